@@ -59,14 +59,19 @@ export class Listener {
    * skipped, one that is added meanwhile hears the next dispatch, and an error in one stops no other.
    */
   dispatchEvent(event: EventKey, ...values: unknown[]): void {
+    this.dispatchFrom(this, event, values);
+  }
+
+  /** The same in the name of another source, for classes that cannot derive from this one. */
+  dispatchFrom(source: object, event: EventKey, values: unknown[]): void {
     const list = this.entries.get(event);
     if (!list) return;
     for (const entry of list) {
       if (entry.removed) continue;
       try {
-        entry.handler.call(entry.owner, this, values);
+        entry.handler.call(entry.owner, source, values);
       } catch (error) {
-        LogMgr.logError(`A listener of ${this.constructor.name} failed on event ${event}`, error);
+        LogMgr.logError(`A listener of ${source.constructor.name} failed on event ${event}`, error);
       }
     }
   }

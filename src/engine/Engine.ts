@@ -1,0 +1,142 @@
+import { Container, WebGLRenderer } from 'pixi.js';
+import { clock } from '#framework/runtime/Clock';
+import { Listener } from '#framework/runtime/Listener';
+import { TouchDispatcher } from './input/TouchDispatcher';
+import type { Point } from './math/geometry';
+import { frame, runFrame, settle } from './scene/frame';
+import { Node } from './scene/Node';
+import { Screen } from './screen/Screen';
+
+export enum EngineEvent {
+  /** The window has another size. */
+  Resize = 1,
+  /** The drawing context was lost and has come back. */
+  ContextRestored = 2,
+}
+
+/** Shows one scene, runs its frames and takes its touches. */
+export class Engine extends Listener {
+  readonly screen = new Screen();
+  readonly root = new Node('Scene');
+  readonly touches = new TouchDispatcher(() => this.root);
+  /** Multiplies the time of frames, schedulers, tweens and skeletons, not that of host timers. */
+  speed = 1;
+  /** Pictures drawn since the start. */
+  draws = 0;
+  /** Milliseconds of script that the last frame took, drawing included. */
+  scriptTime = 0;
+  renderer: WebGLRenderer | undefined;
+  private readonly stage = new Container();
+
+  constructor() {
+    super();
+    this.root.setAnchor(0, 0);
+    this.root.setSize(this.screen.canvasSize.width, this.screen.canvasSize.height);
+    this.stage.addChild(this.root.view);
+    this.root.becomeRoot();
+  }
+
+  /** Opens the scene on a canvas that fills its parent. */
+  async start(parent: HTMLElement, background = 0x8fd3f5): Promise<void> {
+    const renderer = new WebGLRenderer();
+    const options = {
+      background,
+      antialias: false,
+      autoDensity: true,
+      powerPreference: 'high-performance',
+    } as const;
+    await renderer.init({ ...options, width: 1, height: 1, resolution: 1, preserveDrawingBuffer: false });
+    this.renderer = renderer;
+    const canvas = renderer.canvas as HTMLCanvasElement;
+    canvas.style.cssText = 'display:block;width:100%;height:100%;touch-action:none;outline:none';
+    parent.appendChild(canvas);
+    canvas.addEventListener('webglcontextrestored', () => {
+      frame.dirty = true;
+      this.dispatchEvent(EngineEvent.ContextRestored);
+    });
+    this.listenToFingers(canvas);
+    this.measure(parent);
+    new ResizeObserver(() => this.measure(parent)).observe(parent);
+    clock.onFrame((dt) => this.tick(dt));
+    clock.start();
+  }
+
+  /** One frame: the logic, then the picture if anything changed. */
+  tick(dt: number): void {
+    const begin = performance.now();
+    runFrame(dt * this.speed);
+    this.draw();
+    this.scriptTime = performance.now() - begin;
+  }
+
+  draw(): void {
+    if (!frame.dirty || !this.renderer) return;
+    frame.dirty = false;
+    this.draws++;
+    this.renderer.render(this.stage);
+  }
+
+  /** Takes the window's size over. Also for hosts without a page. */
+  resize(width: number, height: number, insets?: Parameters<Screen['setFrameSize']>[2]): void {
+    const { screen, root } = this;
+    screen.setFrameSize(width, height, insets);
+    this.applyScreen();
+    settle();
+    this.dispatchEvent(EngineEvent.Resize);
+    root.emit('resize');
+  }
+
+  /** To be called after the design resolution has changed. */
+  applyScreen(): void {
+    const { canvasSize, frameSize, pixelRatio } = this.screen;
+    this.root.setSize(canvasSize.width, canvasSize.height);
+    this.stage.scale.set(pixelRatio);
+    this.stage.y = frameSize.height;
+    this.renderer?.resize(frameSize.width, frameSize.height, 1);
+    frame.dirty = true;
+  }
+
+  private measure(parent: HTMLElement): void {
+    const ratio = Math.min(window.devicePixelRatio || 1, 3);
+    const { clientWidth, clientHeight } = parent;
+    if (!clientWidth || !clientHeight) return;
+    const style = getComputedStyle(document.documentElement);
+    const inset = (side: string) => Number.parseFloat(style.getPropertyValue(`--safe-${side}`)) * ratio || 0;
+    this.resize(Math.round(clientWidth * ratio), Math.round(clientHeight * ratio), {
+      top: inset('top'),
+      bottom: inset('bottom'),
+      left: inset('left'),
+      right: inset('right'),
+    });
+    const canvas = this.renderer?.canvas as HTMLCanvasElement;
+    canvas.style.width = '100%';
+    canvas.style.height = '100%';
+  }
+
+  private listenToFingers(canvas: HTMLCanvasElement): void {
+    const { touches } = this;
+    const place = (event: MouseEvent): Point => {
+      const box = canvas.getBoundingClientRect();
+      const { width, height } = this.screen.canvasSize;
+      return {
+        x: ((event.clientX - box.left) / box.width) * width,
+        y: (1 - (event.clientY - box.top) / box.height) * height,
+      };
+    };
+    canvas.addEventListener('pointerdown', (event) => {
+      if (event.button > 0) return;
+      // A touch that begins on the canvas stays with it, also beyond its edge.
+      canvas.setPointerCapture?.(event.pointerId);
+      touches.begin(event.pointerId, place(event));
+    });
+    canvas.addEventListener('pointermove', (event) => touches.move(event.pointerId, place(event)));
+    canvas.addEventListener('pointerup', (event) => touches.end(event.pointerId, place(event)));
+    canvas.addEventListener('pointercancel', (event) => touches.cancel(event.pointerId, place(event)));
+    canvas.addEventListener('wheel', (event) => touches.wheel(place(event), event.deltaX, event.deltaY), {
+      passive: true,
+    });
+    canvas.addEventListener('contextmenu', (event) => event.preventDefault());
+  }
+}
+
+export const engine = new Engine();

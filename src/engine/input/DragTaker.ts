@@ -1,0 +1,13 @@
+import type { EventTouch } from './EventTouch';
+
+/**
+ * A component that watches the touches of everything inside its node and may take a drag over: the scroll
+ * view. It sees a touch before its owner does, also one that begins on a blocked child.
+ */
+export interface DragTaker {
+  readonly isDragTaker: true;
+  /** Sees each step until the touch is over. True takes the touch over; its owner then gets a cancel. */
+  watch(touch: EventTouch): boolean;
+  /** Turns by the way of a mouse wheel, in its pixels; false leaves it to the next one outside. */
+  wheel?(dx: number, dy: number): boolean;
+}

@@ -1,0 +1,42 @@
+import type { Point } from '../math/geometry';
+import type { Node } from '../scene/Node';
+
+/** Touch events of any node. Listeners get an `EventTouch`. */
+export enum TouchType {
+  TOUCH_START = 'touch-start',
+  TOUCH_MOVE = 'touch-move',
+  TOUCH_END = 'touch-end',
+  TOUCH_CANCEL = 'touch-cancel',
+}
+
+/** One step of a finger's way, as nodes hear of it. */
+export class EventTouch {
+  /** The node whose listener runs. */
+  currentTarget: Node;
+  /** A cancel that came because a scroll view took the drag over, not because the finger was lifted. */
+  simulated = false;
+  stopped = false;
+
+  constructor(
+    readonly type: TouchType,
+    /** Tells the fingers apart. */
+    readonly id: number,
+    /** The node that owns the touch. */
+    readonly target: Node,
+    /** Where the finger is, was, and began: design units from the lower left of the screen. */
+    readonly location: Point,
+    readonly previous: Point,
+    readonly startLocation: Point,
+  ) {
+    this.currentTarget = target;
+  }
+
+  stopPropagation(): void {
+    this.stopped = true;
+  }
+
+  /** The place measured from the anchor of a node, by default of the one that listens. */
+  locationIn(node: Node = this.currentTarget): Point {
+    return node.toLocal(this.location);
+  }
+}

@@ -1,0 +1,156 @@
+import type { Point } from '../math/geometry';
+import type { Component } from '../scene/Component';
+import type { Node } from '../scene/Node';
+import { BlockInputEvents } from './BlockInputEvents';
+import type { DragTaker } from './DragTaker';
+import { EventTouch, TouchType } from './EventTouch';
+
+interface Finger {
+  owner: Node | undefined;
+  takers: DragTaker[];
+  start: Point;
+  last: Point;
+  taken: boolean;
+}
+
+/**
+ * Gives every finger to the topmost node below it that takes touches, and keeps it there until it is
+ * lifted. The owner's ancestors hear the touch too, unless an input blocker stands between.
+ */
+export class TouchDispatcher {
+  private readonly fingers = new Map<number, Finger>();
+  private readonly watchers = new Set<(touch: { type: TouchType; location: Point }) => void>();
+
+  constructor(private readonly root: () => Node | undefined) {}
+
+  /** Tells of every touch on the screen, whoever owns it. The answer stops it. */
+  watchAll(watcher: (touch: { type: TouchType; location: Point }) => void): () => void {
+    this.watchers.add(watcher);
+    return () => this.watchers.delete(watcher);
+  }
+
+  begin(id: number, at: Point): void {
+    if (this.fingers.has(id)) this.cancel(id, at);
+    const root = this.root();
+    const owner = root && topmost(root, at);
+    const finger: Finger = { owner, takers: [], start: at, last: at, taken: false };
+    this.fingers.set(id, finger);
+    this.tellWatchers(TouchType.TOUCH_START, at);
+    for (let node = owner; node; node = node.parent) {
+      for (const component of node.components) {
+        if (isTaker(component) && component.enabledInHierarchy) finger.takers.push(component);
+      }
+    }
+    this.send(finger, id, TouchType.TOUCH_START, at);
+  }
+
+  move(id: number, at: Point): void {
+    const finger = this.fingers.get(id);
+    if (!finger || (at.x === finger.last.x && at.y === finger.last.y)) return;
+    this.tellWatchers(TouchType.TOUCH_MOVE, at);
+    this.send(finger, id, TouchType.TOUCH_MOVE, at);
+    finger.last = at;
+  }
+
+  end(id: number, at: Point): void {
+    const finger = this.fingers.get(id);
+    if (!finger) return;
+    this.fingers.delete(id);
+    this.tellWatchers(TouchType.TOUCH_END, at);
+    // Lifted elsewhere is a cancel: the owner tells a tap from a change of mind by it.
+    const over = finger.taken || finger.owner?.holds(at);
+    this.send(finger, id, over ? TouchType.TOUCH_END : TouchType.TOUCH_CANCEL, at);
+  }
+
+  cancel(id: number, at?: Point): void {
+    const finger = this.fingers.get(id);
+    if (!finger) return;
+    this.fingers.delete(id);
+    this.tellWatchers(TouchType.TOUCH_CANCEL, at ?? finger.last);
+    this.send(finger, id, TouchType.TOUCH_CANCEL, at ?? finger.last);
+  }
+
+  /** A mouse wheel turns the nearest view below it that can scroll. */
+  wheel(at: Point, dx: number, dy: number): void {
+    const root = this.root();
+    for (let node = root && topmost(root, at); node; node = node.parent) {
+      const taker = node.components.find((c) => isTaker(c) && c.enabledInHierarchy) as DragTaker | undefined;
+      if (taker?.wheel?.(dx, dy)) return;
+    }
+  }
+
+  /** Takes all touches away, as when the app is hidden. */
+  cancelAll(): void {
+    for (const id of [...this.fingers.keys()]) this.cancel(id);
+  }
+
+  private tellWatchers(type: TouchType, location: Point): void {
+    for (const watcher of this.watchers) watcher({ type, location });
+  }
+
+  private send(finger: Finger, id: number, type: TouchType, at: Point): void {
+    const { owner } = finger;
+    if (!owner) return;
+    const make = (kind: TouchType, target: Node) =>
+      new EventTouch(kind, id, target, at, finger.last, finger.start);
+    for (const taker of finger.takers) {
+      const takes = taker.watch(make(type, owner));
+      if (!takes || finger.taken) continue;
+      // The owner lets go; the scroll view's own node goes on hearing the touch.
+      finger.taken = true;
+      const cancel = make(TouchType.TOUCH_CANCEL, owner);
+      cancel.simulated = true;
+      const home = (taker as unknown as Component).node;
+      climb(cancel, owner, home);
+      finger.owner = home;
+      finger.takers = [taker];
+      return;
+    }
+    if (owner.isValid) climb(make(type, owner), owner);
+  }
+}
+
+/** Tells the owner and its ancestors, up to a blocker or to the node given. */
+function climb(touch: EventTouch, from: Node, until?: Node): void {
+  for (let node: Node | undefined = from; node && node !== until && !touch.stopped; ) {
+    const above: Node | undefined = node.parent;
+    touch.currentTarget = node;
+    node.emit(touch.type, touch);
+    if (blocks(node)) return;
+    node = above;
+  }
+}
+
+function isTaker(component: Component): component is Component & DragTaker {
+  return (component as Partial<DragTaker>).isDragTaker === true;
+}
+
+function blocks(node: Node): boolean {
+  return node.components.some((c) => c instanceof BlockInputEvents && c.enabledInHierarchy);
+}
+
+function listens(node: Node): boolean {
+  return (
+    node.hasListener(TouchType.TOUCH_START) ||
+    node.hasListener(TouchType.TOUCH_END) ||
+    node.hasListener(TouchType.TOUCH_MOVE) ||
+    node.hasListener(TouchType.TOUCH_CANCEL) ||
+    node.components.some((c) => isTaker(c) && c.enabledInHierarchy)
+  );
+}
+
+/** The node that owns a touch at this place: the last drawn one that takes touches there. */
+export function topmost(node: Node, at: Point): Node | undefined {
+  if (!node.active || node.opacity === 0 || node.touchless) return undefined;
+  if (node.clips && !node.holds(at)) return undefined;
+  if (node.touchRule && !node.touchRule(at)) return undefined;
+  const { children } = node;
+  const inOrder = children.some((child) => child.zIndex)
+    ? [...children].sort((a, b) => a.zIndex - b.zIndex)
+    : children;
+  for (let i = inOrder.length - 1; i >= 0; i--) {
+    const found = topmost(inOrder[i], at);
+    if (found) return found;
+  }
+  return (listens(node) || blocks(node)) && node.holds(at) ? node : undefined;
+}

@@ -1,0 +1,202 @@
+import { Component } from '../scene/Component';
+import { frame } from '../scene/frame';
+import type { Node } from '../scene/Node';
+
+export enum LayoutType {
+  None = 0,
+  Horizontal = 1,
+  Vertical = 2,
+  /** Rows from the upper left; a row is as long as the node is wide. */
+  Grid = 3,
+}
+
+export enum LayoutAlign {
+  /** Across the direction the children keep the places that they have. */
+  Keep = 0,
+  Start = 1,
+  Center = 2,
+  End = 3,
+}
+
+/** Puts the children of its node one after another. Hidden ones leave no gap, transparent ones keep theirs. */
+export class Layout extends Component {
+  static settings: readonly string[] = [
+    'type',
+    'paddingTop',
+    'paddingBottom',
+    'paddingLeft',
+    'paddingRight',
+    'spacingX',
+    'spacingY',
+    'fitContent',
+    'align',
+    'justify',
+  ];
+
+  type = LayoutType.Horizontal;
+  /** Whether the node's size follows its content. */
+  fitContent = false;
+  /** Where children stand across the direction. */
+  align = LayoutAlign.Center;
+  /** Where the whole stands along the direction, when there is room to spare. */
+  justify = LayoutAlign.Start;
+  private numbers = { top: 0, bottom: 0, left: 0, right: 0, x: 0, y: 0 };
+
+  get paddingTop(): number {
+    return this.numbers.top;
+  }
+  set paddingTop(value: number) {
+    this.change('top', value);
+  }
+  get paddingBottom(): number {
+    return this.numbers.bottom;
+  }
+  set paddingBottom(value: number) {
+    this.change('bottom', value);
+  }
+  get paddingLeft(): number {
+    return this.numbers.left;
+  }
+  set paddingLeft(value: number) {
+    this.change('left', value);
+  }
+  get paddingRight(): number {
+    return this.numbers.right;
+  }
+  set paddingRight(value: number) {
+    this.change('right', value);
+  }
+  get spacingX(): number {
+    return this.numbers.x;
+  }
+  set spacingX(value: number) {
+    this.change('x', value);
+  }
+  get spacingY(): number {
+    return this.numbers.y;
+  }
+  set spacingY(value: number) {
+    this.change('y', value);
+  }
+
+  override onEnable(): void {
+    this.node.layout = this;
+    frame.layouts.add(this);
+  }
+
+  override onDisable(): void {
+    if (this.node.layout === this) this.node.layout = undefined;
+  }
+
+  refresh(): void {
+    if (this.enabledInHierarchy) this.updateLayout();
+  }
+
+  /** Arranges at once. */
+  updateLayout(): void {
+    const shown = this.node.children.filter((child) => child.active);
+    if (this.type === LayoutType.Horizontal) this.arrangeRow(shown);
+    else if (this.type === LayoutType.Vertical) this.arrangeColumn(shown);
+    else if (this.type === LayoutType.Grid) this.arrangeGrid(shown);
+  }
+
+  private change(key: keyof Layout['numbers'], value: number): void {
+    if (this.numbers[key] === value) return;
+    this.numbers[key] = value;
+    if (this.enabledInHierarchy) frame.layouts.add(this);
+  }
+
+  private arrangeRow(shown: Node[]): void {
+    const { node } = this;
+    const { left, right, top, bottom, x: gap } = this.numbers;
+    const length = shown.reduce((sum, child) => sum + wide(child), Math.max(0, shown.length - 1) * gap);
+    if (this.fitContent) node.width = length + left + right;
+    const spare = node.width - left - right - length;
+    let x = -node.width * node.anchorX + left + spare * shareBefore(this.justify);
+    for (const child of shown) {
+      child.x = x + wide(child) * child.anchorX;
+      child.y = this.across(
+        child.y,
+        -node.height * node.anchorY + bottom,
+        node.height - top - bottom,
+        high(child),
+        child.anchorY,
+        true,
+      );
+      x += wide(child) + gap;
+    }
+  }
+
+  private arrangeColumn(shown: Node[]): void {
+    const { node } = this;
+    const { left, right, top, bottom, y: gap } = this.numbers;
+    const length = shown.reduce((sum, child) => sum + high(child), Math.max(0, shown.length - 1) * gap);
+    if (this.fitContent) node.height = length + top + bottom;
+    const spare = node.height - top - bottom - length;
+    let y = node.height * (1 - node.anchorY) - top - spare * shareBefore(this.justify);
+    for (const child of shown) {
+      child.y = y - high(child) * (1 - child.anchorY);
+      child.x = this.across(
+        child.x,
+        -node.width * node.anchorX + left,
+        node.width - left - right,
+        wide(child),
+        child.anchorX,
+        false,
+      );
+      y -= high(child) + gap;
+    }
+  }
+
+  private arrangeGrid(shown: Node[]): void {
+    const { node } = this;
+    const { left, right, top, bottom, x: gapX, y: gapY } = this.numbers;
+    const room = node.width - left - right;
+    const rows: Node[][] = [];
+    let used = 0;
+    for (const child of shown) {
+      const row = rows.at(-1);
+      if (row && used + gapX + wide(child) <= room + 0.01) {
+        row.push(child);
+        used += gapX + wide(child);
+      } else {
+        rows.push([child]);
+        used = wide(child);
+      }
+    }
+    const heights = rows.map((row) => Math.max(...row.map(high)));
+    const length = heights.reduce((sum, height) => sum + height, Math.max(0, rows.length - 1) * gapY);
+    if (this.fitContent) node.height = length + top + bottom;
+    let y = node.height * (1 - node.anchorY) - top;
+    rows.forEach((row, index) => {
+      const rowLength = row.reduce((sum, child) => sum + wide(child), (row.length - 1) * gapX);
+      let x = -node.width * node.anchorX + left + (room - rowLength) * shareBefore(this.justify);
+      for (const child of row) {
+        child.setPosition(x + wide(child) * child.anchorX, y - high(child) * (1 - child.anchorY));
+        x += wide(child) + gapX;
+      }
+      y -= heights[index] + gapY;
+    });
+  }
+
+  /** The place across the direction; `up` when the start lies at the top instead of the left. */
+  private across(
+    now: number,
+    start: number,
+    room: number,
+    size: number,
+    anchor: number,
+    up: boolean,
+  ): number {
+    if (this.align === LayoutAlign.Keep) return now;
+    const share = up ? 1 - shareBefore(this.align) : shareBefore(this.align);
+    return start + (room - size) * share + size * anchor;
+  }
+}
+
+const wide = (node: Node) => node.width * Math.abs(node.scaleX);
+const high = (node: Node) => node.height * Math.abs(node.scaleY);
+
+function shareBefore(align: LayoutAlign): number {
+  return align === LayoutAlign.Center ? 0.5 : align === LayoutAlign.End ? 1 : 0;
+}

@@ -1,0 +1,170 @@
+import { type Container, NineSliceSprite, Sprite as PlainSprite, type Texture, TilingSprite } from 'pixi.js';
+import type { SpriteFrame } from '../assets/SpriteFrame';
+import { Component } from '../scene/Component';
+import { frame } from '../scene/frame';
+import type { Picture } from '../scene/Picture';
+import { FilledPicture } from './FilledPicture';
+import { FillType, SpriteType } from './SpriteType';
+
+export { FillType, SpriteType };
+
+/** A picture that knows only scale: it is stretched to its node. */
+class SimplePicture implements Picture {
+  readonly view: PlainSprite;
+  fitX = 1;
+  fitY = 1;
+
+  constructor(
+    private readonly sprite: Sprite,
+    texture: Texture,
+  ) {
+    this.view = new PlainSprite(texture);
+  }
+
+  fit(): void {
+    const { node } = this.sprite;
+    const { width, height } = this.view.texture;
+    this.view.anchor.set(node.anchorX, 1 - node.anchorY);
+    this.fitX = width ? node.width / width : 1;
+    this.fitY = height ? node.height / height : 1;
+    node.applyScale();
+  }
+}
+
+/** A picture that has a width and a height of its own. */
+class SizedPicture implements Picture {
+  constructor(
+    private readonly sprite: Sprite,
+    readonly view: NineSliceSprite | TilingSprite,
+  ) {}
+
+  fit(): void {
+    const { node } = this.sprite;
+    this.view.anchor.set(node.anchorX, 1 - node.anchorY);
+    this.view.setSize(Math.max(node.width, 0), Math.max(node.height, 0));
+  }
+}
+
+/** Shows a picture on its node. A node without a size takes the picture's. */
+export class Sprite extends Component {
+  static settings: readonly string[] = ['type', 'spriteFrame', 'fillType', 'fillRange'];
+
+  private shown: SpriteFrame | undefined;
+  private kind = SpriteType.Simple;
+  private picture: (Picture & { view: Container }) | undefined;
+  private followsFrame: boolean | undefined;
+  private filled = 1;
+  private direction = FillType.Horizontal;
+
+  get spriteFrame(): SpriteFrame | undefined {
+    return this.shown;
+  }
+  set spriteFrame(value: SpriteFrame | undefined) {
+    if (value === this.shown) return;
+    this.shown = value;
+    this.redraw();
+  }
+
+  get type(): SpriteType {
+    return this.kind;
+  }
+  set type(value: SpriteType) {
+    if (value === this.kind) return;
+    this.kind = value;
+    this.dropPicture();
+    this.redraw();
+  }
+
+  get fillType(): FillType {
+    return this.direction;
+  }
+  set fillType(value: FillType) {
+    this.direction = value;
+    this.refill();
+  }
+
+  /** The part of a filled picture that shows, 0 to 1. */
+  get fillRange(): number {
+    return this.filled;
+  }
+  set fillRange(value: number) {
+    this.filled = Math.min(1, Math.max(0, value));
+    this.refill();
+  }
+
+  override onEnable(): void {
+    this.redraw();
+  }
+
+  override onDisable(): void {
+    if (this.picture) this.picture.view.renderable = false;
+    frame.dirty = true;
+  }
+
+  override onDestroy(): void {
+    this.dropPicture();
+  }
+
+  private refill(): void {
+    if (this.picture instanceof FilledPicture) this.picture.fill(this.direction, this.filled);
+  }
+
+  private redraw(): void {
+    // Before it lives, the node may still get its size and its settings.
+    if (!this.enabledInHierarchy) return;
+    const { node, shown } = this;
+    frame.dirty = true;
+    if (!shown) {
+      this.dropPicture();
+      return;
+    }
+    this.followsFrame ??= !node.width && !node.height;
+    const { texture } = shown;
+    if (this.picture) {
+      this.swapTexture(texture);
+      this.picture.view.renderable = true;
+      this.picture.fit?.();
+    } else {
+      this.picture = this.makePicture(texture);
+      node.setPicture(this.picture);
+    }
+    if (this.followsFrame) node.setSize(shown.width, shown.height);
+  }
+
+  private makePicture(texture: Texture): Picture & { view: Container } {
+    switch (this.kind) {
+      case SpriteType.Sliced:
+        return new SizedPicture(this, new NineSliceSprite({ texture }));
+      case SpriteType.Tiled:
+        return new SizedPicture(this, new TilingSprite({ texture }));
+      case SpriteType.Filled: {
+        const picture = new FilledPicture(this.node, texture);
+        picture.fill(this.direction, this.filled);
+        return picture;
+      }
+      default:
+        return new SimplePicture(this, texture);
+    }
+  }
+
+  private swapTexture(texture: Texture): void {
+    const view = this.picture?.view;
+    if (this.picture instanceof FilledPicture) this.picture.texture = texture;
+    else if (view instanceof NineSliceSprite) {
+      view.texture = texture;
+      const borders = texture.defaultBorders;
+      view.leftWidth = borders?.left ?? 0;
+      view.rightWidth = borders?.right ?? 0;
+      view.topHeight = borders?.top ?? 0;
+      view.bottomHeight = borders?.bottom ?? 0;
+    } else if (view instanceof PlainSprite || view instanceof TilingSprite) view.texture = texture;
+  }
+
+  private dropPicture(): void {
+    const { picture } = this;
+    this.picture = undefined;
+    if (!picture) return;
+    if (this.node.getPicture() === picture) this.node.setPicture(undefined);
+    if (!picture.view.destroyed) picture.view.destroy();
+  }
+}

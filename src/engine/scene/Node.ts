@@ -1,0 +1,600 @@
+import { Container } from 'pixi.js';
+import { Color } from '#framework/runtime/Color';
+import type { Point } from '../math/geometry';
+import type { Component, ComponentClass, ComponentKey } from './Component';
+import { frame, type Refreshing } from './frame';
+import { BubblingEvent, NodeEvent, NodeEvents, type NodeHandler } from './NodeEvents';
+import type { Picture } from './Picture';
+
+const RADIANS = Math.PI / 180;
+let nextId = 1;
+
+/**
+ * A thing in the scene: a place, a size, children and components. x grows to the right and y upwards; the
+ * position is the place of the anchor point, measured from the anchor point of the parent.
+ */
+export class Node {
+  readonly uuid = `n${nextId++}`;
+  readonly children: Node[] = [];
+  readonly components: Component[] = [];
+  /** What the drawing library shows: the picture itself while the node has no children, else a container. */
+  view: Container = new Container();
+  /** A node with this rule decides at each touch start, by the place, whether it takes the touch. */
+  touchRule: ((world: Point) => boolean) | undefined;
+  /** Takes no touches, and neither do its children. */
+  touchless = false;
+  /** Set by a mask: places outside the node's area reach none of its children. */
+  clips = false;
+  /** The components that keep this node aligned and its children in order, when it has them. */
+  widget: Refreshing | undefined;
+  layout: Refreshing | undefined;
+
+  private parentNode: Node | undefined;
+  private px = 0;
+  private py = 0;
+  private sx = 1;
+  private sy = 1;
+  private turn = 0;
+  private w = 0;
+  private h = 0;
+  private ax = 0.5;
+  private ay = 0.5;
+  private alpha = 255;
+  private tint = Color.WHITE;
+  private shown = true;
+  private visible = true;
+  private live = false;
+  private valid = true;
+  private order = 0;
+  private sorted = false;
+  private picture: Picture | undefined;
+  private emitter: NodeEvents | undefined;
+
+  constructor(public name = '') {}
+
+  // --- place and size ---
+
+  get x(): number {
+    return this.px;
+  }
+  set x(value: number) {
+    if (value === this.px) return;
+    this.px = value;
+    this.view.x = value;
+    frame.dirty = true;
+  }
+
+  get y(): number {
+    return this.py;
+  }
+  set y(value: number) {
+    if (value === this.py) return;
+    this.py = value;
+    this.view.y = -value;
+    frame.dirty = true;
+  }
+
+  /** A copy; writing takes the numbers over. */
+  get position(): Point {
+    return { x: this.px, y: this.py };
+  }
+  set position(value: Readonly<Point>) {
+    this.setPosition(value.x, value.y);
+  }
+
+  setPosition(x: number, y: number): void {
+    if (x === this.px && y === this.py) return;
+    this.px = x;
+    this.py = y;
+    this.view.position.set(x, -y);
+    frame.dirty = true;
+  }
+
+  get scaleX(): number {
+    return this.sx;
+  }
+  set scaleX(value: number) {
+    this.setScale(value, this.sy);
+  }
+
+  get scaleY(): number {
+    return this.sy;
+  }
+  set scaleY(value: number) {
+    this.setScale(this.sx, value);
+  }
+
+  /** Both scales at once; reads the horizontal one. */
+  get scale(): number {
+    return this.sx;
+  }
+  set scale(value: number) {
+    this.setScale(value, value);
+  }
+
+  setScale(x: number, y = x): void {
+    if (x === this.sx && y === this.sy) return;
+    this.sx = x;
+    this.sy = y;
+    this.applyScale();
+  }
+
+  /** Degrees, counter-clockwise; may pass 360. */
+  get angle(): number {
+    return this.turn;
+  }
+  set angle(value: number) {
+    if (value === this.turn) return;
+    this.turn = value;
+    this.view.rotation = -value * RADIANS;
+    frame.dirty = true;
+  }
+
+  /** The same turn, clockwise. */
+  get rotation(): number {
+    return -this.turn;
+  }
+  set rotation(value: number) {
+    this.angle = -value;
+  }
+
+  get width(): number {
+    return this.w;
+  }
+  set width(value: number) {
+    this.setSize(value, this.h);
+  }
+
+  get height(): number {
+    return this.h;
+  }
+  set height(value: number) {
+    this.setSize(this.w, value);
+  }
+
+  setSize(width: number, height: number): void {
+    if (width === this.w && height === this.h) return;
+    this.w = width;
+    this.h = height;
+    this.picture?.fit?.();
+    frame.dirty = true;
+    this.askLayouts();
+    this.emitter?.emit(NodeEvent.SizeChanged, [this]);
+  }
+
+  get anchorX(): number {
+    return this.ax;
+  }
+  set anchorX(value: number) {
+    this.setAnchor(value, this.ay);
+  }
+
+  get anchorY(): number {
+    return this.ay;
+  }
+  set anchorY(value: number) {
+    this.setAnchor(this.ax, value);
+  }
+
+  /** 0 to 1 from the lower left corner. A change moves no child's numbers. */
+  setAnchor(x: number, y: number): void {
+    if (x === this.ax && y === this.ay) return;
+    this.ax = x;
+    this.ay = y;
+    this.picture?.fit?.();
+    frame.dirty = true;
+    this.askLayouts();
+  }
+
+  // --- looks ---
+
+  /** 0 to 255, passed down to the children. */
+  get opacity(): number {
+    return this.alpha;
+  }
+  set opacity(value: number) {
+    const opacity = Math.max(0, Math.min(value, 255));
+    if (opacity === this.alpha) return;
+    this.alpha = opacity;
+    this.view.alpha = opacity / 255;
+    frame.dirty = true;
+  }
+
+  /** Tint of what stands on this node; white is untinted. Children keep their own. */
+  get color(): Color {
+    return this.tint;
+  }
+  set color(value: Color | number | string) {
+    this.tint = Color.from(value);
+    if (this.picture) this.picture.view.tint = this.tint.rgb;
+    frame.dirty = true;
+  }
+
+  /** Drawing order among siblings, apart from the child order. Equal values keep the child order. */
+  get zIndex(): number {
+    return this.order;
+  }
+  set zIndex(value: number) {
+    if (value === this.order) return;
+    this.order = value;
+    if (!this.parentNode) return;
+    this.parentNode.sorted = true;
+    frame.orders.add(this.parentNode);
+    frame.dirty = true;
+  }
+
+  /** The picture that a component draws here; nothing takes it away. */
+  setPicture(picture: Picture | undefined): void {
+    if (picture === this.picture) return;
+    const old = this.picture;
+    this.picture = picture;
+    if (old) {
+      if (old.view === this.view) this.replaceView(new Container());
+      else old.view.removeFromParent();
+    }
+    if (!picture) return;
+    picture.view.tint = this.tint.rgb;
+    if (this.children.length || this.view.effects?.length) this.view.addChildAt(picture.view, 0);
+    else this.replaceView(picture.view);
+    picture.fit?.();
+    this.applyScale();
+  }
+
+  getPicture(): Picture | undefined {
+    return this.picture;
+  }
+
+  /** A container of its own, which masks and filters need and which takes children. */
+  needGroup(): Container {
+    const picture = this.picture?.view;
+    if (!picture || this.view !== picture) return this.view;
+    this.replaceView(new Container());
+    picture.position.set(0, 0);
+    picture.rotation = 0;
+    picture.alpha = 1;
+    picture.visible = true;
+    picture.zIndex = Number.NEGATIVE_INFINITY;
+    this.view.addChildAt(picture, 0);
+    this.applyScale();
+    return this.view;
+  }
+
+  /** To be called when the picture's fit factors have changed. */
+  applyScale(): void {
+    const picture = this.picture;
+    const fitX = picture?.fitX ?? 1;
+    const fitY = picture?.fitY ?? 1;
+    if (picture && picture.view !== this.view) {
+      this.view.scale.set(this.sx, this.sy);
+      picture.view.scale.set(fitX, fitY);
+    } else this.view.scale.set(this.sx * fitX, this.sy * fitY);
+    frame.dirty = true;
+  }
+
+  private replaceView(next: Container): void {
+    const old = this.view;
+    const home = old.parent;
+    const place = home ? home.getChildIndex(old) : -1;
+    this.view = next;
+    next.position.set(this.px, -this.py);
+    next.rotation = -this.turn * RADIANS;
+    next.alpha = this.alpha / 255;
+    next.visible = this.shown && this.visible;
+    next.zIndex = old.zIndex;
+    if (home) {
+      home.removeChild(old);
+      home.addChildAt(next, place);
+    }
+    if (!this.picture || old !== this.picture.view) {
+      if (!old.children.length && !old.destroyed && old.constructor === Container) old.destroy();
+    }
+    this.applyScale();
+  }
+
+  /** Called once before the picture when a child's drawing order has changed. */
+  sortViews(): void {
+    if (!this.sorted || !this.valid) return;
+    const ranked = this.children.map((child, index) => ({ child, index }));
+    ranked.sort((a, b) => a.child.order - b.child.order || a.index - b.index);
+    for (let i = 0; i < ranked.length; i++) ranked[i].child.view.zIndex = i + 1;
+  }
+
+  // --- family ---
+
+  get parent(): Node | undefined {
+    return this.parentNode;
+  }
+  set parent(value: Node | undefined) {
+    if (value) value.addChild(this);
+    else this.removeFromParent();
+  }
+
+  get childrenCount(): number {
+    return this.children.length;
+  }
+
+  get siblingIndex(): number {
+    return this.parentNode ? this.parentNode.children.indexOf(this) : 0;
+  }
+  set siblingIndex(value: number) {
+    const parent = this.parentNode;
+    if (parent && value !== this.siblingIndex) parent.addChild(this, value);
+  }
+
+  /** Hangs a child in, last or at a place; it leaves its old parent. */
+  addChild(child: Node, index = this.children.length): Node {
+    if (child === this || child.isAncestorOf(this)) throw new Error(`"${child.name}" cannot hang in itself`);
+    const same = child.parentNode === this;
+    if (same) this.children.splice(this.children.indexOf(child), 1);
+    else child.removeFromParent();
+    const place = Math.max(0, Math.min(index, this.children.length));
+    const group = this.needGroup();
+    const offset = this.picture ? 1 : 0;
+    this.children.splice(place, 0, child);
+    child.parentNode = this;
+    if (same) group.removeChild(child.view);
+    group.addChildAt(child.view, Math.min(place + offset, group.children.length));
+    if (child.order || this.sorted) {
+      this.sorted = true;
+      frame.orders.add(this);
+    }
+    frame.dirty = true;
+    if (this.layout) frame.layouts.add(this.layout);
+    if (same) return child;
+    if (child.widget) frame.layouts.add(child.widget);
+    if (this.live && child.shown) child.wake();
+    this.emitter?.emit(NodeEvent.ChildAdded, [child]);
+    return child;
+  }
+
+  /** Takes the node out without destroying it; it can be hung in again. */
+  removeFromParent(): void {
+    const parent = this.parentNode;
+    if (!parent) return;
+    parent.children.splice(parent.children.indexOf(this), 1);
+    this.view.removeFromParent();
+    this.parentNode = undefined;
+    frame.dirty = true;
+    if (parent.layout) frame.layouts.add(parent.layout);
+    if (this.live) this.rest();
+    parent.emitter?.emit(NodeEvent.ChildRemoved, [this]);
+  }
+
+  removeAllChildren(): void {
+    for (const child of [...this.children]) child.removeFromParent();
+  }
+
+  destroyAllChildren(): void {
+    for (const child of [...this.children]) child.destroy();
+  }
+
+  /** The node leaves its parent at once; its components and children end with it. */
+  destroy(): void {
+    if (!this.valid) return;
+    this.removeFromParent();
+    this.end();
+    this.view.destroy({ children: true });
+  }
+
+  private end(): void {
+    this.valid = false;
+    for (const child of this.children) child.end();
+    for (const component of [...this.components].reverse()) component.retire();
+    this.emitter?.clear();
+  }
+
+  get isValid(): boolean {
+    return this.valid;
+  }
+
+  isAncestorOf(node: Node): boolean {
+    for (let n = node.parentNode; n; n = n.parentNode) if (n === this) return true;
+    return false;
+  }
+
+  /** The first node of that name below this one, at any depth, nearest levels first. */
+  find(name: string): Node | undefined {
+    let level: Node[] = this.children;
+    while (level.length) {
+      const next: Node[] = [];
+      for (const node of level) {
+        if (node.name === name) return node;
+        if (node.children.length) next.push(...node.children);
+      }
+      level = next;
+    }
+    return undefined;
+  }
+
+  // --- life ---
+
+  /** A hidden node and its children are not drawn or laid out, take no touches and get no updates. */
+  get active(): boolean {
+    return this.shown;
+  }
+  set active(value: boolean) {
+    if (value === this.shown || !this.valid) return;
+    this.shown = value;
+    this.view.visible = value && this.visible;
+    frame.dirty = true;
+    const parent = this.parentNode;
+    if (parent?.layout) frame.layouts.add(parent.layout);
+    if (value && parent?.live) this.wake();
+    else if (!value && this.live) this.rest();
+  }
+
+  /** Off leaves the node and its children alive but undrawn, as when something covers them. */
+  get drawn(): boolean {
+    return this.visible;
+  }
+  set drawn(value: boolean) {
+    if (value === this.visible) return;
+    this.visible = value;
+    this.view.visible = this.shown && value;
+    frame.dirty = true;
+  }
+
+  /** Active, and so are all its ancestors up to the scene. */
+  get activeInHierarchy(): boolean {
+    return this.live;
+  }
+
+  /** Makes this node the root of a scene. */
+  becomeRoot(): void {
+    if (!this.live) this.wake();
+  }
+
+  private wake(): void {
+    this.loadTree();
+    this.enableTree();
+  }
+
+  private loadTree(): void {
+    this.live = true;
+    for (const component of [...this.components]) component.wakeUp();
+    for (const child of [...this.children]) if (child.shown && !child.live) child.loadTree();
+  }
+
+  private enableTree(): void {
+    if (!this.live) return;
+    for (const component of [...this.components]) component.setLive(true);
+    for (const child of [...this.children]) if (child.live) child.enableTree();
+  }
+
+  private rest(): void {
+    this.live = false;
+    for (const child of [...this.children]) if (child.live) child.rest();
+    for (const component of [...this.components]) component.setLive(false);
+  }
+
+  // --- components ---
+
+  addComponent<T extends Component>(type: ComponentClass<T>, settings?: Partial<NoInfer<T>>): T {
+    const needed = type.requires?.();
+    if (needed && !this.getComponent(needed)) this.addComponent(needed);
+    const component = new type();
+    component.node = this;
+    if (settings) Object.assign(component, settings);
+    this.components.push(component);
+    if (this.live) {
+      component.wakeUp();
+      component.setLive(true);
+    }
+    return component;
+  }
+
+  getComponent<T extends Component>(key: ComponentKey<T>): T | undefined {
+    for (const component of this.components) if (is(component, key)) return component as T;
+    return undefined;
+  }
+
+  /** All of them on this node and below, this node first. */
+  getComponentsInChildren<T extends Component>(key: ComponentKey<T>, found: T[] = []): T[] {
+    for (const component of this.components) if (is(component, key)) found.push(component as T);
+    for (const child of this.children) child.getComponentsInChildren(key, found);
+    return found;
+  }
+
+  removeComponent(component: Component): void {
+    const place = this.components.indexOf(component);
+    if (place < 0) return;
+    this.components.splice(place, 1);
+    component.retire();
+  }
+
+  // --- events ---
+
+  on(type: string, handler: NodeHandler, owner?: unknown): void {
+    this.emitter ??= new NodeEvents();
+    this.emitter.on(type, handler, owner);
+  }
+
+  once(type: string, handler: NodeHandler, owner?: unknown): void {
+    this.emitter ??= new NodeEvents();
+    this.emitter.on(type, handler, owner, true);
+  }
+
+  off(type: string, handler?: NodeHandler, owner?: unknown): void {
+    this.emitter?.off(type, handler, owner);
+  }
+
+  hasListener(type: string): boolean {
+    return this.emitter?.has(type) ?? false;
+  }
+
+  emit(type: string, ...values: unknown[]): void {
+    this.emitter?.emit(type, values);
+  }
+
+  /** Sends an event up from this node to the root, until a listener stops it. */
+  dispatch(event: BubblingEvent): void {
+    for (let node: Node | undefined = this; node && !event.stopped; node = node.parentNode) {
+      node.emitter?.emit(event.type, [event]);
+    }
+  }
+
+  // --- space ---
+
+  /** A point measured from this node's anchor, in the world: origin at the lower left of the screen. */
+  toWorld(point: Readonly<Point> = { x: 0, y: 0 }): Point {
+    let { x, y } = point;
+    for (let node: Node | undefined = this; node; node = node.parentNode) {
+      x *= node.sx;
+      y *= node.sy;
+      if (node.turn) {
+        const cos = Math.cos(node.turn * RADIANS);
+        const sin = Math.sin(node.turn * RADIANS);
+        const turned = x * cos - y * sin;
+        y = x * sin + y * cos;
+        x = turned;
+      }
+      x += node.px;
+      y += node.py;
+    }
+    return { x, y };
+  }
+
+  /** A point of the world, measured from this node's anchor. */
+  toLocal(world: Readonly<Point>): Point {
+    const above = this.parentNode ? this.parentNode.toLocal(world) : world;
+    let x = above.x - this.px;
+    let y = above.y - this.py;
+    if (this.turn) {
+      const cos = Math.cos(this.turn * RADIANS);
+      const sin = Math.sin(this.turn * RADIANS);
+      const turned = x * cos + y * sin;
+      y = y * cos - x * sin;
+      x = turned;
+    }
+    return {
+      x: this.sx ? x / this.sx : Number.POSITIVE_INFINITY,
+      y: this.sy ? y / this.sy : Number.POSITIVE_INFINITY,
+    };
+  }
+
+  /** Whether a point of the world lies on the node as it is now drawn. */
+  holds(world: Readonly<Point>): boolean {
+    const { x, y } = this.toLocal(world);
+    const left = -this.w * this.ax;
+    const bottom = -this.h * this.ay;
+    return x >= left && x <= left + this.w && y >= bottom && y <= bottom + this.h;
+  }
+
+  private askLayouts(): void {
+    if (this.layout) frame.layouts.add(this.layout);
+    if (this.widget) frame.layouts.add(this.widget);
+    const parent = this.parentNode;
+    if (parent?.layout) frame.layouts.add(parent.layout);
+    for (const child of this.children) if (child.widget) frame.layouts.add(child.widget);
+  }
+}
+
+function is(component: Component, key: ComponentKey): boolean {
+  if (typeof key !== 'string') return component instanceof key;
+  for (let type = component.constructor; type?.name; type = Object.getPrototypeOf(type)) {
+    if (type.name === key) return true;
+  }
+  return false;
+}
+
+export { BubblingEvent, NodeEvent };

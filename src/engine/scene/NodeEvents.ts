@@ -1,0 +1,76 @@
+import { LogMgr } from '#framework/runtime/LogMgr';
+
+export type NodeHandler = { handle(...values: unknown[]): void }['handle'];
+
+/** Events that the engine itself sends on nodes. */
+export enum NodeEvent {
+  SizeChanged = 'size-changed',
+  ChildAdded = 'child-added',
+  ChildRemoved = 'child-removed',
+}
+
+/** An event that climbs from a node to the root until a listener stops it. */
+export class BubblingEvent {
+  stopped = false;
+
+  constructor(
+    readonly type: string,
+    readonly detail?: unknown,
+  ) {}
+
+  stopPropagation(): void {
+    this.stopped = true;
+  }
+}
+
+interface Entry {
+  handler: NodeHandler;
+  owner: unknown;
+  once: boolean;
+  removed: boolean;
+}
+
+/** The named events of one node. */
+export class NodeEvents {
+  private readonly entries = new Map<string, Entry[]>();
+
+  on(type: string, handler: NodeHandler, owner?: unknown, once = false): void {
+    const list = this.entries.get(type) ?? [];
+    if (list.some((e) => e.handler === handler && e.owner === owner)) return;
+    this.entries.set(type, [...list, { handler, owner, once, removed: false }]);
+  }
+
+  off(type: string, handler?: NodeHandler, owner?: unknown): void {
+    const list = this.entries.get(type);
+    if (!list) return;
+    const rest = list.filter((e) => {
+      e.removed ||= !handler || (e.handler === handler && e.owner === owner);
+      return !e.removed;
+    });
+    if (rest.length) this.entries.set(type, rest);
+    else this.entries.delete(type);
+  }
+
+  has(type: string): boolean {
+    return this.entries.has(type);
+  }
+
+  emit(type: string, values: unknown[]): void {
+    const list = this.entries.get(type);
+    if (!list) return;
+    for (const entry of list) {
+      if (entry.removed) continue;
+      if (entry.once) this.off(type, entry.handler, entry.owner);
+      try {
+        entry.handler.apply(entry.owner, values);
+      } catch (error) {
+        LogMgr.logError(`A listener of node event "${type}" failed`, error);
+      }
+    }
+  }
+
+  clear(): void {
+    for (const list of this.entries.values()) for (const entry of list) entry.removed = true;
+    this.entries.clear();
+  }
+}

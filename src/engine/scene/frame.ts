@@ -1,0 +1,150 @@
+import { LogMgr } from '#framework/runtime/LogMgr';
+
+/**
+ * Things that want a call in each frame. They may come and go while the list runs: one that leaves is
+ * skipped at once, one that joins waits for the next run.
+ */
+export class FrameList<T extends object> {
+  private readonly items: (T | undefined)[] = [];
+  private readonly places = new Map<T, number>();
+  private readonly failed = new WeakSet<T>();
+  private holes = 0;
+
+  constructor(private readonly call: (item: T, dt: number) => void) {}
+
+  get size(): number {
+    return this.places.size;
+  }
+
+  add(item: T): void {
+    if (this.places.has(item)) return;
+    this.places.set(item, this.items.length);
+    this.items.push(item);
+  }
+
+  remove(item: T): void {
+    const place = this.places.get(item);
+    if (place === undefined) return;
+    this.places.delete(item);
+    this.items[place] = undefined;
+    this.holes++;
+  }
+
+  run(dt: number): void {
+    const { items } = this;
+    for (let i = 0, end = items.length; i < end; i++) {
+      const item = items[i];
+      if (!item) continue;
+      try {
+        this.call(item, dt);
+      } catch (error) {
+        // Once is enough: the same fault would fill the log sixty times a second.
+        if (!this.failed.has(item)) LogMgr.logError('A frame handler failed', error);
+        this.failed.add(item);
+      }
+    }
+    if (this.holes > 32 && this.holes > items.length / 2) this.close();
+  }
+
+  private close(): void {
+    let end = 0;
+    for (const item of this.items) {
+      if (!item) continue;
+      this.places.set(item, end);
+      this.items[end++] = item;
+    }
+    this.items.length = end;
+    this.holes = 0;
+  }
+}
+
+/** Things that want one call in this frame. What is added while the queue runs is called in the same run. */
+export class FrameQueue<T extends object> {
+  private items: T[] = [];
+  private readonly waiting = new Set<T>();
+
+  constructor(private readonly call: (item: T) => void) {}
+
+  add(item: T): void {
+    if (this.waiting.has(item)) return;
+    this.waiting.add(item);
+    this.items.push(item);
+  }
+
+  remove(item: T): void {
+    this.waiting.delete(item);
+  }
+
+  run(): void {
+    if (!this.items.length) return;
+    // A handler that keeps adding itself must not hold the frame.
+    for (let round = 0; this.items.length && round < 50; round++) {
+      const items = this.items;
+      this.items = [];
+      for (const item of items) {
+        if (!this.waiting.delete(item)) continue;
+        try {
+          this.call(item);
+        } catch (error) {
+          LogMgr.logError('A frame task failed', error);
+        }
+      }
+    }
+  }
+}
+
+interface Updating {
+  update(dt: number): void;
+}
+interface LateUpdating {
+  lateUpdate(dt: number): void;
+}
+/** Draws itself anew after a change: a label makes its text, a layout puts its children in their places. */
+export interface Refreshing {
+  refresh(): void;
+}
+
+/** The steps of one frame, in their order. The engine runs them; nodes and components join them. */
+export const frame = {
+  /** Whether anything changed since the last picture. Every setter that shows raises it. */
+  dirty: true,
+  /** Frames since the start. */
+  count: 0,
+  starts: new FrameQueue<{ runStart(): void }>((c) => c.runStart()),
+  updates: new FrameList<Updating>((c, dt) => c.update(dt)),
+  /** Schedulers, then tweens, then skeletons. */
+  schedules: new FrameList<Updating>((c, dt) => c.update(dt)),
+  tweens: new FrameList<Updating>((c, dt) => c.update(dt)),
+  skeletons: new FrameList<Updating>((c, dt) => c.update(dt)),
+  /** Runs after each engine update; screens count frames with it. */
+  afterUpdate: new FrameList<{ afterUpdate(): void }>((c) => c.afterUpdate()),
+  lateUpdates: new FrameList<LateUpdating>((c, dt) => c.lateUpdate(dt)),
+  /** Texts and pictures that changed, so that their sizes are known to the layouts. */
+  contents: new FrameQueue<Refreshing>((c) => c.refresh()),
+  layouts: new FrameQueue<Refreshing>((c) => c.refresh()),
+  /** Parents whose children changed their drawing order. */
+  orders: new FrameQueue<{ sortViews(): void }>((n) => n.sortViews()),
+};
+
+/** One frame without its picture. */
+export function runFrame(dt: number): void {
+  frame.count++;
+  frame.starts.run();
+  frame.updates.run(dt);
+  frame.schedules.run(dt);
+  frame.tweens.run(dt);
+  frame.skeletons.run(dt);
+  frame.afterUpdate.run(dt);
+  frame.lateUpdates.run(dt);
+  settle();
+}
+
+/** Brings texts, layouts and drawing order up to date at once. */
+export function settle(): void {
+  // A text gives its size to a layout, and a layout may give a text its width.
+  for (let round = 0; round < 3; round++) {
+    frame.contents.run();
+    frame.layouts.run();
+  }
+  frame.orders.run();
+}

@@ -1,0 +1,87 @@
+/** How fast a thrown content loses speed: the part left after a second. */
+const KEPT = 0.08;
+/** Seconds in which a pulled content springs back. */
+const SPRING = 0.3;
+/** Below this speed, in units a second, a throw is over. */
+const SLOW = 15;
+
+/** The movement of a scrolled content along one axis after the finger has gone or when code moves it. */
+export class Glide {
+  running = false;
+  private speed = 0;
+  /** Recent finger steps; the throw takes their average speed. */
+  private steps: { way: number; time: number }[] = [];
+  private from = 0;
+  private to = 0;
+  private time = 0;
+  private length = 0;
+  private most = 0;
+  private bounce = true;
+
+  constructor(private readonly now: () => number = () => performance.now() / 1000) {}
+
+  /** Whether a finger that comes now catches something that runs by. */
+  get fast(): boolean {
+    return this.running && !this.length && Math.abs(this.speed) > 200;
+  }
+
+  /** Notes a step of the finger. */
+  track(way: number): void {
+    const time = this.now();
+    this.steps.push({ way, time });
+    while (this.steps.length > 1 && time - this.steps[0].time > 0.1) this.steps.shift();
+  }
+
+  /** Moves to a place in given seconds, slowing down at the end. */
+  go(from: number, to: number, seconds: number): void {
+    this.running = from !== to;
+    this.from = from;
+    this.to = to;
+    this.time = 0;
+    this.length = seconds;
+  }
+
+  /** Lets go: runs on with the finger's speed, within 0 and `most`, and springs back from beyond. */
+  fling(at: number, most: number, bounce: boolean): void {
+    const time = this.now();
+    const recent = this.steps.filter((step) => time - step.time < 0.1);
+    const way = recent.reduce((sum, step) => sum + step.way, 0);
+    this.speed = recent.length > 1 ? way / Math.max(time - recent[0].time, 0.016) : 0;
+    this.steps = [];
+    this.length = 0;
+    this.most = most;
+    this.bounce = bounce;
+    this.running = true;
+    if (at < 0 || at > most) this.go(at, at < 0 ? 0 : most, SPRING);
+    else if (Math.abs(this.speed) < SLOW) this.running = false;
+  }
+
+  stop(): void {
+    this.running = false;
+    this.speed = 0;
+    this.length = 0;
+    this.steps = [];
+  }
+
+  step(at: number, dt: number): number {
+    if (!this.running) return at;
+    if (this.length) {
+      this.time += dt;
+      const t = Math.min(1, this.time / this.length);
+      if (t === 1) this.running = false;
+      return this.from + (this.to - this.from) * (1 - (1 - t) ** 3);
+    }
+    const next = at + this.speed * dt;
+    const beyond = next < 0 || next > this.most;
+    this.speed *= (beyond ? 1e-6 : KEPT) ** dt;
+    if (beyond && (!this.bounce || Math.abs(this.speed) < 300)) {
+      const end = next < 0 ? 0 : this.most;
+      if (!this.bounce) {
+        this.running = false;
+        return end;
+      }
+      this.go(next, end, SPRING);
+    } else if (!beyond && Math.abs(this.speed) < SLOW) this.running = false;
+    return next;
+  }
+}

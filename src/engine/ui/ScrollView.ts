@@ -1,0 +1,257 @@
+import type { DragTaker } from '../input/DragTaker';
+import { type EventTouch, TouchType } from '../input/EventTouch';
+import type { Point } from '../math/geometry';
+import { Component } from '../scene/Component';
+import { frame } from '../scene/frame';
+import { type Node, NodeEvent } from '../scene/Node';
+import { Glide } from './Glide';
+
+/** Sent on the scroll view's own node. */
+export enum ScrollEvent {
+  Start = 'scroll-start',
+  Scroll = 'scroll',
+  /** Also after a scroll that code started. */
+  End = 'scroll-end',
+}
+
+/** How far a finger moves before a tap becomes a drag. */
+const SLACK = 10;
+
+/**
+ * Shows a part of a larger content, which fingers drag and code moves. The offset is 0 at the content's upper
+ * left; it grows as the reader moves on.
+ */
+export class ScrollView extends Component implements DragTaker {
+  static settings: readonly string[] = ['content', 'horizontal', 'vertical', 'elastic', 'alwaysBounce'];
+  readonly isDragTaker = true;
+
+  horizontal = false;
+  vertical = true;
+  /** Whether the content can be pulled past its ends; it springs back. */
+  elastic = true;
+  /** Can be pulled although all of the content shows. */
+  alwaysBounce = false;
+  private inner: Node | undefined;
+  /** How far the reader has moved on, to the right and down. */
+  private readonly at: Point = { x: 0, y: 0 };
+  private dragging = false;
+  private readonly glideX = new Glide();
+  private readonly glideY = new Glide();
+  private moving = false;
+
+  get content(): Node {
+    return this.inner as Node;
+  }
+  set content(value: Node) {
+    this.inner?.off(NodeEvent.SizeChanged, this.place, this);
+    this.inner = value;
+    value?.on(NodeEvent.SizeChanged, this.place, this);
+    if (this.node) this.place();
+  }
+
+  override onEnable(): void {
+    this.node.on(NodeEvent.SizeChanged, this.place, this);
+    this.place();
+  }
+
+  override onDisable(): void {
+    this.node.off(NodeEvent.SizeChanged, this.place, this);
+    this.dragging = false;
+    this.stop();
+  }
+
+  get isDragging(): boolean {
+    return this.dragging;
+  }
+
+  get isMoving(): boolean {
+    return this.moving;
+  }
+
+  /** y is 0 at the top and grows as the reader scrolls down; x is 0 at the start and falls below 0. */
+  getScrollOffset(): Point {
+    return { x: -this.at.x, y: this.at.y };
+  }
+
+  getMaxScrollOffset(): Point {
+    return { x: this.most('x'), y: this.most('y') };
+  }
+
+  /** The content's place; y grows as the reader scrolls down, and below 0 it is pulled past the top. */
+  get contentPosition(): Point {
+    return this.getScrollOffset();
+  }
+  set contentPosition(value: Readonly<Point>) {
+    this.stop();
+    this.moveTo(-value.x, value.y);
+  }
+
+  /** Both count from the upper left; the view stops at the content's end. 0 seconds jumps. */
+  scrollToOffset(offset: Readonly<Point>, seconds = 0): void {
+    const x = this.horizontal ? clamp(offset.x, this.most('x')) : this.at.x;
+    const y = this.vertical ? clamp(offset.y, this.most('y')) : this.at.y;
+    this.stop();
+    if (seconds <= 0 || (x === this.at.x && y === this.at.y)) {
+      this.moveTo(x, y);
+      this.node.emit(ScrollEvent.End, this);
+      return;
+    }
+    this.glideX.go(this.at.x, x, seconds);
+    this.glideY.go(this.at.y, y, seconds);
+    this.run();
+  }
+
+  scrollToTop(seconds = 0): void {
+    this.scrollToOffset({ x: this.at.x, y: 0 }, seconds);
+  }
+  scrollToBottom(seconds = 0): void {
+    this.scrollToOffset({ x: this.at.x, y: this.most('y') }, seconds);
+  }
+  scrollToLeft(seconds = 0): void {
+    this.scrollToOffset({ x: 0, y: this.at.y }, seconds);
+  }
+  scrollToRight(seconds = 0): void {
+    this.scrollToOffset({ x: this.most('x'), y: this.at.y }, seconds);
+  }
+  /** 1 is the top, 0 the bottom. */
+  scrollToPercentVertical(part: number, seconds = 0): void {
+    this.scrollToOffset({ x: this.at.x, y: (1 - clamp(part, 1)) * this.most('y') }, seconds);
+  }
+
+  /** Stops a running movement where it is. */
+  stop(): void {
+    this.glideX.stop();
+    this.glideY.stop();
+    if (!this.moving) return;
+    this.moving = false;
+    frame.tweens.remove(this.motion);
+    this.node.emit(ScrollEvent.End, this);
+  }
+
+  watch(touch: EventTouch): boolean {
+    const { type, location, previous, startLocation } = touch;
+    if (type === TouchType.TOUCH_START) {
+      const caught = this.moving && (this.glideX.fast || this.glideY.fast);
+      this.stop();
+      // A finger that catches a running list means to stop it, not to tap what runs by.
+      this.dragging = caught;
+      if (caught) this.node.emit(ScrollEvent.Start, this);
+      return caught;
+    }
+    if (type === TouchType.TOUCH_MOVE) {
+      const dx = location.x - startLocation.x;
+      const dy = location.y - startLocation.y;
+      if (!this.dragging) {
+        const sideways = Math.abs(dx) > Math.abs(dy);
+        if (Math.abs(sideways ? dx : dy) < SLACK || !this.movable(sideways ? 'x' : 'y')) return false;
+        this.dragging = true;
+        this.node.emit(ScrollEvent.Start, this);
+      }
+      const ratio = this.worldScale();
+      const x = this.pull('x', (previous.x - location.x) / ratio);
+      const y = this.pull('y', (location.y - previous.y) / ratio);
+      this.glideX.track(x - this.at.x);
+      this.glideY.track(y - this.at.y);
+      this.moveTo(x, y);
+      return true;
+    }
+    if (this.dragging) this.release();
+    return false;
+  }
+
+  wheel(dx: number, dy: number): boolean {
+    const axis =
+      this.vertical && this.most('y') > 0 ? 'y' : this.horizontal && this.most('x') > 0 ? 'x' : undefined;
+    if (!axis) return false;
+    const way = axis === 'y' ? dy : dx || dy;
+    const next = clamp(this.at[axis] + way, this.most(axis));
+    if (next === this.at[axis]) return false;
+    this.stop();
+    this.moveTo(axis === 'x' ? next : this.at.x, axis === 'y' ? next : this.at.y);
+    this.node.emit(ScrollEvent.End, this);
+    return true;
+  }
+
+  private release(): void {
+    this.dragging = false;
+    const bounce = this.elastic;
+    this.glideX.fling(this.at.x, this.horizontal ? this.most('x') : 0, bounce);
+    this.glideY.fling(this.at.y, this.vertical ? this.most('y') : 0, bounce);
+    this.run();
+  }
+
+  /** Follows a glide in each frame, and costs nothing at rest. */
+  private readonly motion = {
+    update: (dt: number): void => {
+      const x = this.glideX.step(this.at.x, dt);
+      const y = this.glideY.step(this.at.y, dt);
+      this.moveTo(x, y);
+      if (!this.glideX.running && !this.glideY.running) this.stop();
+    },
+  };
+
+  private run(): void {
+    this.moving = true;
+    if (this.glideX.running || this.glideY.running) frame.tweens.add(this.motion);
+    else this.stop();
+  }
+
+  private movable(axis: 'x' | 'y'): boolean {
+    return (axis === 'x' ? this.horizontal : this.vertical) && (this.alwaysBounce || this.most(axis) > 0);
+  }
+
+  /** Where a drag leads; past the ends the content follows only half. */
+  private pull(axis: 'x' | 'y', way: number): number {
+    if (!this.movable(axis)) return this.at[axis];
+    const next = this.at[axis] + way;
+    const most = this.most(axis);
+    if (next >= 0 && next <= most) return next;
+    return this.elastic ? this.at[axis] + way / 2 : clamp(next, most);
+  }
+
+  /** The greatest offset along an axis. */
+  private most(axis: 'x' | 'y'): number {
+    const { inner, node } = this;
+    if (!inner) return 0;
+    const extra =
+      axis === 'x'
+        ? inner.width * Math.abs(inner.scaleX) - node.width
+        : inner.height * Math.abs(inner.scaleY) - node.height;
+    return Math.max(0, extra);
+  }
+
+  private moveTo(x: number, y: number): void {
+    if (x === this.at.x && y === this.at.y) return;
+    this.at.x = x;
+    this.at.y = y;
+    this.place();
+    this.node.emit(ScrollEvent.Scroll, this);
+  }
+
+  /** Puts the content where the offset wants it, whatever anchors the two nodes have. */
+  private place(): void {
+    const { inner, node } = this;
+    if (!inner || !node) return;
+    if (!this.dragging && !this.moving) {
+      this.at.x = Math.min(this.at.x, this.most('x'));
+      this.at.y = Math.min(this.at.y, this.most('y'));
+    }
+    const left = -node.width * node.anchorX;
+    const top = node.height * (1 - node.anchorY);
+    inner.setPosition(
+      left + inner.width * Math.abs(inner.scaleX) * inner.anchorX - this.at.x,
+      top - inner.height * Math.abs(inner.scaleY) * (1 - inner.anchorY) + this.at.y,
+    );
+  }
+
+  private worldScale(): number {
+    let scale = 1;
+    for (let node: Node | undefined = this.node; node; node = node.parent)
+      scale *= Math.abs(node.scaleX) || 1;
+    return scale;
+  }
+}
+
+function clamp(value: number, most: number): number {
+  return Math.min(Math.max(value, 0), most);
+}

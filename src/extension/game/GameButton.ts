@@ -1,0 +1,132 @@
+import { GrayEffect } from '#engine/effects/GrayEffect';
+import { type EventTouch, TouchType } from '#engine/input/EventTouch';
+import { Rect } from '#engine/math/geometry';
+import { type Tween, tween } from '#engine/motion/Tween';
+import type { Node } from '#engine/scene/Node';
+import { AudioMgr } from '#extension/audio/AudioMgr';
+import { ComponentListener } from '#extension/components/ComponentListener';
+
+/** Each carries the touch as its one value. */
+export enum BtnEventType {
+  OnTouchStart = 0,
+  /** Every release over the button. */
+  OnTouchEnd = 1,
+  /** Pressed and released inside. */
+  OnTouchTap = 2,
+  OnTouchReleaseOutSide = 3,
+}
+
+/** Seconds in which the button follows a press. */
+const PRESS_TIME = 0.05;
+
+/** The touch button: shrinks while pressed, sounds, and tells its listeners of presses and taps. */
+export class GameButton extends ComponentListener {
+  static settings: readonly string[] = ['Scale', 'ClickSound', 'PressSound', 'grayEffect', 'shakeEnable'];
+
+  /** Part of the rest scale while pressed. */
+  Scale = 0.95;
+  /** Sound when a touch that began here ends; empty for none. */
+  ClickSound = '';
+  /** Sound when a touch starts here; empty for none. */
+  PressSound = 'UI_Click1';
+  grayEffect: GrayEffect | undefined;
+  /** Whether a release asks for a short vibration. */
+  shakeEnable = true;
+  /** While on, no event is sent; sounds, vibration and scaling go on. */
+  blockClickEvent = false;
+
+  private isTheBeginTouchItem = false;
+  private restX = 1;
+  private restY = 1;
+  private readonly hitArea = new Rect();
+  private scaling: Tween<Node> | undefined;
+
+  /** Greys the button. It still reacts to touches: the screen decides what a touch on it means. */
+  set isGrey(on: boolean) {
+    if (on) {
+      this.grayEffect ??= this.node.getComponent(GrayEffect) ?? this.node.addComponent(GrayEffect);
+      this.grayEffect.enabled = true;
+    } else if (this.grayEffect) this.grayEffect.enabled = false;
+  }
+
+  override onLoad(): void {
+    super.onLoad();
+    const { node } = this;
+    this.Scale = Math.max(this.Scale, 0.1);
+    this.restX = node.scaleX;
+    this.restY = node.scaleY;
+    const width = node.width * Math.abs(this.restX);
+    const height = node.height * Math.abs(this.restY);
+    Object.assign(this.hitArea, { x: -width * node.anchorX, y: -height * node.anchorY, width, height });
+  }
+
+  override onEnable(): void {
+    super.onEnable();
+    this.node.on(TouchType.TOUCH_START, this.onPress, this);
+    this.node.on(TouchType.TOUCH_END, this.onRelease, this);
+    this.node.on(TouchType.TOUCH_CANCEL, this.onCancel, this);
+  }
+
+  override onDisable(): void {
+    super.onDisable();
+    this.node.off(TouchType.TOUCH_START, this.onPress, this);
+    this.node.off(TouchType.TOUCH_END, this.onRelease, this);
+    this.node.off(TouchType.TOUCH_CANCEL, this.onCancel, this);
+    this.scaling?.stop();
+    this.scaling = undefined;
+    this.node.setScale(this.restX, this.restY);
+  }
+
+  private onPress(touch: EventTouch): void {
+    this.scaleTo(this.Scale);
+    this.send(BtnEventType.OnTouchStart, touch);
+    this.isTheBeginTouchItem = true;
+    if (this.PressSound) AudioMgr.Ins.playSound(this.PressSound);
+  }
+
+  private onRelease(touch: EventTouch): void {
+    this.scaleTo(1);
+    this.send(BtnEventType.OnTouchEnd, touch);
+    if (this.isTheBeginTouchItem) {
+      if (this.isInside(touch)) this.send(BtnEventType.OnTouchTap, touch);
+      if (this.ClickSound) AudioMgr.Ins.playSound(this.ClickSound);
+      this.isTheBeginTouchItem = false;
+    }
+    if (this.shakeEnable) AudioMgr.Ins.vibrateShort();
+  }
+
+  private onCancel(touch: EventTouch): void {
+    if (!touch.simulated) {
+      const tapped = this.isTheBeginTouchItem && this.isInside(touch);
+      this.send(tapped ? BtnEventType.OnTouchTap : BtnEventType.OnTouchReleaseOutSide, touch);
+    }
+    if (!this.isTheBeginTouchItem) return;
+    this.isTheBeginTouchItem = false;
+    this.scaleTo(1);
+  }
+
+  private send(event: BtnEventType, touch: EventTouch): void {
+    if (!this.blockClickEvent) this.dispatchEvent(event, touch);
+  }
+
+  /** Measured against the unpressed size, so a finger just beyond the shrunken button still taps. */
+  private isInside(touch: EventTouch): boolean {
+    const place = touch.locationIn(this.node);
+    return this.hitArea.contains({
+      x: place.x * Math.abs(this.Scale * this.restX),
+      y: place.y * Math.abs(this.Scale * this.restY),
+    });
+  }
+
+  private scaleTo(part: number): void {
+    this.scaling?.stop();
+    // A listener of the release may have closed the screen.
+    if (!this.enabledInHierarchy) return;
+    this.scaling = tween(this.node)
+      .to(PRESS_TIME, { scaleX: this.restX * part, scaleY: this.restY * part })
+      .call(() => {
+        this.scaling = undefined;
+      })
+      .start();
+  }
+}

@@ -1,0 +1,97 @@
+import { TouchType } from '#engine/input/EventTouch';
+import { type Tween, tween } from '#engine/motion/Tween';
+import { Graphics } from '#engine/render/Graphics';
+import { Node, NodeEvent } from '#engine/scene/Node';
+import { BaseView } from './BaseView';
+
+const OPEN_TIME = 0.2;
+const CLOSE_TIME = 0.1;
+const VEIL = '#0e1422';
+
+/** A view over a dark mask. */
+export class BasePanel<D = undefined> extends BaseView<D> {
+  /** Darkness of the mask, 0 to 1. */
+  darkAlpha = 0.65;
+  /** Seconds in which the mask fades in. */
+  maskDuration = 0.1;
+  /** Whether the panel scales in and out. */
+  useDefaultAnimation = true;
+  /** Whether a tap beside the panel closes it. May change while it is open. */
+  isClickMaskerToClose = true;
+  /** The dark mask; the view manager hangs it below the panel. */
+  readonly masker = new Node('masker');
+  private motion: Tween<Node> | undefined;
+  private fading: Tween<Node> | undefined;
+
+  override setUp(root: Node): void {
+    super.setUp(root);
+    const veil = this.masker.addComponent(Graphics);
+    const draw = () => {
+      const { width, height } = this.masker;
+      veil.clear();
+      veil.fillColor = VEIL;
+      veil.rect(-width / 2, -height / 2, width, height);
+      veil.fill();
+    };
+    this.masker.on(NodeEvent.SizeChanged, draw, this);
+    draw();
+    this.masker.on(TouchType.TOUCH_END, this.onMaskerTap, this);
+  }
+
+  override destroy(): void {
+    this.stopAnimation();
+    this.masker.destroy();
+    super.destroy();
+  }
+
+  override animateOpening(done: () => void): void {
+    this.stopAnimation();
+    this.fadeMask(this.darkAlpha * 255, this.maskDuration);
+    if (this.useDefaultAnimation) this.playOpenAnimation(done);
+    else done();
+  }
+
+  override animateClosing(done: () => void): void {
+    this.stopAnimation();
+    this.fadeMask(0, CLOSE_TIME);
+    if (this.useDefaultAnimation) this.playCloseAnimation(done);
+    else done();
+  }
+
+  playOpenAnimation(done?: () => void): void {
+    this.motion?.stop();
+    const { root } = this;
+    root.setScale(0.8);
+    root.opacity = 0;
+    this.motion = tween(root)
+      .to(OPEN_TIME, { scale: 1, opacity: 255 }, { easing: 'OutBack' })
+      .call(() => done?.())
+      .start();
+  }
+
+  playCloseAnimation(done?: () => void): void {
+    this.motion?.stop();
+    this.motion = tween(this.root)
+      .to(CLOSE_TIME, { scale: 0.85, opacity: 0 })
+      .call(() => done?.())
+      .start();
+  }
+
+  override stopAnimation(): void {
+    this.motion?.stop();
+    this.fading?.stop();
+    this.motion = undefined;
+    this.fading = undefined;
+    this.root.setScale(1);
+    this.root.opacity = 255;
+  }
+
+  private fadeMask(opacity: number, seconds: number): void {
+    if (opacity) this.masker.opacity = 1;
+    this.fading = tween(this.masker).to(seconds, { opacity }).start();
+  }
+
+  private onMaskerTap(): void {
+    if (this.isClickMaskerToClose) this.close();
+  }
+}

@@ -1,0 +1,51 @@
+import type { Node } from '#engine/scene/Node';
+import { ResBase } from './ResBase';
+
+/** A part of a screen on a node that is there already. Its owner drives it. */
+export class SubView<D = undefined> extends ResBase {
+  isInit = false;
+  private listening = false;
+
+  /** Once. */
+  init(node: Node): void {
+    const missing = this.bindParts(node);
+    if (missing.length) {
+      this.logError(`${this.constructor.name} misses parts below "${node.name}":\n  ${missing.join('\n  ')}`);
+    }
+    this.isInit = true;
+  }
+
+  initRunData(_data: D): void {}
+
+  updateView(_data?: D): void {}
+
+  /** Shows the node and adds the listeners. */
+  show(): void {
+    this.root.active = true;
+    if (this.listening) return;
+    this.listening = true;
+    this.addEvents();
+  }
+
+  /** Hides the node and removes the listeners. */
+  hide(): void {
+    if (this.root) this.root.active = false;
+    if (!this.listening) return;
+    this.listening = false;
+    this.removeEvents();
+  }
+
+  addEvents(): void {}
+
+  removeEvents(): void {}
+
+  onClose(): void {}
+
+  dispose(): void {
+    this.hide();
+    this.clearListeners();
+  }
+}
+
+/** A sub-view that tells its owner of things; every sub-view can. */
+export class EventSubView<D = undefined> extends SubView<D> {}

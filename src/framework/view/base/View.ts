@@ -1,0 +1,15 @@
+import { ClassUtils } from '#framework/runtime/ClassUtils';
+import { ResBase } from './ResBase';
+
+/** Something on a tree of nodes that is shown and closed. */
+export class View extends ResBase {
+  /** The class name. */
+  get name(): string {
+    return ClassUtils.getClassName(this);
+  }
+
+  /** Whether it is drawn: open and not covered by an opaque view. */
+  visible = false;
+
+  close(_flag = true): void {}
+}

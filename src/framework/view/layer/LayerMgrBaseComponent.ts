@@ -1,0 +1,17 @@
+import { BaseComponent } from '#extension/components/BaseComponent';
+import type { UILayerType } from '../UIEnums';
+
+/** What a layer component is told: the view's class name and its layer. */
+export type LayerNews = [name: string, layer: UILayerType];
+
+/** Base of the components that the view manager puts on its layer nodes. */
+export class LayerMgrBaseComponent extends BaseComponent {
+  onViewOpen(_sender: unknown, _values: LayerNews): void {}
+  /** The view has its `root`. */
+  onViewLoadDone(_sender: unknown, _values: LayerNews): void {}
+  onViewOpenDone(_sender: unknown, _values: LayerNews): void {}
+  onViewCloseAnimationStart(_sender: unknown, _values: LayerNews): void {}
+  onViewCloseDone(_sender: unknown, _values: LayerNews): void {}
+  /** The game is about to return to the login. */
+  onBeforeRestart(): void {}
+}

@@ -1,0 +1,19 @@
+import { engine } from '#engine/Engine';
+import { Widget } from '#engine/layout/Widget';
+import type { Node } from '#engine/scene/Node';
+
+/** Moves what hangs at the top or bottom of a screen in, so that no notch or system bar covers it. */
+export function keepInSafeArea(root: Node, leaveTop: boolean, leaveBottom: boolean): void {
+  const { safeArea, canvasSize } = engine.screen;
+  const top = canvasSize.height - safeArea.y - safeArea.height;
+  const bottom = safeArea.y;
+  if (!top && !bottom) return;
+  for (const child of root.children) {
+    const widget = child.getComponent(Widget);
+    if (!widget) continue;
+    // What stretches over the whole height is a background and stays.
+    if (widget.top !== undefined && widget.bottom !== undefined) continue;
+    if (typeof widget.top === 'number' && !leaveTop) widget.top += top;
+    if (typeof widget.bottom === 'number' && !leaveBottom) widget.bottom += bottom;
+  }
+}
