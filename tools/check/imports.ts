@@ -58,18 +58,42 @@ function* sources(folder: string): Generator<string> {
   }
 }
 
+/** The files that a file names, and whether each is needed when it loads; a type is not. */
+function importsOf(file: string): { spec: string; target: string; needed: boolean }[] {
+  const text = readFileSync(join(root, file), 'utf8');
+  // A screen is loaded when it is first opened, so `import('…')` in a view reference is no tie.
+  const lines = text.matchAll(/^(?:import|export)\s(?:([^;'"]*?)\sfrom\s+)?['"]([^'"]+)['"]/gm);
+  return [...lines].flatMap(([, names = '', spec]) => {
+    const target = resolve(file, spec);
+    const onlyTypes = /^type\s/.test(names) || /^\{(\s*type\s[^,}]+,?)+\s*\}$/.test(names);
+    return target ? [{ spec, target, needed: !onlyTypes }] : [];
+  });
+}
+
 const faults: string[] = [];
+const ties = new Map<string, string[]>();
 for (const folder of ['src', 'server', 'tables']) {
   for (const file of sources(folder)) {
-    const text = readFileSync(join(root, file), 'utf8');
-    // A screen is loaded when it is first opened, so `import('…')` in a view reference is no tie.
-    for (const [, spec] of text.matchAll(/^\s*(?:import|export)\s[^'"]*?['"]([^'"]+)['"]/gm)) {
-      const target = resolve(file, spec);
-      const why = target && refusal(file, target);
+    const imports = importsOf(file);
+    for (const { spec, target } of imports) {
+      const why = refusal(file, target);
       if (why) faults.push(`${file}: ${spec}: ${why}`);
     }
+    if (floorOf(file) >= 0) ties.set(file, imports.filter((i) => i.needed).map((i) => i.target)); // biome-ignore format: one thought
   }
 }
+
+/** In the ground nothing runs in a circle. */
+const done = new Set<string>();
+function walk(file: string, path: string[]): void {
+  const start = path.indexOf(file);
+  if (start >= 0) faults.push(`A circle: ${[...path.slice(start), file].join(' → ')}`);
+  if (start >= 0 || done.has(file)) return;
+  for (const next of ties.get(file) ?? []) walk(next, [...path, file]);
+  done.add(file);
+}
+for (const file of ties.keys()) walk(file, []);
+
 if (faults.length) {
   console.error(`Imports that break the house rules:\n${faults.join('\n')}`);
   process.exit(1);

@@ -1,0 +1,29 @@
+import type { Run } from './Step';
+import { type EaseFunction, Timed } from './Timed';
+import type { Fields, Track } from './Track';
+
+/** Leads some properties of a target to their goals. */
+export class Change extends Timed {
+  constructor(
+    private readonly target: Fields,
+    private readonly tracks: readonly Track[],
+    seconds: number,
+    ease?: EaseFunction,
+    onStep?: (progress: number) => void,
+  ) {
+    super(seconds, ease, onStep);
+  }
+
+  override begin(): void {
+    super.begin();
+    for (const track of this.tracks) track.begin();
+  }
+
+  protected override show(part: number, run: Run): void {
+    for (const track of this.tracks) {
+      // A setter may have stopped the tween or destroyed the target. Time goes on for the steps beside it.
+      if (!run.on || this.target.isValid === false) return;
+      track.show(part);
+    }
+  }
+}

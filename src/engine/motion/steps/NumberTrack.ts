@@ -1,0 +1,23 @@
+import type { Fields, Track } from './Track';
+
+export class NumberTrack implements Track {
+  private from = 0;
+  private to = 0;
+
+  constructor(
+    private readonly target: Fields,
+    private readonly key: string,
+    private readonly goal: number,
+    private readonly relative: boolean,
+  ) {}
+
+  begin(): void {
+    this.from = Number(this.target[this.key] ?? 0);
+    this.to = this.relative ? this.from + this.goal : this.goal;
+  }
+
+  show(part: number): void {
+    // The end is the goal itself: the sum may miss it by a rounding.
+    this.target[this.key] = part === 1 ? this.to : this.from + (this.to - this.from) * part;
+  }
+}

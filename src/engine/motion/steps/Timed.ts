@@ -1,0 +1,32 @@
+import { HAIR, RUNNING, type Run, type Step } from './Step';
+
+export type EaseFunction = (t: number) => number;
+
+/** A step that takes a given time; by itself it only waits. */
+export class Timed implements Step {
+  private time = 0;
+
+  constructor(
+    private readonly seconds: number,
+    private readonly ease?: EaseFunction,
+    private readonly onStep?: (progress: number) => void,
+  ) {}
+
+  begin(): void {
+    this.time = 0;
+  }
+
+  advance(seconds: number, run: Run): number {
+    this.time += seconds;
+    const left = this.time - this.seconds;
+    const ended = left >= -HAIR;
+    const progress = ended ? 1 : this.time / this.seconds;
+    this.show(this.ease ? this.ease(progress) : progress, run);
+    if (run.on) this.onStep?.(progress);
+    if (!ended) return RUNNING;
+    return left > 0 ? Math.min(left, seconds) : 0;
+  }
+
+  /** Shows the target at a part of the way, which an easing may lead beyond 0 and 1. */
+  protected show(_part: number, _run: Run): void {}
+}

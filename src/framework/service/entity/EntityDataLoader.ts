@@ -1,0 +1,72 @@
+import { LogMgr } from '#framework/runtime/LogMgr';
+import { single } from '#framework/runtime/single';
+import type { BaseEntityDataLoader } from './BaseEntityDataLoader';
+import { EntityGetWayType, type EntityRecord, type EntityTriple, typeOfCode } from './EntityTypes';
+import { RewardList } from './RewardList';
+
+type LoaderClass = new () => BaseEntityDataLoader;
+
+const classes = new Map<number, LoaderClass>();
+
+/** Marks the loader of an entity type: `@RegisterEntityLoader(EEntityType_Common_Enum.EEntityTypeItem)`. */
+export function RegisterEntityLoader(type: number): (loader: LoaderClass) => void {
+  return (loader) => {
+    classes.set(type, loader);
+  };
+}
+
+/** Gives the loader that speaks for an entity. */
+export class EntityDataLoader {
+  static get Ins(): EntityDataLoader {
+    return single(EntityDataLoader);
+  }
+
+  /** Nothing when the type has no loader or the code no table row. */
+  getDataLoader(entity: EntityRecord): BaseEntityDataLoader | undefined {
+    const Loader = classes.get(entity.type);
+    if (!Loader) return undefined;
+    const loader = new Loader();
+    try {
+      loader.init(entity);
+      return loader.config ? loader : undefined;
+    } catch (error) {
+      LogMgr.logWarning(`Entity ${entity.type}:${entity.code} cannot be shown`, error);
+      return undefined;
+    }
+  }
+
+  getDataLoaderByTypeCode(type: number, code: number): BaseEntityDataLoader | undefined {
+    return this.getDataLoader({ type, code });
+  }
+
+  /**
+   * Whether every count is owned in full; an empty list passes. With `showTip` the first that lacks tells the
+   * player. It changes nothing.
+   */
+  checkEnough(costs: Iterable<EntityTriple>, showTip = false, getWayType = EntityGetWayType.Text): boolean {
+    for (const [type, code, count] of costs) {
+      if (count <= 0) continue;
+      const loader = this.getDataLoaderByTypeCode(type, code);
+      if (loader && loader.hasNum >= count) continue;
+      if (showTip) loader?.showGetWay(getWayType);
+      return false;
+    }
+    return true;
+  }
+
+  /** One loader for each record, in order; what cannot be shown is left out. */
+  getRewardList(entities: Iterable<EntityRecord>): RewardList {
+    const list = new RewardList();
+    for (const entity of entities) {
+      const loader = this.getDataLoader(entity);
+      if (loader) list.addEntity(loader);
+    }
+    return list;
+  }
+}
+
+// A type that isn't given follows from the code.
+RewardList.parserData = (triples) =>
+  EntityDataLoader.Ins.getRewardList(
+    [...triples].map(([type, code, num]) => ({ type: type || typeOfCode(code), code, num })),
+  );

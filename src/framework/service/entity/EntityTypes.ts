@@ -1,0 +1,43 @@
+/** Where a tapped cell stands, which decides how its details are shown. Prefabs store the numbers. */
+export enum EntityActionType {
+  /** A small detail next to the cell. */
+  Detial = 0,
+  /** The full detail screen. */
+  Detial_User = 1,
+  /** In a display of rewards. */
+  Detial_Reward = 2,
+  /** In a screen of magic artifacts. */
+  Detial_Magic = 3,
+}
+
+/** How the player is told that something is lacking. */
+export enum EntityGetWayType {
+  Text = 1,
+  Panel = 2,
+}
+
+/** Anything that is given, spent or shown. `uuid` names one owned piece, `originData` is its full record. */
+export interface EntityRecord {
+  type: number;
+  code: number;
+  num?: number;
+  uuid?: string | number;
+  originData?: unknown;
+}
+
+/** [type, code, count] */
+export type EntityTriple = readonly [type: number, code: number, count: number];
+
+/** A plain value record. */
+export class EntityLO implements EntityRecord {
+  constructor(
+    public type = 0,
+    public code = 0,
+    public num = 0,
+  ) {}
+}
+
+/** Codes carry their type in front of seven digits; 0 counts as money. */
+export function typeOfCode(code: number): number {
+  return Math.floor(code / 1e7) || 1;
+}

@@ -1,0 +1,34 @@
+import type { Node } from '#engine/scene/Node';
+import type { ScrollView } from '#engine/ui/ScrollView';
+import type { CellClass } from './Cell';
+import { ListView } from './ListView';
+
+/** A list made by code on a scroll view that is there: its content, a template node and a row class. */
+export class ItemList {
+  private readonly list: ListView;
+
+  constructor(
+    readonly scrollView: ScrollView,
+    content: Node,
+    template: Node,
+    type: CellClass,
+  ) {
+    this.list = scrollView.node.addComponent(ListView, { content, item: template });
+    this.list.setItemComponent(type);
+  }
+
+  get dataProvider(): ArrayLike<unknown> {
+    return this.list.dataProvider;
+  }
+  set dataProvider(value: ArrayLike<unknown>) {
+    this.list.dataProvider = value;
+  }
+
+  show(): void {
+    this.scrollView.node.active = true;
+  }
+
+  hide(): void {
+    this.scrollView.node.active = false;
+  }
+}

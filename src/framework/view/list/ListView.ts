@@ -1,0 +1,142 @@
+import { type EventTouch, TouchType } from '#engine/input/EventTouch';
+import { Layout } from '#engine/layout/Layout';
+import type { NodeSpec } from '#engine/prefab/build';
+import type { Component } from '#engine/scene/Component';
+import type { Node } from '#engine/scene/Node';
+import { ScrollView } from '#engine/ui/ScrollView';
+import { ComponentListener } from '#extension/components/ComponentListener';
+import { type Cell, type CellClass, fillCell, ListEvent } from './Cell';
+import { CellFactory } from './CellFactory';
+
+interface Row {
+  node: Node;
+  cell: (Component & Cell) | undefined;
+}
+
+/** Makes a cell for each record: for short lists. The layout of its content places them. */
+export class ListView extends ComponentListener {
+  static settings: readonly string[] = ['spec', 'content', 'emptyNode', 'maxCountPerProcess'];
+
+  /** The node that carries the cells and their layout; the list's own node when it isn't set. */
+  content: Node | undefined;
+  emptyNode: Node | undefined;
+  /** Cells made in one frame; 0 makes all at once. */
+  maxCountPerProcess = 0;
+  private readonly factory = new CellFactory();
+  private records: ArrayLike<unknown> = [];
+  private readonly rows: Row[] = [];
+  private readonly selection = new Set<number>();
+  private cancelRest: (() => void) | undefined;
+
+  get spec(): NodeSpec | undefined {
+    return this.factory.spec;
+  }
+  set spec(value: NodeSpec | undefined) {
+    this.factory.spec = value;
+  }
+
+  /** The template node. */
+  get item(): Node | undefined {
+    return this.factory.item;
+  }
+  set item(value: Node | undefined) {
+    this.factory.item = value;
+  }
+
+  get layout(): Layout | undefined {
+    return this.holder.getComponent(Layout);
+  }
+
+  get scrollView(): ScrollView | undefined {
+    return this.node.getComponent(ScrollView);
+  }
+
+  setItemComponent(type: CellClass | undefined): void {
+    this.factory.type = type;
+    for (const { node } of this.rows.splice(0)) node.destroy();
+    this.draw(0);
+  }
+
+  /** Writing rebuilds all cells. */
+  get dataProvider(): ArrayLike<unknown> {
+    return this.records;
+  }
+  set dataProvider(value: ArrayLike<unknown> | undefined) {
+    this.selection.clear();
+    this.records = value ?? [];
+    this.draw(0);
+  }
+
+  /** New records in the place of the old ones. */
+  replaceAll(records: ArrayLike<unknown>): void {
+    this.records = records;
+    this.draw(0);
+  }
+
+  updateItem(index: number, record: unknown): void {
+    (this.records as unknown[])[index] = record;
+    const row = this.rows[index];
+    if (row) fillCell(row.cell, index, record);
+  }
+
+  updateOneItem(index: number, record: unknown): void {
+    this.updateItem(index, record);
+  }
+
+  setItemSelect(index: number, on: boolean): void {
+    if (on) this.selection.add(index);
+    else this.selection.delete(index);
+    const cell = this.rows[index]?.cell;
+    if (cell) cell.isSelect = on;
+  }
+
+  /** The selected records in list order. */
+  getSelectedData(): unknown[] {
+    return [...this.selection].sort((a, b) => a - b).map((index) => this.records[index]);
+  }
+
+  getItemByIndex(index: number): Node | undefined {
+    return index < this.records.length ? this.rows[index]?.node : undefined;
+  }
+
+  override onDestroy(): void {
+    super.onDestroy();
+    this.factory.destroy();
+  }
+
+  private get holder(): Node {
+    return this.content ?? this.node;
+  }
+
+  private draw(from: number): void {
+    this.cancelRest?.();
+    this.cancelRest = undefined;
+    const { records, rows } = this;
+    const end = this.maxCountPerProcess
+      ? Math.min(records.length, from + this.maxCountPerProcess)
+      : records.length;
+    for (let index = from; index < end; index++) {
+      const row = rows[index] ?? this.makeRow(index);
+      row.node.active = true;
+      if (row.cell) row.cell.isSelect = this.selection.has(index);
+      fillCell(row.cell, index, records[index]);
+    }
+    if (from === 0) for (let index = end; index < rows.length; index++) rows[index].node.active = false;
+    if (end < records.length) this.cancelRest = this.scheduleOnce(() => this.draw(end));
+    if (this.emptyNode) this.emptyNode.active = !records.length;
+  }
+
+  private makeRow(index: number): Row {
+    const node = this.factory.make();
+    this.holder.addChild(node);
+    const row = { node, cell: this.factory.cell(node) };
+    this.rows[index] = row;
+    node.on(TouchType.TOUCH_END, (_touch: EventTouch) => {
+      this.dispatchEvent(ListEvent.ListItemTouched, index, this.records[index], node);
+    });
+    node.on(ListEvent.ListItemTouched, (place: number, selected: boolean) => {
+      this.node.emit(ListEvent.ListItemTouched, place, selected);
+    });
+    return row;
+  }
+}

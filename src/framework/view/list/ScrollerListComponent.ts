@@ -1,0 +1,383 @@
+import { type EventTouch, TouchType } from '#engine/input/EventTouch';
+import type { Point } from '#engine/math/geometry';
+import type { NodeSpec } from '#engine/prefab/build';
+import type { Component } from '#engine/scene/Component';
+import { frame } from '#engine/scene/frame';
+import { type Node, NodeEvent } from '#engine/scene/Node';
+import { ScrollEvent, ScrollView } from '#engine/ui/ScrollView';
+import { GameButton } from '#extension/game/GameButton';
+import type { EventHandler } from '#framework/runtime/Listener';
+import { type Cell, type CellClass, fillCell, ListEvent } from './Cell';
+import { CellFactory } from './CellFactory';
+import { GridPlaces } from './gridPlaces';
+import { UIAnimationScale } from './UIAnimationScale';
+
+type Rows = ArrayLike<unknown>;
+
+interface Shown {
+  node: Node;
+  cell: (Component & Cell) | undefined;
+  index: number;
+  record: unknown;
+}
+
+const ITEM_TOUCHED = 'item-touched';
+
+/** A list or grid of equal cells that builds only those in sight and reuses them while it scrolls. */
+export class ScrollerListComponent extends GameButton {
+  static override settings: readonly string[] = [
+    'spec',
+    'vertical',
+    'spacingX',
+    'spacingY',
+    'paddingTop',
+    'paddingBottom',
+    'paddingLeft',
+    'paddingRight',
+    'emptyNode',
+    'animationInterval',
+    'delayFrame',
+  ];
+
+  vertical = true;
+  spacingX = 0;
+  spacingY = 0;
+  paddingTop = 0;
+  paddingBottom = 0;
+  paddingLeft = 0;
+  paddingRight = 0;
+  /** Shown while there are no rows. */
+  emptyNode: Node | undefined;
+  /** Seconds between the entries of two cells. */
+  animationInterval = 0.03;
+  /** Frames over which the cells in sight are built; 0 builds them at once. */
+  delayFrame = 0;
+  /** Whether the entry animation has been played; set to false, it plays again with the next rows. */
+  hasPlayAnimation = false;
+  /** The visible range, -1 when there is none. The end reaches the number of rows with the last one in view. */
+  beginShowIndex = -1;
+  endShowIndex = -1;
+
+  private readonly factory = new CellFactory();
+  private rows: Rows = [];
+  private places: GridPlaces | undefined;
+  private shown = new Map<number, Shown>();
+  private spare: Shown[] = [];
+  private selection = new Set<number>();
+  private building = 0;
+  private onEntered: ((index: number, allDone: boolean) => void) | undefined;
+
+  constructor() {
+    super();
+    // It is pressed through its cells; the list itself neither shrinks nor clicks.
+    this.Scale = 1;
+    this.PressSound = '';
+    this.shakeEnable = false;
+  }
+
+  get spec(): NodeSpec | undefined {
+    return this.factory.spec;
+  }
+  set spec(value: NodeSpec | undefined) {
+    this.factory.spec = value;
+  }
+
+  /** The template of the cells. */
+  get item(): Node | undefined {
+    return this.factory.item;
+  }
+  set item(value: Node | undefined) {
+    this.factory.item = value;
+  }
+
+  setItemComponent(type: CellClass | undefined): void {
+    this.factory.type = type;
+    for (const entry of this.shown.values()) entry.node.destroy();
+    for (const entry of this.spare) entry.node.destroy();
+    this.shown.clear();
+    this.spare = [];
+    this.touch();
+  }
+
+  get scrollerView(): ScrollView {
+    return this.node.getComponent(ScrollView) as ScrollView;
+  }
+
+  /** Laid out afresh, at the top, with the entry animation. */
+  get dataProvider(): Rows {
+    return this.rows;
+  }
+  set dataProvider(value: Rows | undefined) {
+    this.rows = value ?? [];
+    this.selection.clear();
+    this.recycle(() => false);
+    this.hasPlayAnimation = false;
+    this.arrange();
+    this.scrollerView?.scrollToOffset({ x: 0, y: 0 });
+    this.touch();
+  }
+
+  /** New rows in place; the scroll position stays. A row that keeps its key keeps its cell. */
+  replaceAll(rows: Rows): void {
+    const keys = new Map<unknown, number>();
+    for (let i = 0; i < rows.length; i++) {
+      const key = keyOf(rows[i]);
+      if (key !== undefined) keys.set(key, i);
+    }
+    const old = [...this.shown.values()];
+    this.rows = rows;
+    this.arrange();
+    this.shown.clear();
+    for (const entry of old) {
+      const key = keyOf(entry.record);
+      const index = key === undefined ? entry.index : (keys.get(key) ?? -1);
+      if (index < 0 || index >= rows.length || this.shown.has(index)) this.putAway(entry);
+      else {
+        entry.index = index;
+        this.shown.set(index, entry);
+        this.fill(entry);
+        this.put(entry);
+      }
+    }
+    this.touch();
+  }
+
+  /** Redraws one row. */
+  updateItem(index: number, record: unknown): void {
+    (this.rows as unknown[])[index] = record;
+    const entry = this.shown.get(index);
+    if (entry) this.fill(entry);
+  }
+
+  updateOneItem(index: number, record: unknown): void {
+    this.updateItem(index, record);
+  }
+
+  /** A row was tapped; the handler gets (list, [index, record, node]). */
+  addItemTouchEvent(handler: EventHandler, owner?: unknown): void {
+    this.addListener(ITEM_TOUCHED, handler, owner);
+  }
+
+  removeItemTouchEvent(handler: EventHandler, owner?: unknown): void {
+    this.removeListener(ITEM_TOUCHED, handler, owner);
+  }
+
+  setItemSelect(index: number, on: boolean): void {
+    if (on) this.selection.add(index);
+    else this.selection.delete(index);
+    const cell = this.shown.get(index)?.cell;
+    if (cell) cell.isSelect = on;
+  }
+
+  /** 0 seconds jumps. The last rows come to rest at the end of the list. */
+  scrollToIndex(index: number, seconds = 0): void {
+    if (!this.places) this.arrange();
+    const { x, y } = this.places?.corner(Math.max(0, Math.min(index, this.rows.length - 1))) ?? {
+      x: 0,
+      y: 0,
+    };
+    this.scrollerView.scrollToOffset(
+      this.vertical ? { x: 0, y: y - this.paddingTop } : { x: x - this.paddingLeft, y: 0 },
+      seconds,
+    );
+    this.touch();
+  }
+
+  /** Nothing when the row is not built. */
+  getItemByIndex(index: number): Node | undefined {
+    return this.shown.get(index)?.node;
+  }
+
+  /** The place of a row in the content, also of one that is not built. */
+  getItemPosition(index: number): Point {
+    if (!this.places) this.arrange();
+    const { cellWidth, cellHeight } = this.places?.shape ?? { cellWidth: 0, cellHeight: 0 };
+    const { x, y } = this.places?.corner(index) ?? { x: 0, y: 0 };
+    const { width, height, anchorX, anchorY } = this.scrollerView.content;
+    return { x: x + cellWidth / 2 - width * anchorX, y: height * (1 - anchorY) - y - cellHeight / 2 };
+  }
+
+  /** The cells now on screen, in order. */
+  get itemNodes(): Node[] {
+    return [...this.shown.values()].sort((a, b) => a.index - b.index).map((entry) => entry.node);
+  }
+
+  /** The second argument is true when the entry animation of the whole list is over. */
+  setItemOpenAniCompleteCallback(callback: ((index: number, allDone: boolean) => void) | undefined): void {
+    this.onEntered = callback;
+  }
+
+  override onEnable(): void {
+    super.onEnable();
+    this.node.on(ScrollEvent.Scroll, this.touch, this);
+    this.node.on(NodeEvent.SizeChanged, this.onResize, this);
+    this.arrange();
+    this.touch();
+  }
+
+  override onDisable(): void {
+    super.onDisable();
+    this.node.off(ScrollEvent.Scroll, this.touch, this);
+    this.node.off(NodeEvent.SizeChanged, this.onResize, this);
+  }
+
+  override onDestroy(): void {
+    super.onDestroy();
+    this.factory.destroy();
+    for (const entry of this.spare) entry.node.destroy();
+    this.spare = [];
+  }
+
+  refresh(): void {
+    if (this.enabledInHierarchy) this.build();
+  }
+
+  private onResize(): void {
+    this.arrange();
+    for (const entry of this.shown.values()) this.put(entry);
+    this.touch();
+  }
+
+  /** Asks for a look at what is in sight, once before the next picture. */
+  private touch(): void {
+    frame.contents.add(this);
+  }
+
+  private arrange(): void {
+    const view = this.scrollerView;
+    const template = this.factory.spec?.size ?? [this.item?.width ?? 0, this.item?.height ?? 0];
+    const scale = typeof this.factory.spec?.scale === 'number' ? this.factory.spec.scale : 1;
+    if (!view?.content) return;
+    const { node } = this;
+    this.places = new GridPlaces(
+      {
+        vertical: this.vertical,
+        viewWidth: node.width,
+        viewHeight: node.height,
+        cellWidth: template[0] * scale,
+        cellHeight: template[1] * scale,
+        gapX: this.spacingX,
+        gapY: this.spacingY,
+        top: this.paddingTop,
+        bottom: this.paddingBottom,
+        left: this.paddingLeft,
+        right: this.paddingRight,
+      },
+      this.rows.length,
+    );
+    view.vertical = this.vertical;
+    view.horizontal = !this.vertical;
+    if (this.vertical) view.content.setSize(node.width, this.places.length);
+    else view.content.setSize(this.places.length, node.height);
+    if (this.emptyNode) this.emptyNode.active = !this.rows.length;
+  }
+
+  private build(): void {
+    if (!this.places) return;
+    const offset = this.scrollerView.getScrollOffset();
+    const [first, end] = this.places.range(this.vertical ? offset.y : -offset.x);
+    this.beginShowIndex = first < end ? first : -1;
+    this.endShowIndex = this.lastInView(first, end, this.vertical ? offset.y : -offset.x);
+    this.recycle((index) => index >= first && index < end);
+    const animates = !this.hasPlayAnimation;
+    const share =
+      this.delayFrame > 0
+        ? Math.max(1, Math.ceil((end - first) / this.delayFrame))
+        : Number.POSITIVE_INFINITY;
+    let made = 0;
+    for (let index = first; index < end; index++) {
+      if (this.shown.has(index)) continue;
+      if (made >= share) {
+        this.continueLater();
+        return;
+      }
+      made++;
+      const entry = this.spare.pop() ?? this.makeEntry();
+      entry.index = index;
+      this.shown.set(index, entry);
+      this.put(entry);
+      entry.node.active = true;
+      this.fill(entry);
+      if (animates) this.enter(entry, index - first, end - first);
+    }
+    if (end > first) this.hasPlayAnimation = true;
+    this.node.emit(ListEvent.ShowNodeUpdateFinish, this);
+  }
+
+  /** The rest of the cells comes in the next frame. */
+  private continueLater(): void {
+    if (this.building) return;
+    this.building = 1;
+    this.scheduleOnce(() => {
+      this.building = 0;
+      this.touch();
+    });
+  }
+
+  private lastInView(first: number, end: number, offset: number): number {
+    if (first >= end || !this.places) return -1;
+    const { viewHeight, viewWidth, cellHeight, cellWidth } = this.places.shape;
+    for (let index = end - 1; index >= first; index--) {
+      const corner = this.places.corner(index);
+      const far = this.vertical ? corner.y + cellHeight : corner.x + cellWidth;
+      if (far <= offset + (this.vertical ? viewHeight : viewWidth) + 0.5) return index + 1;
+    }
+    return first;
+  }
+
+  private enter(entry: Shown, place: number, count: number): void {
+    const motion = entry.node.getComponent(UIAnimationScale);
+    const done = () => this.onEntered?.(entry.index, place === count - 1);
+    if (motion) motion.play(place * this.animationInterval, done);
+    else done();
+  }
+
+  private makeEntry(): Shown {
+    const node = this.factory.make();
+    const entry: Shown = { node, cell: undefined, index: -1, record: undefined };
+    this.scrollerView.content.addChild(node);
+    entry.cell = this.factory.cell(node);
+    node.on(TouchType.TOUCH_END, (touch: EventTouch) => this.onTap(entry, touch));
+    node.on(ListEvent.ListItemTouched, (index: number, selected: boolean) =>
+      this.node.emit(ListEvent.ListItemTouched, index, selected),
+    );
+    return entry;
+  }
+
+  private onTap(entry: Shown, _touch: EventTouch): void {
+    this.dispatchEvent(ITEM_TOUCHED, entry.index, entry.record, entry.node);
+  }
+
+  private fill(entry: Shown): void {
+    entry.record = this.rows[entry.index];
+    if (entry.cell) entry.cell.isSelect = this.selection.has(entry.index);
+    fillCell(entry.cell, entry.index, entry.record);
+  }
+
+  private put(entry: Shown): void {
+    const { node } = entry;
+    const center = this.getItemPosition(entry.index);
+    node.setPosition(
+      center.x + (node.anchorX - 0.5) * node.width * node.scaleX,
+      center.y + (node.anchorY - 0.5) * node.height * node.scaleY,
+    );
+  }
+
+  private recycle(stays: (index: number) => boolean): void {
+    for (const entry of [...this.shown.values()]) {
+      if (stays(entry.index)) continue;
+      this.shown.delete(entry.index);
+      this.putAway(entry);
+    }
+  }
+
+  private putAway(entry: Shown): void {
+    entry.node.active = false;
+    this.spare.push(entry);
+  }
+}
+
+/** A record may carry a stable key of its row. */
+function keyOf(record: unknown): unknown {
+  return (record as { alterOptiId?: unknown } | undefined)?.alterOptiId;
+}

@@ -1,0 +1,109 @@
+import type { NodeSpec } from '#engine/prefab/build';
+import type { Component } from '#engine/scene/Component';
+import type { Node } from '#engine/scene/Node';
+import { BaseComponent } from '#extension/components/BaseComponent';
+import type { Cell } from './Cell';
+import { CellFactory } from './CellFactory';
+
+/** One tab. Entries may carry fields of the caller's own. */
+export interface TabEntry {
+  /** Handed back on a tap; any number, not the place in the bar. */
+  index: number;
+  isSelected?: boolean;
+  text?: string;
+}
+
+/** The cell of a tab: draws its entry and tells the bar of taps. */
+export interface TabCell extends Cell<TabEntry> {
+  onClickCallbackFromTabBar: ((index: number) => void) | undefined;
+}
+
+/** Clones one tab for each entry and keeps one of them selected. */
+export class TabBarComponent<E extends TabEntry = TabEntry> extends BaseComponent {
+  /** No tab is selected. */
+  static readonly NONE = -999;
+  static settings: readonly string[] = ['spec', 'canDisselect', 'defaultSelectNone'];
+
+  /** Whether a tap on the selected tab clears the selection. */
+  canDisselect = false;
+  /** Whether the bar starts without a selection. */
+  defaultSelectNone = false;
+  /** By a tap and by `setIndex`, also for the tab that is selected. */
+  onItemSelectCallback: ((index: number, entry: E | undefined) => void) | undefined;
+  private readonly factory = new CellFactory();
+  private entries: E[] = [];
+  private readonly tabs: { node: Node; cell: (Component & TabCell) | undefined }[] = [];
+  private selected: number | undefined;
+
+  get spec(): NodeSpec | undefined {
+    return this.factory.spec;
+  }
+  set spec(value: NodeSpec | undefined) {
+    this.factory.spec = value;
+  }
+
+  get item(): Node | undefined {
+    return this.factory.item;
+  }
+  set item(value: Node | undefined) {
+    this.factory.item = value;
+  }
+
+  /** May be set before the entries, and calls nobody back. */
+  get currentIndex(): number {
+    return this.selected ?? TabBarComponent.NONE;
+  }
+  set currentIndex(value: number) {
+    this.selected = value;
+    this.draw();
+  }
+
+  setData(entries: Iterable<E>): void {
+    this.entries = [...entries];
+    const known = this.entries.some((entry) => entry.index === this.selected);
+    if (this.selected === undefined || (!known && this.selected !== TabBarComponent.NONE)) {
+      const first = this.entries.find((entry) => entry.isSelected) ?? this.entries[0];
+      this.selected = this.defaultSelectNone || !first ? TabBarComponent.NONE : first.index;
+    }
+    this.draw();
+  }
+
+  /** Selects the entry whose `index` it is and runs the callback. */
+  setIndex(index: number, _force?: boolean): void {
+    this.selected = index;
+    this.draw();
+    this.onItemSelectCallback?.(
+      index,
+      this.entries.find((entry) => entry.index === index),
+    );
+  }
+
+  override onDestroy(): void {
+    super.onDestroy();
+    this.factory.destroy();
+  }
+
+  private draw(): void {
+    this.entries.forEach((entry, place) => {
+      this.tabs[place] ??= this.makeTab();
+      const { node, cell } = this.tabs[place];
+      node.active = true;
+      entry.isSelected = entry.index === this.selected;
+      if (!cell) return;
+      cell.onClickCallbackFromTabBar = (index) => this.onTap(index);
+      cell.data = entry;
+    });
+    for (const { node } of this.tabs.slice(this.entries.length)) node.active = false;
+  }
+
+  private makeTab() {
+    const node = this.factory.make();
+    this.node.addChild(node);
+    return { node, cell: this.factory.cell(node) as (Component & TabCell) | undefined };
+  }
+
+  private onTap(index: number): void {
+    if (!this.enabled) return;
+    this.setIndex(this.canDisselect && index === this.selected ? TabBarComponent.NONE : index);
+  }
+}

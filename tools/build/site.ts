@@ -1,0 +1,16 @@
+/** Builds the static site in dist/: the pages, the stand-in art and the table files. */
+import { cpSync, rmSync } from 'node:fs';
+import { join } from 'node:path';
+import { build } from 'vite';
+import { bakeArt } from '../art/bake';
+
+export const root = join(import.meta.dirname, '../..');
+
+export async function buildSite(): Promise<void> {
+  await bakeArt();
+  await build({ root, configFile: join(root, 'vite.config.ts'), logLevel: 'warn' });
+  rmSync(join(root, 'dist/assets'), { recursive: true, force: true });
+  cpSync(join(root, 'build/assets'), join(root, 'dist/assets'), { recursive: true });
+}
+
+if (process.argv[1] === import.meta.filename) await buildSite();

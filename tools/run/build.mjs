@@ -1,0 +1,4 @@
+import { installPackages, must } from './install.mjs';
+
+installPackages();
+must('npx', ['tsx', 'tools/build/site.ts']);
