@@ -1,0 +1,43 @@
+import type { ServerFrame } from './frames';
+
+/** A request that waits for its reply. */
+export class ProtoCache {
+  module = 0;
+  cmd = 0;
+  c2s: object | undefined;
+  /** The caller's list, handed back untouched. */
+  args: unknown[] = [];
+  /** Seconds of the timer service's clock. */
+  timestamp = 0;
+  /** The parts of a split reply that have come. */
+  subPacks: ServerFrame[] = [];
+
+  recover(): void {
+    this.c2s = undefined;
+    this.args = [];
+    this.subPacks = [];
+  }
+
+  /**
+   * Takes a part in; answers the joined payload once all are there. A part that came twice, or that belongs to
+   * another reply, completes nothing.
+   */
+  addPart(frame: ServerFrame): Uint8Array | undefined {
+    const first = this.subPacks[0];
+    if (first && (first.partCount !== frame.partCount || first.compressed !== frame.compressed))
+      return undefined;
+    if (this.subPacks.some((part) => part.partId === frame.partId)) return undefined;
+    this.subPacks.push(frame);
+    if (this.subPacks.length < frame.partCount) return undefined;
+    const parts = this.subPacks.sort((a, b) => a.partId - b.partId);
+    this.subPacks = [];
+    const joined = new Uint8Array(parts.reduce((sum, part) => sum + (part.payload?.length ?? 0), 0));
+    let offset = 0;
+    for (const { payload } of parts) {
+      if (!payload) continue;
+      joined.set(payload, offset);
+      offset += payload.length;
+    }
+    return joined;
+  }
+}

@@ -1,0 +1,360 @@
+import { BinaryReader } from '#framework/runtime/codec/BinaryReader';
+import { QuickLZ } from '#framework/runtime/codec/QuickLZ';
+import { BufferUtils } from '#framework/runtime/codec/wire/BufferUtils';
+import { LogMgr } from '#framework/runtime/LogMgr';
+import { PoolMgr } from '#framework/runtime/PoolMgr';
+import { single } from '#framework/runtime/single';
+import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { LONGEST_REQUEST, readServerFrame, type ServerFrame, writeRequest } from './frames';
+import { maskSecrets } from './maskSecrets';
+import { ProtoCache } from './ProtoCache';
+import { type ProtoInfo, ProtoRegistry } from './ProtoRegistry';
+import { type RequestFailure, tellWaiters } from './RequestWaiter';
+import { SocketEventType } from './SocketEventType';
+
+/** Creates every protocol proxy, which fills the registry. */
+export interface Launcher {
+  init(): void;
+}
+
+/** Shows the server's error codes. */
+export interface ErrorParser {
+  error(module: number, cmd: number, err: number): void;
+}
+
+interface HeldReply {
+  info: ProtoInfo;
+  message: object;
+  args: unknown[];
+}
+
+const OPENING = 0;
+const OPEN = 1;
+/** The greatest sequence id; 0 and 255 are never used. */
+const LAST_SSID = 254;
+/** No reply is longer than this once it is unpacked. */
+const LONGEST_REPLY = 64 << 20;
+
+/** The client's one connection: first to the login server, then to the game server. */
+export class SocketMgr extends ProtoRegistry {
+  static get Ins(): SocketMgr {
+    return single(SocketMgr);
+  }
+
+  /** Handed in: the text that signs the frames, and how a line is opened. */
+  framePrefix = '';
+  openSocket: (address: string) => WebSocket = (address) => new WebSocket(address);
+
+  /** While true, `connect` does nothing. */
+  blockConnect = false;
+  private _address = '';
+  private _socket: WebSocket | undefined;
+  private _proxy: Launcher | undefined;
+  private _errorParser: ErrorParser | undefined;
+  private readonly _reader = new BinaryReader();
+  private _sid = 0;
+  private readonly _cacheStore = new Map<number, ProtoCache>();
+  private _messageTimeout = 5;
+  private _isHookMsg = false;
+  private _responseHookStore: HeldReply[] = [];
+  private readonly _ignoreHook = new Map<number, Set<number>>();
+  private _timeoutId = 0;
+
+  /** The first call names the launcher and perhaps the error display; they stay. */
+  init(address: string, launcher?: new () => Launcher, errorParser?: new () => ErrorParser): void {
+    this._address = address;
+    if (!this._proxy) {
+      if (!launcher) {
+        this.logError('首次初始化时必须传入消息代理');
+        return;
+      }
+      this._proxy = new launcher();
+      this._proxy.init();
+    }
+    if (!this._errorParser && errorParser) this._errorParser = new errorParser();
+    this.clearWaiting();
+  }
+
+  connect(_connectTimeout = 5, messageTimeout = 5): void {
+    if (this.blockConnect) return;
+    this._messageTimeout = messageTimeout;
+    if (!this._address) {
+      this.logError('没有定义链接目标，无法连接Socket');
+      return;
+    }
+    const old = this._socket;
+    if (old && old.readyState <= OPEN && sameAddress(old.url, this._address)) return;
+    if (old) this.close();
+    this.log('开始链接服务器：', this._address);
+    const socket = this.openSocket(this._address);
+    socket.binaryType = 'arraybuffer';
+    socket.onopen = () => {
+      this.log(`${this._address} Is Connect Success!`);
+      this.dispatchEvent(SocketEventType.Connected);
+    };
+    socket.onclose = (event) => this.onClosed(event);
+    socket.onerror = (event) => this.onFailed(event?.type);
+    socket.onmessage = ({ data }) => this.onData(socket, data);
+    this._socket = socket;
+    this.dropHeld();
+  }
+
+  reconnect(): void {
+    if (this.isConnecting()) {
+      this.log('重连中。。。');
+      return;
+    }
+    this.log('开始重连服务器。');
+    this.connect();
+  }
+
+  /** No event follows; whoever waits for a reply hears of it through its waiter. */
+  close(): void {
+    const socket = this._socket;
+    this._socket = undefined;
+    if (socket) {
+      socket.onopen = null;
+      socket.onclose = null;
+      socket.onerror = null;
+      socket.onmessage = null;
+      if (socket.readyState === OPENING || socket.readyState === OPEN) socket.close();
+    }
+    this.clearWaiting();
+  }
+
+  /** Whether the line is open. */
+  isConnecting(): boolean {
+    return this._socket?.readyState === OPEN;
+  }
+
+  /** Sends a request. The reply handler gets `args` back; a `RequestWaiter` in it hears the end in any case. */
+  send(module: number, cmd: number, message: object | undefined, args: unknown[] = []): void {
+    if (!this.isConnecting()) {
+      this.logError('没有建立连接，无法发送消息!');
+      failAll(args, { reason: 'unsent' });
+      return;
+    }
+    const frame = this.prepare(module, cmd, message, args);
+    if (!frame) {
+      failAll(args, { reason: 'unsent' });
+      return;
+    }
+    this._timeoutId ||= TimeMgr.Ins.callInterval(1, this.checkTimeout, this);
+    this._socket?.send(frame as Uint8Array<ArrayBuffer>);
+  }
+
+  /** Hands an error code of the server to the error display. */
+  showError(module: number, cmd: number, err: number): void {
+    this._errorParser?.error(module, cmd, err);
+  }
+
+  /** Behaves as if the line had failed. */
+  testClose(): void {
+    this.onFailed();
+  }
+
+  /** The command is never held back. */
+  setIgnoreHook(module: number, cmd: number): void {
+    const commands = this._ignoreHook.get(module) ?? new Set();
+    this._ignoreHook.set(module, commands.add(cmd));
+  }
+
+  /** While on, replies wait for their handlers; switching it off hands them over in the order they came. */
+  get isHookMsg(): boolean {
+    return this._isHookMsg;
+  }
+  set isHookMsg(value: boolean) {
+    this.log('isHookMsg 22222 ', value);
+    if (value === this._isHookMsg) return;
+    // A handler may close the line, which empties the list and ends the release.
+    for (let held = this._responseHookStore.shift(); held; held = this._responseHookStore.shift()) {
+      this.deliver(held.info, held.message, held.args);
+    }
+    this._isHookMsg = value;
+  }
+
+  /** Requests without an answer yet. */
+  get pendingCount(): number {
+    return this._cacheStore.size;
+  }
+
+  private prepare(
+    module: number,
+    cmd: number,
+    message: object | undefined,
+    args: unknown[],
+  ): Uint8Array | undefined {
+    const ssid = this.nextSsid();
+    if (!ssid) return undefined;
+    const info = this.getProtoInfo(module, cmd);
+    if (!info) return undefined;
+    const name = `【module: ${this.getModuleName(module)}, cmd:${this.getCmdName(module, cmd)}】`;
+    if (info.once && [...this._cacheStore.values()].some((c) => c.module === module && c.cmd === cmd)) {
+      this.logWarning(`发送消息${name}，该消息不允许并发，因此被忽略。`);
+      return undefined;
+    }
+    const payload = message && BufferUtils.encode(message, info.classInfo).finish();
+    const length = payload?.length ?? 0;
+    if (length > LONGEST_REQUEST) {
+      this.logError(`发送消息${name}，消息过长【len:${length}】`);
+      return undefined;
+    }
+    const cache = PoolMgr.impl(ProtoCache);
+    Object.assign(cache, { module, cmd, c2s: message, args, timestamp: TimeMgr.Ins.timestamp });
+    this._cacheStore.set(ssid, cache);
+    if (LogMgr.enabled) this.log(`发送消息${name}【ssid: ${ssid}】【len:${length}】`, maskSecrets(message));
+    return writeRequest(this.framePrefix, module, cmd, ssid, payload);
+  }
+
+  private nextSsid(): number {
+    if (this._cacheStore.size >= LAST_SSID) {
+      this.logError('发生严重错误，没有可用的ssid，检查消息缓存机制或消息并发数量！');
+      return 0;
+    }
+    do this._sid = (this._sid + 1) % (LAST_SSID + 1) || 1;
+    while (this._cacheStore.has(this._sid));
+    return this._sid;
+  }
+
+  private checkTimeout(): void {
+    const now = TimeMgr.Ins.timestamp;
+    const late = [...this._cacheStore].filter(([, cache]) => cache.timestamp + this._messageTimeout < now);
+    for (const [ssid, cache] of late.reverse()) {
+      // A listener may have closed the line meanwhile.
+      if (this._cacheStore.get(ssid) !== cache) continue;
+      const { module, cmd, c2s, args } = cache;
+      this.forget(ssid, cache);
+      this.logWarning(
+        ` 消息超时，舍弃回调 【module:${this.getModuleName(module)}】 【cmd:${this.getCmdName(module, cmd)}】`,
+      );
+      if (c2s) this.logError('舍弃对象:', maskSecrets(c2s));
+      this.dispatchEvent(SocketEventType.MsgTimeout, args);
+      failAll(args, { reason: 'timeout' });
+    }
+  }
+
+  private forget(ssid: number, cache: ProtoCache): void {
+    this._cacheStore.delete(ssid);
+    PoolMgr.recover(cache);
+  }
+
+  private clearWaiting(): void {
+    TimeMgr.Ins.remove(this._timeoutId);
+    this._timeoutId = 0;
+    const waiting = [...this._cacheStore.values()].map((cache) => cache.args);
+    for (const [ssid, cache] of [...this._cacheStore]) this.forget(ssid, cache);
+    this.dropHeld();
+    for (const args of waiting) failAll(args, { reason: 'closed' });
+  }
+
+  private dropHeld(): void {
+    const held = this._responseHookStore;
+    this._responseHookStore = [];
+    for (const { args } of held) failAll(args, { reason: 'closed' });
+  }
+
+  private onClosed(event: CloseEvent): void {
+    this.log(`${this._address} Is Close!`);
+    this.clearWaiting();
+    this.dispatchEvent(SocketEventType.Close);
+    const detail = `code: ${event.code} reson: ${event.reason} link:${this._address}`;
+    this.dispatchEvent(SocketEventType.ErrorMsg, 'socket close', detail);
+  }
+
+  private onFailed(type?: string): void {
+    this.close();
+    this.log(`${this._address} Is Error And Close!`);
+    this.dispatchEvent(SocketEventType.ConnectFail);
+    this.dispatchEvent(SocketEventType.ErrorMsg, 'socket error', `link:${this._address} event:${type ?? ''}`);
+  }
+
+  private async onData(socket: WebSocket, data: ArrayBuffer | Blob | string): Promise<void> {
+    if (typeof data === 'string') return;
+    const bytes = data instanceof ArrayBuffer ? data : await data.arrayBuffer();
+    if (socket === this._socket) this.receive(new Uint8Array(bytes));
+  }
+
+  /** Takes one frame of the server. */
+  receive(bytes: Uint8Array): void {
+    let frame: ServerFrame;
+    try {
+      frame = readServerFrame(this._reader, bytes);
+    } catch {
+      this.logError(`协议解析发生错误 【size:, ${bytes.length}】`);
+      return;
+    }
+    if (frame.partCount <= 1) {
+      this.handle(frame);
+      return;
+    }
+    const { module, cmd, ssid } = frame;
+    const name = `【module: ${this.getModuleName(module)}, cmd: ${this.getCmdName(module, cmd)}, ssid: ${ssid}】`;
+    const cache = this.pendingOf(frame);
+    if (!cache) {
+      this.log(`重组分包协议时发现部分内容被超时舍弃，组包失败 ${name}`);
+      return;
+    }
+    this.log(`接受到分包协议 ${name}`);
+    const payload = cache.addPart(frame);
+    if (payload) this.handle({ ...frame, payload });
+  }
+
+  /** The request that a frame answers: its ssid alone may belong to a newer one. */
+  private pendingOf({ ssid, module }: ServerFrame): ProtoCache | undefined {
+    const cache = this._cacheStore.get(ssid);
+    return cache?.module === module ? cache : undefined;
+  }
+
+  private handle(frame: ServerFrame): void {
+    const { size, ssid, module, cmd } = frame;
+    const info = this.getProtoInfo(module, cmd);
+    const name = `【size:, ${size}】 【module:${this.getModuleName(module)}】 【cmd:${this.getCmdName(module, cmd)}】`;
+    if (!info) {
+      this.logError(`接收到消息返回，但没有找到对应的解析器 ${name}`);
+      return;
+    }
+    let message: { err?: number };
+    try {
+      const { payload, compressed } = frame;
+      const bytes = payload && compressed ? QuickLZ.decompress(payload, LONGEST_REPLY) : payload;
+      message = BufferUtils.decode(info.classInfo, bytes ?? new Uint8Array());
+    } catch {
+      // The request stays pending, so that its sender hears of the time-out.
+      this.logError(`协议解析发生错误 ${name}`);
+      return;
+    }
+    const cache = this.pendingOf(frame);
+    const args = cache?.args ?? [];
+    if (cache) this.forget(ssid, cache);
+    if (LogMgr.enabled) {
+      const names = `module: ${this.getModuleName(module)}, cmd: ${this.getCmdName(module, cmd)}`;
+      this.log(`协议解析 【${names}, size: ${size}】, ssid: ${ssid}`, maskSecrets(message));
+    }
+    if (message.err && message.err > 0 && !info.receiveErr) {
+      this.showError(module, cmd, message.err);
+      failAll(args, { reason: 'refused', err: message.err });
+    } else if (this._isHookMsg && !this._ignoreHook.get(module)?.has(cmd)) {
+      this._responseHookStore.push({ info, message, args });
+    } else this.deliver(info, message, args);
+  }
+
+  private deliver(info: ProtoInfo, message: object, args: unknown[]): void {
+    try {
+      info.response?.(message as never, args);
+    } catch (error) {
+      this.logError('A message handler failed', error);
+    }
+    const { err } = message as { err?: number };
+    if (err && err > 0) failAll(args, { reason: 'refused', err });
+    else tellWaiters(args, (waiter) => waiter.reply(message));
+  }
+}
+
+function failAll(args: readonly unknown[], failure: RequestFailure): void {
+  tellWaiters(args, (waiter) => waiter.fail(failure));
+}
+
+/** The host writes the address in its own way, with a closing slash for one. */
+function sameAddress(a: string, b: string): boolean {
+  return a.replace(/\/$/, '') === b.replace(/\/$/, '');
+}

@@ -1,0 +1,61 @@
+import type { BinaryReader } from '#framework/runtime/codec/BinaryReader';
+import { BinaryWriter } from '#framework/runtime/codec/BinaryWriter';
+import { md5 } from '#framework/runtime/Digest';
+
+/** Module, command, ssid and signature: what stands between the length and the payload. */
+const REQUEST_HEAD = 37;
+/** What a 16-bit length can say. */
+export const LONGEST_REQUEST = 0xffff - REQUEST_HEAD;
+
+/** The signature proves to the server that a genuine client wrote the frame. */
+export function signFrame(prefix: string, module: number, cmd: number, ssid: number): string {
+  return md5(`${prefix}${module}${cmd}${ssid}`);
+}
+
+/** A request as it travels. */
+export function writeRequest(
+  prefix: string,
+  module: number,
+  cmd: number,
+  ssid: number,
+  payload?: Uint8Array,
+): Uint8Array {
+  const writer = new BinaryWriter(false);
+  writer.writeShort((payload?.length ?? 0) + REQUEST_HEAD);
+  writer.writeByte(module);
+  writer.writeShort(cmd);
+  writer.writeByte(ssid);
+  writer.writeString(signFrame(prefix, module, cmd, ssid));
+  if (payload?.length) writer.writeBytes(payload);
+  return writer.buffer;
+}
+
+/** A frame from the server: a whole reply or a part of one. */
+export interface ServerFrame {
+  size: number;
+  ssid: number;
+  /** Place within a split reply. */
+  partId: number;
+  /** 0 or 1: the frame is whole. */
+  partCount: number;
+  module: number;
+  cmd: number;
+  compressed: boolean;
+  payload: Uint8Array | undefined;
+}
+
+/** Raises an error when the frame is shorter than its head. */
+export function readServerFrame(reader: BinaryReader, bytes: Uint8Array): ServerFrame {
+  reader.clear();
+  reader.init(bytes, false);
+  return {
+    size: reader.readShort(),
+    ssid: reader.readByte(),
+    partId: reader.readByte(),
+    partCount: reader.readByte(),
+    module: reader.readByte(),
+    cmd: reader.readShort(),
+    compressed: reader.readByte() > 0,
+    payload: reader.isReadEnd ? undefined : reader.readBytes(),
+  };
+}

@@ -1,0 +1,31 @@
+type CodeLookup = (code: string) => string;
+
+let getCode: CodeLookup | undefined;
+
+/** Installs the look-up from source text to shown text. Without one, source texts are shown as they stand. */
+export function setGetCodeFun(lookup: CodeLookup | undefined): void {
+  getCode = lookup;
+}
+
+/** The shown text of a source text. Each value takes the first place that bears its number. */
+export function __i18n(code: string | undefined, values: readonly unknown[] = []): string {
+  let text = (code && getCode ? getCode(code) : code) || '';
+  // A function, because a replacement text would give meaning to the dollar signs in a value.
+  for (let i = 0; i < values.length; i++) text = text.replace(`\${${i}}`, () => String(values[i]));
+  return text;
+}
+
+/**
+ * Every text that is shown passes through here, as a call or as a template tag:
+ * i18n('确定') and i18n`${days}天${hours}时`, whose source text numbers its values from 0.
+ */
+export function i18n(text: string, ...values: unknown[]): string;
+export function i18n(parts: TemplateStringsArray, ...values: unknown[]): string;
+export function i18n(text: unknown, ...values: unknown[]): string | undefined {
+  if (typeof text === 'string') return __i18n(text, values);
+  if (!Array.isArray(text)) return undefined;
+  return __i18n(text.reduce((code, part, i) => `${code}\${${i - 1}}${part}`), values);
+}
+
+// Scripts of the host page call them by name.
+Object.assign(globalThis, { i18n, __i18n, setGetCodeFun });
