@@ -27,8 +27,24 @@ const usual = [...own, 1000, 1500];
 const main = [...usual, 600, 1600];
 
 const families: Family[] = [
-  [1, main, '攻击', 'jspy_icon_gongji', 'icon_attribute_gj_01', 'vob_icon_shuxing_gj', 'ui/hero_inherit/cck_img_gongji'],
-  [2, main, '生命', 'jspy_icon_xueliang', 'icon_attribute_sm_01', 'vob__icon_shuxing_sm', 'ui/hero_inherit/cck_img_shengming'],
+  [
+    1,
+    main,
+    '攻击',
+    'jspy_icon_gongji',
+    'icon_attribute_gj_01',
+    'vob_icon_shuxing_gj',
+    'ui/hero_inherit/cck_img_gongji',
+  ],
+  [
+    2,
+    main,
+    '生命',
+    'jspy_icon_xueliang',
+    'icon_attribute_sm_01',
+    'vob__icon_shuxing_sm',
+    'ui/hero_inherit/cck_img_shengming',
+  ],
   [3, main, '防御', 'jspy_icon_fangyu', 'icon_attribute_fy_01', 'vob__icon_shuxing_fy'],
   [4, main, '速度', 'jspy_icon_sudu', 'icon_attribute_sd_01', 'vob__icon_shuxing_sd'],
   [5, usual, '怒气'],

@@ -24,7 +24,10 @@ export function i18n(parts: TemplateStringsArray, ...values: unknown[]): string;
 export function i18n(text: unknown, ...values: unknown[]): string | undefined {
   if (typeof text === 'string') return __i18n(text, values);
   if (!Array.isArray(text)) return undefined;
-  return __i18n(text.reduce((code, part, i) => `${code}\${${i - 1}}${part}`), values);
+  return __i18n(
+    text.reduce((code, part, i) => `${code}\${${i - 1}}${part}`),
+    values,
+  );
 }
 
 // Scripts of the host page call them by name.

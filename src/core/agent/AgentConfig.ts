@@ -1,0 +1,219 @@
+import { PerformType } from '#core/constant/ClientEnum';
+import { LanguageType } from '#core/constant/LanguageType';
+import { GameHttp } from '#core/http/GameHttp';
+import { SDKMgr } from '#core/sdk/SDKMgr';
+import { HttpMgr } from '#extension/http/HttpMgr';
+import { Dictionary } from '#framework/runtime/Dictionary';
+import { Listener } from '#framework/runtime/Listener';
+import { LogMgr } from '#framework/runtime/LogMgr';
+import { readJson } from '#framework/runtime/readJson';
+import { single } from '#framework/runtime/single';
+import { LoginMgr } from '#module/login/LoginMgr';
+import { LoginStageType } from '#module/login/LoginStageType';
+import { AgentEventType } from './AgentEventType';
+import { AgentMgr } from './AgentMgr';
+import { type CheckConfig, type HostAgent, hostPage, type VersionData } from './HostAgent';
+import { HostType } from './HostType';
+import { proofs } from './proofs';
+import { readSwitches } from './readSwitches';
+
+/** The login that a page address names. */
+export interface LoginLink {
+  agentCode: string;
+  PtId: string;
+  account: string;
+  http_server?: string;
+  http_server_shenhe?: string;
+  res_host?: string;
+  project?: string;
+}
+
+const RETRIES = 3;
+/** The services that share one address. */
+const GAME_SERVICES = [
+  HostType.GetServer,
+  HostType.Login,
+  HostType.Recharge,
+  HostType.Register,
+  HostType.ExchangeCode,
+  HostType.GameCenter,
+];
+
+/** The channel: who the host says we are, the remote switches, the versions, and where the services live. */
+export class AgentConfig extends Listener {
+  static get Ins(): AgentConfig {
+    return single(AgentConfig);
+  }
+
+  /** Handed in: starts a hot update when this version needs one; true when it has taken over. */
+  startHotUpdate: (resourceVer: string) => boolean = () => false;
+
+  readonly allHost: Partial<Record<HostType, string>> = {};
+  AGENT_CODE = '';
+  SubPlatform = '';
+  useThirdSystem = false;
+  clientType = 0;
+  loginChannelType = 0;
+  checkConfig: CheckConfig = {};
+  PtId = '1';
+  jsVer = '';
+  resourceVer = '';
+  /** Empty: the table files inside the package serve. */
+  configVer = '';
+  packageVer = '';
+  language = LanguageType.Chinese;
+  /** Whether version information has been applied in this run. */
+  loadAgentSucc = false;
+  private host: HostAgent | undefined;
+  private lookupCode = '';
+  private retries = RETRIES;
+
+  constructor() {
+    super();
+    this.readHost();
+  }
+
+  get agent(): HostAgent | undefined {
+    return this.host;
+  }
+
+  get getAgentCode(): string {
+    return this.lookupCode || this.AGENT_CODE;
+  }
+
+  getHost(type: HostType): string | undefined {
+    return this.allHost[type];
+  }
+
+  /** At each start of the login, once the host's SDK is ready. */
+  init(): void {
+    this.loadAgentSucc = false;
+    this.readHost();
+    if (!this.host) {
+      this.log('没有外部agent');
+      return;
+    }
+    this.log('请求版本号', this.allHost[HostType.Center], this.AGENT_CODE, this.packageVer);
+    if (hostPage.remoAgent) {
+      this.onVersion(hostPage.remoAgent);
+      return;
+    }
+    this.retries = RETRIES;
+    this.askVersion();
+  }
+
+  /** A page address may log an account in only where the build allows it, and choose only the hosts on its list. */
+  updateAgent(link: LoginLink): boolean {
+    if (!proofs.loginLink) {
+      this.logWarning('This build takes no login links');
+      return false;
+    }
+    if (link.http_server) {
+      const hosts = [link.http_server, link.http_server_shenhe, link.res_host].filter((host) => host);
+      if (hosts.some((host) => !proofs.loginLinkHosts.includes(host as string))) {
+        this.logWarning('A login link names a host that this build does not know');
+        return false;
+      }
+      this.setHosts(link);
+      this.allHost[HostType.Center] = link.http_server;
+    }
+    this.AGENT_CODE = link.agentCode;
+    AgentMgr.Ins.platform = link.agentCode;
+    if (link.project) AgentMgr.Ins.project = link.project;
+    this.PtId = link.PtId;
+    if (this.host) this.host.skipSdk = 1;
+    if (SDKMgr.Ins.getPerformConfig(PerformType.LogOpen, 0) !== 1) LogMgr.enabled = false;
+    this.chooseSecurity();
+    AgentMgr.Ins.login(link.account);
+    return true;
+  }
+
+  /** Asks whether the channel serves another version by now. */
+  checkJsVer(): void {
+    const params = new Dictionary<string, string | number>()
+      .add('action', 'get_versionInfoApi')
+      .add('platform', this.getAgentCode)
+      .add('code', this.jsVer || '0')
+      .add('pt_id', this.PtId || '0');
+    GameHttp.get(HostType.Center, params, (_error, text) => {
+      const version = parse(text)?.data?.JSVer;
+      if (version && version !== this.resourceVer) SDKMgr.Ins.onVersionUpdate();
+    });
+  }
+
+  private readHost(): void {
+    const host = hostPage.agent;
+    this.host = host;
+    if (!host) return;
+    host.checkConfig ??= {};
+    this.checkConfig = host.checkConfig;
+    this.useThirdSystem = Boolean(host.useThirdSystem);
+    this.clientType = host.clientType ?? 0;
+    this.loginChannelType = host.loginChannelType ?? 0;
+    this.PtId = String(host.PtId || '1');
+    this.allHost[HostType.Center] = host.HttpSerever;
+    this.SubPlatform = host.subPlatform ?? '';
+    this.AGENT_CODE = host.AgentCode ?? '';
+    this.lookupCode = host.getAgentCode ?? '';
+    this.packageVer = host.version ?? '';
+    if (host.JSVer) this.jsVer = host.JSVer;
+    if (host.resourceVer) this.resourceVer = host.resourceVer;
+    if (host.language) this.language = host.language;
+    this.chooseSecurity();
+  }
+
+  private chooseSecurity(): void {
+    const center = this.allHost[HostType.Center] ?? '';
+    HttpMgr.Ins.isHttps = center.includes('https') || globalThis.location?.protocol === 'https:';
+  }
+
+  private askVersion(): void {
+    const address = (this.allHost[HostType.Center] ?? '').replace('game_api', 'get_versionInfoApi');
+    const params = new Dictionary<string, string | number>()
+      .add('platform', this.getAgentCode)
+      .add('code', this.jsVer || '0')
+      .add('pt_id', this.PtId || '0');
+    HttpMgr.Ins.get(address, (_error, text) => this.onVersion(text), params);
+  }
+
+  private onVersion(reply: string | { data?: VersionData } | undefined): void {
+    SDKMgr.Ins.clearCache();
+    const data = parse(reply)?.data;
+    if (!data || (Array.isArray(data) && !data.length)) {
+      this.log('获取agentConfig失败', reply);
+      if (this.retries > 0) {
+        this.retries--;
+        this.log('再次请求 agentConfig');
+        this.askVersion();
+      } else LoginMgr.Ins.loginStageType = LoginStageType.LoadAgentConfigFaild;
+      return;
+    }
+    this.log('agentremo', data);
+    try {
+      readSwitches(data.checkConfig, this.checkConfig);
+    } catch (error) {
+      this.logError('checkConfig解析失败', error);
+    }
+    if (data.JSVer) this.resourceVer = data.JSVer;
+    if (data.configVer && String(data.configVer) !== '-1') this.configVer = String(data.configVer);
+    this.setHosts(data);
+    this.loadAgentSucc = true;
+    if (this.resourceVer && this.startHotUpdate(this.resourceVer)) return;
+    AgentMgr.Ins.dispatchEvent(AgentEventType.AgentConfigAllLoadDone, data);
+  }
+
+  private setHosts(data: Pick<VersionData, 'http_server' | 'http_server_shenhe' | 'res_host'>): void {
+    const review = SDKMgr.Ins.getPerformConfig(PerformType.isShenhe, 0);
+    for (const type of GAME_SERVICES)
+      this.allHost[type] = review ? data.http_server_shenhe : data.http_server;
+    this.allHost[HostType.Resource] = data.res_host;
+  }
+}
+
+function parse(reply: unknown): { data?: VersionData } | undefined {
+  try {
+    return readJson(reply as string) as { data?: VersionData };
+  } catch {
+    return undefined;
+  }
+}

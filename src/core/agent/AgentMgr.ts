@@ -1,0 +1,381 @@
+import { PerformType } from '#core/constant/ClientEnum';
+import { GameHttp, GameHttpMethodType } from '#core/http/GameHttp';
+import { GameMgr } from '#core/manager/GameMgr';
+import { ReportType } from '#core/sdk/ReportType';
+import { SDKMgr } from '#core/sdk/SDKMgr';
+import { SDKMgrEvents } from '#core/sdk/SDKMgrEvents';
+import { EncodeUtils } from '#core/utils/EncodeUtils';
+import { HttpMgr, type HttpParams } from '#extension/http/HttpMgr';
+import { SocketStatusType } from '#extension/socket/SocketEventType';
+import { SocketMgr } from '#extension/socket/SocketMgr';
+import { DeviceUtils } from '#extension/utils/DeviceUtils';
+import { clock } from '#framework/runtime/Clock';
+import { Dictionary } from '#framework/runtime/Dictionary';
+import { i18n } from '#framework/runtime/i18n';
+import { Listener } from '#framework/runtime/Listener';
+import { readJson } from '#framework/runtime/readJson';
+import { single } from '#framework/runtime/single';
+import { PopMgr } from '#framework/view/PopMgr';
+import { LoginMgr } from '#module/login/LoginMgr';
+import { LoginStageType } from '#module/login/LoginStageType';
+import { SettingModule } from '#module/setting/SettingModule';
+import { AgentConfig } from './AgentConfig';
+import { AgentEventType } from './AgentEventType';
+import type { CheckConfig } from './HostAgent';
+import { HostType } from './HostType';
+import { proofs } from './proofs';
+import { ServerLogin } from './ServerLogin';
+import { groupServers, MY_SERVERS, RECOMMENDED, type ServerGroup, type ServerRecord } from './servers';
+
+/** What the host's SDK tells of a login. */
+export interface SdkLogin {
+  s_uid: string | number;
+  verify_token?: string;
+  ext?: Record<string, unknown>;
+  cch_id?: string;
+  app_id?: string;
+  package_id?: string;
+}
+
+interface LoginReply {
+  success?: number;
+  msg?: string;
+  game_uin?: string | number;
+  token?: string;
+  session_key?: string;
+  svrListT?: ServerRecord[];
+}
+
+const RETRIES = 3;
+/** Logout codes after which the client returns to its login. */
+const LOGGED_OUT = new Set([8, 35]);
+
+/** Who plays, on which server: accounts over HTTP, the server lists, and the way into the game server. */
+export class AgentMgr extends Listener {
+  static get Ins(): AgentMgr {
+    return single(AgentMgr);
+  }
+
+  readonly serVer = '100';
+  account = '';
+  platform = '';
+  osCode = '';
+  subPlatform = '';
+  /** Ends the key that signs HTTP requests. */
+  project = '';
+  sdkToken = '';
+  cch_id = '';
+  app_id = '';
+  package_id = '';
+  loginExtData: Record<string, unknown> = {};
+  tokenFromPhp = '';
+  session_key = '';
+  allServerData: ServerGroup[] = [];
+  recommendServer: ServerRecord[] = [];
+  loginStatus = SocketStatusType.Init;
+  /** The login server has just made the role. */
+  newRole = false;
+  readonly chain = new ServerLogin(this);
+  private recentServers: ServerRecord[] = [];
+  private chosen: ServerRecord | undefined;
+  private triedAccount = '';
+  private retries = RETRIES;
+
+  get loginKey(): string {
+    return proofs.signKey + this.project;
+  }
+
+  get selectServer(): ServerRecord | undefined {
+    return this.chosen;
+  }
+  set selectServer(server: ServerRecord | undefined) {
+    this.chosen = server;
+    this.dispatchEvent(AgentEventType.SelectServerChanged, server);
+  }
+
+  get serverName(): string {
+    return this.chosen?.s_name ?? '';
+  }
+
+  /** 1 on a mini-game host, 2 in a native app on a phone, 3 elsewhere. */
+  get channelType(): number {
+    if (DeviceUtils.IsXyx) return 1;
+    return DeviceUtils.IsMobile && !DeviceUtils.IsMobileBrowser ? 2 : 3;
+  }
+
+  get loginR() {
+    return this.chain.loginR;
+  }
+  get loginGameR() {
+    return this.chain.loginGameR;
+  }
+  get loginTime(): number {
+    return this.chain.loginTime;
+  }
+
+  /** At each start of the login. */
+  init(): void {
+    this.platform = AgentConfig.Ins.AGENT_CODE;
+    this.subPlatform = AgentConfig.Ins.SubPlatform;
+    this.osCode = String(SDKMgr.Ins.sdk.getOsCode() ?? '');
+    this.sdkToken = '';
+    this.cch_id = '';
+    this.app_id = '';
+    this.package_id = '';
+    SDKMgr.Ins.addListener(SDKMgrEvents.LoginCB, this.onSdkLogin, this);
+    SDKMgr.Ins.addListener(SDKMgrEvents.LogoutCB, this.onSdkLogout, this);
+    SDKMgr.Ins.addListener(SDKMgrEvents.GuideComments, this.onRatingAsked, this);
+  }
+
+  /** Makes an own account. */
+  register(account: string, password = account): void {
+    this.triedAccount = account;
+    const params: HttpParams = new Dictionary<string, string | number>()
+      .add('action', 'register')
+      .add('password', password)
+      .add('username', account)
+      .add('serVer', this.serVer)
+      .add('os_code', this.osCode)
+      .add('platform', this.platform)
+      .add('subPlatform', this.subPlatform)
+      .add('time', String(clock.now()));
+    this.request(HostType.Register, params, (reply) => {
+      const { success, msg } = (reply ?? {}) as LoginReply;
+      // 0 says that all went well; silence says nothing.
+      if (success === undefined || success > 0) {
+        this.dispatchEvent(AgentEventType.RegisterFaild, account, msg ?? '');
+        return;
+      }
+      this.chosen = undefined;
+      SettingModule.Ins.setPassword(account, password);
+      SettingModule.Ins.addAccountRecord(account);
+      this.dispatchEvent(AgentEventType.RegisterSuccess, account);
+    });
+  }
+
+  /** Logs an account in over HTTP. A package below the lowest version that the channel takes is told to update. */
+  login(account: string): void {
+    const lowest = Number(SDKMgr.Ins.getPerformConfig(PerformType.PackageVerLimit, 0));
+    if (lowest && Number(AgentConfig.Ins.packageVer) < lowest) {
+      SDKMgr.Ins.onVersionUpdate();
+      return;
+    }
+    SDKMgr.Ins.nodeRecord(ReportType.RequirePhpLogin);
+    this.retries = RETRIES;
+    this.tryLogin(account);
+  }
+
+  getServerList(): void {
+    if (this.lacksAccount()) return;
+    const params = new Dictionary<string, string | number>()
+      .add('action', 'get_AllServerList')
+      .add('username', this.account)
+      .add('serVer', this.serVer)
+      .add('os_code', this.osCode)
+      .add('platform', this.platform)
+      .add('subPlatform', this.subPlatform);
+    GameHttp.get(HostType.GetServer, params, (_error, text) => {
+      const servers = parse(text);
+      if (!Array.isArray(servers) || !servers.length) {
+        this.dispatchEvent(AgentEventType.GetServerListFaild);
+        return;
+      }
+      this.log('区服信息', servers.length);
+      this.allServerData = groupServers(servers as ServerRecord[]);
+      const listOf = (name: string) => this.allServerData.find((group) => group.name === name)?.list ?? [];
+      this.recommendServer = listOf(RECOMMENDED);
+      this.selectServer = this.recentServers[0] ?? listOf(MY_SERVERS)[0] ?? this.recommendServer[0];
+      this.dispatchEvent(AgentEventType.GetAllServerListSuccess);
+    });
+  }
+
+  /** Asks for the servers that the account played on last. */
+  getPlayerServer(): void {
+    if (this.lacksAccount()) return;
+    const params = new Dictionary<string, string | number>()
+      .add('action', 'get_player_server')
+      .add('username', this.account);
+    GameHttp.get(HostType.GetServer, params, (error, text) => {
+      const reply = parse(text) as LoginReply | undefined;
+      if (error || !reply) {
+        this.dispatchEvent(AgentEventType.GetServerListFaild);
+        return;
+      }
+      this.recentServers = reply.svrListT ?? [];
+      if (this.recentServers.length) this.selectServer = this.recentServers[0];
+      this.dispatchEvent(AgentEventType.GetLastLoginAccountInfoSuccess, this.recentServers);
+    });
+  }
+
+  /** Goes over to the selected server. */
+  swicthServer(): void {
+    const server = this.chosen;
+    SocketMgr.Ins.close();
+    if (!server) return;
+    const params = new Dictionary<string, string | number>()
+      .add('action', 'set_switchServer')
+      .add('username', this.account)
+      .add('unitServer', String(server.s_id))
+      .add('platform', this.platform);
+    GameHttp.get(HostType.GetServer, params);
+    if (server.pt_id) {
+      AgentConfig.Ins.PtId = String(server.pt_id);
+      if (AgentConfig.Ins.agent) AgentConfig.Ins.agent.PtId = AgentConfig.Ins.PtId;
+    }
+    this.connectLoginServer();
+    SDKMgr.Ins.nodeRecord(ReportType.SelectServer);
+  }
+
+  /** The own account that was used last, or the empty text. */
+  getLastLoginAccount(): string {
+    return SettingModule.Ins.userStore.get(0) ?? '';
+  }
+
+  cleanRecentServerData(): void {
+    this.recentServers.length = 0;
+  }
+
+  connectLoginServer(): void {
+    this.chain.connectLoginServer();
+  }
+
+  connectGameServer(): void {
+    this.chain.connectGameServer();
+  }
+
+  /** Leaves the game server for good, as when the account has logged in elsewhere. */
+  manualClose(): void {
+    this.chain.manualClose();
+  }
+
+  clear(): void {
+    this.chain.clear();
+  }
+
+  private tryLogin(account: string): void {
+    LoginMgr.Ins.loginStageType = LoginStageType.StartLogin;
+    this.triedAccount = account;
+    const config = AgentConfig.Ins;
+    const params: HttpParams = new Dictionary<string, string | number>()
+      .add('action', 'login')
+      .add('username', account)
+      .add('password', this.sdkToken ? account : SettingModule.Ins.getPassword(account))
+      .add('game_uin', account)
+      .add('token', this.sdkToken);
+    if (this.cch_id) params.add('cch_id', this.cch_id);
+    if (this.app_id) params.add('app_id', this.app_id);
+    if (config.PtId) params.add('pt_id', config.PtId);
+    params
+      .add('channelType', String(config.loginChannelType || this.channelType))
+      .add('os_code', this.osCode)
+      .add('platform', this.platform)
+      .add('subPlatform', this.subPlatform)
+      .add('ext', JSON.stringify(this.loginExtData));
+    if (config.agent?.skipSdk) params.add('skipSdk', config.agent.skipSdk);
+    params.add('sign', GameHttp.calSign(params, GameHttpMethodType.Get));
+    this.request(HostType.Login, params, (reply, failed) =>
+      this.onLogin(reply as LoginReply | undefined, failed),
+    );
+  }
+
+  private onLogin(reply: LoginReply | undefined, failed: boolean): void {
+    this.log('登录回调', reply?.success, reply?.msg);
+    if (reply?.success === 0) {
+      this.loginStatus = SocketStatusType.PHP_LOGIN_SUCCESS;
+      this.account = reply.game_uin ? String(reply.game_uin) : this.triedAccount;
+      this.tokenFromPhp = reply.token ?? '';
+      this.session_key = reply.session_key ?? '';
+      SettingModule.Ins.addAccountRecord(this.account);
+      this.recentServers = reply.svrListT ?? [];
+      this.selectServer = this.recentServers[0];
+      LoginMgr.Ins.loginStageType = LoginStageType.DoLoginSucc;
+      this.dispatchEvent(AgentEventType.LoginPhpSuccess, this.account);
+      return;
+    }
+    if (this.retries > 0) {
+      this.retries--;
+      this.log('登录php失败，再次请求登录');
+      this.tryLogin(this.triedAccount);
+      return;
+    }
+    LoginMgr.Ins.loginStageType = LoginStageType.DoLoginFail;
+    const message = failed ? i18n('php登录失败') : (reply?.msg ?? '');
+    this.dispatchEvent(AgentEventType.LoginPhpFaild, message, this.triedAccount);
+    SDKMgr.Ins.nodeRecord(ReportType.PhpLoginFail);
+  }
+
+  private lacksAccount(): boolean {
+    if (this.account) return false;
+    PopMgr.Ins.show(i18n('无法获取服务器列表，需要先登录'));
+    return true;
+  }
+
+  /** A plain request without the common fields. */
+  private request(type: HostType, params: HttpParams, done: (reply: unknown, failed: boolean) => void): void {
+    const host = AgentConfig.Ins.getHost(type);
+    if (!host) {
+      this.logError('host 不存在', type);
+      done(undefined, true);
+      return;
+    }
+    HttpMgr.Ins.get(host, (error, text) => done(parse(text), error !== undefined), params);
+  }
+
+  private onSdkLogin(_sender: SDKMgr, [login]: [SdkLogin]): void {
+    this.account = String(login.s_uid);
+    this.sdkToken = login.verify_token ?? '';
+    this.loginExtData = login.ext ?? {};
+    this.cch_id = login.cch_id ?? '';
+    this.app_id = login.app_id ?? '';
+    this.package_id = login.package_id ?? '';
+    this.log('sdk登陆成功', this.account);
+    this.chooseSubPlatform();
+    this.login(this.account);
+  }
+
+  /** The channel may give its own sub-platform, and that its own switches. */
+  private chooseSubPlatform(): void {
+    const platforms = readTable<string>(SDKMgr.Ins.getPerformConfig(PerformType.SubPlatformCchidMap, ''));
+    const platform = platforms?.[this.cch_id];
+    if (platform) {
+      this.subPlatform = platform;
+      this.log(`设置subPlatform成功，cchid 映射  ${this.cch_id}  ${platform}`);
+    } else if (platforms) this.log(`未找到 cchid ${this.cch_id} 映射，忽略 subPlatform`);
+    const switches = readTable<CheckConfig>(SDKMgr.Ins.getPerformConfig(PerformType.SubPlatformConfig, ''));
+    const own = this.subPlatform ? switches?.[this.subPlatform] : undefined;
+    if (own) {
+      Object.assign(AgentConfig.Ins.checkConfig, own);
+      this.log(`重置CheckConfig数据成功，cchid 映射 ${this.cch_id}，subCheckConfig数据 ===`, own);
+    } else if (switches)
+      this.log(`未找到 subPlatform ${this.subPlatform} CheckConfig数据，忽略 CheckConfig重置`);
+  }
+
+  private onSdkLogout(_sender: SDKMgr, [{ code }]: [{ code: number }]): void {
+    if (!LOGGED_OUT.has(code)) return;
+    if (AgentConfig.Ins.clientType >= 4) this.account = '';
+    GameMgr.Ins.restart();
+  }
+
+  private onRatingAsked(): void {
+    SDKMgr.Ins.callNative({ method: 'scoreInApp' });
+  }
+}
+
+function parse(text: string | undefined): unknown {
+  if (!text) return undefined;
+  try {
+    return readJson(text);
+  } catch {
+    return undefined;
+  }
+}
+
+/** A switch that holds a table as Base64 text; a damaged one counts as missing. */
+function readTable<T>(text: unknown): Record<string, T> | undefined {
+  if (typeof text !== 'string' || !text) return undefined;
+  try {
+    return readJson(EncodeUtils.decodeBase64(text)) as Record<string, T>;
+  } catch {
+    return undefined;
+  }
+}

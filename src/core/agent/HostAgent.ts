@@ -1,0 +1,53 @@
+import type { CLIENT_TYPE } from '#core/constant/ClientEnum';
+import type { LanguageType } from '#core/constant/LanguageType';
+
+/** The table of the channel's remote switches, by name. */
+export type CheckConfig = Record<string, unknown>;
+
+/** The configuration object that the host gives the client, as the page's global `agent`. */
+export interface HostAgent {
+  /** Address of the directory service; its path holds "game_api". */
+  HttpSerever: string;
+  AgentCode?: string;
+  getAgentCode?: string;
+  subPlatform?: string;
+  checkConfig?: CheckConfig;
+  /** Accounts and payment go through the host platform. */
+  useThirdSystem?: boolean;
+  clientType?: CLIENT_TYPE;
+  loginChannelType?: number;
+  PtId?: string | number;
+  project?: string;
+  /** Versions of the package, of the scripts in it, and of the resources. */
+  version?: string;
+  JSVer?: string;
+  resourceVer?: string;
+  language?: LanguageType;
+  /** Set by a login link. */
+  skipSdk?: number;
+  SplashScreenAdvice?: boolean | number;
+  AgentName?: string;
+}
+
+/** What the directory service tells of a channel's versions. */
+export interface VersionData {
+  checkConfig?: string | string[];
+  JSVer?: string;
+  configVer?: string | number;
+  http_server?: string;
+  http_server_shenhe?: string;
+  res_host?: string;
+}
+
+/** Globals of the host page. Each may be absent. */
+export interface HostPage {
+  agent?: HostAgent;
+  /** The version reply, when the host has fetched it beforehand: text or object. */
+  remoAgent?: string | { data?: VersionData };
+  /** Runs before the account login. */
+  loadMain?: (next: () => void) => void;
+  /** Page parameters. */
+  urlKV?: Record<string, string | undefined>;
+}
+
+export const hostPage = globalThis as unknown as HostPage;

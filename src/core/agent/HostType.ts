@@ -1,0 +1,11 @@
+/** The kinds of HTTP service. */
+export enum HostType {
+  Center = 0,
+  GetServer = 1,
+  Login = 2,
+  Register = 3,
+  Recharge = 4,
+  ExchangeCode = 5,
+  Resource = 6,
+  GameCenter = 7,
+}

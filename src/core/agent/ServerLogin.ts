@@ -1,0 +1,291 @@
+import { GameMgr } from '#core/manager/GameMgr';
+import { ReportType } from '#core/sdk/ReportType';
+import { SDKMgr } from '#core/sdk/SDKMgr';
+import { TimerManager } from '#core/utils/time/TimerManager';
+import { HttpMgr } from '#extension/http/HttpMgr';
+import { SocketEventType, SocketStatusType } from '#extension/socket/SocketEventType';
+import { SocketMgr } from '#extension/socket/SocketMgr';
+import { LogMgr } from '#framework/runtime/LogMgr';
+import { readJson } from '#framework/runtime/readJson';
+import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UIMgr } from '#framework/view/UIMgr';
+import { LoginMgr } from '#module/login/LoginMgr';
+import { LoginStageType } from '#module/login/LoginStageType';
+import { NetRecontentView } from '#module/net/views';
+import { ProxyErrorParser } from '#proxy/ProxyErrorParser';
+import { ProxyLauncher } from '#proxy/ProxyLauncher';
+import { LoginGame_LoginGame_C2S, type LoginGameR_LoginGame_S2C } from '#proxy/proto/LoginGameProto';
+import { Login_Login_C2S, type LoginR_Login_S2C } from '#proxy/proto/LoginProto';
+import { LoginGameProxy } from '#proxy/proxy/LoginGameProxy';
+import { LoginProxy } from '#proxy/proxy/LoginProxy';
+import { AgentEventType } from './AgentEventType';
+import type { AgentMgr } from './AgentMgr';
+import { proofs } from './proofs';
+
+const RETRIES = 3;
+const RETRY_AFTER = 2;
+const CODE_VERSION = '1.0.0.0';
+/** The login server knows no such server for the account: the newest one may take it. */
+const WRONG_SERVER = 10462;
+const LOGIN_TAG = 'LoginRequestTimeout';
+const GAME_LOGIN_TAG = 'LoginGameRequestMsgTimeout';
+
+/** What differs between the two servers that the chain passes. */
+interface Target {
+  url(): string;
+  node: ReportType;
+  connected(): void;
+  failed(): void;
+  closed(): void;
+  timeout: { tag: string; log: string; again(): void; over(): void };
+}
+
+/** The way from a chosen server into the game: the login server first, then the game server. */
+export class ServerLogin {
+  loginTime = 0;
+  loginGameR: LoginGameR_LoginGame_S2C | undefined;
+  private role: LoginR_Login_S2C | undefined;
+  private retries = RETRIES;
+  /** A retry that waits; a new connection takes it back. */
+  private pendingRetry = 0;
+  private target: Target | undefined;
+
+  constructor(private readonly agent: AgentMgr) {}
+
+  get loginR(): LoginR_Login_S2C | undefined {
+    return this.role;
+  }
+
+  connectLoginServer(): void {
+    LoginMgr.Ins.loginStageType = LoginStageType.CollectLoginServer;
+    this.start(this.loginServer);
+  }
+
+  connectGameServer(): void {
+    LoginMgr.Ins.loginStageType = LoginStageType.CollectGameServer;
+    this.start(this.gameServer);
+  }
+
+  manualClose(): void {
+    this.cancelRetry();
+    UIMgr.Ins.close(NetRecontentView);
+    GameMgr.Ins.stopPingSche();
+    SocketMgr.Ins.clearListeners();
+    SocketMgr.Ins.close();
+  }
+
+  clear(): void {
+    this.cancelRetry();
+    this.role = undefined;
+  }
+
+  private readonly loginServer: Target = {
+    url: () => {
+      const { s_ip, sPort } = this.agent.selectServer ?? { s_ip: '', sPort: '' };
+      return `${HttpMgr.Ins.isHttps ? 'wss' : 'ws'}://${s_ip}:${sPort}`;
+    },
+    node: ReportType.RequireConnectLoginServer,
+    connected: () => {
+      SDKMgr.Ins.nodeRecord(ReportType.ConnectLoginServerSucc);
+      this.agent.log('登陆服Socket连接成功');
+      this.sendLogin();
+    },
+    failed: () => this.loginError(LoginStageType.CollectLoginSocketFaild),
+    closed: () => this.loginError(LoginStageType.CollectLoginSocketErr),
+    timeout: {
+      tag: LOGIN_TAG,
+      log: '连接登录服超时，2s后重试',
+      again: () => this.sendLogin(),
+      over: () => {
+        LoginMgr.Ins.loginStageType = LoginStageType.CollectLoginTimeout;
+        this.agent.dispatchEvent(AgentEventType.LoginLoginError, { errorMsg: 'LoginRTimeout' });
+      },
+    },
+  };
+
+  private readonly gameServer: Target = {
+    url: () => {
+      const role = this.role?.role;
+      return HttpMgr.Ins.isHttps ? `wss://${role?.sGameUrl}` : `ws://${role?.gameUrl}`;
+    },
+    node: ReportType.RequireConnectGameServer,
+    connected: () => {
+      SDKMgr.Ins.nodeRecord(ReportType.ConnectGameServerSucc);
+      this.agent.loginStatus = SocketStatusType.LOGIN_LOGIN_SUCCESS;
+      this.sendGameLogin();
+    },
+    failed: () => this.gameError(LoginStageType.CollectGameSocketFaild),
+    closed: () => this.gameError(LoginStageType.CollectGameSocketErr),
+    timeout: {
+      tag: GAME_LOGIN_TAG,
+      log: '连接游戏服超时，2s后重试',
+      again: () => this.sendGameLogin(),
+      over: () => {
+        LoginMgr.Ins.loginStageType = LoginStageType.CollectGameTimeout;
+        this.agent.dispatchEvent(AgentEventType.LoginGameError);
+      },
+    },
+  };
+
+  private start(target: Target): void {
+    this.target = target;
+    this.retries = RETRIES;
+    this.connect();
+  }
+
+  private connect(): void {
+    const { target } = this;
+    if (!target) return;
+    this.cancelRetry();
+    const socket = SocketMgr.Ins;
+    socket.close();
+    SDKMgr.Ins.nodeRecord(target.node);
+    socket.framePrefix = proofs.framePrefix;
+    socket.init(target.url(), ProxyLauncher, ProxyErrorParser);
+    socket.clearListeners();
+    socket.addListener(SocketEventType.Connected, this.onConnected, this);
+    socket.addListener(SocketEventType.ConnectFail, this.onConnectFail, this);
+    socket.addListener(SocketEventType.Close, this.onClose, this);
+    socket.addListener(SocketEventType.MsgTimeout, this.onTimeout, this);
+    socket.addListener(SocketEventType.ErrorMsg, this.onSocketError, this);
+    socket.connect();
+  }
+
+  private onConnected(): void {
+    this.retries = RETRIES;
+    this.target?.connected();
+  }
+
+  private onConnectFail(): void {
+    const { target } = this;
+    if (!target) return;
+    const server = target === this.loginServer ? '登录服' : '游戏服';
+    const log = `${server}Socket链接失败， 2s后重试 ${target.url()}`;
+    this.retry(log, () => this.connect(), target.failed);
+  }
+
+  private onClose(): void {
+    this.cancelRetry();
+    this.target?.closed();
+  }
+
+  /** Only the login's own request counts; others have their own waiters. */
+  private onTimeout(_sender: SocketMgr, [args]: [unknown[]]): void {
+    const timeout = this.target?.timeout;
+    if (timeout && args?.[1] === timeout.tag) this.retry(timeout.log, timeout.again, timeout.over);
+  }
+
+  private onSocketError(_sender: SocketMgr, [title, detail]: [string, string]): void {
+    SDKMgr.Ins.customReportError(title, detail ?? '');
+  }
+
+  private retry(log: string, again: () => void, over: () => void): void {
+    if (this.retries <= 0) {
+      over();
+      return;
+    }
+    this.retries--;
+    LogMgr.log(log);
+    this.cancelRetry();
+    this.pendingRetry = TimeMgr.Ins.callLater(RETRY_AFTER, again);
+  }
+
+  private cancelRetry(): void {
+    TimeMgr.Ins.remove(this.pendingRetry);
+    this.pendingRetry = 0;
+  }
+
+  private sendLogin(): void {
+    const { agent } = this;
+    const message = new Login_Login_C2S();
+    Object.assign(message, {
+      username: agent.account,
+      osCode: Number(agent.osCode) || 0,
+      platform: agent.platform,
+      clientPasswd: proofs.clientPassword,
+      token: agent.tokenFromPhp,
+      codeVersion: CODE_VERSION,
+      deviceId: '',
+      serverId: Number(agent.selectServer?.area) || 0,
+      unitServerId: String(agent.selectServer?.s_id ?? ''),
+      userAgent: JSON.stringify({ userAgent: 'test' }),
+      subPlatform: agent.subPlatform,
+      recommendId: 0,
+      recommendPlatform: '',
+      ext: JSON.stringify(readJson(agent.loginExtData)),
+    });
+    LoginProxy.Ins.LoginRequest(message, [(reply: LoginR_Login_S2C) => this.onLogin(reply), LOGIN_TAG]);
+  }
+
+  private onLogin(reply: LoginR_Login_S2C): void {
+    const { agent } = this;
+    if (reply.err > 0) {
+      agent.log('登录登录服异常', reply.err);
+      SocketMgr.Ins.close();
+      this.loginError(LoginStageType.CollectLoginServerFaild, { errorCode: reply.err });
+      if (reply.err !== WRONG_SERVER) return;
+      agent.cleanRecentServerData();
+      PopMgr.Ins.show('尝试连接最新服务器');
+      agent.getServerList();
+      return;
+    }
+    agent.log('登录登录服成功', reply.role?.playerId);
+    this.role = reply;
+    if (reply.newRole) agent.newRole = true;
+    agent.loginStatus = SocketStatusType.LOGIN_LOGIN_SUCCESS;
+    this.loginTime = TimerManager.getServerTime();
+    agent.dispatchEvent(AgentEventType.LoginLoginSuccess, SocketStatusType.LOGIN_LOGIN_SUCCESS);
+  }
+
+  private sendGameLogin(): void {
+    const socket = SocketMgr.Ins;
+    socket.setIgnoreHook(LoginGameProxy.Ins.module, LoginGameProxy.Ins.loginReply);
+    // Until the tables are there, every other reply waits.
+    if (!LoginMgr.Ins.parseConfigDone) socket.isHookMsg = true;
+    const role = this.role?.role;
+    const message = new LoginGame_LoginGame_C2S();
+    Object.assign(message, {
+      name: this.agent.account,
+      sessionkey: role?.sessionkey ?? '',
+      deviceId: '',
+      playerId: role?.playerId ?? 0,
+      username: role?.name ?? '',
+      codeVersion: CODE_VERSION,
+    });
+    SDKMgr.Ins.nodeRecord(ReportType.RequireLogin);
+    const onReply = (reply: LoginGameR_LoginGame_S2C) => this.onGameLogin(reply);
+    LoginGameProxy.Ins.LoginGameRequest(message, [onReply, GAME_LOGIN_TAG]);
+  }
+
+  private onGameLogin(reply: LoginGameR_LoginGame_S2C): void {
+    const { agent } = this;
+    if (reply.err > 0) {
+      SDKMgr.Ins.nodeRecord(ReportType.LoginFail);
+      agent.log('登录游戏服失败', reply.err);
+      this.loginGameR = undefined;
+      agent.loginStatus = SocketStatusType.Error;
+      LoginMgr.Ins.loginStageType = LoginStageType.CollectGameServerFaild;
+      agent.dispatchEvent(AgentEventType.LoginGameError, { errorCode: reply.err });
+      return;
+    }
+    SDKMgr.Ins.nodeRecord(ReportType.LoginSucc);
+    agent.log('登录游戏服成功');
+    this.loginGameR = reply;
+    GameMgr.Ins.updateTimeDValue(reply.sysDt, reply.timeZone);
+    agent.loginStatus = SocketStatusType.GAME_LOGIN_SUCCESS;
+    agent.dispatchEvent(AgentEventType.LoginGameSuccess, SocketStatusType.GAME_LOGIN_SUCCESS);
+  }
+
+  private loginError(stage: LoginStageType, ...why: object[]): void {
+    this.agent.loginStatus = SocketStatusType.Error;
+    LoginMgr.Ins.loginStageType = stage;
+    this.agent.dispatchEvent(AgentEventType.LoginLoginError, ...why);
+  }
+
+  private gameError(stage: LoginStageType): void {
+    this.agent.loginStatus = SocketStatusType.Error;
+    this.agent.dispatchEvent(AgentEventType.LoginGameError);
+    LoginMgr.Ins.loginStageType = stage;
+  }
+}

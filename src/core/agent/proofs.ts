@@ -1,0 +1,20 @@
+/** What proves to the servers that a genuine client speaks, and what a build allows. Never part of the code. */
+export interface Proofs {
+  /** Begins the text that signs each socket frame: 16 hexadecimal characters. */
+  framePrefix: string;
+  /** Begins the key that signs HTTP requests: 32 hexadecimal characters. */
+  signKey: string;
+  /** 7 characters, sent with the login to the login server. */
+  clientPassword: string;
+  /** Whether a page address may name the account to log in, and the service hosts that it may choose. */
+  loginLink: boolean;
+  loginLinkHosts: string[];
+}
+
+declare const __PROOFS__: Proofs | undefined;
+
+/** Written into the build from a settings file that client and server both read. */
+export const proofs: Proofs =
+  typeof __PROOFS__ === 'undefined'
+    ? { framePrefix: '', signKey: '', clientPassword: '', loginLink: false, loginLinkHosts: [] }
+    : __PROOFS__;

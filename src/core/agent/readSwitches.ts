@@ -1,0 +1,21 @@
+import { readJson } from '#framework/runtime/readJson';
+import type { CheckConfig } from './HostAgent';
+
+/**
+ * Writes the channel's remote switches into the table. Each entry is a name, a colon and a value: JSON when it
+ * begins like it, else a whole number when it begins with one, else the text. A bad entry ends the reading by an
+ * error; those before it stay.
+ */
+export function readSwitches(entries: string | string[] | undefined, table: CheckConfig): void {
+  for (const entry of readJson(entries) as string[]) {
+    const colon = entry.indexOf(':');
+    if (colon < 0) throw new Error(`no colon in "${entry}"`);
+    table[entry.slice(0, colon)] = readValue(entry.slice(colon + 1));
+  }
+}
+
+function readValue(text: string): unknown {
+  if (/^[[{]/.test(text)) return JSON.parse(text);
+  const number = Number.parseInt(text, /^\s*[+-]?0x/i.test(text) ? 16 : 10);
+  return Number.isNaN(number) ? text : number;
+}

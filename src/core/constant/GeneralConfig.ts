@@ -1,0 +1,231 @@
+import { FishingAttrDescLO } from '#config/table/FishingAttrDescLO';
+import { HeroArtifactLO } from '#config/table/HeroArtifactLO';
+import { HeroLO } from '#config/table/HeroLO';
+import { ItemLO } from '#config/table/ItemLO';
+import { MagicalLO } from '#config/table/MagicalLO';
+import { PropertyColorLO } from '#config/table/PropertyColorLO';
+import { RuneLO } from '#config/table/RuneLO';
+import type { Vec4 } from '#engine/math/geometry';
+import type { Node } from '#engine/scene/Node';
+import { i18n } from '#framework/runtime/i18n';
+import { List } from '#framework/runtime/List';
+import { LogMgr } from '#framework/runtime/LogMgr';
+import { Mathf } from '#framework/runtime/Mathf';
+import { ATTR_CONFIG, COLOR_2_FONT_COLOR, HERO_TIER_IMG_TAG } from './ClientEnum';
+
+/** An array or a `List` of numbers, as tables and messages hold them. */
+type Numbers = ArrayLike<number>;
+/** Attribute number and value. */
+type AttrPair = [id: number, value: number];
+/** Entity type, code and count. */
+type Triple = [type: number, code: number, num: number];
+
+export interface EntityRecord {
+  type: number;
+  code: number;
+  num: number;
+}
+
+/** Entity types as the protocol numbers them. */
+enum Entity {
+  Money = 1,
+  Exp = 2,
+  Item = 3,
+  Hero = 4,
+  Equip = 8,
+  HeroArtifact = 9,
+  Rune = 10,
+  Magical = 11,
+}
+
+/** Codes carry their entity type in front of seven digits. */
+const CODES_PER_TYPE = 1e7;
+
+/** Star images by tier: every five stars have one. */
+const starImages = [
+  'star/common_img_xingxing',
+  'star/common_img_xxzi',
+  'star/common_img_xxcheng',
+  'star/common_img_xxhong',
+  'star/common_img_dxxjin',
+  'star/common_img_dxxzi',
+  'star/common_img_dxxcheng',
+  'star/common_img_dxxhong',
+];
+
+const MISSING = 'key error';
+
+/** Rules that screens of every feature share: values of attributes, lists of rewards, how an entity is shown. */
+export class GeneralConfig {
+  /** Percentages are kept in ten-thousandths, other attributes in hundredths. */
+  static readonly denominator = 10000;
+  static readonly scaleRatio = 100;
+
+  // --- attributes ---
+
+  static isPercentAttrType(id: number): boolean {
+    return (id > 500 && id <= 1000) || id > 1500;
+  }
+
+  /** Whether the attribute counts for the whole team. */
+  static isWholeAttrType(id: number): boolean {
+    return id > 1000;
+  }
+
+  static getAttrName(id: number): string {
+    return i18n(ATTR_CONFIG[id]?.name ?? MISSING);
+  }
+
+  static getAttrIcon(id: number): string {
+    return ATTR_CONFIG[id]?.icon ?? MISSING;
+  }
+
+  static getAttrIcon2(id: number): string {
+    return ATTR_CONFIG[id]?.icon2 ?? MISSING;
+  }
+
+  static getAttrIcon3(id: number): string {
+    return ATTR_CONFIG[id]?.icon3 ?? MISSING;
+  }
+
+  static getAttrSuffix(id: number): string {
+    return GeneralConfig.isPercentAttrType(id) ? '%' : '';
+  }
+
+  /** "25.5%" or "9.5". */
+  static getAttrValueStr(id: number, value = 0, decimals = 2): string {
+    return `${value > 0 ? Mathf.floor(toShown(id, value), decimals) : 0}${GeneralConfig.getAttrSuffix(id)}`;
+  }
+
+  /** A percentage to the decimals, another attribute as a whole number. */
+  static getAttrValue(id: number, value = 0, decimals = 2): number {
+    if (!(value > 0)) return 0;
+    return Mathf.floor(toShown(id, value), GeneralConfig.isPercentAttrType(id) ? decimals : 0);
+  }
+
+  static getFishingAttrName(type: number): string {
+    return FishingAttrDescLO.get(type)?.name ?? MISSING;
+  }
+
+  /** Attributes of the fishing game are kept as whole numbers, but for the percentages. */
+  static getFishingAttrValue(id: number, value = 0, decimals = 2): number {
+    if (GeneralConfig.isPercentAttrType(id)) return GeneralConfig.getAttrValue(id, value, decimals);
+    return value > 0 ? Math.floor(value) : 0;
+  }
+
+  /** The attributes of both lists, added up and in the order of their numbers. */
+  static AttrAddAttr(a: Iterable<Numbers>, b: Iterable<Numbers>): List<AttrPair> {
+    const sums = new Map<number, number>();
+    for (const pair of a) sums.set(toInt(pair[0]), toInt(pair[1]));
+    for (const pair of b) sums.set(toInt(pair[0]), (sums.get(toInt(pair[0])) ?? 0) + toInt(pair[1]));
+    return List.from<AttrPair>(sums).sort((x, y) => x[0] - y[0]);
+  }
+
+  /** Attributes times a number, or each raised by the ten-thousandths that a list has for its attribute. */
+  static AttrMutilAttr(list: Iterable<Numbers>, factor?: number | Iterable<Numbers>): List<AttrPair> {
+    const result = new List<AttrPair>();
+    if (factor === undefined) return result;
+    const raises = typeof factor === 'number' ? [] : [...factor];
+    for (const { 0: id, 1: value } of list) {
+      const own = raises.filter((raise) => raise[0] === id);
+      // Whole numbers first: 100 times 1.15 would be less than 115.
+      for (const raise of own) result.add([id, Math.floor((value * (raise[1] + 10000)) / 10000)]);
+      if (!own.length) result.add([id, typeof factor === 'number' ? Math.floor(value * factor) : value]);
+    }
+    return result;
+  }
+
+  // --- rewards ---
+
+  /** The rewards of both lists in a new one, those of one entity counted together. */
+  static rewardsAdd(a: Iterable<Numbers>, b: Iterable<Numbers>): List<Triple> {
+    const sum = new List<Triple>();
+    for (const { 0: type, 1: code, 2: num } of a) sum.add([type, code, num]);
+    for (const { 0: type, 1: code, 2: num } of b) {
+      const same = sum.find((reward) => reward[0] === type && reward[1] === code);
+      if (same) same[2] += num;
+      else sum.add([type, code, num]);
+    }
+    return sum;
+  }
+
+  static convertRewardList(rewards: Iterable<Numbers>): EntityRecord[] {
+    return Array.from(rewards, ({ 0: type, 1: code, 2: num }) => ({ type, code, num }));
+  }
+
+  static convertRewardListToList(rewards: Iterable<Numbers>): List<EntityRecord> {
+    return List.from(GeneralConfig.convertRewardList(rewards));
+  }
+
+  // --- how an entity is shown ---
+
+  /** The table row that describes an entity. Without a type the code tells it. */
+  static getEntityConfigByCode(type: number | undefined, code: number | undefined): EntityConfig | undefined {
+    if (!code || Number.isNaN(Number(code))) return undefined;
+    const kind = (type ?? Math.floor(code / CODES_PER_TYPE)) || Entity.Money;
+    switch (kind) {
+      case Entity.Item:
+        return ItemLO.get(code);
+      case Entity.Hero:
+        return HeroLO.get(code);
+      case Entity.Equip:
+        return undefined;
+      case Entity.HeroArtifact:
+        return HeroArtifactLO.get(code);
+      case Entity.Rune:
+        return RuneLO.get(code);
+      case Entity.Magical:
+        return MagicalLO.get(code);
+    }
+    // No other kind has rows in the table of currencies and experience.
+    const row = PropertyColorLO.store.find((row) => row.type === kind && row.code === code);
+    if (row) return row;
+    LogMgr.logError('error 配置不存在 t_property_color', code);
+    const name = i18n(' 配置不存在 t_property_color code:') + code;
+    return { color: 6, icon: 'role_img_buzhengwenhao', name, shortDesc: '', desc: '' };
+  }
+
+  /** The star image for a number of stars, and how often to draw it. */
+  static getHeroStarInfo(stars: number): { src: string; num: number } {
+    const image = starImages[Math.ceil(stars / 5) - 1] ?? starImages[0];
+    return { src: `resources/ui/common/${image}`, num: stars > 0 ? stars % 5 || 5 : 0 };
+  }
+
+  /** The spacing of the stars on an item cell. */
+  static getHeroStarGapForBaseItem(stars: number): number {
+    return stars > 20 ? -27 : -10;
+  }
+
+  /** The badge of a hero's tier, or an empty text. */
+  static getHeroTierTag(heroCode: number): string {
+    const tier = HeroLO.get(heroCode)?.tier;
+    // Tiers 1 and 2 share a badge, and so do 3 and 4.
+    return (tier !== undefined && HERO_TIER_IMG_TAG[Math.ceil(tier / 2)]) || '';
+  }
+
+  static getColorByColor(quality: number): string {
+    return COLOR_2_FONT_COLOR[quality];
+  }
+
+  /**
+   * Puts a detail panel above the element that was tapped, or lower where the screen ends. `anchor` holds the
+   * element's place in the world and its size.
+   */
+  static setItemDetailViewPos(anchor: Partial<Vec4>, panel: Node): void {
+    let canvas = panel;
+    while (canvas.parent) canvas = canvas.parent;
+    const half = panel.height / 2;
+    const above = (anchor.y ?? 0) + (anchor.w ?? 0) / 2 + half + 10;
+    const place = { x: canvas.width / 2, y: Math.min(above, canvas.height - half - 100) };
+    panel.position = panel.parent?.toLocal(place) ?? place;
+  }
+}
+
+/** An attribute's stored value in the unit in which players read it. */
+function toShown(id: number, value: number): number {
+  return GeneralConfig.isPercentAttrType(id)
+    ? (value * 100) / GeneralConfig.denominator
+    : value / GeneralConfig.scaleRatio;
+}
+
+const toInt = (value: number) => Math.trunc(Number(value));

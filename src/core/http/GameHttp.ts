@@ -1,0 +1,42 @@
+import { AgentConfig } from '#core/agent/AgentConfig';
+import { AgentMgr } from '#core/agent/AgentMgr';
+import type { HostType } from '#core/agent/HostType';
+import { type HttpCallback, HttpMgr, type HttpParams } from '#extension/http/HttpMgr';
+import { clock } from '#framework/runtime/Clock';
+import { md5 } from '#framework/runtime/Digest';
+import { i18n } from '#framework/runtime/i18n';
+import { LogMgr } from '#framework/runtime/LogMgr';
+
+/** The method that a signature is formed for; both give the same. */
+export enum GameHttpMethodType {
+  Get = 0,
+  Post = 1,
+}
+
+/** Signed requests to the account and directory service. */
+export class GameHttp {
+  /** Adds the common fields and the signature to the table, and sends it to the host of that kind. */
+  static get(type: HostType, params: HttpParams, callback?: HttpCallback): void {
+    const agent = AgentMgr.Ins;
+    params
+      .add('serVer', agent.serVer)
+      .add('os_code', agent.osCode)
+      .add('platform', agent.platform)
+      .add('subPlatform', agent.subPlatform)
+      .add('pt_id', AgentConfig.Ins.PtId)
+      .add('time', String(clock.now()));
+    params.add('sign', GameHttp.calSign(params, GameHttpMethodType.Get));
+    const host = AgentConfig.Ins.getHost(type);
+    if (host) HttpMgr.Ins.get(host, callback, params);
+    else {
+      LogMgr.logError('host 不存在', type);
+      callback?.(new Error(i18n('请求失败')), undefined);
+    }
+  }
+
+  /** All parameters in the order of their names, then the key, digested. */
+  static calSign(params: HttpParams, _method: GameHttpMethodType): string {
+    const names = params.getKeys().sort((a, b) => (a < b ? -1 : a > b ? 1 : 0));
+    return md5(names.map((name) => `${name}=${params.get(name)}`).join('&') + AgentMgr.Ins.loginKey);
+  }
+}

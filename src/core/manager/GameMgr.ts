@@ -1,0 +1,178 @@
+import { AgentEventType } from '#core/agent/AgentEventType';
+import { AgentMgr } from '#core/agent/AgentMgr';
+import { SDKMgr } from '#core/sdk/SDKMgr';
+import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
+import { ServerClock } from '#core/utils/time/ServerClock';
+import { TimerManager } from '#core/utils/time/TimerManager';
+import { ResourceEventType } from '#extension/resources/ResourceEventType';
+import { ResourceManager } from '#extension/resources/ResourceManager';
+import { SocketMgr } from '#extension/socket/SocketMgr';
+import { Listener } from '#framework/runtime/Listener';
+import { ModuleMgr } from '#framework/runtime/ModuleMgr';
+import { single } from '#framework/runtime/single';
+import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { LoginMgr } from '#module/login/LoginMgr';
+import { NetRecontentView } from '#module/net/views';
+import type { PingR_LoginGame_S2C } from '#proxy/proto/LoginGameProto';
+import { LoginGameProxy } from '#proxy/proxy/LoginGameProxy';
+
+const PING_EVERY = 15;
+/** Closed in this order when the game returns to the login. */
+const LAYERS_OF_THE_GAME = [
+  UILayerType.View,
+  UILayerType.FullScreen,
+  UILayerType.Menu,
+  UILayerType.Guide,
+  UILayerType.Story,
+  UILayerType.Tooltip,
+  UILayerType.Post,
+  UILayerType.Loading,
+  UILayerType.GM,
+];
+
+/** The running game: the server's clock and its ping, the change of day, and the way back to the login. */
+export class GameMgr extends Listener {
+  static get Ins(): GameMgr {
+    return single(GameMgr);
+  }
+
+  static getInstance(): GameMgr {
+    return GameMgr.Ins;
+  }
+
+  /**
+   * Steps of a restart that features add: before the views close, and after the modules have left the game.
+   */
+  readonly beforeRestart: (() => void)[] = [];
+  readonly afterExit: (() => void)[] = [];
+  /** Handed in: what the ping tells of the player. */
+  liveState: () => number = () => 0;
+
+  private pingSche = 0;
+  private pingTimeOutSche = 0;
+  private _inGame = false;
+  private lastDay = '';
+
+  get timeDvalue(): number {
+    return ServerClock.Ins.timeDvalue;
+  }
+
+  get timeZoneOffset(): number {
+    return ServerClock.Ins.timeZoneOffset;
+  }
+
+  get inGame(): boolean {
+    return this._inGame;
+  }
+
+  /** Whole seconds of the server clock; false gives the shifted clock. */
+  serverTime(utc = true): number {
+    return ServerClock.Ins.serverTime(utc);
+  }
+
+  changeLocalTime(time: number): number {
+    return ServerClock.Ins.changeLocalTime(time);
+  }
+
+  /** Seconds since the game login. */
+  getOnLineTime(): number {
+    const reply = AgentMgr.Ins.loginGameR;
+    return reply ? this.serverTime() - (reply.sysDt || 0) : 0;
+  }
+
+  updateTimeDValue(serverTime: number, zone?: string): void {
+    ServerClock.Ins.sync(serverTime, zone);
+    if (!this.pingSche) this.startPingSche();
+    this.checkPassDay();
+  }
+
+  startPingSche(): void {
+    if (!this.pingSche) this.pingSche = TimeMgr.Ins.callInterval(PING_EVERY, this.ping, this);
+    if (this.pingTimeOutSche) return;
+    TimerManager.updateEntranceTimeList();
+    this.pingTimeOutSche = TimeMgr.Ins.callInterval(1, () => TimerManager.checkEntranceTime());
+  }
+
+  stopPingSche(): void {
+    TimeMgr.Ins.remove(this.pingSche);
+    TimeMgr.Ins.remove(this.pingTimeOutSche);
+    this.pingSche = 0;
+    this.pingTimeOutSche = 0;
+  }
+
+  /** Notices a new calendar day, and names the day for the user cache. */
+  checkPassDay(): void {
+    const date = new Date(this.serverTime() * 1000);
+    const two = (value: number) => String(value).padStart(2, '0');
+    const day = `${date.getFullYear()}${two(date.getMonth() + 1)}${two(date.getDate())}`;
+    if (day !== this.lastDay) {
+      this.log('触发跨天检查');
+      this.lastDay = day;
+      TimerManager.checkEntranceTime();
+    }
+    UserCacheMgr.Ins.setDateStr(day);
+  }
+
+  /** The game has begun. */
+  gameStrat(): void {
+    this._inGame = true;
+    AgentMgr.Ins.addListener(AgentEventType.LoginGameSuccess, this.startPingSche, this);
+    AgentMgr.Ins.addListener(AgentEventType.LoginGameError, this.onLineLost, this);
+    ResourceManager.sInstance.addListener(ResourceEventType.ResLoadError, this.onLoadError, this);
+  }
+
+  exitGame(): void {
+    this._inGame = false;
+    AgentMgr.Ins.removeListener(AgentEventType.LoginGameSuccess, this.startPingSche, this);
+    AgentMgr.Ins.removeListener(AgentEventType.LoginGameError, this.onLineLost, this);
+    ResourceManager.sInstance.removeListener(ResourceEventType.ResLoadError, this.onLoadError, this);
+  }
+
+  /** A new game day has begun on the server: every module refreshes its data. */
+  onNewDay(): void {
+    if (this._inGame) ModuleMgr.Ins.updateData();
+  }
+
+  /** Returns the whole client to the logged-out state and starts the login again. */
+  restart(): void {
+    for (const step of this.beforeRestart) step();
+    UIMgr.Ins.beforeRestart();
+    this._inGame = false;
+    this.stopPingSche();
+    SocketMgr.Ins.close();
+    for (const layer of LAYERS_OF_THE_GAME) UIMgr.Ins.closeByLayerType(layer, true, false);
+    // Bulk closing leaves it open.
+    UIMgr.Ins.close('MainView', false);
+    UIMgr.Ins.clearInstanceCacheStore();
+    ModuleMgr.Ins.exitGame();
+    this.exitGame();
+    UserCacheMgr.Ins.logout();
+    SDKMgr.Ins.sdk.loginOut();
+    SDKMgr.Ins.clear();
+    AgentMgr.Ins.clear();
+    for (const step of this.afterExit) step();
+    LoginMgr.Ins.start();
+  }
+
+  /** Called in each frame. */
+  onUpdate(_dt: number): void {}
+
+  private ping(): void {
+    const onReply = (reply: PingR_LoginGame_S2C) => {
+      // A reply without a time would set the clock to 1970.
+      if (reply.sysDt > 0) this.updateTimeDValue(reply.sysDt);
+    };
+    LoginGameProxy.Ins.PingRequest({ liveState: this.liveState() }, [onReply]);
+  }
+
+  private onLineLost(): void {
+    this.stopPingSche();
+    if (this._inGame) UIMgr.Ins.open(NetRecontentView, UILayerType.Post);
+  }
+
+  private onLoadError(_sender: ResourceManager, [title, detail]: [string, string]): void {
+    SDKMgr.Ins.customReportError(title, detail ?? '');
+  }
+}

@@ -1,0 +1,54 @@
+import { DeviceUtils } from '#extension/utils/DeviceUtils';
+import { PopMgr } from '#framework/view/PopMgr';
+import type { AdvertRecord, Command, CommandAnswer, ErrorReporter, SdkFacade } from './SdkInterface';
+
+/** What every host can be asked for. Unless an adapter says otherwise, nothing happens. */
+export class BaseSDK {
+  protected facade: SdkFacade | undefined;
+
+  init(facade: SdkFacade): void {
+    this.facade = facade;
+  }
+
+  login(): void {}
+  loginOut(): void {}
+  /** The JSON text of a purchase. */
+  purchase(_text: string): void {}
+  gameReport(_record: { type: string; data: object }): void {}
+  share(_record: { type: number; friendId?: number }): void {}
+  copyToClipBoard(_text: string, _done?: (success: boolean) => void): void {}
+  addShortcut(_record: object): void {}
+  cmd(_command: Command, _answer?: CommandAnswer): void {}
+  openURL(_address: string): void {}
+  switchAccount(): void {}
+  restart(): void {}
+  exitGame(): void {}
+
+  getOsCode(): number | undefined {
+    return DeviceUtils.osCode;
+  }
+
+  getDeviceId(): string {
+    return 'not_unique';
+  }
+
+  onShow(): void {}
+  onHide(): void {}
+  minGame(_record: object): void {}
+
+  /** Installs the page's error hook; a new one replaces the old. */
+  startWatchError(report: ErrorReporter): void {
+    globalThis.onerror = (message, file, line, column, error) => {
+      report(String(message), file, line, column, error?.stack ?? '');
+    };
+  }
+
+  /** A message of the host. */
+  callJS(_sender: unknown, [message]: [{ type?: string; data?: unknown }]): void {
+    if (message?.type === 'showMsg') PopMgr.Ins.show(String(message.data ?? ''));
+  }
+
+  vibrateShort(): void {}
+  loadAds(): void {}
+  playAds(_advert: AdvertRecord): void {}
+}

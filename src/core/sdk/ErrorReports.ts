@@ -1,0 +1,54 @@
+import { PreloadConfigParser } from '#config/PreloadConfigParser';
+import { AgentConfig } from '#core/agent/AgentConfig';
+import { AgentMgr } from '#core/agent/AgentMgr';
+import { HostType } from '#core/agent/HostType';
+import { PerformType } from '#core/constant/ClientEnum';
+import { GameHttp } from '#core/http/GameHttp';
+import { DeviceUtils } from '#extension/utils/DeviceUtils';
+import { Dictionary } from '#framework/runtime/Dictionary';
+import { i18n } from '#framework/runtime/i18n';
+import { LogMgr } from '#framework/runtime/LogMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { reportFacts } from './reportFacts';
+import type { SDKMgr } from './SDKMgr';
+
+/** Tells the directory service of script errors and failures, each message and file once in a run. */
+export class ErrorReports {
+  private readonly reported = new Set<string>();
+
+  constructor(private readonly sdk: SDKMgr) {}
+
+  report(
+    errorMessage: string,
+    scriptURI?: string,
+    lineNumber?: number,
+    columnNumber?: number,
+    errorObj = '',
+  ): void {
+    if (this.sdk.getPerformConfig(PerformType.LogOpen, 0) === 1) return;
+    const key = `${errorMessage}_${scriptURI}`;
+    if (this.reported.has(key)) return;
+    this.reported.add(key);
+    LogMgr.log('错误信息：', errorMessage);
+    LogMgr.log('出错文件：', scriptURI);
+    LogMgr.log('出错行号：', lineNumber);
+    LogMgr.log('出错列号：', columnNumber);
+    LogMgr.log('错误堆栈：', errorObj);
+    const config = AgentConfig.Ins;
+    const params = new Dictionary<string, string | number>()
+      .add('action', 'get_error')
+      .add('username', AgentMgr.Ins.account || i18n('空'))
+      .add('user_agent', globalThis.navigator?.userAgent ?? '')
+      .add('browser_id', DeviceUtils.browserType)
+      .add('version_time', `${config.packageVer}_${config.jsVer}_${PreloadConfigParser.Ins.version}`)
+      .add('agent_name', config.agent?.AgentName ?? '')
+      .add('last_events', UIMgr.Ins.getTopView(UILayerType.View)?.name ?? '')
+      .add('name', reportFacts().role_name)
+      .add('detail', JSON.stringify({ errorMessage, scriptURI, lineNumber, columnNumber, errorObj }));
+    GameHttp.get(HostType.Center, params, (error, text) => {
+      if (error) LogMgr.logError('上报错误数据失败');
+      else LogMgr.logWarning('上报错误结果', text);
+    });
+  }
+}

@@ -1,0 +1,111 @@
+import { AgentConfig } from '#core/agent/AgentConfig';
+import { AgentMgr } from '#core/agent/AgentMgr';
+import { HostType } from '#core/agent/HostType';
+import { PerformType } from '#core/constant/ClientEnum';
+import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
+import { TimerManager } from '#core/utils/time/TimerManager';
+import { HttpMgr } from '#extension/http/HttpMgr';
+import { DeviceUtils } from '#extension/utils/DeviceUtils';
+import { Dictionary } from '#framework/runtime/Dictionary';
+import { i18n } from '#framework/runtime/i18n';
+import { LogMgr } from '#framework/runtime/LogMgr';
+import { GameReportConfig, ReportLimit, ReportType } from './ReportType';
+import { reportFacts } from './reportFacts';
+import type { SDKMgr } from './SDKMgr';
+
+const CACHE = 'NodeRecordCacheStr';
+type SentNodes = Dictionary<number, boolean>;
+
+/** Tells the host's SDK and the directory service how far the player has come. */
+export class FunnelReports {
+  private ofDevice: SentNodes | undefined;
+  private ofPlayer: SentNodes | undefined;
+
+  constructor(private readonly sdk: SDKMgr) {}
+
+  report(node: ReportType, extra?: unknown): void {
+    const config = GameReportConfig[node];
+    if (!config) return;
+    const [limit, desc] = config;
+    if (limit !== ReportLimit.OnlyHome) this.tellSdk(node, extra);
+    if (limit !== ReportLimit.OnlySdk) this.tellHome(node, desc, extra);
+  }
+
+  /** The next player has a map of his own. */
+  forgetPlayer(): void {
+    this.ofPlayer = undefined;
+  }
+
+  private tellSdk(node: ReportType, extra: unknown): void {
+    const agent = AgentMgr.Ins;
+    const data = {
+      sid: agent.selectServer?.area ?? 0,
+      s_name: agent.serverName,
+      ...reportFacts(),
+      roleCreateDt: agent.loginR?.role?.createDt ?? 0,
+      roleOnlineTime: agent.loginTime ? Math.max(0, TimerManager.getServerTime() - agent.loginTime) : 0,
+      extra: extra ?? '',
+    };
+    this.sdk.sdk.gameReport({ type: ReportType[node], data });
+  }
+
+  private tellHome(type: ReportType, text: string, extra: unknown): void {
+    if (this.sdk.getPerformConfig(PerformType.StopHomeReport, 0)) return;
+    let node: number = type;
+    let desc = text;
+    if (type === ReportType.ChallengeSucc) {
+      // One milestone for each ten sections.
+      const tens = Math.floor(((extra as { section: number }).section - 1) / 10);
+      if (tens <= 0) return;
+      node = ReportType.ChallengeSucc + 100 * (tens - 1);
+      desc = i18n('挑战第${0}关胜利', 10 * tens);
+    }
+    const advert = type >= ReportType.RequestAds && type <= ReportType.AdsEnumEnd;
+    if (!advert && this.sentNodes(node).contains(node)) return;
+    const agent = AgentMgr.Ins;
+    if (DeviceUtils.IsXyx && !agent.account) {
+      LogMgr.log('小游戏登录前不打点');
+      return;
+    }
+    const facts = reportFacts();
+    const params = new Dictionary<string, string | number>()
+      .add('action', 'record_log')
+      .add('node', String(node))
+      .add('nodeDesc', desc)
+      .add('deviceId', this.sdk.sdk.getDeviceId())
+      .add('account', agent.account)
+      .add('pt_id', AgentConfig.Ins.PtId)
+      .add('sid', agent.selectServer?.area ?? '')
+      .add('s_name', agent.serverName)
+      .add('role_id', String(facts.role_id))
+      .add('role_name', facts.role_name)
+      .add('role_level', String(facts.role_level))
+      .add('party_name', facts.party_name)
+      .add('vip_level', String(facts.vip_level))
+      .add('ext', JSON.stringify(advert ? { ads_type: (extra as { ads_type?: unknown })?.ads_type } : {}));
+    const host = AgentConfig.Ins.getHost(HostType.Center);
+    if (!host) return;
+    LogMgr.log('上报数据：', node, desc);
+    const done = (error: Error | undefined) => {
+      if (error) LogMgr.logError('homeReport上报数据失败');
+      else this.markSent(node);
+    };
+    HttpMgr.Ins.get(host, done, params);
+  }
+
+  private sentNodes(node: number): SentNodes {
+    const cache = UserCacheMgr.Ins;
+    if (node < ReportType.RequireConnectGameServer) {
+      this.ofDevice ??= cache.getGlobalData<SentNodes>(CACHE) ?? new Dictionary();
+      return this.ofDevice;
+    }
+    this.ofPlayer ??= cache.getData<SentNodes>(CACHE) ?? new Dictionary();
+    return this.ofPlayer;
+  }
+
+  private markSent(node: number): void {
+    const sent = this.sentNodes(node).add(node, true);
+    if (sent === this.ofDevice) UserCacheMgr.Ins.saveGlobalData(CACHE, sent);
+    else UserCacheMgr.Ins.saveData(CACHE, sent);
+  }
+}

@@ -1,0 +1,176 @@
+import { AgentConfig } from '#core/agent/AgentConfig';
+import { AgentMgr } from '#core/agent/AgentMgr';
+import { CLIENT_TYPE, PerformType } from '#core/constant/ClientEnum';
+import { SocketStatusType } from '#extension/socket/SocketEventType';
+import { i18n } from '#framework/runtime/i18n';
+import { Listener } from '#framework/runtime/Listener';
+import { single } from '#framework/runtime/single';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { LoginMgr } from '#module/login/LoginMgr';
+import { LoginStageType } from '#module/login/LoginStageType';
+import { BaseSDK } from './BaseSDK';
+import { ErrorReports } from './ErrorReports';
+import { FunnelReports } from './FunnelReports';
+import { H5Sdk } from './H5Sdk';
+import { QqzonesSdk } from './QqzonesSdk';
+import type { ReportType } from './ReportType';
+import { reportFacts } from './reportFacts';
+import { SDKMgrEvents } from './SDKMgrEvents';
+import { CmdType, type SdkFacade } from './SdkInterface';
+
+const LOGIN_RETRIES = 3;
+
+/** The adapter of each kind of host. */
+export const sdkAdapters: Partial<Record<number, new () => BaseSDK>> = {
+  [CLIENT_TYPE.H5]: H5Sdk,
+  [CLIENT_TYPE.Qqzone]: QqzonesSdk,
+};
+
+/** Switches that hold an answer for each kind of device. */
+const BY_DEVICE = new Set([PerformType.FrameRate, PerformType.IosUrlRecharge]);
+
+/** The one front through which the game deals with its host. */
+export class SDKMgr extends Listener implements SdkFacade {
+  static get Ins(): SDKMgr {
+    return single(SDKMgr);
+  }
+
+  blockRechargeFromThirdSdk = false;
+  /** Sent with every recharge order. */
+  getOrderExt: Record<string, unknown> = {};
+  readonly globalIAPRate = 1;
+  readonly globalIAPIcon = '';
+  private adapter: BaseSDK | undefined;
+  private readonly performConfig = new Map<PerformType, unknown>();
+  private loginRetries = LOGIN_RETRIES;
+  private onReady: (() => void) | undefined;
+  private readonly funnel = new FunnelReports(this);
+  private readonly errors = new ErrorReports(this);
+
+  get globalIAPSuffix(): string {
+    return i18n('元');
+  }
+
+  /** The adapter that fits the host, for the whole run. */
+  get sdk(): BaseSDK {
+    if (!this.adapter) this.adapter = new (sdkAdapters[AgentConfig.Ins.clientType] ?? BaseSDK)();
+    return this.adapter;
+  }
+
+  /** Calls back once, when the host is ready; that may be before this returns. */
+  sdkInit(onReady: () => void): void {
+    this.log('初始化SDK');
+    this.onReady = onReady;
+    this.sdk.init(this);
+  }
+
+  jscb(name: string, data: Record<string, unknown>): void {
+    switch (name) {
+      case 'initCB': {
+        this.log('初始化SDK完成');
+        const ready = this.onReady;
+        this.onReady = undefined;
+        ready?.();
+        break;
+      }
+      case 'loginCB':
+        this.onLogin(data);
+        break;
+      case 'buyCB':
+        this.dispatchEvent(SDKMgrEvents.PayCB, data);
+        break;
+      case 'logoutCB':
+        this.dispatchEvent(SDKMgrEvents.LogoutCB, data);
+        break;
+      case 'onXyxStatusCB':
+        this.dispatchEvent(SDKMgrEvents.XYXCB, data);
+        break;
+    }
+  }
+
+  /**
+   * The answer of a remote switch. A missing one, or false, gives the default; the first answer is held until
+   * the switches load again.
+   */
+  getPerformConfig<T>(type: PerformType, fallback: T): T {
+    const held = this.performConfig.get(type);
+    if (type !== PerformType.BlockRecharge && held !== undefined && held !== null) return held as T;
+    const entry = AgentConfig.Ins.checkConfig[PerformType[type]];
+    const ofDevice = () => (entry as Record<string, unknown> | undefined)?.[String(this.sdk.getOsCode())];
+    let answer: unknown = entry;
+    if (type === PerformType.BlockRecharge)
+      answer = this.blockRechargeFromThirdSdk || (entry ? ofDevice() : false);
+    else if (BY_DEVICE.has(type)) answer = ofDevice();
+    if (answer === undefined || answer === false) answer = fallback;
+    this.performConfig.set(type, answer);
+    return answer as T;
+  }
+
+  /** Whether the channel has closed a feature. */
+  isModuleBlock(feature: number): boolean {
+    const blocked = this.getPerformConfig<unknown>(PerformType.BlockModules, []);
+    return Array.isArray(blocked) && blocked.includes(feature);
+  }
+
+  clearCache(): void {
+    this.performConfig.clear();
+  }
+
+  /** Puts the player's data where the host shows them to friends. */
+  SaveOpenContextData(extra = ''): void {
+    const { role_id, role_name, role_level, role_fightCap: fightCap, roleMap: hangUpId } = reportFacts();
+    this.sdk.cmd({
+      type: CmdType.SaveOpenContextData,
+      role_id,
+      role_name,
+      role_level,
+      fightCap,
+      hangUpId,
+      extra,
+    });
+  }
+
+  onVersionUpdate(): void {
+    UIMgr.Ins.open('ForceUpdateView', UILayerType.View);
+  }
+
+  /** One call into the native shell, where there is one. */
+  callNative(call: { method: string }): void {
+    (globalThis as { NativeCaller?: { call(text: string): void } }).NativeCaller?.call(JSON.stringify(call));
+  }
+
+  nodeRecord(node: ReportType, extra?: unknown): void {
+    this.funnel.report(node, extra);
+  }
+
+  startWatchError(): void {
+    this.sdk.startWatchError((...error) => this.errors.report(...error));
+  }
+
+  customReportError(message: string, detail: string): void {
+    this.errors.report(message, undefined, undefined, undefined, detail);
+  }
+
+  clear(): void {
+    this.funnel.forgetPlayer();
+  }
+
+  private onLogin(data: Record<string, unknown>): void {
+    if (!data.err) {
+      this.loginRetries = LOGIN_RETRIES;
+      AgentMgr.Ins.loginStatus = SocketStatusType.SDK_LOGIN_SUCCESS;
+      this.dispatchEvent(SDKMgrEvents.LoginCB, data);
+      return;
+    }
+    if (this.loginRetries > 0) {
+      this.loginRetries--;
+      this.logError('sdk失败，再次请求登录');
+      this.sdk.login();
+      return;
+    }
+    this.loginRetries = LOGIN_RETRIES;
+    LoginMgr.Ins.loginStageType = LoginStageType.LoadingSdkFaild;
+    this.dispatchEvent(SDKMgrEvents.SdkLoginFaild, data.errMsg);
+  }
+}

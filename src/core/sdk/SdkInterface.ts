@@ -1,0 +1,45 @@
+/** The facade, as the host adapters see it. */
+export interface SdkFacade {
+  /** The adapters' single way in: the name of a callback and its record. */
+  jscb(name: string, data: Record<string, unknown>): void;
+  dispatchEvent(event: number, ...values: unknown[]): void;
+  blockRechargeFromThirdSdk: boolean;
+  getOrderExt: Record<string, unknown>;
+}
+
+export interface AdvertRecord {
+  ad_position: string;
+}
+
+export interface Command {
+  type: string;
+  [field: string]: unknown;
+}
+
+export type CommandAnswer = (answer: Record<string, unknown>) => void;
+
+/** Takes a script error: message, file, line, column, stack. */
+export type ErrorReporter = (
+  message: string,
+  file?: string,
+  line?: number,
+  column?: number,
+  stack?: string,
+) => void;
+
+/** The kinds of command that the game names; others are plain texts. */
+export const CmdType = {
+  CheckRecharge: 'CheckRecharge',
+  SaveOpenContextData: 'SaveOpenContextData',
+  GetUserInfo: 'GetUserInfo',
+  AuthUserInfo: 'AuthUserInfo',
+  CheckText: 'CheckText',
+  Collect: 'Collect',
+  SaveAppToDesktop: 'SaveAppToDesktop',
+  ApplyAddToMyApps: 'ApplyAddToMyApps',
+  AddRecentColorSign: 'AddRecentColorSign',
+  OpenCancelBtn: 'OpenCancelBtn',
+  BindPhoneBySdk: 'BindPhoneBySdk',
+  ConnectService: 'ConnectService',
+  CreatorAndLoadAdvertisement: 'CreatorAndLoadAdvertisement',
+} as const;

@@ -1,0 +1,9 @@
+import { StreamMgr } from '#framework/runtime/StreamMgr';
+
+/** A single number or text in the user cache. */
+export class UserCacheVo {
+  type: 'number' | 'string' = 'string';
+  data = '';
+}
+
+StreamMgr.register(UserCacheVo);

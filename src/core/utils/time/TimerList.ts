@@ -1,0 +1,141 @@
+import { clock } from '#framework/runtime/Clock';
+import { PoolMgr } from '#framework/runtime/PoolMgr';
+
+/** Gets the scaled milliseconds since its last run. */
+type TimerMethod = (elapsed: number) => void;
+
+class PooledTimer {
+  useFrames = false;
+  forever = false;
+  repeatCount = 0;
+  delay = 0;
+  nextRun = 0;
+  lastRun = 0;
+  method: TimerMethod | undefined;
+  target: unknown;
+  completeMethod: (() => void) | undefined;
+  completeTarget: unknown;
+
+  impl(): void {
+    this.recover();
+  }
+
+  recover(): void {
+    this.delay = this.repeatCount = this.nextRun = this.lastRun = 0;
+    this.method = this.target = this.completeMethod = this.completeTarget = undefined;
+  }
+}
+
+/** Timers by milliseconds or by frames, for an owner that calls `onEnterFrame`. A method and its target count once. */
+export class TimerList {
+  private readonly timers: PooledTimer[] = [];
+  /** The timers of the current pass: methods may add and remove timers meanwhile. */
+  private readonly pass: PooledTimer[] = [];
+  private frame = 0;
+  private timeScale = 1;
+  private timeScaleExtra = 1;
+
+  get count(): number {
+    return this.timers.length;
+  }
+
+  /** `delay` in milliseconds; a repeat count of 0 repeats for ever. */
+  doTimer(
+    delay: number,
+    repeatCount: number,
+    method: TimerMethod,
+    target?: unknown,
+    completeMethod?: () => void,
+    completeTarget?: unknown,
+  ): void {
+    this.add(false, delay, repeatCount, method, target, completeMethod, completeTarget);
+  }
+
+  /** `delay` in frames. */
+  doFrame(
+    delay: number,
+    repeatCount: number,
+    method: TimerMethod,
+    target?: unknown,
+    completeMethod?: () => void,
+    completeTarget?: unknown,
+  ): void {
+    this.add(true, delay, repeatCount, method, target, completeMethod, completeTarget);
+  }
+
+  remove(method: TimerMethod, target?: unknown): void {
+    const index = this.indexOf(method, target);
+    if (index >= 0) PoolMgr.recover(this.timers.splice(index, 1)[0]);
+  }
+
+  removeAll(target: unknown): void {
+    for (let i = this.timers.length - 1; i >= 0; i--) {
+      if (this.timers[i].target === target) PoolMgr.recover(this.timers.splice(i, 1)[0]);
+    }
+  }
+
+  isExists(method: TimerMethod, target?: unknown): boolean {
+    return this.indexOf(method, target) >= 0;
+  }
+
+  setTimeScale(scale: number): void {
+    this.timeScale = scale;
+  }
+
+  setTimeScaleExtra(scale: number): void {
+    this.timeScaleExtra = scale;
+  }
+
+  getTimeScale(): number {
+    return this.timeScale * this.timeScaleExtra;
+  }
+
+  onEnterFrame(): void {
+    this.frame++;
+    const now = clock.now();
+    this.pass.length = 0;
+    for (const timer of this.timers) this.pass.push(timer);
+    for (const timer of this.pass) {
+      if (timer.method && timer.nextRun <= (timer.useFrames ? this.frame : now)) this.run(timer, now);
+    }
+  }
+
+  private run(timer: PooledTimer, now: number): void {
+    const { method, target, completeMethod, completeTarget } = timer;
+    const elapsed = (now - timer.lastRun) * this.getTimeScale();
+    // All of it before the call: the method may put its own timer anew.
+    const isLast = !timer.forever && timer.repeatCount <= 1;
+    if (isLast) this.remove(method!, target);
+    else {
+      timer.lastRun = now;
+      timer.nextRun = timer.delay + (timer.useFrames ? this.frame : now);
+      timer.repeatCount--;
+    }
+    method!.call(target, elapsed);
+    if (isLast) completeMethod?.call(completeTarget);
+  }
+
+  private add(
+    useFrames: boolean,
+    delay: number,
+    repeatCount: number,
+    method: TimerMethod | undefined,
+    target: unknown,
+    completeMethod: (() => void) | undefined,
+    completeTarget: unknown,
+  ): void {
+    if (delay < 0 || repeatCount < 0 || !method) return;
+    this.remove(method, target);
+    const timer = PoolMgr.impl(PooledTimer);
+    const now = clock.now();
+    Object.assign(timer, { useFrames, delay, repeatCount, method, target, completeMethod, completeTarget });
+    timer.forever = repeatCount === 0;
+    timer.lastRun = now;
+    timer.nextRun = delay + (useFrames ? this.frame : now);
+    this.timers.push(timer);
+  }
+
+  private indexOf(method: TimerMethod, target: unknown): number {
+    return this.timers.findIndex((timer) => timer.method === method && timer.target === target);
+  }
+}

@@ -1,0 +1,26 @@
+import './look/LookBatcherPipe';
+import type { Node } from '../scene/Node';
+import { Look } from './look/Look';
+import { PictureLook } from './look/PictureLook';
+
+/** Names under which a picture, text or skeleton is told how to be drawn. */
+export const Material = {
+  PlainSprite: 'plain-sprite',
+  PlainSpine: 'plain-spine',
+  BlackSprite: 'resources/materials/black-sprite',
+  BlackSpine: 'resources/materials/black-spine',
+} as const;
+export type Material = (typeof Material)[keyof typeof Material];
+
+const worn = new WeakMap<Node, PictureLook>();
+
+/** Sets how the picture, text or skeleton on a node is drawn. Its children stay as they are. */
+export function setMaterial(node: Node, material: Material): void {
+  const black = material === Material.BlackSprite || material === Material.BlackSpine;
+  const look = worn.get(node);
+  if (black === !!look) return;
+  if (look) {
+    look.end();
+    worn.delete(node);
+  } else worn.set(node, new PictureLook(node, Look.Black));
+}

@@ -1,0 +1,274 @@
+import '../effects/look/LookBatcherPipe';
+import { type Bone, MeshAttachment, RegionAttachment, Skin, Spine } from '@esotericsoftware/spine-pixi-v8';
+import { LogMgr } from '#framework/runtime/LogMgr';
+import type { SkeletonAsset } from '../assets/SkeletonAsset';
+import type { Glowing } from '../effects/look/LookBatcher';
+import { Component } from '../scene/Component';
+import { frame } from '../scene/frame';
+import { AttachUtil } from './AttachUtil';
+import { MissingPlays } from './MissingPlays';
+import { SkeletonBone } from './SkeletonBone';
+import { SkeletonMaterial } from './SkeletonMaterial';
+import type { SkeletonEvent, TrackEntry, TrackState } from './TrackEntry';
+
+type PlayListener = ((entry: TrackEntry) => void) | null | undefined;
+type EventListener = ((entry: TrackEntry, event: SkeletonEvent) => void) | null | undefined;
+
+const NOTHING: TrackState = { tracks: [] };
+
+/**
+ * Shows a skeleton and plays its animations. All that the game needs of the skeleton runtime passes through here,
+ * so that another runtime can take its place. Listeners are told between two steps, so they may do anything.
+ */
+export class Skeleton extends Component {
+  static settings: readonly string[] = ['skeletonData', 'animation', 'defaultAnimation', 'loop', 'timeScale'];
+
+  /** The animation that starts with the skeleton, unless code plays another. */
+  animation = '';
+  defaultAnimation = '';
+  loop = true;
+  readonly attachUtil = new AttachUtil(this);
+  private asset: SkeletonAsset | undefined;
+  private spine: (Spine & Glowing) | undefined;
+  private ownSkin: Skin | undefined;
+  private followsData: boolean | undefined;
+  /** Not posed yet: to be done before it is drawn. */
+  private raw = false;
+  private speed = 1;
+  private halted = false;
+  private readonly knownBones = new Map<string, SkeletonBone>();
+  private readonly missing = new MissingPlays();
+  private readonly material = new SkeletonMaterial(() => this.applyGlow());
+  private onStart: PlayListener = null;
+  private onComplete: PlayListener = null;
+  private onEvent: EventListener = null;
+  private readonly reports: (() => void)[] = [];
+  private readonly player = { update: (dt: number) => this.advance(dt) };
+  private readonly poser = { refresh: () => this.raw && this.pose() };
+
+  get skeletonData(): SkeletonAsset | undefined {
+    return this.asset;
+  }
+  set skeletonData(value: SkeletonAsset | undefined) {
+    if (value === this.asset) return;
+    this.drop();
+    this.asset = value;
+    if (value) this.make(value);
+    this.joinFrames();
+  }
+
+  /** 0 freezes, 3 is triple speed. */
+  get timeScale(): number {
+    return this.speed;
+  }
+  set timeScale(value: number) {
+    this.speed = value;
+    this.joinFrames();
+  }
+
+  get paused(): boolean {
+    return this.halted;
+  }
+  set paused(value: boolean) {
+    this.halted = value;
+    this.joinFrames();
+  }
+
+  /** Name of what plays on the first track. */
+  get currentAnimation(): string {
+    return this.getState().tracks[0]?.animation?.name ?? '';
+  }
+
+  override onLoad(): void {
+    const first = this.animation || this.defaultAnimation;
+    if (this.asset && first && !this.currentAnimation) this.setAnimation(0, first, this.loop);
+  }
+
+  override onEnable(): void {
+    if (this.spine) this.spine.renderable = true;
+    this.joinFrames();
+  }
+
+  override onDisable(): void {
+    if (this.spine) this.spine.renderable = false;
+    frame.skeletons.remove(this.player);
+    frame.dirty = true;
+  }
+
+  override onDestroy(): void {
+    this.drop();
+    this.asset = undefined;
+  }
+
+  /**
+   * Plays an animation from its start. One that the skeleton lacks gives nothing; its end is reported all the same,
+   * a moment later.
+   */
+  setAnimation(track: number, name: string, loop = false): TrackEntry | undefined {
+    const found = this.findAnimation(name);
+    if (!this.spine || !found) {
+      this.reportLater(track, name, loop);
+      return undefined;
+    }
+    this.missing.remove(track);
+    return this.spine.state.setAnimation(track, name, loop);
+  }
+
+  findAnimation(name: string): { readonly name: string; readonly duration: number } | undefined {
+    return this.spine?.skeleton.data.findAnimation(name) ?? undefined;
+  }
+
+  /** Seconds in which one animation turns into another. */
+  setMix(from: string, to: string, seconds: number): void {
+    if (this.findAnimation(from) && this.findAnimation(to)) this.spine?.state.data.setMix(from, to, seconds);
+  }
+
+  getState(): TrackState {
+    return this.spine?.state ?? NOTHING;
+  }
+
+  setStartListener(listener: PlayListener): void {
+    this.onStart = listener;
+  }
+
+  /** Runs at the end of every play and of every loop. */
+  setCompleteListener(listener: PlayListener): void {
+    this.onComplete = listener;
+  }
+
+  setEventListener(listener: EventListener): void {
+    this.onEvent = listener;
+  }
+
+  get bones(): SkeletonBone[] {
+    return this.spine?.skeleton.bones.map((bone) => this.wrap(bone)) ?? [];
+  }
+
+  findBone(name: string): SkeletonBone | undefined {
+    const known = this.knownBones.get(name);
+    if (known) return known;
+    const bone = this.spine?.skeleton.findBone(name);
+    return bone ? this.wrap(bone) : undefined;
+  }
+
+  /** The one material, whose `shine_color` and `shine_strength` make the flash of a hit. */
+  getMaterial(_slot = 0): SkeletonMaterial {
+    return this.material;
+  }
+
+  /** Fades one attachment of the first skin, 0 to 1, on this skeleton alone. */
+  setAttachmentAlpha(slot: number, name: string, alpha: number): void {
+    const skeleton = this.spine?.skeleton;
+    if (!skeleton?.data.skins.length) return;
+    if (!this.ownSkin) {
+      this.ownSkin = new Skin('own');
+      this.ownSkin.copySkin(skeleton.data.skins[0]);
+      skeleton.setSkin(this.ownSkin);
+      for (const bone of this.knownBones.values()) bone.apply();
+    }
+    const attachment = this.ownSkin.getAttachment(slot, name);
+    if (attachment instanceof RegionAttachment || attachment instanceof MeshAttachment) {
+      attachment.color.a = alpha;
+      this.pose();
+    }
+  }
+
+  /** Reports the end of a play that can't be shown. */
+  protected reportLater(track: number, name: string, loop: boolean): void {
+    this.missing.add(track, name, loop);
+    this.joinFrames();
+  }
+
+  private wrap(bone: Bone): SkeletonBone {
+    const known = this.knownBones.get(bone.data.name) ?? new SkeletonBone(bone, () => this.pose());
+    this.knownBones.set(known.name, known);
+    return known;
+  }
+
+  private make(asset: SkeletonAsset): void {
+    const spine: Spine & Glowing = new Spine({ skeletonData: asset.data, autoUpdate: false });
+    const { node } = this;
+    const { x, y, width, height } = asset.data;
+    this.spine = spine;
+    spine.state.addListener({
+      start: (entry) => this.reports.push(() => this.onStart?.(entry)),
+      // One that is on its way out has been replaced: its end is not the end of what was asked for.
+      complete: (entry) => !entry.mixingTo && this.reports.push(() => this.onComplete?.(entry)),
+      event: (entry, event) => this.reports.push(() => this.onEvent?.(entry, event)),
+    });
+    spine.renderable = this.enabledInHierarchy;
+    spine.glow = this.material.glow;
+    this.raw = true;
+    frame.contents.add(this.poser);
+    node.setPicture({ view: spine });
+    this.followsData ??= !node.width && !node.height;
+    if (!this.followsData || !width || !height) return;
+    node.setAnchor(-x / width, -y / height);
+    node.setSize(width, height);
+  }
+
+  private drop(): void {
+    const { spine } = this;
+    this.reports.length = 0;
+    this.missing.clear();
+    this.knownBones.clear();
+    this.ownSkin = undefined;
+    this.spine = undefined;
+    if (!spine) return;
+    if (this.node.getPicture()?.view === spine) this.node.setPicture(undefined);
+    if (!spine.destroyed) spine.destroy();
+    frame.dirty = true;
+  }
+
+  private joinFrames(): void {
+    const moves = (this.spine || this.missing.size) && this.speed && !this.halted;
+    if (moves && this.enabledInHierarchy) frame.skeletons.add(this.player);
+    else frame.skeletons.remove(this.player);
+  }
+
+  private advance(dt: number): void {
+    const { spine } = this;
+    this.tell();
+    if (spine && spine === this.spine && !atRest(spine)) {
+      spine.update(dt * this.speed);
+      this.raw = false;
+      this.attachUtil.follow();
+      // Behind a cover it plays on, but needs no new picture.
+      if (spine.globalDisplayStatus === 7 && spine.groupAlpha) frame.dirty = true;
+    }
+    this.missing.update(dt * this.speed, (play) => this.reports.push(() => this.onComplete?.(play)));
+    this.tell();
+  }
+
+  private pose(): void {
+    this.raw = false;
+    this.spine?.update(0);
+    this.attachUtil.follow();
+    frame.dirty = true;
+  }
+
+  private applyGlow(): void {
+    if (!this.spine) return;
+    this.spine.glow = this.material.glow;
+    this.pose();
+  }
+
+  private tell(): void {
+    while (this.reports.length) {
+      try {
+        this.reports.shift()?.();
+      } catch (error) {
+        LogMgr.logError(`A listener of the skeleton on "${this.node.name}" failed`, error);
+      }
+    }
+  }
+}
+
+/** Whether nothing moves any more: all that plays has come to its end. */
+function atRest({ state, skeleton }: Spine): boolean {
+  if (skeleton.physics.length) return false;
+  for (const entry of state.tracks) {
+    if (entry && (entry.loop || entry.mixingFrom || entry.trackTime <= entry.animationEnd)) return false;
+  }
+  return true;
+}

@@ -1,0 +1,116 @@
+import { SpriteFrame } from '#engine/assets/SpriteFrame';
+import { Sprite } from '#engine/render/Sprite';
+import { frame } from '#engine/scene/frame';
+import { ResourceManager } from '#extension/resources/ResourceManager';
+import { LogMgr } from '#framework/runtime/LogMgr';
+import { languageVariant, withoutVariant } from './languageVariant';
+
+/**
+ * The picture of every screen: it is given as text, a path or a web address, and loads by itself. Writing `source`
+ * only marks it; the load starts at the end of the frame, so several changes cost one.
+ */
+export class GameSprite extends Sprite {
+  static override settings: readonly string[] = ['_source', '_scale', '_isFlipX'];
+
+  private _source = '';
+  private _scale = 1;
+  private _isFlipX = false;
+  private _genMipmaps = false;
+  private dirty = false;
+  private loading = 0;
+
+  /** Reads as it was written, also while a variant in the player's language is shown. */
+  get source(): string {
+    return withoutVariant(this._source);
+  }
+  set source(value: string) {
+    const path = value || '';
+    if (path && path === this._source) return;
+    this._source = path;
+    this.dirty = true;
+    frame.contents.add(this);
+  }
+
+  /** Scale of the node on both axes. */
+  get scale(): number {
+    return this._scale;
+  }
+  set scale(value: number) {
+    this._scale = value;
+    this.node.setScale(this._isFlipX ? -value : value, value);
+  }
+
+  /** Mirrors the node from left to right. */
+  get isFlipX(): boolean {
+    return this._isFlipX;
+  }
+  set isFlipX(value: boolean) {
+    this._isFlipX = value;
+    this.scale = this._scale;
+  }
+
+  /** The wish that the shown texture builds mipmaps. The texture is shared, so all who show it get them. */
+  get genMipmaps(): boolean {
+    return this._genMipmaps;
+  }
+  set genMipmaps(value: boolean) {
+    this._genMipmaps = value;
+    const source = this.spriteFrame?.texture.source;
+    if (!source?.resource) return;
+    if (value && !(isPowerOfTwo(source.width) && isPowerOfTwo(source.height))) {
+      const warning = '[GameSprite] 当贴图宽高不是2次幂的时候，设置genMipmaps无效!';
+      LogMgr.logWarning(warning, source.width, source.height);
+      return;
+    }
+    if (source.autoGenerateMipmaps === value) return;
+    source.autoGenerateMipmaps = value;
+    source.update();
+  }
+
+  override onLoad(): void {
+    super.onLoad();
+    if (this.spriteFrame) ResourceManager.sInstance.cacheAsset(this.spriteFrame);
+    const source = this._source;
+    if (!source) return;
+    this._source = '';
+    this.source = source;
+  }
+
+  override onEnable(): void {
+    super.onEnable();
+    if (this.dirty) frame.contents.add(this);
+  }
+
+  override onDestroy(): void {
+    this.stopLoading();
+    this.show(undefined);
+    this._source = '';
+    super.onDestroy();
+  }
+
+  /** Runs once in a frame after a change. */
+  refresh(): void {
+    // Hidden widgets load when they show.
+    if (!this.dirty || !this.enabledInHierarchy) return;
+    this.dirty = false;
+    this._source = languageVariant(this._source);
+    this.stopLoading();
+    const source = this._source;
+    if (!source) this.show(undefined);
+    else this.load(source);
+  }
+
+  private load(source: string): void {
+    const manager = ResourceManager.sInstance;
+    const done = (error: Error | null, asset?: unknown) => this.complete(error, asset as SpriteFrame);
+    const isData = source.includes('data:image/');
+    if (isData || (source.includes('https://') && source.includes('.php'))) this.loadPageImage(source);
+    else if (source.includes('https://')) {
+      this.loading = manager.loadRemote(source, { ext: '.png' }, done) ?? 0;
+    } else this.loading = manager.loadSpriteFrame(source, done) ?? 0;
+  }
+}
+
+function isPowerOfTwo(size: number): boolean {
+  return size > 0 && (size & (size - 1)) === 0;
+}

@@ -1,0 +1,49 @@
+import { LangAbbrMap } from '#core/constant/hostCodes';
+import { LanguageType } from '#core/constant/LanguageType';
+import { SpriteFrame } from '#engine/assets/SpriteFrame';
+import { extAssetMgr } from '#extension/resources/ExtAssetMgr';
+import { ResourceManager } from '#extension/resources/ResourceManager';
+
+/** What the choice of a variant depends on. Accounts and settings hand it in. */
+export const variantChoice = {
+  agentCode: (): string => '',
+  language: (): LanguageType => LanguageType.Default,
+};
+
+/** The test channel shows pictures and skeletons in the player's language where such a file exists. */
+function suffixFor(path: string): string {
+  if (!path || variantChoice.agentCode() !== 'test') return '';
+  const language = variantChoice.language();
+  if (language === LanguageType.Chinese || language === LanguageType.Default) return '';
+  return `_${LangAbbrMap[language]}`;
+}
+
+function split(path: string): [stem: string, extension: string] {
+  const dot = path.lastIndexOf('.');
+  return dot > path.lastIndexOf('/') ? [path.slice(0, dot), path.slice(dot)] : [path, ''];
+}
+
+/** The path to load in place of the one given. */
+export function languageVariant(path: string): string {
+  const suffix = suffixFor(path);
+  if (!suffix) return path;
+  const [stem, extension] = split(path);
+  const manager = ResourceManager.sInstance;
+  if (manager.isExtRes(path)) {
+    const variant = stem + suffix + (extension || '.png');
+    return variant in extAssetMgr._verUrlMap ? variant : path;
+  }
+  const variant = stem + suffix + extension;
+  // A bundle that isn't here yet begins to load, for the next time.
+  if (!manager.loadBundle(manager.parseResPath(path).bundleName)) return path;
+  return manager.hasAssetInBundle(variant, SpriteFrame) ? variant : path;
+}
+
+/** The path as the screen wrote it, whichever variant is shown. */
+export function withoutVariant(source: string): string {
+  const suffix = suffixFor(source);
+  if (!suffix) return source;
+  const [stem, extension] = split(source);
+  const cut = stem.lastIndexOf(suffix);
+  return cut > 0 ? stem.slice(0, cut) + extension : source;
+}

@@ -1,0 +1,68 @@
+import type { BaseModule } from './BaseModule';
+import { ClassUtils, type Maker } from './ClassUtils';
+import { LogMgr } from './LogMgr';
+import { single } from './single';
+
+/** In the order of registration. Modules register while files load, before any manager is made. */
+const registered = new Set<Maker<BaseModule>>();
+
+type Hook = 'onLoad' | 'onEnterGame' | 'onUpdateData' | 'onExitGame';
+
+/** Leads the feature stores through the life of the game. */
+export class ModuleMgr {
+  static get Ins(): ModuleMgr {
+    return single(ModuleMgr);
+  }
+
+  private readonly loaded = new Set<Maker<BaseModule>>();
+
+  static register(type: Maker<BaseModule>): void {
+    registered.add(type);
+  }
+
+  static init(): void {
+    ModuleMgr.Ins.init();
+  }
+
+  static enterGame(): void {
+    ModuleMgr.Ins.enterGame();
+  }
+
+  static updateData(): void {
+    ModuleMgr.Ins.updateData();
+  }
+
+  static exitGame(): void {
+    ModuleMgr.Ins.exitGame();
+  }
+
+  /** Makes the modules. Called at every start of a game; a module loads once. */
+  init(): void {
+    for (const type of registered) {
+      if (this.loaded.has(type)) continue;
+      this.loaded.add(type);
+      this.call(type, 'onLoad');
+    }
+  }
+
+  enterGame(): void {
+    for (const type of registered) this.call(type, 'onEnterGame');
+  }
+
+  updateData(): void {
+    for (const type of registered) this.call(type, 'onUpdateData');
+  }
+
+  exitGame(): void {
+    for (const type of registered) this.call(type, 'onExitGame');
+  }
+
+  /** An error in one module stops no other. */
+  private call(type: Maker<BaseModule>, hook: Hook): void {
+    try {
+      single(type)[hook]();
+    } catch (error) {
+      LogMgr.logError(`${ClassUtils.getClassName(type)} failed in ${hook}`, error);
+    }
+  }
+}

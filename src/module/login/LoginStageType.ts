@@ -1,0 +1,62 @@
+/** Where the login stands. The numbers key the texts that the login screens show. */
+export enum LoginStageType {
+  InitGame = 0,
+  LoadAgentConfigFaild = 1,
+  LoadPreLoadConfigFaild = 2,
+  LoadLangConfigFaild = 3,
+  LoadingSdkSucc = 4,
+  LoadingSdkFaild = 5,
+  StartLogin = 6,
+  DoLogin = 7,
+  DoLoginSucc = 8,
+  DoLoginFail = 9,
+  DoRegister = 10,
+  CollectLoginServer = 11,
+  CollectLoginServerFaild = 12,
+  CollectLoginSocketFaild = 13,
+  CollectLoginSocketErr = 14,
+  CollectLoginTimeout = 15,
+  CollectGameServer = 16,
+  CollectGameServerFaild = 17,
+  CollectGameSocketFaild = 18,
+  CollectGameSocketErr = 19,
+  CollectGameTimeout = 20,
+  PreLoadGameRes = 21,
+  PreLoadGameResFaild = 22,
+  LoadConfig = 23,
+  LoadConfigZip = 24,
+  ConfigParsingInit = 25,
+  ConfigParsing = 26,
+  LoadConfigFaild = 27,
+  GetGameData = 28,
+  GetGameDataSocketFaild = 29,
+  GetGameDataFaild = 30,
+  GetGameDataTimeout = 31,
+  StartGame = 32,
+}
+
+/** Where a tap on the login screen starts the login again. */
+const failures: ReadonlySet<LoginStageType> = new Set([
+  LoginStageType.LoadAgentConfigFaild,
+  LoginStageType.LoadPreLoadConfigFaild,
+  LoginStageType.LoadLangConfigFaild,
+  LoginStageType.LoadingSdkFaild,
+  LoginStageType.DoLoginFail,
+  LoginStageType.CollectLoginServerFaild,
+  LoginStageType.CollectLoginSocketFaild,
+  LoginStageType.CollectLoginSocketErr,
+  LoginStageType.CollectLoginTimeout,
+  LoginStageType.CollectGameServerFaild,
+  LoginStageType.CollectGameSocketFaild,
+  LoginStageType.CollectGameSocketErr,
+  LoginStageType.CollectGameTimeout,
+  LoginStageType.PreLoadGameResFaild,
+  LoginStageType.LoadConfigFaild,
+  LoginStageType.GetGameDataSocketFaild,
+  LoginStageType.GetGameDataFaild,
+  LoginStageType.GetGameDataTimeout,
+]);
+
+export function canRestart(stage: LoginStageType): boolean {
+  return failures.has(stage);
+}

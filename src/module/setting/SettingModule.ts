@@ -1,0 +1,160 @@
+import { LanguageType } from '#core/constant/LanguageType';
+import { SDKMgr } from '#core/sdk/SDKMgr';
+import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
+import { AudioEventType } from '#extension/audio/AudioEventType';
+import { AudioMgr } from '#extension/audio/AudioMgr';
+import { BaseModule } from '#framework/runtime/BaseModule';
+import type { List } from '#framework/runtime/List';
+import { MVCRegister } from '#framework/runtime/MVCRegister';
+import { single } from '#framework/runtime/single';
+import { AccountVo, SettingModuleVo } from './SettingModuleVo';
+
+export enum SettingModuleEventType {
+  BgmEnableUpdate = 1,
+  SoundEnableUpdate = 2,
+  BgmVolumeUpdate = 3,
+  VoiceVolumeUpdate = 4,
+  ShakeUpdate = 5,
+  PowerSaveIdleTimeUpdate = 6,
+  LanguageUpdate = 7,
+}
+
+/** The settings record. Each change is saved, announced, and told to the sound where it concerns it. */
+@MVCRegister
+export class SettingModule extends BaseModule {
+  static get Ins(): SettingModule {
+    return single(SettingModule);
+  }
+
+  override readonly moduleName = 'SettingModule';
+  private record = new SettingModuleVo();
+
+  override onLoad(): void {
+    this.loadCacheData();
+  }
+
+  override onEnterGame(): void {
+    AudioMgr.Ins.addListener(AudioEventType.VibrateShort, this.onVibrate, this);
+  }
+
+  override onExitGame(): void {
+    AudioMgr.Ins.removeListener(AudioEventType.VibrateShort, this.onVibrate, this);
+  }
+
+  override loadCacheData(): void {
+    const stored = UserCacheMgr.Ins.getGlobalData<SettingModuleVo>(this.moduleName);
+    this.record = stored instanceof SettingModuleVo ? stored : new SettingModuleVo();
+    if (!stored) this.record.language = this.getDefaultLanguage();
+    this.dispatchEvent(SettingModuleEventType.PowerSaveIdleTimeUpdate);
+  }
+
+  override saveCacheData(): void {
+    UserCacheMgr.Ins.saveGlobalData(this.moduleName, this.record);
+  }
+
+  getDefaultLanguage(): LanguageType {
+    return LanguageType.Chinese;
+  }
+
+  get bgmEnable(): boolean {
+    return this.record.bgmEnable;
+  }
+  set bgmEnable(value: boolean) {
+    if (this.change('bgmEnable', value, SettingModuleEventType.BgmEnableUpdate))
+      AudioMgr.Ins.bgmEnabled = value;
+  }
+
+  get soundEnable(): boolean {
+    return this.record.soundEnable;
+  }
+  set soundEnable(value: boolean) {
+    if (this.change('soundEnable', value, SettingModuleEventType.SoundEnableUpdate))
+      AudioMgr.Ins.soundEnabled = value;
+  }
+
+  get bgmVolume(): number {
+    return this.record.bgmVolume;
+  }
+  set bgmVolume(value: number) {
+    if (this.change('bgmVolume', value, SettingModuleEventType.BgmVolumeUpdate))
+      AudioMgr.Ins.bgmVolume = value;
+  }
+
+  get voiceVolume(): number {
+    return this.record.voiceVolume;
+  }
+  set voiceVolume(value: number) {
+    if (this.change('voiceVolume', value, SettingModuleEventType.VoiceVolumeUpdate))
+      AudioMgr.Ins.voiceVolume = value;
+  }
+
+  get soundVolume(): number {
+    return this.record.soundVolume;
+  }
+  set soundVolume(value: number) {
+    if (this.change('soundVolume', value, SettingModuleEventType.SoundEnableUpdate))
+      AudioMgr.Ins.soundVolume = value;
+  }
+
+  get shakeEnable(): boolean {
+    return this.record.shakeEnable;
+  }
+  set shakeEnable(value: boolean) {
+    this.change('shakeEnable', value, SettingModuleEventType.ShakeUpdate);
+  }
+
+  get powerSaveIdleTime(): number {
+    return this.record.powerSaveIdleTime;
+  }
+  set powerSaveIdleTime(value: number) {
+    this.change('powerSaveIdleTime', value, SettingModuleEventType.PowerSaveIdleTimeUpdate);
+  }
+
+  get language(): LanguageType {
+    return this.record.language;
+  }
+  set language(value: LanguageType) {
+    this.change('language', value, SettingModuleEventType.LanguageUpdate);
+  }
+
+  /** Accounts used on this device, the most recent first. */
+  get userStore(): List<string> {
+    return this.record.userStore;
+  }
+
+  addAccountRecord(name: string | undefined): void {
+    if (!name) return;
+    this.userStore.remove(name);
+    this.userStore.insert(0, name);
+    this.saveCacheData();
+  }
+
+  /** The password of an own account; old records have none, and the name stands for it. */
+  getPassword(name: string): string {
+    return this.record.passwords.find((account) => account.name === name)?.password || name;
+  }
+
+  setPassword(name: string, password: string): void {
+    const old = this.record.passwords.find((account) => account.name === name);
+    const account = old ?? new AccountVo();
+    Object.assign(account, { name, password });
+    if (!old) this.record.passwords.add(account);
+    this.saveCacheData();
+  }
+
+  private change<K extends keyof SettingModuleVo>(
+    key: K,
+    value: SettingModuleVo[K],
+    event: SettingModuleEventType,
+  ): boolean {
+    if (this.record[key] === value) return false;
+    this.record[key] = value;
+    this.saveCacheData();
+    this.dispatchEvent(event);
+    return true;
+  }
+
+  private onVibrate(): void {
+    if (this.shakeEnable) SDKMgr.Ins.sdk.vibrateShort();
+  }
+}

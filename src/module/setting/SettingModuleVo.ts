@@ -1,0 +1,28 @@
+import { LanguageType } from '#core/constant/LanguageType';
+import { List } from '#framework/runtime/List';
+import { StreamMgr } from '#framework/runtime/StreamMgr';
+
+/** An own account of this device. The password is random; accounts of old records have none. */
+export class AccountVo {
+  name = '';
+  password = '';
+}
+
+/** The settings of the device, shared by all its accounts. */
+export class SettingModuleVo {
+  bgmEnable = true;
+  soundEnable = true;
+  bgmVolume = 1;
+  voiceVolume = 1;
+  soundVolume = 0.7;
+  shakeEnable = true;
+  language = LanguageType.Chinese;
+  /** Accounts used on this device, the most recent first. */
+  userStore = new List<string>();
+  passwords = new List<AccountVo>();
+  /** Seconds until the power-save screen. */
+  powerSaveIdleTime = 600;
+}
+
+StreamMgr.register(AccountVo);
+StreamMgr.register(SettingModuleVo);
