@@ -54,7 +54,7 @@ export class Skeleton extends Component {
     this.drop();
     this.asset = value;
     if (value) this.make(value);
-    this.joinFrames();
+    this.joinPlayers();
   }
 
   /** 0 freezes, 3 is triple speed. */
@@ -63,7 +63,7 @@ export class Skeleton extends Component {
   }
   set timeScale(value: number) {
     this.speed = value;
-    this.joinFrames();
+    this.joinPlayers();
   }
 
   get paused(): boolean {
@@ -71,7 +71,7 @@ export class Skeleton extends Component {
   }
   set paused(value: boolean) {
     this.halted = value;
-    this.joinFrames();
+    this.joinPlayers();
   }
 
   /** Name of what plays on the first track. */
@@ -86,7 +86,7 @@ export class Skeleton extends Component {
 
   override onEnable(): void {
     if (this.spine) this.spine.renderable = true;
-    this.joinFrames();
+    this.joinPlayers();
   }
 
   override onDisable(): void {
@@ -176,7 +176,7 @@ export class Skeleton extends Component {
   /** Reports the end of a play that can't be shown. */
   protected reportLater(track: number, name: string, loop: boolean): void {
     this.missing.add(track, name, loop);
-    this.joinFrames();
+    this.joinPlayers();
   }
 
   private wrap(bone: Bone): SkeletonBone {
@@ -203,7 +203,7 @@ export class Skeleton extends Component {
     node.setPicture({ view: spine });
     this.followsData ??= !node.width && !node.height;
     if (!this.followsData || !width || !height) return;
-    node.setAnchor(-x / width, -y / height);
+    node.setAnchor((0 - x) / width, (0 - y) / height);
     node.setSize(width, height);
   }
 
@@ -220,7 +220,7 @@ export class Skeleton extends Component {
     frame.dirty = true;
   }
 
-  private joinFrames(): void {
+  private joinPlayers(): void {
     const moves = (this.spine || this.missing.size) && this.speed && !this.halted;
     if (moves && this.enabledInHierarchy) frame.skeletons.add(this.player);
     else frame.skeletons.remove(this.player);

@@ -24,9 +24,9 @@ export class Clock {
   private readonly pace = new FramePace();
   private started = false;
   private paused = false;
-  /** Takes the wait back that the host has been asked for. */
-  private stopWaiting: (() => void) | undefined;
-  private waitEnd = Number.POSITIVE_INFINITY;
+  /** The host timer that wakes us for the next timer, and when it does. */
+  private hostTimer: ReturnType<typeof setTimeout> | undefined;
+  private wakeTime = Number.POSITIVE_INFINITY;
   private stopFrames: (() => void) | undefined;
   /** The time while it is turned by hand. */
   private turned: number | undefined;
@@ -49,9 +49,9 @@ export class Clock {
     return this.addTimer(period, handler, period);
   }
 
-  /** An id that is spent or unknown does nothing. */
-  cancel(id: number): void {
-    this.timers.cancel(id);
+  /** An id that is spent, unknown or missing does nothing. */
+  cancel(id: number | undefined): void {
+    if (id) this.timers.cancel(id);
     this.wait();
   }
 
@@ -109,7 +109,7 @@ export class Clock {
       }
       await settlePromises();
     }
-    this.turned = end;
+    this.turned = Math.max(this.turned, end);
   }
 
   /** A time that only moves forward, whatever the device's owner does to the wall clock. */
@@ -126,17 +126,16 @@ export class Clock {
   /** Asks the host to wake us when the next timer is due. */
   private wait(): void {
     const due = this.turned === undefined ? this.timers.nextDue : Number.POSITIVE_INFINITY;
-    if (due === this.waitEnd) return;
-    this.stopWaiting?.();
-    this.stopWaiting = undefined;
-    this.waitEnd = due;
+    if (due === this.wakeTime) return;
+    clearTimeout(this.hostTimer);
+    this.wakeTime = due;
     if (due === Number.POSITIVE_INFINITY) return;
-    const id = setTimeout(() => this.wake(), Math.min(Math.max(due - this.time, 0), LONGEST_WAIT));
-    this.stopWaiting = () => clearTimeout(id);
+    const ms = Math.ceil(Math.max(due - this.time, 0));
+    this.hostTimer = setTimeout(() => this.wake(), Math.min(ms, LONGEST_WAIT));
   }
 
   private wake(): void {
-    this.waitEnd = Number.POSITIVE_INFINITY;
+    this.wakeTime = Number.POSITIVE_INFINITY;
     this.timers.runDue(this.time);
     this.wait();
   }

@@ -17,12 +17,12 @@ function keyOf(key: DictionaryKey): DictionaryKey {
 
 /**
  * A map that keeps the order of insertion and can also be read by place. Map fields of messages and the
- * rows of data tables arrive as dictionaries.
+ * rows of data tables arrive as dictionaries. `Object.freeze` makes one read-only, as it does with a list.
  */
 export class Dictionary<K extends DictionaryKey = DictionaryKey, V = unknown> {
   private readonly map = new Map<DictionaryKey, V>();
-  /** The keys in order, made when somebody asks by place and dropped when they change. */
-  private order: K[] | undefined;
+  /** The keys in order, filled when somebody asks by place and emptied when they change. */
+  private readonly order: K[] = [];
 
   get length(): number {
     return this.map.size;
@@ -30,9 +30,10 @@ export class Dictionary<K extends DictionaryKey = DictionaryKey, V = unknown> {
 
   /** Sets or adds. A key that is there keeps its place and takes the new value. */
   add(key: K, value: V): this {
+    this.checkWritable();
     const size = this.map.size;
     this.map.set(keyOf(key), value);
-    if (this.map.size !== size) this.order = undefined;
+    if (this.map.size !== size) this.order.length = 0;
     return this;
   }
 
@@ -57,9 +58,10 @@ export class Dictionary<K extends DictionaryKey = DictionaryKey, V = unknown> {
   }
 
   remove(key: K): V | undefined {
+    this.checkWritable();
     const known = keyOf(key);
     const value = this.map.get(known);
-    if (this.map.delete(known)) this.order = undefined;
+    if (this.map.delete(known)) this.order.length = 0;
     return value;
   }
 
@@ -69,12 +71,13 @@ export class Dictionary<K extends DictionaryKey = DictionaryKey, V = unknown> {
   }
 
   clear(): void {
+    this.checkWritable();
     this.map.clear();
-    this.order = undefined;
+    this.order.length = 0;
   }
 
   getKeyByIndex(index: number): K | undefined {
-    this.order ??= [...this.map.keys()] as K[];
+    if (!this.order.length) for (const key of this.map.keys()) this.order.push(key as K);
     return this.order[index];
   }
 
@@ -113,5 +116,9 @@ export class Dictionary<K extends DictionaryKey = DictionaryKey, V = unknown> {
   /** Written as JSON, text keys keep their order. */
   toJSON(): Record<string, V> {
     return Object.fromEntries(this.map);
+  }
+
+  private checkWritable(): void {
+    if (Object.isFrozen(this)) throw new TypeError('This dictionary is read-only');
   }
 }

@@ -11,10 +11,11 @@ export class FramePace {
   /** The seconds that the frame at this beat has to make up for, or 0 when the beat is left out. */
   beat(now: number, frameRate: number): number {
     const length = 1000 / frameRate;
-    this.owed += Number.isNaN(this.lastBeat) ? 1 : (now - this.lastBeat) / length;
+    const beat = Number.isNaN(this.lastBeat) ? 1 : (now - this.lastBeat) / length;
     this.lastBeat = now;
+    this.owed += beat;
     // Beats jitter: without some tolerance, a display of the wanted rate would lose frames.
-    if (this.owed < 0.9) return 0;
+    if (this.owed < 1 - Math.min(beat / 4, 0.1)) return 0;
     this.owed = Math.max(this.owed - 1, 0) % 1;
     const since = Number.isNaN(this.lastFrame) ? length : now - this.lastFrame;
     this.lastFrame = now;

@@ -8,7 +8,7 @@ import {
   type Matrix,
   type Shader,
 } from 'pixi.js';
-import { Look } from './Look';
+import { Look, SHADOW } from './Look';
 import { lookGeometry, lookShader, VERTEX_SIZE } from './lookShader';
 
 /** A container that glows: 0xBBGGRR, which its dark parts take on. */
@@ -113,7 +113,9 @@ export class LookBatcher extends Batcher {
 
 function tintOf(element: Drawn): number {
   const { color, look } = element;
-  return look && look & Look.Black ? color & 0xff000000 : color;
+  if (!look || !(look & Look.Black)) return color;
+  const part = (shift: number) => Math.round(((color >> shift) & 255) * SHADOW) << shift;
+  return (color & 0xff000000) | part(16) | part(8) | part(0);
 }
 
 function shadeOf({ look = 0, darkColor, renderable }: Drawn): number {

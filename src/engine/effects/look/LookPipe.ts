@@ -20,14 +20,15 @@ export class LookPipe {
     LookPipe.current |= look;
   }
 
-  pop({ look, filter }: LookEffect, container: Container, instructions: InstructionSet): void {
+  pop(effect: LookEffect, container: Container, instructions: InstructionSet): void {
+    const { look } = effect;
     if (--this.depths[look] === 0) LookPipe.current &= ~look;
-    const filters = container.filters ?? [];
     const start = this.starts.pop() ?? 0;
-    if (look && !filters.includes(filter) && this.holdsLoose(instructions, start)) {
-      container.filters = [...filters, filter];
-      frame.dirty = true;
-    }
+    if (!look || !this.holdsLoose(instructions, start)) return;
+    const filters = container.filters ?? [];
+    if (filters.includes(effect.filter)) return;
+    container.filters = [...filters, effect.filter];
+    frame.dirty = true;
   }
 
   destroy(): void {}

@@ -1,25 +1,26 @@
 import type { Container } from 'pixi.js';
 import type { Node } from '../../scene/Node';
-import { addLook, Look, removeLook } from './Look';
+import { addLook, Look, LookEffect, removeLook } from './Look';
 
 /** A look for a node's own picture, also for those that replace it. The node's children keep theirs. */
 export class PictureLook {
   private readonly group: Container;
+  private readonly keeper = new LookEffect(Look.None);
   private view: Container | undefined;
 
   constructor(
     private readonly node: Node,
-    private readonly look: Look,
+    private readonly look: Look.Black | Look.Grey,
   ) {
     this.group = node.needGroup();
-    addLook(this.group, Look.None);
+    this.group.addEffect(this.keeper);
     this.group.on('childAdded', this.follow, this);
     this.follow();
   }
 
   end(): void {
     this.group.off('childAdded', this.follow, this);
-    removeLook(this.group, Look.None);
+    if (!this.group.destroyed) this.group.removeEffect(this.keeper);
     if (this.view) removeLook(this.view, this.look);
   }
 

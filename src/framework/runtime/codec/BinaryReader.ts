@@ -1,5 +1,5 @@
 /** Up to this many bytes, putting an ASCII text together by hand is faster than calling the decoder. */
-const SHORT_TEXT = 32;
+const SHORT_TEXT = 16;
 
 // A leading byte order mark belongs to the text like any other character.
 const decoder = new TextDecoder('utf-8', { ignoreBOM: true });

@@ -17,7 +17,9 @@ export class BinaryWriter {
   }
 
   writeByte(value: number): void {
-    this.bytes[this.grow(1)] = value;
+    // First the room: growing replaces the bytes.
+    const at = this.grow(1);
+    this.bytes[at] = value;
   }
 
   writeShort(value: number): void {

@@ -1,0 +1,115 @@
+import { Container, Sprite } from 'pixi.js';
+import type { SpriteFrame } from '../assets/SpriteFrame';
+import { Component } from '../scene/Component';
+import { frame } from '../scene/frame';
+
+interface Particle {
+  sprite: Sprite;
+  speedX: number;
+  speedY: number;
+  turn: number;
+  age: number;
+}
+
+/** Throws small pictures out of its node; they fly, shrink and fade. Without a picture it stays empty. */
+export class ParticlePlayer extends Component {
+  static settings: readonly string[] = [
+    ...['spriteFrame', 'rate', 'life', 'speed', 'angle', 'spread', 'gravity', 'size', 'most'],
+  ];
+
+  spriteFrame: SpriteFrame | undefined;
+  /** Particles a second. */
+  rate = 10;
+  /** Seconds that each one lives. */
+  life = 1;
+  /** Units a second at the start. */
+  speed = 150;
+  /** Direction in degrees, counter-clockwise from the right, and how far it may differ to both sides. */
+  angle = 90;
+  spread = 30;
+  /** Units a second that each second adds, upwards. */
+  gravity = -200;
+  /** Scale of a particle at its birth. */
+  size = 1;
+  /** As many live at once, at most. */
+  most = 60;
+  /** Gives numbers from 0 to 1. */
+  random: () => number = Math.random;
+
+  private readonly view = new Container();
+  private readonly picture = { view: this.view };
+  private readonly living: Particle[] = [];
+  private readonly spare: Particle[] = [];
+  private due = 0;
+
+  override onEnable(): void {
+    this.node.setPicture(this.picture);
+    this.view.renderable = true;
+  }
+
+  override onDisable(): void {
+    this.view.renderable = false;
+    while (this.living.length) this.rest(this.living.length - 1);
+    this.due = 0;
+  }
+
+  override onDestroy(): void {
+    if (this.node.getPicture() === this.picture) this.node.setPicture(undefined);
+    for (const { sprite } of this.spare) sprite.destroy();
+    if (!this.view.destroyed) this.view.destroy({ children: true });
+  }
+
+  override update(dt: number): void {
+    if (!this.spriteFrame && !this.living.length) return;
+    for (let i = this.living.length - 1; i >= 0; i--) this.move(i, dt);
+    this.due = Math.min(this.due + dt * this.rate, this.most);
+    for (; this.due >= 1; this.due--) if (this.spriteFrame && this.living.length < this.most) this.bear();
+    frame.dirty = true;
+  }
+
+  private move(index: number, dt: number): void {
+    const particle = this.living[index];
+    const { sprite } = particle;
+    particle.age += dt;
+    if (particle.age >= this.life) {
+      this.rest(index);
+      return;
+    }
+    particle.speedY += this.gravity * dt;
+    sprite.x += particle.speedX * dt;
+    sprite.y -= particle.speedY * dt;
+    sprite.rotation += particle.turn * dt;
+    this.show(particle);
+  }
+
+  private bear(): void {
+    const texture = this.spriteFrame!.texture;
+    const particle = this.spare.pop() ?? { sprite: new Sprite(), speedX: 0, speedY: 0, turn: 0, age: 0 };
+    const { sprite } = particle;
+    const way = ((this.angle + (this.random() * 2 - 1) * this.spread) * Math.PI) / 180;
+    const speed = this.speed * (0.7 + this.random() * 0.6);
+    particle.speedX = Math.cos(way) * speed;
+    particle.speedY = Math.sin(way) * speed;
+    particle.turn = (this.random() - 0.5) * 4;
+    particle.age = 0;
+    sprite.texture = texture;
+    sprite.anchor.set(0.5);
+    sprite.position.set(0);
+    sprite.rotation = 0;
+    this.show(particle);
+    this.view.addChild(sprite);
+    this.living.push(particle);
+  }
+
+  private show({ sprite, age }: Particle): void {
+    const left = 1 - age / this.life;
+    sprite.alpha = Math.min(1, left * 2);
+    sprite.scale.set(this.size * (0.4 + 0.6 * left));
+  }
+
+  private rest(index: number): void {
+    const [particle] = this.living.splice(index, 1);
+    particle.sprite.removeFromParent();
+    this.spare.push(particle);
+  }
+}

@@ -1,0 +1,91 @@
+import { type GraphicsContext, Graphics as Shape } from 'pixi.js';
+import type { Color } from '#framework/runtime/Color';
+import { Color as Colors } from '#framework/runtime/Color';
+import { Component } from '../scene/Component';
+import { frame } from '../scene/frame';
+
+/** Shapes drawn by code around the node's anchor, y upwards: lay out a path, then fill it or draw its line. */
+export class Graphics extends Component {
+  static settings: readonly string[] = ['fillColor', 'strokeColor', 'lineWidth', 'context'];
+
+  fillColor: Color | number | string = 0xffffff;
+  strokeColor: Color | number | string = 0x000000;
+  lineWidth = 1;
+  private shape: Shape | undefined;
+
+  /** All that is drawn. Written, it is copied. */
+  get context(): GraphicsContext {
+    return this.draw().context;
+  }
+  set context(value: GraphicsContext) {
+    this.draw().context = value.clone();
+  }
+
+  clear(): void {
+    if (this.shape) this.draw().clear();
+  }
+
+  /** A rectangle from its lower left corner. */
+  rect(x: number, y: number, width: number, height: number): void {
+    this.draw().rect(x, -y - height, width, height);
+  }
+
+  roundRect(x: number, y: number, width: number, height: number, radius: number): void {
+    this.draw().roundRect(x, -y - height, width, height, radius);
+  }
+
+  circle(x: number, y: number, radius: number): void {
+    this.draw().circle(x, -y, radius);
+  }
+
+  moveTo(x: number, y: number): void {
+    this.draw().moveTo(x, -y);
+  }
+
+  lineTo(x: number, y: number): void {
+    this.draw().lineTo(x, -y);
+  }
+
+  close(): void {
+    this.draw().closePath();
+  }
+
+  fill(): void {
+    const color = Colors.from(this.fillColor);
+    this.draw().fill({ color: color.rgb, alpha: color.a / 255 });
+  }
+
+  stroke(): void {
+    const color = Colors.from(this.strokeColor);
+    this.draw().stroke({ color: color.rgb, alpha: color.a / 255, width: this.lineWidth });
+  }
+
+  override onEnable(): void {
+    this.show(true);
+  }
+
+  override onDisable(): void {
+    this.show(false);
+  }
+
+  override onDestroy(): void {
+    const { shape } = this;
+    if (!shape) return;
+    if (this.node.getPicture()?.view === shape) this.node.setPicture(undefined);
+    if (!shape.destroyed) shape.destroy({ context: true });
+  }
+
+  private show(on: boolean): void {
+    if (this.shape) this.shape.renderable = on;
+    frame.dirty = true;
+  }
+
+  private draw(): Shape {
+    frame.dirty = true;
+    if (!this.shape) {
+      this.shape = new Shape();
+      this.node.setPicture({ view: this.shape });
+    }
+    return this.shape;
+  }
+}

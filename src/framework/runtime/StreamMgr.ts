@@ -1,0 +1,114 @@
+import { ClassUtils, type Maker } from './ClassUtils';
+import { Dictionary, type DictionaryKey } from './Dictionary';
+import { List } from './List';
+import { LogMgr } from './LogMgr';
+
+/** What JSON cannot say stands as its kind and its content. No class can bear the name of a kind. */
+interface Tagged {
+  $: string;
+  v: unknown;
+}
+
+type Fields = Record<string, unknown>;
+
+const records = new Map<string, Maker>();
+
+/**
+ * Turns values into text and back: registered records, lists, dictionaries and plain data, which come back equal and
+ * with their class. A text can make nothing else, wherever it comes from.
+ */
+export class StreamMgr {
+  static get Ins(): typeof StreamMgr {
+    return StreamMgr;
+  }
+
+  /** Makes a class of records known. It must need no arguments, and its name stays as it is for good. */
+  static register(type: Maker): void {
+    const name = ClassUtils.getClassName(type);
+    if (records.has(name)) LogMgr.logError(`Two classes of records bear the name ${name}`);
+    records.set(name, type);
+  }
+
+  /** Raises an error for a value of another kind, such as an unregistered class. */
+  static getByteStr(value: unknown): string {
+    return JSON.stringify(write(value));
+  }
+
+  /** Raises an error when the text is damaged. Fields that an old text lacks take the defaults of their class. */
+  static getVo(text: string): unknown {
+    return read(JSON.parse(text));
+  }
+}
+
+function write(value: unknown): unknown {
+  if (value === null || typeof value === 'string' || typeof value === 'boolean') return value;
+  if (typeof value === 'number') return Number.isFinite(value) ? value : tag('@number', String(value));
+  if (typeof value === 'bigint') return tag('@bigint', String(value));
+  if (value === undefined) return tag('@nothing', 0);
+  if (value instanceof List) return tag('@list', value.map(write));
+  if (value instanceof Dictionary) return tag('@dictionary', [...value].map(write));
+  if (Array.isArray(value)) return Array.from(value, write);
+  if (typeof value !== 'object') throw new TypeError(`A ${typeof value} cannot be stored`);
+  const prototype = Object.getPrototypeOf(value);
+  if (prototype === Object.prototype || prototype === null) {
+    const fields = writeFields(value);
+    return '$' in fields ? tag('@object', fields) : fields;
+  }
+  const name = ClassUtils.getClassName(value);
+  if (records.get(name) !== value.constructor) throw new TypeError(`${name} is no registered record`);
+  return tag(name, writeFields(value));
+}
+
+function tag($: string, v: unknown): Tagged {
+  return { $, v };
+}
+
+function writeFields(value: object): Fields {
+  const fields = Object.entries(value).filter(([, field]) => typeof field !== 'function');
+  return Object.fromEntries(fields.map(([name, field]) => [name, write(field)]));
+}
+
+function read(value: unknown): unknown {
+  if (value === null || typeof value !== 'object') return value;
+  if (Array.isArray(value)) return value.map(read);
+  if (!('$' in value)) return readFields(value);
+  const { $: kind, v: content } = value as Tagged;
+  if (kind === '@number') return Number(content);
+  if (kind === '@bigint') return BigInt(String(content));
+  if (kind === '@nothing') return undefined;
+  if (kind === '@list') return List.from(asArray(content).map(read));
+  if (kind === '@dictionary') return readDictionary(asArray(content));
+  if (typeof content !== 'object' || content === null) throw new TypeError(`A stored ${kind} is damaged`);
+  return kind === '@object' ? readFields(content) : readRecord(kind, content);
+}
+
+function readFields(value: object): Fields {
+  // This way even a field named __proto__ is nothing but a field.
+  return Object.fromEntries(Object.entries(value).map(([name, field]) => [name, read(field)]));
+}
+
+/** Sets only fields that the class has, so that a text cannot put data in the place of a method. */
+function readRecord(name: string, fields: object): object {
+  const type = records.get(name);
+  if (!type) throw new TypeError(`${name} is no registered record`);
+  const record = new type() as Fields;
+  for (const [field, value] of Object.entries(fields)) {
+    if (Object.hasOwn(record, field) && typeof record[field] !== 'function') record[field] = read(value);
+  }
+  return record;
+}
+
+function readDictionary(entries: unknown[]): Dictionary {
+  const dictionary = new Dictionary();
+  for (const entry of entries) {
+    const [key, value] = asArray(entry).map(read);
+    if (!/^(string|number|bigint)$/.test(typeof key)) throw new TypeError('A stored dictionary is damaged');
+    dictionary.add(key as DictionaryKey, value);
+  }
+  return dictionary;
+}
+
+function asArray(value: unknown): unknown[] {
+  if (!Array.isArray(value)) throw new TypeError('A stored list is damaged');
+  return value;
+}

@@ -1,0 +1,160 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { Clock } from '#framework/runtime/Clock';
+import { LogMgr } from '#framework/runtime/LogMgr';
+
+const START = Date.UTC(2030, 0, 5, 12);
+
+beforeEach(() => {
+  vi.spyOn(LogMgr, 'logError').mockImplementation(() => {});
+});
+
+afterEach(() => {
+  vi.restoreAllMocks();
+  vi.unstubAllGlobals();
+  vi.useRealTimers();
+});
+
+describe('a clock turned by hand', () => {
+  let clock: Clock;
+  let course: string[];
+  /** A handler that notes its name and the milliseconds since the start. */
+  const note = (name: string) => () => {
+    course.push(`${name} ${clock.now() - START}`);
+  };
+
+  beforeEach(() => {
+    clock = new Clock();
+    clock.takeOver(START);
+    course = [];
+  });
+
+  it('runs timers and frames when they are due, along with the wall time', async () => {
+    clock.onFrame(note('frame'));
+    clock.after(40, note('late'));
+    clock.every(20, note('beat'));
+    clock.after(20, note('once'));
+    clock.defer(note('deferred'));
+    await clock.advance(50);
+    expect(course.join(', ')).toBe(
+      'deferred 0, frame 16, beat 20, once 20, frame 33, late 40, beat 40, frame 50',
+    );
+    expect(clock.now() - START).toBe(50);
+  });
+
+  it.each([60, 10])('runs %i frames in a second, however it is cut up', async (frameRate) => {
+    clock.frameRate = frameRate;
+    const lengths: number[] = [];
+    clock.onFrame((dt) => lengths.push(dt));
+    for (let i = 0; i < 100; i++) await clock.advance(10);
+    expect(lengths).toEqual(Array(frameRate).fill(1 / frameRate));
+  });
+
+  it('lets timers be cancelled by timers, themselves included', async () => {
+    const doomed = clock.after(30, note('doomed'));
+    const beat = clock.every(10, () => {
+      note('beat')();
+      if (clock.now() - START < 20) return;
+      clock.cancel(beat);
+      clock.cancel(doomed);
+    });
+    await clock.advance(100);
+    expect(course).toEqual(['beat 10', 'beat 20']);
+  });
+
+  it('goes on after errors', async () => {
+    const fail = () => {
+      throw new Error('on purpose');
+    };
+    clock.every(10, fail);
+    clock.after(10, note('timer'));
+    clock.onFrame(fail);
+    clock.onFrame(note('frame'));
+    await clock.advance(20);
+    expect(course).toEqual(['timer 10', 'frame 16']);
+    expect(LogMgr.logError).toHaveBeenCalledTimes(3);
+  });
+
+  it('follows the promises of each step before the next', async () => {
+    clock.after(10, async () => {
+      for (let i = 0; i < 20; i++) await undefined;
+      clock.after(10, note('then'));
+    });
+    await clock.advance(30);
+    expect(course).toEqual(['then 20']);
+  });
+
+  it('keeps host timers going while frames are paused, and does not make up for the frames', async () => {
+    let frames = 0;
+    let beats = 0;
+    const stop = clock.onFrame(() => frames++);
+    clock.every(60_000, () => beats++);
+    clock.pauseFrames(true);
+    await clock.advance(8 * 3600_000);
+    expect([frames, beats]).toEqual([0, 480]);
+    clock.pauseFrames(false);
+    await clock.advance(100);
+    stop();
+    await clock.advance(100);
+    expect(frames).toBe(6);
+  });
+});
+
+describe('a clock that runs by itself', () => {
+  beforeEach(() => {
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'performance', 'Date'] });
+  });
+
+  it('wakes for each timer, whatever comes and goes before it', () => {
+    const clock = new Clock();
+    const calls: string[] = [];
+    clock.after(Number.MAX_SAFE_INTEGER, () => calls.push('never'));
+    clock.after(50, () => calls.push('second'));
+    clock.after(10, () => {
+      calls.push('first');
+      clock.after(5, () => calls.push('nested'));
+    });
+    clock.cancel(clock.after(1, () => calls.push('cancelled')));
+    vi.advanceTimersByTime(49);
+    expect(calls).toEqual(['first', 'nested']);
+    vi.advanceTimersByTime(1e10);
+    expect(calls).toEqual(['first', 'nested', 'second']);
+  });
+
+  it('calls a repeating timer once after a gap', () => {
+    const clock = new Clock();
+    const beat = vi.fn();
+    clock.every(100, beat);
+    const now = performance.now();
+    // A sleeping tab: the time has passed, but nobody was woken.
+    const time = vi.spyOn(performance, 'now').mockReturnValue(now + 1050);
+    vi.advanceTimersByTime(100);
+    expect(beat).toHaveBeenCalledTimes(1);
+    time.mockRestore();
+  });
+
+  it('draws its frames from the display until it is paused or taken over', async () => {
+    const waiting = new Map<number, FrameRequestCallback>();
+    let id = 0;
+    vi.stubGlobal('requestAnimationFrame', (call: FrameRequestCallback) => waiting.set(++id, call) && id);
+    vi.stubGlobal('cancelAnimationFrame', (which: number) => waiting.delete(which));
+    const beat = (now: number) => {
+      const calls = [...waiting.values()];
+      waiting.clear();
+      for (const call of calls) call(now);
+    };
+    const clock = new Clock();
+    const lengths: number[] = [];
+    clock.onFrame((dt) => lengths.push(dt));
+    clock.start();
+    clock.start();
+    for (const now of [1000, 1020, 4000]) beat(now);
+    clock.pauseFrames(true);
+    beat(5000);
+    clock.pauseFrames(false);
+    beat(9000);
+    // A long frame counts as a tenth of a second, and a pause not at all.
+    expect(lengths).toEqual([1 / 60, 0.02, 0.1, 1 / 60].map((dt) => expect.closeTo(dt, 9)));
+    clock.takeOver();
+    expect(waiting.size).toBe(0);
+  });
+});
