@@ -1,11 +1,10 @@
 import { EaseType } from '#framework/runtime/EaseType';
-import { EaseUtils } from '#framework/runtime/EaseUtils';
+import { type EaseFunction, EaseUtils } from '#framework/runtime/EaseUtils';
 
-/** A curve by its name, or as a function from 0..1 to 0..1. */
-export type Easing = EaseType | keyof typeof EaseType | ((t: number) => number);
+/** A curve by its name or number, or as a function from 0..1 to 0..1. */
+export type Easing = EaseType | keyof typeof EaseType | EaseFunction;
 
-export function easingFunction(easing: Easing): (t: number) => number {
+export function easingFunction(easing: Easing): EaseFunction {
   if (typeof easing === 'function') return easing;
-  const named = typeof easing === 'string' ? EaseType[easing as keyof typeof EaseType] : undefined;
-  return EaseUtils.GetEaseFun(named ?? (easing as EaseType));
+  return EaseUtils.GetEaseFun(typeof easing === 'string' ? EaseType[easing] : easing);
 }

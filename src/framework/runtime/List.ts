@@ -12,13 +12,9 @@ const PlainArray = Array as unknown as new <T>() => Plain<T>;
 
 /**
  * An array that hands itself back when it is appended to. Repeated message fields arrive as lists.
- * `map`, `filter` and the like give plain arrays.
+ * `map`, `filter` and the like give lists too. (A species of its own would make each new list ten times as dear.)
  */
 export class List<T> extends PlainArray<T> {
-  static get [Symbol.species](): ArrayConstructor {
-    return Array;
-  }
-
   static of<T>(...values: T[]): List<T> {
     return new List<T>().addAll(values);
   }

@@ -1,5 +1,6 @@
+import type { EaseFunction } from '#framework/runtime/EaseUtils';
 import type { Run } from './Step';
-import { type EaseFunction, Timed } from './Timed';
+import { Timed } from './Timed';
 import type { Fields, Track } from './Track';
 
 /** Leads some properties of a target to their goals. */

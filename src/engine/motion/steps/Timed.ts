@@ -1,6 +1,5 @@
+import type { EaseFunction } from '#framework/runtime/EaseUtils';
 import { HAIR, RUNNING, type Run, type Step } from './Step';
-
-export type EaseFunction = (t: number) => number;
 
 /** A step that takes a given time; by itself it only waits. */
 export class Timed implements Step {

@@ -1,0 +1,139 @@
+import { Dictionary } from '../../Dictionary';
+import { List } from '../../List';
+import { PBType, PFType, PWType } from './types';
+
+/** One field as the codec walks it. */
+export interface FieldDescriptor {
+  /** The member that holds the value. */
+  n: string;
+  ft: PFType;
+  wt: PWType;
+  /** The type of the value, or of a map's key. */
+  bt: PBType;
+  refCls?: MessageClass;
+  vft?: PFType;
+  vwt?: PWType;
+  vbt?: PBType;
+}
+
+export type FieldTable = Dictionary<number, FieldDescriptor>;
+
+export interface MessageClass<M extends object = object> {
+  new (): M;
+  getDefines(): FieldTable | undefined;
+}
+
+type ScalarName = 'int32' | 'uint32' | 'int64' | 'uint64' | 'bool' | 'string';
+type ScalarOf<N> = N extends 'bool' ? boolean : N extends 'string' ? string : number;
+type Ref = () => new () => object;
+/** `self` stands for the class that the field belongs to; its type is named beside the class. */
+type Kind = ScalarName | Ref | 'self';
+type ValueOf<K> = K extends Ref ? InstanceType<ReturnType<K>> : ScalarOf<K>;
+
+/** A field of a message: its number, label and type. `T` is what the member holds. */
+export interface Field<T> {
+  readonly no: number;
+  readonly label: PFType;
+  readonly kind: Kind;
+  readonly key?: ScalarName;
+  readonly holds?: T;
+}
+
+/** At most one value. A record that was not sent is absent; any other absent value reads as 0, "" or false. */
+export function optional(no: number, kind: 'self'): Field<never>;
+export function optional<K extends Kind>(
+  no: number,
+  kind: K,
+): Field<K extends Ref ? ValueOf<K> | undefined : ValueOf<K>>;
+export function optional(no: number, kind: Kind): Field<unknown> {
+  return { no, label: PFType.Optional, kind };
+}
+
+/** A list of values, in order. */
+export function repeated(no: number, kind: 'self'): Field<never>;
+export function repeated<K extends Kind>(no: number, kind: K): Field<List<ValueOf<K>>>;
+export function repeated(no: number, kind: Kind): Field<unknown> {
+  return { no, label: PFType.Repeated, kind };
+}
+
+/** Keys and values, in the order in which they were sent. */
+export function map<N extends 'uint32' | 'uint64' | 'int32' | 'int64' | 'string', K extends Kind>(
+  no: number,
+  key: N,
+  kind: K,
+): Field<Dictionary<ScalarOf<N> & (string | number), ValueOf<K>>> {
+  return { no, label: PFType.Map, kind, key };
+}
+
+type Fields = Record<string, Field<unknown>>;
+type Members<F extends Fields> = {
+  -readonly [N in keyof F as F[N] extends Field<never> ? never : N]: F[N] extends Field<infer T> ? T : never;
+};
+
+export interface MessageBase<F extends Fields> {
+  new (): Members<F>;
+  getDefines(): FieldTable;
+}
+
+/**
+ * Declares a message or record: `class GetTask_Task_C2S extends message({ code: optional(1, 'uint32') }) {}`.
+ * Field table, member types, encoder and decoder all follow from the one declaration.
+ */
+export function message<F extends Fields>(fields: F): MessageBase<F> {
+  const entries = Object.entries(fields);
+  const lists = entries.filter(([, field]) => field.label === PFType.Repeated).map(([name]) => name);
+  const maps = entries.filter(([, field]) => field.label === PFType.Map).map(([name]) => name);
+  class Message {
+    static defines: FieldTable | undefined;
+
+    static getDefines(): FieldTable {
+      if (!Object.hasOwn(this, 'defines')) this.defines = makeTable(fields, this as unknown as MessageClass);
+      return this.defines as FieldTable;
+    }
+
+    /** Lists are each message's own, so that whoever adds to an empty one changes no other. */
+    constructor() {
+      const values = this as unknown as Record<string, unknown>;
+      for (let i = 0; i < lists.length; i++) values[lists[i]] = new List();
+      for (let i = 0; i < maps.length; i++) values[maps[i]] = new Dictionary();
+    }
+  }
+  for (const [name, { label, kind }] of entries) {
+    if (label !== PFType.Optional) continue;
+    const value =
+      typeof kind === 'function' || kind === 'self'
+        ? undefined
+        : kind === 'string'
+          ? ''
+          : kind !== 'bool' && 0;
+    Object.defineProperty(Message.prototype, name, { value, writable: true, configurable: true });
+  }
+  return Message as unknown as MessageBase<F>;
+}
+
+function makeTable(fields: Fields, owner: MessageClass): FieldTable {
+  const table: FieldTable = new Dictionary();
+  const sorted = Object.entries(fields).sort(([, a], [, b]) => a.no - b.no);
+  for (const [n, { no, label, kind, key }] of sorted) {
+    const refCls =
+      kind === 'self' ? owner : typeof kind === 'function' ? (kind() as MessageClass) : undefined;
+    const type = refCls ? PBType.object : PBType[kind as ScalarName];
+    const plain = type !== PBType.string && type !== PBType.object;
+    const wire = plain && label !== PFType.Repeated ? PWType.Base : PWType.Auto;
+    const descriptor: FieldDescriptor =
+      label === PFType.Map
+        ? {
+            n,
+            ft: label,
+            wt: PWType.Auto,
+            bt: PBType[key as ScalarName],
+            vft: PFType.Null,
+            vwt: wire,
+            vbt: type,
+          }
+        : { n, ft: label, wt: wire, bt: type };
+    if (refCls) descriptor.refCls = refCls;
+    table.add(no, descriptor);
+  }
+  return table;
+}

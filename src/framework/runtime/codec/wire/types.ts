@@ -1,0 +1,25 @@
+/** The label of a field. */
+export enum PFType {
+  Null = 0,
+  Optional = 1,
+  Repeated = 2,
+  Map = 3,
+}
+
+/** How a value travels. */
+export enum PWType {
+  /** As a varint. */
+  Base = 0,
+  /** By label and type: texts, records, map entries and packed numbers with their length before them. */
+  Auto = 1,
+}
+
+export enum PBType {
+  int32 = 1,
+  uint32 = 2,
+  int64 = 3,
+  uint64 = 4,
+  bool = 5,
+  string = 6,
+  object = 7,
+}

@@ -1,0 +1,31 @@
+export interface Ratio {
+  name: string;
+  /** Medians, in microseconds for calls and milliseconds for frames. */
+  ours: number;
+  theirs: number;
+  ratio: number;
+}
+
+export function median(values: number[]): number {
+  const sorted = [...values].sort((a, b) => a - b);
+  return sorted[sorted.length >> 1];
+}
+
+/** Calls in one measurement: browsers' clocks are coarse. */
+const BATCH = 5;
+
+/** Alternates the two, so that the machine's noise falls on both, and compares their medians. */
+export function compare(name: string, ours: () => unknown, theirs: () => unknown, calls = 2000): Ratio {
+  const times: [number[], number[]] = [[], []];
+  for (let i = 0; i < calls + 500; i++) {
+    [ours, theirs].forEach((call, side) => {
+      const start = performance.now();
+      for (let j = 0; j < BATCH; j++) call();
+      const time = ((performance.now() - start) * 1000) / BATCH;
+      // The first calls only warm the engine up.
+      if (i >= 500) times[side].push(time);
+    });
+  }
+  const [a, b] = times.map(median);
+  return { name, ours: a, theirs: b, ratio: a / b };
+}
