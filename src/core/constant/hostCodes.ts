@@ -1,5 +1,15 @@
 import { LanguageType } from './LanguageType';
 
+/** The client's code of an operating system, by the name that the engine gives it. */
+export const os2Id: Readonly<Partial<Record<string, number>>> = {
+  Windows: 1,
+  'OS X': 2,
+  Linux: 3,
+  iOS: 4,
+  Android: 5,
+  Unknown: 6,
+};
+
 /** The host that carries the client, as the page's configuration names it. */
 export enum CLIENT_TYPE {
   /** A web page. */

@@ -1,6 +1,7 @@
 import { i18n } from '#framework/runtime/i18n';
 import { LogMgr } from '#framework/runtime/LogMgr';
 import { Mathf } from '#framework/runtime/Mathf';
+import { MathUtils } from '#framework/runtime/MathUtils';
 
 /** A number in parts, for labels that put their text together themselves. */
 export interface MathValue {
@@ -16,9 +17,6 @@ const units = [
   { from: 1e5, worth: 1e4, name: '万' },
 ];
 
-const digits = ['零', '一', '二', '三', '四', '五', '六', '七', '八', '九'];
-const places = ['', '十', '百', '千'];
-const groups = ['', '万', '亿'];
 const LARGEST = 999_999_999_999;
 
 function inUnits(n: number): Omit<MathValue, 'prefix'> {
@@ -41,27 +39,14 @@ export class NumberFormatUtils {
     if (out) Object.assign(out, inUnits(n), { prefix });
   }
 
-  /** A whole number in Chinese numerals: 12 is "一十二", 101 "一百零一", and 0 is empty. */
+  /** A whole number in Chinese numerals that go before a noun: 12 is "一十二", and 0 is empty. */
   static formatToCNNum(n: number): string {
     if (n > LARGEST) {
       LogMgr.logError('数字单位过大, 暂不支持');
       return '';
     }
-    let text = '';
-    let isGap = false;
-    let isGroupEmpty = true;
-    for (let place = 11; place >= 0; place--) {
-      const digit = Math.floor(n / 10 ** place) % 10;
-      if (digit) {
-        if (isGap && text) text += i18n(digits[0]);
-        text += i18n(digits[digit]) + i18n(places[place % 4]);
-        isGap = isGroupEmpty = false;
-      } else isGap = true;
-      if (place % 4 || isGroupEmpty) continue;
-      text += i18n(groups[place / 4]);
-      isGap = false;
-      isGroupEmpty = true;
-    }
-    return text;
+    if (!n) return '';
+    const numeral = MathUtils.formatNumToCharacter(n).replace(/^十/, '一十');
+    return Array.from(numeral, (character) => i18n(character)).join('');
   }
 }

@@ -179,6 +179,12 @@ export class Skeleton extends Component {
     this.joinPlayers();
   }
 
+  /** Drops what listeners have not been told yet. */
+  protected forgetReports(): void {
+    this.reports.length = 0;
+    this.missing.clear();
+  }
+
   private wrap(bone: Bone): SkeletonBone {
     const known = this.knownBones.get(bone.data.name) ?? new SkeletonBone(bone, () => this.pose());
     this.knownBones.set(known.name, known);
@@ -209,8 +215,7 @@ export class Skeleton extends Component {
 
   private drop(): void {
     const { spine } = this;
-    this.reports.length = 0;
-    this.missing.clear();
+    this.forgetReports();
     this.knownBones.clear();
     this.ownSkin = undefined;
     this.spine = undefined;

@@ -1,8 +1,12 @@
+import type { Asset } from '#engine/assets/Asset';
+import { registry } from '#engine/assets/AssetRegistry';
+import { withoutExtension } from '#engine/assets/paths';
 import { SkeletonAsset } from '#engine/assets/SkeletonAsset';
 import { frame } from '#engine/scene/frame';
 import { MISSING_TIME } from '#engine/skeleton/MissingPlays';
 import { Skeleton } from '#engine/skeleton/Skeleton';
 import type { TrackEntry } from '#engine/skeleton/TrackEntry';
+import { extAssetMgr } from '#extension/resources/ExtAssetMgr';
 import { ResourceManager } from '#extension/resources/ResourceManager';
 import { LogMgr } from '#framework/runtime/LogMgr';
 import { languageVariant, withoutVariant } from './languageVariant';
@@ -15,8 +19,8 @@ export const SPINE_LOAD_COMPLETE = 'loadComplete';
 
 /**
  * The skeleton of every screen: it is given as a path without extension and loads by itself. An animation may be
- * asked for at any time; the last one asked for plays when the model is ready. When the model can't be had, its
- * screen is told all the same, a moment later.
+ * asked for at any time; the last one asked for plays when the model is ready. Screens wait for models and for the
+ * ends of animations, so they are told of them also when a model can't be had, a moment later.
  */
 export class GameSpine extends Skeleton {
   static override settings: readonly string[] = ['_source', '_qualityLevel', 'customAnimation'];
@@ -28,11 +32,214 @@ export class GameSpine extends Skeleton {
   private requested = '';
   private requestedLoop = true;
   private dirty = false;
+  /** The load of a whole skeleton. */
   private loading = 0;
-  private onLoaded: (() => void) | null = null;
-  private cancelReport: (() => void) | undefined;
+  /** The skeleton to which the widget holds its one reference. */
+  private held: SkeletonAsset | undefined;
+  private onLoaded: (() => void) | null | undefined;
+  private cancelGivingUp: (() => void) | undefined;
   private readonly assembler = new SpineAssembler(
     (asset) => this.show(asset),
     () => this.giveUp(),
   );
+
+  /** Model path without extension. Reads as it was written, also while a language variant is shown. */
+  get source(): string {
+    return withoutVariant(this._source);
+  }
+  set source(value: string) {
+    const path = value || '';
+    if (path === this._source) return;
+    this._source = path;
+    this.markDirty();
+  }
+
+  /** Which pictures an external model takes. To be set before the source. */
+  get qualityLevel(): MODEL_QUALITY {
+    return this._qualityLevel;
+  }
+  set qualityLevel(value: MODEL_QUALITY) {
+    if (value === this._qualityLevel) return;
+    this._qualityLevel = value;
+    this.markDirty();
+  }
+
+  /** The animation that was asked for last. */
+  get action(): string {
+    return this.requested;
+  }
+
+  get isLoaded(): boolean {
+    return this.skeletonData !== undefined;
+  }
+
+  /** Called each time a model is ready; nothing takes the callback away. */
+  setLoadCompletedHandle(callback: (() => void) | null | undefined): void {
+    this.onLoaded = callback;
+  }
+
+  removeLoadCompletedHandle(): void {
+    this.onLoaded = null;
+  }
+
+  /**
+   * Plays an animation, unless it plays already in the same way and isn't forced. `mix` is the time in which the one
+   * before turns into it.
+   */
+  play(name: string, loop = false, force = false, mix = 0): TrackEntry | undefined {
+    if (this.dirty || !this.isLoaded) {
+      this.requested = name;
+      this.requestedLoop = loop;
+      // Nobody waits for the end of a loop on a widget that is meant to be empty.
+      if (name && !this.isWaiting && (this._source || !loop)) this.reportLater(0, name, loop);
+      return undefined;
+    }
+    if (!name || (!force && name === this.requested && loop === this.requestedLoop)) return undefined;
+    const before = this.requested;
+    this.requested = name;
+    this.requestedLoop = loop;
+    if (!this.findAnimation(name)) LogMgr.log(`模型${this._source}找不到对应动画${name}`);
+    else if (mix > 0 && before) this.setMix(before, name, mix);
+    return this.setAnimation(0, name, loop);
+  }
+
+  /** While a model is on its way, the first track waits for it. */
+  override setAnimation(track: number, name: string, loop = false): TrackEntry | undefined {
+    if (!this.isWaiting) return super.setAnimation(track, name, loop);
+    if (track === 0) this.play(name, loop);
+    return undefined;
+  }
+
+  /** Forgets what was asked for. */
+  reset(): void {
+    this.requested = '';
+    this.requestedLoop = false;
+  }
+
+  override onLoad(): void {
+    this.held = this.skeletonData;
+    ResourceManager.sInstance.cacheAsset(this.held);
+    if (!this.requested) {
+      this.requested =
+        this.customAnimation || this.animation || this.defaultAnimation || this.currentAnimation;
+      this.requestedLoop = this.loop;
+    }
+    this.loop = this.requestedLoop;
+    if (this.requested) {
+      this.animation = this.requested;
+      this.defaultAnimation = this.requested;
+    }
+    super.onLoad();
+    if (this._source) this.markDirty();
+  }
+
+  override onEnable(): void {
+    super.onEnable();
+    if (this.dirty) frame.contents.add(this);
+  }
+
+  override onDestroy(): void {
+    this.stopLoading();
+    this.hold(undefined);
+    this._source = '';
+    super.onDestroy();
+  }
+
+  /** Runs once in a frame after a change. */
+  refresh(): void {
+    // A hidden widget loads when it shows, but lets go at once.
+    if (!this.dirty || (this._source && !this.enabledInHierarchy)) return;
+    this.dirty = false;
+    this.stopLoading();
+    this.hold(undefined);
+    if (this._source) this.load();
+  }
+
+  /** Whether a model is on its way, or will be. */
+  private get isWaiting(): boolean {
+    return this.dirty || this.loading > 0 || this.assembler.isBusy || this.cancelGivingUp !== undefined;
+  }
+
+  private markDirty(): void {
+    this.dirty = true;
+    frame.contents.add(this);
+  }
+
+  private load(): void {
+    const manager = ResourceManager.sInstance;
+    if (!manager.isExtRes(this._source) && this._qualityLevel !== MODEL_QUALITY.NORMAL) {
+      LogMgr.logError('非NORMAL模式只支持外部路径加载');
+      this.giveUp();
+      return;
+    }
+    this._source = languageVariant(this._source);
+    const source = this._source;
+    if (!manager.isExtRes(source)) {
+      this.loading = manager.loadSpine(source, (error, asset) => this.complete(error, asset)) ?? 0;
+    } else if (extAssetMgr.has(`${withoutExtension(source)}.json`)) this.assemble();
+    else {
+      // A model without files has a stand-in, or is asked for all the same.
+      this.loading = manager.loadStandInSpine(source, (_error, asset) => {
+        this.loading = 0;
+        if (asset) this.show(asset);
+        else this.assemble();
+      });
+    }
+  }
+
+  private assemble(): void {
+    this.assembler.start(this._source, this._qualityLevel);
+  }
+
+  private complete(error: Error | null, asset: Asset | null): void {
+    this.loading = 0;
+    if (asset instanceof SkeletonAsset) {
+      this.show(asset);
+      return;
+    }
+    if (error) LogMgr.log(error.message);
+    else LogMgr.logError('spine加载失败，可能是缺少资源导致：', this._source);
+    if (asset) registry.remove(asset._uuid);
+    this.giveUp();
+  }
+
+  private show(asset: SkeletonAsset): void {
+    this.stopLoading();
+    this.hold(asset);
+    this.play(this.requested, this.requestedLoop, true);
+    this.announce();
+  }
+
+  private announce(): void {
+    this.onLoaded?.();
+    if (this.isValid) this.node.emit(SPINE_LOAD_COMPLETE);
+  }
+
+  /** The model can't be had. Its screen may wait for it, and for the end of what was asked for. */
+  private giveUp(): void {
+    this.cancelGivingUp = this.scheduleOnce(() => {
+      this.cancelGivingUp = undefined;
+      this.announce();
+      if (this.requested && !this.isLoaded && !this.isWaiting) {
+        this.reportLater(0, this.requested, this.requestedLoop);
+      }
+    }, MISSING_TIME);
+  }
+
+  private stopLoading(): void {
+    if (this.loading) ResourceManager.sInstance.stopLoad(this.loading);
+    this.loading = 0;
+    this.assembler.stop();
+    this.cancelGivingUp?.();
+    this.cancelGivingUp = undefined;
+    this.forgetReports();
+  }
+
+  private hold(asset: SkeletonAsset | undefined): void {
+    const old = this.held;
+    this.held = asset;
+    ResourceManager.sInstance.cacheAsset(asset);
+    this.skeletonData = asset;
+    ResourceManager.sInstance.uncacheAsset(old);
+  }
 }

@@ -1,9 +1,12 @@
+import type { Asset } from '#engine/assets/Asset';
 import { SpriteFrame } from '#engine/assets/SpriteFrame';
 import { Sprite } from '#engine/render/Sprite';
 import { frame } from '#engine/scene/frame';
+import type { LoadCallback } from '#extension/resources/answer';
 import { ResourceManager } from '#extension/resources/ResourceManager';
 import { LogMgr } from '#framework/runtime/LogMgr';
 import { languageVariant, withoutVariant } from './languageVariant';
+import { loadPageImage } from './pageImage';
 
 /**
  * The picture of every screen: it is given as text, a path or a web address, and loads by itself. Writing `source`
@@ -18,6 +21,8 @@ export class GameSprite extends Sprite {
   private _genMipmaps = false;
   private dirty = false;
   private loading = 0;
+  /** The frame to which the widget holds its one reference. */
+  private held: SpriteFrame | undefined;
 
   /** Reads as it was written, also while a variant in the player's language is shown. */
   get source(): string {
@@ -69,7 +74,8 @@ export class GameSprite extends Sprite {
 
   override onLoad(): void {
     super.onLoad();
-    if (this.spriteFrame) ResourceManager.sInstance.cacheAsset(this.spriteFrame);
+    this.held = this.spriteFrame;
+    ResourceManager.sInstance.cacheAsset(this.held);
     const source = this._source;
     if (!source) return;
     this._source = '';
@@ -90,8 +96,8 @@ export class GameSprite extends Sprite {
 
   /** Runs once in a frame after a change. */
   refresh(): void {
-    // Hidden widgets load when they show.
-    if (!this.dirty || !this.enabledInHierarchy) return;
+    // A hidden widget loads when it shows, but lets go at once.
+    if (!this.dirty || (this._source && !this.enabledInHierarchy)) return;
     this.dirty = false;
     this._source = languageVariant(this._source);
     this.stopLoading();
@@ -102,12 +108,35 @@ export class GameSprite extends Sprite {
 
   private load(source: string): void {
     const manager = ResourceManager.sInstance;
-    const done = (error: Error | null, asset?: unknown) => this.complete(error, asset as SpriteFrame);
-    const isData = source.includes('data:image/');
-    if (isData || (source.includes('https://') && source.includes('.php'))) this.loadPageImage(source);
-    else if (source.includes('https://')) {
-      this.loading = manager.loadRemote(source, { ext: '.png' }, done) ?? 0;
-    } else this.loading = manager.loadSpriteFrame(source, done) ?? 0;
+    const done: LoadCallback<Asset> = (error, asset) => this.complete(error, asset);
+    const isWeb = source.includes('https://');
+    if (source.includes('data:image/') || (isWeb && source.includes('.php'))) {
+      loadPageImage(source, (picture) => {
+        // It may come when something else is wanted.
+        if (this.isValid && !this.dirty && this._source === source) this.complete(null, picture);
+      });
+    } else if (isWeb) this.loading = manager.loadRemote(source, { ext: '.png' }, done) ?? 0;
+    else this.loading = manager.loadSpriteFrame(source, done) ?? 0;
+  }
+
+  private complete(error: Error | null, picture: Asset | null): void {
+    this.loading = 0;
+    if (error || !(picture instanceof SpriteFrame)) return;
+    this.show(picture);
+    this.genMipmaps = this._genMipmaps;
+  }
+
+  private show(picture: SpriteFrame | undefined): void {
+    const old = this.held;
+    this.held = picture;
+    ResourceManager.sInstance.cacheAsset(picture);
+    this.spriteFrame = picture;
+    ResourceManager.sInstance.uncacheAsset(old);
+  }
+
+  private stopLoading(): void {
+    if (this.loading) ResourceManager.sInstance.stopLoad(this.loading);
+    this.loading = 0;
   }
 }
 

@@ -31,7 +31,7 @@ export function languageVariant(path: string): string {
   const manager = ResourceManager.sInstance;
   if (manager.isExtRes(path)) {
     const variant = stem + suffix + (extension || '.png');
-    return variant in extAssetMgr._verUrlMap ? variant : path;
+    return extAssetMgr.has(variant) ? variant : path;
   }
   const variant = stem + suffix + extension;
   // A bundle that isn't here yet begins to load, for the next time.

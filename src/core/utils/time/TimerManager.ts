@@ -1,5 +1,4 @@
 import { i18n } from '#framework/runtime/i18n';
-import { single } from '#framework/runtime/single';
 import { checkDailyHours, hoursText } from './openTime/dailyHours';
 import { checkDayIntervals } from './openTime/dayIntervals';
 import { EntranceWindows } from './openTime/EntranceWindows';
@@ -25,9 +24,10 @@ const split = (seconds: number) => ({
  * The server's time for screens and stores: as seconds, as the texts that players read, and as the rules by which
  * features open.
  */
-export class TimerManager extends TimerList {
-  static get Ins(): TimerManager {
-    return single(TimerManager);
+class ServerTimes extends TimerList {
+  /** The one instance: calls may go through this or straight to `TimerManager`. */
+  get Ins(): this {
+    return this;
   }
 
   readonly num2weekDay = num2weekDay;
@@ -164,3 +164,5 @@ export class TimerManager extends TimerList {
     this.entrances.tick();
   }
 }
+
+export const TimerManager = new ServerTimes();

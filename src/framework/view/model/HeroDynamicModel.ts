@@ -1,7 +1,7 @@
 import { BaseComponent } from '#extension/components/BaseComponent';
-import { MODEL_QUALITY } from '#extension/game/GameSpine';
-import { RoleSpine } from './RoleSpine';
+import type { MODEL_QUALITY } from '#extension/game/GameSpine';
 import { ROLE_ACTION } from './ROLE_ACTION';
+import { RoleSpine } from './RoleSpine';
 
 /** What the hero tables know of a figure. The heroes' feature hands it in. */
 export const heroFigures = {
@@ -13,7 +13,7 @@ export const heroFigures = {
 
 /** Shows a hero or creep, standing idle. */
 export class HeroDynamicModel extends BaseComponent {
-  static settings: readonly string[] = ['qualityLevel', 'model'];
+  static settings: readonly string[] = ['model', 'shownCode'];
   static requires = () => RoleSpine;
 
   private shownCode = 0;

@@ -20,6 +20,9 @@ export type FieldTable = Dictionary<number, FieldDescriptor>;
 
 export interface MessageClass<M extends object = object> {
   new (): M;
+  /** Rises from one declaration to the next: the commands of a protocol module follow from it. */
+  readonly place: number;
+  readonly hasFields: boolean;
   getDefines(): FieldTable | undefined;
 }
 
@@ -72,8 +75,12 @@ type Members<F extends Fields> = {
 
 export interface MessageBase<F extends Fields> {
   new (): Members<F>;
+  readonly place: number;
+  readonly hasFields: boolean;
   getDefines(): FieldTable;
 }
+
+let declared = 0;
 
 /**
  * Declares a message or record: `class GetTask_Task_C2S extends message({ code: optional(1, 'uint32') }) {}`.
@@ -84,6 +91,8 @@ export function message<F extends Fields>(fields: F): MessageBase<F> {
   const lists = entries.filter(([, field]) => field.label === PFType.Repeated).map(([name]) => name);
   const maps = entries.filter(([, field]) => field.label === PFType.Map).map(([name]) => name);
   class Message {
+    static readonly place = ++declared;
+    static readonly hasFields = entries.length > 0;
     static defines: FieldTable | undefined;
 
     static getDefines(): FieldTable {

@@ -1,0 +1,137 @@
+import type { IconName } from '../icons';
+import type { Frame } from './Frame';
+import type { WordLook, Words } from './words';
+
+/** Who stands behind a model's name, where the name itself doesn't say it. */
+export const exactFigures: Readonly<Record<string, IconName>> = {
+  ZHUJUE_01: 'fox',
+  NZB_01: 'cat-face',
+  AK_01: 'lion',
+  hero_01: 'unicorn',
+  hero_skin_03: 'peacock',
+  jiazai_01: 'fox',
+  common_tou: 'fox',
+  shangdian_01: 'raccoon',
+  zhaomu_laoban_01: 'panda',
+  zhaomu_juese_01: 'rabbit-face',
+  zhaomu_juese_02: 'penguin',
+  common_diaoyu_01: 'otter',
+  qingjing_02: 'hamster',
+  qingjing_03: 'beaver',
+  qj_06: 'chipmunk',
+};
+
+/**
+ * How an effect moves. A title pops up and stays, a glow breathes for as long as it is looped, a burst spreads and is
+ * gone, a still only stands there, a figure moves as heroes do.
+ */
+export type Motion = 'title' | 'glow' | 'burst' | 'still' | 'figure';
+
+export interface Effect {
+  picture?: Frame;
+  words?: Words;
+  motion: Motion;
+}
+
+const title = (text: string, look: WordLook = 'title'): Effect => ({
+  picture: 'kit/rays',
+  words: { text, look },
+  motion: 'title',
+});
+const glow = (picture: Frame): Effect => ({ picture, motion: 'glow' });
+const burst = (picture: Frame): Effect => ({ picture, motion: 'burst' });
+const still = (picture: Frame): Effect => ({ picture, motion: 'still' });
+
+const won = title('胜利');
+const lost: Effect = { words: { text: '失败', look: 'lost' }, motion: 'title' };
+
+/** Effects of the interface, by the last part of their path. */
+export const exactEffects: Readonly<Record<string, Effect>> = {
+  ui_gongxihuode_1_01: title('恭喜获得'),
+  ui_jiangliyulan_1_01: title('奖励预览'),
+  ui_shengli_1_01: won,
+  ui_shengli_1_02: glow('kit/rays'),
+  ui_zhandoushengli_1: won,
+  ui_tiaozhanchenggong_01: title('挑战成功'),
+  ui_tiaozhanchenggong_02: glow('kit/rays'),
+  ui_tiaozhanshibai_1: lost,
+  ui_tiaozhanshibai_2: glow('kit/glow'),
+  ui_tongguanla_1_01: title('通关啦'),
+  ui_shengjila: title('升级啦'),
+  ui_piaozi_yufushengjila: title('渔夫升级啦'),
+  ui_diaodaola_xpz: title('新品种', 'tag_6'),
+  ui_shengxingchenggong_01: title('升星成功'),
+  ui_shengjiechenggong: title('升阶成功'),
+  ui_jinengjuexing_01: title('技能觉醒'),
+  ui_gongmingchenggong: title('共鸣成功'),
+  ui_zhuabuchenggong_01: title('抓捕成功'),
+  ui_zhuabuchenggong_02: glow('kit/rays'),
+  ui_dagongwancheng_01: title('打工完成'),
+  ui_dagongwancheng_02: glow('kit/rays'),
+  ui_bisaikaishi_01: title('比赛开始'),
+  ui_bisaikaishi_02: glow('kit/rays'),
+  ui_BOSSlaixi_1_01: title('BOSS来袭'),
+  ui_fangyutai_1: title('水晶塔'),
+  ui_shenyuanmigong_jg: title('BOSS来袭'),
+  ui_migong_shuangbeijiangli: title('双倍奖励'),
+  ui_teshujiangli_1: title('特殊奖励'),
+  ui_didazhondian_1: burst('icon/party-popper'),
+  ui_zhanlitisheng_1_02: glow('kit/glow_gold'),
+  ui_zhanlitisheng_1_03: burst('kit/glow_gold'),
+  ui_wupinkuang: glow('kit/select'),
+  ui_xuanzhong: glow('kit/select'),
+  ui_tianming_xuanzhong: glow('kit/select'),
+  ui_tongguanzhanling: glow('kit/select'),
+  ui_pingtu_fangkuai: glow('kit/select'),
+  ui_keshengxing: glow('kit/arrow_up'),
+  ui_xiangouyouhui: glow('icon/rosette'),
+  common_zhiyinquan: burst('kit/ring'),
+  ui_jueseshengxing_lan: glow('kit/glow'),
+  ui_jueseshengxing_huang: glow('kit/glow_gold'),
+  ui_pot_di: glow('icon/honey-pot'),
+  ui_pot_zhong: glow('icon/honey-pot'),
+  ui_pot_gao: glow('icon/honey-pot'),
+  ui_lixianchuangguan_2: burst('kit/glow_gold'),
+  ui_lixianchuangguan_3: glow('kit/glow_gold'),
+  ui_lixianchuangguan_1_3: still('scene/meadow'),
+  ui_lixianchuangguan_4: glow('icon/shield'),
+  ui_feixuranshao_1: glow('icon/fire'),
+  ui_huojian: burst('icon/rocket'),
+  ui_lanjianbei_1: glow('kit/glow'),
+  ui_hongjianbei_1: glow('kit/glow_gold'),
+  ui_zhangdoutubiao_1: glow('icon/crossed-swords'),
+  ui_xunlianjidi_zs: glow('thing/badge_warrior'),
+  ui_xunlianjidi_tk: glow('thing/badge_tank'),
+  ui_xunlianjidi_ck: glow('thing/badge_assassin'),
+  ui_xunlianjidi_fs: glow('thing/badge_mage'),
+  ui_xunlianjidi_fz: glow('thing/badge_support'),
+  ui_xunlianjidi_ss: glow('thing/badge_archer'),
+  ui_xiangzi: glow('thing/chest'),
+  ui_kaixiang: burst('thing/chest_open'),
+  ui_shuangdankaixiang_1: burst('thing/chest_open'),
+  ui_xiangzizhuiluo: burst('icon/dashing-away'),
+  ui_fudai_1: title('恭喜获得'),
+  ui_fudai_2_01: glow('icon/money-bag'),
+  ui_fudai_2_02: glow('kit/rays'),
+  ui_chunjie_kelingqu: glow('icon/red-envelope'),
+  ui_chunjie_kaihongbao: burst('icon/red-envelope'),
+  ui_migong_yunceng: burst('icon/cloud'),
+  ui_migong_shijianyanhua: burst('icon/fireworks'),
+  ui_aiyizhouka_liuixing_01: glow('icon/shooting-star'),
+  zhaomu_beijing_01: still('scene/hall'),
+  zhaomu_zhuozi_01: { picture: 'thing/chest', motion: 'figure' },
+  commom_shuijing_01: { picture: 'thing/crystal_green', motion: 'figure' },
+  commom_shuijing_02: { picture: 'thing/crystal_blue', motion: 'figure' },
+  commom_shuijing_03: { picture: 'thing/crystal_purple', motion: 'figure' },
+  commom_shuijing_04: { picture: 'thing/crystal_gold', motion: 'figure' },
+  commom_shuijing_05: { picture: 'thing/crystal_red', motion: 'figure' },
+};
+
+/** What the names of other effects have in common. */
+export const effectPatterns: readonly [RegExp, Effect][] = [
+  // The banner over a new companion; its second part is the light behind.
+  [/^ui_hdxwj_\w+_01$/, title('获得新伙伴')],
+  [/^ui_hdxwj_|^ui_hdgx_/, glow('kit/rays')],
+  [/baoza|dianji|_dj$|saoguang|kai/, burst('kit/glow_gold')],
+  [/shengxing|jihuo|huode|tujian|citiao/, burst('kit/glow_gold')],
+];

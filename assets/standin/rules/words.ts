@@ -1,0 +1,55 @@
+/** How a written picture looks: a moment's gold, a result, a quiet line, or white on a plate in a quality's colour. */
+export type WordLook = 'title' | 'won' | 'lost' | 'plain' | `tag_${1 | 2 | 3 | 4 | 5 | 6 | 7 | 8}`;
+
+export interface Words {
+  /** In the game's own language. It passes through the translation before it is drawn. */
+  text: string;
+  look: WordLook;
+}
+
+const say = (look: WordLook, text: string): Words => ({ text, look });
+
+const fair = say('tag_2', '一般');
+const rare = say('tag_4', '稀有');
+const elite = say('tag_5', '精英');
+const legend = say('tag_6', '传说');
+const won = say('won', '胜利');
+const lost = say('lost', '失败');
+const drawn = say('plain', '平局');
+
+/** Pictures that are written words, by the last part of their path. */
+export const writtenPictures: Readonly<Record<string, Words>> = {
+  hdxwj_img_yiban: fair,
+  wj_icon_putong: say('tag_3', '普通'),
+  hdxwj_img_xiyou: rare,
+  hdxwj_img_jingying: elite,
+  hdxwj_img_chuanshuo: legend,
+  wj_icon_chuanqi: say('tag_7', '传奇'),
+  jspy_icon_chenhaoxy: rare,
+  jspy_icon_chenhaojy: elite,
+  jspy_icon_chenhaocs: legend,
+  common_img_xiyou: rare,
+  common_img_jingying: elite,
+  common_img_chuanshuo: legend,
+  gj_img_shengli: won,
+  gj_img_shibai: lost,
+  gj_img_ping: drawn,
+  jjc_img_pingjudi: drawn,
+  gj_img_jinji: say('tag_2', '晋级'),
+  gj_img_taotai: say('tag_1', '淘汰'),
+  pata_img_yitonguan2: say('tag_2', '已通关'),
+  pata_img_weitongguan2: say('tag_1', '未通关'),
+  phb_img_paihang: say('plain', '排行榜'),
+  phb_img_dianfeng1: say('plain', '巅峰排行榜'),
+  phb_img_xingyao1: say('plain', '星耀排行榜'),
+  ui_img_zlts_text: say('won', '战力提升'),
+  tx_img_shiyong: say('tag_2', '使用中'),
+  chongwu_img_txzhuabu: say('tag_3', '可抓捕'),
+  chongwu_img_bqzr: say('tag_5', '主人'),
+  chongwu_img_bqmc: say('tag_4', '萌宠'),
+  chongwu_img_bqzys: say('tag_2', '自由身'),
+  common_btn_yibeisu: say('plain', '×1'),
+  common_btn_erbeisu: say('plain', '×2'),
+  gt_img_qizhisheng: won,
+  gt_img_qizhibai: lost,
+};

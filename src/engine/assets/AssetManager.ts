@@ -1,0 +1,106 @@
+import type { Asset, AssetClass } from './Asset';
+import { Bundle, type Manifest } from './Bundle';
+import { type Downloader, MissingFileError } from './Downloader';
+import { fromContent } from './fromContent';
+import { extensionOf, joinPath } from './paths';
+import { type Tools, Workshop } from './Workshop';
+
+/** Held from the start; it has no files of its own. */
+const MAIN = 'main';
+
+export interface AssetOptions extends Partial<Tools> {
+  /** Address of the folder that holds the bundles, one folder each. */
+  base?: string;
+  /** Address of the root of remote files. */
+  remoteRoot?: string;
+}
+
+/** The engine's one door to files: bundles by their names, and remote files by their addresses. */
+export class AssetManager {
+  /** Address of the root of remote files. */
+  remoteRoot!: string;
+  private base!: string;
+  private workshop!: Workshop;
+  private bundles!: Map<string, Bundle>;
+  private loading!: Map<string, Promise<Bundle>>;
+
+  constructor() {
+    this.start();
+  }
+
+  /** Whether missing art is replaced. */
+  get hasStandIns(): boolean {
+    return this.workshop.standIns !== undefined;
+  }
+
+  get downloader(): Downloader {
+    return this.workshop.downloader;
+  }
+
+  /** Says what assets are made of and with. To be called before anything loads. */
+  start({ base = 'assets', remoteRoot = base, ...tools }: AssetOptions = {}): void {
+    this.base = base;
+    this.remoteRoot = remoteRoot;
+    this.workshop = new Workshop(tools);
+    this.loading = new Map();
+    this.bundles = new Map([[MAIN, this.makeBundle(MAIN)]]);
+  }
+
+  /** The bundle, when it is here already. */
+  getBundle(name: string): Bundle | undefined {
+    return this.bundles.get(name);
+  }
+
+  async loadBundle(name: string): Promise<Bundle> {
+    const held = this.bundles.get(name) ?? this.loading.get(name);
+    if (held) return held;
+    const loading = this.openBundle(name);
+    this.loading.set(name, loading);
+    try {
+      return await loading;
+    } finally {
+      this.loading.delete(name);
+    }
+  }
+
+  /** A file from anywhere. The extension says what becomes of it; without one, the address does. */
+  async loadRemote(url: string, { ext }: { ext?: string } = {}): Promise<Asset> {
+    const { workshop } = this;
+    return workshop.once(url, async () =>
+      this.makeAsset(await workshop.downloader.load(url), ext || extensionOf(url.replace(/[?#].*$/, ''))),
+    );
+  }
+
+  /** Makes an asset from the content of a file. It isn't registered. */
+  makeAsset(content: ArrayBuffer, extension: string): Promise<Asset> {
+    return fromContent(this.workshop, extension, content);
+  }
+
+  /** What stands in for a missing file outside the bundles. The path has no extension. */
+  loadStandIn<T extends Asset>(path: string, type: AssetClass<T>): Promise<T> {
+    const [folder, ...rest] = path.split('/');
+    return new Bundle(folder, this.workshop, '').load(rest.join('/'), type);
+  }
+
+  private async openBundle(name: string): Promise<Bundle> {
+    const { workshop, bundles } = this;
+    let manifest: Manifest | undefined;
+    try {
+      const address = joinPath(this.base, name, 'manifest.json');
+      manifest = (await workshop.downloader.loadJson(address)) as Manifest;
+    } catch (error) {
+      // A bundle may have no files at all.
+      if (!(error instanceof MissingFileError)) throw error;
+    }
+    const bundle = this.makeBundle(name, manifest);
+    bundles.set(name, bundle);
+    return bundle;
+  }
+
+  private makeBundle(name: string, manifest?: Manifest): Bundle {
+    const { workshop, base } = this;
+    return new Bundle(name, workshop, joinPath(base, name), { ...workshop.listPrefabs(name), ...manifest });
+  }
+}
+
+export const assets = new AssetManager();

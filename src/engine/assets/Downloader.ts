@@ -1,0 +1,73 @@
+/** Longer than any file should take: a line that has gone dead is an error too. */
+const LONGEST_WAIT = 60_000;
+const RETRIES = 2;
+
+export type Fetch = (url: string) => Promise<Response>;
+
+/** What a download of several files tells while it goes on. */
+export type Progress = (finished: number, total: number, item: DownloadItem) => void;
+
+export interface DownloadItem {
+  readonly url: string;
+  readonly options: DownloadOptions;
+}
+
+export interface DownloadOptions {
+  /** The caller's own mark, handed back with each report. */
+  readonly myLoadId?: number | string;
+}
+
+/** The server has no such file, so that asking again is of no use. */
+export class MissingFileError extends Error {}
+
+const fetchFromHost: Fetch = (url) => fetch(url, { signal: AbortSignal.timeout(LONGEST_WAIT) });
+
+/** Gets the content of files. */
+export class Downloader {
+  constructor(private readonly fetch: Fetch = fetchFromHost) {}
+
+  /** One file, with so many more tries when the line fails. */
+  async load(url: string, retries = RETRIES): Promise<ArrayBuffer> {
+    for (let left = retries; ; left--) {
+      try {
+        return await this.tryOnce(url);
+      } catch (error) {
+        if (left <= 0 || error instanceof MissingFileError) throw error;
+      }
+    }
+  }
+
+  async loadJson(url: string, retries?: number): Promise<unknown> {
+    return JSON.parse(textOf(await this.load(url, retries)));
+  }
+
+  /** Several files side by side, by their addresses. One that fails ends it. */
+  async loadAll(
+    urls: readonly string[],
+    onProgress?: Progress,
+    options: DownloadOptions = {},
+  ): Promise<Map<string, ArrayBuffer>> {
+    const contents = new Map<string, ArrayBuffer>();
+    const wanted = [...new Set(urls)];
+    await Promise.all(
+      wanted.map(async (url) => {
+        contents.set(url, await this.load(url));
+        onProgress?.(contents.size, wanted.length, { url, options });
+      }),
+    );
+    return contents;
+  }
+
+  private async tryOnce(url: string): Promise<ArrayBuffer> {
+    const reply = await this.fetch(url);
+    // Some servers answer with the game's page when they don't know a file.
+    const isPage = reply.headers.get('content-type')?.startsWith('text/html') && !url.includes('.html');
+    if (reply.ok && !isPage) return reply.arrayBuffer();
+    const message = `${reply.status} ${url}`;
+    throw isPage || reply.status === 404 ? new MissingFileError(message) : new Error(message);
+  }
+}
+
+export function textOf(content: ArrayBuffer): string {
+  return new TextDecoder().decode(content);
+}

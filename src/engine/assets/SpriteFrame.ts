@@ -1,0 +1,43 @@
+import type { Texture } from 'pixi.js';
+import { Asset } from './Asset';
+import type { TextureAsset } from './TextureAsset';
+
+export interface SliceBorders {
+  readonly left: number;
+  readonly top: number;
+  readonly right: number;
+  readonly bottom: number;
+}
+
+const NO_BORDERS: SliceBorders = { left: 0, top: 0, right: 0, bottom: 0 };
+/** Ends the key of a frame, after the key of its texture. */
+export const FRAME_SUFFIX = '.spriteframe';
+
+/** What a sprite shows. */
+export class SpriteFrame extends Asset {
+  constructor(
+    readonly texture: Texture,
+    name = '',
+  ) {
+    super();
+    this.name = name;
+  }
+
+  /** A frame over a whole texture, to which it holds a reference. */
+  static over(texture: TextureAsset): SpriteFrame {
+    return new SpriteFrame(texture.texture, texture.name).keep(texture.addRef());
+  }
+
+  get width(): number {
+    return this.texture.width;
+  }
+
+  get height(): number {
+    return this.texture.height;
+  }
+
+  /** Edges that keep their size when the picture is stretched. */
+  get borders(): SliceBorders {
+    return this.texture.defaultBorders ?? NO_BORDERS;
+  }
+}

@@ -1,0 +1,41 @@
+import type { Texture } from 'pixi.js';
+import { Asset } from './Asset';
+
+export enum PixelFormat {
+  Other = 0,
+  RGBA8888 = 1,
+  RGB888 = 2,
+}
+
+const FORMATS: Readonly<Record<string, PixelFormat>> = {
+  rgba8unorm: PixelFormat.RGBA8888,
+  bgra8unorm: PixelFormat.RGBA8888,
+};
+
+/** A picture as the graphics card takes it. */
+export class TextureAsset extends Asset {
+  constructor(
+    readonly texture: Texture,
+    /** It is a part of a picture that serves others too. */
+    readonly isShared = false,
+  ) {
+    super();
+  }
+
+  get width(): number {
+    return this.texture.width;
+  }
+
+  get height(): number {
+    return this.texture.height;
+  }
+
+  get pixelFormat(): PixelFormat {
+    return FORMATS[this.texture.source.format] ?? PixelFormat.Other;
+  }
+
+  protected override free(): void {
+    // The picture itself goes with its last user; should it be drawn once more, it is uploaded again.
+    if (!this.isShared) this.texture.source.unload();
+  }
+}

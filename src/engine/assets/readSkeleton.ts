@@ -1,0 +1,42 @@
+import {
+  AtlasAttachmentLoader,
+  type SkeletonData,
+  SkeletonJson,
+  SpineTexture,
+  TextureAtlas,
+} from '@esotericsoftware/spine-pixi-v8';
+import type { Texture } from 'pixi.js';
+import type { Decoders } from './Decoders';
+import type { TextureAsset } from './TextureAsset';
+
+/** The files of one skeleton, page textures in the order of their names. */
+export interface SkeletonFiles {
+  readonly json: unknown;
+  readonly atlasText: string;
+  readonly textures: readonly TextureAsset[];
+  readonly textureNames: readonly string[];
+}
+
+/** Makes skeleton data from files that have all been loaded. */
+export function readSkeleton({ json, atlasText, textures, textureNames }: SkeletonFiles): SkeletonData {
+  const atlas = new TextureAtlas(atlasText);
+  const pages = atlas.pages.map(({ name }) => {
+    const page = textures[textureNames.indexOf(name)];
+    // A part of a larger picture holds other things where the atlas looks for limbs.
+    if (!page || page.isShared) throw new Error(`The skeleton's page "${name}" is missing`);
+    return page.texture;
+  });
+  return assemble(json, atlas, pages);
+}
+
+/** Makes skeleton data from its description and its atlas, and loads the pages that this names. */
+export const loadSkeleton: Decoders['skeleton'] = async (json, atlasText, loadPage) => {
+  const atlas = new TextureAtlas(atlasText);
+  const pages = await Promise.all(atlas.pages.map(({ name, pma }) => loadPage(name, pma)));
+  return { data: assemble(json, atlas, pages), pages };
+};
+
+function assemble(json: unknown, atlas: TextureAtlas, pages: readonly Texture[]): SkeletonData {
+  for (const [i, page] of atlas.pages.entries()) page.setTexture(SpineTexture.from(pages[i].source));
+  return new SkeletonJson(new AtlasAttachmentLoader(atlas)).readSkeletonData(json as object);
+}

@@ -1,0 +1,34 @@
+import {
+  BitmapFont,
+  bitmapFontTextParser,
+  bitmapFontXMLStringParser,
+  Cache,
+  ImageSource,
+  Texture,
+} from 'pixi.js';
+import { decodeSound } from '../audio/decodeSound';
+import type { Decoders } from './Decoders';
+import { loadSkeleton } from './readSkeleton';
+
+/** The browser's own means, and the drawing library's. Loaded with the first file that needs them. */
+export const webDecoders: Decoders = {
+  async picture(content, premultiplied) {
+    // What is multiplied already must reach the graphics card as it is.
+    const options: ImageBitmapOptions = premultiplied ? { premultiplyAlpha: 'none' } : {};
+    const resource = await createImageBitmap(new Blob([content]), options);
+    // The bitmap stays with its source, from which a lost drawing context gets its textures back.
+    return new Texture({ source: new ImageSource({ resource }) });
+  },
+  skeleton: loadSkeleton,
+  sound: decodeSound,
+  async font(family, content) {
+    document.fonts.add(await new FontFace(family, content).load());
+  },
+  async bitmapFont(family, text, loadPage) {
+    const parser = bitmapFontTextParser.test(text) ? bitmapFontTextParser : bitmapFontXMLStringParser;
+    const data = parser.parse(text);
+    const textures = await Promise.all(data.pages.map(({ file }) => loadPage(file)));
+    // Bitmap texts look their font up here, under this form of its name.
+    Cache.set(`${family}-bitmap`, new BitmapFont({ data, textures }, family));
+  },
+};

@@ -1,0 +1,72 @@
+import { clock } from '#framework/runtime/Clock';
+import type { AudioClip } from '../assets/AudioClip';
+
+/** One playing of a clip. It keeps time by itself, so that it also ends where nothing can be heard. */
+export class Voice {
+  onFinish: (() => void) | undefined;
+  private loudness: number;
+  private source: AudioBufferSourceNode | undefined;
+  private gain: GainNode | undefined;
+  private isPlaying = false;
+  /** Seconds of the clip that had passed when it was last started, and when that was. */
+  private offset = 0;
+  private startedAt = 0;
+  private endTimer = 0;
+
+  constructor(
+    private readonly clip: AudioClip,
+    private readonly loop: boolean,
+    volume: number,
+  ) {
+    this.loudness = volume;
+  }
+
+  set volume(value: number) {
+    this.loudness = value;
+    if (this.gain) this.gain.gain.value = value;
+  }
+
+  /** Starts, or goes on after a pause. Without an output it stays silent. */
+  play(output: AudioContext | undefined): void {
+    if (this.isPlaying) return;
+    this.isPlaying = true;
+    this.startedAt = clock.now();
+    if (output) this.sound(output);
+    if (!this.loop)
+      this.endTimer = clock.after((this.clip.duration - this.offset) * 1000, () => this.onFinish?.());
+  }
+
+  /** Sound has become possible. Music that was held back begins; what should have been heard earlier is over. */
+  unlock(output: AudioContext): void {
+    if (this.isPlaying && this.loop && !this.source) this.sound(output);
+  }
+
+  pause(): void {
+    if (!this.isPlaying) return;
+    this.isPlaying = false;
+    // Silent music hasn't begun.
+    if (this.source || !this.loop) this.offset += (clock.now() - this.startedAt) / 1000;
+    if (this.loop && this.clip.duration) this.offset %= this.clip.duration;
+    clock.cancel(this.endTimer);
+    this.source?.stop();
+    this.source?.disconnect();
+    this.gain?.disconnect();
+    this.source = undefined;
+    this.gain = undefined;
+  }
+
+  private sound(output: AudioContext): void {
+    const { samples } = this.clip;
+    if (!samples) return;
+    const source = output.createBufferSource();
+    const gain = output.createGain();
+    source.buffer = samples;
+    source.loop = this.loop;
+    gain.gain.value = this.loudness;
+    source.connect(gain).connect(output.destination);
+    source.start(0, this.offset);
+    this.source = source;
+    this.gain = gain;
+    this.startedAt = clock.now();
+  }
+}

@@ -1,0 +1,32 @@
+import { clock } from '#framework/runtime/Clock';
+import { Listener } from '#framework/runtime/Listener';
+
+export enum AppEvent {
+  /** The player has gone to another page or app. */
+  Hide = 1,
+  Show = 2,
+}
+
+/** Tells when the game leaves the screen and when it comes back. Frames rest meanwhile. */
+export class App extends Listener {
+  private hidden = false;
+
+  constructor(page: Document | undefined = globalThis.document) {
+    super();
+    page?.addEventListener('visibilitychange', () => this.setHidden(page.visibilityState === 'hidden'));
+  }
+
+  get isHidden(): boolean {
+    return this.hidden;
+  }
+
+  /** For hosts that have no page to tell it. */
+  setHidden(hidden: boolean): void {
+    if (hidden === this.hidden) return;
+    this.hidden = hidden;
+    clock.pauseFrames(hidden);
+    this.dispatchEvent(hidden ? AppEvent.Hide : AppEvent.Show);
+  }
+}
+
+export const app = new App();

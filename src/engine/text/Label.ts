@@ -1,0 +1,145 @@
+import type { TextLook } from './draw/TextLook';
+import { LabelOutline } from './LabelOutline';
+import { LabelShadow } from './LabelShadow';
+import { splitCharacters } from './lines/characters';
+import { clamp, MORE } from './lines/clamp';
+import { breakLines } from './lines/LineBreaker';
+import { shrink } from './lines/shrink';
+import { type LayoutMaker, type TextLayout, widthOf } from './lines/TextLayout';
+import { baselineIn, HorizontalAlign, TextComponent, VerticalAlign } from './TextComponent';
+import type { TextEffect } from './TextEffect';
+
+export { HorizontalAlign, VerticalAlign };
+
+/** What happens when a text and the size of its node don't agree. */
+export enum Overflow {
+  /** The node takes the text's size. */
+  None = 0,
+  /** Lines that don't fit are left out, and "…" tells so. */
+  Clamp = 1,
+  /** The letters become smaller until all of the text fits. */
+  Shrink = 2,
+  /** The text breaks at the node's width, and the node takes its height. */
+  Wrap = 3,
+}
+
+/** A text in one look. The node's colour is its colour; outline and shadow are components beside it. */
+export class Label extends TextComponent {
+  static override settings: readonly string[] = ['overflow', 'verticalAlign', 'maxWidth', 'string'];
+
+  private text = '';
+  private _overflow = Overflow.None;
+  private _verticalAlign = VerticalAlign.Center;
+  private _maxWidth = 0;
+  private textWidth = 0;
+  private textHeight = 0;
+  /** Size of the node for which the text was laid out. */
+  private boxWidth = 0;
+  private boxHeight = 0;
+
+  get string(): string {
+    return this.text;
+  }
+  set string(value: string) {
+    // Some callers hand in a number, or nothing.
+    const text = String(value ?? '');
+    if (text === this.text) return;
+    this.text = text;
+    this.redraw();
+  }
+
+  get overflow(): Overflow {
+    return this._overflow;
+  }
+  set overflow(value: Overflow) {
+    if (value === this._overflow) return;
+    this._overflow = value;
+    this.redraw();
+  }
+
+  get verticalAlign(): VerticalAlign {
+    return this._verticalAlign;
+  }
+  set verticalAlign(value: VerticalAlign) {
+    if (value === this._verticalAlign) return;
+    this._verticalAlign = value;
+    this.redraw();
+  }
+
+  /** Where the lines break of a text whose node takes its size; 0 for nowhere. */
+  get maxWidth(): number {
+    return this._maxWidth;
+  }
+  set maxWidth(value: number) {
+    if (value === this._maxWidth) return;
+    this._maxWidth = value;
+    this.redraw();
+  }
+
+  override fit(): void {
+    const { node, view } = this;
+    const { width, height } = node;
+    const left = ((width - this.textWidth) * this.horizontalAlign) / 2;
+    const top = ((height - this.textHeight) * this._verticalAlign) / 2;
+    view.pivot.set(node.anchorX * width - left, (1 - node.anchorY) * height - top);
+    if (this._overflow === Overflow.None) return;
+    const followsHeight = this._overflow !== Overflow.Wrap;
+    if (width !== this.boxWidth || (followsHeight && height !== this.boxHeight)) this.redraw();
+  }
+
+  protected override relayout(): void {
+    const { node, _overflow } = this;
+    const layout = this.layOut();
+    const lineHeight = this.lineHeightFor(layout.size);
+    this.textWidth = widthOf(layout.lines);
+    this.textHeight = layout.lines.length * lineHeight;
+    this.draw(layout, lineHeight);
+    this.boxWidth = _overflow === Overflow.None ? this.textWidth : node.width;
+    const takesHeight = _overflow === Overflow.None || _overflow === Overflow.Wrap;
+    this.boxHeight = takesHeight ? this.textHeight : node.height;
+    node.setSize(this.boxWidth, this.boxHeight);
+    this.fit();
+  }
+
+  private layOut(): TextLayout {
+    const { fontSize, typeface, _overflow } = this;
+    const { width, height } = this.node;
+    const characters = splitCharacters(this.text);
+    const make: LayoutMaker = (size, limit) => {
+      const widths = typeface.widths(characters, size);
+      return { size, characters, widths, lines: breakLines(characters, widths, limit) };
+    };
+    // A node without a size sets no bounds yet.
+    if (_overflow === Overflow.None || !width) return make(fontSize, this._maxWidth);
+    if (_overflow === Overflow.Wrap) return make(fontSize, width);
+    const lineHeight = this.lineHeightFor(fontSize);
+    if (_overflow === Overflow.Shrink) return shrink(make, fontSize, lineHeight, width, height);
+    const lines = Math.max(1, Math.floor(height / lineHeight));
+    return clamp(make(fontSize, width), lines, width, typeface.box(MORE).width * fontSize);
+  }
+
+  private draw({ characters, widths, lines, size }: TextLayout, lineHeight: number): void {
+    const look: TextLook = {
+      typeface: this.typeface,
+      size,
+      outline: this.effect(LabelOutline),
+      shadow: this.effect(LabelShadow),
+    };
+    this.view.redraw(() => {
+      for (const [i, { start, end, width }] of lines.entries()) {
+        const x = ((this.textWidth - width) * this.horizontalAlign) / 2;
+        this.view.write(
+          { characters, widths, start, end },
+          x,
+          baselineIn(i * lineHeight, lineHeight, size),
+          look,
+        );
+      }
+    });
+  }
+
+  private effect<T extends TextEffect>(type: new () => T): T | undefined {
+    const effect = this.getComponent(type);
+    return effect?.enabled ? effect : undefined;
+  }
+}

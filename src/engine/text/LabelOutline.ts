@@ -1,0 +1,28 @@
+import { Color } from '#framework/runtime/Color';
+import type { OutlineLook } from './draw/TextLook';
+import { TextEffect } from './TextEffect';
+
+/** An edge around the letters of the label on the same node. */
+export class LabelOutline extends TextEffect implements OutlineLook {
+  static settings: readonly string[] = ['color', 'width'];
+
+  private _color = new Color(58, 38, 22);
+  private _width = 2;
+
+  get color(): Color {
+    return this._color;
+  }
+  set color(value: Color | number | string) {
+    this._color = Color.from(value);
+    this.tellText();
+  }
+
+  /** How far it reaches beyond the letters. */
+  get width(): number {
+    return this._width;
+  }
+  set width(value: number) {
+    this._width = Math.max(0, value);
+    this.tellText();
+  }
+}

@@ -1,0 +1,48 @@
+import { Color } from '#framework/runtime/Color';
+import type { ShadowLook } from './draw/TextLook';
+import { TextEffect } from './TextEffect';
+
+/** A shadow of the label on the same node, outline included. */
+export class LabelShadow extends TextEffect implements ShadowLook {
+  static settings: readonly string[] = ['color', 'x', 'y', 'blur'];
+
+  private _color = new Color(58, 38, 22, 140);
+  private _x = 0;
+  private _y = -3;
+  private _blur = 0;
+
+  get color(): Color {
+    return this._color;
+  }
+  set color(value: Color | number | string) {
+    this._color = Color.from(value);
+    this.tellText();
+  }
+
+  /** Its way from the letters, to the right. */
+  get x(): number {
+    return this._x;
+  }
+  set x(value: number) {
+    this._x = value;
+    this.tellText();
+  }
+
+  /** The same upwards. */
+  get y(): number {
+    return this._y;
+  }
+  set y(value: number) {
+    this._y = value;
+    this.tellText();
+  }
+
+  /** Width of its soft edge; 0 is sharp. */
+  get blur(): number {
+    return this._blur;
+  }
+  set blur(value: number) {
+    this._blur = Math.max(0, value);
+    this.tellText();
+  }
+}

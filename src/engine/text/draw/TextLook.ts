@@ -1,0 +1,27 @@
+import type { Color } from '#framework/runtime/Color';
+import type { Typeface } from '../measure/Typeface';
+
+export interface OutlineLook {
+  readonly color: Color;
+  /** How far it reaches beyond the letters, in design units. */
+  readonly width: number;
+}
+
+export interface ShadowLook {
+  readonly color: Color;
+  /** Its way from the letters: to the right, and upwards. */
+  readonly x: number;
+  readonly y: number;
+  /** Width of its soft edge. */
+  readonly blur: number;
+}
+
+/** How a stretch of text is drawn. */
+export interface TextLook {
+  readonly typeface: Typeface;
+  readonly size: number;
+  /** Nothing stands for the colour of the node. */
+  readonly color?: Color;
+  readonly outline?: OutlineLook;
+  readonly shadow?: ShadowLook;
+}

@@ -1,0 +1,12 @@
+const escapes: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;' };
+const characters = Object.fromEntries(Object.entries(escapes).map(([character, name]) => [name, character]));
+
+/** For text from outside, of players and servers: in a rich text it then shows as it was typed. */
+export function escapeRichText(text: string): string {
+  return text.replace(/[&<>"]/g, (character) => escapes[character]);
+}
+
+/** The text that was escaped. */
+export function unescapeRichText(text: string): string {
+  return text.replace(/&(?:amp|lt|gt|quot);/g, (name) => characters[name]);
+}

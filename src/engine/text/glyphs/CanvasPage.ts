@@ -1,0 +1,68 @@
+import { Texture } from 'pixi.js';
+import { frame } from '../../scene/frame';
+import type { Glyph } from './Glyph';
+import type { GlyphPage } from './GlyphPage';
+import { PageSource } from './PageSource';
+
+const MAY_BE_COLORED = /\p{Extended_Pictographic}|\p{Regional_Indicator}|\ufe0f/u;
+
+/** Paints characters in white; texts give them their colours. The canvas stays, for the day the device loses its copy. */
+export class CanvasPage implements GlyphPage {
+  readonly texture: Texture;
+  private readonly source: PageSource;
+  private readonly context: CanvasRenderingContext2D;
+
+  constructor(size: number) {
+    const canvas = document.createElement('canvas');
+    canvas.width = canvas.height = size;
+    // Painted by the processor: what changed is read back at once and sent on.
+    this.context = canvas.getContext('2d', { willReadFrequently: true })!;
+    this.source = new PageSource(canvas, this.context);
+    this.texture = new Texture({ source: this.source });
+  }
+
+  paint(glyph: Glyph): void {
+    const { cut, slot, character, penX, penY } = glyph;
+    const { context } = this;
+    const { x, y, width, height } = slot;
+    context.save();
+    context.beginPath();
+    context.rect(x, y, width, height);
+    context.clip();
+    context.clearRect(x, y, width, height);
+    context.font = cut.typeface.css(cut.size);
+    context.fillStyle = context.strokeStyle = '#fff';
+    let left = x + penX;
+    const baseline = y + penY;
+    if (cut.blur) {
+      // Only the shadow of a text can be soft everywhere, so the text itself stands outside.
+      const away = this.context.canvas.width * 2;
+      left -= away;
+      context.shadowOffsetX = away;
+      context.shadowBlur = cut.blur * 2;
+      context.shadowColor = '#fff';
+    }
+    if (cut.edge) {
+      context.lineJoin = 'round';
+      context.lineWidth = cut.edge * 2;
+      context.strokeText(character, left, baseline);
+    }
+    context.fillText(character, left, baseline);
+    context.restore();
+    glyph.isColored = MAY_BE_COLORED.test(character) && hasColors(context.getImageData(x, y, width, height));
+    this.source.touch(x, y, width, height);
+    frame.contents.add(this);
+  }
+
+  /** Sends what was painted in this frame to the device. */
+  refresh(): void {
+    this.source.update();
+  }
+}
+
+/** Some devices draw faces in one colour, like letters. */
+function hasColors({ data }: ImageData): boolean {
+  for (let i = 0; i < data.length; i += 4)
+    if (data[i + 3] > 128 && data[i] + data[i + 1] + data[i + 2] < 700) return true;
+  return false;
+}

@@ -1,0 +1,100 @@
+import type { FontCut } from '../glyphs/FontCut';
+import type { Glyph } from '../glyphs/Glyph';
+import { isBlank, isWide } from '../lines/characters';
+import { CanvasMeasurer } from './CanvasMeasurer';
+import { EstimateMeasurer } from './EstimateMeasurer';
+import type { CharacterBox, TextMeasurer } from './TextMeasurer';
+
+/** The system's own fonts, those with Chinese first, so that both scripts come from one hand. */
+const SYSTEM_FONTS =
+  '"PingFang SC", "HarmonyOS Sans SC", "Noto Sans SC", "Noto Sans CJK SC", "Source Han Sans SC", "Microsoft YaHei", system-ui, sans-serif';
+/** Widths are measured once, at this size, and hold for all sizes. */
+const MEASURED_SIZE = 100;
+let measurer: TextMeasurer | undefined;
+
+/** A font at any size: what its characters measure, in parts of the size. */
+export class Typeface {
+  /** The sizes in which its characters are painted. */
+  readonly cuts = new Map<string, FontCut>();
+  private readonly families: string;
+  private readonly boxes = new Map<string, CharacterBox>();
+  private readonly pairs = new Map<string, number>();
+
+  /** An empty family stands for the system's own fonts. */
+  constructor(
+    family: string,
+    private readonly bold: boolean,
+  ) {
+    this.families = family ? `${JSON.stringify(family)}, ${SYSTEM_FONTS}` : SYSTEM_FONTS;
+  }
+
+  /** As a style sheet names it. */
+  css(size: number): string {
+    return `${this.bold ? 'bold' : 'normal'} ${size}px ${this.families}`;
+  }
+
+  /** The one size of a font that somebody drew, edges and all; nothing for fonts that we paint. */
+  get drawnSize(): number | undefined {
+    return undefined;
+  }
+
+  /** A character that came with the font as a picture. */
+  drawnGlyph(_cut: FontCut, _character: string): Glyph | undefined {
+    return undefined;
+  }
+
+  box(character: string): CharacterBox {
+    let box = this.boxes.get(character);
+    if (!box) {
+      box = this.measure(character);
+      // All digits are as wide as the 0, so that a number doesn't tremble while it counts.
+      if (/^[1-9]$/.test(character)) {
+        const { width } = this.box('0');
+        const shift = (width - box.width) / 2;
+        box = { ...box, width, left: box.left - shift, right: box.right + shift };
+      }
+      this.boxes.set(character, box);
+    }
+    return box;
+  }
+
+  /** The widths of characters that follow one another, in a size. */
+  widths(characters: readonly string[], size: number): number[] {
+    const widths: number[] = [];
+    for (let i = 0; i < characters.length; i++) {
+      const character = characters[i];
+      const next = characters[i + 1];
+      const gap = next && isLetter(character) && isLetter(next) ? this.kerning(character + next) : 0;
+      widths.push((this.box(character).width + gap) * size);
+    }
+    return widths;
+  }
+
+  /** By how much two letters stand closer than alone. */
+  private kerning(pair: string): number {
+    let gap = this.pairs.get(pair);
+    if (gap === undefined) {
+      gap = this.measure(pair).width - this.box(pair[0]).width - this.box(pair[1]).width;
+      this.pairs.set(pair, gap);
+    }
+    return gap;
+  }
+
+  private measure(text: string): CharacterBox {
+    measurer ??= typeof document === 'undefined' ? new EstimateMeasurer() : new CanvasMeasurer();
+    const box = measurer.measure(text, this.css(MEASURED_SIZE));
+    const part = (length: number) => length / MEASURED_SIZE;
+    return {
+      width: part(box.width),
+      left: part(box.left),
+      right: part(box.right),
+      up: part(box.up),
+      down: part(box.down),
+    };
+  }
+}
+
+/** Letters and the marks among them; digits keep their distance. */
+function isLetter(character: string): boolean {
+  return character.length === 1 && !isWide(character) && !isBlank(character) && !/\d/.test(character);
+}

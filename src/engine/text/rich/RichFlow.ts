@@ -1,0 +1,79 @@
+import { splitCharacters } from '../lines/characters';
+import { type Line, LineBreaker } from '../lines/LineBreaker';
+import type { Typeface } from '../measure/Typeface';
+import type { RichRun } from './parseRichText';
+import { ImageSegment, type RichSegment } from './segments';
+
+/** Stands for a picture among the characters. */
+const IMAGE = '\ufffc';
+
+/** Takes the runs of a rich text one after another and puts them into lines. */
+export class RichFlow {
+  readonly characters: string[] = [];
+  readonly widths: number[] = [];
+  /** Pictures in their order, and from `finish` on the texts between them. */
+  segments: RichSegment[] = [];
+  lines: readonly Line[] = [];
+  private readonly owners: (RichRun | ImageSegment)[] = [];
+  private readonly breaker: LineBreaker;
+
+  constructor(maxWidth: number) {
+    this.breaker = new LineBreaker(maxWidth);
+  }
+
+  /** Width of the line so far. */
+  get lineWidth(): number {
+    return this.breaker.width;
+  }
+
+  /** Number of the line, from 0. */
+  get line(): number {
+    return this.breaker.lines.length;
+  }
+
+  newLine(): void {
+    this.breaker.newLine();
+  }
+
+  addText(run: RichRun, typeface: Typeface, size: number): void {
+    const characters = splitCharacters(run.text);
+    const widths = typeface.widths(characters, size);
+    for (let i = 0; i < characters.length; i++) {
+      this.breaker.add(characters[i], widths[i]);
+      this.characters.push(characters[i]);
+      this.widths.push(widths[i]);
+      this.owners.push(run);
+    }
+  }
+
+  /** Puts a picture on the line, however long that is. */
+  addImage(image: ImageSegment): void {
+    image.line = this.line;
+    this.breaker.addBlock(image.width);
+    this.characters.push(IMAGE);
+    this.widths.push(image.width);
+    this.owners.push(image);
+  }
+
+  finish(): void {
+    this.lines = this.characters.length ? this.breaker.finish() : [];
+    this.segments = this.lines.flatMap((line, number) => this.cut(line, number));
+  }
+
+  /** The segments of a line: they end where the style does. */
+  private cut({ start, end }: Line, line: number): RichSegment[] {
+    const segments: RichSegment[] = [];
+    for (let from = start; from < end; ) {
+      const owner = this.owners[from];
+      let to = from + 1;
+      if (owner instanceof ImageSegment) segments.push(owner);
+      else {
+        let width = this.widths[from];
+        for (; to < end && this.owners[to] === owner; to++) width += this.widths[to];
+        segments.push({ run: owner, event: owner.event, start: from, end: to, line, width });
+      }
+      from = to;
+    }
+    return segments;
+  }
+}

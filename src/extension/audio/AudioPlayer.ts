@@ -1,0 +1,182 @@
+import { AudioClip } from '#engine/assets/AudioClip';
+import { audioEngine, NO_SOUND } from '#engine/audio/AudioEngine';
+import { type Tween, tween } from '#engine/motion/Tween';
+import { ResourceManager } from '#extension/resources/ResourceManager';
+import { RefClass } from '#framework/runtime/ClassUtils';
+import { Listener } from '#framework/runtime/Listener';
+import { Mathf } from '#framework/runtime/Mathf';
+import { PoolMgr } from '#framework/runtime/PoolMgr';
+import { AudioEventType } from './AudioEventType';
+
+/** In seconds. */
+export const LONGEST_FADE = 10;
+
+/** One playing sound: it loads its clip, fades in and out, and tells when it has ended. It comes from the pool. */
+@RefClass
+export class AudioPlayer extends Listener {
+  private _path = '';
+  private loop = false;
+  private playing = false;
+  private audioId = NO_SOUND;
+  private loading = 0;
+  private clip: AudioClip | undefined;
+  private _volume = 1;
+  private fadeTime = 0;
+  /** What is heard now; a fade leads it to the volume. */
+  private heard = 1;
+  private fade: Tween | undefined;
+
+  get path(): string {
+    return this._path;
+  }
+
+  get isPlaying(): boolean {
+    return this.playing;
+  }
+
+  get volume(): number {
+    return this._volume;
+  }
+  set volume(value: number) {
+    this._volume = value;
+    if (this.audioId === NO_SOUND) return;
+    this.stopFade();
+    this.fadeVolume = value;
+  }
+
+  /** For the fades, which it doesn't end. */
+  get fadeVolume(): number {
+    return this.heard;
+  }
+  set fadeVolume(value: number) {
+    this.heard = value;
+    if (this.audioId !== NO_SOUND) audioEngine.setVolume(this.audioId, value);
+  }
+
+  preload(path: string): void {
+    this.stop();
+    this.dropClip();
+    this._path = path;
+    this.loading =
+      ResourceManager.sInstance.load(path, AudioClip, (_error, clip) => this.onLoaded(clip)) ?? 0;
+  }
+
+  playPath(path: string, volume?: number, loop?: boolean, fadeTime?: number): void {
+    this.preload(path);
+    this.play(volume, loop, fadeTime);
+  }
+
+  /** Plays at once, or as soon as the clip has arrived. */
+  play(volume = 1, loop = true, fadeTime = 0): void {
+    this.stop();
+    this._volume = volume;
+    this.loop = loop;
+    this.fadeTime = Mathf.clamp(fadeTime, 0, LONGEST_FADE);
+    this.playing = true;
+    this.start();
+  }
+
+  stop(): void {
+    const id = this.audioId;
+    this.playing = false;
+    this.audioId = NO_SOUND;
+    if (id === NO_SOUND) return;
+    audioEngine.setVolume(id, 0);
+    audioEngine.stop(id);
+  }
+
+  /** Also holds back a sound whose clip hasn't arrived yet. */
+  pause(): void {
+    this.playing = false;
+    audioEngine.pause(this.audioId);
+  }
+
+  resume(): void {
+    if (this.playing) return;
+    this.playing = true;
+    if (this.audioId === NO_SOUND) this.start();
+    else {
+      audioEngine.resume(this.audioId);
+      this.fadein();
+    }
+  }
+
+  fadein(): void {
+    if (this.audioId === NO_SOUND || !this.fadeTime) return;
+    this.fadeVolume = 0;
+    this.fadeTo(this._volume, this.fadeTime);
+  }
+
+  /** Goes quiet, then back to the pool if it is told to. */
+  fadeout(recover = true): void {
+    const end = () => {
+      if (recover) PoolMgr.recover(this);
+    };
+    if (this.audioId === NO_SOUND || !this.fadeTime) end();
+    else this.fadeTo(0, this.fadeTime * this.heard, end);
+  }
+
+  init(): void {}
+
+  impl(): void {}
+
+  recover(): void {
+    this.stopFade();
+    this.clearListeners();
+    this.stop();
+    this.dropClip();
+    this._path = '';
+    this.loop = false;
+  }
+
+  private onLoaded(clip: AudioClip | null): void {
+    this.loading = 0;
+    if (!clip) {
+      this.dispatchEvent(AudioEventType.LoadFailed);
+      return;
+    }
+    ResourceManager.sInstance.cacheAsset(clip);
+    this.clip = clip;
+    if (this.playing) this.start();
+    this.dispatchEvent(AudioEventType.LoadComplete);
+  }
+
+  private start(): void {
+    if (!this.clip) return;
+    this.stopFade();
+    this.heard = this._volume;
+    this.audioId = audioEngine.play(this.clip, this.loop, this._volume);
+    if (!this.loop) audioEngine.setFinishCallback(this.audioId, () => this.onFinished());
+    this.fadein();
+  }
+
+  private onFinished(): void {
+    this.audioId = NO_SOUND;
+    this.playing = false;
+    this.dispatchEvent(AudioEventType.Finished);
+  }
+
+  private fadeTo(volume: number, seconds: number, done?: () => void): void {
+    this.stopFade();
+    this.fade = tween<AudioPlayer>(this)
+      .to(seconds, { fadeVolume: volume })
+      .call(() => {
+        this.fade = undefined;
+        done?.();
+      })
+      .start();
+  }
+
+  private stopFade(): void {
+    this.fade?.stop();
+    this.fade = undefined;
+  }
+
+  /** Lets go of the clip, or of the load that would bring it. */
+  private dropClip(): void {
+    ResourceManager.sInstance.stopLoad(this.loading);
+    this.loading = 0;
+    if (this.clip) ResourceManager.sInstance.uncacheAsset(this.clip);
+    this.clip = undefined;
+  }
+}

@@ -1,0 +1,91 @@
+import { LanguageType } from '#core/constant/LanguageType';
+import { FontAsset } from '#engine/assets/FontAsset';
+import { frame } from '#engine/scene/frame';
+import { Label } from '#engine/text/Label';
+import { ResourceManager } from '#extension/resources/ResourceManager';
+import { variantChoice } from './languageVariant';
+
+/** Finds the player's text for one that a prefab holds. The language tables hand it in. */
+export const prefabTexts = { getPrefab: (text: string): string => text };
+
+/** The label of every screen: it shows what the prefab says in the player's language, and loads its font by a path. */
+export class GameLabel extends Label {
+  static override settings: readonly string[] = ['_source'];
+
+  private _source = '';
+  private dirty = false;
+  private loading = 0;
+  /** The font to which the label holds its one reference. */
+  private held: FontAsset | undefined;
+
+  /** Path of the font. It may end in ".ttf" or ".fnt"; an empty one leaves the font as it is. */
+  get source(): string {
+    return this._source;
+  }
+  set source(value: string) {
+    if (value === this._source) return;
+    this._source = value;
+    this.markDirty();
+  }
+
+  override onLoad(): void {
+    super.onLoad();
+    const language = variantChoice.language();
+    const isChinese = language === LanguageType.Chinese || language === LanguageType.Default;
+    if (!isChinese) this.string = prefabTexts.getPrefab(this.string);
+    this.hold(this.font);
+    if (this._source) this.markDirty();
+  }
+
+  override onEnable(): void {
+    super.onEnable();
+    if (this.dirty) this.markDirty();
+  }
+
+  override onDestroy(): void {
+    this.stopLoading();
+    this.hold(undefined);
+    this._source = '';
+    super.onDestroy();
+  }
+
+  override refresh(): void {
+    if (this.dirty && this.enabledInHierarchy) this.loadFont();
+    super.refresh();
+  }
+
+  private markDirty(): void {
+    this.dirty = true;
+    frame.contents.add(this);
+  }
+
+  private loadFont(): void {
+    this.dirty = false;
+    if (!this._source) return;
+    this.stopLoading();
+    const done = (error: Error | null, font: FontAsset | null) => {
+      this.loading = 0;
+      if (error || !font) return;
+      this.hold(font);
+      this.font = font;
+    };
+    this.loading = ResourceManager.sInstance.load(withoutEnding(this._source), FontAsset, done) ?? 0;
+  }
+
+  private stopLoading(): void {
+    if (this.loading) ResourceManager.sInstance.stopLoad(this.loading);
+    this.loading = 0;
+  }
+
+  private hold(font: FontAsset | undefined): void {
+    const old = this.held;
+    this.held = font;
+    ResourceManager.sInstance.cacheAsset(font);
+    ResourceManager.sInstance.uncacheAsset(old);
+  }
+}
+
+function withoutEnding(path: string): string {
+  const end = path.includes('.ttf') ? path.indexOf('.ttf') : path.indexOf('.fnt');
+  return end < 0 ? path : path.slice(0, end);
+}

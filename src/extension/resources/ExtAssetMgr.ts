@@ -1,0 +1,250 @@
+import type { Asset } from '#engine/assets/Asset';
+import { assets } from '#engine/assets/AssetManager';
+import { registry } from '#engine/assets/AssetRegistry';
+import type { DownloadOptions, Progress } from '#engine/assets/Downloader';
+import { extensionOf, joinPath, withoutExtension } from '#engine/assets/paths';
+import { SkeletonAsset } from '#engine/assets/SkeletonAsset';
+import { TextureAsset } from '#engine/assets/TextureAsset';
+import { device, Platform } from '#engine/host/Device';
+import { LogMgr } from '#framework/runtime/LogMgr';
+import { answer, type LoadCallback } from './answer';
+import { type AssetParser, assetParsers } from './assetParsers';
+
+/** A file of the external folder, with what belongs to it. */
+export interface AssetRequest {
+  url: string;
+  extResPath?: string;
+  /** Type of the parser that turns it. */
+  assetType?: string;
+  /** The extension to make the asset by, when the path's own doesn't tell. */
+  ext?: string;
+  /** Logical paths of files to load along with it. */
+  deps?: string[];
+}
+
+/** A request whose file is known. */
+type FileRequest = AssetRequest & { readonly extResPath: string };
+
+/** What an external asset is marked with. */
+export type ExternalAsset = Asset & {
+  /** The logical path. */
+  __extAssetPath?: string;
+  /** Whether its parser has turned it. */
+  __extParsed?: boolean;
+  /** The extension by which it was made. */
+  _native?: string;
+};
+
+/** Several files at once. */
+export interface ExternalAssets {
+  readonly isCompleted: true;
+  /** By their logical paths. */
+  readonly map: Readonly<Record<string, Asset>>;
+}
+
+type Item = string | AssetRequest;
+type LoadResult = Asset | ExternalAssets;
+
+const FOLDER = 'ext-res';
+
+/**
+ * Loads the art that lies outside the bundles, in a folder of plain files. Callers name a file by its logical path;
+ * the version map tells under which name it really lies, and which files there are at all.
+ */
+export class ExtAssetMgr {
+  /** From logical to versioned path. */
+  _verUrlMap: Readonly<Record<string, string>> = {};
+  readonly _handlerMap: Record<string, AssetParser> = {};
+  private _root = 'assets';
+  private _baseDir = FOLDER;
+  private isInit = false;
+  /** Settled once the map has arrived or failed, or when nobody has asked for one. */
+  private mapDone: Promise<unknown> = Promise.resolve();
+
+  constructor() {
+    for (const parser of assetParsers()) this.registAssetParser(parser);
+  }
+
+  /** The first part of every address. */
+  get root(): string {
+    return this._root;
+  }
+  set root(value: string | null | undefined) {
+    this._root = value ?? this._root;
+  }
+
+  /** The folder below it. */
+  get baseDir(): string {
+    return this._baseDir;
+  }
+  set baseDir(value: string | null | undefined) {
+    this._baseDir = value ?? this._baseDir;
+  }
+
+  /** Loads the version map; tells whether there is one. Only the first call counts. */
+  init(root?: string, baseDir?: string, versionFile?: string, retries = 0): Promise<boolean> | undefined {
+    if (this.isInit) return undefined;
+    this.isInit = true;
+    const onMiniGameHost = device.platform === Platform.MiniGame;
+    this.root = root?.trim() ? root : onMiniGameHost ? assets.remoteRoot : device.dataPath || 'assets';
+    if (onMiniGameHost) this.baseDir = baseDir || 'build-ext-res';
+    if (!this.baseDir.trim()) this.baseDir = FOLDER;
+    const loading = this.loadMap(versionFile || 'version.json', retries);
+    this.mapDone = loading;
+    return loading;
+  }
+
+  /** Answers with the asset when one file results, else with a record of all. */
+  load(
+    paths: Item | Item[],
+    callback: LoadCallback<LoadResult>,
+    onProgress?: Progress,
+    options?: DownloadOptions,
+  ): void {
+    const requests = this.resolve(Array.isArray(paths) ? paths : [paths]);
+    // A file may lie under another name than its logical one, and only the map knows.
+    answer(
+      this.mapDone.then(() => this.loadAll(requests, onProgress, options)),
+      callback,
+    );
+  }
+
+  get(path: string): ExternalAsset | undefined {
+    return registry.get(path);
+  }
+
+  /** Whether the external folder has the file. */
+  has(path: string): boolean {
+    return Object.hasOwn(this._verUrlMap, path);
+  }
+
+  /** What stands in for a model, whose path has no extension. Nothing when the folder has its files. */
+  async loadStandInModel(path: string): Promise<SkeletonAsset | null> {
+    await this.mapDone;
+    if (this.has(`${path}.json`) || !assets.hasStandIns) return null;
+    return assets.loadStandIn(path, SkeletonAsset);
+  }
+
+  cache(path: string, asset: ExternalAsset): void {
+    asset.__extAssetPath = path;
+    if (registry.get(path)) LogMgr.logWarning('+++++外部资源管理器重复缓存图片', path);
+    registry.add(path, asset);
+  }
+
+  unCache(path: string): void {
+    registry.remove(path);
+  }
+
+  release(paths: string | string[]): void {
+    for (const path of Array.isArray(paths) ? paths : [paths]) registry.get(path)?.destroy();
+  }
+
+  releaseAsset(asset: ExternalAsset): void {
+    if (asset.__extAssetPath) this.release(asset.__extAssetPath);
+    else asset.destroy();
+  }
+
+  registAssetParser(parser: AssetParser): void {
+    const { type } = parser;
+    if (type && !this._handlerMap[type]) {
+      parser.extAssetMgr = this;
+      parser.onRegist?.();
+      this._handlerMap[type] = parser;
+      return;
+    }
+    const isTaken = type ? ',处理器已经存在' : '';
+    LogMgr.logWarning(`[ext-loader]解析处理器注册失败:: type:${type}${isTaken}`);
+  }
+
+  private async loadMap(file: string, retries: number): Promise<boolean> {
+    try {
+      const map = await assets.downloader.loadJson(this.urlOf(file), retries);
+      this._verUrlMap = (map ?? {}) as Record<string, string>;
+      return true;
+    } catch (error) {
+      LogMgr.log('The external folder has no version map', error);
+      this._verUrlMap = {};
+      return false;
+    }
+  }
+
+  private urlOf(path: string): string {
+    return joinPath(this.root, this.baseDir, this.has(path) ? this._verUrlMap[path] : path);
+  }
+
+  /** Empties the list and gives the files that its items stand for. */
+  private resolve(items: Item[]): FileRequest[] {
+    const requests: AssetRequest[] = [];
+    for (let item = items.pop(); item !== undefined; item = items.pop()) {
+      const request = typeof item === 'string' ? { url: item } : item;
+      requests.push(...(extensionOf(request.url) ? [request] : this.filesOf(request)));
+      for (const url of request.deps ?? []) items.push({ url });
+    }
+    return requests.map((request) => ({ ...request, extResPath: request.url }));
+  }
+
+  private filesOf(request: AssetRequest): AssetRequest[] {
+    const parser = request.assetType ? this._handlerMap[request.assetType] : undefined;
+    const files = parser?.getDepReqs?.(request) ?? [];
+    if (!parser) LogMgr.logWarning(`路径没后缀，又没处理器获取引用:${request.url}`);
+    else if (!files.length) LogMgr.logWarning(`路径没后缀，获取引用为空:${request.url}`);
+    return files;
+  }
+
+  private async loadAll(
+    requests: FileRequest[],
+    onProgress?: Progress,
+    options?: DownloadOptions,
+  ): Promise<LoadResult> {
+    if (!requests.length) throw new Error('No external file is named');
+    const wanted = requests.filter(({ extResPath }) => !this.get(extResPath));
+    const listed = wanted.filter(({ extResPath }) => this.has(extResPath) || !assets.hasStandIns);
+    const unlisted = wanted.filter((request) => !listed.includes(request));
+    const urls = listed.map(({ extResPath }) => this.urlOf(extResPath));
+    const contents = await assets.downloader.loadAll(urls, onProgress, options);
+    await Promise.all([
+      ...listed.map((request, i) => this.make(request, contents.get(urls[i]) as ArrayBuffer)),
+      ...unlisted.map(({ extResPath }) => this.makeStandIn(extResPath)),
+    ]);
+    const found = requests.map((request) => this.parsed(request));
+    if (found.length === 1) return found[0];
+    return {
+      isCompleted: true,
+      map: Object.fromEntries(found.map((asset, i) => [requests[i].extResPath, asset])),
+    };
+  }
+
+  private async make(request: FileRequest, content: ArrayBuffer): Promise<void> {
+    const path = request.extResPath;
+    const extension = request.ext || extensionOf(path);
+    const asset: ExternalAsset = await assets.makeAsset(content, extension);
+    // Another load of the same file may have been faster.
+    if (this.get(path)) return;
+    asset._native = extension;
+    if (request.assetType) asset.__extParsed = false;
+    this.cache(path, asset);
+  }
+
+  private async makeStandIn(path: string): Promise<void> {
+    if (extensionOf(path) !== '.png') throw new Error(`The external folder has no file "${path}"`);
+    const asset: ExternalAsset = await assets.loadStandIn(withoutExtension(path), TextureAsset);
+    asset.__extAssetPath = path;
+  }
+
+  private parsed({ extResPath: path, assetType }: FileRequest): Asset {
+    const asset = this.get(path);
+    if (!asset) throw new Error(`"${path}" was released while it was on its way`);
+    if (!assetType || asset.__extParsed !== false) return asset;
+    const turned: ExternalAsset = this._handlerMap[assetType]?.parse(path, asset) ?? asset;
+    turned.__extParsed = true;
+    if (turned !== asset) registry.add(path, turned);
+    return turned;
+  }
+}
+
+export const extAssetMgr = new ExtAssetMgr();
+
+// Scripts of the host page reach it under this name.
+const host = globalThis as { quillet?: { extAssetMgr?: ExtAssetMgr } };
+host.quillet ??= {};
+host.quillet.extAssetMgr = extAssetMgr;

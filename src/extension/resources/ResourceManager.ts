@@ -1,0 +1,379 @@
+import { Asset, type AssetClass } from '#engine/assets/Asset';
+import { assets } from '#engine/assets/AssetManager';
+import { registry } from '#engine/assets/AssetRegistry';
+import type { Bundle } from '#engine/assets/Bundle';
+import { JsonAsset } from '#engine/assets/JsonAsset';
+import { extensionOf, withoutExtension } from '#engine/assets/paths';
+import { SkeletonAsset } from '#engine/assets/SkeletonAsset';
+import { FRAME_SUFFIX, SpriteFrame } from '#engine/assets/SpriteFrame';
+import { TextAsset } from '#engine/assets/TextAsset';
+import { TextureAsset } from '#engine/assets/TextureAsset';
+import { clock } from '#framework/runtime/Clock';
+import { i18n } from '#framework/runtime/i18n';
+import { single } from '#framework/runtime/single';
+import { answer, type LoadCallback } from './answer';
+import { BaseProfiler, type MemoryInfo } from './BaseProfiler';
+import { DynamicAssets } from './DynamicAssets';
+import { extAssetMgr } from './ExtAssetMgr';
+import { assetMemory, inMegabytes, sumMemory } from './memory';
+import { ResourceEventType } from './ResourceEventType';
+import { ResourceLoader } from './ResourceLoader';
+import { ResourceLoadPriority } from './ResourceLoadPriority';
+
+/** A resource path, taken apart. External paths have no bundle. */
+export interface ResPath {
+  bundleName: string;
+  /** Without the extension. */
+  resPath: string;
+  /** With its dot, or empty. */
+  ext: string;
+}
+
+/** Paths that begin so lie in the external folder. The last one is no folder. */
+const EXTERNAL = [
+  ...['ext_ui/', 'shuzhi/', 'heroBust/', 'fashion/', 'model/', 'model_bs/', 'fairylandHero/', 'userProto'],
+];
+
+/** External files have no list of types: each type has its one extension. */
+const EXTERNAL_EXTENSIONS = new Map<AssetClass, string>([
+  [SpriteFrame, '.png'],
+  [TextureAsset, '.png'],
+  [TextAsset, '.atlas'],
+  [JsonAsset, '.json'],
+]);
+
+/**
+ * The one door through which the game loads, holds and lets go of assets. Whatever a load delivers stays for a while
+ * after its last use, then goes unless somebody holds it.
+ */
+export class ResourceManager extends BaseProfiler {
+  static readonly ExtDepResKey = '_extDepRes';
+  static readonly UuidKey = '_uuid';
+  static readonly SpriteFrameSuffix = FRAME_SUFFIX;
+
+  static get sInstance(): ResourceManager {
+    return single(ResourceManager);
+  }
+
+  readonly loader = new ResourceLoader();
+  private readonly dynamicAssets = new DynamicAssets();
+  private checkTimer = 0;
+
+  constructor() {
+    super();
+    // For the console of the host page.
+    (globalThis as { _a_r?: () => ResourceManager })._a_r = () => ResourceManager.sInstance;
+  }
+
+  get maxRequestCountSimultaneously(): number {
+    return this.loader.maxRequestCountSimultaneously;
+  }
+  set maxRequestCountSimultaneously(count: number) {
+    this.loader.maxRequestCountSimultaneously = count;
+  }
+
+  /** From now on, what nobody holds any more goes after so many seconds. It is looked for every few seconds. */
+  init(cacheSeconds: number, checkSeconds: number): void {
+    this.dynamicAssets.cacheTime = cacheSeconds * 1000;
+    clock.cancel(this.checkTimer);
+    this.checkTimer = clock.every(checkSeconds * 1000, () => this.dynamicAssets.collect());
+  }
+
+  /** One asset from a bundle or from the external folder. Answers the id of the load, or nothing for a bad path. */
+  load<T extends Asset>(
+    path: string,
+    type: AssetClass<T>,
+    callback?: LoadCallback<T>,
+    priority?: ResourceLoadPriority,
+  ): number | undefined {
+    if (typeof path !== 'string') {
+      callback?.(new Error(i18n('load 非字符串路径:${0}', path)), null);
+      return undefined;
+    }
+    const { bundleName, resPath } = this.parseResPath(path);
+    return this.schedule<T>(priority, callback, (done) => {
+      if (bundleName) this.loadInBundle(bundleName, resPath, type, done);
+      else this.loadExternal(resPath, type, done);
+    });
+  }
+
+  loadSpriteFrame(
+    path: string,
+    callback?: LoadCallback<SpriteFrame>,
+    priority?: ResourceLoadPriority,
+  ): number | undefined {
+    return this.load(path, SpriteFrame, callback, priority);
+  }
+
+  /** Skeletons of the external folder come in pieces, which only the skeleton widget puts together. */
+  loadSpine(
+    path: string,
+    callback?: LoadCallback<SkeletonAsset>,
+    priority?: ResourceLoadPriority,
+  ): number | undefined {
+    if (!this.isExtRes(path)) return this.load(path, SkeletonAsset, callback, priority);
+    callback?.(new Error(i18n('暂不支持外部路径:${0}，请使用gameSpine组件', path)), null);
+    return 0;
+  }
+
+  /** The skeleton that stands in for an external model; nothing when its pieces are there to be loaded. */
+  loadStandInSpine(path: string, callback: LoadCallback<SkeletonAsset>): number {
+    return this.schedule<SkeletonAsset>(undefined, callback, (done) =>
+      answer(extAssetMgr.loadStandInModel(withoutExtension(path)), this.warning(done)),
+    );
+  }
+
+  /** Several assets of one bundle in one load. */
+  loadList<T extends Asset>(
+    paths: string[],
+    type: AssetClass<T>,
+    callback?: LoadCallback<T[]>,
+    priority?: ResourceLoadPriority,
+  ): number | undefined {
+    const refusal = this.refuseList(paths);
+    if (refusal) {
+      callback?.(new Error(refusal), null);
+      return undefined;
+    }
+    const places = paths.map((path) => this.parseResPath(path));
+    return this.schedule<T[]>(priority, callback, (done) =>
+      this.withBundle(places[0].bundleName, done, (bundle) =>
+        answer(
+          bundle.loadList(
+            places.map(({ resPath }) => resPath),
+            type,
+          ),
+          this.warning(done),
+        ),
+      ),
+    );
+  }
+
+  /** A file from anywhere. A ".png" comes as a sprite frame. */
+  loadRemote(
+    url: string,
+    options: { ext?: string },
+    callback?: LoadCallback<Asset>,
+    priority?: ResourceLoadPriority,
+  ): number | undefined {
+    if (typeof url !== 'string') {
+      callback?.(new Error(i18n('loadRemote 非字符串路径:${0}', url)), null);
+      return undefined;
+    }
+    return this.schedule<Asset>(priority, callback, (done) => {
+      const loading = assets.loadRemote(url, options);
+      const isPicture = options?.ext === '.png';
+      answer(isPicture ? loading.then((asset) => frameOf(asset) ?? asset) : loading, this.warning(done));
+    });
+  }
+
+  /** Fetches assets of one bundle ahead of use. They stay until somebody has used them. */
+  preload<T extends Asset>(
+    paths: string | string[],
+    type: AssetClass<T>,
+    callback?: LoadCallback<T[]>,
+  ): void {
+    if (!paths?.length) return;
+    const places = [paths].flat().map((path) => this.parseResPath(path));
+    const first = places.findIndex(({ bundleName }) => bundleName);
+    if (first < 0) return;
+    const { bundleName } = places[first];
+    const stranger = places.slice(first).find((place) => place.bundleName !== bundleName);
+    const done: LoadCallback<T[]> = (error, result) => callback?.(error, result);
+    if (stranger) {
+      const text = 'preload 暂不支持批量加载不同bundle包资源:${0},${1}';
+      done(new Error(i18n(text, stranger.bundleName, bundleName)), null);
+      return;
+    }
+    const wanted = places.slice(first).map(({ resPath }) => resPath);
+    this.withBundle(bundleName, done, (bundle) => answer(bundle.loadList(wanted, type), this.warning(done)));
+  }
+
+  /** The callback of a stopped load is not called. */
+  stopLoad(id: number): void {
+    this.loader.stopLoadTask(id);
+  }
+
+  isLoading(id: number): boolean {
+    return this.loader.isTaskLoading(id);
+  }
+
+  /** Takes a reference to each asset. */
+  cacheAsset(asset: Asset | readonly Asset[] | null | undefined): void {
+    for (const each of listOf(asset)) {
+      each.addRef();
+      this.dynamicAssets.touch(each);
+    }
+  }
+
+  /** Drops a reference to each asset. */
+  uncacheAsset(asset: Asset | readonly Asset[] | null | undefined): void {
+    for (const each of listOf(asset)) {
+      this.dynamicAssets.touch(each);
+      each.decRef();
+    }
+  }
+
+  /** From now on the asset stays for a while after its last use. */
+  addDynamicAsset(asset: Asset): void {
+    this.dynamicAssets.add(asset);
+  }
+
+  /** Lets go of an asset at once when nobody else holds it. */
+  releaseDynamicAsset(asset: Asset): void {
+    this.dynamicAssets.release(asset);
+  }
+
+  /** The asset of a path, when it is loaded. */
+  getAsset<T extends Asset>(path: string, type: AssetClass<T>): T | undefined {
+    const { bundleName, resPath } = this.parseResPath(path);
+    const kind: AssetClass = type;
+    let key: string | undefined = resPath;
+    if (bundleName) key = assets.getBundle(bundleName)?.keyOf(resPath, type);
+    else if (kind === TextureAsset) key += '.png';
+    else if (kind === SpriteFrame) key += `.png${FRAME_SUFFIX}`;
+    return key ? (registry.get(key) as T | undefined) : undefined;
+  }
+
+  /** Whether the path's bundle is loaded and lists the path with this type. */
+  hasAssetInBundle(path: string, type: AssetClass): boolean {
+    const { bundleName, resPath } = this.parseResPath(path);
+    return assets.getBundle(bundleName)?.has(resPath, type) ?? false;
+  }
+
+  /** Answers at once when the bundle is here already. */
+  loadBundle(name: string, callback?: LoadCallback<Bundle>): Bundle | undefined {
+    const bundle = assets.getBundle(name);
+    if (bundle) callback?.(null, bundle);
+    else answer(assets.loadBundle(name), (error, loaded) => callback?.(error, loaded));
+    return bundle;
+  }
+
+  /** Whether the path lies in the external folder. */
+  isExtRes(path: string): boolean {
+    return Boolean(path) && EXTERNAL.some((prefix) => path.startsWith(prefix));
+  }
+
+  parseResPath(path: string): ResPath {
+    if (!path) return { bundleName: '', resPath: '', ext: '' };
+    const slash = path.indexOf('/');
+    let bundleName = '';
+    if (!this.isExtRes(path)) bundleName = slash < 0 ? path : path.slice(0, slash);
+    const rest = bundleName ? path.slice(bundleName.length + 1) : path;
+    return { bundleName, resPath: withoutExtension(rest), ext: extensionOf(rest) };
+  }
+
+  getAssetMemory(asset: Asset): number {
+    return assetMemory(asset);
+  }
+
+  memoryInfo(): MemoryInfo {
+    const total = sumMemory(registry, (asset) => asset.refCount <= 0);
+    const { assets: kept } = this.dynamicAssets;
+    const dynamic = sumMemory(kept, (asset) => asset.refCount === 1);
+    const tips = i18n(
+      '总资源：${0}MB/${1}MB（${2}个） 动态资源：${3}MB/${4}MB（${5}个）',
+      inMegabytes(total.some),
+      inMegabytes(total.all),
+      registry.count,
+      inMegabytes(dynamic.some),
+      inMegabytes(dynamic.all),
+      kept.length,
+    );
+    return { size: total.all, tips };
+  }
+
+  freeMemory(): number {
+    return 0;
+  }
+
+  /** Queues a load, whose function hands its outcome on when it is done. */
+  private schedule<T extends Asset | Asset[]>(
+    priority: ResourceLoadPriority | undefined,
+    callback: LoadCallback<T> | undefined,
+    run: (done: LoadCallback<T>) => void,
+  ): number {
+    const task = this.loader.fetchLoadTask();
+    task.priority = priority || ResourceLoadPriority.NORMAL;
+    task.run = () =>
+      run((error, result) => {
+        // Also when nobody waits for it any more, so that it doesn't stay for good.
+        if (!error) for (const asset of listOf(result)) this.addDynamicAsset(asset);
+        try {
+          if (this.loader.isTaskValid(task.id)) callback?.(error, result);
+        } finally {
+          this.loader.onLoadTaskDone(task.id);
+        }
+      });
+    this.loader.scheduleNextTask(task);
+    return task.id;
+  }
+
+  private loadInBundle<T extends Asset>(
+    bundleName: string,
+    path: string,
+    type: AssetClass<T>,
+    done: LoadCallback<T>,
+  ): void {
+    this.withBundle(bundleName, done, (bundle) =>
+      answer(bundle.load(path, type), this.reporting(`${bundleName}/${path}`, done)),
+    );
+  }
+
+  private loadExternal<T extends Asset>(path: string, type: AssetClass<T>, done: LoadCallback<T>): void {
+    const kind: AssetClass = type;
+    const file = path + (EXTERNAL_EXTENSIONS.get(kind) ?? '');
+    const finish = this.reporting(file, done);
+    extAssetMgr.load(file, (error, asset) => {
+      const wanted = kind === SpriteFrame ? frameOf(asset) : asset;
+      finish(error, wanted as T | null);
+    });
+  }
+
+  private withBundle(name: string, done: LoadCallback<never>, next: (bundle: Bundle) => void): void {
+    const onFailed = this.warning(done);
+    this.loadBundle(name, (error, bundle) => (bundle ? next(bundle) : onFailed(error, null)));
+  }
+
+  private warning<T>(done: LoadCallback<T>): LoadCallback<T> {
+    return (error, result) => {
+      if (error) this.logWarning(error.message);
+      done(error, result);
+    };
+  }
+
+  /** Tells of a failure also the listeners, who report it home. */
+  private reporting<T>(path: string, done: LoadCallback<T>): LoadCallback<T> {
+    return this.warning((error, result) => {
+      const detail = `path:${path} msg:${error?.message}`;
+      if (error) this.dispatchEvent(ResourceEventType.ResLoadError, 'res loader error', detail);
+      done(error, result);
+    });
+  }
+
+  private refuseList(paths: string[]): string | undefined {
+    if (!Array.isArray(paths) || !paths.length) return i18n('loadList path为空');
+    const stranger = paths.find((path) => typeof path !== 'string');
+    if (stranger !== undefined) return i18n('loadList 非字符串路径:${0}', stranger);
+    const [first, ...others] = paths.map((path) => this.parseResPath(path).bundleName);
+    const other = others.find((name) => name !== first);
+    if (other !== undefined) return i18n('loadList 暂不支持批量加载不同bundle包资源:${0},${1}', first, other);
+    return first ? undefined : i18n('loadList 没有指定bundle包名');
+  }
+}
+
+function listOf<T extends Asset>(asset: T | readonly T[] | null | undefined): readonly T[] {
+  if (!asset) return [];
+  return asset instanceof Asset ? [asset] : asset;
+}
+
+/** The one frame over a whole texture; nothing for other assets. */
+function frameOf(texture: unknown): SpriteFrame | null {
+  if (!(texture instanceof TextureAsset)) return null;
+  const key = texture._uuid + FRAME_SUFFIX;
+  const known = registry.get(key);
+  if (known) return known as SpriteFrame;
+  const frame = SpriteFrame.over(texture);
+  registry.add(key, frame);
+  return frame;
+}

@@ -1,0 +1,30 @@
+import type { Asset } from '#engine/assets/Asset';
+import type { AssetRequest, ExtAssetMgr } from './ExtAssetMgr';
+
+/** Turns external files into assets of one type. A path without extension may stand for several of them. */
+export interface AssetParser {
+  readonly type: string;
+  extAssetMgr?: ExtAssetMgr;
+  onRegist?(): void;
+  parse(path: string, asset: Asset): Asset;
+  getDepReqs?(request: AssetRequest): AssetRequest[] | undefined;
+}
+
+/** Every caller names whole files, so these have nothing to turn. They hold the places of their types. */
+class PlainParser implements AssetParser {
+  extAssetMgr?: ExtAssetMgr;
+
+  constructor(readonly type: string) {}
+
+  parse(_path: string, asset: Asset): Asset {
+    return asset;
+  }
+}
+
+export const assetParsers = (): AssetParser[] => [
+  new PlainParser('DragonBonesAssetParser'),
+  new PlainParser('DragonBonesAtlasAssetParser'),
+  new PlainParser('PlistAssetParser'),
+  new PlainParser('SpineAssetParser'),
+  new PlainParser('TiledMapAssetParser'),
+];

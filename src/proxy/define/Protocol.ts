@@ -1,0 +1,77 @@
+import type { MessageClass } from '#framework/runtime/codec/wire/message';
+import { ProtocolId } from '../proto/protocol';
+
+/** Where a message stands in the protocol. */
+export interface MessageInfo {
+  readonly module: number;
+  readonly cmd: number;
+  /** `UseProp` for `UseProp_Bag_C2S`. */
+  readonly name: string;
+  readonly type: MessageClass;
+}
+
+/** A protocol module: the messages that one file declares, numbered by their places in it. */
+export class Protocol {
+  private static readonly modules = new Map<number, Protocol>();
+  private static readonly infos = new Map<unknown, MessageInfo>();
+
+  /** `Protocol.of(BagProto)`, after `import * as BagProto from '#proxy/proto/BagProto'`. */
+  static of(file: object): Protocol {
+    const classes = messageClasses(file);
+    const id = moduleId(classes);
+    let protocol = Protocol.modules.get(id);
+    if (!protocol) {
+      protocol = new Protocol(id, classes);
+      Protocol.modules.set(id, protocol);
+    }
+    return protocol;
+  }
+
+  /** The message that a frame names, if its module is in use. */
+  static find(module: number, cmd: number): MessageInfo | undefined {
+    return Protocol.modules.get(module)?.messages[cmd - 1];
+  }
+
+  /** Takes a message or its class. */
+  static infoOf(message: object): MessageInfo {
+    const type = typeof message === 'function' ? message : message.constructor;
+    const info = Protocol.infos.get(type);
+    if (!info) throw new Error(`${type.name} belongs to no protocol module in use`);
+    return info;
+  }
+
+  /** In the order of their commands, which begin with 1. */
+  readonly messages: readonly MessageInfo[];
+
+  private constructor(
+    readonly id: number,
+    classes: [string, MessageClass][],
+  ) {
+    this.messages = classes.map(([name, type], i) => ({
+      module: id,
+      cmd: i + 1,
+      name: name.slice(0, name.indexOf('_')),
+      type,
+    }));
+    for (const info of this.messages) Protocol.infos.set(info.type, info);
+  }
+
+  /** `Bag`, as in `BagProxy`. */
+  get name(): string {
+    return ProtocolId[this.id];
+  }
+}
+
+/** The message classes of a file by their names, in the order of declaration. A file may hold other things too. */
+export function messageClasses(file: object): [string, MessageClass][] {
+  const classes = Object.entries(file).filter(([, value]) => typeof value?.getDefines === 'function');
+  return classes.sort(([, a], [, b]) => a.place - b.place);
+}
+
+function moduleId(classes: [string, MessageClass][]): number {
+  const names = new Set(classes.map(([name]) => name.split('_')[1]));
+  const [name] = names;
+  const id = ProtocolId[name as keyof typeof ProtocolId];
+  if (names.size !== 1 || !id) throw new Error(`No protocol module: ${[...names].join(', ')}`);
+  return id;
+}

@@ -1,0 +1,110 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { AudioClip } from '#engine/assets/AudioClip';
+import { AudioEngine } from '#engine/audio/AudioEngine';
+import { clock } from '#framework/runtime/Clock';
+
+clock.takeOver();
+
+const song = new AudioClip({ duration: 10 } as AudioBuffer);
+const shout = new AudioClip({ duration: 2 } as AudioBuffer);
+
+/** What a browser does: it keeps a log of the sounds that it plays, and allows none before a touch. */
+class Browser {
+  readonly log: string[] = [];
+  private readonly onTouch: (() => void)[] = [];
+
+  constructor() {
+    const { log } = this;
+    class FakeContext {
+      state = 'suspended';
+      onstatechange = () => {};
+      async resume() {
+        this.state = 'running';
+        this.onstatechange();
+      }
+      createGain() {
+        return { gain: { value: 0 }, connect: () => {}, disconnect: () => {} };
+      }
+      createBufferSource() {
+        const source = {
+          buffer: song.samples,
+          connect: (next: unknown) => next,
+          disconnect: () => {},
+          start: (_: number, from: number) =>
+            log.push(`${source.buffer === song.samples ? 'song' : 'shout'} ${from}`),
+          stop: () => log.push('stop'),
+        };
+        return source;
+      }
+    }
+    vi.stubGlobal('AudioContext', FakeContext);
+    vi.stubGlobal('addEventListener', (_: string, handler: () => void) => this.onTouch.push(handler));
+  }
+
+  touch(): void {
+    for (const handler of this.onTouch) handler();
+  }
+}
+
+let browser: Browser;
+let engine: AudioEngine;
+let ended: string[];
+
+beforeEach(() => {
+  browser = new Browser();
+  engine = new AudioEngine();
+  ended = [];
+});
+afterEach(() => vi.unstubAllGlobals());
+
+function shoutOnce(): number {
+  const id = engine.play(shout, false, 1);
+  engine.setFinishCallback(id, () => ended.push('shout'));
+  return id;
+}
+
+it('holds music back until the first touch; a sound from before passes unheard', async () => {
+  const paused = engine.play(song, true, 1);
+  engine.play(song, true, 1);
+  shoutOnce();
+  engine.pause(paused);
+  await clock.advance(1000);
+  browser.touch();
+  expect([browser.log, ended]).toEqual([['song 0'], []]);
+  await clock.advance(1000);
+  expect(ended).toEqual(['shout']);
+  browser.touch();
+  engine.resume(paused);
+  expect(browser.log).toEqual(['song 0', 'song 0']);
+});
+
+it('goes on where it was paused, and ends so much later', async () => {
+  browser.touch();
+  const id = shoutOnce();
+  const music = engine.play(song, true, 1);
+  await clock.advance(1500);
+  engine.pause(id);
+  await clock.advance(11_000);
+  engine.pause(music);
+  engine.resume(music);
+  engine.resume(id);
+  await clock.advance(499);
+  expect(ended).toEqual([]);
+  await clock.advance(1);
+  expect(ended).toEqual(['shout']);
+  expect(browser.log).toEqual(['shout 0', 'song 0', 'stop', 'stop', 'song 2.5', 'shout 1.5']);
+});
+
+it('tells of no end that comes from a stop', async () => {
+  engine.stop(shoutOnce());
+  await clock.advance(3000);
+  expect(ended).toEqual([]);
+});
+
+it('keeps silent but in time where there is no sound', async () => {
+  vi.stubGlobal('AudioContext', undefined);
+  engine = new AudioEngine();
+  shoutOnce();
+  await clock.advance(2000);
+  expect(ended).toEqual(['shout']);
+});

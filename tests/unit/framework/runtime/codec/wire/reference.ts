@@ -1,0 +1,64 @@
+import protobuf from 'protobufjs';
+import { Dictionary } from '#framework/runtime/Dictionary';
+import { List } from '#framework/runtime/List';
+import type { FieldDescriptor, MessageClass } from '#framework/runtime/codec/wire/message';
+import { PBType, PFType } from '#framework/runtime/codec/wire/types';
+
+/** Numbers that look random and are the same in every run. */
+export function seeded(seed: number): () => number {
+  let state = seed;
+  return () => {
+    state = (state + 0x6d2b79f5) | 0;
+    let t = Math.imul(state ^ (state >>> 15), 1 | state);
+    t = (t + Math.imul(t ^ (t >>> 7), 61 | t)) ^ t;
+    return ((t ^ (t >>> 14)) >>> 0) / 2 ** 32;
+  };
+}
+
+/** The same message type in another codec, built from our field table. */
+export function referenceType(type: MessageClass, root = new protobuf.Root()): protobuf.Type {
+  const known = root.get(type.name);
+  if (known) return known as protobuf.Type;
+  const twin = new protobuf.Type(type.name);
+  root.add(twin);
+  for (const [no, { n, ft, bt, vbt, refCls }] of type.getDefines() ?? []) {
+    const value = refCls ? referenceType(refCls, root).name : PBType[vbt ?? bt];
+    const field =
+      ft === PFType.Map
+        ? new protobuf.MapField(n, no, PBType[bt], value)
+        : new protobuf.Field(n, no, value, ft === PFType.Repeated ? 'repeated' : undefined);
+    twin.add(field);
+  }
+  return twin;
+}
+
+const words = ['', 'x', '剑', '烈焰雄狮 Lv.3', '🗡️', '\ufeffmark', 'é'.repeat(50), 'hero_177'.repeat(30)];
+const wholes: Partial<Record<PBType, (number | bigint)[]>> = {
+  [PBType.int32]: [0, 1, 127, 128, 2 ** 31 - 1, -1, -(2 ** 31)],
+  [PBType.uint32]: [0, 1, 300, 2 ** 31, 2 ** 32 - 1],
+  [PBType.int64]: [0, 1, -1, 2 ** 40, 2 ** 53 - 1, -(2 ** 53) + 1, 2n ** 53n + 1n, -(2n ** 63n)],
+  [PBType.uint64]: [0, 1, 2 ** 35, 2 ** 53 - 1, 2n ** 53n + 1n, 2n ** 64n - 1n],
+};
+
+/** A message with a value in every field, as a sender would fill it. */
+export function fill<M extends object>(type: MessageClass<M>, random: () => number, depth = 3): M {
+  const message = new type() as Record<string, unknown>;
+  const pick = <T>(list: readonly T[]) => list[Math.floor(random() * list.length)];
+  const one = (bt: PBType, refCls?: MessageClass) => {
+    if (refCls) return fill(refCls, random, depth - 1);
+    if (bt === PBType.bool) return random() < 0.5;
+    return bt === PBType.string ? pick(words) : pick(wholes[bt] ?? []);
+  };
+  for (const [, { n, ft, bt, vbt = bt, refCls }] of type.getDefines() ?? ([] as [number, FieldDescriptor][])) {
+    if (refCls && depth === 0) continue;
+    const count = Math.floor(random() * 4);
+    if (ft === PFType.Optional) message[n] = one(bt, refCls);
+    else if (ft === PFType.Repeated) message[n] = List.from(Array.from({ length: count }, () => one(bt, refCls)));
+    else {
+      const pairs = new Dictionary();
+      for (let i = 0; i < count; i++) pairs.add(pick(wholes[bt] ?? []) as number, one(vbt, refCls));
+      message[n] = pairs;
+    }
+  }
+  return message as M;
+}

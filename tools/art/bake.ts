@@ -1,0 +1,60 @@
+/**
+ * Bakes the stand-in art: the icon set's drawings and the interface's own shapes, on pages that load when a picture
+ * on them is first asked for. `npx tsx tools/art/bake.ts` bakes them by themselves.
+ */
+import { createHash } from 'node:crypto';
+import { existsSync, mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { dirname, join } from 'node:path';
+import { ART_INDEX, type ArtIndex, type ArtPage } from '#assets/standin/ArtIndex';
+import { bakePage } from './pack';
+import { allPages } from './pages';
+
+const root = join(import.meta.dirname, '../..');
+const index = join(root, 'build/assets', ART_INDEX);
+const target = dirname(index);
+
+const hash = (...parts: (string | Buffer)[]) => {
+  const digest = createHash('sha256');
+  for (const part of parts) digest.update(part);
+  return digest.digest('hex').slice(0, 8);
+};
+
+/** A mark that changes with everything that the art is made from. */
+function inputs(): string {
+  const files = ['tools/art', 'assets/standin'].flatMap((folder) =>
+    readdirSync(join(root, folder), { recursive: true, encoding: 'utf8' })
+      .filter((name) => name.endsWith('.ts'))
+      .sort()
+      .map((name) => join(root, folder, name)),
+  );
+  const packages = ['sharp', '@iconify-json/fluent-emoji-flat'].map((name) =>
+    join(root, 'node_modules', name, 'package.json'),
+  );
+  return hash(...[...files, ...packages].map((file) => readFileSync(file)));
+}
+
+/** Does nothing while what it baked last is still what it would bake. */
+export async function bakeArt(): Promise<void> {
+  const mark = join(target, 'inputs.txt');
+  const wanted = inputs();
+  if (existsSync(mark) && readFileSync(mark, 'utf8') === wanted) return;
+  const begin = performance.now();
+  rmSync(target, { recursive: true, force: true });
+  mkdirSync(target, { recursive: true });
+  const write = (name: string, kind: string, bytes: Buffer) => {
+    const file = `${name}.${hash(bytes)}.${kind}`;
+    writeFileSync(join(target, file), bytes);
+    return file;
+  };
+  const pages = allPages().map(async (page): Promise<ArtPage> => {
+    const { bytes, pictures } = await bakePage(page);
+    return { file: write(page.name, 'webp', bytes), resolution: page.resolution, pictures };
+  });
+  const art: ArtIndex = { pages: await Promise.all(pages), sounds: {} };
+  writeFileSync(index, JSON.stringify(art));
+  // Last, so that a run that was cut short is done again.
+  writeFileSync(mark, wanted);
+  console.log(`Art baked in ${((performance.now() - begin) / 1000).toFixed(1)} s`);
+}
+
+if (process.argv[1] === import.meta.filename) await bakeArt();

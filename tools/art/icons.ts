@@ -1,0 +1,16 @@
+import { createRequire } from 'node:module';
+import type { IconName } from '#assets/standin/icons';
+
+interface IconSet {
+  icons: Record<string, { body: string } | undefined>;
+}
+
+const set: IconSet = createRequire(import.meta.url)('@iconify-json/fluent-emoji-flat/icons.json');
+
+/** A drawing of the icon set as a square in another drawing, looking to the other side when `mirrored`. */
+export function icon(name: IconName, x: number, y: number, size: number, mirrored = false): string {
+  const body = set.icons[name]?.body;
+  if (!body) throw new Error(`The icon set has no "${name}"`);
+  const turned = mirrored ? `<g transform="matrix(-1 0 0 1 32 0)">${body}</g>` : body;
+  return `<svg x="${x}" y="${y}" width="${size}" height="${size}" viewBox="0 0 32 32">${turned}</svg>`;
+}

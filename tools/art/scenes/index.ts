@@ -1,0 +1,19 @@
+import type { SceneName } from '#assets/standin/scenes';
+import type { Drawing } from '../Drawing';
+import { landSize, landscape, moods } from './landscape';
+import { logo, logoSize } from './logo';
+import { hall, journey, lake, loginSize, sea } from './places';
+
+const drawing = ([width, height]: readonly [number, number], body: string): Drawing => ({ width, height, body });
+
+export const scenes: Readonly<Record<SceneName, () => Drawing>> = {
+  meadow: () => drawing(landSize, landscape(moods.meadow)),
+  autumn: () => drawing(landSize, landscape(moods.autumn)),
+  snow: () => drawing(landSize, landscape(moods.snow)),
+  night: () => drawing(landSize, landscape(moods.night)),
+  sea: () => drawing(landSize, sea()),
+  lake: () => drawing(landSize, lake()),
+  hall: () => drawing(landSize, hall()),
+  login: () => drawing(loginSize, journey()),
+  logo: () => drawing(logoSize, logo()),
+};

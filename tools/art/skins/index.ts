@@ -1,0 +1,22 @@
+import { type KitName, kitSizes, type ThingName, thingSizes } from '#assets/standin/kit';
+import type { Borders, Drawing } from '../Drawing';
+import { buttons } from './buttons';
+import { light } from './light';
+import { marks } from './marks';
+import type { Skin } from './Skins';
+import { surfaces } from './surfaces';
+import { things } from './things';
+
+const skins: Readonly<Record<KitName, Skin>> = { ...surfaces, ...buttons, ...marks, ...light };
+
+export function skinDrawing(name: KitName): Drawing {
+  const [width, height, ...sides]: readonly number[] = kitSizes[name];
+  const [left, top = left, right = left, bottom = top] = sides;
+  const borders: Borders | undefined = sides.length ? [left, top, right, bottom] : undefined;
+  return { width, height, borders, body: skins[name](width, height) };
+}
+
+export function thingDrawing(name: ThingName): Drawing {
+  const [width, height] = thingSizes[name];
+  return { width, height, body: things[name](width, height) };
+}

@@ -1,0 +1,39 @@
+/** Pieces of SVG that the drawings are made of. Every drawing is a document of its own, so short ids will do. */
+
+/** A gradient from top to bottom. */
+export function fade(id: string, from: string, to: string, middle?: string): string {
+  const stop = (offset: number, color: string) => `<stop offset="${offset}" stop-color="${color}"/>`;
+  return `<linearGradient id="${id}" x2="0" y2="1">${stop(0, from)}${middle ? stop(0.5, middle) : ''}${stop(1, to)}</linearGradient>`;
+}
+
+/** Light that fades from the middle outwards. */
+export function glow(id: string, color: string, strength: number): string {
+  const stops = [1, 0.62, 0.28, 0.08, 0].map(
+    (part, i) => `<stop offset="${i / 4}" stop-color="${color}" stop-opacity="${strength * part}"/>`,
+  );
+  return `<radialGradient id="${id}">${stops.join('')}</radialGradient>`;
+}
+
+export function box(x: number, y: number, width: number, height: number, radius: number, paint: string): string {
+  const fill = paint.includes('=') ? paint : `fill="${paint}"`;
+  return `<rect x="${x}" y="${y}" width="${width}" height="${height}" rx="${radius}" ${fill}/>`;
+}
+
+export function disc(x: number, y: number, radius: number, paint: string): string {
+  const fill = paint.includes('=') ? paint : `fill="${paint}"`;
+  return `<circle cx="${x}" cy="${y}" r="${radius}" ${fill}/>`;
+}
+
+export function path(d: string, paint: string): string {
+  return `<path d="${d}" ${paint.includes('=') ? paint : `fill="${paint}"`}/>`;
+}
+
+/** Paint for a round-ended line. */
+export function line(color: string, width: number, more = ''): string {
+  return `fill="none" stroke="${color}" stroke-width="${width}" stroke-linecap="round" stroke-linejoin="round" ${more}`;
+}
+
+/** A document of the size given in design units, drawn at the resolution wanted. */
+export function svg(width: number, height: number, body: string, resolution = 1): string {
+  return `<svg xmlns="http://www.w3.org/2000/svg" width="${width * resolution}" height="${height * resolution}" viewBox="0 0 ${width} ${height}">${body}</svg>`;
+}
