@@ -5,9 +5,9 @@
 import { createHash } from 'node:crypto';
 import { existsSync, mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
-import { ART_INDEX, type ArtIndex, type ArtPage } from '#assets/standin/ArtIndex';
-import { bakePage } from './pack';
-import { allPages } from './pages';
+import { ART_INDEX, type ArtIndex, type MixedPage, type SquarePages } from '#assets/standin/ArtIndex';
+import { bakePage, GAP } from './pack';
+import { mixedPages, type SquareSet, squareSets } from './pages';
 
 const root = join(import.meta.dirname, '../..');
 const index = join(root, 'build/assets', ART_INDEX);
@@ -33,6 +33,25 @@ function inputs(): string {
   return hash(...[...files, ...packages].map((file) => readFileSync(file)));
 }
 
+/** Writes a file whose name tells its content. */
+function write(name: string, kind: string, bytes: Buffer): string {
+  const file = `${name}.${hash(bytes)}.${kind}`;
+  writeFileSync(join(target, file), bytes);
+  return file;
+}
+
+async function bakeSquares({ kind, side, columns, pages }: SquareSet): Promise<SquarePages> {
+  const files = pages.map(async (page) => {
+    const { bytes, pictures } = await bakePage(page, columns);
+    const names = Object.keys(pictures).map((name) => name.slice(kind.length + 1));
+    return [write(page.name, 'webp', bytes), names.join(' ')];
+  });
+  const { resolution } = pages[0];
+  const pixels = side * resolution;
+  const done = Object.fromEntries(await Promise.all(files));
+  return { kind, resolution, side: pixels, step: pixels + GAP, columns, files: done };
+}
+
 /** Does nothing while what it baked last is still what it would bake. */
 export async function bakeArt(): Promise<void> {
   const mark = join(target, 'inputs.txt');
@@ -41,16 +60,15 @@ export async function bakeArt(): Promise<void> {
   const begin = performance.now();
   rmSync(target, { recursive: true, force: true });
   mkdirSync(target, { recursive: true });
-  const write = (name: string, kind: string, bytes: Buffer) => {
-    const file = `${name}.${hash(bytes)}.${kind}`;
-    writeFileSync(join(target, file), bytes);
-    return file;
-  };
-  const pages = allPages().map(async (page): Promise<ArtPage> => {
+  const pages = mixedPages().map(async (page): Promise<MixedPage> => {
     const { bytes, pictures } = await bakePage(page);
     return { file: write(page.name, 'webp', bytes), resolution: page.resolution, pictures };
   });
-  const art: ArtIndex = { pages: await Promise.all(pages), sounds: {} };
+  const art: ArtIndex = {
+    mixed: await Promise.all(pages),
+    squares: await Promise.all(squareSets().map(bakeSquares)),
+    sounds: {},
+  };
   writeFileSync(index, JSON.stringify(art));
   // Last, so that a run that was cut short is done again.
   writeFileSync(mark, wanted);

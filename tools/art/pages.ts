@@ -11,20 +11,28 @@ export interface Page {
   readonly name: string;
   /** Pixels to a design unit. A phone of 1080 pixels shows 1.5. */
   readonly resolution: number;
-  /** Flat drawings get along with few colours, gradients don't, and wide soft pictures may lose a little. */
-  readonly press: 'flat' | 'exact' | 'soft';
+  /** A palette for the whole page, or a little loss for what is wide and soft. */
+  readonly press: 'palette' | 'soft';
   readonly drawings: () => Readonly<Record<string, Drawing>>;
+}
+
+/** Pages of squares that differ in nothing but what they show. */
+export interface SquareSet {
+  readonly kind: string;
+  readonly side: number;
+  readonly columns: number;
+  readonly pages: readonly Page[];
 }
 
 /** Sizes in design units. A figure is drawn so large that it stays crisp in a hero's panel. */
 const ICON = 80;
 const FIGURE = 200;
-const ICONS_A_PAGE = 40;
+const ICON_COLUMNS = 6;
 
 /** Those who look at the player, or to the right already. All others look to the left in the icon set. */
 const straight = new Set<IconName>(['turtle', 'goblin', 'wind-face']);
 
-/** All that the login shows, and most panels. The rest of the kit waits for the screens that want it. */
+/** All that the login shows, and most panels. */
 const firstKit: readonly KitName[] = [
   'veil',
   'panel',
@@ -42,10 +50,53 @@ const firstKit: readonly KitName[] = [
   'check_off',
   'shadow',
 ];
-const lights: readonly KitName[] = ['rays', 'glow', 'glow_gold', 'ring'];
+
+/** The rest, by what is shown together and has colours in common. A name goes to the first that wants it. */
+const kitGroups: readonly (readonly [name: string, wants: RegExp])[] = [
+  ['light', /^(rays|glow|ring)/],
+  ['cells', /^(cell|tag|select)/],
+  ['buttons', /^(btn|tab|round|entry|menu|plus)/],
+  ['kit-more', /./],
+];
+const thingGroups: readonly (readonly [name: string, wants: RegExp])[] = [
+  ['badges', /^(badge|die)/],
+  ['crystals', /^(crystal|tower)/],
+  ['things', /./],
+];
 
 function collect<N extends string>(kind: string, names: readonly N[], draw: (name: N) => Drawing) {
   return () => Object.fromEntries(names.map((name) => [`${kind}/${name}`, draw(name)]));
+}
+
+function grouped<N extends string>(kind: string, names: readonly N[], groups: typeof kitGroups, draw: (name: N) => Drawing) {
+  return groups.map(([name, wants], i): Page => {
+    const mine = names.filter((it) => wants.test(it) && !groups.slice(0, i).some((other) => other[1].test(it)));
+    const soft = name === 'light';
+    return {
+      name,
+      resolution: soft ? 0.5 : 2,
+      press: soft ? 'soft' : 'palette',
+      drawings: collect(kind, mine, draw),
+    };
+  });
+}
+
+function scenePage(name: SceneName): Page {
+  const resolution = name === 'login' ? 1 : 1.5;
+  const press = name === 'logo' ? 'palette' : 'soft';
+  return { name, resolution, press, drawings: collect('scene', [name], (scene) => scenes[scene]()) };
+}
+
+/** Every page with pictures of many sizes. What is shown together lies together, so that a screen loads few of them. */
+export function mixedPages(): Page[] {
+  const rest = (Object.keys(kitSizes) as KitName[]).filter((name) => !firstKit.includes(name));
+  const things = Object.keys(thingSizes) as ThingName[];
+  return [
+    { name: 'kit', resolution: 2, press: 'palette', drawings: collect('kit', firstKit, skinDrawing) },
+    ...grouped('kit', rest, kitGroups, skinDrawing),
+    ...grouped('thing', things, thingGroups, thingDrawing),
+    ...sceneNames.map(scenePage),
+  ];
 }
 
 const square = (name: IconName, size: number, mirrored = false): Drawing => ({
@@ -54,51 +105,29 @@ const square = (name: IconName, size: number, mirrored = false): Drawing => ({
   body: icon(name, 0, 0, size, mirrored),
 });
 
-function kitPages(): Page[] {
-  const rest = (Object.keys(kitSizes) as KitName[]).filter(
-    (name) => !firstKit.includes(name) && !lights.includes(name),
-  );
-  return [
-    { name: 'kit', resolution: 2, press: 'exact', drawings: collect('kit', firstKit, skinDrawing) },
-    { name: 'kit-more', resolution: 2, press: 'exact', drawings: collect('kit', rest, skinDrawing) },
-    { name: 'light', resolution: 0.5, press: 'soft', drawings: collect('kit', lights, skinDrawing) },
-  ];
-}
-
-function iconPages(): Page[] {
+function icons(): SquareSet {
   const drawn = new Set<IconName>();
-  return (Object.keys(iconFamilies) as Family[]).flatMap((family) => {
+  const pages = (Object.keys(iconFamilies) as Family[]).flatMap((family) => {
     const names = iconFamilies[family].filter((name) => !drawn.has(name) && drawn.add(name));
-    return Array.from({ length: Math.ceil(names.length / ICONS_A_PAGE) }, (_, i): Page => {
-      const some = names.slice(i * ICONS_A_PAGE, (i + 1) * ICONS_A_PAGE);
+    // Of the many heroes a screen shows a few, mostly of the first.
+    const each = ICON_COLUMNS * (family === 'heroes' || family === 'creeps' ? 4 : 7);
+    return Array.from({ length: Math.ceil(names.length / each) }, (_, i): Page => {
+      const some = names.slice(i * each, (i + 1) * each);
       const drawings = collect('icon', some, (name) => square(name, ICON));
-      return { name: family, resolution: 2, press: 'flat', drawings };
+      return { name: family, resolution: 2, press: 'palette', drawings };
     });
   });
+  return { kind: 'icon', side: ICON, columns: ICON_COLUMNS, pages };
 }
 
 /** One figure a file: a battle needs a few of very many. All look to the right, and the game turns enemies round. */
-function figurePages(): Page[] {
+function figures(): SquareSet {
   const names = new Set<IconName>([...iconFamilies.heroes, ...iconFamilies.creeps, 'lion']);
-  return [...names].map((name) => {
+  const pages = [...names].map((name): Page => {
     const drawings = collect('figure', [name], () => square(name, FIGURE, !straight.has(name)));
-    return { name, resolution: 1.6, press: 'flat', drawings };
+    return { name, resolution: 1.6, press: 'palette', drawings };
   });
+  return { kind: 'figure', side: FIGURE, columns: 1, pages };
 }
 
-function scenePage(name: SceneName): Page {
-  const resolution = name === 'logo' ? 2 : name === 'login' ? 1 : 1.5;
-  return { name, resolution, press: 'soft', drawings: collect('scene', [name], (scene) => scenes[scene]()) };
-}
-
-/** Every page there is. What is shown together lies together, so that a screen loads few of them. */
-export function allPages(): Page[] {
-  const things = collect('thing', Object.keys(thingSizes) as ThingName[], thingDrawing);
-  return [
-    ...kitPages(),
-    { name: 'things', resolution: 2, press: 'exact', drawings: things },
-    ...iconPages(),
-    ...figurePages(),
-    ...sceneNames.map(scenePage),
-  ];
-}
+export const squareSets = (): SquareSet[] => [icons(), figures()];

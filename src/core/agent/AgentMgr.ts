@@ -100,7 +100,7 @@ export class AgentMgr extends Listener {
   /** 1 on a mini-game host, 2 in a native app on a phone, 3 elsewhere. */
   get channelType(): number {
     if (DeviceUtils.IsXyx) return 1;
-    return DeviceUtils.IsMobile && !DeviceUtils.IsMobileBrowser ? 2 : 3;
+    return DeviceUtils.IsMobile ? 2 : 3;
   }
 
   get loginR() {

@@ -1,4 +1,4 @@
-import { DeviceUtils } from '#extension/utils/DeviceUtils';
+import { device } from '#engine/host/Device';
 import { PopMgr } from '#framework/view/PopMgr';
 import type { AdvertRecord, Command, CommandAnswer, ErrorReporter, SdkFacade } from './SdkInterface';
 
@@ -25,7 +25,7 @@ export class BaseSDK {
   exitGame(): void {}
 
   getOsCode(): number | undefined {
-    return DeviceUtils.osCode;
+    return device.os;
   }
 
   getDeviceId(): string {

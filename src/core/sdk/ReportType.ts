@@ -55,6 +55,7 @@ export enum ReportType {
   LoadAdsFail = 2000500,
   PlayAds = 2000600,
   PlayAdsFinish = 2000700,
+  AdsEnumEnd = 2999999,
   CreateRole = 10000000,
   RoleUpLevel = 10000100,
   RoleRename = 10000200,

@@ -30,6 +30,9 @@ export const sdkAdapters: Partial<Record<number, new () => BaseSDK>> = {
 /** Switches that hold an answer for each kind of device. */
 const BY_DEVICE = new Set([PerformType.FrameRate, PerformType.IosUrlRecharge]);
 
+/** A default of 0 stands for any number. */
+type Widened<T> = T extends number ? number : T extends string ? string : T;
+
 /** The one front through which the game deals with its host. */
 export class SDKMgr extends Listener implements SdkFacade {
   static get Ins(): SDKMgr {
@@ -93,9 +96,9 @@ export class SDKMgr extends Listener implements SdkFacade {
    * The answer of a remote switch. A missing one, or false, gives the default; the first answer is held until
    * the switches load again.
    */
-  getPerformConfig<T>(type: PerformType, fallback: T): T {
+  getPerformConfig<T>(type: PerformType, fallback: T): Widened<T> {
     const held = this.performConfig.get(type);
-    if (type !== PerformType.BlockRecharge && held !== undefined && held !== null) return held as T;
+    if (type !== PerformType.BlockRecharge && held !== undefined && held !== null) return held as Widened<T>;
     const entry = AgentConfig.Ins.checkConfig[PerformType[type]];
     const ofDevice = () => (entry as Record<string, unknown> | undefined)?.[String(this.sdk.getOsCode())];
     let answer: unknown = entry;
@@ -104,7 +107,7 @@ export class SDKMgr extends Listener implements SdkFacade {
     else if (BY_DEVICE.has(type)) answer = ofDevice();
     if (answer === undefined || answer === false) answer = fallback;
     this.performConfig.set(type, answer);
-    return answer as T;
+    return answer as Widened<T>;
   }
 
   /** Whether the channel has closed a feature. */

@@ -14,7 +14,6 @@ export class FrameSequence extends Component {
   private index = 0;
   private stop: (() => void) | undefined;
 
-
   /** Begins with the given picture. To end it, hide the node or switch the component off. */
   play(index = 0): void {
     this.stop?.();

@@ -6,10 +6,10 @@ import { TextEffect } from './TextEffect';
 export class LabelShadow extends TextEffect implements ShadowLook {
   static settings: readonly string[] = ['color', 'x', 'y', 'blur'];
 
-  private _color = new Color(58, 38, 22, 140);
+  private _color = new Color(0, 0, 0, 110);
   private _x = 0;
-  private _y = -3;
-  private _blur = 0;
+  private _y = -2;
+  private _blur = 1;
 
   get color(): Color {
     return this._color;

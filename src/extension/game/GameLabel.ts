@@ -32,7 +32,7 @@ export class GameLabel extends Label {
     super.onLoad();
     const language = variantChoice.language();
     const isChinese = language === LanguageType.Chinese || language === LanguageType.Default;
-    if (!isChinese) this.string = prefabTexts.getPrefab(this.string);
+    if (!isChinese) this.translate();
     this.hold(this.font);
     if (this._source) this.markDirty();
   }
@@ -52,6 +52,11 @@ export class GameLabel extends Label {
   override refresh(): void {
     if (this.dirty && this.enabledInHierarchy) this.loadFont();
     super.refresh();
+  }
+
+  /** Shows what the prefab wrote in the player's language. */
+  protected translate(): void {
+    this.string = prefabTexts.getPrefab(this.string);
   }
 
   private markDirty(): void {

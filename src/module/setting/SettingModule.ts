@@ -26,7 +26,10 @@ export class SettingModule extends BaseModule {
     return single(SettingModule);
   }
 
-  override readonly moduleName = 'SettingModule';
+  override get moduleName(): string {
+    return 'SettingModule';
+  }
+
   private record = new SettingModuleVo();
 
   override onLoad(): void {

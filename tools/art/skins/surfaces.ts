@@ -37,13 +37,14 @@ export const surfaces = {
     box(0, 0, width, height - 6, 39, '#fff') +
     box(5, 5, width - 10, height - 16, 34, '#8fd3c9') +
     box(5, 8, width - 10, height - 19, 33, 'url(#a)'),
+  pill: (width, height) => box(0, 0, width, height, height / 2, 'fill="#20303f" fill-opacity="0.66"'),
   toast: (width, height) =>
     box(0, 0, width, height, height / 2, 'fill="#fff" fill-opacity="0.25"') +
     box(2, 2, width - 4, height - 4, height / 2 - 2, 'fill="#2d241d" fill-opacity="0.9"'),
   bubble: (width, height) => {
     const low = height - 18;
     const shape = (inset: number) =>
-      `M${20 + inset} ${inset} H${width - 20 - inset} q${20} 0 20 20 V${low - 20 - inset} q0 20 -20 20 H44 L${30 + inset / 2} ${height - 2 - inset * 2} L30 ${low - inset} H${20 + inset} q-20 0 -20 -20 V${20 + inset} q0 -20 20 -20 z`;
+      `M${20 + inset} ${inset} H${width - 20 - inset} q20 0 20 20 V${low - 20 - inset} q0 20 -20 20 H44 L${30 + inset / 2} ${height - 2 - inset * 2} L30 ${low - inset} H${20 + inset} q-20 0 -20 -20 V${20 + inset} q0 -20 20 -20 z`;
     return path(shape(0), rim) + path(shape(3), '#fffdf8');
   },
   veil: (width, height) => box(0, 0, width, height, 0, '#fff'),

@@ -1,28 +1,27 @@
 import type { MessageClass } from './message';
 import { PBType, PFType } from './types';
 
-/** What the codec does for a field: the label and the type in one number. */
+/** What the codec does for a field. The lists stand behind the single values. */
 export enum Op {
-  Number = 0,
-  Signed = 1,
-  Bool = 2,
+  Whole = 1,
+  Flag = 2,
   Text = 3,
   Record = 4,
-  NumberList = 5,
-  SignedList = 6,
-  BoolList = 7,
-  TextList = 8,
-  RecordList = 9,
-  Map = 10,
+  Wholes = 5,
+  Texts = 6,
+  Records = 7,
+  Map = 8,
 }
 
 export interface PlannedField {
   readonly name: string;
   readonly op: Op;
+  /** Of the value, or of a map's key. */
   readonly type: PBType;
-  /** The key byte or bytes as a number, for values with their own wire type. */
+  /** Number and wire type, as they stand before each value. */
   readonly key: number;
   readonly ref: MessageClass | undefined;
+  /** Of a map's value. */
   readonly valueType: PBType;
   /** The plan of the nested record, found at first use: a record may hold its own kind. */
   nested: Plan | undefined;
@@ -31,11 +30,10 @@ export interface PlannedField {
 /** A field table made flat, so that a walk over it costs next to nothing. */
 export interface Plan {
   readonly prototype: object;
+  readonly fields: readonly PlannedField[];
+  readonly byKey: readonly (PlannedField | undefined)[];
   /** The repeated and map fields. */
   readonly lists: readonly PlannedField[];
-  readonly fields: readonly PlannedField[];
-  /** By field number. */
-  readonly byNumber: readonly (PlannedField | undefined)[];
 }
 
 const plans = new WeakMap<object, Plan>();
@@ -56,42 +54,21 @@ export function nestedPlan(field: PlannedField): Plan {
 
 function makePlan(type: MessageClass): Plan {
   const fields: PlannedField[] = [];
-  const byNumber: (PlannedField | undefined)[] = [];
+  const byKey: (PlannedField | undefined)[] = [];
   for (const [no, { n, ft, bt, refCls, vbt }] of type.getDefines?.() ?? []) {
-    const op = ft === PFType.Map ? Op.Map : singleOp(bt) + (ft === PFType.Repeated ? Op.NumberList : 0);
-    const long = ft !== PFType.Optional || bt === PBType.string || bt === PBType.object;
-    const field = {
-      name: n,
-      op,
-      type: bt,
-      key: no * 8 + (long ? 2 : 0),
-      ref: refCls,
-      valueType: vbt ?? bt,
-      nested: undefined,
-    };
+    const op = ft === PFType.Map ? Op.Map : opOf(bt, ft === PFType.Repeated);
+    // Varints have the wire type 0; before all else stands its length, for which it is 2.
+    const key = no * 8 + (op <= Op.Flag ? 0 : 2);
+    const field = { name: n, op, type: bt, key, ref: refCls, valueType: vbt ?? bt, nested: undefined };
     fields.push(field);
-    byNumber[no] = field;
+    byKey[key] = field;
   }
-  return {
-    prototype: type.prototype,
-    lists: fields.filter((field) => field.op >= Op.NumberList),
-    fields,
-    byNumber,
-  };
+  return { prototype: type.prototype, fields, byKey, lists: fields.filter(({ op }) => op >= Op.Wholes) };
 }
 
-function singleOp(type: PBType): Op {
-  switch (type) {
-    case PBType.int32:
-    case PBType.int64:
-      return Op.Signed;
-    case PBType.bool:
-      return Op.Bool;
-    case PBType.string:
-      return Op.Text;
-    case PBType.object:
-      return Op.Record;
-    default:
-      return Op.Number;
-  }
+function opOf(type: PBType, repeated: boolean): Op {
+  if (type === PBType.object) return repeated ? Op.Records : Op.Record;
+  if (type === PBType.string) return repeated ? Op.Texts : Op.Text;
+  if (repeated) return Op.Wholes;
+  return type === PBType.bool ? Op.Flag : Op.Whole;
 }

@@ -1,0 +1,114 @@
+import { BTN_COLOR } from '#core/constant/ClientEnum';
+import { BlockInputEvents } from '#engine/input/BlockInputEvents';
+import { type ComponentSpec, link, type NodeSpec, use } from '#engine/prefab/build';
+import type { Component, ComponentClass } from '#engine/scene/Component';
+import { Label } from '#engine/text/Label';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { GameButton } from '#extension/game/GameButton';
+import { GameSprite } from '#extension/game/GameSprite';
+import type { KitName } from '../standin/kit';
+import { paper, type } from './look';
+import { picture, skin } from './picture';
+import { at, type Place } from './place';
+import { text } from './text';
+
+export type ButtonKind = 'gold' | 'blue' | 'coral' | 'green' | 'purple' | 'grey';
+
+export interface ButtonOptions extends Place {
+  /** Gold is the main button, one on a screen; coral refuses or deletes. */
+  kind?: ButtonKind;
+  small?: boolean;
+  /** Path of a picture beside the words. */
+  icon?: string;
+  fontSize?: number;
+  /** The component, when it is another than the common button. */
+  component?: ComponentClass<CommonButtonComponent>;
+  children?: NodeSpec['children'];
+  /** Lets the button's group hear its taps too. */
+  sharesTouch?: boolean;
+}
+
+/** Touches on a button are no touches on the cell or panel that it stands on. */
+const blocker = use(BlockInputEvents) as ComponentSpec;
+
+/** A labelled button. */
+export function button(name: string, words: string, options: ButtonOptions = {}): NodeSpec {
+  const { kind = 'blue', small, icon, component, children = [], sharesTouch, ...place } = options;
+  const fontSize = options.fontSize ?? (small ? type.normal : type.heading);
+  delete (place as ButtonOptions).fontSize;
+  const size = place.size ?? (small ? [150, 64] : [254, 84]);
+  const iconSize = small ? 34 : 44;
+  const room = size[0] - (small ? 24 : 40) - (icon ? iconSize + 6 : 0);
+  const color = kind === 'gold' ? '#6b3a10' : paper;
+  // The lip at the lower edge is no part of the face.
+  const label = text('label', words, {
+    size: [room, size[1] - 20],
+    fontSize,
+    color,
+    shadow: kind !== 'gold',
+    y: 3,
+    x: icon ? (iconSize + 6) / 2 : 0,
+  });
+  const image =
+    icon && picture('icon', icon, { size: [iconSize, iconSize], x: 30 + iconSize / 2 - size[0] / 2, y: 3 });
+  const back = skin('bg', `btn_${kind}${small ? '_small' : ''}` as KitName, { size });
+  const settings: Partial<CommonButtonComponent> = {
+    spriteBg: link(back, GameSprite),
+    label: link(label, Label),
+    color: BTN_COLOR.NONE,
+  };
+  if (image) settings.icon = link(image, GameSprite);
+  const type_ = component ?? CommonButtonComponent;
+  return {
+    name,
+    ...at({ ...place, size }),
+    parts: [use(type_, settings) as ComponentSpec, ...(sharesTouch ? [] : [blocker])],
+    children: [back, image || undefined, label, ...children],
+  };
+}
+
+/** A picture that is pressed. The thumb gets 80 by 80, however small the picture is. */
+export function iconButton(
+  name: string,
+  source: string,
+  options: Place & {
+    children?: NodeSpec['children'];
+    pictureSize?: readonly [number, number];
+    component?: ComponentClass<GameButton>;
+  } = {},
+): NodeSpec {
+  const { children = [], pictureSize, component, ...place } = options;
+  const size = place.size ?? [80, 80];
+  return {
+    name,
+    ...at({ ...place, size }),
+    parts: [use((component ?? GameButton) as ComponentClass<Component>) as ComponentSpec, blocker],
+    children: [picture('icon', source, pictureSize ? { size: pictureSize } : {}), ...children],
+  };
+}
+
+/** The round red button at the upper right corner of a panel. */
+export function closeButton(name = 'btn_close', place: Place = { top: -22, right: -14 }): NodeSpec {
+  return iconButton(name, 'kit/close', { ...place, size: [84, 84] });
+}
+
+/** A round entrance on a main screen: a picture on a light plate, its name below. */
+export function entrance(name: string, words: string, icon: string, place: Place = {}): NodeSpec {
+  const label = text('label', words, {
+    size: [112, 30],
+    y: -44,
+    fontSize: type.small,
+    outline: true,
+    color: paper,
+  });
+  return {
+    name,
+    ...at({ ...place, size: place.size ?? [84, 96] }),
+    parts: [use(GameButton) as ComponentSpec, blocker],
+    children: [
+      skin('plate', 'entry', { size: [76, 80], y: 4 }),
+      picture('icon', icon, { size: [56, 56], y: 6 }),
+      label,
+    ],
+  };
+}

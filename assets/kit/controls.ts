@@ -1,0 +1,147 @@
+import { type ComponentSpec, link, type NodeSpec, use } from '#engine/prefab/build';
+import { EditBox } from '#engine/text/edit/EditBox';
+import { ProgressBar } from '#engine/ui/ProgressBar';
+import { Slider } from '#engine/ui/Slider';
+import { Toggle } from '#engine/ui/Toggle';
+import { GameSprite } from '#extension/game/GameSprite';
+import type { KitName } from '../standin/kit';
+import { ink, type } from './look';
+import { picture, skin } from './picture';
+import { at, type Place } from './place';
+import { caption, text } from './text';
+
+export type BarKind = 'green' | 'gold' | 'red' | 'blue';
+
+/** A bar that fills from the left, with room for its numbers. */
+export function progressBar(
+  name: string,
+  options: Place & { kind?: BarKind; label?: boolean; progress?: number } = {},
+): NodeSpec {
+  const { kind = 'green', label = false, progress = 0, ...place } = options;
+  const size = place.size ?? [300, 28];
+  const fill = skin('bar', `bar_${kind}` as KitName, {
+    size: [size[0] - 6, size[1] - 6],
+    x: 3 - size[0] / 2,
+    anchor: [0, 0.5],
+  });
+  const settings: Partial<ProgressBar> = {
+    barSprite: link(fill, GameSprite),
+    totalLength: size[0] - 6,
+    progress,
+  };
+  return {
+    name,
+    ...at({ ...place, size }),
+    parts: [use(ProgressBar, settings) as ComponentSpec],
+    children: [
+      skin('barBack', 'bar_back', { size }),
+      fill,
+      label &&
+        caption('barLabel', '', {
+          size: [size[0] - 24, size[1] + 8],
+          fontSize: Math.min(type.small, size[1] - 4),
+        }),
+    ],
+  };
+}
+
+/** A box to tick, with its words behind it. */
+export function checkBox(
+  name: string,
+  words = '',
+  options: Place & { round?: boolean; checked?: boolean } = {},
+): NodeSpec {
+  const { round, checked = false, ...place } = options;
+  const kind = round ? 'radio' : 'check';
+  const mark = picture('checkMark', `kit/${kind}_on`, { x: words ? 24 : 0 });
+  const size = place.size ?? (words ? [260, 60] : [60, 60]);
+  return {
+    name,
+    ...at({ ...place, size, anchor: words ? [0, 0.5] : (place.anchor ?? [0.5, 0.5]) }),
+    parts: [use(Toggle, { checkMark: link(mark), isChecked: checked }) as ComponentSpec],
+    children: [
+      picture('box', `kit/${kind}_off`, { x: words ? 24 : 0 }),
+      mark,
+      words
+        ? text('label', words, { x: 58, size: [size[0] - 62, 40], anchor: [0, 0.5], align: 'left' })
+        : undefined,
+    ],
+  };
+}
+
+/** A switch that is on or off. */
+export function onOff(name: string, place: Place = {}): NodeSpec {
+  const on = picture('checkMark', 'kit/switch_on');
+  return {
+    name,
+    ...at({ size: [100, 64], ...place }),
+    parts: [use(Toggle, { checkMark: link(on) }) as ComponentSpec],
+    children: [picture('off', 'kit/switch_off'), on],
+  };
+}
+
+/** A knob on a line. */
+export function slider(name: string, place: Place = {}): NodeSpec {
+  const size = place.size ?? [320, 60];
+  const bar = progressBar('sliderBar', { size: [size[0], 22], kind: 'gold' });
+  const knob = picture('knob', 'kit/knob');
+  return {
+    name,
+    ...at({ ...place, size }),
+    parts: [use(Slider, { handle: link(knob), bar: link(bar, ProgressBar) }) as ComponentSpec],
+    children: [bar, knob],
+  };
+}
+
+/** A field to type in. */
+export function input(
+  name: string,
+  placeholder = '',
+  options: Place & { maxLength?: number; multiline?: boolean } = {},
+): NodeSpec {
+  const { maxLength, ...place } = options;
+  delete (place as { multiline?: boolean }).multiline;
+  const size = place.size ?? [420, 64];
+  const settings: Partial<EditBox> = { placeholder, fontSize: type.normal };
+  if (maxLength) settings.maxLength = maxLength;
+  return skin(`${name}Frame`, 'input', {
+    ...place,
+    size,
+    children: [
+      {
+        name,
+        size: [size[0] - 40, size[1] - 12],
+        color: ink,
+        parts: [use(EditBox, settings) as ComponentSpec],
+      },
+    ],
+  });
+}
+
+/** An amount on a dark pill, its picture before it. */
+export function amount(name: string, icon: string, options: Place & { plus?: boolean } = {}): NodeSpec {
+  const { plus, ...place } = options;
+  const size = place.size ?? [140, 40];
+  return skin(name, 'pill', {
+    ...place,
+    size,
+    children: [
+      picture('icon', icon, { size: [44, 44], x: 4 - size[0] / 2 }),
+      text('num', '0', {
+        size: [size[0] - (plus ? 66 : 40), 32],
+        x: plus ? 0 : 12,
+        color: '#ffffff',
+        fontSize: type.normal,
+      }),
+      plus ? picture('add', 'kit/plus', { x: size[0] / 2 - 4 }) : undefined,
+    ],
+  });
+}
+
+/** The red dot with a number in it. */
+export function numberBubble(name: string, place: Place = {}): NodeSpec {
+  return picture(name, 'kit/dot', {
+    ...place,
+    children: [text('num', '1', { size: [22, 22], fontSize: 18, color: '#ffffff' })],
+  });
+}

@@ -1,0 +1,10 @@
+/** The parts that every screen is built of. They carry the look of the whole game. */
+export * from './button';
+export * from './controls';
+export * from './list';
+export * as look from './look';
+export * from './panel';
+export * from './picture';
+export { at, fill, type Place } from './place';
+export * from './rows';
+export * from './text';

@@ -1,0 +1,125 @@
+import { LayoutAlign, LayoutType } from '#engine/layout/Layout';
+import { type ComponentSpec, link, type NodeSpec, use } from '#engine/prefab/build';
+import { Mask } from '#engine/render/Mask';
+import type { ComponentClass } from '#engine/scene/Component';
+import { ScrollView } from '#engine/ui/ScrollView';
+import { ListView } from '#framework/view/list/ListView';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { TabBarComponent } from '#framework/view/list/TabBarComponent';
+import { quiet, type } from './look';
+import { picture } from './picture';
+import { at, type Place } from './place';
+import { text } from './text';
+
+export interface ListOptions extends Place {
+  /** One cell; its component takes the record. */
+  cell: NodeSpec;
+  horizontal?: boolean;
+  gap?: number | readonly [x: number, y: number];
+  padding?: readonly [top: number, right: number, bottom: number, left: number];
+  /** What stands there while the list has no rows. */
+  empty?: string;
+}
+
+const pair = (gap: ListOptions['gap']) => (typeof gap === 'object' ? gap : [gap ?? 10, gap ?? 10]);
+
+/** What an empty list says, in its middle. */
+export function emptyView(words = '暂无数据'): NodeSpec {
+  return {
+    name: 'emptyView',
+    active: false,
+    children: [
+      picture('emptyIcon', 'icon/wind-face', { y: 30, size: [96, 96], opacity: 150 }),
+      text('emptyText', words, { y: -46, size: [420, 34], color: quiet, fontSize: type.normal }),
+    ],
+  };
+}
+
+/** A list or grid that scrolls and builds only the cells in sight. */
+export function list(name: string, options: ListOptions): NodeSpec {
+  const { cell, horizontal = false, gap, padding = [0, 0, 0, 0], empty, ...place } = options;
+  const [spacingX, spacingY] = pair(gap);
+  const [paddingTop, paddingRight, paddingBottom, paddingLeft] = padding;
+  const content: NodeSpec = { name: 'content', anchor: [0.5, 1] };
+  const none = emptyView(empty);
+  const scroll: Partial<ScrollView> = { content: link(content), horizontal, vertical: !horizontal };
+  const rows: Partial<ScrollerListComponent> = {
+    spec: cell,
+    vertical: !horizontal,
+    spacingX,
+    spacingY,
+    paddingTop,
+    paddingRight,
+    paddingBottom,
+    paddingLeft,
+    emptyNode: link(none),
+  };
+  return {
+    name,
+    ...at(place),
+    parts: [
+      use(Mask) as ComponentSpec,
+      use(ScrollView, scroll) as ComponentSpec,
+      use(ScrollerListComponent, rows) as ComponentSpec,
+    ],
+    children: [content, none],
+  };
+}
+
+/** A short list that makes a cell for each record. */
+export function rows(
+  name: string,
+  options: ListOptions & { justify?: 'start' | 'center'; grid?: boolean },
+): NodeSpec {
+  const {
+    cell,
+    horizontal = false,
+    gap,
+    padding = [0, 0, 0, 0],
+    empty,
+    justify = 'start',
+    grid,
+    ...place
+  } = options;
+  const [spacingX, spacingY] = pair(gap);
+  const [paddingTop, paddingRight, paddingBottom, paddingLeft] = padding;
+  const layout = {
+    type: grid ? LayoutType.Grid : horizontal ? LayoutType.Horizontal : LayoutType.Vertical,
+    justify: justify === 'center' ? LayoutAlign.Center : LayoutAlign.Start,
+    spacingX,
+    spacingY,
+    paddingTop,
+    paddingRight,
+    paddingBottom,
+    paddingLeft,
+  };
+  const settings: Partial<ListView> = { spec: cell };
+  return { name, ...at(place), layout, parts: [use(ListView, settings) as ComponentSpec] };
+}
+
+/** Anything longer than its place, behind a window that scrolls. The content's height follows its own layout. */
+export function scroll(name: string, place: Place, content: NodeSpec): NodeSpec {
+  return {
+    name,
+    ...at(place),
+    parts: [use(Mask) as ComponentSpec, use(ScrollView, { content: link(content) }) as ComponentSpec],
+    children: [content],
+  };
+}
+
+/** A bar of tabs from one template. */
+export function tabs(
+  name: string,
+  place: Place & { gap?: number; vertical?: boolean },
+  cell: NodeSpec,
+  component: ComponentClass<TabBarComponent> = TabBarComponent,
+): NodeSpec {
+  const { gap = 10, vertical, ...rest } = place;
+  const layout = {
+    type: vertical ? LayoutType.Vertical : LayoutType.Horizontal,
+    justify: LayoutAlign.Center,
+    spacingX: gap,
+    spacingY: gap,
+  };
+  return { name, ...at(rest), layout, parts: [use(component, { spec: cell }) as ComponentSpec] };
+}

@@ -1,0 +1,68 @@
+import { BlockInputEvents } from '#engine/input/BlockInputEvents';
+import { type ComponentSpec, type NodeSpec, use } from '#engine/prefab/build';
+import { closeButton } from './button';
+import { paper, type } from './look';
+import { skin } from './picture';
+import { fill, type Place } from './place';
+import { text } from './text';
+
+export interface PanelOptions {
+  title?: string;
+  size: readonly [width: number, height: number];
+  /** Offset from the middle of the screen. */
+  at?: readonly [x: number, y: number];
+  /** The button at the corner; on unless the panel is left by its own buttons. */
+  close?: boolean;
+}
+
+/** The teal ribbon over a panel's upper edge. */
+export function ribbon(words: string, place: Place = { top: -28 }): NodeSpec {
+  const size = place.size ?? [380, 84];
+  return skin('titleBar', 'ribbon', {
+    ...place,
+    ...(place.center ? {} : { center: [0, undefined] }),
+    size,
+    children: [
+      text('title', words, {
+        size: [size[0] - 70, size[1] - 26],
+        y: 4,
+        fontSize: type.title,
+        color: paper,
+        shadow: true,
+      }),
+    ],
+  });
+}
+
+/** A cream panel in the middle of the screen, with its title and its close button. */
+export function panel(name: string, options: PanelOptions, children: NodeSpec['children'] = []): NodeSpec {
+  const { title, size, at: [x, y] = [0, 0], close = true } = options;
+  return {
+    name,
+    size,
+    x,
+    y,
+    parts: [use(BlockInputEvents) as ComponentSpec],
+    children: [
+      skin('panelBg', 'panel', fill()),
+      ...children,
+      title !== undefined && ribbon(title),
+      close && closeButton(),
+    ],
+  };
+}
+
+/** A full screen: as wide as the design and as high as the window. */
+export function screen(name: string, children: NodeSpec['children'] = []): NodeSpec {
+  return { name, size: [720, 1280], widget: { top: 0, bottom: 0, horizontalCenter: 0 }, children };
+}
+
+/** Covers the whole window, also what is beyond the design's width. */
+export function cover(name: string, children: NodeSpec['children'] = []): NodeSpec {
+  return { name, size: [720, 1280], widget: { top: 0, bottom: 0, left: 0, right: 0 }, children };
+}
+
+/** A lighter card inside a panel. */
+export function card(name: string, place: Place, children: NodeSpec['children'] = []): NodeSpec {
+  return skin(name, 'card', { ...place, children });
+}

@@ -1,0 +1,75 @@
+import { type ComponentSpec, type NodeSpec, use } from '#engine/prefab/build';
+import { type FillType, SpriteType } from '#engine/render/SpriteType';
+import { GameSpine } from '#extension/game/GameSpine';
+import { GameSprite } from '#extension/game/GameSprite';
+import type { KitName } from '../standin/kit';
+import { at, type Place } from './place';
+
+export interface PictureOptions extends Place {
+  color?: number | string;
+  opacity?: number;
+  children?: NodeSpec['children'];
+  parts?: readonly ComponentSpec[];
+  layout?: NodeSpec['layout'];
+  angle?: number;
+}
+
+function make(name: string, settings: Partial<GameSprite>, options: PictureOptions): NodeSpec {
+  const { color, opacity, children, parts = [], layout, angle, ...place } = options;
+  const spec: NodeSpec = {
+    name,
+    ...at(place),
+    parts: [use(GameSprite, settings) as ComponentSpec, ...parts],
+  };
+  if (color !== undefined) spec.color = color;
+  if (opacity !== undefined) spec.opacity = opacity;
+  if (children) spec.children = children;
+  if (layout) spec.layout = layout;
+  if (angle) spec.angle = angle;
+  return spec;
+}
+
+/** A picture by its path. Without a size the node takes the picture's. */
+export function picture(name: string, source = '', options: PictureOptions = {}): NodeSpec {
+  return make(name, { source }, options);
+}
+
+/** A piece of the kit, stretched to its node; its corners keep their shape. */
+export function skin(name: string, piece: KitName, options: PictureOptions = {}): NodeSpec {
+  return make(name, { source: `kit/${piece}`, type: SpriteType.Sliced }, options);
+}
+
+/** A picture that shows a part of itself. */
+export function filled(
+  name: string,
+  source: string,
+  fillType: FillType,
+  options: PictureOptions = {},
+): NodeSpec {
+  return make(name, { source, type: SpriteType.Filled, fillType }, options);
+}
+
+/** A skeleton by its path. */
+export function model(
+  name: string,
+  source = '',
+  options: PictureOptions & { animation?: string } = {},
+): NodeSpec {
+  const { animation, children, color, opacity, layout, parts = [], angle, ...place } = options;
+  const settings: Partial<GameSpine> = { source };
+  if (animation) settings.customAnimation = animation;
+  return { name, ...at(place), children, parts: [use(GameSpine, settings) as ComponentSpec, ...parts] };
+}
+
+/** A node that shows nothing itself. */
+export function group(
+  name: string,
+  place: Place & Pick<NodeSpec, 'layout' | 'parts'>,
+  children: NodeSpec['children'] = [],
+): NodeSpec {
+  const { layout, parts, ...rest } = place;
+  const spec: NodeSpec = { name, ...at(rest), children };
+  if (layout) spec.layout = layout;
+  if (parts) spec.parts = parts;
+  return spec;
+}

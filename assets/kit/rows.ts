@@ -1,0 +1,28 @@
+import { LayoutAlign, LayoutType } from '#engine/layout/Layout';
+import type { NodeSpec } from '#engine/prefab/build';
+import { group } from './picture';
+import type { Place } from './place';
+
+export interface RowOptions extends Place {
+  gap?: number;
+  /** Where the whole stands when there is room to spare. */
+  justify?: 'start' | 'center' | 'end';
+  /** Takes the size of its content. */
+  hugs?: boolean;
+}
+
+const sides = { start: LayoutAlign.Start, center: LayoutAlign.Center, end: LayoutAlign.End };
+
+/** Parts side by side that close up when one is hidden. */
+export function row(name: string, options: RowOptions, children: NodeSpec['children']): NodeSpec {
+  const { gap = 10, justify = 'center', hugs = false, ...place } = options;
+  const layout = { type: LayoutType.Horizontal, spacingX: gap, justify: sides[justify], fitContent: hugs };
+  return group(name, { ...place, layout }, children);
+}
+
+/** Parts one below the other. */
+export function column(name: string, options: RowOptions, children: NodeSpec['children']): NodeSpec {
+  const { gap = 10, justify = 'start', hugs = false, ...place } = options;
+  const layout = { type: LayoutType.Vertical, spacingY: gap, justify: sides[justify], fitContent: hugs };
+  return group(name, { ...place, layout }, children);
+}

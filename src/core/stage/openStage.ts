@@ -1,0 +1,67 @@
+import { StandIns } from '#assets/standin/StandIns';
+import { assets } from '#engine/assets/AssetManager';
+import { engine } from '#engine/Engine';
+import { buildNode } from '#engine/prefab/build';
+import { Component } from '#engine/scene/Component';
+import { Node } from '#engine/scene/Node';
+import { ResourceManager } from '#extension/resources/ResourceManager';
+import { ResPathUtils } from '#extension/resources/ResPathUtils';
+import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { UpdateMgr } from '#framework/runtime/UpdateMgr';
+import { PopMgr } from '#framework/view/PopMgr';
+import { PopMsgView } from '#framework/view/pop/PopMsgView';
+import { TooltipView } from '#framework/view/pop/TooltipView';
+import { TooltipMgr } from '#framework/view/TooltipMgr';
+import { UIMgr } from '#framework/view/UIMgr';
+
+/** Where the site keeps its pictures, sounds and data. */
+const FILES = 'assets';
+/** Seconds that unused art stays loaded, and between two looks at it. */
+const KEPT = 60;
+const LOOK = 5;
+
+/** Hands each frame to the timers and frame handlers. */
+export class FrameLoop extends Component {
+  override update(dt: number): void {
+    TimeMgr.Ins.onUpdate(dt);
+    UpdateMgr.Ins.onUpdate(dt);
+  }
+
+  override lateUpdate(dt: number): void {
+    UpdateMgr.Ins.onLateUpdate(dt);
+  }
+}
+
+/** Opens the engine on a page and makes it ready for screens; answers the node that carries them. */
+export async function openStage(parent: HTMLElement): Promise<Node> {
+  const standIns = new StandIns(FILES);
+  assets.start({
+    base: FILES,
+    standIns,
+    prefabs: import.meta.glob('/assets/*/prefabs/**/*.ts'),
+    buildPrefab: buildNode,
+  });
+  ResourceManager.sInstance.init(KEPT, LOOK);
+  await engine.start(parent);
+  engine.screen.suitWindow(720, 1280);
+  engine.applyScreen();
+  engine.root.addComponent(FrameLoop);
+  const root = new Node('ViewRoot');
+  engine.root.addChild(root);
+  const stretch = () => {
+    engine.screen.suitWindow();
+    engine.applyScreen();
+    root.setSize(engine.root.width, engine.root.height);
+    root.setPosition(root.width / 2, root.height / 2);
+  };
+  engine.root.on('resize', stretch);
+  stretch();
+  UIMgr.Ins.init(root, ResPathUtils.ViewPrefabPath, engine.screen.design.width, root.height, KEPT);
+  return root;
+}
+
+/** Toasts and tooltips can show from now on. */
+export function openMessages(): void {
+  PopMgr.Ins.init(PopMsgView, UIMgr.Ins);
+  TooltipMgr.Ins.init(TooltipView, UIMgr.Ins);
+}

@@ -1,0 +1,64 @@
+import { engine } from '#engine/Engine';
+import type { Node } from '#engine/scene/Node';
+import { clock } from '#framework/runtime/Clock';
+import { UIMgr } from '#framework/view/UIMgr';
+
+/** A node as a browser test sees it: where it stands on the page, in CSS pixels, and what it shows. */
+export interface SeenNode {
+  x: number;
+  y: number;
+  width: number;
+  height: number;
+  shown: boolean;
+  text: string;
+}
+
+/** What a browser that is driven by a program finds as `window.game`: tests look things up and turn the clock. */
+export function offerTestHandle(extra: object = {}): void {
+  if (!navigator.webdriver) return;
+  const look = (node: Node): SeenNode => {
+    const { width, height } = engine.screen.canvasSize;
+    const box = (engine.renderer?.canvas as HTMLCanvasElement).getBoundingClientRect();
+    const ratio = box.width / width;
+    const a = node.toWorld({ x: -node.width * node.anchorX, y: -node.height * node.anchorY });
+    const b = node.toWorld({ x: node.width * (1 - node.anchorX), y: node.height * (1 - node.anchorY) });
+    const label = node.components.find((component) => 'string' in component) as
+      | { string?: string }
+      | undefined;
+    return {
+      x: box.left + Math.min(a.x, b.x) * ratio,
+      y: box.top + (height - Math.max(a.y, b.y)) * ratio,
+      width: Math.abs(b.x - a.x) * ratio,
+      height: Math.abs(b.y - a.y) * ratio,
+      shown: node.activeInHierarchy,
+      text: label?.string ?? '',
+    };
+  };
+  /** Names lead down the tree: "taskPanel/btn_close". */
+  const find = (path: string): Node | undefined =>
+    path.split('/').reduce<Node | undefined>((node, name) => node?.find(name), engine.root);
+  const game = {
+    engine,
+    clock,
+    UIMgr,
+    find,
+    see: (path: string) => {
+      const node = find(path);
+      return node && look(node);
+    },
+    /** Every text that shows, with its box and the box of its parent. */
+    texts: () => {
+      const found: (SeenNode & { name: string; parent: SeenNode })[] = [];
+      const walk = (node: Node) => {
+        if (!node.active || node.opacity === 0) return;
+        const seen = look(node);
+        if (seen.text && node.parent) found.push({ ...seen, name: node.name, parent: look(node.parent) });
+        for (const child of node.children) walk(child);
+      };
+      walk(engine.root);
+      return found;
+    },
+    ...extra,
+  };
+  Object.assign(globalThis, { game });
+}

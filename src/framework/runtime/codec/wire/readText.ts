@@ -1,0 +1,53 @@
+const decoder = new TextDecoder('utf-8', { ignoreBOM: true });
+/** Below this many bytes, reading by hand is faster than a call of the decoder. */
+const SHORT = 64;
+
+/** Reads UTF-8. Bytes that are none become U+FFFD, as a cut name must not cost the whole message. */
+export function readText(bytes: Uint8Array, start: number, end: number): string {
+  if (end - start > SHORT) return decoder.decode(bytes.subarray(start, end));
+  let text = '';
+  let i = start;
+  // Each call and each joining costs as much as several letters, so plain ones go eight and four at a time.
+  for (; i + 7 < end; i += 8) {
+    const a = bytes[i];
+    const b = bytes[i + 1];
+    const c = bytes[i + 2];
+    const d = bytes[i + 3];
+    const e = bytes[i + 4];
+    const f = bytes[i + 5];
+    const g = bytes[i + 6];
+    const h = bytes[i + 7];
+    if ((a | b | c | d | e | f | g | h) > 127) return text + readLetters(bytes, i, end);
+    text += String.fromCharCode(a, b, c, d, e, f, g, h);
+  }
+  if (i + 3 < end) {
+    const a = bytes[i];
+    const b = bytes[i + 1];
+    const c = bytes[i + 2];
+    const d = bytes[i + 3];
+    if ((a | b | c | d) > 127) return text + readLetters(bytes, i, end);
+    text += String.fromCharCode(a, b, c, d);
+    i += 4;
+  }
+  return i < end ? text + readLetters(bytes, i, end) : text;
+}
+
+/** One letter at a time. Nearly all that is not plain is Chinese, which has three bytes a letter. */
+function readLetters(bytes: Uint8Array, start: number, end: number): string {
+  let text = '';
+  for (let i = start; i < end; i++) {
+    const a = bytes[i];
+    if (a < 128) {
+      text += String.fromCharCode(a);
+      continue;
+    }
+    const b = bytes[i + 1];
+    const c = bytes[i + 2];
+    const three = a > 0xe0 && a < 0xf0 && a !== 0xed && i + 2 < end;
+    if (!three || (b & 0xc0) !== 0x80 || (c & 0xc0) !== 0x80)
+      return text + decoder.decode(bytes.subarray(i, end));
+    text += String.fromCharCode(((a & 15) << 12) | ((b & 63) << 6) | (c & 63));
+    i += 2;
+  }
+  return text;
+}

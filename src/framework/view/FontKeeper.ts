@@ -1,0 +1,41 @@
+import { FontAsset } from '#engine/assets/FontAsset';
+import { Label } from '#engine/text/Label';
+import { BaseComponent } from '#extension/components/BaseComponent';
+import { ResourceManager } from '#extension/resources/ResourceManager';
+
+/** Loads fonts for the label beside it, and holds the one that it shows until another comes or the label goes. */
+export class FontKeeper extends BaseComponent {
+  private held: FontAsset | undefined;
+  private loading = 0;
+
+  load(path: string): void {
+    const manager = ResourceManager.sInstance;
+    this.stop();
+    const id = manager.load(path, FontAsset, (error, font) => {
+      this.loading = 0;
+      if (error || !font) {
+        this.log('加载拼字失败', error);
+        return;
+      }
+      const old = this.held;
+      this.held = font;
+      manager.cacheAsset(font);
+      const label = this.getComponent(Label);
+      if (label) label.font = font;
+      manager.uncacheAsset(old);
+    });
+    this.loading = id ?? 0;
+  }
+
+  override onDestroy(): void {
+    super.onDestroy();
+    this.stop();
+    ResourceManager.sInstance.uncacheAsset(this.held);
+    this.held = undefined;
+  }
+
+  private stop(): void {
+    if (this.loading) ResourceManager.sInstance.stopLoad(this.loading);
+    this.loading = 0;
+  }
+}

@@ -1,0 +1,36 @@
+import { TouchType } from '#engine/input/EventTouch';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { i18n } from '#framework/runtime/i18n';
+import { BaseView } from '../base/BaseView';
+import type { Tooltip } from '../TooltipMgr';
+
+/** Distance that the bubble keeps from the edges of the screen. */
+const EDGE = 20;
+
+/** The bubble of a tooltip. Any touch closes it. */
+export class TooltipView extends BaseView<Tooltip> {
+  private readonly ui = this.parts({ bubble: Node, tip: Label });
+
+  constructor() {
+    super();
+    this.skinName = 'login/prefabs/view/tooltipView';
+    this.isPlayDefaultCloseSound = false;
+  }
+
+  override init(root: Node, standsAlone?: boolean): void {
+    super.init(root, standsAlone);
+    root.on(TouchType.TOUCH_START, () => this.close(), this);
+  }
+
+  override updateView(tooltip?: Tooltip): void {
+    if (!tooltip) return;
+    const { bubble, tip } = this.ui;
+    tip.string = i18n(tooltip.text);
+    tip.refresh();
+    bubble.setSize(tip.node.width + 60, tip.node.height + 70);
+    const place = this.root.toLocal(tooltip.at);
+    const room = this.root.width / 2 - bubble.width / 2 - EDGE;
+    bubble.setPosition(Math.max(-room, Math.min(room, place.x)), place.y + bubble.height / 2 + 10);
+  }
+}
