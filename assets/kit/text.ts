@@ -1,5 +1,5 @@
 import { type ComponentSpec, type NodeSpec, use } from '#engine/prefab/build';
-import { HorizontalAlign, Label, Overflow, VerticalAlign } from '#engine/text/Label';
+import { HorizontalAlign, Overflow, VerticalAlign } from '#engine/text/Label';
 import { LabelOutline } from '#engine/text/LabelOutline';
 import { LabelShadow } from '#engine/text/LabelShadow';
 import { GameLabel } from '#extension/game/GameLabel';
@@ -90,7 +90,7 @@ export function number(name: string, options: TextOptions = {}): NodeSpec {
   return {
     name,
     ...spec,
-    parts: [...effects, use(Label, own) as ComponentSpec, use(MathLabel) as ComponentSpec],
+    parts: [...effects, use(MathLabel, own) as ComponentSpec],
   };
 }
 

@@ -1,6 +1,7 @@
 import { Container, WebGLRenderer } from 'pixi.js';
 import { clock } from '#framework/runtime/Clock';
 import { Listener } from '#framework/runtime/Listener';
+import './effects/look/LookBatcherPipe';
 import { TouchDispatcher } from './input/TouchDispatcher';
 import type { Point } from './math/geometry';
 import { frame, runFrame, settle } from './scene/frame';
@@ -51,6 +52,8 @@ export class Engine extends Listener {
     canvas.style.cssText = 'display:block;width:100%;height:100%;touch-action:none;outline:none';
     parent.appendChild(canvas);
     canvas.addEventListener('webglcontextrestored', () => {
+      // What was bound to the old context is gone; without this some textures stay black.
+      renderer.resetState();
       frame.dirty = true;
       this.dispatchEvent(EngineEvent.ContextRestored);
     });

@@ -8,7 +8,6 @@ export class GalleryPanel extends BasePanel<{ words: string } | undefined> {
   private readonly ui = this.parts({
     words: Label,
     btn_ok: CommonButtonComponent,
-    btn_close: Object as never,
   });
 
   constructor() {

@@ -51,11 +51,18 @@ const firstKit: readonly KitName[] = [
   'shadow',
 ];
 
-/** The rest, by what is shown together and has colours in common. A name goes to the first that wants it. */
+/**
+ * The rest, by what is shown together. A name goes to the first that wants it. Few gradients lie together, for they
+ * share the colours of their page's palette.
+ */
 const kitGroups: readonly (readonly [name: string, wants: RegExp])[] = [
   ['light', /^(rays|glow|ring)/],
-  ['cells', /^(cell|tag|select)/],
-  ['buttons', /^(btn|tab|round|entry|menu|plus)/],
+  ['cells', /^cell_[0-4]/],
+  ['cells-high', /^cell_[5-8]/],
+  ['tags', /^tag/],
+  ['buttons', /^btn_[a-z]+$/],
+  ['buttons-small', /^btn/],
+  ['tabs', /^(tab|round|entry|menu|plus)/],
   ['kit-more', /./],
 ];
 const thingGroups: readonly (readonly [name: string, wants: RegExp])[] = [

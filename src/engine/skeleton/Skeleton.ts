@@ -15,6 +15,8 @@ type PlayListener = ((entry: TrackEntry) => void) | null | undefined;
 type EventListener = ((entry: TrackEntry, event: SkeletonEvent) => void) | null | undefined;
 
 const NOTHING: TrackState = { tracks: [] };
+/** All of the drawing library's flags for what shows, ancestors included. */
+const SHOWN = 0b111;
 
 /**
  * Shows a skeleton and plays its animations. All that the game needs of the skeleton runtime passes through here,
@@ -32,8 +34,8 @@ export class Skeleton extends Component {
   private spine: (Spine & Glowing) | undefined;
   private ownSkin: Skin | undefined;
   private followsData: boolean | undefined;
-  /** Not posed yet: to be done before it is drawn. */
-  private raw = false;
+  /** Something has changed since the last step: it is posed anew before it is drawn. */
+  private isStale = false;
   private speed = 1;
   private halted = false;
   private readonly knownBones = new Map<string, SkeletonBone>();
@@ -44,7 +46,7 @@ export class Skeleton extends Component {
   private onEvent: EventListener = null;
   private readonly reports: (() => void)[] = [];
   private readonly player = { update: (dt: number) => this.advance(dt) };
-  private readonly poser = { refresh: () => this.raw && this.pose() };
+  private readonly poser = { refresh: () => this.isStale && this.step(0) };
 
   get skeletonData(): SkeletonAsset | undefined {
     return this.asset;
@@ -111,6 +113,7 @@ export class Skeleton extends Component {
       return undefined;
     }
     this.missing.remove(track);
+    this.askForPose();
     return this.spine.state.setAnimation(track, name, loop);
   }
 
@@ -169,7 +172,7 @@ export class Skeleton extends Component {
     const attachment = this.ownSkin.getAttachment(slot, name);
     if (attachment instanceof RegionAttachment || attachment instanceof MeshAttachment) {
       attachment.color.a = alpha;
-      this.pose();
+      this.askForPose();
     }
   }
 
@@ -186,7 +189,7 @@ export class Skeleton extends Component {
   }
 
   private wrap(bone: Bone): SkeletonBone {
-    const known = this.knownBones.get(bone.data.name) ?? new SkeletonBone(bone, () => this.pose());
+    const known = this.knownBones.get(bone.data.name) ?? new SkeletonBone(bone, () => this.askForPose());
     this.knownBones.set(known.name, known);
     return known;
   }
@@ -204,8 +207,7 @@ export class Skeleton extends Component {
     });
     spine.renderable = this.enabledInHierarchy;
     spine.glow = this.material.glow;
-    this.raw = true;
-    frame.contents.add(this.poser);
+    this.askForPose();
     node.setPicture({ view: spine });
     this.followsData ??= !node.width && !node.height;
     if (!this.followsData || !width || !height) return;
@@ -232,30 +234,32 @@ export class Skeleton extends Component {
   }
 
   private advance(dt: number): void {
-    const { spine } = this;
+    const seconds = dt * this.speed;
     this.tell();
-    if (spine && spine === this.spine && !atRest(spine)) {
-      spine.update(dt * this.speed);
-      this.raw = false;
-      this.attachUtil.follow();
-      // Behind a cover it plays on, but needs no new picture.
-      if (spine.globalDisplayStatus === 7 && spine.groupAlpha) frame.dirty = true;
-    }
-    this.missing.update(dt * this.speed, (play) => this.reports.push(() => this.onComplete?.(play)));
+    if (this.spine && !atRest(this.spine)) this.step(seconds);
+    this.missing.update(seconds, (play) => this.reports.push(() => this.onComplete?.(play)));
     this.tell();
   }
 
-  private pose(): void {
-    this.raw = false;
-    this.spine?.update(0);
+  private step(seconds: number): void {
+    const { spine } = this;
+    this.isStale = false;
+    if (!spine) return;
+    spine.update(seconds);
     this.attachUtil.follow();
-    frame.dirty = true;
+    // Behind a cover it plays on, but needs no new picture.
+    if (spine.globalDisplayStatus === SHOWN && spine.groupAlpha) frame.dirty = true;
+  }
+
+  private askForPose(): void {
+    this.isStale = true;
+    frame.contents.add(this.poser);
   }
 
   private applyGlow(): void {
     if (!this.spine) return;
     this.spine.glow = this.material.glow;
-    this.pose();
+    this.askForPose();
   }
 
   private tell(): void {

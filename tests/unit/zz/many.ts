@@ -4,7 +4,7 @@ import { BufferUtils } from '#framework/runtime/codec/wire/BufferUtils';
 import { referenceType, seeded, fill } from '#tests/unit/framework/runtime/codec/wire/reference';
 import { List } from '#framework/runtime/List';
 import { Dictionary } from '#framework/runtime/Dictionary';
-import { decode } from './decJ';
+const decode = BufferUtils.decode.bind(BufferUtils) as any;
 function med(a:number[]){ return a.sort((x,y)=>x-y)[a.length>>1]; }
 const small = (m: any): any => { for (const k of Object.keys(m)) { const v=m[k]; if (typeof v==='bigint') m[k]=12345678; else if (typeof v==='number'&&v<0) m[k]=5; else if (typeof v==='string') m[k]=v.slice(0,12); else if (v instanceof List) v.forEach((x:any,i)=>{ if (typeof x==='object') small(x); else if (typeof x==='bigint'||x<0) v[i]=7 as any; }); else if (v instanceof Dictionary) { const ks=v.getKeys(); v.clear(); ks.forEach((k2,i)=>v.add(101+i, 12345+i)); } else if (v&&typeof v==='object') small(v);} return m; };
 class A extends message({ l: repeated(1, () => G.SReward_GameDef_S2C) }) {}

@@ -1,5 +1,6 @@
 import { BlockInputEvents } from '#engine/input/BlockInputEvents';
 import type { Node } from '#engine/scene/Node';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { View } from './View';
 
 /** The view manager's side of a view: how it closes itself. */
@@ -36,6 +37,8 @@ export class BaseView<D = undefined> extends View {
     if (missing.length) {
       this.logError(`${this.name} misses parts in "${this.skinName}":\n  ${missing.join('\n  ')}`);
     }
+    // The kit's close button needs no word of the screen's own.
+    this.getComponent('btn_close', GameButton)?.addListener(BtnEventType.OnTouchTap, () => this.close());
   }
 
   /** Once for each instance. False as second argument: a page inside another view, which leaves touches to it. */

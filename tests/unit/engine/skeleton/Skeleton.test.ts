@@ -115,6 +115,7 @@ it('lets nodes follow a bone', () => {
   // The body has turned a quarter to the left, so its top points there.
   expect([hand.x, hand.y, hand.angle, hand.scaleX, hand.scaleY].map(Math.round)).toEqual([-70, 60, 90, 1, 1]);
   skeleton.findBone('top')!.active = false;
+  run(0.01);
   expect(hand.drawn).toBe(false);
 });
 

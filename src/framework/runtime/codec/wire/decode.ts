@@ -34,8 +34,10 @@ function readRecord(plan: Plan, end: number, depth: number): object {
   const { byKey, lists } = plan;
   // The constructor would only make lists, most of which are made here with their first entry.
   const record = Object.create(plan.prototype) as Values;
+  /** How many of the lists and maps there are yet, and the one that was last added to. */
+  let made = 0;
+  let list: unknown[] | Dictionary | undefined;
   let listField: PlannedField | undefined;
-  let list: unknown[] = [];
   let next = at;
   while (next < end) {
     let key = data[next++];
@@ -47,7 +49,7 @@ function readRecord(plan: Plan, end: number, depth: number): object {
     const field = byKey[key];
     if (field === undefined) {
       at = next;
-      readUnusual(record, byKey, key, end);
+      if (readUnusual(record, byKey, key, end)) made++;
       next = at;
       continue;
     }
@@ -55,8 +57,9 @@ function readRecord(plan: Plan, end: number, depth: number): object {
     let value = data[next++];
     if (value > 127) {
       at = next - 1;
-      if (field.op === Op.Whole) {
-        record[field.name] = readWhole(field.type);
+      if (field.op <= Op.Flag) {
+        const whole = readWhole(field.type);
+        record[field.name] = field.op === Op.Flag ? whole !== 0 : whole;
         next = at;
         continue;
       }
@@ -81,45 +84,36 @@ function readRecord(plan: Plan, end: number, depth: number): object {
     at = start;
     if (field.op === Op.Record) {
       record[field.name] = readRecord(nestedPlan(field), next, depth + 1);
-    } else if (field.op === Op.Map) {
-      readPair(mapOf(record, field.name), field, next, depth);
-    } else {
-      // The entries of a list mostly come in one run.
-      if (field !== listField) {
-        listField = field;
-        list = listOf(record, field.name);
-      }
-      if (field.op === Op.Records) list[list.length] = readRecord(nestedPlan(field), next, depth + 1);
-      else if (field.op === Op.Texts) list[list.length] = readText(data, start, next);
-      else readWholes(list, field.type, next);
+      continue;
     }
+    // The entries of a list mostly come in one run.
+    if (field !== listField) {
+      listField = field;
+      list = made ? (record[field.name] as unknown[] | undefined) : undefined;
+      if (!list) {
+        list = makeList(field);
+        record[field.name] = list;
+        made++;
+      }
+    }
+    if (field.op === Op.Map) readPair(list as Dictionary, field, next, depth);
+    else readEntries(list as unknown[], field, next, depth);
   }
   if (next !== end) throw new WireError('A value is longer than its record');
-  for (let i = 0; i < lists.length; i++) {
-    if (lists[i].op === Op.Map) mapOf(record, lists[i].name);
-    else listOf(record, lists[i].name);
-  }
+  if (made < lists.length) for (const field of lists) record[field.name] ??= makeList(field);
   at = end;
   return record;
 }
 
 /** A list's constructor takes twice as long as this, and lists made by it are slower to fill. */
-function listOf(record: Values, name: string): unknown[] {
-  let list = record[name] as unknown[] | undefined;
-  if (list === undefined) {
-    list = Object.setPrototypeOf([], List.prototype) as unknown[];
-    record[name] = list;
-  }
-  return list;
+function makeList(field: PlannedField): unknown[] | Dictionary {
+  return field.op === Op.Map ? new Dictionary() : (Object.setPrototypeOf([], List.prototype) as unknown[]);
 }
 
-function mapOf(record: Values, name: string): Dictionary {
-  let map = record[name] as Dictionary | undefined;
-  if (map === undefined) {
-    map = new Dictionary();
-    record[name] = map;
-  }
-  return map;
+function readEntries(list: unknown[], field: PlannedField, end: number, depth: number): void {
+  if (field.op === Op.Records) list[list.length] = readRecord(nestedPlan(field), end, depth + 1);
+  else if (field.op === Op.Texts) list[list.length] = readText(bytes, at, end);
+  else readWholes(list, field.type, end);
 }
 
 function readWholes(list: unknown[], type: PBType, end: number): void {
@@ -137,15 +131,95 @@ function readWholes(list: unknown[], type: PBType, end: number): void {
 function readPair(map: Dictionary, field: PlannedField, end: number, depth: number): void {
   const { type, valueType } = field;
   let key = 0;
-  let value: unknown = valueType === PBType.string ? '' : 0;
-  if (valueType === PBType.object) value = undefined;
+  let value: unknown = valueType === PBType.string ? '' : valueType === PBType.object ? undefined : 0;
   while (at < end) {
     const tag = readSize();
     if (tag === 8) key = readWhole(type);
     else if (tag === 16 && valueType < PBType.string) value = readWhole(valueType);
-    else if (tag === 18 && valueType >= PBType.string) {
-      const start = at + readSizeWithin(end);
+    else if (tag === 18 && valueType === PBType.string) {
+      const stop = readEnd(end);
+      value = readText(bytes, at, stop);
+      at = stop;
+    } else if (tag === 18 && valueType === PBType.object) {
+      value = readRecord(nestedPlan(field), readEnd(end), depth + 1);
     } else skip(tag, end);
   }
   if (at !== end) throw new WireError('A value is longer than its record');
+  map.add(key, value ?? readRecord(nestedPlan(field), at, depth + 1));
+}
+
+/** What stands under a key that the class doesn't have. Tells whether that has made a list. */
+function readUnusual(record: Values, byKey: Plan['byKey'], key: number, end: number): boolean {
+  const field = (key & 7) === 0 ? byKey[key + 2] : undefined;
+  if (field?.op !== Op.Wholes) {
+    skip(key, end);
+    return false;
+  }
+  // The numbers of a list may also come one by one, each under a key of its own.
+  const known = record[field.name] as List<unknown> | undefined;
+  const list = known ?? (makeList(field) as List<unknown>);
+  record[field.name] = list.add(readWhole(field.type));
+  return !known;
+}
+
+function skip(key: number, end: number): void {
+  if (key < 8) throw new WireError('A field without a number');
+  const wireType = key & 7;
+  if (wireType === 0) readWhole(PBType.uint64);
+  else if (wireType === 1) at += 8;
+  else if (wireType === 2) at = readEnd(end);
+  else if (wireType === 5) at += 4;
+  else throw new WireError(`Unknown wire type ${wireType}`);
+}
+
+/** Reads a length and tells where its content ends. */
+function readEnd(limit: number): number {
+  const length = readSize();
+  if (length > limit - at) throw new WireError('A value is longer than its record');
+  return at + length;
+}
+
+/** A length or a key: a varint of at most 31 bits. */
+function readSize(): number {
+  let size = 0;
+  for (let shift = 0; shift < 28; shift += 7) {
+    const byte = bytes[at++];
+    size |= (byte & 127) << shift;
+    if (!(byte > 127)) return size;
+  }
+  const last = bytes[at++];
+  if (last < 8) return size | (last << 28);
+  throw new WireError('A length or key beyond all bounds');
+}
+
+/** A varint of up to 64 bits. */
+function readWhole(type: PBType): number {
+  const data = bytes;
+  let byte = data[at++];
+  let low = byte & 127;
+  if (!(byte > 127)) return low;
+  byte = data[at++];
+  low |= (byte & 127) << 7;
+  if (!(byte > 127)) return low;
+  byte = data[at++];
+  low |= (byte & 127) << 14;
+  if (!(byte > 127)) return low;
+  byte = data[at++];
+  low |= (byte & 127) << 21;
+  if (!(byte > 127)) return low;
+  byte = data[at++];
+  low |= byte << 28;
+  let high = (byte & 127) >> 4;
+  for (let shift = 3; byte > 127; shift += 7) {
+    if (shift > 31) throw new WireError('A number of more than 64 bits');
+    byte = bytes[at++];
+    high |= (byte & 127) << shift;
+  }
+  if (type === PBType.int32) return low;
+  if (type === PBType.uint32) return low >>> 0;
+  if (type !== PBType.int64) high >>>= 0;
+  const value = high * 2 ** 32 + (low >>> 0);
+  if (Number.isSafeInteger(value)) return value;
+  // No number holds it exactly, but ids must stay what they are: it still compares, and serves as a key.
+  return ((BigInt(high) << 32n) | BigInt(low >>> 0)) as unknown as number;
 }

@@ -4,14 +4,19 @@ import { PBType } from './types';
 
 type Values = Record<string, unknown>;
 
-// One growing buffer serves every message; nothing else runs while one is written.
-let buffer = new Uint8Array(4096);
-let at = 0;
-const texts = new TextEncoder();
+/** Room for a key and a number or a length, twice over. */
+const ROOM = 32;
+/** Below this many letters, a text is written by hand: calling the encoder costs more. */
+const SHORT_TEXT = 64;
 /** A record that holds itself would never end. */
 const DEEPEST = 100;
 
-/** The bytes of a message; the caller owns them. */
+// One growing buffer serves every message; nothing else runs while one is written.
+let buffer = new Uint8Array(4096);
+let at = 0;
+const encoder = new TextEncoder();
+
+/** The caller owns the bytes. */
 export function encodeMessage(plan: Plan, message: object): Uint8Array {
   at = 0;
   writeFields(plan, message as Values, 0);
@@ -19,85 +24,106 @@ export function encodeMessage(plan: Plan, message: object): Uint8Array {
 }
 
 function writeFields(plan: Plan, message: Values, depth: number): void {
-  if (depth > DEEPEST) throw new Error('A message nests too deeply to be written');
+  if (depth > DEEPEST) throw new Error('Records nest too deeply to be written');
   const { fields } = plan;
   for (let i = 0; i < fields.length; i++) {
     const field = fields[i];
     const value = message[field.name];
     // What reads as 0, false or empty when it is absent needs no bytes.
     if (!value) continue;
-    if (at + 32 > buffer.length) grow(32);
-    switch (field.op) {
-      case Op.Number:
-        writeVarint(field.key);
-        writeVarint(value as number);
-        break;
-      case Op.Signed:
-        writeVarint(field.key);
-        writeSigned(value as number);
-        break;
-      case Op.Bool:
-        writeVarint(field.key);
-        buffer[at++] = 1;
-        break;
-      case Op.Text:
-        writeVarint(field.key);
-        writeText(String(value));
-        break;
-      case Op.Record:
-        writeVarint(field.key);
-        writeRecord(nestedPlan(field), value as Values, depth);
-        break;
-      case Op.RecordList: {
-        const records = value as ArrayLike<Values>;
-        const nested = nestedPlan(field);
-        for (let j = 0; j < records.length; j++) {
-          if (at + 32 > buffer.length) grow(32);
-          writeVarint(field.key);
-          writeRecord(nested, records[j], depth);
-        }
-        break;
-      }
-      case Op.TextList: {
-        const list = value as ArrayLike<string>;
-        for (let j = 0; j < list.length; j++) {
-          if (at + 32 > buffer.length) grow(32);
-          writeVarint(field.key);
-          writeText(String(list[j]));
-        }
-        break;
-      }
-      case Op.Map:
-        writeMap(field, value as Dictionary, depth);
-        break;
-      default:
-        writePacked(field, value as ArrayLike<number>);
-    }
+    makeRoom(ROOM);
+    if (field.op === Op.Whole) {
+      writeSize(field.key);
+      writeWhole(value as number);
+    } else if (field.op === Op.Text) {
+      writeSize(field.key);
+      writeText(value as string);
+    } else if (field.op === Op.Flag) {
+      writeSize(field.key);
+      buffer[at++] = 1;
+    } else if (field.op === Op.Record) {
+      writeSize(field.key);
+      writeRecord(nestedPlan(field), value as Values, depth);
+    } else if (field.op === Op.Map) writeMap(field, value as Dictionary, depth);
+    else writeList(field, value as ArrayLike<unknown>, depth);
   }
 }
 
-function grow(room: number): void {
+function writeList(field: PlannedField, values: ArrayLike<unknown>, depth: number): void {
+  const { length } = values;
+  if (field.op === Op.Wholes) {
+    if (length) writeWholes(field, values as ArrayLike<number>);
+    return;
+  }
+  const nested = field.op === Op.Records ? nestedPlan(field) : undefined;
+  for (let i = 0; i < length; i++) {
+    makeRoom(ROOM);
+    writeSize(field.key);
+    if (nested) writeRecord(nested, values[i] as Values, depth);
+    else writeText(values[i] as string);
+  }
+}
+
+/** Numbers stand in a row behind one key. */
+function writeWholes(field: PlannedField, values: ArrayLike<number>): void {
+  makeRoom(values.length * 10 + ROOM);
+  writeSize(field.key);
+  const start = at++;
+  for (let i = 0; i < values.length; i++) writeWhole(values[i]);
+  closeLength(start);
+}
+
+function writeRecord(plan: Plan, record: Values, depth: number): void {
+  const start = at++;
+  writeFields(plan, record, depth + 1);
+  closeLength(start);
+}
+
+function writeMap(field: PlannedField, values: Dictionary, depth: number): void {
+  const { valueType } = field;
+  const pairs = values instanceof Dictionary ? values : Object.entries(values);
+  for (const [key, value] of pairs) {
+    makeRoom(ROOM * 2);
+    writeSize(field.key);
+    const start = at++;
+    buffer[at++] = 8;
+    writeWhole(key as number);
+    buffer[at++] = valueType < PBType.string ? 16 : 18;
+    if (valueType === PBType.object) writeRecord(nestedPlan(field), value as Values, depth);
+    else if (valueType === PBType.string) writeText(value as string);
+    else writeWhole(value as number);
+    closeLength(start);
+  }
+}
+
+/** Puts the length of all that was written since into the one byte left for it, or makes way for more. */
+function closeLength(start: number): void {
+  const length = at - start - 1;
+  if (length < 128) {
+    buffer[start] = length;
+    return;
+  }
+  makeRoom(ROOM);
+  const size = sizeOf(length);
+  buffer.copyWithin(start + size, start + 1, at);
+  at = start;
+  writeSize(length);
+  at += length;
+}
+
+function sizeOf(length: number): number {
+  return length < 2 ** 7 ? 1 : length < 2 ** 14 ? 2 : length < 2 ** 21 ? 3 : length < 2 ** 28 ? 4 : 5;
+}
+
+function makeRoom(room: number): void {
+  if (at + room <= buffer.length) return;
   const next = new Uint8Array(Math.max(buffer.length * 2, at + room));
   next.set(buffer.subarray(0, at));
   buffer = next;
 }
 
-function writeVarint(value: number | bigint): void {
-  if (typeof value !== 'number') {
-    writeBig(value);
-    return;
-  }
-  let rest = value;
-  if (!(rest >= 0)) {
-    // An unsigned field that was handed a negative number keeps its low bits.
-    writeSigned(rest);
-    return;
-  }
-  while (rest > 0x7fffffff) {
-    buffer[at++] = (rest % 128) | 128;
-    rest = Math.floor(rest / 128);
-  }
-  rest |= 0;
+function writeSize(size: number): void {
+  let rest = size;
   while (rest > 127) {
     buffer[at++] = (rest & 127) | 128;
     rest >>>= 7;
@@ -105,103 +131,42 @@ function writeVarint(value: number | bigint): void {
   buffer[at++] = rest;
 }
 
-function writeSigned(value: number | bigint): void {
-  if (value >= 0) writeVarint(value);
-  else writeBig(BigInt(typeof value === 'number' ? Math.trunc(value) || 0 : value));
+function writeWhole(value: number | bigint): void {
+  if (typeof value === 'number' && value >= 0 && value <= 0x7fffffff) writeSize(value | 0);
+  else if (typeof value === 'bigint')
+    writeLong(Number(BigInt.asUintN(32, value)), Number(BigInt.asIntN(32, value >> 32n)));
+  else writeLong(value >>> 0, Math.floor(Math.trunc(value) / 2 ** 32));
 }
 
-function writeBig(value: bigint): void {
-  let rest = BigInt.asUintN(64, value);
-  while (rest > 127n) {
-    buffer[at++] = Number(rest & 127n) | 128;
-    rest >>= 7n;
+/** 64 bits, by their lower and upper half. */
+function writeLong(lower: number, upper: number): void {
+  let low = lower;
+  let high = upper >>> 0;
+  while (high > 0) {
+    buffer[at++] = (low & 127) | 128;
+    low = (low >>> 7) | (high << 25);
+    high >>>= 7;
   }
-  buffer[at++] = Number(rest);
+  writeSize(low >>> 0);
 }
 
 function writeText(text: string): void {
   const { length } = text;
-  if (at + length * 3 + 8 > buffer.length) grow(length * 3 + 8);
-  // Most texts are short and plain: their length is known before they are written.
-  if (length < 64) {
-    const start = at;
-    buffer[at++] = length;
+  makeRoom(length * 3 + ROOM);
+  if (length < SHORT_TEXT) {
+    const start = at++;
     let i = 0;
     for (; i < length; i++) {
       const code = text.charCodeAt(i);
       if (code > 127) break;
       buffer[at++] = code;
     }
-    if (i === length) return;
-    at = start;
+    if (i < length) at += encoder.encodeInto(text.slice(i), buffer.subarray(at)).written;
+    closeLength(start);
+    return;
   }
-  const room = length < 42 ? 1 : length * 3 < 16384 ? 2 : length * 3 < 2097152 ? 3 : 5;
-  const { written } = texts.encodeInto(text, buffer.subarray(at + room));
-  closeLength(at, room, written);
-}
-
-function writeRecord(plan: Plan, record: Values, depth: number): void {
-  const start = at;
-  at++;
-  writeFields(plan, record, depth + 1);
-  const length = at - start - 1;
-  at = start;
-  closeLength(start, 1, length);
-}
-
-/** Puts the length before a content that stands `room` bytes behind `start`, and moves it where it doesn't fit. */
-function closeLength(start: number, room: number, length: number): void {
-  const needed = length < 128 ? 1 : length < 16384 ? 2 : length < 2097152 ? 3 : length < 268435456 ? 4 : 5;
-  if (needed !== room) {
-    if (start + needed + length + 32 > buffer.length) {
-      at = start + room + length;
-      grow(64);
-    }
-    buffer.copyWithin(start + needed, start + room, start + room + length);
-  }
-  at = start;
-  writeVarint(length);
-  at = start + needed + length;
-}
-
-function writePacked(field: PlannedField, values: ArrayLike<number>): void {
-  const { length } = values;
-  if (!length) return;
-  if (at + length * 10 + 16 > buffer.length) grow(length * 10 + 16);
-  writeVarint(field.key);
-  const start = at;
-  at++;
-  for (let i = 0; i < length; i++) {
-    if (field.op === Op.SignedList) writeSigned(values[i]);
-    else writeVarint(Number(values[i]) || 0);
-  }
-  closeLength(start, 1, at - start - 1);
-}
-
-function writeMap(field: PlannedField, values: Dictionary, depth: number): void {
-  const pairs = values instanceof Dictionary ? values : Object.entries(values as object);
-  for (const [key, value] of pairs) {
-    if (at + 64 > buffer.length) grow(64);
-    writeVarint(field.key);
-    const start = at;
-    at++;
-    if (field.type === PBType.string) {
-      buffer[at++] = 10;
-      writeText(String(key));
-    } else {
-      buffer[at++] = 8;
-      writeSigned(typeof key === 'string' ? Number(key) : key);
-    }
-    if (field.valueType === PBType.object) {
-      buffer[at++] = 18;
-      writeRecord(nestedPlan(field), value as Values, depth);
-    } else if (field.valueType === PBType.string) {
-      buffer[at++] = 18;
-      writeText(String(value));
-    } else {
-      buffer[at++] = 16;
-      writeSigned(Number(value) || 0);
-    }
-    closeLength(start, 1, at - start - 1);
-  }
+  const bytes = encoder.encode(text);
+  writeSize(bytes.length);
+  buffer.set(bytes, at);
+  at += bytes.length;
 }

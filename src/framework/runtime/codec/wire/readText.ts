@@ -29,7 +29,13 @@ export function readText(bytes: Uint8Array, start: number, end: number): string 
     text += String.fromCharCode(a, b, c, d);
     i += 4;
   }
-  return i < end ? text + readLetters(bytes, i, end) : text;
+  if (i === end) return text;
+  const a = bytes[i];
+  const b = i + 1 < end ? bytes[i + 1] : 0;
+  const c = i + 2 < end ? bytes[i + 2] : 0;
+  if ((a | b | c) > 127) return text + readLetters(bytes, i, end);
+  if (i + 1 === end) return text + String.fromCharCode(a);
+  return text + (i + 2 === end ? String.fromCharCode(a, b) : String.fromCharCode(a, b, c));
 }
 
 /** One letter at a time. Nearly all that is not plain is Chinese, which has three bytes a letter. */

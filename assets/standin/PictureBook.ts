@@ -1,0 +1,98 @@
+import { Rectangle, Texture, type TextureSource } from 'pixi.js';
+import { webDecoders } from '#engine/assets/webDecoders';
+import { ART_INDEX, type ArtIndex, type Place } from './ArtIndex';
+
+interface Entry {
+  readonly file: string;
+  readonly resolution: number;
+  readonly place: Place;
+  /** Shown small in places, where it needs smaller copies of itself to stay smooth. */
+  readonly shrinks: boolean;
+}
+
+/** Where every baked picture stands. */
+function listPictures({ mixed, squares }: ArtIndex): Map<string, Entry> {
+  const entries = new Map<string, Entry>();
+  for (const { file, resolution, pictures } of mixed) {
+    const shrinks = !file.startsWith('kit');
+    for (const [name, place] of Object.entries(pictures)) {
+      entries.set(name, { file, resolution, place, shrinks });
+    }
+  }
+  for (const { kind, resolution, side, step, columns, files } of squares) {
+    for (const [file, names] of Object.entries(files)) {
+      for (const [i, name] of names.split(' ').entries()) {
+        const [x, y] = [i % columns, Math.floor(i / columns)].map((n) => n * step + (step - side) / 2);
+        entries.set(`${kind}/${name}`, { file, resolution, place: [x, y, side, side], shrinks: true });
+      }
+    }
+  }
+  return entries;
+}
+
+/** The baked pictures and sounds. A page loads when a picture on it is first asked for. */
+export class PictureBook {
+  private readonly folder: string;
+  private readonly loads = new Map<string, Promise<unknown>>();
+
+  constructor(private readonly base: string) {
+    this.folder = `${base}/${ART_INDEX}`.replace(/[^/]*$/, '');
+  }
+
+  /** Nothing when no picture has this name. Rejects when the network fails; the next call tries again. */
+  picture(name: string): Promise<Texture | undefined> {
+    return this.once(`picture ${name}`, async () => {
+      const entry = (await this.pictures()).get(name);
+      return entry && cut(await this.page(entry), entry);
+    });
+  }
+
+  async sound(name: string): Promise<ArrayBuffer | undefined> {
+    const file = (await this.index()).sounds[name];
+    return file ? (await this.fetch(this.folder + file)).arrayBuffer() : undefined;
+  }
+
+  private pictures(): Promise<Map<string, Entry>> {
+    return this.once('pictures', async () => listPictures(await this.index()));
+  }
+
+  private index(): Promise<ArtIndex> {
+    // Only its content tells whether it is the newest.
+    return this.once('index', async () => {
+      const reply = await this.fetch(`${this.base}/${ART_INDEX}`, { cache: 'no-cache' });
+      return (await reply.json()) as ArtIndex;
+    });
+  }
+
+  private page({ file, resolution, shrinks }: Entry): Promise<TextureSource> {
+    return this.once(file, async () => {
+      const reply = await this.fetch(this.folder + file);
+      const { source } = await webDecoders.picture(await reply.arrayBuffer());
+      source.resolution = resolution;
+      source.autoGenerateMipmaps = shrinks;
+      return source;
+    });
+  }
+
+  private async fetch(address: string, options?: RequestInit): Promise<Response> {
+    const reply = await fetch(address, options);
+    if (!reply.ok) throw new Error(`${address}: ${reply.status}`);
+    return reply;
+  }
+
+  /** Does a thing once, unless it fails. */
+  private once<T>(key: string, load: () => Promise<T>): Promise<T> {
+    const known = this.loads.get(key) as Promise<T> | undefined;
+    if (known) return known;
+    const loading = load();
+    this.loads.set(key, loading);
+    loading.catch(() => this.loads.delete(key));
+    return loading;
+  }
+}
+
+function cut(source: TextureSource, { resolution, place }: Entry): Texture {
+  const [x, y, width, height, left, top, right, bottom] = place.map((pixels) => pixels / resolution);
+  const defaultBorders = left === undefined ? undefined : { left, top, right, bottom };
+  return new Texture({ source, frame: new Rectangle(x, y, width, height), defaultBorders });
+}

@@ -1,0 +1,33 @@
+import type { SkeletonData } from '@esotericsoftware/spine-pixi-v8';
+import type { Texture } from 'pixi.js';
+import { figureMotions, thingMotions } from './figureMotions';
+import { makeSkeleton } from './makeSkeleton';
+
+/**
+ * Screens show models at a quarter to two thirds of their size, and battles at the percentage in the table of looks:
+ * 25 there gives a fighter of 110.
+ */
+export const FIGURE_HEIGHT = 440;
+
+/** One drawing that moves as a whole, with its feet at the origin and a shadow below. It looks to the right. */
+export function makeFigure(picture: Texture, shadow: Texture | undefined, isThing = false): SkeletonData {
+  const height = FIGURE_HEIGHT;
+  const width = (height * picture.width) / picture.height;
+  return makeSkeleton({
+    bones: [
+      { name: 'root' },
+      { name: 'shadow', parent: 'root' },
+      { name: 'body', parent: 'root' },
+      // Hits are shown at the one. Bars stand at three fifths of the other's height.
+      { name: 'hit', parent: 'root', y: height * 0.5 },
+      { name: 'top', parent: 'root', y: height * 1.75 },
+    ],
+    limbs: [
+      { slot: 'shadow', bone: 'shadow', texture: shadow, width: width * 0.86, height: height * 0.17 },
+      { slot: 'body', bone: 'body', texture: picture, width, height, y: height / 2 },
+    ],
+    motions: isThing ? thingMotions : figureMotions,
+    other: 'nod',
+    box: [-width / 2, 0, width, height],
+  });
+}

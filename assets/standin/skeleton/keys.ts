@@ -1,0 +1,26 @@
+/** A moment of a motion: its time in seconds, then the values. */
+export type Moment = readonly [time: number, ...values: number[]];
+
+type Key = { time: number; curve?: number[] } & Record<string, number | number[] | undefined>;
+
+/** Moments that flow softly into each other. */
+function flowing(fields: readonly string[], moments: readonly Moment[], isSteady = false): Key[] {
+  return moments.map(([time, ...values], i) => {
+    const key: Key = { time };
+    for (const [k, field] of fields.entries()) key[field] = values[k];
+    const next = moments[i + 1];
+    if (!next || isSteady) return key;
+    const [near, far] = [0.37, 0.63].map((part) => time + (next[0] - time) * part);
+    key.curve = fields.flatMap((_, k) => [near, values[k], far, next[k + 1]]);
+    return key;
+  });
+}
+
+export const move = (...moments: Moment[]) => ({ translate: flowing(['x', 'y'], moments) });
+export const stretch = (...moments: Moment[]) => ({ scale: flowing(['x', 'y'], moments) });
+export const turn = (...moments: Moment[]) => ({ rotate: flowing(['value'], moments) });
+/** Turns at an even pace. */
+export const spin = (seconds: number, degrees: number) => ({
+  rotate: flowing(['value'], [[0, 0], [seconds, degrees]], true), // biome-ignore format: from and to
+});
+export const fade = (...moments: Moment[]) => ({ alpha: flowing(['value'], moments) });

@@ -1,0 +1,96 @@
+import {
+  Animation,
+  AtlasAttachmentLoader,
+  type SkeletonData,
+  SkeletonJson,
+  SpineTexture,
+  TextureAtlas,
+  TextureAtlasPage,
+  TextureAtlasRegion,
+} from '@esotericsoftware/spine-pixi-v8';
+import type { Texture } from 'pixi.js';
+
+/** A picture that hangs on a bone, with its middle at a place. */
+export interface Limb {
+  /** Bears the picture too; without a texture the slot is empty. */
+  readonly slot: string;
+  readonly bone: string;
+  readonly texture?: Texture;
+  readonly width?: number;
+  readonly height?: number;
+  readonly x?: number;
+  readonly y?: number;
+  /** Opacity, 0 to 1. */
+  readonly alpha?: number;
+}
+
+/** Bones and slots by name, each with its timelines. */
+export interface Motion {
+  readonly bones?: Readonly<Record<string, object>>;
+  readonly slots?: Readonly<Record<string, object>>;
+  readonly events?: readonly { time: number; name: string; string?: string }[];
+}
+
+export interface Rig {
+  readonly bones: readonly { name: string; parent?: string; x?: number; y?: number }[];
+  readonly limbs: readonly Limb[];
+  readonly motions: Readonly<Record<string, Motion>>;
+  /** The motion that plays under any name that isn't listed. */
+  readonly other: string;
+  readonly events?: readonly string[];
+  /** Place of the lower left corner, and size. */
+  readonly box: readonly [x: number, y: number, width: number, height: number];
+}
+
+function regionsOf(limbs: readonly Limb[]): TextureAtlas {
+  const atlas = new TextureAtlas('');
+  for (const { slot, texture } of limbs) {
+    if (!texture) continue;
+    const page = new TextureAtlasPage(slot);
+    const region = new TextureAtlasRegion(page, slot);
+    const { x0, y0, x2, y2 } = texture.uvs;
+    region.texture = page.texture = SpineTexture.from(texture.source);
+    Object.assign(region, { u: x0, v: y0, u2: x2, v2: y2 });
+    region.width = region.originalWidth = texture.width;
+    region.height = region.originalHeight = texture.height;
+    atlas.regions.push(region);
+  }
+  return atlas;
+}
+
+/** Makes skeleton data in the format of the animation tool, from pictures and motions told in code. */
+export function makeSkeleton({ bones, limbs, motions, other, events = [], box }: Rig): SkeletonData {
+  const [x, y, width, height] = box;
+  const attachments = limbs.flatMap((limb) => {
+    const { slot, texture, alpha = 1 } = limb;
+    if (!texture) return [];
+    const color = `ffffff${Math.round(alpha * 255).toString(16).padStart(2, '0')}`; // biome-ignore format: one thought
+    const size = { width: limb.width ?? texture.width, height: limb.height ?? texture.height };
+    return [[slot, { [slot]: { ...size, x: limb.x ?? 0, y: limb.y ?? 0, color } }]];
+  });
+  const data = new SkeletonJson(new AtlasAttachmentLoader(regionsOf(limbs))).readSkeletonData({
+    skeleton: { spine: '4.3.0', x, y, width, height },
+    bones,
+    slots: limbs.map(({ slot, bone, texture }) => ({ name: slot, bone, attachment: texture && slot })),
+    skins: [{ name: 'default', attachments: Object.fromEntries(attachments) }],
+    events: Object.fromEntries(events.map((name) => [name, {}])),
+    animations: motions,
+  });
+  return answerToAnyName(data, other);
+}
+
+/** Screens ask for animations by names that only the artist's files have, and wait for their ends. */
+function answerToAnyName(data: SkeletonData, other: string): SkeletonData {
+  const known = new Map(data.animations.map((animation) => [animation.name, animation]));
+  data.findAnimation = (name) => {
+    if (!name) return null;
+    let found = known.get(name);
+    if (!found) {
+      const { timelines, duration } = known.get(other)!;
+      found = new Animation(name, timelines, duration);
+      known.set(name, found);
+    }
+    return found;
+  };
+  return data;
+}

@@ -1,0 +1,24 @@
+import { ToggleEvent } from '#engine/ui/Toggle';
+import { ComponentListener } from '#extension/components/ComponentListener';
+
+export enum ComponentEventHandlerEvent {
+  /** [toggle]: the player has ticked one of the node's toggles. */
+  Event1 = 'event1',
+}
+
+/** Passes the checks of a toggle group on to those who listen to a component. */
+export class ComponentEventHandler extends ComponentListener {
+  override onEnable(): void {
+    super.onEnable();
+    this.node.on(ToggleEvent.Toggled, this.relay, this);
+  }
+
+  override onDisable(): void {
+    super.onDisable();
+    this.node.off(ToggleEvent.Toggled, this.relay, this);
+  }
+
+  private relay(toggle: unknown): void {
+    this.dispatchEvent(ComponentEventHandlerEvent.Event1, toggle);
+  }
+}

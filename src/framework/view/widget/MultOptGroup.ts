@@ -1,0 +1,114 @@
+import { type EditBox, EditBoxEvent } from '#engine/text/edit/EditBox';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { i18n } from '#framework/runtime/i18n';
+import { PopMgr } from '../PopMgr';
+
+export enum MultOptGroupTypes {
+  /** [number]: by a button, by typing or by a long press. */
+  NumberChanged = 'number-changed',
+}
+
+/** Chooses a quantity: buttons for less, more and most, some of them missing, and a field to type in. */
+export class MultOptGroup extends GameButton {
+  static override settings: readonly string[] = [
+    'minus10Btn',
+    'minusBtn',
+    'plusBtn',
+    'a10Btn',
+    'maxBtn',
+    'edit',
+    'maxTips',
+  ];
+
+  minus10Btn: GameButton | undefined;
+  minusBtn: GameButton | undefined;
+  plusBtn: GameButton | undefined;
+  /** "+10" and "最大", shown or hidden by the caller. */
+  a10Btn: GameButton | undefined;
+  maxBtn: GameButton | undefined;
+  edit: EditBox | undefined;
+  /** The toast at the maximum. */
+  maxTips = '已达到最大值';
+  private least = 1;
+  private most = Number.MAX_SAFE_INTEGER;
+  private value = 1;
+
+  constructor() {
+    super();
+    this.Scale = 1;
+    this.PressSound = '';
+    this.shakeEnable = false;
+  }
+
+  get min(): number {
+    return this.least;
+  }
+  set min(value: number) {
+    this.least = value;
+    this.num = this.value;
+  }
+
+  get max(): number {
+    return this.most;
+  }
+  set max(value: number) {
+    this.most = value;
+    this.num = this.value;
+  }
+
+  /** Lowered to the maximum, then raised to the minimum. */
+  get num(): number {
+    return this.value;
+  }
+  set num(value: number) {
+    this.value = Math.max(this.least, Math.min(this.most, Math.floor(value) || 0));
+    if (this.edit) this.edit.string = String(this.value);
+  }
+
+  override onEnable(): void {
+    super.onEnable();
+    for (const [button, step] of this.steps) button?.addListener(BtnEventType.OnTouchTap, step, this);
+    this.edit?.node.on(EditBoxEvent.DidEnd, this.onTyped, this);
+  }
+
+  override onDisable(): void {
+    super.onDisable();
+    for (const [button, step] of this.steps) button?.removeListener(BtnEventType.OnTouchTap, step, this);
+    this.edit?.node.off(EditBoxEvent.DidEnd, this.onTyped, this);
+  }
+
+  private get steps(): [GameButton | undefined, () => void][] {
+    return [
+      [this.minus10Btn, this.less10],
+      [this.minusBtn, this.less],
+      [this.plusBtn, this.more],
+      [this.a10Btn, this.more10],
+      [this.maxBtn, this.toMost],
+    ];
+  }
+
+  private less10(): void {
+    this.change(this.value - 10);
+  }
+  private less(): void {
+    this.change(this.value - 1);
+  }
+  private more(): void {
+    this.change(this.value + 1);
+  }
+  private more10(): void {
+    this.change(this.value + 10);
+  }
+  private toMost(): void {
+    this.change(this.most);
+  }
+  private onTyped(): void {
+    this.change(Number.parseInt(this.edit?.string ?? '', 10) || this.least);
+  }
+
+  private change(wanted: number): void {
+    if (wanted > this.most) PopMgr.Ins.show(i18n(this.maxTips));
+    this.num = wanted;
+    this.dispatchEvent(MultOptGroupTypes.NumberChanged, this.value);
+  }
+}
