@@ -28,6 +28,4 @@ export interface SquarePages {
 export interface ArtIndex {
   readonly mixed: readonly MixedPage[];
   readonly squares: readonly SquarePages[];
-  /** File of each sound by its name. */
-  readonly sounds: Readonly<Record<string, string>>;
 }

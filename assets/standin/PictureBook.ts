@@ -14,7 +14,7 @@ interface Entry {
 function listPictures({ mixed, squares }: ArtIndex): Map<string, Entry> {
   const entries = new Map<string, Entry>();
   for (const { file, resolution, pictures } of mixed) {
-    const shrinks = !file.startsWith('kit');
+    const shrinks = resolution > 1;
     for (const [name, place] of Object.entries(pictures)) {
       entries.set(name, { file, resolution, place, shrinks });
     }
@@ -30,7 +30,7 @@ function listPictures({ mixed, squares }: ArtIndex): Map<string, Entry> {
   return entries;
 }
 
-/** The baked pictures and sounds. A page loads when a picture on it is first asked for. */
+/** The baked pictures. A page loads when a picture on it is first asked for. */
 export class PictureBook {
   private readonly folder: string;
   private readonly loads = new Map<string, Promise<unknown>>();
@@ -45,11 +45,6 @@ export class PictureBook {
       const entry = (await this.pictures()).get(name);
       return entry && cut(await this.page(entry), entry);
     });
-  }
-
-  async sound(name: string): Promise<ArrayBuffer | undefined> {
-    const file = (await this.index()).sounds[name];
-    return file ? (await this.fetch(this.folder + file)).arrayBuffer() : undefined;
   }
 
   private pictures(): Promise<Map<string, Entry>> {

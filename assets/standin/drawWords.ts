@@ -76,7 +76,7 @@ function draw(text: string, { size, letters, outline, plate }: Look, least = 0):
   paper.textAlign = 'center';
   paper.textBaseline = 'middle';
   paper.lineJoin = 'round';
-  paper.lineWidth = size * (plate ? 0.12 : 0.2);
+  paper.lineWidth = size * (plate ? 0.12 : 0.15);
   paper.strokeStyle = outline;
   paper.fillStyle = shade(paper, height, letters);
   paper.strokeText(text, width / 2, height * 0.53);
@@ -88,6 +88,6 @@ export const drawWords = ({ text, look }: Words): Texture => draw(i18n(text), lo
 
 /** Shows the part of a path that tells most, shortened to a few letters. */
 export function drawPlate(path: string): Texture {
-  const name = path.slice(path.lastIndexOf('/') + 1).replace(/^.*_(?=\D)/, '');
+  const name = path.slice(path.lastIndexOf('/') + 1).replace(/^.*_(img|icon|btn|bg)_/, '');
   return draw(name.length > 9 ? `${name.slice(0, 8)}…` : name, unknown, 80);
 }

@@ -6,6 +6,7 @@ import { TouchDispatcher } from './input/TouchDispatcher';
 import type { Point } from './math/geometry';
 import { frame, runFrame, settle } from './scene/frame';
 import { Node } from './scene/Node';
+import { setTextResolution } from './text/textResolution';
 import { Screen } from './screen/Screen';
 
 export enum EngineEvent {
@@ -95,6 +96,7 @@ export class Engine extends Listener {
     this.root.setSize(canvasSize.width, canvasSize.height);
     this.stage.scale.set(pixelRatio);
     this.stage.y = frameSize.height;
+    setTextResolution(pixelRatio);
     this.renderer?.resize(frameSize.width, frameSize.height, 1);
     frame.dirty = true;
   }

@@ -7,6 +7,8 @@ export interface Drawing {
   readonly height: number;
   /** What keeps its size when the picture is stretched. */
   readonly borders?: Borders;
+  /** Made as large as its frame allows and stood on the lower edge, whatever room the drawing leaves around it. */
+  readonly isStanding?: boolean;
   /** Elements of SVG, with the origin at the upper left corner. */
   readonly body: string;
 }

@@ -12,6 +12,8 @@ import { mixedPages, type SquareSet, squareSets } from './pages';
 const root = join(import.meta.dirname, '../..');
 const index = join(root, 'build/assets', ART_INDEX);
 const target = dirname(index);
+/** Holds the mark of what was baked last. */
+const mark = join(root, 'build/art-inputs.txt');
 
 const hash = (...parts: (string | Buffer)[]) => {
   const digest = createHash('sha256');
@@ -54,10 +56,10 @@ async function bakeSquares({ kind, side, columns, pages }: SquareSet): Promise<S
 
 /** Does nothing while what it baked last is still what it would bake. */
 export async function bakeArt(): Promise<void> {
-  const mark = join(target, 'inputs.txt');
   const wanted = inputs();
-  if (existsSync(mark) && readFileSync(mark, 'utf8') === wanted) return;
+  if (existsSync(index) && existsSync(mark) && readFileSync(mark, 'utf8') === wanted) return;
   const begin = performance.now();
+  rmSync(mark, { force: true });
   rmSync(target, { recursive: true, force: true });
   mkdirSync(target, { recursive: true });
   const pages = mixedPages().map(async (page): Promise<MixedPage> => {
@@ -67,7 +69,6 @@ export async function bakeArt(): Promise<void> {
   const art: ArtIndex = {
     mixed: await Promise.all(pages),
     squares: await Promise.all(squareSets().map(bakeSquares)),
-    sounds: {},
   };
   writeFileSync(index, JSON.stringify(art));
   // Last, so that a run that was cut short is done again.

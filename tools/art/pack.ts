@@ -1,5 +1,5 @@
-import type { Place } from '#assets/standin/ArtIndex';
 import sharp, { type Sharp } from 'sharp';
+import type { Place } from '#assets/standin/ArtIndex';
 import type { Drawing } from './Drawing';
 import type { Page } from './pages';
 import { svg } from './svg';
@@ -36,9 +36,29 @@ function arrange<T extends Sized>(items: readonly T[], columns?: number): Placed
   return { places, width: used, height: y + row };
 }
 
-async function draw({ width, height, body }: Drawing, resolution: number) {
+/** Units left free around one who stands, so that his outline stays soft. */
+const AIR = 1;
+
+/** The drawing as large as its frame allows, standing on the lower edge. */
+async function stand({ width, height, body }: Drawing): Promise<string> {
+  const { info } = await sharp(Buffer.from(svg(width, height, body, 2)))
+    .trim()
+    .toBuffer({ resolveWithObject: true });
+  const [left, top] = [info.trimOffsetLeft ?? 0, info.trimOffsetTop ?? 0].map((offset) => -offset / 2);
+  const [wide, high] = [info.width / 2, info.height / 2];
+  const scale = Math.min((width - 2 * AIR) / wide, (height - 2 * AIR) / high);
+  const x = width / 2 - (left + wide / 2) * scale;
+  const y = height - AIR - (top + high) * scale;
+  return `<g transform="translate(${x} ${y}) scale(${scale})">${body}</g>`;
+}
+
+async function draw(drawing: Drawing, resolution: number) {
+  const { width, height, isStanding } = drawing;
+  const body = isStanding ? await stand(drawing) : drawing.body;
   const edges = { top: EDGE, left: EDGE, right: EDGE, bottom: EDGE, extendWith: 'copy' as const };
-  const picture = sharp(Buffer.from(svg(width, height, body, resolution))).ensureAlpha().extend(edges);
+  const picture = sharp(Buffer.from(svg(width, height, body, resolution)))
+    .ensureAlpha()
+    .extend(edges);
   const { data, info } = await picture.raw().toBuffer({ resolveWithObject: true });
   return { input: data, raw: { width: info.width, height: info.height, channels: 4 as const } };
 }

@@ -30,7 +30,7 @@ const FIGURE = 200;
 const ICON_COLUMNS = 6;
 
 /** Those who look at the player, or to the right already. All others look to the left in the icon set. */
-const straight = new Set<IconName>(['turtle', 'goblin', 'wind-face']);
+const straight = new Set<IconName>(['goblin', 'wind-face']);
 
 /** All that the login shows, and most panels. */
 const firstKit: readonly KitName[] = [
@@ -48,7 +48,6 @@ const firstKit: readonly KitName[] = [
   'bar_green',
   'check_on',
   'check_off',
-  'shadow',
 ];
 
 /**
@@ -57,6 +56,7 @@ const firstKit: readonly KitName[] = [
  */
 const kitGroups: readonly (readonly [name: string, wants: RegExp])[] = [
   ['light', /^(rays|glow|ring)/],
+  ['shadow', /^shadow/],
   ['cells', /^cell_[0-4]/],
   ['cells-high', /^cell_[5-8]/],
   ['tags', /^tag/],
@@ -75,10 +75,18 @@ function collect<N extends string>(kind: string, names: readonly N[], draw: (nam
   return () => Object.fromEntries(names.map((name) => [`${kind}/${name}`, draw(name)]));
 }
 
-function grouped<N extends string>(kind: string, names: readonly N[], groups: typeof kitGroups, draw: (name: N) => Drawing) {
+function grouped<N extends string>(
+  kind: string,
+  names: readonly N[],
+  groups: typeof kitGroups,
+  draw: (name: N) => Drawing,
+) {
   return groups.map(([name, wants], i): Page => {
-    const mine = names.filter((it) => wants.test(it) && !groups.slice(0, i).some((other) => other[1].test(it)));
-    const soft = name === 'light';
+    const mine = names.filter(
+      (it) => wants.test(it) && !groups.slice(0, i).some((other) => other[1].test(it)),
+    );
+    // Light and shadow have no edges.
+    const soft = name === 'light' || name === 'shadow';
     return {
       name,
       resolution: soft ? 0.5 : 2,
@@ -89,7 +97,8 @@ function grouped<N extends string>(kind: string, names: readonly N[], groups: ty
 }
 
 function scenePage(name: SceneName): Page {
-  const resolution = name === 'login' ? 1 : 1.5;
+  // Their many pixels fill the memory of small phones, and behind all else nobody looks for sharp edges.
+  const resolution = name === 'logo' ? 2 : 1;
   const press = name === 'logo' ? 'palette' : 'soft';
   return { name, resolution, press, drawings: collect('scene', [name], (scene) => scenes[scene]()) };
 }
@@ -131,7 +140,10 @@ function icons(): SquareSet {
 function figures(): SquareSet {
   const names = new Set<IconName>([...iconFamilies.heroes, ...iconFamilies.creeps, 'lion']);
   const pages = [...names].map((name): Page => {
-    const drawings = collect('figure', [name], () => square(name, FIGURE, !straight.has(name)));
+    const drawings = collect('figure', [name], () => ({
+      ...square(name, FIGURE, !straight.has(name)),
+      isStanding: true,
+    }));
     return { name, resolution: 1.6, press: 'palette', drawings };
   });
   return { kind: 'figure', side: FIGURE, columns: 1, pages };

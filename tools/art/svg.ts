@@ -14,7 +14,14 @@ export function glow(id: string, color: string, strength: number): string {
   return `<radialGradient id="${id}">${stops.join('')}</radialGradient>`;
 }
 
-export function box(x: number, y: number, width: number, height: number, radius: number, paint: string): string {
+export function box(
+  x: number,
+  y: number,
+  width: number,
+  height: number,
+  radius: number,
+  paint: string,
+): string {
   const fill = paint.includes('=') ? paint : `fill="${paint}"`;
   return `<rect x="${x}" y="${y}" width="${width}" height="${height}" rx="${radius}" ${fill}/>`;
 }

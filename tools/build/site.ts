@@ -3,14 +3,17 @@ import { cpSync, rmSync } from 'node:fs';
 import { join } from 'node:path';
 import { build } from 'vite';
 import { bakeArt } from '../art/bake';
+import { copyFiles } from './files';
 
-export const root = join(import.meta.dirname, '../..');
+const root = join(import.meta.dirname, '../..');
 
 export async function buildSite(): Promise<void> {
   await bakeArt();
   await build({ root, configFile: join(root, 'vite.config.ts'), logLevel: 'warn' });
-  rmSync(join(root, 'dist/assets'), { recursive: true, force: true });
-  cpSync(join(root, 'build/assets'), join(root, 'dist/assets'), { recursive: true });
+  const files = join(root, 'dist/assets');
+  rmSync(files, { recursive: true, force: true });
+  cpSync(join(root, 'build/assets'), files, { recursive: true });
+  copyFiles(join(root, 'assets'), files);
 }
 
 if (process.argv[1] === import.meta.filename) await buildSite();

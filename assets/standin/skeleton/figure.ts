@@ -8,23 +8,25 @@ import { makeSkeleton } from './makeSkeleton';
  * 25 there gives a fighter of 110.
  */
 export const FIGURE_HEIGHT = 440;
+const THING_HEIGHT = 260;
 
 /** One drawing that moves as a whole, with its feet at the origin and a shadow below. It looks to the right. */
 export function makeFigure(picture: Texture, shadow: Texture | undefined, isThing = false): SkeletonData {
-  const height = FIGURE_HEIGHT;
+  const height = isThing ? THING_HEIGHT : FIGURE_HEIGHT;
   const width = (height * picture.width) / picture.height;
   return makeSkeleton({
     bones: [
       { name: 'root' },
-      { name: 'shadow', parent: 'root' },
+      { name: 'shadow', parent: 'root', y: height * 0.03 },
       { name: 'body', parent: 'root' },
+      { name: 'middle', parent: 'body', y: height / 2 },
       // Hits are shown at the one. Bars stand at three fifths of the other's height.
       { name: 'hit', parent: 'root', y: height * 0.5 },
       { name: 'top', parent: 'root', y: height * 1.75 },
     ],
     limbs: [
       { slot: 'shadow', bone: 'shadow', texture: shadow, width: width * 0.86, height: height * 0.17 },
-      { slot: 'body', bone: 'body', texture: picture, width, height, y: height / 2 },
+      { slot: 'body', bone: 'middle', texture: picture, width, height },
     ],
     motions: isThing ? thingMotions : figureMotions,
     other: 'nod',

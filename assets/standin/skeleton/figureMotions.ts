@@ -20,7 +20,14 @@ const nod = leap(
 const joy = leap(
   body(
     move([0, 0, 0], [0.12, 0, 0], [0.36, 0, 130], [0.6, 0, 0], [0.68, 0, 0], [0.82, 0, 50], [0.96, 0, 0]),
-    stretch([0, 1, 1], [0.12, 1.1, 0.86], [0.34, 0.94, 1.08], [0.62, 1.1, 0.88], [0.8, 0.98, 1.03], [1.1, 1, 1]),
+    stretch(
+      [0, 1, 1],
+      [0.12, 1.1, 0.86],
+      [0.34, 0.94, 1.08],
+      [0.62, 1.1, 0.88],
+      [0.8, 0.98, 1.03],
+      [1.1, 1, 1],
+    ),
     turn([0, 0], [0.36, 7], [0.6, 0], [0.82, -5], [1, 0]),
   ),
   0.36,
@@ -33,18 +40,19 @@ const strike = body(
   stretch([0, 1, 1], [0.2, 0.94, 1.04], [0.32, 1.12, 0.93], [0.5, 1, 1]),
 );
 /** Gathers strength, leaps, and comes down hard. */
-const special = (twist: object): Motion =>
-  leap(
-    body(
-      move([0, 0, 0], [0.26, -24, 0], [0.52, 40, 170], [0.68, 90, 0], [0.8, 80, 0], [1.05, 0, 0]),
-      stretch([0, 1, 1], [0.26, 1.14, 0.8], [0.5, 0.93, 1.1], [0.7, 1.2, 0.78], [0.9, 1, 1]),
-      twist,
-    ),
-    0.52,
-    0.68,
-  );
-const shout = special(turn([0, 0], [0.26, 10], [0.52, 6], [0.68, -14], [1.05, 0]));
-const whirl = special(turn([0, 0], [0.26, 12], [0.68, -360], [1.05, -360]));
+const shout = leap(
+  body(
+    move([0, 0, 0], [0.26, -24, 0], [0.52, 40, 170], [0.68, 90, 0], [0.8, 80, 0], [1.05, 0, 0]),
+    stretch([0, 1, 1], [0.26, 1.14, 0.8], [0.5, 0.93, 1.1], [0.7, 1.2, 0.78], [0.9, 1, 1]),
+    turn([0, 0], [0.26, 10], [0.52, 6], [0.68, -14], [1.05, 0]),
+  ),
+  0.52,
+  0.68,
+);
+/** The same with a somersault. */
+const whirl: Motion = {
+  bones: { ...shout.bones, middle: turn([0, 0], [0.26, 0], [0.66, -360], [1.05, -360]) },
+};
 
 /** What a drawing can do as a whole, for a height of 440. All begin and end at rest, but for the fall. */
 export const figureMotions = {
@@ -115,4 +123,3 @@ export const thingMotions = {
   bao2: quake,
   nod: quake,
 } satisfies Record<string, Motion>;
-

@@ -20,8 +20,8 @@ export interface Limb {
   readonly height?: number;
   readonly x?: number;
   readonly y?: number;
-  /** Opacity, 0 to 1. */
-  readonly alpha?: number;
+  /** Unseen until a motion shows it. */
+  readonly isHidden?: boolean;
 }
 
 /** Bones and slots by name, each with its timelines. */
@@ -60,18 +60,21 @@ function regionsOf(limbs: readonly Limb[]): TextureAtlas {
 
 /** Makes skeleton data in the format of the animation tool, from pictures and motions told in code. */
 export function makeSkeleton({ bones, limbs, motions, other, events = [], box }: Rig): SkeletonData {
-  const [x, y, width, height] = box;
-  const attachments = limbs.flatMap((limb) => {
-    const { slot, texture, alpha = 1 } = limb;
+  const [left, low, wide, high] = box;
+  const attachments = limbs.flatMap(({ slot, texture, x = 0, y = 0, ...size }) => {
     if (!texture) return [];
-    const color = `ffffff${Math.round(alpha * 255).toString(16).padStart(2, '0')}`; // biome-ignore format: one thought
-    const size = { width: limb.width ?? texture.width, height: limb.height ?? texture.height };
-    return [[slot, { [slot]: { ...size, x: limb.x ?? 0, y: limb.y ?? 0, color } }]];
+    const { width = texture.width, height = texture.height } = size;
+    return [[slot, { [slot]: { x, y, width, height } }]];
   });
   const data = new SkeletonJson(new AtlasAttachmentLoader(regionsOf(limbs))).readSkeletonData({
-    skeleton: { spine: '4.3.0', x, y, width, height },
+    skeleton: { spine: '4.3.0', x: left, y: low, width: wide, height: high },
     bones,
-    slots: limbs.map(({ slot, bone, texture }) => ({ name: slot, bone, attachment: texture && slot })),
+    slots: limbs.map(({ slot, bone, texture, isHidden }) => ({
+      name: slot,
+      bone,
+      attachment: texture && slot,
+      color: isHidden ? 'ffffff00' : 'ffffffff',
+    })),
     skins: [{ name: 'default', attachments: Object.fromEntries(attachments) }],
     events: Object.fromEntries(events.map((name) => [name, {}])),
     animations: motions,

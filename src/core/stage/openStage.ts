@@ -34,10 +34,12 @@ export class FrameLoop extends Component {
 
 /** Opens the engine on a page and makes it ready for screens; answers the node that carries them. */
 export async function openStage(parent: HTMLElement): Promise<Node> {
-  const standIns = new StandIns(FILES);
+  const files = await fetch(`${FILES}/files.json`);
   assets.start({
     base: FILES,
-    standIns,
+    manifests: await files.json(),
+    standIns: new StandIns(FILES),
+    drawn: ['kit', 'icon', 'thing', 'figure', 'scene'],
     prefabs: import.meta.glob('/assets/*/prefabs/**/*.ts'),
     buildPrefab: buildNode,
   });

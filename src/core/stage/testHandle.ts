@@ -18,7 +18,7 @@ export function offerTestHandle(extra: object = {}): void {
   if (!navigator.webdriver) return;
   const look = (node: Node): SeenNode => {
     const { width, height } = engine.screen.canvasSize;
-    const box = (engine.renderer?.canvas.getBoundingClientRect?.() ?? new DOMRect());
+    const box = engine.renderer?.canvas.getBoundingClientRect?.() ?? new DOMRect();
     const ratio = box.width / width;
     const a = node.toWorld({ x: -node.width * node.anchorX, y: -node.height * node.anchorY });
     const b = node.toWorld({ x: node.width * (1 - node.anchorX), y: node.height * (1 - node.anchorY) });

@@ -13,6 +13,8 @@ export interface AssetOptions extends Partial<Tools> {
   base?: string;
   /** Address of the root of remote files. */
   remoteRoot?: string;
+  /** The files of all bundles, where they are known beforehand: then no bundle has to fetch its own list. */
+  manifests?: Readonly<Record<string, Manifest>>;
 }
 
 /** The engine's one door to files: bundles by their names, and remote files by their addresses. */
@@ -20,6 +22,7 @@ export class AssetManager {
   /** Address of the root of remote files. */
   remoteRoot!: string;
   private base!: string;
+  private manifests: AssetOptions['manifests'];
   private workshop!: Workshop;
   private bundles!: Map<string, Bundle>;
   private loading!: Map<string, Promise<Bundle>>;
@@ -38,8 +41,9 @@ export class AssetManager {
   }
 
   /** Says what assets are made of and with. To be called before anything loads. */
-  start({ base = 'assets', remoteRoot = base, ...tools }: AssetOptions = {}): void {
+  start({ base = 'assets', remoteRoot = base, manifests, ...tools }: AssetOptions = {}): void {
     this.base = base;
+    this.manifests = manifests;
     this.remoteRoot = remoteRoot;
     this.workshop = new Workshop(tools);
     this.loading = new Map();
@@ -48,11 +52,15 @@ export class AssetManager {
 
   /** The bundle, when it is here already. */
   getBundle(name: string): Bundle | undefined {
-    return this.bundles.get(name);
+    const held = this.bundles.get(name);
+    if (held || !this.manifests) return held;
+    const bundle = this.makeBundle(name, this.manifests[name]);
+    this.bundles.set(name, bundle);
+    return bundle;
   }
 
   async loadBundle(name: string): Promise<Bundle> {
-    const held = this.bundles.get(name) ?? this.loading.get(name);
+    const held = this.getBundle(name) ?? this.loading.get(name);
     if (held) return held;
     const loading = this.openBundle(name);
     this.loading.set(name, loading);

@@ -13,6 +13,8 @@ export type PrefabModules = Readonly<Record<string, () => Promise<unknown>>>;
 export interface Tools {
   /** Art for files that aren't there. Without it such a load fails. */
   standIns: StandIns;
+  /** Folders whose pictures are always made by rule: nobody misses files there. */
+  drawn: readonly string[];
   prefabs: PrefabModules;
   /** Makes the nodes that the default export of a prefab's module tells of. */
   buildPrefab: (spec: never) => Node;
@@ -27,6 +29,7 @@ export class Workshop {
   /** The import functions of prefabs by their paths, such as "task/prefabs/taskPanel". */
   private readonly prefabs = new Map<string, () => Promise<unknown>>();
   private readonly buildPrefab: (spec: never) => Node;
+  private readonly drawn: readonly string[];
   private readonly making = new Map<string, Promise<Asset>>();
   private readonly reported = new Set<string>();
   private decoders: Decoders | undefined;
@@ -34,6 +37,7 @@ export class Workshop {
   constructor(tools: Partial<Tools> = {}) {
     this.downloader = new Downloader(tools.fetch);
     this.standIns = tools.standIns;
+    this.drawn = tools.drawn ?? [];
     this.decoders = tools.decoders;
     this.buildPrefab = tools.buildPrefab ?? missingBuilder;
     for (const [file, load] of Object.entries(tools.prefabs ?? {})) {
@@ -80,7 +84,8 @@ export class Workshop {
   /** What stands in for a missing file. Each one is told of once. */
   standInsFor(path: string): StandIns {
     if (!this.standIns) throw new Error(`No file for "${path}"`);
-    if (!this.reported.has(path)) LogMgr.log('A stand-in is shown for the missing file', path);
+    const missed = !this.drawn.includes(path.slice(0, path.indexOf('/')));
+    if (missed && !this.reported.has(path)) LogMgr.log('A stand-in is shown for the missing file', path);
     this.reported.add(path);
     return this.standIns;
   }

@@ -134,7 +134,7 @@ export class Sprite extends Component {
   private makePicture(texture: Texture): Picture & { view: Container } {
     switch (this.kind) {
       case SpriteType.Sliced:
-        return new SizedPicture(this, new NineSliceSprite({ texture }));
+        return new SizedPicture(this, new NineSliceSprite({ texture, ...bordersOf(texture) }));
       case SpriteType.Tiled:
         return new SizedPicture(this, new TilingSprite({ texture }));
       case SpriteType.Filled: {
@@ -152,11 +152,7 @@ export class Sprite extends Component {
     if (this.picture instanceof FilledPicture) this.picture.texture = texture;
     else if (view instanceof NineSliceSprite) {
       view.texture = texture;
-      const borders = texture.defaultBorders;
-      view.leftWidth = borders?.left ?? 0;
-      view.rightWidth = borders?.right ?? 0;
-      view.topHeight = borders?.top ?? 0;
-      view.bottomHeight = borders?.bottom ?? 0;
+      Object.assign(view, bordersOf(texture));
     } else if (view instanceof PlainSprite || view instanceof TilingSprite) view.texture = texture;
   }
 
@@ -167,4 +163,14 @@ export class Sprite extends Component {
     if (this.node.getPicture() === picture) this.node.setPicture(undefined);
     if (!picture.view.destroyed) picture.view.destroy();
   }
+}
+
+/** Without borders of its own a picture has none; the drawing library would take some. */
+function bordersOf({ defaultBorders: borders }: Texture) {
+  return {
+    leftWidth: borders?.left ?? 0,
+    rightWidth: borders?.right ?? 0,
+    topHeight: borders?.top ?? 0,
+    bottomHeight: borders?.bottom ?? 0,
+  };
 }

@@ -113,7 +113,8 @@ export class Label extends TextComponent {
     if (_overflow === Overflow.None || !width) return make(fontSize, this._maxWidth);
     if (_overflow === Overflow.Wrap) return make(fontSize, width);
     const lineHeight = this.lineHeightFor(fontSize);
-    if (_overflow === Overflow.Shrink) return shrink(make, fontSize, lineHeight, width, height);
+    if (_overflow === Overflow.Shrink)
+      return shrink(make, fontSize, lineHeight, width, height || Number.POSITIVE_INFINITY);
     const lines = Math.max(1, Math.floor(height / lineHeight));
     return clamp(make(fontSize, width), lines, width, typeface.box(MORE).width * fontSize);
   }

@@ -65,6 +65,16 @@ export class RichText extends TextComponent {
     return this.flow.segments;
   }
 
+  override onEnable(): void {
+    super.onEnable();
+    this.listen();
+  }
+
+  override onDisable(): void {
+    super.onDisable();
+    this.listen();
+  }
+
   override fit(): void {
     const { node, view, flow } = this;
     const left = -node.anchorX * node.width;
@@ -85,7 +95,7 @@ export class RichText extends TextComponent {
     flow.finish();
     const width = this._maxWidth || widthOf(flow.lines);
     const height = this.draw(width);
-    this.listen(flow.segments.some(({ event }) => event?.click));
+    this.listen();
     this.node.setSize(width, height);
     this.fit();
   }
@@ -143,7 +153,8 @@ export class RichText extends TextComponent {
   }
 
   /** A text without links lets touches through to what lies below. */
-  private listen(on: boolean): void {
+  private listen(): void {
+    const on = this.enabledInHierarchy && this.segments.some(({ event }) => event?.click);
     if (on === this.isListening) return;
     this.isListening = on;
     if (on) this.node.on(TouchType.TOUCH_END, this.onTap, this);
@@ -153,7 +164,7 @@ export class RichText extends TextComponent {
   private onTap(touch: EventTouch): void {
     const segment = this.segmentAt(touch.locationIn(this.node));
     const event = segment?.event;
-    if (!event?.click || !this.enabledInHierarchy) return;
+    if (!event?.click) return;
     if (this.segmentAt(this.node.toLocal(touch.startLocation)) !== segment) return;
     for (const component of [...this.node.components]) {
       const method: unknown = Reflect.get(component, event.click);

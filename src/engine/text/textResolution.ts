@@ -1,3 +1,5 @@
+// The library takes up what it needs for texts when its renderer starts, so the engine has to load this before.
+import './draw/GlyphPipe';
 import { sharedGlyphs } from './glyphs/sharedGlyphs';
 
 /** Texts that show now. */

@@ -40,11 +40,16 @@ export class ProgressBar extends Component {
     this.show();
   }
 
+  /** However little there is, it shows as a round dot. */
+  private reach(thickness: number): number {
+    return this.part && Math.max(this.length * this.part, Math.min(thickness, this.length));
+  }
+
   private show(): void {
     const bar = this.barSprite;
     if (!bar || !this.length) return;
     if (this.mode === ProgressMode.Filled || bar.type === SpriteType.Filled) bar.fillRange = this.part;
-    else if (this.mode === ProgressMode.Vertical) bar.node.height = this.length * this.part;
-    else bar.node.width = this.length * this.part;
+    else if (this.mode === ProgressMode.Vertical) bar.node.height = this.reach(bar.node.width);
+    else bar.node.width = this.reach(bar.node.height);
   }
 }

@@ -1,4 +1,3 @@
-import { SpriteType } from '#engine/render/SpriteType';
 import { Node } from '#engine/scene/Node';
 import { ImageSegment, type ImageStyle, type RichFlow, RichText } from '#engine/text/RichText';
 import { GameSprite } from './GameSprite';
@@ -42,8 +41,7 @@ export class GameRichText extends RichText {
 
   protected override layOutImage(style: ImageStyle, flow: RichFlow): void {
     const node = this.pooled.pop() ?? new Node('image');
-    const sprite =
-      node.getComponent(GameSprite) ?? node.addComponent(GameSprite, { type: SpriteType.Sliced });
+    const sprite = node.getComponent(GameSprite) ?? node.addComponent(GameSprite);
     sprite.source = style.src;
     node.setAnchor(0, anchors[style.imageAlign ?? ''] ?? 0);
     node.setSize(style.imageWidth || USUAL_SIZE, style.imageHeight || USUAL_SIZE);

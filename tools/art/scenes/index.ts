@@ -4,7 +4,11 @@ import { landSize, landscape, moods } from './landscape';
 import { logo, logoSize } from './logo';
 import { hall, journey, lake, loginSize, sea } from './places';
 
-const drawing = ([width, height]: readonly [number, number], body: string): Drawing => ({ width, height, body });
+const drawing = ([width, height]: readonly [number, number], body: string): Drawing => ({
+  width,
+  height,
+  body,
+});
 
 export const scenes: Readonly<Record<SceneName, () => Drawing>> = {
   meadow: () => drawing(landSize, landscape(moods.meadow)),

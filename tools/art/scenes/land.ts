@@ -22,8 +22,14 @@ export function ridge(points: readonly Point[], width: number, bottom: number, p
 }
 
 /** The same thing at several places, and once more where it reaches over the right edge. */
-export function scatter(places: readonly Point[], width: number, draw: (x: number, y: number, i: number) => string): string {
-  return places.flatMap(([x, y], i) => (x > width - 160 ? [draw(x, y, i), draw(x - width, y, i)] : [draw(x, y, i)])).join('');
+export function scatter(
+  places: readonly Point[],
+  width: number,
+  draw: (x: number, y: number, i: number) => string,
+): string {
+  return places
+    .flatMap(([x, y], i) => (x > width - 160 ? [draw(x, y, i), draw(x - width, y, i)] : [draw(x, y, i)]))
+    .join('');
 }
 
 export function cloud(x: number, y: number, size: number, color: string, strength: number): string {
@@ -32,8 +38,15 @@ export function cloud(x: number, y: number, size: number, color: string, strengt
   return `<g opacity="${strength}">${base}${puff(-24, -8, 22)}${puff(10, -16, 28)}${puff(38, -2, 16)}</g>`;
 }
 
-export function tree(x: number, y: number, size: number, leaves: readonly [string, string], trunk = '#9a6b42'): string {
-  const at = (dx: number, dy: number, r: number, color: string) => disc(x + dx * size, y + dy * size, r * size, color);
+export function tree(
+  x: number,
+  y: number,
+  size: number,
+  leaves: readonly [string, string],
+  trunk = '#9a6b42',
+): string {
+  const at = (dx: number, dy: number, r: number, color: string) =>
+    disc(x + dx * size, y + dy * size, r * size, color);
   return (
     `<rect x="${x - 5 * size}" y="${y - 34 * size}" width="${10 * size}" height="${36 * size}" rx="${4 * size}" fill="${trunk}"/>` +
     at(-17, -48, 21, leaves[1]) +
@@ -44,7 +57,13 @@ export function tree(x: number, y: number, size: number, leaves: readonly [strin
   );
 }
 
-export function fir(x: number, y: number, size: number, leaves: readonly [string, string], trunk = '#8b6547'): string {
+export function fir(
+  x: number,
+  y: number,
+  size: number,
+  leaves: readonly [string, string],
+  trunk = '#8b6547',
+): string {
   const tier = (top: number, half: number, height: number, color: string) =>
     path(
       `M${x} ${y - top * size} L${x + half * size} ${y - (top - height) * size} Q${x} ${y - (top - height - 7) * size} ${x - half * size} ${y - (top - height) * size} Z`,
@@ -60,7 +79,10 @@ export function fir(x: number, y: number, size: number, leaves: readonly [string
 
 /** Three blades of grass. */
 export function tuft(x: number, y: number, color: string): string {
-  return path(`M${x - 12} ${y} q3 -12 -4 -18 q10 4 10 18 z M${x - 5} ${y} q0 -18 5 -26 q6 10 3 26 z M${x + 4} ${y} q2 -12 11 -17 q-5 8 -3 17 z`, color);
+  return path(
+    `M${x - 12} ${y} q3 -12 -4 -18 q10 4 10 18 z M${x - 5} ${y} q0 -18 5 -26 q6 10 3 26 z M${x + 4} ${y} q2 -12 11 -17 q-5 8 -3 17 z`,
+    color,
+  );
 }
 
 export function flower(x: number, y: number, color: string): string {

@@ -88,7 +88,12 @@ export function landscape(mood: Mood): string {
   const blooms: Point[] = [[220, 1160], [360, 1330], [470, 1150], [640, 1210], [790, 1130], [850, 1370], [960, 1290], [1150, 1190], [90, 1290], [1210, 1400], [560, 1480], [300, 1100]]; // biome-ignore format: places
   const pebbles: Point[] = [[210, 960], [430, 800], [610, 990], [900, 1010], [1060, 830], [1190, 950]]; // biome-ignore format: places
   const stars = Array.from({ length: 46 }, (_, i) =>
-    disc((i * 337 + 53) % width, (i * 191 + 37) % 520, 1.2 + (i % 3) * 0.8, `fill="#fff" fill-opacity="${0.35 + (i % 4) * 0.15}"`),
+    disc(
+      (i * 337 + 53) % width,
+      (i * 191 + 37) % 520,
+      1.2 + (i % 3) * 0.8,
+      `fill="#fff" fill-opacity="${0.35 + (i % 4) * 0.15}"`,
+    ),
   );
   return [
     fade('sky', mood.sky[0], mood.sky[2], mood.sky[1]),
@@ -98,14 +103,31 @@ export function landscape(mood: Mood): string {
     mood.stars ? stars.join('') : '',
     disc(880, 460, 170, 'url(#light)'),
     disc(880, 460, 64, `fill="${mood.light}" fill-opacity="0.95"`),
-    scatter(clouds, width, (x, y, i) => cloud(x, y, [0.9, 0.7, 0.6, 1][i], mood.cloud, mood.stars ? 0.35 : 0.75)),
+    scatter(clouds, width, (x, y, i) =>
+      cloud(x, y, [0.9, 0.7, 0.6, 1][i], mood.cloud, mood.stars ? 0.35 : 0.75),
+    ),
     ridge(far, width, height, mood.far),
     ridge(near, width, height, mood.near),
     scatter(trees, width, (x, y, i) => grow(x, y, [0.75, 0.95, 0.7, 0.8, 1.05, 0.7][i], mood.leaves)),
     ridge(roadTop, width, height, mood.road[1]),
-    ridge(roadTop.map(([x, y]) => [x, y + 8]), width, height, mood.road[0]),
-    scatter(pebbles, width, (x, y, i) => `<ellipse cx="${x}" cy="${y}" rx="${9 + (i % 3) * 4}" ry="${4 + (i % 2) * 2}" fill="${mood.road[1]}"/>`),
-    ridge(roadLow.map(([x, y]) => [x, y - 9]), width, height, mood.road[1]),
+    ridge(
+      roadTop.map(([x, y]) => [x, y + 8]),
+      width,
+      height,
+      mood.road[0],
+    ),
+    scatter(
+      pebbles,
+      width,
+      (x, y, i) =>
+        `<ellipse cx="${x}" cy="${y}" rx="${9 + (i % 3) * 4}" ry="${4 + (i % 2) * 2}" fill="${mood.road[1]}"/>`,
+    ),
+    ridge(
+      roadLow.map(([x, y]) => [x, y - 9]),
+      width,
+      height,
+      mood.road[1],
+    ),
     ridge(roadLow, width, height, 'url(#meadow)'),
     scatter(tufts, width, (x, y) => tuft(x, y, mood.tufts)),
     scatter(blooms, width, (x, y, i) => flower(x, y, mood.flowers[i % 3])),

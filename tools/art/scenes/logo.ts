@@ -5,13 +5,18 @@ export const logoSize = [440, 340] as const;
 
 const ray = (i: number) => {
   const turn = (i * Math.PI) / 12;
-  const corner = (angle: number, reach: number) => `${220 + reach * Math.sin(angle)} ${160 - reach * Math.cos(angle)}`;
-  return path(`M220 160 L${corner(turn - 0.07, 165)} L${corner(turn + 0.07, 165)} Z`, 'fill="#fff" fill-opacity="0.35"');
+  const corner = (angle: number, reach: number) =>
+    `${220 + reach * Math.sin(angle)} ${160 - reach * Math.cos(angle)}`;
+  return path(
+    `M220 160 L${corner(turn - 0.07, 165)} L${corner(turn + 0.07, 165)} Z`,
+    'fill="#fff" fill-opacity="0.35"',
+  );
 };
 
 /** The game's emblem: a lion and two friends on a sunny shield, on a ribbon. */
 export function logo(): string {
-  const shield = 'M220 12 C270 34 318 38 352 36 C360 140 330 236 220 300 C110 236 80 140 88 36 C122 38 170 34 220 12 Z';
+  const shield =
+    'M220 12 C270 34 318 38 352 36 C360 140 330 236 220 300 C110 236 80 140 88 36 C122 38 170 34 220 12 Z';
   return [
     fade('gold', '#ffe27a', '#f5a021'),
     fade('sky', '#6ccbf7', '#d4f2fc'),

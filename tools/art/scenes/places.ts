@@ -22,9 +22,24 @@ export function journey(): string {
     ridge(near, width, height, '#8fd475'),
     scatter(trees, width, (x, y, i) => tree(x, y, 1 + (i % 3) * 0.3, ['#7cc860', '#5fae49'])),
     ridge(road, width, height, '#ead09a'),
-    ridge(road.map(([x, y]) => [x, y + 10]), width, height, '#f6e4b8'),
-    ridge(road.map(([x, y]) => [x + 60, y + 212]), width, height, '#ead09a'),
-    ridge(road.map(([x, y]) => [x + 60, y + 222]), width, height, 'url(#meadow)'),
+    ridge(
+      road.map(([x, y]) => [x, y + 10]),
+      width,
+      height,
+      '#f6e4b8',
+    ),
+    ridge(
+      road.map(([x, y]) => [x + 60, y + 212]),
+      width,
+      height,
+      '#ead09a',
+    ),
+    ridge(
+      road.map(([x, y]) => [x + 60, y + 222]),
+      width,
+      height,
+      'url(#meadow)',
+    ),
     scatter(tufts, width, (x, y) => tuft(x, y, '#5fae49')),
     scatter(blooms, width, (x, y, i) => flower(x, y, ['#fff', '#ffd1e3', '#fff1a8'][i % 3])),
   ].join('');
@@ -33,7 +48,10 @@ export function journey(): string {
 /** Under water, for the aquarium. */
 export function sea(): string {
   const weed = (x: number, y: number, size: number, color: string) =>
-    path(`M${x} ${y} q${-26 * size} ${-60 * size} 0 ${-120 * size} q${26 * size} ${-60 * size} 0 ${-120 * size}`, line(color, 16 * size));
+    path(
+      `M${x} ${y} q${-26 * size} ${-60 * size} 0 ${-120 * size} q${26 * size} ${-60 * size} 0 ${-120 * size}`,
+      line(color, 16 * size),
+    );
   const shaft = (x: number) => path(`M${x} 0 h150 l-260 1400 h-190 Z`, 'fill="#fff" fill-opacity="0.07"');
   const bubbles = Array.from({ length: 26 }, (_, i) =>
     disc((i * 263 + 90) % 1280, 200 + ((i * 331) % 1050), 5 + (i % 4) * 4, 'fill="#fff" fill-opacity="0.22"'),
@@ -43,10 +61,22 @@ export function sea(): string {
     fade('a', '#4fc3ea', '#1c5d99', '#2f8fc9'),
     box(0, 0, 1280, 1600, 0, 'url(#a)'),
     [240, 620, 1000].map(shaft).join(''),
-    ridge(sand.map(([x, y]) => [x + 90, y - 110]), 1280, 1600, '#2a7fb4'),
-    [130, 190, 1060, 1130, 600].map((x, i) => weed(x, 1400, 1 + (i % 3) * 0.3, i % 2 ? '#3fae8a' : '#2f9377')).join(''),
+    ridge(
+      sand.map(([x, y]) => [x + 90, y - 110]),
+      1280,
+      1600,
+      '#2a7fb4',
+    ),
+    [130, 190, 1060, 1130, 600]
+      .map((x, i) => weed(x, 1400, 1 + (i % 3) * 0.3, i % 2 ? '#3fae8a' : '#2f9377'))
+      .join(''),
     ridge(sand, 1280, 1600, '#f0d9a4'),
-    ridge(sand.map(([x, y]) => [x + 40, y + 90]), 1280, 1600, '#e5c98c'),
+    ridge(
+      sand.map(([x, y]) => [x + 40, y + 90]),
+      1280,
+      1600,
+      '#e5c98c',
+    ),
     bubbles.join(''),
   ].join('');
 }
@@ -58,7 +88,10 @@ export function lake(): string {
   const trees: Point[] = [[140, 600], [230, 590], [1010, 596], [1110, 600], [620, 604]]; // biome-ignore format: places
   const ripples = Array.from({ length: 22 }, (_, i) => {
     const y = 680 + ((i * 173) % 520);
-    return path(`M${(i * 297 + 60) % 1160} ${y} h${50 + (i % 4) * 24}`, line('#fff', 5, 'stroke-opacity="0.3"'));
+    return path(
+      `M${(i * 297 + 60) % 1160} ${y} h${50 + (i % 4) * 24}`,
+      line('#fff', 5, 'stroke-opacity="0.3"'),
+    );
   });
   return [
     fade('sky', '#66c4f3', '#dff5fd'),
@@ -71,7 +104,12 @@ export function lake(): string {
     box(0, 596, 1280, 1004, 0, 'url(#water)'),
     box(0, 596, 1280, 10, 0, 'fill="#fff" fill-opacity="0.35"'),
     ripples.join(''),
-    ridge(shore.map(([x, y]) => [x, y - 16]), 1280, 1600, '#f3e0b2'),
+    ridge(
+      shore.map(([x, y]) => [x, y - 16]),
+      1280,
+      1600,
+      '#f3e0b2',
+    ),
     ridge(shore, 1280, 1600, 'url(#grass)'),
     scatter([[100, 1380], [330, 1460], [700, 1400], [960, 1480], [1180, 1390]], 1280, (x, y) => tuft(x, y, '#5fae49')), // biome-ignore format: places
   ].join('');
@@ -79,10 +117,17 @@ export function lake(): string {
 
 /** A warm room with a counter, for shops and clubs. */
 export function hall(): string {
-  const planks = Array.from({ length: 9 }, (_, i) => box(i * 160 - 2, 0, 4, 980, 0, 'fill="#c98d55" fill-opacity="0.35"'));
-  const floor = Array.from({ length: 6 }, (_, i) => box(0, 1010 + i * 104, 1280, 4, 0, 'fill="#8a5630" fill-opacity="0.3"'));
+  const planks = Array.from({ length: 9 }, (_, i) =>
+    box(i * 160 - 2, 0, 4, 980, 0, 'fill="#c98d55" fill-opacity="0.35"'),
+  );
+  const floor = Array.from({ length: 6 }, (_, i) =>
+    box(0, 1010 + i * 104, 1280, 4, 0, 'fill="#8a5630" fill-opacity="0.3"'),
+  );
   const flags = Array.from({ length: 16 }, (_, i) =>
-    path(`M${i * 80} ${92 + 26 * Math.sin(((i % 4) / 4) * Math.PI)} h80 l-40 66 Z`, ['#ff9a86', '#ffd964', '#7fd0fb', '#b4e873'][i % 4]),
+    path(
+      `M${i * 80} ${92 + 26 * Math.sin(((i % 4) / 4) * Math.PI)} h80 l-40 66 Z`,
+      ['#ff9a86', '#ffd964', '#7fd0fb', '#b4e873'][i % 4],
+    ),
   );
   const window = (x: number) =>
     box(x, 300, 230, 290, 115, '#a86b3b') +

@@ -12,7 +12,9 @@ class GlyphPipe implements RenderPipe<TextView> {
     for (const layer of view.layers) this.renderer.renderPipes.batch.addToBatch(layer, instructions);
   }
 
-  updateRenderable({ layers }: TextView): void {
+  updateRenderable({ layers, isRebuilt }: TextView): void {
+    // One that has grown would write over its neighbours.
+    if (isRebuilt) return;
     for (const layer of layers) layer._batcher.updateElement(layer);
   }
 

@@ -1,8 +1,7 @@
-import './GlyphPipe';
 import { ViewContainer } from 'pixi.js';
 import { Color } from '#framework/runtime/Color';
 import { FontCut } from '../glyphs/FontCut';
-import type { Glyph } from '../glyphs/Glyph';
+import { type Glyph, SOLID } from '../glyphs/Glyph';
 import { sharedGlyphs } from '../glyphs/sharedGlyphs';
 import { isBlank } from '../lines/characters';
 import { textResolution } from '../textResolution';
@@ -16,9 +15,6 @@ export interface Stretch {
   readonly start: number;
   readonly end: number;
 }
-
-/** Lines are cut from the middle of this character, which is solid. */
-const SOLID = '█';
 
 /** What the drawing library shows of a text. Places are design units from the text's upper left, y downwards. */
 export class TextView extends ViewContainer {

@@ -1,6 +1,6 @@
 import { Texture } from 'pixi.js';
 import { frame } from '../../scene/frame';
-import type { Glyph } from './Glyph';
+import { type Glyph, SOLID } from './Glyph';
 import type { GlyphPage } from './GlyphPage';
 import { PageSource } from './PageSource';
 
@@ -47,10 +47,11 @@ export class CanvasPage implements GlyphPage {
       context.lineWidth = cut.edge * 2;
       context.strokeText(character, left, baseline);
     }
-    context.fillText(character, left, baseline);
+    if (character === SOLID) context.fillRect(x, y, width, height);
+    else context.fillText(character, left, baseline);
     context.restore();
     glyph.isColored = MAY_BE_COLORED.test(character) && hasColors(context.getImageData(x, y, width, height));
-    this.source.touch(x, y, width, height);
+    this.source.touch(slot);
     frame.contents.add(this);
   }
 

@@ -3,6 +3,9 @@ import type { FontCut } from './FontCut';
 import type { GlyphPage } from './GlyphPage';
 import type { Slot } from './PageSpace';
 
+/** Painted as a full block, out of which lines are cut. */
+export const SOLID = '█';
+
 /** A character as it stands on a page of the glyph atlas. */
 export class Glyph {
   /** Texts that show it now. */

@@ -1,12 +1,10 @@
 import { ExtensionType, extensions, type GlTexture, TextureSource } from 'pixi.js';
+import type { Slot } from './PageSpace';
 
-/** A canvas of which mostly only a small part is new: that part alone is sent to the device. */
+/** A canvas of which mostly only small parts are new: those alone are sent to the device. */
 export class PageSource extends TextureSource<HTMLCanvasElement> {
   override uploadMethodId = 'glyph-page';
-  private left = Number.POSITIVE_INFINITY;
-  private top = Number.POSITIVE_INFINITY;
-  private right = 0;
-  private bottom = 0;
+  private changes: Slot[] = [];
 
   constructor(
     canvas: HTMLCanvasElement,
@@ -16,20 +14,25 @@ export class PageSource extends TextureSource<HTMLCanvasElement> {
   }
 
   /** Notes that a part has changed. */
-  touch(x: number, y: number, width: number, height: number): void {
-    this.left = Math.min(this.left, x);
-    this.top = Math.min(this.top, y);
-    this.right = Math.max(this.right, x + width);
-    this.bottom = Math.max(this.bottom, y + height);
+  touch(part: Slot): void {
+    this.changes.push(part);
   }
 
-  /** What has changed since the last call. */
-  takeChange(): { x: number; y: number; data: ImageData } | undefined {
-    const { left, top, right, bottom } = this;
-    this.left = this.top = Number.POSITIVE_INFINITY;
-    this.right = this.bottom = 0;
-    if (right <= left) return undefined;
-    return { x: left, y: top, data: this.context.getImageData(left, top, right - left, bottom - top) };
+  /** What has changed since the last call: in one piece, unless the parts lie far from one another. */
+  takeChanges(): readonly Slot[] {
+    const { changes } = this;
+    this.changes = [];
+    if (changes.length < 2) return changes;
+    const x = Math.min(...changes.map((part) => part.x));
+    const y = Math.min(...changes.map((part) => part.y));
+    const width = Math.max(...changes.map((part) => part.x + part.width)) - x;
+    const height = Math.max(...changes.map((part) => part.y + part.height)) - y;
+    const changed = changes.reduce((sum, part) => sum + part.width * part.height, 0);
+    return width * height > changed * 4 ? changes : [{ x, y, width, height }];
+  }
+
+  pixels({ x, y, width, height }: Slot): ImageData {
+    return this.context.getImageData(x, y, width, height);
   }
 }
 
@@ -37,13 +40,14 @@ extensions.add({
   extension: { type: ExtensionType.TextureUploaderWebGL, name: 'glyph-page' },
   upload(source: PageSource, texture: GlTexture, gl: WebGL2RenderingContext): void {
     const { target, format, type } = texture;
-    const change = source.takeChange();
+    const changes = source.takeChanges();
     if (texture.width !== source.pixelWidth) {
       gl.texImage2D(target, 0, texture.internalFormat, format, type, source.resource);
       texture.width = source.pixelWidth;
       texture.height = source.pixelHeight;
-    } else if (change) {
-      gl.texSubImage2D(target, 0, change.x, change.y, format, type, change.data);
+      return;
     }
+    for (const part of changes)
+      gl.texSubImage2D(target, 0, part.x, part.y, format, type, source.pixels(part));
   },
 });

@@ -7,7 +7,8 @@ const JOINED = /[\u0300-\u036f\ud800-\udfff]|\u200d|\ufe0f/;
 let segmenter: Intl.Segmenter | undefined;
 
 /** What a reader takes for single characters: a drawn face may be many in the text. */
-export function splitCharacters(text: string): string[] {
+export function splitCharacters(source: string): string[] {
+  const text = source.includes('\r') ? source.replace(/\r\n?/g, '\n') : source;
   if (!JOINED.test(text)) return text.split('');
   if (typeof Intl.Segmenter !== 'function') return Array.from(text);
   segmenter ??= new Intl.Segmenter();

@@ -11,7 +11,6 @@ export function shrink(
   width: number,
   height: number,
 ): TextLayout {
-  // biome-ignore format: one signature
   const plain = make(fontSize);
   const part = Math.min(1, width / widthOf(plain.lines), height / (plain.lines.length * lineHeight));
   if (part === 1) return plain;

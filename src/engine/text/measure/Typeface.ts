@@ -1,6 +1,5 @@
 import type { FontCut } from '../glyphs/FontCut';
 import type { Glyph } from '../glyphs/Glyph';
-import { isBlank, isWide } from '../lines/characters';
 import { CanvasMeasurer } from './CanvasMeasurer';
 import { EstimateMeasurer } from './EstimateMeasurer';
 import type { CharacterBox, TextMeasurer } from './TextMeasurer';
@@ -96,5 +95,6 @@ export class Typeface {
 
 /** Letters and the marks among them; digits keep their distance. */
 function isLetter(character: string): boolean {
-  return character.length === 1 && !isWide(character) && !isBlank(character) && !/\d/.test(character);
+  const code = character.charCodeAt(0);
+  return code > 0x20 && code < 0x250 && !(code >= 0x30 && code <= 0x39);
 }

@@ -1,4 +1,4 @@
-import { splitCharacters } from '../lines/characters';
+import { isBlank, splitCharacters } from '../lines/characters';
 import { type Line, LineBreaker } from '../lines/LineBreaker';
 import type { Typeface } from '../measure/Typeface';
 import type { RichRun } from './parseRichText';
@@ -11,13 +11,13 @@ const IMAGE = '\ufffc';
 export class RichFlow {
   readonly characters: string[] = [];
   readonly widths: number[] = [];
-  /** Pictures in their order, and from `finish` on the texts between them. */
+  /** Texts and pictures in their order, from `finish` on. */
   segments: RichSegment[] = [];
   lines: readonly Line[] = [];
   private readonly owners: (RichRun | ImageSegment)[] = [];
   private readonly breaker: LineBreaker;
 
-  constructor(maxWidth: number) {
+  constructor(private readonly maxWidth: number) {
     this.breaker = new LineBreaker(maxWidth);
   }
 
@@ -68,12 +68,25 @@ export class RichFlow {
       let to = from + 1;
       if (owner instanceof ImageSegment) segments.push(owner);
       else {
-        let width = this.widths[from];
-        for (; to < end && this.owners[to] === owner; to++) width += this.widths[to];
+        while (to < end && this.owners[to] === owner) to++;
+        const width = this.widthOf(from, to === end ? this.inkEnd(from, to) : to);
         segments.push({ run: owner, event: owner.event, start: from, end: to, line, width });
       }
       from = to;
     }
     return segments;
+  }
+
+  private widthOf(start: number, end: number): number {
+    let width = 0;
+    for (let i = start; i < end; i++) width += this.widths[i];
+    return width;
+  }
+
+  /** Blanks at the end of a line that may break hang over it. */
+  private inkEnd(start: number, end: number): number {
+    let last = end;
+    if (this.maxWidth) while (last > start && isBlank(this.characters[last - 1])) last--;
+    return last;
   }
 }

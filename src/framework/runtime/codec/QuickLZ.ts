@@ -25,6 +25,19 @@ export class QuickLZ {
     if (size !== bytes.length - start) throw new Damaged('the sizes differ');
     return new Uint8Array(bytes.subarray(start));
   }
+
+  /** Packs at level 3, which unpacks fastest. What doesn't get smaller is stored as it is. */
+  static compress(bytes: Uint8Array): Uint8Array<ArrayBuffer> {
+    const body = pack(bytes);
+    const content = body ?? bytes;
+    const packed = new Uint8Array(9 + content.length);
+    const header = new DataView(packed.buffer);
+    packed[0] = body ? 0x4f : 0x4e;
+    header.setUint32(1, packed.length, true);
+    header.setUint32(5, bytes.length, true);
+    packed.set(content, 9);
+    return packed;
+  }
 }
 
 function uint32(bytes: Uint8Array, at: number): number {
@@ -129,5 +142,104 @@ class Slots {
   passMatch(start: number, length: number): void {
     this.enterUpTo(start);
     this.next = start + length;
+  }
+}
+
+/** Steps that one control word holds. */
+const STEPS = 31;
+const SHORTEST = 3;
+const LONGEST_MATCH = 258;
+const FARTHEST = 2 ** 17 - 1;
+
+/** Answers nothing when the bytes wouldn't get smaller. */
+function pack(bytes: Uint8Array): Uint8Array | undefined {
+  // Room for a control word and the longest step beyond the length at which we give up.
+  const out = new Uint8Array(bytes.length + 8);
+  const view = new DataView(out.buffer);
+  const history = new History(bytes);
+  let control = 0;
+  let controlAt = 0;
+  let step = STEPS;
+  let from = 0;
+  let to = 0;
+  while (from < bytes.length) {
+    if (to >= bytes.length) return undefined;
+    if (step === STEPS) {
+      control = 0;
+      controlAt = to;
+      step = 0;
+      to += 4;
+    }
+    const length = from < bytes.length - NO_MATCH_START ? history.find(from, bytes.length - NO_MATCH) : 0;
+    if (length) {
+      control |= 1 << step;
+      const word = matchWord(history.distance, length);
+      const used = matchSize(history.distance, length);
+      for (let i = 0; i < used; i++) out[to++] = word >>> (8 * i);
+    } else out[to++] = bytes[from];
+    const next = from + (length || 1);
+    while (from < next) history.enter(from++);
+    step++;
+    view.setUint32(controlAt, (control | (1 << STEPS)) >>> 0, true);
+  }
+  return to < bytes.length ? out.subarray(0, to) : undefined;
+}
+
+/** Bytes that a match takes when it is written in the shortest way. */
+function matchSize(distance: number, length: number): number {
+  if (length === 3 && distance < 64) return 1;
+  if ((length === 3 && distance < 2 ** 14) || (length <= 18 && distance < 2 ** 10)) return 2;
+  return length <= 33 ? 3 : 4;
+}
+
+function matchWord(distance: number, length: number): number {
+  if (length === 3 && distance < 2 ** 14) return (distance << 2) | (distance < 64 ? 0 : 1);
+  if (length <= 18 && distance < 2 ** 10) return (distance << 6) | ((length - 3) << 2) | 2;
+  if (length <= 33) return (distance << 7) | ((length - 2) << 2) | 3;
+  return (distance << 15) | ((length - 3) << 7) | 3;
+}
+
+/** Earlier places, chained by the three bytes that stand there. */
+class History {
+  /** How far back the match lies that was found last. */
+  distance = 0;
+  private readonly last = new Int32Array(2 ** 16).fill(-1);
+  private readonly before: Int32Array;
+
+  constructor(private readonly bytes: Uint8Array) {
+    this.before = new Int32Array(bytes.length);
+  }
+
+  enter(at: number): void {
+    const slot = this.slotOf(at);
+    this.before[at] = this.last[slot];
+    this.last[slot] = at;
+  }
+
+  /** The length of the match that saves most, or 0. It ends before `end`. */
+  find(at: number, end: number): number {
+    const { bytes } = this;
+    const longest = Math.min(LONGEST_MATCH, end - at);
+    let best = 0;
+    let saved = 0;
+    let place = this.last[this.slotOf(at)];
+    for (let tries = 0; tries < 64 && place >= 0 && at - place <= FARTHEST; tries++) {
+      let length = 0;
+      while (length < longest && bytes[place + length] === bytes[at + length]) length++;
+      const saving = length < SHORTEST ? 0 : length - matchSize(at - place, length);
+      if (saving > saved) {
+        saved = saving;
+        best = length;
+        this.distance = at - place;
+        if (length === longest) break;
+      }
+      place = this.before[place];
+    }
+    return best;
+  }
+
+  private slotOf(at: number): number {
+    const { bytes } = this;
+    return Math.imul(bytes[at] | (bytes[at + 1] << 8) | (bytes[at + 2] << 16), 0x9e3779b1) >>> 16;
   }
 }

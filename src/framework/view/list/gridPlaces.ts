@@ -19,6 +19,8 @@ export class GridPlaces {
   readonly lanes: number;
   private readonly step: number;
   private readonly before: number;
+  /** What the lanes leave free is shared by both sides. */
+  private readonly aside: number;
 
   constructor(
     readonly shape: Readonly<GridShape>,
@@ -31,6 +33,7 @@ export class GridPlaces {
     this.lanes = Math.max(1, Math.floor((room + 0.01) / Math.max(lane, 1)));
     this.step = Math.max(1, vertical ? cellHeight + gapY : cellWidth + gapX);
     this.before = vertical ? top : left;
+    this.aside = Math.max(0, (room - this.lanes * lane) / 2);
   }
 
   /** The content's length along the direction of scrolling. */
@@ -47,8 +50,8 @@ export class GridPlaces {
     const line = Math.floor(index / this.lanes);
     const lane = index % this.lanes;
     return vertical
-      ? { x: left + lane * (cellWidth + gapX), y: this.before + line * this.step }
-      : { x: this.before + line * this.step, y: top + lane * (cellHeight + gapY) };
+      ? { x: left + this.aside + lane * (cellWidth + gapX), y: this.before + line * this.step }
+      : { x: this.before + line * this.step, y: top + this.aside + lane * (cellHeight + gapY) };
   }
 
   /** The cells that show, whole or in part, when the reader has moved on this far: first, and one past the last. */

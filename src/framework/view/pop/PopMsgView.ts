@@ -35,7 +35,6 @@ export class PopMsgView extends BaseView<PopMessage> {
   override updateView(message?: PopMessage): void {
     if (!message) return;
     const toast = this.spare.pop() ?? this.makeToast();
-    this.fill(toast, message);
     for (const older of this.shown)
       tween(older)
         .to(0.15, { y: older.y + RISE })
@@ -43,7 +42,9 @@ export class PopMsgView extends BaseView<PopMessage> {
     toast.setPosition(0, message.middle ? 0 : this.root.height / 6);
     toast.setScale(0.7);
     toast.opacity = 0;
+    // A text has a size only while it lives.
     toast.active = true;
+    this.fill(toast, message);
     this.shown.push(toast);
     if (this.shown.length > MOST) this.putAway(this.shown[0]);
     tween(toast)

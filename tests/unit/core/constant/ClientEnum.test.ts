@@ -1,5 +1,12 @@
 import { expect, it } from 'vitest';
-import { ATTR_CONFIG, PerformType } from '#core/constant/ClientEnum';
+import {
+  ACTIVITY_ENTRANCE,
+  ACTIVITY_ENTRANCE_MODULE,
+  ATTR_CONFIG,
+  CAN_LEVEL_TO_MODULEID,
+  PerformType,
+} from '#core/constant/ClientEnum';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
 
 it('names all kinds of an attribute alike, since screens find them by their names', () => {
   const names = [1, 501, 601, 1001, 1501, 1601].map((id) => ATTR_CONFIG[id]?.name);
@@ -18,4 +25,21 @@ it('gives every remote switch a number of its own, so that the number leads back
   expect(names.filter((name) => PerformType[PerformType[name as keyof typeof PerformType]] !== name)).toEqual(
     [],
   );
+});
+
+it("keeps to the protocol's feature ids, which lie on a higher floor", () => {
+  expect(ACTIVITY_ENTRANCE_MODULE).toEqual({
+    [ACTIVITY_ENTRANCE.FIX]: Feature.WonderfulActivity,
+    [ACTIVITY_ENTRANCE.CYCLE]: Feature.TimeLimitActivity,
+    [ACTIVITY_ENTRANCE.COMMON]: Feature.NormalWonderfulActivity,
+    [ACTIVITY_ENTRANCE.COMMON2]: Feature.SpecWonderfulActivity,
+  });
+  const { CaptureCan1, CaptureCan2, CaptureCan3, CaptureCan4, CaptureCan5 } = Feature;
+  expect(Object.values(CAN_LEVEL_TO_MODULEID)).toEqual([
+    CaptureCan1,
+    CaptureCan2,
+    CaptureCan3,
+    CaptureCan4,
+    CaptureCan5,
+  ]);
 });

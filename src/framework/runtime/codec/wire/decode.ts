@@ -33,7 +33,7 @@ function readRecord(plan: Plan, end: number, depth: number): object {
   const data = bytes;
   const { byKey, lists } = plan;
   // The constructor would only make lists, most of which are made here with their first entry.
-  const record = Object.create(plan.prototype) as Values;
+  const record = new plan.Maker() as Values;
   /** How many of the lists and maps there are yet, and the one that was last added to. */
   let made = 0;
   let list: unknown[] | Dictionary | undefined;
@@ -156,9 +156,10 @@ function readUnusual(record: Values, byKey: Plan['byKey'], key: number, end: num
     return false;
   }
   // The numbers of a list may also come one by one, each under a key of its own.
-  const known = record[field.name] as List<unknown> | undefined;
-  const list = known ?? (makeList(field) as List<unknown>);
-  record[field.name] = list.add(readWhole(field.type));
+  const known = record[field.name];
+  const list = (known ?? makeList(field)) as unknown[];
+  list[list.length] = readWhole(field.type);
+  record[field.name] = list;
   return !known;
 }
 

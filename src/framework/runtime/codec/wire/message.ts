@@ -20,7 +20,7 @@ export type FieldTable = Dictionary<number, FieldDescriptor>;
 
 export interface MessageClass<M extends object = object> {
   new (): M;
-  /** Rises from one declaration to the next: the commands of a protocol module follow from it. */
+  /** Rises from one declaration to the next, so that a message's command can follow from its place in the file. */
   readonly place: number;
   readonly hasFields: boolean;
   getDefines(): FieldTable | undefined;
@@ -31,6 +31,8 @@ type ScalarOf<N> = N extends 'bool' ? boolean : N extends 'string' ? string : nu
 type Ref = () => new () => object;
 /** `self` stands for the class that the field belongs to; its type is named beside the class. */
 type Kind = ScalarName | Ref | 'self';
+/** Flags only stand alone. */
+type EntryKind = Exclude<Kind, 'bool'>;
 type ValueOf<K> = K extends Ref ? InstanceType<ReturnType<K>> : ScalarOf<K>;
 
 /** A field of a message: its number, label and type. `T` is what the member holds. */
@@ -54,17 +56,17 @@ export function optional(no: number, kind: Kind): Field<unknown> {
 
 /** A list of values, in order. */
 export function repeated(no: number, kind: 'self'): Field<never>;
-export function repeated<K extends Kind>(no: number, kind: K): Field<List<ValueOf<K>>>;
+export function repeated<K extends EntryKind>(no: number, kind: K): Field<List<ValueOf<K>>>;
 export function repeated(no: number, kind: Kind): Field<unknown> {
   return { no, label: PFType.Repeated, kind };
 }
 
 /** Keys and values, in the order in which they were sent. */
-export function map<N extends 'uint32' | 'uint64' | 'int32' | 'int64' | 'string', K extends Kind>(
+export function map<K extends Exclude<EntryKind, 'self'>>(
   no: number,
-  key: N,
+  key: 'uint32' | 'uint64',
   kind: K,
-): Field<Dictionary<ScalarOf<N> & (string | number), ValueOf<K>>> {
+): Field<Dictionary<number, ValueOf<K>>> {
   return { no, label: PFType.Map, kind, key };
 }
 
@@ -88,12 +90,11 @@ let declared = 0;
  */
 export function message<F extends Fields>(fields: F): MessageBase<F> {
   const entries = Object.entries(fields);
-  const lists = entries.filter(([, field]) => field.label === PFType.Repeated).map(([name]) => name);
-  const maps = entries.filter(([, field]) => field.label === PFType.Map).map(([name]) => name);
+  const lists = entries.filter(([, { label }]) => label !== PFType.Optional);
   class Message {
     static readonly place = ++declared;
     static readonly hasFields = entries.length > 0;
-    static defines: FieldTable | undefined;
+    declare static defines: FieldTable | undefined;
 
     static getDefines(): FieldTable {
       if (!Object.hasOwn(this, 'defines')) this.defines = makeTable(fields, this as unknown as MessageClass);
@@ -102,46 +103,36 @@ export function message<F extends Fields>(fields: F): MessageBase<F> {
 
     /** Lists are each message's own, so that whoever adds to an empty one changes no other. */
     constructor() {
-      const values = this as unknown as Record<string, unknown>;
-      for (let i = 0; i < lists.length; i++) values[lists[i]] = new List();
-      for (let i = 0; i < maps.length; i++) values[maps[i]] = new Dictionary();
+      const values = this as Record<string, unknown>;
+      for (const [name, { label }] of lists)
+        values[name] = label === PFType.Map ? new Dictionary() : new List();
     }
   }
   for (const [name, { label, kind }] of entries) {
     if (label !== PFType.Optional) continue;
-    const value =
-      typeof kind === 'function' || kind === 'self'
-        ? undefined
-        : kind === 'string'
-          ? ''
-          : kind !== 'bool' && 0;
-    Object.defineProperty(Message.prototype, name, { value, writable: true, configurable: true });
+    Object.defineProperty(Message.prototype, name, { value: absent(kind), writable: true });
   }
   return Message as unknown as MessageBase<F>;
+}
+
+/** What a field reads as that was not sent. */
+function absent(kind: Kind): unknown {
+  if (typeof kind === 'function' || kind === 'self') return undefined;
+  return kind === 'string' ? '' : kind === 'bool' ? false : 0;
 }
 
 function makeTable(fields: Fields, owner: MessageClass): FieldTable {
   const table: FieldTable = new Dictionary();
   const sorted = Object.entries(fields).sort(([, a], [, b]) => a.no - b.no);
   for (const [n, { no, label, kind, key }] of sorted) {
-    const refCls =
-      kind === 'self' ? owner : typeof kind === 'function' ? (kind() as MessageClass) : undefined;
+    if (table.contains(no)) throw new Error(`${owner.name} has two fields with the number ${no}`);
+    const refCls = kind === 'self' ? owner : typeof kind === 'function' ? kind() : undefined;
     const type = refCls ? PBType.object : PBType[kind as ScalarName];
-    const plain = type !== PBType.string && type !== PBType.object;
-    const wire = plain && label !== PFType.Repeated ? PWType.Base : PWType.Auto;
-    const descriptor: FieldDescriptor =
-      label === PFType.Map
-        ? {
-            n,
-            ft: label,
-            wt: PWType.Auto,
-            bt: PBType[key as ScalarName],
-            vft: PFType.Null,
-            vwt: wire,
-            vbt: type,
-          }
-        : { n, ft: label, wt: wire, bt: type };
-    if (refCls) descriptor.refCls = refCls;
+    const wire = type < PBType.string && label !== PFType.Repeated ? PWType.Base : PWType.Auto;
+    const descriptor: FieldDescriptor = key
+      ? { n, ft: label, wt: PWType.Auto, bt: PBType[key], vft: PFType.Null, vwt: wire, vbt: type }
+      : { n, ft: label, wt: wire, bt: type };
+    if (refCls) descriptor.refCls = refCls as MessageClass;
     table.add(no, descriptor);
   }
   return table;

@@ -29,7 +29,8 @@ export interface PlannedField {
 
 /** A field table made flat, so that a walk over it costs next to nothing. */
 export interface Plan {
-  readonly prototype: object;
+  /** Makes an empty record without running the constructor. */
+  readonly Maker: new () => object;
   readonly fields: readonly PlannedField[];
   readonly byKey: readonly (PlannedField | undefined)[];
   /** The repeated and map fields. */
@@ -63,7 +64,7 @@ function makePlan(type: MessageClass): Plan {
     fields.push(field);
     byKey[key] = field;
   }
-  return { prototype: type.prototype, fields, byKey, lists: fields.filter(({ op }) => op >= Op.Wholes) };
+  return { Maker: makerOf(type), fields, byKey, lists: fields.filter(({ op }) => op >= Op.Wholes) };
 }
 
 function opOf(type: PBType, repeated: boolean): Op {
@@ -71,4 +72,14 @@ function opOf(type: PBType, repeated: boolean): Op {
   if (type === PBType.string) return repeated ? Op.Texts : Op.Text;
   if (repeated) return Op.Wholes;
   return type === PBType.bool ? Op.Flag : Op.Whole;
+}
+
+/**
+ * A function of its own lets the engine learn how large the records get, and keep their fields inside them.
+ * Made with `Object.create`, a record of more than 16 fields becomes a hash table, three times as slow.
+ */
+function makerOf(type: MessageClass): new () => object {
+  function Maker() {}
+  Maker.prototype = type.prototype;
+  return Maker as unknown as new () => object;
 }

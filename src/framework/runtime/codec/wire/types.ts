@@ -14,6 +14,7 @@ export enum PWType {
   Auto = 1,
 }
 
+/** The type of a value. Those before `string` are varints. */
 export enum PBType {
   int32 = 1,
   uint32 = 2,

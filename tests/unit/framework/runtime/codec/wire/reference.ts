@@ -1,8 +1,8 @@
 import protobuf from 'protobufjs';
+import type { MessageClass } from '#framework/runtime/codec/wire/message';
+import { PBType, PFType } from '#framework/runtime/codec/wire/types';
 import { Dictionary } from '#framework/runtime/Dictionary';
 import { List } from '#framework/runtime/List';
-import type { FieldDescriptor, MessageClass } from '#framework/runtime/codec/wire/message';
-import { PBType, PFType } from '#framework/runtime/codec/wire/types';
 
 /** Numbers that look random and are the same in every run. */
 export function seeded(seed: number): () => number {
@@ -32,33 +32,60 @@ export function referenceType(type: MessageClass, root = new protobuf.Root()): p
   return twin;
 }
 
-const words = ['', 'x', '剑', '烈焰雄狮 Lv.3', '🗡️', '\ufeffmark', 'é'.repeat(50), 'hero_177'.repeat(30)];
+const words = [
+  '',
+  'x',
+  '剑',
+  '烈焰雄狮 Lv.3',
+  '战力：',
+  '🗡️',
+  '\ufeffmark'.repeat(20),
+  'é'.repeat(50),
+  'hero_177'.repeat(30),
+];
 const wholes: Partial<Record<PBType, (number | bigint)[]>> = {
   [PBType.int32]: [0, 1, 127, 128, 2 ** 31 - 1, -1, -(2 ** 31)],
   [PBType.uint32]: [0, 1, 300, 2 ** 31, 2 ** 32 - 1],
-  [PBType.int64]: [0, 1, -1, 2 ** 40, 2 ** 53 - 1, -(2 ** 53) + 1, 2n ** 53n + 1n, -(2n ** 63n)],
+  [PBType.int64]: [0, 1, -1, -300, 2 ** 40, 2 ** 53 - 1, 1 - 2 ** 53, 2n ** 53n + 1n, -(2n ** 63n)],
   [PBType.uint64]: [0, 1, 2 ** 35, 2 ** 53 - 1, 2n ** 53n + 1n, 2n ** 64n - 1n],
 };
 
 /** A message with a value in every field, as a sender would fill it. */
-export function fill<M extends object>(type: MessageClass<M>, random: () => number, depth = 3): M {
+export function fill<M extends object>(type: MessageClass<M>, random: () => number, depth = 2): M {
   const message = new type() as Record<string, unknown>;
-  const pick = <T>(list: readonly T[]) => list[Math.floor(random() * list.length)];
-  const one = (bt: PBType, refCls?: MessageClass) => {
+  const pick = <T>(list: readonly T[] = []) => list[Math.floor(random() * list.length)];
+  const one = (kind: PBType, refCls?: MessageClass) => {
     if (refCls) return fill(refCls, random, depth - 1);
-    if (bt === PBType.bool) return random() < 0.5;
-    return bt === PBType.string ? pick(words) : pick(wholes[bt] ?? []);
+    return kind === PBType.bool ? random() < 0.5 : kind === PBType.string ? pick(words) : pick(wholes[kind]);
   };
-  for (const [, { n, ft, bt, vbt = bt, refCls }] of type.getDefines() ?? ([] as [number, FieldDescriptor][])) {
+  for (const [, { n, ft, bt, vbt = bt, refCls }] of type.getDefines() ?? []) {
     if (refCls && depth === 0) continue;
     const count = Math.floor(random() * 4);
     if (ft === PFType.Optional) message[n] = one(bt, refCls);
-    else if (ft === PFType.Repeated) message[n] = List.from(Array.from({ length: count }, () => one(bt, refCls)));
+    else if (ft === PFType.Repeated)
+      message[n] = List.from(Array.from({ length: count }, () => one(bt, refCls)));
     else {
       const pairs = new Dictionary();
-      for (let i = 0; i < count; i++) pairs.add(pick(wholes[bt] ?? []) as number, one(vbt, refCls));
+      for (let i = 0; i < count; i++) pairs.add(pick(wholes[bt]) as number, one(vbt, refCls));
       message[n] = pairs;
     }
   }
   return message as M;
+}
+
+/** The message in plain objects, as the other codec gives it: 64-bit numbers as texts, and null for no record. */
+export function plain(type: MessageClass, message: object): Record<string, unknown> {
+  const values = message as Record<string, unknown>;
+  const result: Record<string, unknown> = {};
+  for (const [, { n, ft, bt, vbt = bt, refCls }] of type.getDefines() ?? []) {
+    const one = (value: unknown) => {
+      if (refCls) return value ? plain(refCls, value) : null;
+      return vbt === PBType.int64 || vbt === PBType.uint64 ? String(value) : value;
+    };
+    if (ft === PFType.Optional) result[n] = one(values[n]);
+    else if (ft === PFType.Repeated) result[n] = Array.from(values[n] as List<unknown>, one);
+    else
+      result[n] = Object.fromEntries([...(values[n] as Dictionary)].map(([key, value]) => [key, one(value)]));
+  }
+  return result;
 }

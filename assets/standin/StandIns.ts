@@ -1,0 +1,90 @@
+import type { SkeletonData } from '@esotericsoftware/spine-pixi-v8';
+import { Texture } from 'pixi.js';
+import type { StandIns as Wanted } from '#engine/assets/StandIns';
+import { LogMgr } from '#framework/runtime/LogMgr';
+import { drawPlate, drawWords } from './drawWords';
+import { PictureBook } from './PictureBook';
+import { effectFor, type Frame, figureFor, pictureFor, type Words, wordsFor } from './rules';
+import { makeEffect } from './skeleton/effect';
+import { makeFigure } from './skeleton/figure';
+import { type Painter, stages } from './skeleton/staged';
+
+/** Longest side of what an effect shows, where its own size won't do. */
+const effectSizes: readonly (readonly [RegExp, number])[] = [
+  [/^kit\/rays/, 760],
+  [/^kit\/select/, 150],
+  [/^(icon|thing)\//, 130],
+];
+
+/** Where the folders hold characters. */
+const MODELS = /^(model|model_bs|fairylandHero)\//;
+
+/** Shows something fitting for every picture, skeleton and sound that isn't there. It never fails. */
+export class StandIns implements Wanted, Painter {
+  private readonly book: PictureBook;
+  private readonly drawn = new Map<string, Texture>();
+
+  /** Takes the address of the folder that holds the baked art. */
+  constructor(base: string) {
+    this.book = new PictureBook(base);
+  }
+
+  /** The same picture for the same path: one texture serves all who ask. */
+  picture = async (path: string): Promise<Texture> => {
+    const words = wordsFor(path);
+    if (words) return this.words(words);
+    const name = path.startsWith('figure/') ? path : pictureFor(path);
+    return (name && (await this.find(name))) || this.draw(`plate ${path}`, () => drawPlate(path));
+  };
+
+  words = (words: Words): Texture => this.draw(`${words.look} ${words.text}`, () => drawWords(words));
+
+  async skeleton(path: string): Promise<SkeletonData> {
+    const name = path.slice(path.lastIndexOf('/') + 1);
+    const stage = stages.find(([pattern]) => pattern.test(name))?.[1];
+    if (stage) return stage(this);
+    const { motion, picture, words } = MODELS.test(path) ? { motion: 'figure' as const } : effectFor(path);
+    if (motion === 'figure') return this.figure(path, picture);
+    return makeEffect({
+      manner: motion,
+      picture: picture && (await this.picture(picture)),
+      size: effectSizes.find(([pattern]) => picture && pattern.test(picture))?.[1],
+      words: words && this.words(words),
+      isRays: picture === 'kit/rays',
+    });
+  }
+
+  /** Sounds are played into being when they are first heard. */
+  async sound(path: string): Promise<ArrayBuffer | undefined> {
+    const { soundFor } = await import('./sound/soundFor');
+    return soundFor(path);
+  }
+
+  private async figure(path: string, thing: Frame | undefined): Promise<SkeletonData> {
+    const shadow = await this.find('kit/shadow');
+    if (thing) return makeFigure(await this.picture(thing), shadow, true);
+    const name = figureFor(path);
+    // Some are props, of which there is only the small drawing.
+    const drawing = (await this.find(`figure/${name}`)) ?? (await this.picture(`icon/${name}`));
+    return makeFigure(drawing, shadow);
+  }
+
+  /** A baked picture; nothing when there is none or the network fails. */
+  private async find(name: string): Promise<Texture | undefined> {
+    try {
+      return await this.book.picture(name);
+    } catch (error) {
+      LogMgr.logWarning('A stand-in picture is missing', name, error);
+      return undefined;
+    }
+  }
+
+  private draw(key: string, make: () => Texture): Texture {
+    let texture = this.drawn.get(key);
+    if (!texture) {
+      texture = typeof document === 'undefined' ? Texture.WHITE : make();
+      this.drawn.set(key, texture);
+    }
+    return texture;
+  }
+}

@@ -1,0 +1,62 @@
+import type { SkeletonData } from '@esotericsoftware/spine-pixi-v8';
+import type { Texture } from 'pixi.js';
+import type { Motion as Manner } from '../rules';
+import { fade, spin, stretch } from './keys';
+import { type Limb, type Motion, makeSkeleton } from './makeSkeleton';
+
+/** Degrees from one ray of light to the next: turned so far, they look as before. */
+const RAY = 22.5;
+
+/** By manner, how the picture and the words move. Each plays under any name that is asked for. */
+const manners: Readonly<Record<Exclude<Manner, 'figure'>, Motion>> = {
+  title: {
+    bones: {
+      picture: { ...stretch([0, 0.2, 0.2], [0.4, 1, 1]), ...spin(1.5, RAY) },
+      biaoti_guge: stretch([0, 0.1, 0.1], [0.2, 1.18, 1.18], [0.32, 0.95, 0.95], [0.44, 1, 1]),
+    },
+    slots: { picture: fade([0, 0], [0.4, 1]), words: fade([0, 0], [0.12, 1]) },
+  },
+  glow: {
+    bones: { picture: stretch([0, 1, 1], [0.6, 1.05, 1.05], [1.2, 1, 1]) },
+    slots: { picture: fade([0, 0.7], [0.6, 1], [1.2, 0.7]) },
+  },
+  burst: {
+    bones: { picture: stretch([0, 0.3, 0.3], [0.3, 1.15, 1.15], [0.6, 1.35, 1.35]) },
+    slots: { picture: fade([0, 0.4], [0.15, 1], [0.3, 0.9], [0.6, 0]) },
+  },
+  still: { slots: { picture: fade([0, 1], [1, 1]) } },
+};
+const shining: Motion = { bones: { picture: spin(2, RAY) } };
+
+export interface EffectParts {
+  readonly manner: Exclude<Manner, 'figure'>;
+  readonly picture?: Texture;
+  /** Longest side of the picture. */
+  readonly size?: number;
+  readonly words?: Texture;
+  /** It is made of rays of light, which turn. */
+  readonly isRays?: boolean;
+}
+
+/** A light, a sign or a title that shows for a moment, around the origin. */
+export function makeEffect({ manner, picture, size, words, isRays }: EffectParts): SkeletonData {
+  const factor = picture && size ? size / Math.max(picture.width, picture.height) : 1;
+  const [width, height] = [(picture?.width ?? 0) * factor, (picture?.height ?? 0) * factor];
+  const limbs: Limb[] = [
+    { slot: 'picture', bone: 'picture', texture: picture, width, height },
+    { slot: 'words', bone: 'biaoti_guge', texture: words },
+  ];
+  const [wide, high] = [Math.max(width, words?.width ?? 0), Math.max(height, words?.height ?? 0)];
+  return makeSkeleton({
+    bones: [
+      { name: 'root' },
+      { name: 'picture', parent: 'root' },
+      // Screens that write a title of their own switch this one off by its name.
+      { name: 'biaoti_guge', parent: 'root' },
+    ],
+    limbs,
+    motions: { play: manner === 'glow' && isRays ? shining : manners[manner] },
+    other: 'play',
+    box: [-wide / 2, -high / 2, wide, high],
+  });
+}

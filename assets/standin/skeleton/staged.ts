@@ -1,0 +1,130 @@
+import type { SkeletonData } from '@esotericsoftware/spine-pixi-v8';
+import type { Texture } from 'pixi.js';
+import type { Frame, Words } from '../rules';
+import { fade, move, spin, stretch, turn } from './keys';
+import { makeSkeleton } from './makeSkeleton';
+
+/** Where a skeleton gets its pictures from. */
+export interface Painter {
+  picture(name: Frame): Promise<Texture>;
+  words(words: Words): Texture;
+}
+
+type Stage = (painter: Painter) => Promise<SkeletonData>;
+
+const root = { name: 'root' };
+
+/**
+ * The way made while the player was away. Its screen puts the hero on the bone, follows the events and then repeats
+ * stretches of the animation, the last of which ends at 5.6 s.
+ */
+const journey: Stage = async ({ picture }) =>
+  makeSkeleton({
+    bones: [root, { name: 'zhujue', parent: 'root', x: -190 }, { name: 'sign', parent: 'zhujue', y: 200 }],
+    limbs: [
+      { slot: 'sign', bone: 'sign', texture: await picture('icon/red-exclamation-mark'), isHidden: true },
+    ],
+    events: ['paobu'],
+    motions: {
+      daiji: {
+        bones: { sign: stretch([1.6, 0.2, 0.2], [1.8, 1.2, 1.2], [1.9, 1, 1], [5.6, 1, 1]) },
+        slots: { sign: fade([0, 0], [1.6, 0], [1.7, 1], [2.3, 1], [2.5, 0], [5.6, 0]) },
+        events: [
+          { time: 0.1, name: 'paobu', string: '' },
+          { time: 1.5, name: 'paobu', string: 'daiji' },
+          { time: 1.6, name: 'paobu', string: 'tanhao' },
+          { time: 2.5, name: 'paobu', string: 'paobu2' },
+        ],
+      },
+    },
+    other: 'daiji',
+    box: [-360, -100, 720, 400],
+  });
+
+/** A die that rolls. The screen shows one of the faces, which lie in the slots 2 to 7. */
+const dice: Stage = async ({ picture }) => {
+  const faces = await Promise.all(
+    ([1, 2, 3, 4, 5, 6] as const).map(async (n) => ({
+      slot: `ssy_img_touzi${n}`,
+      bone: 'die',
+      texture: await picture(`thing/die_${n}`),
+      width: 130,
+      height: 130,
+    })),
+  );
+  const shadow = await picture('kit/shadow');
+  return makeSkeleton({
+    bones: [root, { name: 'die', parent: 'root' }, { name: 'ground', parent: 'root', y: -70 }],
+    limbs: [
+      { slot: 'shadow', bone: 'ground', texture: shadow, width: 140, height: 40 },
+      { slot: 'behind', bone: 'ground' },
+      ...faces,
+    ],
+    motions: {
+      roll: {
+        bones: {
+          die: {
+            ...move(
+              [0, -160, 260],
+              [0.35, -60, 0],
+              [0.55, -20, 90],
+              [0.75, 0, 0],
+              [0.85, 0, 26],
+              [0.95, 0, 0],
+            ),
+            ...turn([0, -560], [0.75, 0], [1.3, 0]),
+          },
+          ground: stretch([0, 0.4, 0.4], [0.35, 1, 1], [0.55, 0.7, 0.7], [0.75, 1, 1]),
+        },
+      },
+    },
+    other: 'roll',
+    box: [-100, -100, 200, 200],
+  });
+};
+
+/** One banner for several screens. Each switches on the bones of its own words and guests. */
+const workDone: Stage = async ({ picture, words }) => {
+  const title = (slot: string, text: string) => ({
+    slot,
+    bone: slot,
+    texture: words({ text, look: 'title' }),
+  });
+  const guest = async (slot: string, name: Frame) => ({
+    slot,
+    bone: slot,
+    texture: await picture(name),
+    width: 150,
+    height: 150,
+  });
+  const limbs = [
+    { slot: 'rays', bone: 'rays', texture: await picture('kit/rays'), width: 640, height: 640 },
+    await guest('chongwu', 'icon/paw-prints'),
+    await guest('juese', 'icon/lion'),
+    await guest('yugang', 'icon/tropical-fish'),
+    title('zi', '打工完成'),
+    title('tupochenggong', '突破成功'),
+    title('zi_lianmengshengli', '联盟胜利'),
+    title('zi_zhangjietongguan', '章节通关'),
+  ];
+  const pop = stretch([0, 0.1, 0.1], [0.2, 1.18, 1.18], [0.32, 0.95, 0.95], [0.44, 1, 1]);
+  return makeSkeleton({
+    bones: [
+      root,
+      ...limbs.map(({ slot }) => ({ name: slot, parent: 'root', y: /^(chong|jue|yu)/.test(slot) ? 130 : 0 })),
+    ],
+    limbs,
+    motions: {
+      play: { bones: { ...Object.fromEntries(limbs.map(({ slot }) => [slot, pop])), rays: spin(1.5, 22.5) } },
+    },
+    other: 'play',
+    box: [-320, -320, 640, 640],
+  });
+};
+
+/** Skeletons whose screens take hold of their parts, by the last part of their path. */
+export const stages: readonly (readonly [RegExp, Stage])[] = [
+  [/^LXCG_01$/, journey],
+  [/touzi|dice/, dice],
+  [/^ui_dagongwancheng_01$/, workDone],
+];

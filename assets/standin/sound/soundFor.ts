@@ -1,0 +1,20 @@
+import { mix, type Note, soundFile } from './mix';
+import { blows, chirp, sounds } from './sounds';
+import { TUNE_SECONDS, tune } from './tune';
+
+function chance(name: string): number {
+  let sum = 7;
+  for (let i = 0; i < name.length; i++) sum = (sum * 31 + name.charCodeAt(i)) >>> 0;
+  return sum;
+}
+
+function notesFor(path: string): readonly Note[] {
+  const name = path.slice(path.lastIndexOf('/') + 1);
+  if (path.includes('/voices/')) return chirp(chance(name));
+  return (Object.hasOwn(sounds, name) && sounds[name]) || blows[chance(name) % blows.length];
+}
+
+/** Plays something fitting into a sound file. It is made on the spot: nothing is downloaded. */
+export async function soundFor(path: string): Promise<ArrayBuffer> {
+  return soundFile(path.includes('/bgm/') ? await mix(tune, TUNE_SECONDS) : await mix(notesFor(path)));
+}

@@ -1,0 +1,55 @@
+import { bars, bells, drum, type Instrument, wind } from './instruments';
+import type { Note } from './mix';
+
+/** Notes one after another, each ringing on. */
+const run = (play: Instrument, pitches: string, step: number, seconds: number, strength: number): Note[] =>
+  pitches.split(' ').map((pitch, i) => [i * step, pitch, seconds, play, strength]);
+
+const later = (notes: readonly Note[], by: number): Note[] =>
+  notes.map(([at, ...rest]) => [at + by, ...rest]);
+
+/** What the interface says, by the names of the files. All short and soft. */
+export const sounds: Readonly<Record<string, readonly Note[]>> = {
+  UI_Click1: [[0, 'g5', 0.12, bars, 0.5]],
+  UI_Click2: [[0, 'd5', 0.12, bars, 0.5]],
+  UI_Switch: run(bars, 'e5 a5', 0.05, 0.12, 0.4),
+  Open_View: [[0, 'a5', 0.2, wind, 0.35], ...run(bars, 'c5 g5', 0.06, 0.2, 0.3)], // biome-ignore format: one thought
+  Close_View: [[0, 'd5', 0.18, wind, 0.35], ...run(bars, 'g5 c5', 0.06, 0.2, 0.3)], // biome-ignore format: one thought
+  UI_Reward_Preview: run(bells, 'e6 g6', 0.08, 0.5, 0.28),
+  UI_Reward_Get: run(bells, 'c6 e6 g6 c7', 0.07, 0.7, 0.3),
+  UI_Equip: [[0, 'c4', 0.12, drum, 0.5], ...later(run(bells, 'b6 e7', 0.04, 0.4, 0.2), 0.03)], // biome-ignore format: one thought
+  UI_Leve_Up: [...run(bells, 'g5 c6 e6 g6', 0.09, 0.8, 0.28), [0.36, 'c7', 0.9, bells, 0.26]],
+  UI_HeroUpSection: [
+    [0, 'a4', 0.5, wind, 0.4],
+    ...later(run(bells, 'c5 g5 c6 e6 g6', 0.09, 0.9, 0.27), 0.12),
+  ],
+  UI_RollToy: [...run(bars, 'c5 e5 d5 f5 e5 g5', 0.08, 0.12, 0.35), [0.56, 'c6', 0.5, bells, 0.3]],
+  UI_Recruit: [[0, 'e5', 0.9, wind, 0.5], ...run(bars, 'c5 d5 e5 g5 a5 c6 d6 e6', 0.1, 0.2, 0.24)], // biome-ignore format: one thought
+  UI_DigCrystal: [[0, 'a3', 0.14, drum, 0.6], ...later(run(bells, 'f#6 c#7 a6', 0.05, 0.5, 0.2), 0.02)], // biome-ignore format: one thought
+  UI_GetHero: [
+    ...run(bells, 'c5 c5 c5 g5', 0.13, 0.8, 0.26),
+    ...later(run(bells, 'e5 c6 e6', 0, 1.1, 0.2), 0.42),
+  ],
+  Battle_Win: [
+    ...run(bells, 'g5 c6 e6', 0.14, 0.9, 0.24),
+    ...later(run(bells, 'c5 g5 e6 g6', 0, 1.4, 0.2), 0.46),
+    [0.46, 'c3', 0.3, drum, 0.5],
+  ],
+  Battle_Fail: [...run(bars, 'e5 d#5 d5', 0.2, 0.4, 0.35), [0.62, 'c#5', 0.8, bells, 0.3]],
+};
+
+/** What fighters do, for names that only their own tables know. */
+export const blows: readonly (readonly Note[])[] = [
+  [[0, 'd3', 0.2, drum, 0.7]],
+  [[0, 'g5', 0.16, wind, 0.5], [0.06, 'a2', 0.2, drum, 0.65]], // biome-ignore format: one thought
+  [[0, 'f3', 0.14, drum, 0.6], [0.05, 'c3', 0.18, drum, 0.5]], // biome-ignore format: one thought
+  [[0, 'c6', 0.22, wind, 0.5], ...later(run(bells, 'e6 b6', 0.05, 0.4, 0.14), 0.08)], // biome-ignore format: one thought
+];
+
+/** Two syllables of no language, for lines that nobody has spoken yet. */
+export function chirp(chance: number): Note[] {
+  const scale = ['c5', 'd5', 'e5', 'g5', 'a5', 'c6'];
+  const first = chance % scale.length;
+  const second = (first + 1 + (Math.floor(chance / 7) % 4)) % scale.length;
+  return [[0, scale[first], 0.14, bars, 0.4], [0.13, scale[second], 0.24, bars, 0.4]]; // biome-ignore format: one thought
+}

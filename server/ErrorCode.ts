@@ -1,0 +1,38 @@
+/** Why the server says no. The client finds the text in its table of error codes, and knows some by number. */
+export enum ErrorCode {
+  Broken = 10001,
+  BadRequest = 10002,
+  BadSignature = 10003,
+  Busy = 10004,
+  NotLoggedIn = 10005,
+  /** Items, money or whatever else an action takes. The client asks for its items again. */
+  NotEnough = 10006,
+  BadToken = 10007,
+  /** Tells the client to leave the game. */
+  LoggedInElsewhere = 10143,
+  /** Sends the client to the newest server. */
+  WrongServer = 10462,
+  /** Tells the client to update. */
+  OldClient = 11509,
+}
+
+/** For the table of error codes. */
+export const errorTexts: Record<ErrorCode, string> = {
+  [ErrorCode.Broken]: '服务器开小差了，请稍后再试',
+  [ErrorCode.BadRequest]: '请求有误',
+  [ErrorCode.BadSignature]: '签名错误',
+  [ErrorCode.Busy]: '服务器繁忙，请稍后再试',
+  [ErrorCode.NotLoggedIn]: '请先登录',
+  [ErrorCode.NotEnough]: '道具不足',
+  [ErrorCode.BadToken]: '登录已过期，请重新登录',
+  [ErrorCode.LoggedInElsewhere]: '该账号已在其他地方登录',
+  [ErrorCode.WrongServer]: '该区服不存在',
+  [ErrorCode.OldClient]: '客户端版本过低，请更新',
+};
+
+/** Thrown by a handler that says no; it has changed nothing by then. */
+export class Refusal extends Error {
+  constructor(readonly code: ErrorCode) {
+    super(errorTexts[code]);
+  }
+}

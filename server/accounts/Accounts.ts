@@ -1,0 +1,119 @@
+import { mkdirSync, readdirSync } from 'node:fs';
+import { join } from 'node:path';
+import { clock } from '#framework/runtime/Clock';
+import { readSaved, SavedFile } from '../storage/SavedFile';
+import type { Account, AccountRecord, Role } from './Account';
+import { checkPassword, hashKey, hashPassword, randomKey, sameSecret } from './passwords';
+
+/** Ids up to this one belong to robots. */
+const LAST_ROBOT = 100000;
+const LONGEST_NAME = 64;
+/** How long the account service's login opens the login server, in milliseconds. */
+const TOKEN_LIFE = 30 * 60 * 1000;
+
+/** All accounts, each in a file of its own. */
+export class Accounts {
+  private readonly accounts = new Map<string, Account>();
+  private readonly roles = new Map<number, { role: Role; account: Account }>();
+  private lastRole = LAST_ROBOT;
+  private readonly tokens = new Map<string, { name: string; until: number }>();
+
+  constructor(
+    private readonly folder: string,
+    private readonly log: (line: string) => void,
+  ) {
+    mkdirSync(folder, { recursive: true, mode: 0o700 });
+    const files = readdirSync(folder).flatMap((file) => /^.+\.json(?=$|\.last$)/.exec(file) ?? []);
+    for (const file of new Set(files)) {
+      const record = readSaved(join(folder, file), log) as AccountRecord | undefined;
+      if (record) this.add(record, true);
+    }
+  }
+
+  get(name: string): Account | undefined {
+    return this.accounts.get(name);
+  }
+
+  /** The role of any account with this id. */
+  role(id: number): { role: Role; account: Account } | undefined {
+    return this.roles.get(id);
+  }
+
+  /** Answers why not, or nothing once the account is safe on the disk. */
+  async register(name: string, password: string): Promise<string | undefined> {
+    if (!name || name.length > LONGEST_NAME || /[\s\p{C}]/u.test(name)) return '账号名不合法';
+    if (!password) return '密码不能为空';
+    const hashed = await hashPassword(password);
+    if (this.accounts.has(name)) return '账号已存在';
+    const account = this.add({ name, password: hashed, session: '', recent: [], roles: {} });
+    await account.file.flush();
+    return undefined;
+  }
+
+  /** Answers a token for the login server, or nothing when name or password are wrong. */
+  async login(name: string, password: string): Promise<string | undefined> {
+    const account = this.accounts.get(name);
+    if (!account || !(await checkPassword(password, account.record.password))) return undefined;
+    const now = clock.now();
+    for (const [token, { until }] of this.tokens) if (until < now) this.tokens.delete(token);
+    const token = randomKey();
+    this.tokens.set(hashKey(token), { name, until: now + TOKEN_LIFE });
+    return token;
+  }
+
+  /** The account that a token was given to, while it holds. */
+  byToken(token: string): Account | undefined {
+    const given = this.tokens.get(hashKey(token));
+    return given && given.until >= clock.now() ? this.accounts.get(given.name) : undefined;
+  }
+
+  /** The account's role on a server, made when there is none yet. */
+  async enter(account: Account, server: number): Promise<{ role: Role; isNew: boolean; session: string }> {
+    const { record } = account;
+    const isNew = !record.roles[server];
+    if (isNew) {
+      record.roles[server] = newRole(this.lastRole + 1);
+      this.addRole(account, record.roles[server]);
+    }
+    const session = randomKey();
+    record.session = hashKey(session);
+    record.recent = [server, ...record.recent.filter((other) => other !== server)];
+    await account.file.flush();
+    return { role: record.roles[server], isNew, session };
+  }
+
+  /** The role, when the key is the one that its account was given last. */
+  resume(id: number, session: string): { role: Role; account: Account } | undefined {
+    const found = this.roles.get(id);
+    return found && session && sameSecret(hashKey(session), found.account.record.session) ? found : undefined;
+  }
+
+  /** Brings everything to the disk. */
+  async flush(): Promise<void> {
+    await Promise.all([...this.accounts.values()].map(({ file }) => file.flush()));
+  }
+
+  private add(record: AccountRecord, isSaved = false): Account {
+    const file = new SavedFile(join(this.folder, fileName(record.name)), record, isSaved, this.log);
+    const account = { record, file };
+    this.accounts.set(record.name, account);
+    for (const role of Object.values(record.roles)) this.addRole(account, role);
+    return account;
+  }
+
+  private addRole(account: Account, role: Role): void {
+    this.roles.set(role.id, { role, account });
+    this.lastRole = Math.max(this.lastRole, role.id);
+  }
+}
+
+function newRole(id: number): Role {
+  const createDt = Math.floor(clock.now() / 1000);
+  const looks = { name: `冒险者${id}`, isNamed: false, level: 1, fightCap: 0, avatar: '', frame: '' };
+  return { id, createDt, offlineDt: createDt, ...looks, parts: {} };
+}
+
+/** Readable where that is safe on any disk. */
+function fileName(account: string): string {
+  return /^[a-z0-9_-]{1,40}$/.test(account) ? `${account}.json` : `~${hashKey(account)}.json`;
+}

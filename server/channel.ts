@@ -1,0 +1,38 @@
+import type { PerformType } from '#core/constant/PerformType';
+
+/** The remote switches that the channel sets. All others keep the client's own defaults. */
+export const switches: Partial<Record<keyof typeof PerformType, unknown>> = {
+  // No phone service is there to answer.
+  BindPhone: 0,
+  BindPhoneBySdk: 0,
+  CloseWorldChat: 0,
+};
+
+export const notice = '欢迎来到冒险世界！\n挂机、招募、闯关，祝您旅途愉快。';
+
+export enum Health {
+  Smooth = 2,
+  /** Recommended to new players. */
+  New = 3,
+  Maintained = 4,
+}
+
+/** A game server as players see it. One process plays them all; an account has its own role on each. */
+export interface GameServer {
+  id: number;
+  name: string;
+  /** The list that names it. */
+  list: string;
+  health: Health;
+  /** Server time in seconds. Some features open days later. */
+  openDt: number;
+}
+
+const openedOn = (date: string) => Date.parse(`${date}T00:00:00+08:00`) / 1000;
+
+export const gameServers: readonly GameServer[] = [
+  { id: 1, name: '晨曦草原', list: '1-2区', health: Health.Smooth, openDt: openedOn('2024-01-01') },
+  { id: 2, name: '星光森林', list: '1-2区', health: Health.Smooth, openDt: openedOn('2024-02-01') },
+  { id: 3, name: '风车小镇', list: '3-4区', health: Health.New, openDt: openedOn('2024-06-01') },
+  { id: 4, name: '云中古堡', list: '3-4区', health: Health.Maintained, openDt: openedOn('2024-07-01') },
+];

@@ -1,0 +1,62 @@
+import { clock } from '#framework/runtime/Clock';
+import { OnNewDayP_PlayerInfo_S2C, PushErrorP_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
+import type { Settings } from '../../tools/settings/settings';
+import type { Accounts } from '../accounts/Accounts';
+import { ErrorCode } from '../ErrorCode';
+import { untilNextDay } from './days';
+import type { Player } from './Player';
+
+/** What the handlers of all modules share. */
+export class World {
+  /** By their accounts: nobody plays twice at once. */
+  readonly players = new Map<string, Player>();
+  private midnight = 0;
+
+  constructor(
+    readonly accounts: Accounts,
+    readonly settings: Settings,
+    readonly random: () => number,
+    readonly log: (line: string) => void,
+  ) {
+    this.waitForNewDay();
+  }
+
+  /** Whole seconds of the server's clock. */
+  get now(): number {
+    return Math.floor(clock.now() / 1000);
+  }
+
+  /** Lets a player in. Whoever played on the account until now has to go. */
+  enter(player: Player): void {
+    const name = player.account.record.name;
+    const before = this.players.get(name);
+    this.players.set(name, player);
+    player.role.offlineDt = 0;
+    if (!before || before.connection === player.connection) return;
+    // A client that comes back with the same key has only lost its line.
+    if (before.session !== player.session) {
+      before.push(new PushErrorP_PlayerInfo_S2C(), { err: ErrorCode.LoggedInElsewhere });
+    }
+    before.connection.close();
+  }
+
+  leave(player: Player): void {
+    const name = player.account.record.name;
+    if (this.players.get(name) !== player) return;
+    this.players.delete(name);
+    player.role.offlineDt = this.now;
+    player.account.file.touch();
+  }
+
+  close(): void {
+    clock.cancel(this.midnight);
+    for (const player of [...this.players.values()]) this.leave(player);
+  }
+
+  private waitForNewDay(): void {
+    this.midnight = clock.after(untilNextDay(this.now) * 1000, () => {
+      for (const player of this.players.values()) player.push(new OnNewDayP_PlayerInfo_S2C());
+      this.waitForNewDay();
+    });
+  }
+}

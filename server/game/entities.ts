@@ -1,0 +1,75 @@
+import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import {
+  SClientCost_GameDef_S2C,
+  SClientReward_GameDef_S2C,
+  SCost_GameDef_S2C,
+  SReward_GameDef_S2C,
+} from '#proxy/proto/GameDefProto';
+import { ErrorCode, Refusal } from '../ErrorCode';
+import type { Player } from './Player';
+
+/** So many of a thing, as the data tables write it. */
+export type Amount = readonly [type: EntityType, code: number, num: number];
+
+/** How a kind of thing is given and taken. */
+export interface EntityKind {
+  /** Adds to what the player has, and to what the client is told. */
+  give(player: Player, code: number, num: number, reward: SClientReward_GameDef_S2C): void;
+  /** Kinds without a count cannot be spent. */
+  count?(player: Player, code: number): number;
+  take?(player: Player, code: number, num: number, cost: SClientCost_GameDef_S2C): void;
+}
+
+/** Each module adds the kinds that it keeps. */
+export const entityKinds: Partial<Record<EntityType, EntityKind>> = {};
+
+/** Gives all of it, and answers what the reply tells as `clientReward`. */
+export function give(player: Player, amounts: Iterable<Amount>): SClientReward_GameDef_S2C {
+  const reward = new SClientReward_GameDef_S2C();
+  for (const [type, code, num] of amounts) {
+    const kind = entityKinds[type];
+    if (kind) kind.give(player, code, num, reward);
+    else player.world.log(`Nobody keeps what was given: ${EntityType[type]} ${code}`);
+  }
+  return reward;
+}
+
+/** Takes all of it or, by a refusal, nothing. Answers what the reply tells as `clientCost`. */
+export function take(player: Player, amounts: Iterable<Amount>): SClientCost_GameDef_S2C {
+  const sums = new Map<string, Amount>();
+  for (const [type, code, num] of amounts) {
+    if (!Number.isSafeInteger(num) || num < 0) throw new Refusal(ErrorCode.BadRequest);
+    const key = `${type}_${code}`;
+    sums.set(key, [type, code, num + (sums.get(key)?.[2] ?? 0)]);
+  }
+  for (const [type, code, num] of sums.values()) {
+    if ((entityKinds[type]?.count?.(player, code) ?? 0) < num) throw new Refusal(ErrorCode.NotEnough);
+  }
+  const cost = new SClientCost_GameDef_S2C();
+  for (const [type, code, num] of sums.values()) entityKinds[type]?.take?.(player, code, num, cost);
+  return cost;
+}
+
+/** A kind of which only the number matters: money, experience, items. */
+export function countedKind(
+  type: EntityType,
+  list: 'money' | 'exp' | 'items',
+  countsOf: (player: Player) => Record<number, number>,
+): EntityKind {
+  const add = (player: Player, code: number, num: number) => {
+    const counts = countsOf(player);
+    counts[code] = (counts[code] ?? 0) + num;
+    if (!counts[code]) delete counts[code];
+  };
+  return {
+    give(player, code, num, reward) {
+      add(player, code, num);
+      reward[list].add(Object.assign(new SReward_GameDef_S2C(), { type, code, num }));
+    },
+    count: (player, code) => countsOf(player)[code] ?? 0,
+    take(player, code, num, cost) {
+      add(player, code, -num);
+      cost[list].add(Object.assign(new SCost_GameDef_S2C(), { type, code, num }));
+    },
+  };
+}

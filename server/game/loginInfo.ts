@@ -1,0 +1,17 @@
+import type { GetLoginGameCommonInfoR_LoginGame_S2C } from '#proxy/proto/LoginGameProto';
+import type { Plain } from './handlers';
+import type { Player } from './Player';
+
+type LoginInfo = Plain<GetLoginGameCommonInfoR_LoginGame_S2C>;
+
+const parts: ((player: Player) => LoginInfo)[] = [];
+
+/** Adds what a module tells at the start of the game: `atLogin((player) => ({ playerItem: items(player) }));` */
+export function atLogin(tell: (player: Player) => LoginInfo): void {
+  parts.push(tell);
+}
+
+/** All that the game begins with. */
+export function loginInfo(player: Player): LoginInfo {
+  return Object.assign({}, ...parts.map((tell) => tell(player)));
+}

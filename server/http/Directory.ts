@@ -1,0 +1,162 @@
+import type { IncomingMessage, ServerResponse } from 'node:http';
+import { clock } from '#framework/runtime/Clock';
+import type { Settings } from '../../tools/settings/settings';
+import type { Accounts } from '../accounts/Accounts';
+import { type GameServer, gameServers, notice, switches } from '../channel';
+import { ErrorCode, errorTexts } from '../ErrorCode';
+import type { Faults } from '../socket/Faults';
+import { isSigned, type Query, readQuery } from './query';
+import { ReportLog } from './ReportLog';
+
+/** The client asks here for versions, and everything else by the name of an action there. */
+export const VERSION_PATH = '/get_versionInfoApi';
+export const SERVICE_PATH = '/game_api';
+
+interface Action {
+  /** Only the client's signature opens it. */
+  signed: boolean;
+  answer(query: Query, host: string): object | Promise<object>;
+}
+
+const LONGEST_DELAY = 3000;
+
+/** The account and directory service over HTTP. */
+export class Directory {
+  private readonly funnel: ReportLog;
+  private readonly errors: ReportLog;
+
+  constructor(
+    private readonly accounts: Accounts,
+    private readonly settings: Settings,
+    private readonly faults: Faults,
+    folder: string,
+    private readonly log: (line: string) => void,
+  ) {
+    const who = ['account', 'sid', 'role_id', 'role_name', 'role_level'];
+    this.funnel = new ReportLog(`${folder}/funnel.log`, ['node', 'nodeDesc', 'ext', ...who]);
+    const where = ['username', 'name', 'version_time', 'last_events', 'user_agent'];
+    this.errors = new ReportLog(`${folder}/errors.log`, ['detail', ...where]);
+  }
+
+  /** Answers whether the request was for this service. */
+  async serve(request: IncomingMessage, response: ServerResponse): Promise<boolean> {
+    const host = hostOf(request);
+    const url = new URL(request.url ?? '/', `http://${host}`);
+    if (url.pathname !== VERSION_PATH && url.pathname !== SERVICE_PATH) return false;
+    const fault = this.faults.pick('refuse', 'delay', 'drop', 'garble', 'close');
+    if (fault === 'drop' || fault === 'close') {
+      request.destroy();
+      return true;
+    }
+    if (fault === 'delay') await new Promise<void>((go) => clock.after(this.faults.below(LONGEST_DELAY), go));
+    const reply = fault === 'refuse' ? undefined : await this.answer(url, host);
+    const text = JSON.stringify(reply ?? {});
+    response.writeHead(reply ? 200 : fault ? 503 : 404, {
+      'Content-Type': 'application/json; charset=utf-8',
+      'Cache-Control': 'no-store',
+    });
+    response.end(fault === 'garble' ? text.slice(0, this.faults.below(text.length)) : text);
+    return true;
+  }
+
+  private async answer(url: URL, host: string): Promise<object | undefined> {
+    if (url.pathname === VERSION_PATH) return this.version(host);
+    const query = readQuery(url);
+    const name = query?.get('action') ?? '';
+    const action = Object.hasOwn(this.actions, name) ? this.actions[name] : undefined;
+    if (!query || !action) {
+      this.log(`No such service: ${JSON.stringify(name.slice(0, 40))}`);
+      return undefined;
+    }
+    if (action.signed && !isSigned(query, this.settings.signKey)) return refuse(ErrorCode.BadSignature);
+    return action.answer(query, host);
+  }
+
+  private readonly actions: Record<string, Action> = {
+    register: {
+      signed: false,
+      answer: async (query) => {
+        const msg = await this.accounts.register(query.get('username') ?? '', query.get('password') ?? '');
+        return { success: msg ? 1 : 0, msg: msg ?? '' };
+      },
+    },
+    login: {
+      signed: true,
+      answer: async (query, host) => {
+        const name = query.get('username') ?? '';
+        const token = await this.accounts.login(name, query.get('password') ?? '');
+        if (!token) return { success: 1, msg: '账号或密码错误' };
+        return { success: 0, game_uin: name, token, svrListT: this.recentServers(name, host) };
+      },
+    },
+    get_player_server: {
+      signed: true,
+      answer: (query, host) => ({ svrListT: this.recentServers(query.get('username') ?? '', host) }),
+    },
+    get_AllServerList: {
+      signed: true,
+      answer: (query, host) =>
+        gameServers.map((server) => this.describe(server, query.get('username') ?? '', host)),
+    },
+    // The login server remembers where the player went, once it knows who that is.
+    set_switchServer: { signed: true, answer: () => ({ success: 0 }) },
+    get_versionInfoApi: { signed: true, answer: (_query, host) => this.version(host) },
+    game_notice: { signed: true, answer: () => ({ status: 1, notice }) },
+    record_log: { signed: false, answer: (query) => this.report(this.funnel, query) },
+    get_error: { signed: true, answer: (query) => this.report(this.errors, query) },
+  };
+
+  private version(host: string): object {
+    const entries = Object.entries(switches).map(([name, value]) => {
+      return `${name}:${typeof value === 'object' ? JSON.stringify(value) : value}`;
+    });
+    const service = `http://${host}${SERVICE_PATH}`;
+    return {
+      data: {
+        checkConfig: JSON.stringify(entries),
+        // The table files that came with the page serve.
+        configVer: '-1',
+        http_server: service,
+        http_server_shenhe: service,
+        res_host: `http://${host}/`,
+      },
+    };
+  }
+
+  private report(log: ReportLog, query: Query): object {
+    log.add(query);
+    return { success: 0 };
+  }
+
+  private recentServers(account: string, host: string): object[] {
+    const recent = this.accounts.get(account)?.record.recent ?? [];
+    const servers = recent.flatMap((id) => gameServers.filter((server) => server.id === id));
+    return servers.map((server) => this.describe(server, account, host));
+  }
+
+  private describe(server: GameServer, account: string, host: string): object {
+    const role = this.accounts.get(account)?.record.roles[server.id];
+    const { hostname, port } = new URL(`http://${host}`);
+    return {
+      s_id: server.id,
+      s_name: server.name,
+      area: server.id,
+      list_name: server.list,
+      s_Allnum: gameServers.filter(({ list }) => list === server.list).length,
+      s_healthStatus: server.health,
+      ...(role && { playerList: { name: role.name, head: role.avatar, power: role.fightCap } }),
+      s_ip: hostname,
+      sPort: port || '80',
+    };
+  }
+}
+
+function refuse(code: ErrorCode): object {
+  return { success: code, msg: errorTexts[code] };
+}
+
+/** The name by which the client has reached us. */
+export function hostOf({ headers, socket }: IncomingMessage): string {
+  const host = headers.host ?? '';
+  return /^([\w.-]+|\[[\da-f:]+\])(:\d+)?$/i.test(host) ? host : `127.0.0.1:${socket.localPort}`;
+}

@@ -1,0 +1,18 @@
+import { md5 } from '#framework/runtime/Digest';
+import { sameSecret } from '../accounts/passwords';
+
+export type Query = ReadonlyMap<string, string>;
+
+/** Nothing when a name stands twice: nobody could say which value was signed. */
+export function readQuery(url: URL): Query | undefined {
+  const pairs = [...url.searchParams];
+  const query = new Map(pairs);
+  return query.size === pairs.length ? query : undefined;
+}
+
+/** Whether a client that knows the key has signed the values. */
+export function isSigned(query: Query, key: string): boolean {
+  const names = [...query.keys()].filter((name) => name !== 'sign').sort();
+  const text = names.map((name) => `${name}=${query.get(name)}`).join('&');
+  return sameSecret(query.get('sign') ?? '', md5(text + key));
+}

@@ -1,0 +1,71 @@
+/** Starts the stand-in server, and builds the game before that when something in it has changed. */
+import { readdirSync, statSync } from 'node:fs';
+import { join, resolve } from 'node:path';
+import { makeSettings, settingsFile } from '../tools/settings/settings';
+import { type Options, readOptions, usage } from './options';
+import { Faults } from './socket/Faults';
+import { startServer } from './startServer';
+
+const root = join(import.meta.dirname, '..');
+const site = join(root, 'dist');
+/** What the site is made from. */
+const SOURCES = [
+  'src',
+  'assets',
+  'tables',
+  'tools/art',
+  'tools/build',
+  'index.html',
+  'gallery.html',
+  'vite.config.ts',
+  'package-lock.json',
+];
+
+function newest(path: string): number {
+  const info = statSync(path, { throwIfNoEntry: false });
+  if (!info?.isDirectory()) return info?.mtimeMs ?? 0;
+  return Math.max(info.mtimeMs, ...readdirSync(path).map((name) => newest(join(path, name))));
+}
+
+function isSiteOld(): boolean {
+  const built = statSync(join(site, 'index.html'), { throwIfNoEntry: false })?.mtimeMs ?? 0;
+  return [settingsFile, ...SOURCES.map((name) => join(root, name))].some((path) => newest(path) > built);
+}
+
+function options(): Options {
+  try {
+    return readOptions(process.argv.slice(2));
+  } catch (error) {
+    console.error(`${(error as Error).message}\n${usage}`);
+    process.exit(2);
+  }
+}
+
+const { port, host, data, rates, testChannel } = options();
+const settings = makeSettings();
+if (isSiteOld()) {
+  console.log('Building the game …');
+  const { buildSite } = await import('../tools/build/site');
+  await buildSite();
+}
+const server = await startServer({
+  settings,
+  port,
+  host,
+  site,
+  data: resolve(data),
+  agentCode: testChannel ? 'test' : undefined,
+  faults: new Faults(rates),
+  log: console.log,
+});
+console.log(`The game is ready: http://${host.includes(':') ? `[${host}]` : host}:${server.port}/`);
+
+let closing = false;
+for (const signal of ['SIGTERM', 'SIGINT'] as const) {
+  process.on(signal, async () => {
+    if (closing) return;
+    closing = true;
+    await server.close();
+    process.exit(0);
+  });
+}

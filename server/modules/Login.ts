@@ -1,0 +1,34 @@
+import * as LoginProto from '#proxy/proto/LoginProto';
+import { sameSecret } from '../accounts/passwords';
+import { gameServers, Health } from '../channel';
+import { ErrorCode, Refusal } from '../ErrorCode';
+import { handlers } from '../game/handlers';
+import { GAME_PATH } from '../socket/paths';
+
+export default handlers(
+  LoginProto,
+  {},
+  {
+    async Login({ world, host }, { username, token, clientPasswd, serverId }) {
+      const { accounts, settings } = world;
+      if (!sameSecret(clientPasswd, settings.clientPassword)) throw new Refusal(ErrorCode.BadSignature);
+      const account = accounts.byToken(token);
+      if (!account || account.record.name !== username) throw new Refusal(ErrorCode.BadToken);
+      const server = gameServers.find(({ id }) => id === serverId);
+      if (!server || server.health === Health.Maintained) throw new Refusal(ErrorCode.WrongServer);
+      const { role, isNew, session } = await accounts.enter(account, server.id);
+      const url = `${host}${GAME_PATH}`;
+      return {
+        newRole: isNew,
+        role: {
+          playerId: role.id,
+          name: role.name,
+          sessionkey: session,
+          gameUrl: url,
+          sGameUrl: url,
+          createDt: role.createDt,
+        },
+      };
+    },
+  },
+);

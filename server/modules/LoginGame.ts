@@ -1,0 +1,50 @@
+import * as LoginGameProto from '#proxy/proto/LoginGameProto';
+import { gameServers } from '../channel';
+import { ErrorCode, Refusal } from '../ErrorCode';
+import { TIME_ZONE } from '../game/days';
+import { handlers } from '../game/handlers';
+import { atLogin, loginInfo } from '../game/loginInfo';
+import { Player } from '../game/Player';
+import { part } from '../game/part';
+
+const guide = part('LoginGame', () => ({
+  /** 1 for each finished flow of the tutorial. */
+  flows: {} as Record<string, 1>,
+}));
+
+atLogin((player) => ({ guideInfo: { guide: JSON.stringify(guide(player).flows) } }));
+
+export default handlers(
+  LoginGameProto,
+  {
+    Ping: ({ world }) => ({ sysDt: world.now }),
+
+    GetLoginGameCommonInfo: (player) => loginInfo(player),
+
+    SetGuideInfo(player, request) {
+      if (!/^\d{1,9}$/.test(request.guide)) throw new Refusal(ErrorCode.BadRequest);
+      guide(player).flows[request.guide] = 1;
+      return {};
+    },
+  },
+  {
+    LoginGame(connection, { name, playerId, sessionkey }) {
+      const { world } = connection;
+      const found = world.accounts.resume(playerId, sessionkey);
+      if (found?.account.record.name !== name) throw new Refusal(ErrorCode.BadToken);
+      const { account, role } = found;
+      const player = new Player(world, account, role, account.record.session, connection);
+      connection.player = player;
+      world.enter(player);
+      const server = gameServers.find(({ id }) => account.record.roles[id] === role);
+      return {
+        sysDt: world.now,
+        timeZone: TIME_ZONE,
+        serverOpenDt: server?.openDt,
+        codeVersion: '1.0.0.0',
+        configVersion: '1',
+        isCreated: role.isNamed,
+      };
+    },
+  },
+);

@@ -1,0 +1,105 @@
+import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { EExpType_Exp_Enum as Experience } from '#proxy/proto/ExpProto';
+import * as PlayerInfoProto from '#proxy/proto/PlayerInfoProto';
+import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { ErrorCode, Refusal } from '../ErrorCode';
+import { cardOf } from '../game/card';
+import { dayOf } from '../game/days';
+import { countedKind, entityKinds } from '../game/entities';
+import { handlers, type Plain } from '../game/handlers';
+import { atLogin } from '../game/loginInfo';
+import type { Player } from '../game/Player';
+import { part } from '../game/part';
+
+const own = part('PlayerInfo', () => ({
+  /** By the number of the currency. */
+  money: { [Currency.EPropertyTypeDiamond]: 500, [Currency.EPropertyTypeGold]: 10000 } as Record<
+    number,
+    number
+  >,
+  /** By the kind of experience; the player's own counts within the level. */
+  exp: {} as Record<number, number>,
+  loginDays: 0,
+  /** The day of the last login. */
+  lastDay: 0,
+}));
+
+const LAST_CURRENCY = Currency.EPropertyTypeFishGold;
+const LONGEST_AVATAR = 500;
+const LEGAL_NAME = /^[\u4E00-\u9FA5a-zA-Z0-9]{1,12}$/;
+
+entityKinds[EntityType.EEntityTypeMoney] = countedKind(
+  EntityType.EEntityTypeMoney,
+  'money',
+  (player) => own(player).money,
+);
+entityKinds[EntityType.EEntityTypeExp] = countedKind(
+  EntityType.EEntityTypeExp,
+  'exp',
+  (player) => own(player).exp,
+);
+
+function money(player: Player) {
+  const { money } = own(player);
+  return { money: Array.from({ length: LAST_CURRENCY }, (_, place) => money[place + 1] ?? 0) };
+}
+
+function info(player: Player): Plain<PlayerInfoProto.PlayerInfo_PlayerInfo_S2C> {
+  const { id, name, level, fightCap, createDt, avatar, frame } = player.role;
+  const { exp, loginDays } = own(player);
+  const looks = { name, level, fightCap, createDt, avatar, frame };
+  return { playerId: id, ...looks, exp: exp[Experience.EExpTypePlayer] ?? 0, loginDays };
+}
+
+function all(player: Player): Plain<PlayerInfoProto.GetPlayerInfoR_PlayerInfo_S2C> {
+  const vip = { exp: own(player).exp[Experience.EExpTypeVip] ?? 0 };
+  return { info: info(player), playerMoney: money(player), playerVip: vip };
+}
+
+function cardById(player: Player, id: number) {
+  const found = player.world.accounts.role(id);
+  return found && cardOf(found);
+}
+
+atLogin((player) => {
+  const state = own(player);
+  const today = dayOf(player.world.now);
+  if (state.lastDay !== today) state.loginDays++;
+  state.lastDay = today;
+  return { playerInfo: all(player) };
+});
+
+export default handlers(PlayerInfoProto, {
+  GetPlayerMoney: (player) => ({ playerMoney: money(player) }),
+
+  GetPlayerInfo: all,
+
+  ChangeAvatar({ role }, { avatar }) {
+    if (!avatar || avatar.length > LONGEST_AVATAR) throw new Refusal(ErrorCode.BadRequest);
+    role.avatar = avatar;
+    return {};
+  },
+
+  ChangeName({ role }, { name }) {
+    if (!LEGAL_NAME.test(name)) throw new Refusal(ErrorCode.BadRequest);
+    role.name = name;
+    role.isNamed = true;
+    return { name };
+  },
+
+  GetPublicPlayer(player, { playerId }) {
+    const baseInfo = cardById(player, playerId);
+    return baseInfo ? { publicPlayer: { baseInfo } } : {};
+  },
+
+  GetPublicPlayerMaster(player, { playerId }) {
+    const baseInfo = cardById(player, playerId);
+    return baseInfo ? { publicPlayer: { baseInfo } } : {};
+  },
+
+  GetBasePlayerInfo: (player, { playerId }) => ({ baseInfo: cardById(player, playerId) }),
+
+  GetMultiBasePlayerInfos: (player, { playerIds }) => ({
+    baseInfos: [...new Set(playerIds)].flatMap((id) => cardById(player, id) ?? []),
+  }),
+});

@@ -1,0 +1,112 @@
+import type { WebSocket } from 'ws';
+import { BufferUtils } from '#framework/runtime/codec/wire/BufferUtils';
+import { WireError } from '#framework/runtime/codec/wire/WireError';
+import { type MessageInfo, Protocol } from '#proxy/define/Protocol';
+import { ProtocolId } from '#proxy/proto/protocol';
+import { ErrorCode, Refusal } from '../ErrorCode';
+import type { Player } from '../game/Player';
+import type { Route, Routes } from '../game/Routes';
+import type { World } from '../game/World';
+import type { Faults } from './Faults';
+import { type ClientFrame, isGenuine, readClientFrame, writeReply } from './frames';
+import { Line } from './Line';
+
+/** One client. Its requests are answered one after the other. */
+export class Connection {
+  /** Once somebody has logged in to the game. */
+  player: Player | undefined;
+  private readonly line: Line;
+  private last: Promise<void> = Promise.resolve();
+
+  constructor(
+    socket: WebSocket,
+    /** The login server takes logins and nothing else, the game server all the rest. */
+    private readonly isLoginServer: boolean,
+    /** The name by which the client has reached us. */
+    readonly host: string,
+    readonly world: World,
+    private readonly routes: Routes,
+    private readonly faults: Faults,
+  ) {
+    this.line = new Line(socket, faults);
+    socket.on('message', (data, isBinary) => {
+      const bytes = isBinary ? (data as Buffer) : new Uint8Array();
+      this.last = this.last.then(() => this.receive(bytes));
+    });
+    socket.on('error', (error) => world.log(`A connection failed: ${error.message}`));
+    socket.on('close', () => {
+      if (this.player) world.leave(this.player);
+    });
+  }
+
+  push(message: object): void {
+    this.send(Protocol.infoOf(message), 0, message);
+  }
+
+  /** Nothing that still comes counts. */
+  close(): void {
+    this.player = undefined;
+    this.line.close();
+  }
+
+  private async receive(bytes: Uint8Array): Promise<void> {
+    const { log } = this.world;
+    let frame: ClientFrame;
+    try {
+      frame = readClientFrame(bytes);
+    } catch {
+      log(`A damaged frame of ${bytes.length} bytes`);
+      return;
+    }
+    const route = this.routes.find(frame.module, frame.cmd);
+    if (route) this.send(route.reply, frame.ssid, await this.answer(route, frame));
+    else log(`No such request: module ${frame.module}, command ${frame.cmd}`);
+  }
+
+  private async answer(route: Route, frame: ClientFrame): Promise<object> {
+    const { log, settings } = this.world;
+    try {
+      if (!isGenuine(frame, settings.framePrefix)) throw new Refusal(ErrorCode.BadSignature);
+      const isLogin = frame.module === ProtocolId.Login;
+      if (isLogin !== this.isLoginServer) throw new Refusal(ErrorCode.NotLoggedIn);
+      if (this.faults.pick('refuse')) throw new Refusal(ErrorCode.Busy);
+      const request = BufferUtils.decode(route.request.type, frame.payload);
+      return await this.handle(route, request);
+    } catch (error) {
+      const code =
+        error instanceof Refusal
+          ? error.code
+          : error instanceof WireError
+            ? ErrorCode.BadRequest
+            : ErrorCode.Broken;
+      log(`${route.name} refused: ${ErrorCode[code]}`);
+      if (code === ErrorCode.Broken) log(String((error as Error).stack));
+      return { err: code };
+    }
+  }
+
+  private async handle({ name, inGame, atDoor }: Route, request: object): Promise<object> {
+    if (atDoor) return atDoor(this, request);
+    const { player } = this;
+    if (!player) throw new Refusal(ErrorCode.NotLoggedIn);
+    if (!inGame) {
+      this.world.log(`No handler yet: ${name}`);
+      return {};
+    }
+    const reply = await inGame(player, request);
+    player.account.file.touch();
+    return reply;
+  }
+
+  private send({ module, cmd, type }: MessageInfo, ssid: number, message: object): void {
+    const payload = BufferUtils.encode(message, type).finish();
+    const reply = { module, cmd, ssid, payload, compressed: false };
+    const cuts = ssid && this.faults.pick('split') ? this.anyCuts(payload.length) : undefined;
+    for (const frame of writeReply(reply, cuts)) this.line.send(frame);
+  }
+
+  private anyCuts(length: number): number[] {
+    const cuts = Array.from({ length: 1 + this.faults.below(4) }, () => this.faults.below(length + 1));
+    return cuts.sort((a, b) => a - b);
+  }
+}

@@ -1,0 +1,105 @@
+import { createServer, type IncomingMessage } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { join } from 'node:path';
+import { WebSocketServer } from 'ws';
+import type { Settings } from '../tools/settings/settings';
+import { Accounts } from './accounts/Accounts';
+import { loadRoutes } from './game/loadRoutes';
+import { World } from './game/World';
+import { agentScript } from './http/agentScript';
+import { Directory, hostOf } from './http/Directory';
+import { Connection } from './socket/Connection';
+import { Faults } from './socket/Faults';
+import { GAME_PATH, LOGIN_PATH } from './socket/paths';
+import { StaticFiles } from './staticFiles';
+
+export interface ServerOptions {
+  settings: Settings;
+  /** Where the accounts and the clients' reports are kept. */
+  data: string;
+  /** 0 takes any free one. */
+  port?: number;
+  host?: string;
+  /** The folder of the site. */
+  site?: string;
+  agentCode?: string;
+  faults?: Faults;
+  /** From 0 to below 1: what the game leaves to chance. */
+  random?: () => number;
+  log?: (line: string) => void;
+}
+
+export interface RunningServer {
+  port: number;
+  /** Make things go wrong here. */
+  faults: Faults;
+  /** Fulfilled once everything is saved. */
+  close(): Promise<void>;
+}
+
+/** No request is longer than its 16-bit length can say. */
+const LONGEST_FRAME = 0xffff + 2;
+
+/** Account and directory service, login server, game server and the site, all on one port. */
+export async function startServer(options: ServerOptions): Promise<RunningServer> {
+  const { settings, data, site, random = Math.random, log = () => undefined } = options;
+  const faults = options.faults ?? new Faults();
+  const routes = await loadRoutes();
+  const accounts = new Accounts(join(data, 'accounts'), log);
+  const world = new World(accounts, settings, random, log);
+  const directory = new Directory(accounts, settings, faults, join(data, 'reports'), log);
+  const files = site ? new StaticFiles(site) : undefined;
+
+  const http = createServer(async (request, response) => {
+    try {
+      if (pathOf(request) === '/agent.js') {
+        response.writeHead(200, {
+          'Content-Type': 'text/javascript; charset=utf-8',
+          'Cache-Control': 'no-store',
+        });
+        response.end(agentScript(options.agentCode ?? 'standin'));
+      } else if (!(await directory.serve(request, response)) && !(await files?.serve(request, response))) {
+        response.writeHead(404).end();
+      }
+    } catch (error) {
+      log(`A request failed: ${(error as Error).stack}`);
+      if (!response.headersSent) response.writeHead(500);
+      response.end();
+    }
+  });
+
+  const sockets = new WebSocketServer({ noServer: true, maxPayload: LONGEST_FRAME });
+  http.on('upgrade', (request, socket, head) => {
+    const path = pathOf(request);
+    socket.on('error', () => socket.destroy());
+    if ((path !== LOGIN_PATH && path !== GAME_PATH) || faults.pick('refuse')) {
+      socket.end('HTTP/1.1 503 Service Unavailable\r\nConnection: close\r\n\r\n');
+      return;
+    }
+    sockets.handleUpgrade(request, socket, head, (client) => {
+      new Connection(client, path === LOGIN_PATH, hostOf(request), world, routes, faults);
+    });
+  });
+
+  await new Promise<void>((resolve, reject) => {
+    http.once('error', reject);
+    http.listen(options.port ?? 0, options.host ?? '127.0.0.1', resolve);
+  });
+
+  return {
+    port: (http.address() as AddressInfo).port,
+    faults,
+    async close() {
+      for (const client of sockets.clients) client.terminate();
+      const closed = new Promise((resolve) => http.close(resolve));
+      http.closeAllConnections();
+      await closed;
+      world.close();
+      await accounts.flush();
+    },
+  };
+}
+
+function pathOf(request: IncomingMessage): string | undefined {
+  return request.url?.split('?')[0];
+}

@@ -1,0 +1,49 @@
+import { List } from '#framework/runtime/List';
+
+/** One reward or cost, as the file holds it. */
+export interface RewardRecord {
+  readonly type: number;
+  readonly code: number;
+  readonly num: number;
+}
+
+/** What a reward column gives where nobody knows how entities are shown, as on the server. */
+export class PlainRewards {
+  constructor(readonly entites: List<RewardRecord>) {}
+
+  get length(): number {
+    return this.entites.length;
+  }
+}
+
+/**
+ * The class that reward columns give, told by whoever calls `setRewardMaker`:
+ * `declare module '#config/column/rewards' { interface RewardColumn { list: RewardList } }`
+ */
+// biome-ignore lint/suspicious/noEmptyInterface: filled from outside
+export interface RewardColumn {}
+export type Rewards = RewardColumn extends { list: infer T } ? T : PlainRewards;
+
+type RewardMaker = (records: List<RewardRecord>) => Rewards;
+
+const makePlain = (records: List<RewardRecord>) => new PlainRewards(records) as Rewards;
+let make: RewardMaker = makePlain;
+
+/** Hands in what makes the list of a reward column. Without a maker there are plain lists. */
+export function setRewardMaker(maker: RewardMaker = makePlain): void {
+  make = maker;
+}
+
+/** Rewards that nobody has asked for yet: type, code and amount of each in turn. */
+export class UnreadRewards {
+  constructor(private readonly numbers: readonly number[]) {}
+
+  read(): Rewards {
+    const { numbers } = this;
+    const records = new List<RewardRecord>();
+    for (let i = 0; i < numbers.length; i += 3) {
+      records.add({ type: numbers[i], code: numbers[i + 1], num: numbers[i + 2] });
+    }
+    return make(records);
+  }
+}

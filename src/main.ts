@@ -1,0 +1,3 @@
+import { openStage } from '#core/stage/openStage';
+
+await openStage(document.getElementById('game') as HTMLElement);

@@ -1,0 +1,4 @@
+import * as DecomposeProto from '../proto/DecomposeProto';
+import { schemasOf } from './schemasOf';
+
+export const DecomposeDefine = schemasOf(DecomposeProto);

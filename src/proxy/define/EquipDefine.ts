@@ -1,0 +1,4 @@
+import * as EquipProto from '../proto/EquipProto';
+import { schemasOf } from './schemasOf';
+
+export const EquipDefine = schemasOf(EquipProto);

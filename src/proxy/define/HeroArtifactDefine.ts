@@ -1,0 +1,4 @@
+import * as HeroArtifactProto from '../proto/HeroArtifactProto';
+import { schemasOf } from './schemasOf';
+
+export const HeroArtifactDefine = schemasOf(HeroArtifactProto);

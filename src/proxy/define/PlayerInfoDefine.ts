@@ -1,0 +1,4 @@
+import * as PlayerInfoProto from '../proto/PlayerInfoProto';
+import { schemasOf } from './schemasOf';
+
+export const PlayerInfoDefine = schemasOf(PlayerInfoProto);

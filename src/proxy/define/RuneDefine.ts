@@ -1,0 +1,4 @@
+import * as RuneProto from '../proto/RuneProto';
+import { schemasOf } from './schemasOf';
+
+export const RuneDefine = schemasOf(RuneProto);

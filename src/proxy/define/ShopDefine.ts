@@ -1,0 +1,4 @@
+import * as ShopProto from '../proto/ShopProto';
+import { schemasOf } from './schemasOf';
+
+export const ShopDefine = schemasOf(ShopProto);

@@ -1,0 +1,118 @@
+import { SocketMgr } from '#extension/socket/SocketMgr';
+import { Listener } from '#framework/runtime/Listener';
+import { Protocol } from '#proxy/define/Protocol';
+
+/** What the server sends, by name. Records only travel inside messages; their names end in none of these letters. */
+type Received<F> = {
+  [K in keyof F as K extends `${infer N}_${string}_S2C`
+    ? N extends `${string}${'R' | 'P' | 'C'}`
+      ? N
+      : never
+    : never]: F[K] extends new () => infer M ? M : never;
+};
+type ReceivedName<F> = keyof Received<F> & string;
+
+type Requests<F> = {
+  readonly [K in keyof F as K extends `${infer N}_${string}_C2S`
+    ? `${N}Request`
+    : never]: F[K] extends new () => infer M
+    ? keyof M extends never
+      ? (args?: unknown[]) => void
+      : (message: Partial<M>, args?: unknown[]) => void
+    : never;
+};
+
+type Handlers<F> = {
+  readonly [N in ReceivedName<F> as `${N}${N extends `${string}R` ? 'Response' : 'Push'}`]: (
+    message: Received<F>[N],
+    args?: unknown[],
+  ) => void;
+};
+
+/** The replies that are not handled like all others. */
+interface Exceptions<N> {
+  /** Come with an error too, for the sender to judge. The errors of all others are shown and go no further. */
+  readonly ownErrors?: readonly N[];
+  /** Come with an error too, which the player is shown all the same. */
+  readonly shownErrors?: readonly N[];
+  /** Their callback is called with nothing. */
+  readonly bareCallback?: readonly N[];
+  readonly noCallback?: readonly N[];
+}
+
+/**
+ * The client's end of a protocol module. It has a method for each request, such as `UsePropRequest(message, args)`.
+ * What the server sends becomes an event, with its command as the event and [message, args of the request] as the
+ * values; then the first function among the args is called with the reply. A late reply has no args.
+ */
+export class BaseProxy<F = object> extends Listener {
+  readonly module: number;
+  private readonly socket = SocketMgr.Ins;
+  private readonly protocol: Protocol;
+
+  constructor(
+    file: object,
+    private readonly exceptions: Exceptions<string>,
+  ) {
+    super();
+    this.protocol = Protocol.of(file);
+    this.module = this.protocol.id;
+    this.socket.registerModuleName(this.module, `${this.protocol.name}Proxy`);
+    for (const { cmd, name, type } of this.protocol.messages) {
+      const isRequest = `${name}_${this.protocol.name}_C2S` in file;
+      const handler = !isRequest && /[RPC]$/.test(name) ? this.handlerOf(cmd, name) : undefined;
+      if (isRequest) this.offer(`${name}Request`, this.senderOf(cmd, type.hasFields));
+      if (handler) this.offer(`${name}${name.endsWith('R') ? 'Response' : 'Push'}`, handler);
+      const takesErrors = this.isAny(name, 'ownErrors', 'shownErrors');
+      this.socket.register(this.module, cmd, name, type, undefined, handler, false, takesErrors);
+    }
+  }
+
+  /** The store's way to hear of a message: `HeroProxy.Ins.listen('HeroUpGradeR', (_, [reply, args]) => …, this)`. */
+  listen<N extends ReceivedName<F>>(
+    name: N,
+    handler: (proxy: unknown, values: [message: Received<F>[N], args: unknown[]]) => void,
+    owner?: unknown,
+  ): void {
+    const info = this.protocol.messages.find((message) => message.name === name);
+    if (info) this.addListener(info.cmd, handler as never, owner);
+  }
+
+  private offer(name: string, method: (...values: never[]) => void): void {
+    Object.defineProperty(this, name, { value: method });
+  }
+
+  private senderOf(cmd: number, hasFields: boolean) {
+    return hasFields
+      ? (message: object, args?: unknown[]) => this.socket.send(this.module, cmd, message, args)
+      : (args?: unknown[]) => this.socket.send(this.module, cmd, undefined, args);
+  }
+
+  private handlerOf(cmd: number, name: string) {
+    const showsErrors = this.isAny(name, 'shownErrors');
+    const isBare = this.isAny(name, 'bareCallback');
+    const callsBack = !this.isAny(name, 'noCallback');
+    return (message: { err?: number }, args: unknown[] = []) => {
+      if (showsErrors && message.err) this.socket.showError(this.module, cmd, message.err);
+      this.dispatchEvent(cmd, message, args);
+      const callback = callsBack && args.find((arg) => typeof arg === 'function');
+      if (callback) callback(...(isBare ? [] : [message]));
+    };
+  }
+
+  private isAny(name: string, ...kinds: (keyof Exceptions<string>)[]): boolean {
+    return kinds.some((kind) => this.exceptions[kind]?.includes(name));
+  }
+}
+
+/** `class BagProxy extends proxyOf(BagProto) {}`: the methods and their types follow from the messages. */
+export function proxyOf<F extends object>(
+  file: F,
+  exceptions: Exceptions<ReceivedName<F>> = {},
+): new () => BaseProxy<F> & Requests<F> & Handlers<F> {
+  return class extends BaseProxy<F> {
+    constructor() {
+      super(file, exceptions);
+    }
+  } as never;
+}

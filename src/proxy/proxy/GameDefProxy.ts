@@ -1,0 +1,10 @@
+import { single } from '#framework/runtime/single';
+import * as GameDefProto from '#proxy/proto/GameDefProto';
+import { proxyOf } from './BaseProxy';
+
+/** The records that all modules share. Nothing is sent here. */
+export class GameDefProxy extends proxyOf(GameDefProto) {
+  static get Ins(): GameDefProxy {
+    return single(GameDefProxy);
+  }
+}

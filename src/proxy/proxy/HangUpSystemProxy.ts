@@ -1,0 +1,10 @@
+import { single } from '#framework/runtime/single';
+import * as HangUpSystemProto from '#proxy/proto/HangUpSystemProto';
+import { proxyOf } from './BaseProxy';
+
+/** The endless battle of the adventure screen and what it earns. */
+export class HangUpSystemProxy extends proxyOf(HangUpSystemProto) {
+  static get Ins(): HangUpSystemProxy {
+    return single(HangUpSystemProxy);
+  }
+}

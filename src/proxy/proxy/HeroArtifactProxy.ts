@@ -1,0 +1,10 @@
+import { single } from '#framework/runtime/single';
+import * as HeroArtifactProto from '#proxy/proto/HeroArtifactProto';
+import { proxyOf } from './BaseProxy';
+
+/** Toys. */
+export class HeroArtifactProxy extends proxyOf(HeroArtifactProto) {
+  static get Ins(): HeroArtifactProxy {
+    return single(HeroArtifactProxy);
+  }
+}

@@ -1,0 +1,20 @@
+import { single } from '#framework/runtime/single';
+import * as HeroProto from '#proxy/proto/HeroProto';
+import { proxyOf } from './BaseProxy';
+
+/** The player's heroes: their training, the main team and their handbook. */
+export class HeroProxy extends proxyOf(HeroProto, {
+  shownErrors: ['HeroUpGradeR'],
+  bareCallback: [
+    'HeroPutOnR',
+    'HeroPutDownR',
+    'HeroChangeFormationR',
+    'HeroUpSectionR',
+    'GetHeroStarHandBookPointR',
+  ],
+  noCallback: ['HeroRollbackR'],
+}) {
+  static get Ins(): HeroProxy {
+    return single(HeroProxy);
+  }
+}

@@ -1,0 +1,10 @@
+import { single } from '#framework/runtime/single';
+import * as LoginProto from '#proxy/proto/LoginProto';
+import { proxyOf } from './BaseProxy';
+
+/** Talks to the login server. */
+export class LoginProxy extends proxyOf(LoginProto, { ownErrors: ['LoginR'] }) {
+  static get Ins(): LoginProxy {
+    return single(LoginProxy);
+  }
+}

@@ -1,0 +1,10 @@
+import { single } from '#framework/runtime/single';
+import * as ModuleTeamProto from '#proxy/proto/ModuleTeamProto';
+import { proxyOf } from './BaseProxy';
+
+/** The teams that single features keep. */
+export class ModuleTeamProxy extends proxyOf(ModuleTeamProto) {
+  static get Ins(): ModuleTeamProxy {
+    return single(ModuleTeamProxy);
+  }
+}

@@ -1,0 +1,29 @@
+import { i18n } from '#framework/runtime/i18n';
+import { single } from '#framework/runtime/single';
+import { WalletModule } from '#framework/service/WalletModule';
+import { PopMgr } from '#framework/view/PopMgr';
+import * as PlayerInfoProto from '#proxy/proto/PlayerInfoProto';
+import { proxyOf } from './BaseProxy';
+
+/** The player's record, other players' cards, and what the server tells a player. */
+export class PlayerInfoProxy extends proxyOf(PlayerInfoProto, {
+  ownErrors: ['PushErrorP'],
+  noCallback: ['GetVipLevelGiftR'],
+}) {
+  static get Ins(): PlayerInfoProxy {
+    return single(PlayerInfoProxy);
+  }
+
+  constructor() {
+    super();
+    this.listen('GetPlayerInfoR', (_, [{ playerMoney }]) => {
+      if (playerMoney) WalletModule.Ins.updateForm(playerMoney);
+    });
+    // These replies say little; the player's record tells the rest.
+    this.listen('ChangeAvatarR', () => this.GetPlayerInfoRequest());
+    this.listen('ChangeNameR', () => {
+      this.GetPlayerInfoRequest();
+      PopMgr.Ins.show(i18n('改名成功'));
+    });
+  }
+}

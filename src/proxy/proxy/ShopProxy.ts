@@ -1,0 +1,17 @@
+import { i18n } from '#framework/runtime/i18n';
+import { single } from '#framework/runtime/single';
+import { PopMgr } from '#framework/view/PopMgr';
+import * as ShopProto from '#proxy/proto/ShopProto';
+import { proxyOf } from './BaseProxy';
+
+/** Every shop with goods of its own. */
+export class ShopProxy extends proxyOf(ShopProto, { bareCallback: ['RefreshGoodsR'] }) {
+  static get Ins(): ShopProxy {
+    return single(ShopProxy);
+  }
+
+  constructor() {
+    super();
+    this.listen('RefreshGoodsByADR', () => PopMgr.Ins.addMidMsg(i18n('刷新成功')));
+  }
+}

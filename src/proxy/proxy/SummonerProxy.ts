@@ -1,0 +1,13 @@
+import { single } from '#framework/runtime/single';
+import * as SummonerProto from '#proxy/proto/SummonerProto';
+import { proxyOf } from './BaseProxy';
+
+/** The player's own fighter. */
+export class SummonerProxy extends proxyOf(SummonerProto, {
+  shownErrors: ['UpGradeSummonerR'],
+  bareCallback: ['UpSectionSummonerR'],
+}) {
+  static get Ins(): SummonerProxy {
+    return single(SummonerProxy);
+  }
+}

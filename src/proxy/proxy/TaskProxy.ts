@@ -1,0 +1,19 @@
+import { single } from '#framework/runtime/single';
+import * as TaskProto from '#proxy/proto/TaskProto';
+import { proxyOf } from './BaseProxy';
+
+/** Tasks, achievements and their rewards. */
+export class TaskProxy extends proxyOf(TaskProto, { noCallback: ['GetTaskInfoR'] }) {
+  static get Ins(): TaskProxy {
+    return single(TaskProxy);
+  }
+
+  constructor() {
+    super();
+    // Sent with [request, callback]; the callback tells by the request which tasks these are.
+    this.listen('GetTaskInfoR', (_, [reply, [request, callback]]) => {
+      if (!reply.tasks.length) this.log('【GetTaskInfoRResponse】没有数据', request);
+      else if (typeof callback === 'function') callback(reply, request);
+    });
+  }
+}

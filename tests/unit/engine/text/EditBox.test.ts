@@ -1,0 +1,93 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { engine } from '#engine/Engine';
+import { copyNode } from '#engine/prefab/copyNode';
+import { Node } from '#engine/scene/Node';
+import { EditBox, EditBoxEvent, InputKind } from '#engine/text/edit/EditBox';
+import { cutText } from '#engine/text/edit/HtmlField';
+import type { FieldEvents, FieldOptions } from '#engine/text/edit/TextField';
+import { Label } from '#engine/text/Label';
+
+let node: Node;
+let box: EditBox;
+let field: { text: string; maxLength: number; place(): void; close(): void };
+let options: FieldOptions;
+let player: FieldEvents;
+const openField = EditBox.openField;
+
+beforeEach(() => {
+  EditBox.openField = (given, events) => {
+    options = given;
+    player = events;
+    field = { text: given.text, maxLength: given.maxLength, place: () => {}, close: vi.fn() };
+    return field;
+  };
+  node = new Node();
+  node.setSize(300, 60);
+  node.setPosition(200, 200);
+  box = node.addComponent(EditBox, { placeholder: '请输入', maxLength: 7 });
+  engine.root.addChild(node);
+});
+afterEach(() => {
+  engine.root.destroyAllChildren();
+  EditBox.openField = openField;
+});
+
+const tap = (x: number, y: number) => {
+  engine.touches.begin(1, { x, y });
+  engine.touches.end(1, { x, y });
+};
+const shown = (of = node) => of.getComponentsInChildren(Label).filter((label) => label.node.active).map((label) => label.string); // biome-ignore format: one chain
+
+describe('an edit box', () => {
+  it('opens a field with a tap, follows what is typed, and ends with a touch elsewhere', () => {
+    const heard: string[] = [];
+    for (const event of Object.values(EditBoxEvent))
+      node.on(event, () => heard.push(`${event} ${box.string}`));
+    tap(210, 210);
+    expect([options.maxLength, options.isMultiline, shown()]).toEqual([7, false, []]);
+    player.changed('名');
+    player.changed('名字');
+    player.returned();
+    tap(210, 210);
+    expect(box.isEditing).toBe(true);
+    tap(600, 900);
+    expect(field.close).toHaveBeenCalledOnce();
+    player.left();
+    expect(heard).toEqual([
+      'editing-did-begin ',
+      'text-changed 名',
+      'text-changed 名字',
+      'editing-return 名字',
+      'editing-did-end 名字',
+    ]);
+    expect(shown()).toEqual(['名字']);
+  });
+
+  it('takes a text from code, also while it is edited, without telling of it', () => {
+    const changed = vi.fn();
+    node.on(EditBoxEvent.Changed, changed);
+    expect(shown()).toEqual(['请输入']);
+    tap(210, 210);
+    box.string = '/001';
+    box.maxLength = 20;
+    expect([field.text, field.maxLength]).toEqual(['/001', 20]);
+    expect(changed).not.toHaveBeenCalled();
+  });
+
+  it('closes its field when its screen closes', () => {
+    tap(210, 210);
+    node.active = false;
+    expect([box.isEditing, vi.mocked(field.close).mock.calls.length]).toEqual([false, 1]);
+  });
+
+  it('hides a password, and has one text when it is copied', () => {
+    box.kind = InputKind.Password;
+    box.string = 'abc';
+    const copy = engine.root.addChild(copyNode(node));
+    expect([shown(), shown(copy), copy.getComponent(EditBox)?.string]).toEqual([['●●●'], ['●●●'], 'abc']);
+  });
+
+  it('never cuts a character in two', () => {
+    expect([cutText('ab😀', 3), cutText('ab😀', 4), cutText('abc', 2)]).toEqual(['ab', 'ab😀', 'ab']);
+  });
+});

@@ -1,0 +1,15 @@
+import { settle } from '#engine/scene/frame';
+import { Node } from '#engine/scene/Node';
+
+const root = new Node('Scene');
+root.becomeRoot();
+
+/** Hangs a node into a living scene. */
+export function show(node: Node): void {
+  root.addChild(node);
+  settle();
+}
+
+export function clearScene(): void {
+  root.destroyAllChildren();
+}

@@ -1,0 +1,75 @@
+import { beforeEach, describe, expect, it } from 'vitest';
+import { runFrame } from '#engine/scene/frame';
+import { Node } from '#engine/scene/Node';
+import { EaseType } from '#framework/runtime/EaseType';
+import { MathLabel } from '#framework/view/text/MathLabel';
+
+const scene = new Node('scene');
+scene.becomeRoot();
+let label: MathLabel;
+
+beforeEach(() => {
+  scene.destroyAllChildren();
+  label = scene.addChild(new Node()).addComponent(MathLabel, { prefix: 'x' });
+});
+
+/** What shows after each of some frames of a tenth of a second. */
+function frames(count: number): string[] {
+  return Array.from({ length: count }, () => {
+    runFrame(0.1);
+    return label.string;
+  });
+}
+
+describe('a number label', () => {
+  it('shows its first number at once, and counts to the next', () => {
+    label.value = 100;
+    expect(label.string).toBe('x100');
+    frames(1);
+    label.countTo(200, 0.4, EaseType.Linear);
+    expect([label.value, label.string]).toEqual([200, 'x100']);
+    expect(frames(5)).toEqual(['x125', 'x150', 'x175', 'x200', 'x200']);
+  });
+
+  it('goes on from the number that shows when the goal changes on the way', () => {
+    label.setValue(0);
+    label.countTo(100, 1);
+    frames(5);
+    label.countTo(0, 0.5);
+    expect(frames(5)).toEqual(['x40', 'x30', 'x20', 'x10', 'x0']);
+  });
+
+  it('starts from a number that was written in the same frame', () => {
+    label.value = 5;
+    frames(1);
+    label.value = 50;
+    label.countTo(54, 0.4);
+    expect(frames(4)).toEqual(['x51', 'x52', 'x53', 'x54']);
+  });
+
+  it('shows as many decimals on the way as in the end', () => {
+    label.setValue(1);
+    label.countTo(2.5, 0.3);
+    expect(frames(3)).toEqual(['x1.5', 'x2.0', 'x2.5']);
+  });
+
+  it('never shows numbers of one unit with another', () => {
+    Object.assign(label, { value: 90_000, suffix: '' });
+    frames(1);
+    Object.assign(label, { value: 12.5, suffix: '万' });
+    expect([label.string, ...frames(2)]).toEqual(['x12.5万', 'x12.5万', 'x12.5万']);
+  });
+
+  it('gives way to a whole text, and ends at the goal when it is stopped', () => {
+    label.setValue(1);
+    label.value = 9;
+    frames(1);
+    label.stop();
+    expect(label.string).toBe('x9');
+    label.value = 99;
+    label.string = 'MAX';
+    expect(frames(3)).toEqual(['MAX', 'MAX', 'MAX']);
+    label.value = 7;
+    expect(label.string).toBe('x7');
+  });
+});

@@ -1,0 +1,45 @@
+import { expect, test } from 'vitest';
+import { Protocol } from '#proxy/define/Protocol';
+
+const files = import.meta.glob<object>('/src/proxy/proto/*Proto.ts', { eager: true });
+
+// The server counts the places too: a message that is missing, added or moved takes another one's number.
+const modules: [name: string, id: number, count: number, places?: Record<string, number>][] = [
+  ['Bag', 3, 25, { UseProp: 8, UsePropBySortR: 24 }],
+  ['Test', 4, 189],
+  ['PlayerInfo', 5, 59, { PushErrorP: 19, GetPublicPlayerDetailInfo: 45, GetPublicPlayerDetailInfoR: 47 }],
+  ['Friend', 6, 72, { ChalMasterR: 46 }],
+  ['Hero', 7, 37, { HeroUpGradeR: 7, SlotUuidInfo: 14, HeroCommonInfo: 31 }],
+  ['Gashapon', 9, 15, { MakeGashaponR: 5, ReFreeTimesP: 9 }],
+  ['Chat', 10, 19],
+  ['Guild', 12, 46],
+  ['Shop', 20, 19, { ShopRefreshP: 9, AutoBuyInfo: 17 }],
+  ['Task', 23, 38, { GetTaskReward: 5, STargetTask: 17, WeekTask: 28 }],
+  ['GuildTranscript', 43, 11],
+  ['HangUpSystem', 61, 29, { TurretInfo: 14, PushHangUpInfoP: 21 }],
+  ['TouchGoldHand', 65, 6],
+  ['ToyMaker', 67, 7],
+  ['Rune', 69, 7],
+  ['FriendPet', 70, 49],
+  ['Canyon', 71, 32],
+  ['Magical', 73, 32],
+  ['Qualifying', 83, 20, { StartMatchR: 11 }],
+  ['Fishing', 84, 43, { FishingR: 14 }],
+  ['TransformHero', 85, 16],
+  ['FishTank', 86, 4],
+  ['GameDef', 100, 71],
+  ['Ranking', 104, 5],
+];
+
+// Features that aren't there yet are measured as soon as they are.
+const built = modules.filter(([name]) => `/src/proxy/proto/${name}Proto.ts` in files);
+
+test.each(built)('%s is module %i with %i classes', (name, id, count, places = {}) => {
+  const { messages, ...protocol } = Protocol.of(files[`/src/proxy/proto/${name}Proto.ts`]);
+  expect([protocol.id, messages.length]).toEqual([id, count]);
+  const found = Object.keys(places).map((message) => [
+    message,
+    messages.findIndex((m) => m.name === message) + 1,
+  ]);
+  expect(Object.fromEntries(found)).toEqual(places);
+});

@@ -1,0 +1,35 @@
+import { describe, expect, it } from 'vitest';
+import { BufferUtils } from '#framework/runtime/codec/wire/BufferUtils';
+import { messageClasses, Protocol } from '#proxy/define/Protocol';
+import { fill, plain, referenceType, seeded } from '#tests/unit/framework/runtime/codec/wire/reference';
+
+const files = Object.entries(import.meta.glob<object>('/src/proxy/proto/*Proto.ts', { eager: true }))
+  .map(([path, file]) => ({ name: path.replace(/.*\/(\w+)\.ts/, '$1'), file }))
+  .filter(({ file }) => messageClasses(file).length);
+
+describe.each(files)('$name', ({ file }) => {
+  it('is one protocol module, with commands by place', () => {
+    const { id, name, messages } = Protocol.of(file);
+    expect(id).toBeLessThan(256);
+    messages.forEach(({ type }, i) => {
+      expect(type.name).toBe(`${messages[i].name}_${name}_${type.name.slice(-3)}`);
+      expect(Protocol.find(id, i + 1)).toBe(Protocol.infoOf(type));
+    });
+  });
+
+  it('travels to another codec and back unchanged', () => {
+    const random = seeded(1);
+    for (const [, type] of messageClasses(file)) {
+      const theirs = referenceType(type);
+      for (let i = 0; i < 5; i++) {
+        const message = fill(type, random);
+        const values = plain(type, message);
+        const sent = theirs.decode(BufferUtils.encode(message, type).finish());
+        const all = { longs: String, arrays: true, objects: true, defaults: true };
+        expect(theirs.toObject(sent, all), type.name).toEqual(values);
+        const received = BufferUtils.decode(type, theirs.encode(theirs.fromObject(values)).finish());
+        expect(plain(type, received), type.name).toEqual(values);
+      }
+    }
+  });
+});

@@ -1,0 +1,105 @@
+import { WebSocket as NodeSocket } from 'ws';
+import { RequestWaiter } from '#extension/socket/RequestWaiter';
+import { SocketEventType } from '#extension/socket/SocketEventType';
+import { SocketMgr } from '#extension/socket/SocketMgr';
+import { md5 } from '#framework/runtime/Digest';
+import { Protocol } from '#proxy/define/Protocol';
+import * as BagProto from '#proxy/proto/BagProto';
+import * as LoginGameProto from '#proxy/proto/LoginGameProto';
+import * as LoginProto from '#proxy/proto/LoginProto';
+import * as PlayerInfoProto from '#proxy/proto/PlayerInfoProto';
+import type { Settings } from '../../../tools/settings/settings';
+
+export const settings: Settings = {
+  framePrefix: '0123456789ABCDEF',
+  signKey: '0123456789abcdef0123456789abcdef',
+  clientPassword: 'client!',
+  loginLink: false,
+  loginLinkHosts: [],
+};
+
+type Reply = Record<string, unknown>;
+
+/** A client of its own: the real transport with as little around it as a test needs. */
+export class TestClient {
+  readonly socket = new SocketMgr();
+  readonly pushes: object[] = [];
+  errors: number[] = [];
+
+  constructor(private readonly port: number) {
+    this.socket.framePrefix = settings.framePrefix;
+    this.socket.openSocket = (address) => new NodeSocket(address) as unknown as WebSocket;
+  }
+
+  /** Asks the account and directory service. */
+  async ask(action: string, values: Record<string, string | number> = {}): Promise<Reply> {
+    const all: Record<string, string> = { action };
+    for (const [name, value] of Object.entries(values)) all[name] = String(value);
+    const text = Object.keys(all)
+      .sort()
+      .map((name) => `${name}=${all[name]}`)
+      .join('&');
+    const query = new URLSearchParams({ ...all, sign: md5(text + settings.signKey) });
+    const response = await fetch(`http://127.0.0.1:${this.port}/game_api?${query}`);
+    return (await response.json()) as Reply;
+  }
+
+  /** Opens a connection; any earlier one is closed. */
+  async connect(path = ''): Promise<void> {
+    const { socket, pushes, errors } = this;
+    const Launcher = class {
+      init(): void {
+        for (const file of [LoginProto, LoginGameProto, PlayerInfoProto, BagProto]) {
+          for (const { module, cmd, name, type } of Protocol.of(file).messages) {
+            const onPush = name.endsWith('P') ? (message: object) => pushes.push(message) : undefined;
+            socket.register(module, cmd, name, type, undefined, onPush, false, true);
+          }
+        }
+      }
+    };
+    const ErrorParser = class {
+      error(_module: number, _cmd: number, err: number): void {
+        errors.push(err);
+      }
+    };
+    socket.close();
+    socket.init(`ws://127.0.0.1:${this.port}${path}`, Launcher, ErrorParser);
+    socket.clearListeners();
+    await new Promise<void>((resolve, reject) => {
+      socket.addListener(SocketEventType.Connected, resolve);
+      socket.addListener(SocketEventType.ConnectFail, () => reject(new Error('No connection')));
+      socket.connect();
+    });
+  }
+
+  /** Sends a request and answers its reply, also one that says no. */
+  send(message: object, values: object = {}): Promise<Reply> {
+    const { module, cmd } = Protocol.infoOf(message);
+    return new Promise((resolve, reject) => {
+      const fail = (failure: { reason: string; err?: number }) =>
+        failure.err ? resolve({ err: failure.err }) : reject(new Error(failure.reason));
+      const waiter = new RequestWaiter(resolve as never, fail);
+      this.socket.send(module, cmd, Object.assign(message, values), [waiter]);
+    });
+  }
+
+  /** The whole way into the game. Answers what the login server said of the role. */
+  async play(account: string, password = account): Promise<LoginProto.Role_Login_S2C> {
+    const { token } = await this.ask('login', { username: account, password });
+    await this.connect();
+    const { role } = (await this.send(new LoginProto.Login_Login_C2S(), {
+      username: account,
+      token,
+      clientPasswd: settings.clientPassword,
+      serverId: 3,
+    })) as unknown as LoginProto.LoginR_Login_S2C;
+    if (!role) throw new Error('No role');
+    await this.enter(account, role);
+    return role;
+  }
+
+  async enter(account: string, { playerId, sessionkey }: LoginProto.Role_Login_S2C): Promise<Reply> {
+    await this.connect('/game');
+    return this.send(new LoginGameProto.LoginGame_LoginGame_C2S(), { name: account, playerId, sessionkey });
+  }
+}

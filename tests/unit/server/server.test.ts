@@ -1,0 +1,161 @@
+import { mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterEach, beforeEach, describe, expect, test } from 'vitest';
+import { LogMgr } from '#framework/runtime/LogMgr';
+import { GetPlayerItem_Bag_C2S, GetRechargeBoxInfo_Bag_C2S } from '#proxy/proto/BagProto';
+import { LoginGame_LoginGame_C2S, Ping_LoginGame_C2S } from '#proxy/proto/LoginGameProto';
+import { Login_Login_C2S } from '#proxy/proto/LoginProto';
+import { ChangeName_PlayerInfo_C2S, GetPlayerInfo_PlayerInfo_C2S } from '#proxy/proto/PlayerInfoProto';
+import { ErrorCode } from '#server/ErrorCode';
+import { type RunningServer, startServer } from '#server/startServer';
+import { settings, TestClient } from './TestClient';
+
+let server: RunningServer;
+let data: string;
+let client: TestClient;
+let lines: string[];
+
+const start = () => startServer({ settings, data, log: (line) => lines.push(line) });
+
+beforeEach(async () => {
+  LogMgr.enabled = false;
+  lines = [];
+  data = mkdtempSync(join(tmpdir(), 'server-'));
+  server = await start();
+  client = new TestClient(server.port);
+  expect(await client.ask('register', { username: 'anna', password: 'secret' })).toMatchObject({
+    success: 0,
+  });
+});
+
+afterEach(async () => {
+  client.socket.close();
+  await server.close();
+  rmSync(data, { recursive: true });
+});
+
+describe('the account service', () => {
+  test.each([
+    ['a wrong password', { username: 'anna', password: 'other' }, '账号或密码错误'],
+    ['an unknown account', { username: 'bert', password: 'secret' }, '账号或密码错误'],
+    ['a member name of objects', { username: '__proto__', password: 'secret' }, '账号或密码错误'],
+  ])('refuses a login with %s', async (_what, values, msg) => {
+    expect(await client.ask('login', values)).toEqual({ success: 1, msg });
+  });
+
+  test('refuses what is not signed as it stands', async () => {
+    const url = `http://127.0.0.1:${server.port}/game_api?action=login&username=anna&password=secret`;
+    const replies = [url, `${url}&sign=0123`, `${url}&username=bert`].map((each) => fetch(each));
+    const [unsigned, wrong, twice] = await Promise.all(replies);
+    expect(await unsigned.json()).toMatchObject({ success: ErrorCode.BadSignature });
+    expect(await wrong.json()).toMatchObject({ success: ErrorCode.BadSignature });
+    expect(twice.status).toBe(404);
+  });
+
+  test('takes each name once, however fast the second comes', async () => {
+    const both = ['first', 'second'].map((password) =>
+      client.ask('register', { username: 'bert', password }),
+    );
+    const codes = (await Promise.all(both)).map(({ success }) => success);
+    expect(codes.sort()).toEqual([0, 1]);
+  });
+
+  test('lists the servers with the roles of the account, the last one first', async () => {
+    expect(await client.ask('get_player_server', { username: 'anna' })).toEqual({ svrListT: [] });
+    const { name } = await client.play('anna', 'secret');
+    const { svrListT } = await client.ask('get_player_server', { username: 'anna' });
+    expect(svrListT).toMatchObject([
+      { area: 3, s_ip: '127.0.0.1', sPort: String(server.port), playerList: { name } },
+    ]);
+  });
+});
+
+describe('the login server', () => {
+  const good = { username: 'anna', clientPasswd: settings.clientPassword, serverId: 3 };
+
+  test.each([
+    ['a made-up token', { ...good, token: 'made-up' }, ErrorCode.BadToken],
+    ['the token of another account', { ...good, username: 'bert' }, ErrorCode.BadToken],
+    ['another client', { ...good, clientPasswd: 'another' }, ErrorCode.BadSignature],
+    ['an unknown server', { ...good, serverId: 99 }, ErrorCode.WrongServer],
+  ])('refuses %s', async (_what, values, err) => {
+    const { token } = await client.ask('login', { username: 'anna', password: 'secret' });
+    await client.connect();
+    expect(await client.send(new Login_Login_C2S(), { token, ...values })).toEqual({ err });
+  });
+});
+
+describe('the game server', () => {
+  test('answers nobody who has not logged in, and no wrong key', async () => {
+    const role = await client.play('anna', 'secret');
+    await client.connect('/game');
+    expect(await client.send(new GetPlayerItem_Bag_C2S())).toEqual({ err: ErrorCode.NotLoggedIn });
+    for (const sessionkey of ['', 'made-up']) {
+      const request = { name: 'anna', playerId: role.playerId, sessionkey };
+      expect(await client.send(new LoginGame_LoginGame_C2S(), request)).toEqual({ err: ErrorCode.BadToken });
+    }
+  });
+
+  test('refuses a frame with a wrong signature', async () => {
+    await client.play('anna', 'secret');
+    client.socket.framePrefix = 'FEDCBA9876543210';
+    expect(await client.send(new Ping_LoginGame_C2S())).toEqual({ err: ErrorCode.BadSignature });
+  });
+
+  test('answers a request without a handler, and says so', async () => {
+    await client.play('anna', 'secret');
+    expect(await client.send(new GetRechargeBoxInfo_Bag_C2S())).toEqual({});
+    expect(lines).toEqual(['No handler yet: Bag.GetRechargeBoxInfo']);
+  });
+
+  test('sends the first player away when the account logs in elsewhere, but not one who comes back', async () => {
+    const role = await client.play('anna', 'secret');
+    await client.enter('anna', role);
+    expect(client.pushes).toEqual([]);
+    const other = new TestClient(server.port);
+    await other.play('anna', 'secret');
+    await expect.poll(() => client.socket.isConnecting()).toBe(false);
+    expect(client.pushes).toMatchObject([{ err: ErrorCode.LoggedInElsewhere }]);
+    expect(await client.enter('anna', role)).toEqual({ err: ErrorCode.BadToken });
+    expect(other.socket.isConnecting()).toBe(true);
+    other.socket.close();
+  });
+});
+
+describe('the state', () => {
+  test('survives a restart, and the player goes on with the same key', async () => {
+    const role = await client.play('anna', 'secret');
+    await client.send(new ChangeName_PlayerInfo_C2S(), { name: '安娜' });
+    await server.close();
+    server = await start();
+    client = new TestClient(server.port);
+    expect(await client.enter('anna', role)).toMatchObject({ isCreated: true });
+    expect(await client.send(new GetPlayerInfo_PlayerInfo_C2S())).toMatchObject({ info: { name: '安娜' } });
+  });
+
+  test('goes on from the last good file when one is damaged', async () => {
+    const { playerId } = await client.play('anna', 'secret');
+    await server.close();
+    writeFileSync(join(data, 'accounts/anna.json'), '{"name":"anna","pass');
+    server = await start();
+    client = new TestClient(server.port);
+    expect((await client.play('anna', 'secret')).playerId).toBe(playerId);
+    expect(readdirSync(join(data, 'accounts')).some((file) => file.includes('.damaged-'))).toBe(true);
+  });
+
+  test('holds no password, token or key that would open anything', async () => {
+    const { token } = await client.ask('login', { username: 'anna', password: 'secret' });
+    const { sessionkey } = await client.play('anna', 'secret');
+    await client.ask('get_error', { detail: `{"at":"x?token=${token}&password=secret"}` });
+    await server.close();
+    const files = readdirSync(data, { recursive: true, withFileTypes: true }).filter((file) => file.isFile());
+    expect(files.length).toBeGreaterThan(1);
+    const texts = files.map((file) => readFileSync(join(file.parentPath, file.name), 'utf8'));
+    const all = [...texts, ...lines].join('\n');
+    for (const secret of ['secret', token, sessionkey, ...Object.values(settings)]) {
+      if (typeof secret === 'string') expect(all).not.toContain(secret);
+    }
+    server = await start();
+  });
+});

@@ -1,0 +1,91 @@
+import {
+  AnimationState,
+  AnimationStateData,
+  Physics,
+  Skeleton,
+  type SkeletonData,
+} from '@esotericsoftware/spine-pixi-v8';
+import { Texture } from 'pixi.js';
+import { expect, it, vi } from 'vitest';
+import { StandIns } from '#assets/standin/StandIns';
+import { makeFigure } from '#assets/standin/skeleton/figure';
+import { LogMgr } from '#framework/runtime/LogMgr';
+
+/** Plays an animation once and tells where the body was, frame by frame. */
+function play(data: SkeletonData, name: string) {
+  const skeleton = new Skeleton(data);
+  const state = new AnimationState(new AnimationStateData(data));
+  const { duration } = state.setAnimation(0, name, false).animation!;
+  const places = [];
+  for (let time = 0; time <= duration + 0.05; time += 0.02) {
+    state.update(time ? 0.02 : 0);
+    state.apply(skeleton);
+    skeleton.updateWorldTransform(Physics.none);
+    const { worldX, worldY, a, c } = skeleton.findBone('middle')!.appliedPose;
+    // The runtime's world grows downwards.
+    places.push({ x: worldX, y: -worldY, angle: Math.atan2(-c, a) * (180 / Math.PI) });
+  }
+  return { places, duration, last: places[places.length - 1] };
+}
+
+const hero = makeFigure(Texture.WHITE, undefined);
+const rest = { x: 0, y: 220, angle: 0 };
+
+it.each([
+  'daiji',
+  'gongji',
+  'jineng',
+  'jineng2',
+  'jineng3',
+  'jineng4',
+  'shouji',
+  'shengli',
+  'qiao',
+  'kuqi',
+  'some_name_of_an_artist',
+])('a hero is found doing "%s" and comes back to rest', (name) => {
+  expect(hero.findAnimation(name)?.name).toBe(name);
+  const { places, last } = play(hero, name);
+  expect(places.every(({ x, y }) => Number.isFinite(x) && Math.abs(x) < 400 && y > 100 && y < 600)).toBe(
+    true,
+  );
+  for (const key of ['x', 'y', 'angle'] as const) expect(last[key]).toBeCloseTo(rest[key], 0);
+});
+
+it('a hero strikes to the right, is thrown back by a hit, and lies down when beaten', () => {
+  expect(Math.max(...play(hero, 'gongji').places.map(({ x }) => x))).toBeGreaterThan(150);
+  expect(Math.min(...play(hero, 'shouji').places.map(({ x }) => x))).toBeLessThan(-30);
+  expect(Math.abs(play(hero, 'siwang').last.angle)).toBeGreaterThan(80);
+});
+
+it('an empty name is no animation', () => {
+  expect(hero.findAnimation('')).toBeNull();
+});
+
+it('skeletons have the parts that their screens take hold of', async () => {
+  // No art can be fetched here, so plates stand in for the stand-ins.
+  vi.spyOn(LogMgr, 'logWarning').mockImplementation(() => {});
+  const standIns = new StandIns('nowhere:');
+  const journey = await standIns.skeleton('hangup/spine/LXCG_01/LXCG_01');
+  expect(journey.findBone('zhujue')).not.toBeNull();
+  const events: (string | null)[] = [];
+  const state = new AnimationState(new AnimationStateData(journey));
+  state.addListener({ event: (_, event) => events.push(event.stringValue) });
+  const entry = state.setAnimation(0, 'daiji', false);
+  for (let time = 0; time < 6; time += 0.05) {
+    state.update(0.05);
+    state.apply(new Skeleton(journey));
+  }
+  expect(events).toEqual(['', 'daiji', 'tanhao', 'paobu2']);
+  expect(entry.animation?.duration).toBeCloseTo(5.6);
+
+  const dice = await standIns.skeleton('activity/spine/touzi');
+  for (let face = 1; face <= 6; face++) {
+    expect(dice.skins[0].getAttachment(face + 1, `ssy_img_touzi${face}`)).not.toBeNull();
+  }
+  const banner = await standIns.skeleton('resources/spine/newui/ui_dagongwancheng_01/ui_dagongwancheng_01');
+  for (const bone of ['chongwu', 'juese', 'yugang', 'zi', 'tupochenggong', 'zi_lianmengshengli']) {
+    expect(banner.findBone(bone)).not.toBeNull();
+  }
+  expect(banner.findAnimation('ui_dagongwancheng_01')!.duration).toBeGreaterThan(1);
+});

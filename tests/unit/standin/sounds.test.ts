@@ -1,0 +1,30 @@
+import { expect, it } from 'vitest';
+import { soundFor } from '#assets/standin/sound/soundFor';
+import { AudioConfig } from '#extension/audio/AudioConfig';
+
+/** Length in seconds, loudest sample (1 is the limit), and the last one. */
+function listen(file: ArrayBuffer) {
+  const [rate] = new Uint32Array(file.slice(24, 28));
+  const samples = new Int16Array(file, 44);
+  const peak = samples.reduce((most, sample) => Math.max(most, Math.abs(sample)), 0) / 32767;
+  return { seconds: samples.length / rate, peak, last: Math.abs(samples[samples.length - 1]) / 32767 };
+}
+
+it('every sound of the interface has a voice of its own, short, clean and never too loud', async () => {
+  const files = await Promise.all(
+    Object.values(AudioConfig).map((name) => soundFor(`resources/audio/sound/common/${name}`)),
+  );
+  for (const file of files) {
+    const { seconds, peak, last } = listen(file);
+    expect([seconds < 2, peak > 0.2, peak < 0.9, last < 0.01]).toEqual([true, true, true, true]);
+  }
+  expect(new Set(files.map((file) => new Int16Array(file, 44).join())).size).toBe(files.length);
+});
+
+it('the music is quiet, and its end leads to its beginning', async () => {
+  const file = await soundFor('resources/audio/bgm/bgm');
+  const { seconds, peak } = listen(file);
+  expect([seconds > 20, seconds < 40, peak < 0.5]).toEqual([true, true, true]);
+  const samples = new Int16Array(file, 44);
+  expect(Math.abs(samples[0] - samples[samples.length - 1]) / 32767).toBeLessThan(0.03);
+});

@@ -1,0 +1,59 @@
+/**
+ * The settings file at the project's root holds what proves a client genuine. Git doesn't track it; the client's
+ * build and the stand-in server read the same one.
+ */
+import { randomBytes } from 'node:crypto';
+import { existsSync, readFileSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import type { Proofs } from '#core/agent/proofs';
+
+export type Settings = Proofs;
+
+export const settingsFile = join(import.meta.dirname, '../../settings.local.json');
+
+/** What each proof must look like. */
+const SHAPES = {
+  framePrefix: /^[0-9A-F]{16}$/,
+  signKey: /^[0-9a-f]{32}$/,
+  clientPassword: /^[\x21-\x7e]{7}$/,
+};
+
+/** Stops with a message that names no value when the settings are missing or damaged. */
+export function readSettings(file = settingsFile): Settings {
+  if (!existsSync(file)) {
+    throw new Error(
+      `No ${file}: "npm start" writes one. A build for another server needs the file of that one.`,
+    );
+  }
+  const settings = parse(readFileSync(file, 'utf8'));
+  for (const [name, shape] of Object.entries(SHAPES)) {
+    if (!shape.test(String(settings?.[name as keyof Settings]))) {
+      throw new Error(`${file} is damaged: "${name}" must match ${shape}.`);
+    }
+  }
+  return { loginLink: false, loginLinkHosts: [], ...settings } as Settings;
+}
+
+/** Reads the settings, having written random ones at the first start. */
+export function makeSettings(file = settingsFile): Settings {
+  if (!existsSync(file)) {
+    const settings: Settings = {
+      framePrefix: randomBytes(8).toString('hex').toUpperCase(),
+      signKey: randomBytes(16).toString('hex'),
+      clientPassword: randomBytes(4).toString('hex').slice(1),
+      loginLink: false,
+      loginLinkHosts: [],
+    };
+    writeFileSync(file, `${JSON.stringify(settings, undefined, 2)}\n`, { mode: 0o600, flag: 'wx' });
+  }
+  return readSettings(file);
+}
+
+/** The parser's own message would quote the file. */
+function parse(text: string): Partial<Settings> | undefined {
+  try {
+    return JSON.parse(text);
+  } catch {
+    return undefined;
+  }
+}
