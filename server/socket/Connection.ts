@@ -50,6 +50,7 @@ export class Connection {
   }
 
   private async receive(bytes: Uint8Array): Promise<void> {
+    if (!this.line.isOpen) return;
     const { log } = this.world;
     let frame: ClientFrame;
     try {

@@ -25,11 +25,11 @@ export class Line {
 
   /** Whether anything still goes through. */
   get isOpen(): boolean {
-    return this.socket.readyState === this.socket.OPEN;
+    return this.socket.readyState === this.socket.OPEN && !this.silent;
   }
 
   send(frame: Uint8Array): void {
-    if (!this.isOpen || this.silent) return;
+    if (!this.isOpen) return;
     const { faults } = this;
     const fault = faults.pick('drop', 'delay', 'duplicate', 'reorder', 'garble', 'close', 'silence');
     if (fault === 'close') this.socket.terminate();
@@ -58,7 +58,7 @@ export class Line {
   }
 
   private write(frame: Uint8Array): void {
-    if (this.isOpen && !this.silent) this.socket.send(frame);
+    if (this.isOpen) this.socket.send(frame);
   }
 
   private later(ms: number, action: () => void): void {

@@ -95,17 +95,18 @@ export class RowBlock {
     const width = kinds.length;
     const { plainText, wideText } = texts as any;
     let plain = 0, wide = 0;
-    const n = cells.length;
-    for (let i = 0; i < n; ) {
-      for (let column = 0; column < width; column++, i++) {
-        const kind = kinds[column];
-        if (kind !== 0) {
+    for (let i = 0, column = 0; i < cells.length; i++) {
+      const kind = kinds[column];
+      if (kind >= CellKind.String && kind <= CellKind.Json) {
         const ticket = cells[i] as number;
         let text;
         if (ticket >= 0) { text = plainText.substring(plain, ticket); plain = ticket }
         else { text = wideText.substring(wide, -ticket); wide = -ticket }
-        cells[i] = text;
-      }}
+        if (kind === CellKind.Localised) cells[i] = localise(text);
+        else if (kind === CellKind.Json) cells[i] = text === '' ? [] : JSON.parse(text);
+        else cells[i] = text;
+      }
+      if (++column === width) column = 0;
     }
   }
 }

@@ -7,7 +7,7 @@ import { AgentEventType } from '#core/agent/AgentEventType';
 import type { AgentMgr } from '#core/agent/AgentMgr';
 import { proofs } from '#core/agent/proofs';
 import { ServerLogin } from '#core/agent/ServerLogin';
-import { type RequestFailure, RequestWaiter } from '#extension/socket/RequestWaiter';
+import { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { SocketStatusType } from '#extension/socket/SocketEventType';
 import { SocketMgr } from '#extension/socket/SocketMgr';
 import { clock } from '#framework/runtime/Clock';
@@ -131,49 +131,53 @@ test('a thousand faults leave nobody without an answer, and nothing behind', asy
     }
   };
 
-  /** How often each request heard of its end. */
+  /** How often each request has heard of its end. */
   const ends: number[] = [];
-  const failures: RequestFailure['reason'][] = [];
+  let unanswered = 0;
   const request = (send: (args: unknown[]) => void) => {
     const index = ends.push(0) - 1;
-    const onReply = () => ends[index]++;
-    const onFailure = ({ reason }: RequestFailure) => {
+    const onReply = () => {
       ends[index]++;
-      failures.push(reason);
+      unanswered = 0;
+    };
+    const onFailure = () => {
+      ends[index]++;
+      unanswered++;
     };
     send([onReply, new RequestWaiter(undefined, onFailure)]);
   };
-  const play = () => {
-    request((args) => LoginGameProxy.Ins.PingRequest({}, args));
-    request((args) => PlayerInfoProxy.Ins.GetPlayerInfoRequest(args));
-    request((args) => BagProxy.Ins.GetPlayerItemRequest(args));
-  };
 
   await player.begin();
-  const some = 0.04;
-  server.faults.rates = {
-    drop: some,
-    delay: some,
-    duplicate: some,
-    reorder: some,
-    garble: some,
-    split: some,
-    refuse: some,
-    close: some / 4,
-    silence: some / 8,
-  };
-  for (let seconds = 0; server.faults.total < 1000; seconds++) {
-    expect(seconds).toBeLessThan(5000);
-    if (seconds % 20 === 0) console.log(seconds, server.faults.total, player.isInGame, player.taps, ends.length, failures.length, performance.now());
-    if (player.isInGame) for (let i = 0; i < 3; i++) play();
+  const often = 0.05;
+  const { faults } = server;
+  faults.rates = { drop: often, delay: often, duplicate: often, reorder: often, garble: often, split: often };
+  Object.assign(faults.rates, { refuse: often, close: 0.01, silence: 0.005 });
+  for (let seconds = 0; faults.total < 1000; seconds++) {
+    expect(seconds).toBeLessThan(2000);
+    for (let i = 0; i < 10 && player.isInGame; i++) {
+      request((args) => LoginGameProxy.Ins.PingRequest({}, args));
+      request((args) => PlayerInfoProxy.Ins.GetPlayerInfoRequest(args));
+      request((args) => BagProxy.Ins.GetPlayerItemRequest(args));
+    }
+    // Nothing tells a silent line from a slow one but the player's patience.
+    if (unanswered > 100) player.chain.connectGameServer();
+    if (unanswered > 100) unanswered = 0;
     await pass(1);
   }
-  console.log(server.faults.counts, ends.length, failures.length, player.taps);
-  server.faults.rates = {};
-  await pass(30);
+  expect(Object.values(faults.counts).every((count) => count > 0)).toBe(true);
+
+  faults.rates = {};
+  await pass(60);
   expect(player.isInGame).toBe(true);
-  player.chain.manualClose();
-  stopFrames();
   expect(ends.filter((count) => count !== 1)).toEqual([]);
   expect(SocketMgr.Ins.pendingCount).toBe(0);
+  const listeners = SocketMgr.Ins['entries'];
+  expect([...listeners.values()].map((list) => list.length)).toEqual([1, 1, 1, 1, 1]);
+
+  player.chain.manualClose();
+  await server.close();
+  stopFrames();
+  expect(listeners.size).toBe(0);
+  expect(TimeMgr.Ins['timers'].nextDue).toBe(Number.POSITIVE_INFINITY);
+  expect(clock['timers'].nextDue).toBe(Number.POSITIVE_INFINITY);
 }, 60_000);

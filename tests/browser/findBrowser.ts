@@ -1,0 +1,13 @@
+import { spawnSync } from 'node:child_process';
+
+const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
+
+/** The browser named in CHROMIUM, or the first that is installed. */
+export function findBrowser(): string {
+  if (process.env.CHROMIUM) return process.env.CHROMIUM;
+  for (const name of names) {
+    const path = spawnSync('which', [name], { encoding: 'utf8' }).stdout.trim();
+    if (path) return path;
+  }
+  throw new Error('No browser: install chromium, or name one in CHROMIUM');
+}

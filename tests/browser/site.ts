@@ -1,0 +1,44 @@
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { join } from 'node:path';
+import { chromium } from 'playwright-core';
+import type { TestProject } from 'vitest/node';
+import { StaticFiles } from '#server/staticFiles';
+import { findBrowser } from './findBrowser';
+
+declare module 'vitest' {
+  export interface ProvidedContext {
+    /** Address of the built site, and where the browser listens. */
+    site: string;
+    browser: string;
+  }
+}
+
+/** Serves the built site and starts one browser for all tests. */
+export default async function setup(project: TestProject): Promise<() => Promise<void>> {
+  const files = new StaticFiles(join(import.meta.dirname, '../../dist'));
+  const server = createServer(async (request, response) => {
+    if (await files.serve(request, response)) return;
+    response.writeHead(404).end();
+  });
+  await new Promise<void>((done) => server.listen(0, '127.0.0.1', done));
+  const browser = await chromium.launchServer({
+    executablePath: findBrowser(),
+    args: [
+      '--disable-quic',
+      '--disable-background-networking',
+      '--disable-component-update',
+      // Draws without a graphics card.
+      '--use-gl=angle',
+      '--use-angle=swiftshader',
+      '--enable-unsafe-swiftshader',
+      '--autoplay-policy=user-gesture-required',
+    ],
+  });
+  project.provide('site', `http://127.0.0.1:${(server.address() as AddressInfo).port}/`);
+  project.provide('browser', browser.wsEndpoint());
+  return async () => {
+    await browser.close();
+    server.close();
+  };
+}

@@ -1,0 +1,183 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { WebSocket as NodeSocket } from 'ws';
+import { AgentEventType } from '#core/agent/AgentEventType';
+import type { AgentMgr } from '#core/agent/AgentMgr';
+import { proofs } from '#core/agent/proofs';
+import { ServerLogin } from '#core/agent/ServerLogin';
+import { RequestWaiter } from '#extension/socket/RequestWaiter';
+import { SocketStatusType } from '#extension/socket/SocketEventType';
+import { SocketMgr } from '#extension/socket/SocketMgr';
+import { clock } from '#framework/runtime/Clock';
+import { Listener } from '#framework/runtime/Listener';
+import { LogMgr } from '#framework/runtime/LogMgr';
+import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { BagProxy } from '#proxy/proxy/BagProxy';
+import { LoginGameProxy } from '#proxy/proxy/LoginGameProxy';
+import { PlayerInfoProxy } from '#proxy/proxy/PlayerInfoProxy';
+import { Faults } from '#server/socket/Faults';
+import { type RunningServer, startServer } from '#server/startServer';
+import { settings, TestClient } from './TestClient';
+
+// The screens and the host around the login have no part in this.
+vi.mock('#core/manager/GameMgr', () => ({ GameMgr: { Ins: { updateTimeDValue() {}, stopPingSche() {} } } }));
+vi.mock('#core/sdk/SDKMgr', () => ({ SDKMgr: { Ins: { nodeRecord() {}, customReportError() {} } } }));
+vi.mock('#framework/view/PopMgr', () => ({ PopMgr: { Ins: { show() {} } } }));
+vi.mock('#framework/view/UIMgr', () => ({ UIMgr: { Ins: { close() {} } } }));
+vi.mock('#module/login/LoginMgr', () => ({
+  LoginMgr: { Ins: { loginStageType: 0, parseConfigDone: true } },
+}));
+vi.mock('#module/net/views', () => ({ NetRecontentView: 'NetRecontentView' }));
+vi.mock('#proxy/ProxyErrorParser', () => ({
+  ProxyErrorParser: class {
+    error(): void {}
+  },
+}));
+
+/** Chance that a run can repeat. */
+function dice(seed: number): () => number {
+  let state = seed;
+  return () => {
+    state = (Math.imul(state, 1664525) + 1013904223) >>> 0;
+    return state / 2 ** 32;
+  };
+}
+
+/** As much of the account manager as the login needs, and a player who taps whenever a retry is offered. */
+class Player extends Listener {
+  account = 'anna';
+  platform = 'test';
+  subPlatform = '';
+  osCode = '1';
+  tokenFromPhp = '';
+  loginExtData = {};
+  newRole = false;
+  loginStatus = SocketStatusType.Init;
+  selectServer: object | undefined;
+  readonly chain = new ServerLogin(this as unknown as AgentMgr);
+  taps = 0;
+  private tap = 0;
+
+  constructor(private readonly web: TestClient) {
+    super();
+    this.addListener(AgentEventType.LoginLoginSuccess, () => this.chain.connectGameServer());
+    this.addListener(AgentEventType.LoginLoginError, () => this.retry(() => this.begin()));
+    this.addListener(AgentEventType.LoginGameError, (_, [why]) => {
+      this.retry(() => (why ? this.begin() : this.chain.connectGameServer()));
+    });
+  }
+
+  get isInGame(): boolean {
+    return this.loginStatus === SocketStatusType.GAME_LOGIN_SUCCESS && SocketMgr.Ins.isConnecting();
+  }
+
+  /** The login from its start, beginning with the account service. */
+  async begin(): Promise<void> {
+    const reply = await this.web
+      .ask('login', { username: 'anna', password: 'secret' })
+      .catch(() => undefined);
+    const servers = reply?.success === 0 && (await this.web.ask('get_AllServerList').catch(() => undefined));
+    if (!reply || !Array.isArray(servers)) {
+      this.retry(() => this.begin());
+      return;
+    }
+    this.tokenFromPhp = String(reply.token);
+    this.selectServer = servers[2];
+    this.chain.connectLoginServer();
+  }
+
+  cleanRecentServerData(): void {}
+  getServerList(): void {}
+
+  private retry(action: () => void): void {
+    this.taps++;
+    clock.cancel(this.tap);
+    this.tap = clock.after(1000, action);
+  }
+}
+
+let server: RunningServer;
+let data: string;
+
+beforeEach(async () => {
+  LogMgr.enabled = false;
+  vi.spyOn(console, 'warn').mockReturnValue();
+  vi.spyOn(console, 'error').mockReturnValue();
+  Object.assign(proofs, settings);
+  data = mkdtempSync(join(tmpdir(), 'soak-'));
+  server = await startServer({ settings, data, faults: new Faults({}, dice(7)) });
+  SocketMgr.Ins.openSocket = (address) => new NodeSocket(address) as unknown as WebSocket;
+  clock.takeOver();
+  clock.frameRate = 20;
+});
+
+afterEach(async () => {
+  await server.close();
+  rmSync(data, { recursive: true });
+});
+
+test('a thousand faults leave nobody without an answer, and nothing behind', async () => {
+  const web = new TestClient(server.port);
+  await web.ask('register', { username: 'anna', password: 'secret' });
+  const stopFrames = clock.onFrame((dt) => TimeMgr.Ins.onUpdate(dt));
+  const player = new Player(web);
+  /** The clock is turned a little at a time, while real bytes travel. */
+  const pass = async (seconds: number) => {
+    for (let left = seconds * 10; left > 0; left--) {
+      await clock.advance(100);
+      await new Promise((resolve) => setTimeout(resolve));
+    }
+  };
+
+  /** How often each request has heard of its end. */
+  const ends: number[] = [];
+  let unanswered = 0;
+  const request = (send: (args: unknown[]) => void) => {
+    const index = ends.push(0) - 1;
+    const onReply = () => {
+      ends[index]++;
+      unanswered = 0;
+    };
+    const onFailure = () => {
+      ends[index]++;
+      unanswered++;
+    };
+    send([onReply, new RequestWaiter(undefined, onFailure)]);
+  };
+
+  await player.begin();
+  const often = 0.05;
+  const { faults } = server;
+  faults.rates = { drop: often, delay: often, duplicate: often, reorder: often, garble: often, split: often };
+  Object.assign(faults.rates, { refuse: often, close: 0.01, silence: 0.005 });
+  for (let seconds = 0; faults.total < 1000; seconds++) {
+    expect(seconds).toBeLessThan(2000);
+    for (let i = 0; i < 10 && player.isInGame; i++) {
+      request((args) => LoginGameProxy.Ins.PingRequest({}, args));
+      request((args) => PlayerInfoProxy.Ins.GetPlayerInfoRequest(args));
+      request((args) => BagProxy.Ins.GetPlayerItemRequest(args));
+    }
+    // Nothing tells a silent line from a slow one but the player's patience.
+    if (unanswered > 100) player.chain.connectGameServer();
+    if (unanswered > 100) unanswered = 0;
+    await pass(1);
+  }
+  expect(Object.values(faults.counts).every((count) => count > 0)).toBe(true);
+
+  faults.rates = {};
+  await pass(60);
+  expect(player.isInGame).toBe(true);
+  expect(ends.filter((count) => count !== 1)).toEqual([]);
+  expect(SocketMgr.Ins.pendingCount).toBe(0);
+  const listeners = SocketMgr.Ins['entries'];
+  expect([...listeners.values()].map((list) => list.length)).toEqual([1, 1, 1, 1, 1]);
+
+  player.chain.manualClose();
+  await server.close();
+  stopFrames();
+  expect(listeners.size).toBe(0);
+  expect(TimeMgr.Ins['timers'].nextDue).toBe(Number.POSITIVE_INFINITY);
+  expect(clock['timers'].nextDue).toBe(Number.POSITIVE_INFINITY);
+}, 60_000);
