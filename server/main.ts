@@ -48,7 +48,7 @@ if (isSiteOld()) {
   const { buildSite } = await import('../tools/build/site');
   await buildSite();
 }
-const server = await startServer({
+const starting = startServer({
   settings,
   port,
   host,
@@ -57,6 +57,11 @@ const server = await startServer({
   agentCode: testChannel ? 'test' : undefined,
   faults: new Faults(rates),
   log: console.log,
+});
+const server = await starting.catch((error: NodeJS.ErrnoException) => {
+  if (error.syscall !== 'listen') throw error;
+  console.error(`Cannot listen on ${host}, port ${port} (${error.code}). Another port: --port NUMBER`);
+  process.exit(1);
 });
 console.log(`The game is ready: http://${host.includes(':') ? `[${host}]` : host}:${server.port}/`);
 

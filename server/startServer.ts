@@ -5,6 +5,7 @@ import { WebSocketServer } from 'ws';
 import type { Settings } from '../tools/settings/settings';
 import { Accounts } from './accounts/Accounts';
 import { loadRoutes } from './game/loadRoutes';
+import { loadTables } from './game/loadTables';
 import { World } from './game/World';
 import { agentScript } from './http/agentScript';
 import { Directory, hostOf } from './http/Directory';
@@ -49,6 +50,7 @@ export async function startServer(options: ServerOptions): Promise<RunningServer
   const world = new World(accounts, settings, random, log);
   const directory = new Directory(accounts, settings, faults, join(data, 'reports'), log);
   const files = site ? new StaticFiles(site) : undefined;
+  if (site) loadTables(site, log);
 
   const http = createServer(async (request, response) => {
     try {

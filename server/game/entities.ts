@@ -34,20 +34,28 @@ export function give(player: Player, amounts: Iterable<Amount>): SClientReward_G
   return reward;
 }
 
+export function canPay(player: Player, amounts: Iterable<Amount>): boolean {
+  return sums(amounts).every(([type, code, num]) => (entityKinds[type]?.count?.(player, code) ?? 0) >= num);
+}
+
 /** Takes all of it or, by a refusal, nothing. Answers what the reply tells as `clientCost`. */
 export function take(player: Player, amounts: Iterable<Amount>): SClientCost_GameDef_S2C {
-  const sums = new Map<string, Amount>();
+  const all = sums(amounts);
+  if (!canPay(player, all)) throw new Refusal(ErrorCode.NotEnough);
+  const cost = new SClientCost_GameDef_S2C();
+  for (const [type, code, num] of all) entityKinds[type]?.take?.(player, code, num, cost);
+  return cost;
+}
+
+/** Each thing once, however often it is named. */
+function sums(amounts: Iterable<Amount>): Amount[] {
+  const byThing = new Map<string, Amount>();
   for (const [type, code, num] of amounts) {
     if (!Number.isSafeInteger(num) || num < 0) throw new Refusal(ErrorCode.BadRequest);
     const key = `${type}_${code}`;
-    sums.set(key, [type, code, num + (sums.get(key)?.[2] ?? 0)]);
+    byThing.set(key, [type, code, num + (byThing.get(key)?.[2] ?? 0)]);
   }
-  for (const [type, code, num] of sums.values()) {
-    if ((entityKinds[type]?.count?.(player, code) ?? 0) < num) throw new Refusal(ErrorCode.NotEnough);
-  }
-  const cost = new SClientCost_GameDef_S2C();
-  for (const [type, code, num] of sums.values()) entityKinds[type]?.take?.(player, code, num, cost);
-  return cost;
+  return [...byThing.values()];
 }
 
 /** A kind of which only the number matters: money, experience, items. */

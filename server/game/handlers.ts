@@ -6,7 +6,7 @@ import type { Player } from './Player';
 /** A message as a handler may write it: plain records and arrays, and only the members that matter. */
 export type Plain<T> =
   T extends List<infer V>
-    ? readonly Plain<V>[]
+    ? ArrayLike<Plain<V>>
     : T extends Dictionary<infer K, infer V>
       ? Dictionary<K, V> | Partial<Record<K & (string | number), Plain<V>>>
       : T extends object

@@ -41,15 +41,15 @@ export class Directory {
   /** Answers whether the request was for this service. */
   async serve(request: IncomingMessage, response: ServerResponse): Promise<boolean> {
     const host = hostOf(request);
-    const url = new URL(request.url ?? '/', `http://${host}`);
-    if (url.pathname !== VERSION_PATH && url.pathname !== SERVICE_PATH) return false;
+    const [path, query = ''] = (request.url ?? '').split('?');
+    if (path !== VERSION_PATH && path !== SERVICE_PATH) return false;
     const fault = this.faults.pick('refuse', 'delay', 'drop', 'garble', 'close');
     if (fault === 'drop' || fault === 'close') {
       request.destroy();
       return true;
     }
     if (fault === 'delay') await new Promise<void>((go) => clock.after(this.faults.below(LONGEST_DELAY), go));
-    const reply = fault === 'refuse' ? undefined : await this.answer(url, host);
+    const reply = fault === 'refuse' ? undefined : await this.answer(path, query, host);
     const text = JSON.stringify(reply ?? {});
     response.writeHead(reply ? 200 : fault ? 503 : 404, {
       'Content-Type': 'application/json; charset=utf-8',
@@ -59,9 +59,9 @@ export class Directory {
     return true;
   }
 
-  private async answer(url: URL, host: string): Promise<object | undefined> {
-    if (url.pathname === VERSION_PATH) return this.version(host);
-    const query = readQuery(url);
+  private async answer(path: string, text: string, host: string): Promise<object | undefined> {
+    if (path === VERSION_PATH) return this.version(host);
+    const query = readQuery(text);
     const name = query?.get('action') ?? '';
     const action = Object.hasOwn(this.actions, name) ? this.actions[name] : undefined;
     if (!query || !action) {

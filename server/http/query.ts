@@ -4,8 +4,8 @@ import { sameSecret } from '../accounts/passwords';
 export type Query = ReadonlyMap<string, string>;
 
 /** Nothing when a name stands twice: nobody could say which value was signed. */
-export function readQuery(url: URL): Query | undefined {
-  const pairs = [...url.searchParams];
+export function readQuery(text: string): Query | undefined {
+  const pairs = [...new URLSearchParams(text)];
   const query = new Map(pairs);
   return query.size === pairs.length ? query : undefined;
 }

@@ -1,6 +1,10 @@
+import { ItemLO } from '#config/table/items';
+import { readJson } from '#framework/runtime/readJson';
 import * as BagProto from '#proxy/proto/BagProto';
 import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
-import { countedKind, entityKinds } from '../game/entities';
+import { EPropType_Prop_Enum as ItemType, EItemUseType_Prop_Enum as UseType } from '#proxy/proto/PropProto';
+import { ErrorCode, Refusal } from '../ErrorCode';
+import { type Amount, countedKind, entityKinds, give, take } from '../game/entities';
 import { handlers } from '../game/handlers';
 import { atLogin } from '../game/loginInfo';
 import type { Player } from '../game/Player';
@@ -11,18 +15,70 @@ const bag = part('Bag', () => ({
   items: {} as Record<number, number>,
 }));
 
-entityKinds[EntityType.EEntityTypeItem] = countedKind(
-  EntityType.EEntityTypeItem,
-  'items',
-  (player) => bag(player).items,
-);
+const ITEM = EntityType.EEntityTypeItem;
+const MOST_AT_ONCE = 10000;
+
+entityKinds[ITEM] = countedKind(ITEM, 'items', (player) => bag(player).items);
 
 function items(player: Player) {
   return Object.entries(bag(player).items).map(([code, num]) => ({ code: Number(code), num }));
+}
+
+function itemOf(code: number, num: number): ItemLO {
+  const item = ItemLO.get(code);
+  if (!item || num < 1 || num > MOST_AT_ONCE) throw new Refusal(ErrorCode.BadRequest);
+  return item;
+}
+
+/** Opens so many boxes. What they give comes box by box. */
+function open(player: Player, code: number, num: number, choice = 0): Amount[] {
+  const item = itemOf(code, num);
+  const content = readJson<Amount[]>(item.effect);
+  if (item.useType !== UseType.Direct || !Array.isArray(content?.[0]))
+    throw new Refusal(ErrorCode.BadRequest);
+  if (item.type === ItemType.EPropTypeRandomBox) {
+    return Array.from({ length: num }, () => content[Math.floor(player.world.random() * content.length)]);
+  }
+  const isChoice = item.type === ItemType.EPropTypeSelectBox && content.length > 1;
+  const chosen = isChoice ? content.filter((entry) => entry[1] === choice) : content;
+  if (!chosen.length) throw new Refusal(ErrorCode.BadRequest);
+  return times(chosen, num);
+}
+
+function times(amounts: readonly Amount[], num: number): Amount[] {
+  return amounts.map(([type, code, each]) => [type, code, each * num]);
 }
 
 atLogin((player) => ({ playerItem: { items: items(player) } }));
 
 export default handlers(BagProto, {
   GetPlayerItem: (player) => ({ items: items(player) }),
+
+  UseProp(player, { code, num, id }) {
+    const content = open(player, code, num, id);
+    const clientCost = take(player, [[ITEM, code, num]]);
+    return { clientCost, clientReward: give(player, content) };
+  },
+
+  UsePropBySort(player, { code, num }) {
+    const content = open(player, code, num);
+    const clientCost = take(player, [[ITEM, code, num]]);
+    const rewardShow = content.map(([type, code, num]) => ({ type, code, num }));
+    return { clientCost, clientReward: give(player, content), rewardShow };
+  },
+
+  Compound(player, { code, num }) {
+    const { useType, effect } = itemOf(code, num);
+    const { compoundNum = 1, pool } = readJson<{ compoundNum?: number; pool?: Amount[] }>(effect);
+    if (useType !== UseType.Compound || !pool?.length) throw new Refusal(ErrorCode.BadRequest);
+    const clientCost = take(player, [[ITEM, code, compoundNum * num]]);
+    return { clientCost, clientReward: give(player, times(pool.slice(0, 1), num)) };
+  },
+
+  SellProp(player, { code, num }) {
+    const price = readJson<Amount[]>(itemOf(code, num).sellRewards);
+    if (!price.length) throw new Refusal(ErrorCode.BadRequest);
+    const clientCost = take(player, [[ITEM, code, num]]);
+    return { clientCost, clientReward: give(player, times(price, num)) };
+  },
 });

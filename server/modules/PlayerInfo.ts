@@ -1,3 +1,7 @@
+import { ConstLO } from '#config/table/ConstLO';
+import { ItemLO } from '#config/table/items';
+import { PlayerLevelUpgradeLO } from '#config/table/player';
+import { readJson } from '#framework/runtime/readJson';
 import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
 import { EExpType_Exp_Enum as Experience } from '#proxy/proto/ExpProto';
 import * as PlayerInfoProto from '#proxy/proto/PlayerInfoProto';
@@ -5,7 +9,7 @@ import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyPr
 import { ErrorCode, Refusal } from '../ErrorCode';
 import { cardOf } from '../game/card';
 import { dayOf } from '../game/days';
-import { countedKind, entityKinds } from '../game/entities';
+import { type Amount, canPay, countedKind, entityKinds, take } from '../game/entities';
 import { handlers, type Plain } from '../game/handlers';
 import { atLogin } from '../game/loginInfo';
 import type { Player } from '../game/Player';
@@ -33,11 +37,30 @@ entityKinds[EntityType.EEntityTypeMoney] = countedKind(
   'money',
   (player) => own(player).money,
 );
-entityKinds[EntityType.EEntityTypeExp] = countedKind(
-  EntityType.EEntityTypeExp,
-  'exp',
-  (player) => own(player).exp,
-);
+
+const experience = countedKind(EntityType.EEntityTypeExp, 'exp', (player) => own(player).exp);
+entityKinds[EntityType.EEntityTypeExp] = {
+  ...experience,
+  give(player, code, num, reward) {
+    experience.give(player, code, num, reward);
+    if (code === Experience.EExpTypePlayer) levelUp(player);
+  },
+};
+
+/** The client counts its levels by the same rows, in the same order. */
+function levelUp(player: Player): void {
+  const { role } = player;
+  const { exp } = own(player);
+  const oldLevel = role.level;
+  for (const row of PlayerLevelUpgradeLO.store.getValues()) {
+    if (row.level !== role.level || row.exp > exp[Experience.EExpTypePlayer]) continue;
+    exp[Experience.EExpTypePlayer] -= row.exp;
+    role.level++;
+  }
+  if (role.level > oldLevel) {
+    player.push(new PlayerInfoProto.LevelUpRewardP_PlayerInfo_S2C(), { level: role.level, oldLevel });
+  }
+}
 
 function money(player: Player) {
   const { money } = own(player);
@@ -61,6 +84,16 @@ function cardById(player: Player, id: number) {
   return found && cardOf(found);
 }
 
+function mustHave(player: Player, item: number): void {
+  if (!entityKinds[EntityType.EEntityTypeItem]?.count?.(player, item)) throw new Refusal(ErrorCode.NotEnough);
+}
+
+/** The first price that the player can pay; else the first of all. */
+function nameCost(player: Player): readonly Amount[] {
+  const prices = readJson<Amount[][]>(ConstLO.get('ChangeNameExpense')?.constValue);
+  return prices.find((price) => canPay(player, price)) ?? prices[0] ?? [];
+}
+
 atLogin((player) => {
   const state = own(player);
   const today = dayOf(player.world.now);
@@ -74,17 +107,27 @@ export default handlers(PlayerInfoProto, {
 
   GetPlayerInfo: all,
 
-  ChangeAvatar({ role }, { avatar }) {
+  ChangeAvatar(player, { type, code, avatar }) {
     if (!avatar || avatar.length > LONGEST_AVATAR) throw new Refusal(ErrorCode.BadRequest);
-    role.avatar = avatar;
+    if (type === EntityType.EEntityTypeItem) mustHave(player, code);
+    player.role.avatar = avatar;
     return {};
   },
 
-  ChangeName({ role }, { name }) {
+  ChangeFrame(player, { code }) {
+    if (code) mustHave(player, code);
+    player.role.frame = ItemLO.get(code)?.icon ?? '';
+    return {};
+  },
+
+  /** The first name is free. */
+  ChangeName(player, { name }) {
     if (!LEGAL_NAME.test(name)) throw new Refusal(ErrorCode.BadRequest);
+    const { role } = player;
+    const clientCost = role.isNamed ? take(player, nameCost(player)) : undefined;
     role.name = name;
     role.isNamed = true;
-    return { name };
+    return { name, clientCost };
   },
 
   GetPublicPlayer(player, { playerId }) {

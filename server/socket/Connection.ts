@@ -1,4 +1,5 @@
 import type { WebSocket } from 'ws';
+import { QuickLZ } from '#framework/runtime/codec/QuickLZ';
 import { BufferUtils } from '#framework/runtime/codec/wire/BufferUtils';
 import { WireError } from '#framework/runtime/codec/wire/WireError';
 import { type MessageInfo, Protocol } from '#proxy/define/Protocol';
@@ -10,6 +11,9 @@ import type { World } from '../game/World';
 import type { Faults } from './Faults';
 import { type ClientFrame, isGenuine, readClientFrame, writeReply } from './frames';
 import { Line } from './Line';
+
+/** Shorter messages hardly get smaller. */
+const WORTH_PACKING = 300;
 
 /** One client. Its requests are answered one after the other. */
 export class Connection {
@@ -100,10 +104,12 @@ export class Connection {
   }
 
   private send({ module, cmd, type }: MessageInfo, ssid: number, message: object): void {
-    const payload = BufferUtils.encode(message, type).finish();
-    const reply = { module, cmd, ssid, payload, compressed: false };
+    const bytes = BufferUtils.encode(message, type).finish();
+    const packed = bytes.length < WORTH_PACKING ? bytes : QuickLZ.compress(bytes);
+    const compressed = packed.length < bytes.length;
+    const payload = compressed ? packed : bytes;
     const cuts = ssid && this.faults.pick('split') ? this.anyCuts(payload.length) : undefined;
-    for (const frame of writeReply(reply, cuts)) this.line.send(frame);
+    for (const frame of writeReply({ module, cmd, ssid, payload, compressed }, cuts)) this.line.send(frame);
   }
 
   private anyCuts(length: number): number[] {

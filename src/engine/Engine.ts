@@ -6,8 +6,11 @@ import { TouchDispatcher } from './input/TouchDispatcher';
 import type { Point } from './math/geometry';
 import { frame, runFrame, settle } from './scene/frame';
 import { Node } from './scene/Node';
-import { setTextResolution } from './text/textResolution';
 import { Screen } from './screen/Screen';
+import { setTextResolution } from './text/textResolution';
+
+/** Pixels that a wheel turns for one line. */
+const WHEEL_LINE = 33;
 
 export enum EngineEvent {
   /** The window has another size. */
@@ -44,7 +47,6 @@ export class Engine extends Listener {
     const options = {
       background,
       antialias: false,
-      autoDensity: true,
       powerPreference: 'high-performance',
     } as const;
     await renderer.init({ ...options, width: 1, height: 1, resolution: 1, preserveDrawingBuffer: false });
@@ -113,9 +115,6 @@ export class Engine extends Listener {
       left: inset('left'),
       right: inset('right'),
     });
-    const canvas = this.renderer?.canvas as HTMLCanvasElement;
-    canvas.style.width = '100%';
-    canvas.style.height = '100%';
   }
 
   private listenToFingers(canvas: HTMLCanvasElement): void {
@@ -137,9 +136,13 @@ export class Engine extends Listener {
     canvas.addEventListener('pointermove', (event) => touches.move(event.pointerId, place(event)));
     canvas.addEventListener('pointerup', (event) => touches.end(event.pointerId, place(event)));
     canvas.addEventListener('pointercancel', (event) => touches.cancel(event.pointerId, place(event)));
-    canvas.addEventListener('wheel', (event) => touches.wheel(place(event), event.deltaX, event.deltaY), {
-      passive: true,
-    });
+    const wheel = (event: WheelEvent) => {
+      // Some browsers count in lines instead of pixels.
+      const unit = event.deltaMode === WheelEvent.DOM_DELTA_LINE ? WHEEL_LINE : 1;
+      const scale = (unit * this.screen.canvasSize.height) / canvas.clientHeight;
+      touches.wheel(place(event), event.deltaX * scale, event.deltaY * scale);
+    };
+    canvas.addEventListener('wheel', wheel, { passive: true });
     canvas.addEventListener('contextmenu', (event) => event.preventDefault());
   }
 }

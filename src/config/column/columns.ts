@@ -43,6 +43,9 @@ export function listOf<T, W>(element: Column<T, W>): Column<List<T> | undefined,
 }
 
 /** Rewards or costs as the list class that the game's screens work with. */
-export const rewards: Column<Rewards, readonly (Triple | RewardRecord)[]> = { kind: CellKind.Rewards, weight: 6 };
+export const rewards: Column<Rewards, readonly (Triple | RewardRecord)[]> = {
+  kind: CellKind.Rewards,
+  weight: 6,
+};
 
 export const vector: Column<Vector> = { kind: CellKind.Vector, weight: 6 };

@@ -20,7 +20,6 @@ export class PlainRewards {
  * The class that reward columns give, told by whoever calls `setRewardMaker`:
  * `declare module '#config/column/rewards' { interface RewardColumn { list: RewardList } }`
  */
-// biome-ignore lint/suspicious/noEmptyInterface: filled from outside
 export interface RewardColumn {}
 export type Rewards = RewardColumn extends { list: infer T } ? T : PlainRewards;
 

@@ -9,22 +9,24 @@ const leastBytes: Record<CellKind, number> = [4, 8, 8, 1, 1, 1, 1, 4, 4, 16];
 
 const decoder = new TextDecoder('utf-8', { ignoreBOM: true });
 
-/** The rows of one table as they stand in a file, read a group at a time. */
+const isText = (kind: CellKind) => kind >= CellKind.String && kind <= CellKind.Json;
+
+/** The rows of one table as they stand in a file. They are read a group at a time, in order. */
 export class RowBlock {
-  /** What was wrong with the bytes. The rows before it have been read. */
+  /** What was wrong with the bytes. Rows before the fault have been read. */
   failure: unknown;
-  private readonly view: DataView;
   private readonly kinds: readonly CellKind[];
-  private readonly texts: TextPool;
+  private readonly textColumns: readonly number[];
+  private readonly view: DataView;
   private at = 0;
 
   constructor(
     private readonly bytes: Uint8Array,
     private readonly columns: readonly Column[],
   ) {
-    this.view = new DataView(bytes.buffer, bytes.byteOffset, bytes.length);
     this.kinds = columns.map((column) => column.kind);
-    this.texts = new TextPool(bytes);
+    this.textColumns = [...this.kinds.keys()].filter((i) => isText(this.kinds[i]));
+    this.view = new DataView(bytes.buffer, bytes.byteOffset, bytes.length);
   }
 
   /** Bytes that no row has taken yet. */
@@ -35,30 +37,61 @@ export class RowBlock {
   /** The cells of the next rows in one array, row after row. */
   read(rows: number): unknown[] {
     const width = this.kinds.length;
-    const rowBytes = this.kinds.reduce((sum: number, kind) => sum + leastBytes[kind], 0);
-    // Filled, because an array of numbers alone would have to be rebuilt for the first text.
+    const texts = new TextPool(this.bytes);
     let cells: unknown[] = [];
+    let read = 0;
+    let complete = 0;
     try {
-      if (!(rows >= 0 && rows * rowBytes <= this.left)) throw new RangeError(`${rows} rows in ${this.left} bytes`);
+      this.checkRoom(rows);
+      // Filled, because an array of numbers alone would be rebuilt for its first text.
       cells = new Array<unknown>(rows * width).fill(undefined);
-      this.readNumbers(cells);
+      for (; read < cells.length; read += width) {
+        if (texts.isFull) {
+          this.takeTexts(cells, complete, read, texts);
+          complete = read;
+        }
+        this.readRow(cells, read, texts);
+      }
     } catch (error) {
       this.failure = error;
     }
+    this.takeTexts(cells, complete, read, texts);
+    cells.length = read;
     return cells;
   }
 
-  /** Fills all cells but the texts, which get tickets of the pool. */
-  private readNumbers(cells: unknown[]): void {
-    const { kinds, columns } = this;
-    const width = kinds.length;
-    for (let i = 0, column = 0; i < cells.length; i++) {
-      const kind = kinds[column];
-      if (kind === CellKind.Int) cells[i] = this.readInt();
-      else if (kind >= CellKind.String && kind <= CellKind.Json) cells[i] = this.poolText();
-      else cells[i] = this.readElement(columns[column]);
-      if (++column === width) column = 0;
+  /** A damaged count must not claim all the memory there is. */
+  private checkRoom(rows: number): void {
+    const least = this.kinds.reduce((sum: number, kind) => sum + leastBytes[kind], 0);
+    if (!(rows >= 0 && rows * least <= this.left)) throw new RangeError(`${rows} rows in ${this.left} bytes`);
+  }
+
+  /** Texts are gathered first and decoded together: until then their cells hold tickets for them. */
+  private readRow(cells: unknown[], start: number, texts: TextPool): void {
+    const { kinds } = this;
+    for (let i = 0; i < kinds.length; i++) {
+      const kind = kinds[i];
+      if (kind === CellKind.Int) cells[start + i] = this.readInt();
+      else if (isText(kind)) {
+        const length = this.readLength();
+        cells[start + i] = texts.add(this.at, this.at + length);
+        this.at += length;
+      } else cells[start + i] = this.readOther(this.columns[i]);
     }
+  }
+
+  private takeTexts(cells: unknown[], start: number, end: number, texts: TextPool): void {
+    const { kinds, textColumns } = this;
+    texts.open();
+    for (let row = start; row < end; row += kinds.length) {
+      for (let i = 0; i < textColumns.length; i++) {
+        const column = textColumns[i];
+        const kind = kinds[column];
+        const text = texts.next(cells[row + column] as number);
+        cells[row + column] = kind >= CellKind.Localised ? this.readText(kind, text) : text;
+      }
+    }
+    texts.close();
   }
 
   private readInt(): number {
@@ -67,46 +100,76 @@ export class RowBlock {
     return this.view.getInt32(at);
   }
 
-  private poolText(): number {
-    const end = this.readLength() + this.at;
-    const start = this.at;
-    this.at = end;
-    return this.texts.add(start, end);
+  private readLong(): number {
+    return this.readInt() * 2 ** 32 + (this.readInt() >>> 0);
   }
+
+  private readNumber(): number {
+    const { at } = this;
+    this.at = at + 8;
+    return this.view.getFloat64(at);
+  }
+
+  /** The length of a text: seven bits a byte, the lowest first; the top bit says that more follow. */
   private readLength(): number {
-    let length = this.bytes[this.at++];
-    if (length > 127) {
-      length &= 127;
-      for (let scale = 128; ; scale *= 128) {
-        const byte = this.bytes[this.at++];
-        length += (byte & 127) * scale;
-        if (!(byte > 127)) break;
-      }
+    let byte = this.bytes[this.at++];
+    let length = byte & 127;
+    for (let scale = 128; byte > 127; scale *= 128) {
+      byte = this.bytes[this.at++];
+      length += (byte & 127) * scale;
     }
     if (!(length <= this.left)) throw new RangeError('A text is longer than its table');
     return length;
   }
-  private readElement(column: Column): unknown {
-    return 0;
-  }
-  readTexts(cells: unknown[]): void {
-    this.texts.open();
-    const { kinds, texts } = this;
-    const width = kinds.length;
-    const { plainText, wideText } = texts as any;
-    let plain = 0, wide = 0;
-    for (let i = 0, column = 0; i < cells.length; i++) {
-      const kind = kinds[column];
-      if (kind >= CellKind.String && kind <= CellKind.Json) {
-        const ticket = cells[i] as number;
-        let text;
-        if (ticket >= 0) { text = plainText.substring(plain, ticket); plain = ticket }
-        else { text = wideText.substring(wide, -ticket); wide = -ticket }
-        if (kind === CellKind.Localised) cells[i] = localise(text);
-        else if (kind === CellKind.Json) cells[i] = text === '' ? [] : JSON.parse(text);
-        else cells[i] = text;
+
+  private readOther(column: Column): unknown {
+    switch (column.kind) {
+      case CellKind.Int:
+        return this.readInt();
+      case CellKind.Long:
+        return this.readLong();
+      case CellKind.Number:
+        return this.readNumber();
+      case CellKind.List:
+        return this.readList(column.element as Column);
+      case CellKind.Rewards:
+        return this.readRewards();
+      case CellKind.Vector:
+        return Object.freeze({ x: this.readNumber(), y: this.readNumber() });
+      default: {
+        const length = this.readLength();
+        this.at += length;
+        return this.readText(column.kind, decoder.decode(this.bytes.subarray(this.at - length, this.at)));
       }
-      if (++column === width) column = 0;
+    }
+  }
+
+  private readList(element: Column): List<unknown> | undefined {
+    const count = this.readInt();
+    if (count <= 0) return undefined;
+    const list = new List<unknown>();
+    for (let i = 0; i < count; i++) list.add(this.readOther(element));
+    return Object.freeze(list);
+  }
+
+  private readRewards(): UnreadRewards {
+    const numbers: number[] = [];
+    for (let left = this.readInt(); left > 0; left--) {
+      numbers.push(this.readInt(), this.readInt(), this.readLong());
+    }
+    return new UnreadRewards(numbers);
+  }
+
+  private readText(kind: CellKind, text: string): unknown {
+    if (kind === CellKind.Localised) return localise(text);
+    if (kind !== CellKind.Json) return text;
+    if (text === '') return [];
+    try {
+      return JSON.parse(text);
+    } catch (error) {
+      // One bad cell is no reason to lose a table.
+      this.failure = error;
+      return [];
     }
   }
 }

@@ -1,6 +1,7 @@
 import { GameMgr } from '#core/manager/GameMgr';
 import { ReportType } from '#core/sdk/ReportType';
 import { SDKMgr } from '#core/sdk/SDKMgr';
+import { ServerClock } from '#core/utils/time/ServerClock';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { HttpMgr } from '#extension/http/HttpMgr';
 import { SocketEventType, SocketStatusType } from '#extension/socket/SocketEventType';
@@ -272,6 +273,7 @@ export class ServerLogin {
     SDKMgr.Ins.nodeRecord(ReportType.LoginSucc);
     agent.log('登录游戏服成功');
     this.loginGameR = reply;
+    ServerClock.Ins.serverOpenDt = reply.serverOpenDt;
     GameMgr.Ins.updateTimeDValue(reply.sysDt, reply.timeZone);
     agent.loginStatus = SocketStatusType.GAME_LOGIN_SUCCESS;
     agent.dispatchEvent(AgentEventType.LoginGameSuccess, SocketStatusType.GAME_LOGIN_SUCCESS);

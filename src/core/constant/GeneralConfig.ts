@@ -1,10 +1,8 @@
-import { FishingAttrDescLO } from '#config/table/FishingAttrDescLO';
-import { HeroArtifactLO } from '#config/table/HeroArtifactLO';
-import { HeroLO } from '#config/table/HeroLO';
-import { ItemLO } from '#config/table/ItemLO';
-import { MagicalLO } from '#config/table/MagicalLO';
-import { PropertyColorLO } from '#config/table/PropertyColorLO';
-import { RuneLO } from '#config/table/RuneLO';
+import { FishingAttrDescLO } from '#config/table/fishing';
+import { HeroArtifactLO, RuneLO } from '#config/table/gear';
+import { HeroLO } from '#config/table/heroes';
+import { ItemLO, PropertyColorLO } from '#config/table/items';
+import { MagicalLO } from '#config/table/magicals';
 import type { Vec4 } from '#engine/math/geometry';
 import type { Node } from '#engine/scene/Node';
 import { i18n } from '#framework/runtime/i18n';
@@ -26,10 +24,18 @@ export interface EntityRecord {
   num: number;
 }
 
+/** What the tables tell of an entity. Heroes take name and pictures from their avatar. */
+export interface EntityConfig {
+  readonly color: number;
+  readonly icon?: string;
+  readonly name?: string;
+  readonly shortDesc?: string;
+  readonly desc?: string;
+}
+
 /** Entity types as the protocol numbers them. */
 enum Entity {
   Money = 1,
-  Exp = 2,
   Item = 3,
   Hero = 4,
   Equip = 8,
@@ -128,9 +134,8 @@ export class GeneralConfig {
     const raises = typeof factor === 'number' ? [] : [...factor];
     for (const { 0: id, 1: value } of list) {
       const own = raises.filter((raise) => raise[0] === id);
-      // Whole numbers first: 100 times 1.15 would be less than 115.
-      for (const raise of own) result.add([id, Math.floor((value * (raise[1] + 10000)) / 10000)]);
-      if (!own.length) result.add([id, typeof factor === 'number' ? Math.floor(value * factor) : value]);
+      for (const raise of own) result.add([id, Mathf.floor(value * (raise[1] / 10000 + 1))]);
+      if (!own.length) result.add([id, typeof factor === 'number' ? Mathf.floor(value * factor) : value]);
     }
     return result;
   }
@@ -160,8 +165,8 @@ export class GeneralConfig {
   // --- how an entity is shown ---
 
   /** The table row that describes an entity. Without a type the code tells it. */
-  static getEntityConfigByCode(type: number | undefined, code: number | undefined): EntityConfig | undefined {
-    if (!code || Number.isNaN(Number(code))) return undefined;
+  static getEntityConfigByCode(type: number | undefined, code = 0): EntityConfig | undefined {
+    if (!Number(code)) return undefined;
     const kind = (type ?? Math.floor(code / CODES_PER_TYPE)) || Entity.Money;
     switch (kind) {
       case Entity.Item:
@@ -177,7 +182,7 @@ export class GeneralConfig {
       case Entity.Magical:
         return MagicalLO.get(code);
     }
-    // No other kind has rows in the table of currencies and experience.
+    // Money and experience; no other kind has rows here.
     const row = PropertyColorLO.store.find((row) => row.type === kind && row.code === code);
     if (row) return row;
     LogMgr.logError('error 配置不存在 t_property_color', code);

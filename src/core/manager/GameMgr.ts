@@ -110,6 +110,7 @@ export class GameMgr extends Listener {
     if (day !== this.lastDay) {
       this.log('触发跨天检查');
       this.lastDay = day;
+      TimerManager.updateEntranceTimeList();
       TimerManager.checkEntranceTime();
     }
     UserCacheMgr.Ins.setDateStr(day);

@@ -58,7 +58,8 @@ export class TouchDispatcher {
     this.fingers.delete(id);
     this.tellWatchers(TouchType.TOUCH_END, at);
     // Lifted elsewhere is a cancel: the owner tells a tap from a change of mind by it.
-    const over = finger.taken || finger.owner?.holds(at);
+    const { owner, taken } = finger;
+    const over = taken || (owner?.activeInHierarchy && owner.holds(at));
     this.send(finger, id, over ? TouchType.TOUCH_END : TouchType.TOUCH_CANCEL, at);
   }
 
@@ -91,23 +92,31 @@ export class TouchDispatcher {
   private send(finger: Finger, id: number, type: TouchType, at: Point): void {
     const { owner } = finger;
     if (!owner) return;
-    const make = (kind: TouchType, target: Node) =>
-      new EventTouch(kind, id, target, at, finger.last, finger.start);
     for (const taker of finger.takers) {
-      const takes = taker.watch(make(type, owner));
-      if (!takes || finger.taken) continue;
-      // The owner lets go; the scroll view's own node goes on hearing the touch.
-      finger.taken = true;
-      const cancel = make(TouchType.TOUCH_CANCEL, owner);
-      cancel.simulated = true;
-      const home = (taker as unknown as Component).node;
-      climb(cancel, owner, home);
-      finger.owner = home;
-      finger.takers = [taker];
+      if (!taker.watch(touchOf(finger, id, type, at)) || finger.taken) continue;
+      this.handOver(finger, taker, id, type, at);
       return;
     }
-    if (owner.isValid) climb(make(type, owner), owner);
+    if (owner.isValid) climb(touchOf(finger, id, type, at), owner);
   }
+
+  /** A scroll view takes the touch: all others let go, and its own node goes on hearing it. */
+  private handOver(finger: Finger, taker: DragTaker, id: number, type: TouchType, at: Point): void {
+    const home = (taker as unknown as Component).node;
+    const cancel = touchOf(finger, id, TouchType.TOUCH_CANCEL, at);
+    cancel.simulated = true;
+    for (const other of finger.takers) if (other !== taker) other.watch(cancel);
+    // A touch that is taken as it begins was never told to its owner.
+    if (finger.owner && type !== TouchType.TOUCH_START) climb(cancel, finger.owner, home);
+    finger.taken = true;
+    finger.takers = [taker];
+    finger.owner = home;
+    if (type === TouchType.TOUCH_START) climb(touchOf(finger, id, type, at), home);
+  }
+}
+
+function touchOf({ owner, last, start }: Finger, id: number, type: TouchType, at: Point): EventTouch {
+  return new EventTouch(type, id, owner as Node, at, last, start);
 }
 
 /** Tells the owner and its ancestors, up to a blocker or to the node given. */
@@ -141,7 +150,7 @@ function listens(node: Node): boolean {
 
 /** The node that owns a touch at this place: the last drawn one that takes touches there. */
 export function topmost(node: Node, at: Point): Node | undefined {
-  if (!node.active || node.opacity === 0 || node.touchless) return undefined;
+  if (!node.active || !node.drawn || node.opacity === 0 || node.touchless) return undefined;
   if (node.clips && !node.holds(at)) return undefined;
   if (node.touchRule && !node.touchRule(at)) return undefined;
   const { children } = node;

@@ -1,3 +1,5 @@
+import type { Point } from '../math/geometry';
+import { isTweened } from '../motion/Tween';
 import { Component } from '../scene/Component';
 import { frame } from '../scene/frame';
 import type { Node } from '../scene/Node';
@@ -18,6 +20,8 @@ export enum LayoutAlign {
   End = 3,
 }
 
+type Setting = 'type' | 'align' | 'justify' | 'fits' | 'top' | 'bottom' | 'left' | 'right' | 'x' | 'y';
+
 /** Puts the children of its node one after another. Hidden ones leave no gap, transparent ones keep theirs. */
 export class Layout extends Component {
   static settings: readonly string[] = [
@@ -33,15 +37,47 @@ export class Layout extends Component {
     'justify',
   ];
 
-  type = LayoutType.Horizontal;
-  /** Whether the node's size follows its content. */
-  fitContent = false;
-  /** Where children stand across the direction. */
-  align = LayoutAlign.Center;
-  /** Where the whole stands along the direction, when there is room to spare. */
-  justify = LayoutAlign.Start;
-  private numbers = { top: 0, bottom: 0, left: 0, right: 0, x: 0, y: 0 };
+  private readonly numbers: Record<Setting, number> = {
+    type: LayoutType.Horizontal,
+    align: LayoutAlign.Center,
+    justify: LayoutAlign.Start,
+    fits: 0,
+    top: 0,
+    bottom: 0,
+    left: 0,
+    right: 0,
+    x: 0,
+    y: 0,
+  };
+  private readonly scales = new WeakMap<Node, Point>();
 
+  get type(): LayoutType {
+    return this.numbers.type;
+  }
+  set type(value: LayoutType) {
+    this.change('type', value);
+  }
+  /** Where children stand across the direction. */
+  get align(): LayoutAlign {
+    return this.numbers.align;
+  }
+  set align(value: LayoutAlign) {
+    this.change('align', value);
+  }
+  /** Where the whole stands along the direction, when there is room to spare. */
+  get justify(): LayoutAlign {
+    return this.numbers.justify;
+  }
+  set justify(value: LayoutAlign) {
+    this.change('justify', value);
+  }
+  /** Whether the node's size follows its content. */
+  get fitContent(): boolean {
+    return this.numbers.fits === 1;
+  }
+  set fitContent(value: boolean) {
+    this.change('fits', value ? 1 : 0);
+  }
   get paddingTop(): number {
     return this.numbers.top;
   }
@@ -95,19 +131,37 @@ export class Layout extends Component {
   /** Arranges at once. */
   updateLayout(): void {
     const shown = this.node.children.filter((child) => child.active);
+    for (const child of shown) this.noteScale(child);
     if (this.type === LayoutType.Horizontal) this.arrangeRow(shown);
     else if (this.type === LayoutType.Vertical) this.arrangeColumn(shown);
     else if (this.type === LayoutType.Grid) this.arrangeGrid(shown);
   }
 
-  private change(key: keyof Layout['numbers'], value: number): void {
+  private change(key: Setting, value: number): void {
     if (this.numbers[key] === value) return;
     this.numbers[key] = value;
     if (this.enabledInHierarchy) frame.layouts.add(this);
   }
 
+  /**
+   * A child counts with the scale that it has at rest: while a press or an entry scales it, the others stay where
+   * they are.
+   */
+  private noteScale(child: Node): void {
+    if (isTweened(child)) return;
+    const scale = this.scales.get(child);
+    if (!scale) this.scales.set(child, { x: Math.abs(child.scaleX), y: Math.abs(child.scaleY) });
+    else {
+      scale.x = Math.abs(child.scaleX);
+      scale.y = Math.abs(child.scaleY);
+    }
+  }
+
+  private readonly wide = (child: Node) => child.width * (this.scales.get(child)?.x ?? 1);
+  private readonly high = (child: Node) => child.height * (this.scales.get(child)?.y ?? 1);
+
   private arrangeRow(shown: Node[]): void {
-    const { node } = this;
+    const { node, wide, high } = this;
     const { left, right, top, bottom, x: gap } = this.numbers;
     const length = shown.reduce((sum, child) => sum + wide(child), Math.max(0, shown.length - 1) * gap);
     if (this.fitContent) node.width = length + left + right;
@@ -128,7 +182,7 @@ export class Layout extends Component {
   }
 
   private arrangeColumn(shown: Node[]): void {
-    const { node } = this;
+    const { node, wide, high } = this;
     const { left, right, top, bottom, y: gap } = this.numbers;
     const length = shown.reduce((sum, child) => sum + high(child), Math.max(0, shown.length - 1) * gap);
     if (this.fitContent) node.height = length + top + bottom;
@@ -149,7 +203,7 @@ export class Layout extends Component {
   }
 
   private arrangeGrid(shown: Node[]): void {
-    const { node } = this;
+    const { node, wide, high } = this;
     const { left, right, top, bottom, x: gapX, y: gapY } = this.numbers;
     const room = node.width - left - right;
     const rows: Node[][] = [];
@@ -193,9 +247,6 @@ export class Layout extends Component {
     return start + (room - size) * share + size * anchor;
   }
 }
-
-const wide = (node: Node) => node.width * Math.abs(node.scaleX);
-const high = (node: Node) => node.height * Math.abs(node.scaleY);
 
 function shareBefore(align: LayoutAlign): number {
   return align === LayoutAlign.Center ? 0.5 : align === LayoutAlign.End ? 1 : 0;

@@ -181,6 +181,11 @@ export function tween<T extends object>(target: T): Tween<T> {
   return new Tween(target);
 }
 
+/** Whether a tween changes this target now. */
+export function isTweened(target: object): boolean {
+  return running.has(target);
+}
+
 /** Stops every tween that was started on this target. */
 export function stopTweens(target: object): void {
   for (let tween = running.get(target); tween; tween = running.get(target)) tween.stop();

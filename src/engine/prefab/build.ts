@@ -48,17 +48,24 @@ export interface NodeSpec {
   children?: readonly (NodeSpec | undefined | false)[];
 }
 
+/** A setting that waits for the node that it points at. */
+interface Waiting {
+  /** Answers whether the target stands in the tree below `top`. */
+  resolve(top: Node): boolean;
+  fail(): never;
+}
+
 /** Builds the tree that a specification tells of. */
 export function buildNode(spec: NodeSpec): Node {
-  const made = new Map<NodeSpec, Node>();
-  const later: (() => void)[] = [];
-  const root = grow(spec, made, later, () => root);
-  for (const task of later) task();
+  const waiting: Waiting[] = [];
+  const root = grow(spec, new Map(), waiting);
+  for (const link of waiting) link.fail();
   return root;
 }
 
-function grow(spec: NodeSpec, made: Map<NodeSpec, Node>, later: (() => void)[], root: () => Node): Node {
+function grow(spec: NodeSpec, made: Map<NodeSpec, Node>, waiting: Waiting[]): Node {
   const node = new Node(spec.name);
+  const older = waiting.length;
   made.set(spec, node);
   if (spec.anchor) node.setAnchor(...spec.anchor);
   if (spec.size) node.setSize(...spec.size);
@@ -72,18 +79,18 @@ function grow(spec: NodeSpec, made: Map<NodeSpec, Node>, later: (() => void)[], 
   if (spec.widget) node.addComponent(Widget, spec.widget);
   if (spec.layout) node.addComponent(LayoutComponent, spec.layout);
   for (const { type, settings } of spec.parts ?? []) {
-    const component = node.addComponent(type);
-    if (!settings) continue;
-    for (const [key, value] of Object.entries(settings)) {
-      const set = (item: unknown) => {
-        (component as unknown as Record<string, unknown>)[key] = item;
-      };
-      if (!holdsLink(value)) set(value);
-      else later.push(() => set(follow(value, made, root)));
+    const component = node.addComponent(type) as Component & Record<string, unknown>;
+    for (const [key, value] of Object.entries(settings ?? {})) {
+      if (holdsLink(value)) waiting.push(waitFor(component, key, value, made));
+      else component[key] = value;
     }
   }
-  for (const child of spec.children ?? []) if (child) node.addChild(grow(child, made, later, root));
+  for (const child of spec.children ?? []) if (child) node.addChild(grow(child, made, waiting));
   if (spec.active === false) node.active = false;
+  // The same specification may stand in the tree several times: a link means the target nearest to it.
+  if (waiting.length > older) {
+    waiting.push(...waiting.splice(older).filter((link) => !link.resolve(node)));
+  }
   return node;
 }
 
@@ -91,15 +98,35 @@ function holdsLink(value: unknown): boolean {
   return value instanceof Link || (Array.isArray(value) && value.some((item) => item instanceof Link));
 }
 
-function follow(value: unknown, made: Map<NodeSpec, Node>, root: () => Node): unknown {
-  if (Array.isArray(value)) return value.map((item) => follow(item, made, root));
-  if (!(value instanceof Link)) return value;
-  const { target, type } = value;
-  const node = typeof target === 'string' ? root().find(target) : made.get(target);
-  const found = type ? node?.getComponent(type) : node;
-  if (!found) {
-    const name = typeof target === 'string' ? target : target.name;
-    throw new Error(`Prefab "${root().name}": no ${type?.name ?? 'node'} under the name "${name}"`);
-  }
-  return found;
+function waitFor(
+  component: Component & Record<string, unknown>,
+  key: string,
+  value: unknown,
+  made: Map<NodeSpec, Node>,
+): Waiting {
+  const items = [value].flat();
+  return {
+    resolve: (top) => {
+      const found = items.map((item) => (item instanceof Link ? follow(item, top, made) : item));
+      if (found.includes(undefined)) return false;
+      component[key] = Array.isArray(value) ? found : found[0];
+      return true;
+    },
+    fail: () => {
+      const { target, type } = items.find((item) => item instanceof Link) as Link;
+      const name = typeof target === 'string' ? target : target.name;
+      const owner = `${component.constructor.name}.${key} of "${component.node.name}"`;
+      throw new Error(`${owner} finds no ${type?.name ?? 'node'} under the name "${name}"`);
+    },
+  };
+}
+
+function follow({ target, type }: Link, top: Node, made: Map<NodeSpec, Node>): unknown {
+  const node = typeof target === 'string' ? named(target, top) : made.get(target);
+  if (!node || (node !== top && !top.isAncestorOf(node))) return undefined;
+  return type ? node.getComponent(type) : node;
+}
+
+function named(name: string, top: Node): Node | undefined {
+  return top.name === name ? top : top.find(name);
 }

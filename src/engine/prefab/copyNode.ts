@@ -37,11 +37,15 @@ function copyTree(source: Node, nodes: Map<Node, Node>, components: Map<Componen
   node.color = source.color;
   node.zIndex = source.zIndex;
   node.touchless = source.touchless;
+  node.isCell = source.isCell;
+  const paired = new Set<Component>();
   for (const component of source.components) {
     const type = component.constructor as ComponentClass;
     // A required component may stand there already.
-    const own = node.components.find((c) => c.constructor === type && ![...components.values()].includes(c));
-    components.set(component, own ?? node.addComponent(type));
+    const own =
+      node.components.find((c) => c.constructor === type && !paired.has(c)) ?? node.addComponent(type);
+    paired.add(own);
+    components.set(component, own);
   }
   for (const child of source.children) node.addChild(copyTree(child, nodes, components));
   node.active = source.active;

@@ -47,11 +47,12 @@ class SizedPicture implements Picture {
 
 /** Shows a picture on its node. A node without a size takes the picture's. */
 export class Sprite extends Component {
-  static settings: readonly string[] = ['type', 'spriteFrame', 'fillType', 'fillRange'];
+  static settings: readonly string[] = ['type', 'spriteFrame', 'fillType', 'fillRange', 'followsFrame'];
 
   private shown: SpriteFrame | undefined;
   private kind = SpriteType.Simple;
   private picture: (Picture & { view: Container }) | undefined;
+  /** Whether the node had no size of its own when the first picture came. */
   private followsFrame: boolean | undefined;
   private filled = 1;
   private direction = FillType.Horizontal;

@@ -65,7 +65,7 @@ export abstract class Component {
     return this.ownScheduler.add(handler, seconds, false);
   }
 
-  /** Calls back every so many seconds. A step shorter than a frame catches up, so none is lost. */
+  /** Calls back every so many seconds. A step shorter than a frame catches up; 0 is once a frame. */
   schedule(handler: () => void, seconds: number): () => void {
     return this.ownScheduler.add(handler, seconds, true);
   }
@@ -86,7 +86,7 @@ export abstract class Component {
 
   /** Called by the node when it first comes to life. */
   wakeUp(): void {
-    if (this.loaded) return;
+    if (this.loaded || !this.valid) return;
     this.loaded = true;
     this.guard(this.onLoad);
   }

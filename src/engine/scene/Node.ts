@@ -1,12 +1,13 @@
-import { Container } from 'pixi.js';
+import type { Container } from 'pixi.js';
 import { Color } from '#framework/runtime/Color';
 import type { Point } from '../math/geometry';
 import type { Component, ComponentClass, ComponentKey } from './Component';
 import { frame, type Refreshing } from './frame';
 import { BubblingEvent, NodeEvent, NodeEvents, type NodeHandler } from './NodeEvents';
+import { NodeView } from './NodeView';
 import type { Picture } from './Picture';
+import { isInside, RADIANS, toLocal, toWorld } from './space';
 
-const RADIANS = Math.PI / 180;
 let nextId = 1;
 
 /**
@@ -17,18 +18,19 @@ export class Node {
   readonly uuid = `n${nextId++}`;
   readonly children: Node[] = [];
   readonly components: Component[] = [];
-  /** What the drawing library shows: the picture itself while the node has no children, else a container. */
-  view: Container = new Container();
   /** A node with this rule decides at each touch start, by the place, whether it takes the touch. */
   touchRule: ((world: Point) => boolean) | undefined;
   /** Takes no touches, and neither do its children. */
   touchless = false;
+  /** Made by a list above it. A copy of the list shows it until it makes its own. */
+  isCell = false;
   /** Set by a mask: places outside the node's area reach none of its children. */
   clips = false;
   /** The components that keep this node aligned and its children in order, when it has them. */
   widget: Refreshing | undefined;
   layout: Refreshing | undefined;
 
+  private readonly display = new NodeView(this.children);
   private parentNode: Node | undefined;
   private px = 0;
   private py = 0;
@@ -47,10 +49,14 @@ export class Node {
   private valid = true;
   private order = 0;
   private sorted = false;
-  private picture: Picture | undefined;
   private emitter: NodeEvents | undefined;
 
   constructor(public name = '') {}
+
+  /** What the drawing library shows. It changes when a picture comes or goes. */
+  get view(): Container {
+    return this.display.container;
+  }
 
   // --- place and size ---
 
@@ -116,7 +122,7 @@ export class Node {
     if (x === this.sx && y === this.sy) return;
     this.sx = x;
     this.sy = y;
-    this.applyScale();
+    this.display.setScale(x, y);
   }
 
   /** Degrees, counter-clockwise; may pass 360. */
@@ -156,7 +162,7 @@ export class Node {
     if (width === this.w && height === this.h) return;
     this.w = width;
     this.h = height;
-    this.picture?.fit?.();
+    this.display.picture?.fit?.();
     frame.dirty = true;
     this.askLayouts();
     this.emitter?.emit(NodeEvent.SizeChanged, [this]);
@@ -181,7 +187,7 @@ export class Node {
     if (x === this.ax && y === this.ay) return;
     this.ax = x;
     this.ay = y;
-    this.picture?.fit?.();
+    this.display.picture?.fit?.();
     frame.dirty = true;
     this.askLayouts();
   }
@@ -206,7 +212,8 @@ export class Node {
   }
   set color(value: Color | number | string) {
     this.tint = Color.from(value);
-    if (this.picture) this.picture.view.tint = this.tint.rgb;
+    const { picture } = this.display;
+    if (picture) picture.view.tint = this.tint.rgb;
     frame.dirty = true;
   }
 
@@ -225,70 +232,21 @@ export class Node {
 
   /** The picture that a component draws here; nothing takes it away. */
   setPicture(picture: Picture | undefined): void {
-    if (picture === this.picture) return;
-    const old = this.picture;
-    this.picture = picture;
-    if (old) {
-      if (old.view === this.view) this.replaceView(new Container());
-      else old.view.removeFromParent();
-    }
-    if (!picture) return;
-    picture.view.tint = this.tint.rgb;
-    if (this.children.length || this.view.effects?.length) this.view.addChildAt(picture.view, 0);
-    else this.replaceView(picture.view);
-    picture.fit?.();
-    this.applyScale();
+    this.display.show(picture, this.tint.rgb);
   }
 
   getPicture(): Picture | undefined {
-    return this.picture;
+    return this.display.picture;
   }
 
-  /** A container of its own, which masks and filters need and which takes children. */
+  /** A container of its own, which masks and effects need. */
   needGroup(): Container {
-    const picture = this.picture?.view;
-    if (!picture || this.view !== picture) return this.view;
-    this.replaceView(new Container());
-    picture.position.set(0, 0);
-    picture.rotation = 0;
-    picture.alpha = 1;
-    picture.visible = true;
-    picture.zIndex = Number.NEGATIVE_INFINITY;
-    this.view.addChildAt(picture, 0);
-    this.applyScale();
-    return this.view;
+    return this.display.needGroup();
   }
 
   /** To be called when the picture's fit factors have changed. */
   applyScale(): void {
-    const picture = this.picture;
-    const fitX = picture?.fitX ?? 1;
-    const fitY = picture?.fitY ?? 1;
-    if (picture && picture.view !== this.view) {
-      this.view.scale.set(this.sx, this.sy);
-      picture.view.scale.set(fitX, fitY);
-    } else this.view.scale.set(this.sx * fitX, this.sy * fitY);
-    frame.dirty = true;
-  }
-
-  private replaceView(next: Container): void {
-    const old = this.view;
-    const home = old.parent;
-    const place = home ? home.getChildIndex(old) : -1;
-    this.view = next;
-    next.position.set(this.px, -this.py);
-    next.rotation = -this.turn * RADIANS;
-    next.alpha = this.alpha / 255;
-    next.visible = this.shown && this.visible;
-    next.zIndex = old.zIndex;
-    if (home) {
-      home.removeChild(old);
-      home.addChildAt(next, place);
-    }
-    if (!this.picture || old !== this.picture.view) {
-      if (!old.children.length && !old.destroyed && old.constructor === Container) old.destroy();
-    }
-    this.applyScale();
+    this.display.applyScale();
   }
 
   /** Called once before the picture when a child's drawing order has changed. */
@@ -329,7 +287,7 @@ export class Node {
     else child.removeFromParent();
     const place = Math.max(0, Math.min(index, this.children.length));
     const group = this.needGroup();
-    const offset = this.picture ? 1 : 0;
+    const offset = this.display.picture ? 1 : 0;
     this.children.splice(place, 0, child);
     child.parentNode = this;
     if (same) group.removeChild(child.view);
@@ -378,7 +336,7 @@ export class Node {
 
   private end(): void {
     this.valid = false;
-    for (const child of this.children) child.end();
+    for (const child of [...this.children]) child.end();
     for (const component of [...this.components].reverse()) component.retire();
     this.emitter?.clear();
   }
@@ -449,16 +407,17 @@ export class Node {
     this.enableTree();
   }
 
+  // A hook may hide or destroy its node, or others below it: what comes after must not wake them again.
+
   private loadTree(): void {
     this.live = true;
-    for (const component of [...this.components]) component.wakeUp();
-    for (const child of [...this.children]) if (child.shown && !child.live) child.loadTree();
+    for (const component of [...this.components]) if (this.live) component.wakeUp();
+    for (const child of [...this.children]) if (this.live && child.shown && !child.live) child.loadTree();
   }
 
   private enableTree(): void {
-    if (!this.live) return;
-    for (const component of [...this.components]) component.setLive(true);
-    for (const child of [...this.children]) if (child.live) child.enableTree();
+    for (const component of [...this.components]) if (this.live) component.setLive(true);
+    for (const child of [...this.children]) if (this.live && child.live) child.enableTree();
   }
 
   private rest(): void {
@@ -536,48 +495,18 @@ export class Node {
   // --- space ---
 
   /** A point measured from this node's anchor, in the world: origin at the lower left of the screen. */
-  toWorld(point: Readonly<Point> = { x: 0, y: 0 }): Point {
-    let { x, y } = point;
-    for (let node: Node | undefined = this; node; node = node.parentNode) {
-      x *= node.sx;
-      y *= node.sy;
-      if (node.turn) {
-        const cos = Math.cos(node.turn * RADIANS);
-        const sin = Math.sin(node.turn * RADIANS);
-        const turned = x * cos - y * sin;
-        y = x * sin + y * cos;
-        x = turned;
-      }
-      x += node.px;
-      y += node.py;
-    }
-    return { x, y };
+  toWorld(point?: Readonly<Point>): Point {
+    return toWorld(this, point);
   }
 
   /** A point of the world, measured from this node's anchor. */
   toLocal(world: Readonly<Point>): Point {
-    const above = this.parentNode ? this.parentNode.toLocal(world) : world;
-    let x = above.x - this.px;
-    let y = above.y - this.py;
-    if (this.turn) {
-      const cos = Math.cos(this.turn * RADIANS);
-      const sin = Math.sin(this.turn * RADIANS);
-      const turned = x * cos + y * sin;
-      y = y * cos - x * sin;
-      x = turned;
-    }
-    return {
-      x: this.sx ? x / this.sx : Number.POSITIVE_INFINITY,
-      y: this.sy ? y / this.sy : Number.POSITIVE_INFINITY,
-    };
+    return toLocal(this, world);
   }
 
   /** Whether a point of the world lies on the node as it is now drawn. */
   holds(world: Readonly<Point>): boolean {
-    const { x, y } = this.toLocal(world);
-    const left = -this.w * this.ax;
-    const bottom = -this.h * this.ay;
-    return x >= left && x <= left + this.w && y >= bottom && y <= bottom + this.h;
+    return isInside(this, toLocal(this, world));
   }
 
   private askLayouts(): void {

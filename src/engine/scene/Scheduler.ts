@@ -1,10 +1,13 @@
 import { LogMgr } from '#framework/runtime/LogMgr';
 
+/** Sums of frame lengths miss the seconds that were asked for by less than this. */
+const ROUNDING = 1e-9;
+
 interface Task {
   handler: () => void;
   left: number;
-  step: number;
-  repeat: boolean;
+  /** Seconds between two calls; nothing for a single one. */
+  step: number | undefined;
   done: boolean;
 }
 
@@ -13,7 +16,7 @@ export class Scheduler {
   private tasks: Task[] = [];
 
   add(handler: () => void, seconds: number, repeat: boolean): () => void {
-    const task = { handler, left: seconds, step: Math.max(seconds, 1e-3), repeat, done: false };
+    const task: Task = { handler, left: seconds, step: repeat ? seconds : undefined, done: false };
     this.tasks.push(task);
     return () => {
       task.done = true;
@@ -28,19 +31,21 @@ export class Scheduler {
   update(dt: number): void {
     if (!this.tasks.length) return;
     const tasks = this.tasks;
-    for (let i = 0, end = tasks.length; i < end; i++) {
-      const task = tasks[i];
-      task.left -= dt;
-      while (!task.done && task.left <= 1e-9) {
-        if (task.repeat) task.left += task.step;
-        else task.done = true;
-        try {
-          task.handler();
-        } catch (error) {
-          LogMgr.logError('A scheduled call failed', error);
-        }
-      }
-    }
+    for (let i = 0, end = tasks.length; i < end; i++) run(tasks[i], dt);
     if (tasks.some((task) => task.done)) this.tasks = this.tasks.filter((task) => !task.done);
+  }
+}
+
+function run(task: Task, dt: number): void {
+  task.left -= dt;
+  while (!task.done && task.left <= ROUNDING) {
+    if (task.step === undefined) task.done = true;
+    // A step of nothing is over in the next frame, not before.
+    else task.left = task.step > 0 ? task.left + task.step : 2 * ROUNDING;
+    try {
+      task.handler();
+    } catch (error) {
+      LogMgr.logError('A scheduled call failed', error);
+    }
   }
 }

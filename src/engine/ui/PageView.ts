@@ -1,15 +1,16 @@
-import { type EventTouch, TouchType } from '../input/EventTouch';
-import type { Node } from '../scene/Node';
+import { type Node, NodeEvent } from '../scene/Node';
 import { ScrollView } from './ScrollView';
 
 export enum PageEvent {
   Turned = 'page-turned',
 }
 
+/** The part of a page that a finger must pull out of sight to turn it. */
+const TURN = 1 / 6;
+
 /** Shows one child of its content at a time; a swipe turns the page. */
 export class PageView extends ScrollView {
   private page = 0;
-  private swipe = 0;
 
   constructor() {
     super();
@@ -32,7 +33,13 @@ export class PageView extends ScrollView {
 
   override onEnable(): void {
     super.onEnable();
+    this.node.on(NodeEvent.SizeChanged, this.arrange, this);
     this.arrange();
+  }
+
+  override onDisable(): void {
+    this.node.off(NodeEvent.SizeChanged, this.arrange, this);
+    super.onDisable();
   }
 
   /** Puts the pages side by side, each as wide as the view. */
@@ -55,14 +62,13 @@ export class PageView extends ScrollView {
     this.node.emit(PageEvent.Turned, next);
   }
 
-  override watch(touch: EventTouch): boolean {
-    const taken = super.watch(touch);
-    if (touch.type === TouchType.TOUCH_MOVE) this.swipe = touch.startLocation.x - touch.location.x;
-    else if (touch.type !== TouchType.TOUCH_START && this.swipe) {
-      const far = Math.abs(this.swipe) > this.node.width / 6;
-      this.turnTo(this.page + (far ? Math.sign(this.swipe) : 0));
-      this.swipe = 0;
-    }
-    return taken;
+  protected override get isAstray(): boolean {
+    return this.at.x !== this.page * this.node.width;
+  }
+
+  protected override release(): void {
+    super.release();
+    const swiped = this.at.x / this.node.width - this.page;
+    this.turnTo(this.page + (Math.abs(swiped) > TURN ? Math.sign(swiped) : 0));
   }
 }

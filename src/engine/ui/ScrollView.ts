@@ -33,11 +33,14 @@ export class ScrollView extends Component implements DragTaker {
   alwaysBounce = false;
   private inner: Node | undefined;
   /** How far the reader has moved on, to the right and down. */
-  private readonly at: Point = { x: 0, y: 0 };
+  protected readonly at: Point = { x: 0, y: 0 };
+  /** The finger that it follows; others leave it alone meanwhile. */
+  private finger: number | undefined;
   private dragging = false;
   private readonly glideX = new Glide();
   private readonly glideY = new Glide();
   private moving = false;
+  private ending = false;
 
   get content(): Node {
     return this.inner as Node;
@@ -56,8 +59,10 @@ export class ScrollView extends Component implements DragTaker {
 
   override onDisable(): void {
     this.node.off(NodeEvent.SizeChanged, this.place, this);
+    this.finger = undefined;
     this.dragging = false;
     this.stop();
+    this.moveTo(clamp(this.at.x, this.most('x')), clamp(this.at.y, this.most('y')));
   }
 
   get isDragging(): boolean {
@@ -70,7 +75,7 @@ export class ScrollView extends Component implements DragTaker {
 
   /** y is 0 at the top and grows as the reader scrolls down; x is 0 at the start and falls below 0. */
   getScrollOffset(): Point {
-    return { x: -this.at.x, y: this.at.y };
+    return { x: 0 - this.at.x, y: this.at.y };
   }
 
   getMaxScrollOffset(): Point {
@@ -83,7 +88,7 @@ export class ScrollView extends Component implements DragTaker {
   }
   set contentPosition(value: Readonly<Point>) {
     this.stop();
-    this.moveTo(-value.x, value.y);
+    this.moveTo(0 - value.x, value.y);
   }
 
   /** Both count from the upper left; the view stops at the content's end. 0 seconds jumps. */
@@ -91,9 +96,9 @@ export class ScrollView extends Component implements DragTaker {
     const x = this.horizontal ? clamp(offset.x, this.most('x')) : this.at.x;
     const y = this.vertical ? clamp(offset.y, this.most('y')) : this.at.y;
     this.stop();
-    if (seconds <= 0 || (x === this.at.x && y === this.at.y)) {
+    if (seconds <= 0) {
       this.moveTo(x, y);
-      this.node.emit(ScrollEvent.End, this);
+      this.tellEnd();
       return;
     }
     this.glideX.go(this.at.x, x, seconds);
@@ -125,37 +130,20 @@ export class ScrollView extends Component implements DragTaker {
     if (!this.moving) return;
     this.moving = false;
     frame.tweens.remove(this.motion);
-    this.node.emit(ScrollEvent.End, this);
+    this.tellEnd();
   }
 
   watch(touch: EventTouch): boolean {
-    const { type, location, previous, startLocation } = touch;
-    if (type === TouchType.TOUCH_START) {
-      const caught = this.moving && (this.glideX.fast || this.glideY.fast);
-      this.stop();
-      // A finger that catches a running list means to stop it, not to tap what runs by.
-      this.dragging = caught;
-      if (caught) this.node.emit(ScrollEvent.Start, this);
-      return caught;
+    if (touch.type === TouchType.TOUCH_START) {
+      if (this.finger !== undefined) return false;
+      this.finger = touch.id;
+      return this.catch();
     }
-    if (type === TouchType.TOUCH_MOVE) {
-      const dx = location.x - startLocation.x;
-      const dy = location.y - startLocation.y;
-      if (!this.dragging) {
-        const sideways = Math.abs(dx) > Math.abs(dy);
-        if (Math.abs(sideways ? dx : dy) < SLACK || !this.movable(sideways ? 'x' : 'y')) return false;
-        this.dragging = true;
-        this.node.emit(ScrollEvent.Start, this);
-      }
-      const ratio = this.worldScale();
-      const x = this.pull('x', (previous.x - location.x) / ratio);
-      const y = this.pull('y', (location.y - previous.y) / ratio);
-      this.glideX.track(x - this.at.x);
-      this.glideY.track(y - this.at.y);
-      this.moveTo(x, y);
-      return true;
-    }
-    if (this.dragging) this.release();
+    if (touch.id !== this.finger) return false;
+    if (touch.type === TouchType.TOUCH_MOVE) return this.drag(touch);
+    this.finger = undefined;
+    // A finger may also have stopped it on its way back from beyond an end.
+    if (this.dragging || this.isAstray) this.release();
     return false;
   }
 
@@ -168,11 +156,18 @@ export class ScrollView extends Component implements DragTaker {
     if (next === this.at[axis]) return false;
     this.stop();
     this.moveTo(axis === 'x' ? next : this.at.x, axis === 'y' ? next : this.at.y);
-    this.node.emit(ScrollEvent.End, this);
+    this.tellEnd();
     return true;
   }
 
-  private release(): void {
+  /** Whether it stands where it must not stay. */
+  protected get isAstray(): boolean {
+    const { x, y } = this.at;
+    return x !== clamp(x, this.most('x')) || y !== clamp(y, this.most('y'));
+  }
+
+  /** The finger has gone. */
+  protected release(): void {
     this.dragging = false;
     const bounce = this.elastic;
     this.glideX.fling(this.at.x, this.horizontal ? this.most('x') : 0, bounce);
@@ -186,14 +181,52 @@ export class ScrollView extends Component implements DragTaker {
       const x = this.glideX.step(this.at.x, dt);
       const y = this.glideY.step(this.at.y, dt);
       this.moveTo(x, y);
-      if (!this.glideX.running && !this.glideY.running) this.stop();
+      if (this.glideX.running || this.glideY.running) return;
+      this.stop();
+      // The content may have become shorter on the way.
+      this.place();
     },
   };
 
+  /** The end is told in a later frame at the earliest, so that callers have time to listen for it. */
   private run(): void {
     this.moving = true;
-    if (this.glideX.running || this.glideY.running) frame.tweens.add(this.motion);
-    else this.stop();
+    frame.tweens.add(this.motion);
+  }
+
+  /** A listener that scrolls on by a jump doesn't hear of that again. */
+  private tellEnd(): void {
+    if (this.ending) return;
+    this.ending = true;
+    this.node.emit(ScrollEvent.End, this);
+    this.ending = false;
+  }
+
+  /** A finger that catches a running list means to stop it, not to tap what runs by. */
+  private catch(): boolean {
+    this.dragging = this.moving && (this.glideX.fast || this.glideY.fast);
+    this.stop();
+    if (this.dragging) this.node.emit(ScrollEvent.Start, this);
+    return this.dragging;
+  }
+
+  private drag({ location, previous, startLocation }: EventTouch): boolean {
+    if (!this.dragging) {
+      const dx = Math.abs(location.x - startLocation.x);
+      const dy = Math.abs(location.y - startLocation.y);
+      if (Math.max(dx, dy) < SLACK || !this.movable(dx > dy ? 'x' : 'y')) return false;
+      this.dragging = true;
+      this.stop();
+      this.node.emit(ScrollEvent.Start, this);
+    }
+    const from = this.node.toLocal(previous);
+    const to = this.node.toLocal(location);
+    const x = this.pull('x', from.x - to.x);
+    const y = this.pull('y', to.y - from.y);
+    this.glideX.track(x - this.at.x);
+    this.glideY.track(y - this.at.y);
+    this.moveTo(x, y);
+    return true;
   }
 
   private movable(axis: 'x' | 'y'): boolean {
@@ -242,13 +275,6 @@ export class ScrollView extends Component implements DragTaker {
       left + inner.width * Math.abs(inner.scaleX) * inner.anchorX - this.at.x,
       top - inner.height * Math.abs(inner.scaleY) * (1 - inner.anchorY) + this.at.y,
     );
-  }
-
-  private worldScale(): number {
-    let scale = 1;
-    for (let node: Node | undefined = this.node; node; node = node.parent)
-      scale *= Math.abs(node.scaleX) || 1;
-    return scale;
   }
 }
 

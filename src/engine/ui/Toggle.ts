@@ -1,9 +1,10 @@
-import { type EventTouch, TouchType } from '../input/EventTouch';
+import { TouchType } from '../input/EventTouch';
 import { Component } from '../scene/Component';
 import type { Node } from '../scene/Node';
+import type { ToggleGroup } from './ToggleGroup';
 
 export enum ToggleEvent {
-  /** The player has changed it; code that sets the state raises nothing. */
+  /** The player has changed it; code that sets the state raises nothing. Also sent on the node of its group. */
   Toggled = 'toggled',
 }
 
@@ -13,8 +14,6 @@ export class Toggle extends Component {
 
   /** Shows while it is checked. */
   checkMark: Node | undefined;
-  /** Set by the group that it belongs to. */
-  group: { mayUncheck: boolean; checked(toggle: Toggle): void } | undefined;
   private checked = false;
 
   get isChecked(): boolean {
@@ -24,6 +23,15 @@ export class Toggle extends Component {
     this.checked = value;
     if (this.checkMark) this.checkMark.active = value;
     if (value) this.group?.checked(this);
+  }
+
+  /** The nearest one above it. */
+  get group(): ToggleGroup | undefined {
+    for (let node: Node | undefined = this.node; node; node = node.parent) {
+      const group = node.getComponent<ToggleGroup>('ToggleGroup');
+      if (group) return group;
+    }
+    return undefined;
   }
 
   override onLoad(): void {
@@ -38,10 +46,11 @@ export class Toggle extends Component {
     this.node.off(TouchType.TOUCH_END, this.onTap, this);
   }
 
-  private onTap(_touch: EventTouch): void {
-    if (this.checked && this.group && !this.group.mayUncheck) return;
+  private onTap(): void {
+    const { group } = this;
+    if (this.checked && group && !group.mayUncheck) return;
     this.isChecked = !this.checked;
     this.node.emit(ToggleEvent.Toggled, this);
-    this.node.parent?.emit(ToggleEvent.Toggled, this);
+    if (group && group.node !== this.node) group.node.emit(ToggleEvent.Toggled, this);
   }
 }

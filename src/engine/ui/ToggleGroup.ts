@@ -13,15 +13,6 @@ export class ToggleGroup extends Component {
     return this.node.getComponentsInChildren(Toggle);
   }
 
-  override start(): void {
-    this.adopt();
-  }
-
-  /** Takes in toggles that came later. */
-  adopt(): void {
-    for (const toggle of this.toggles) toggle.group = this;
-  }
-
   checked(toggle: Toggle): void {
     for (const other of this.toggles) if (other !== toggle && other.isChecked) other.isChecked = false;
   }

@@ -32,7 +32,7 @@ export interface ButtonData {
 
 /** The common labelled button: a background by colour kind, a label that suits it, perhaps an icon. */
 export class CommonButtonComponent extends GameButton {
-  static override settings: readonly string[] = ['spriteBg', 'label', 'icon', 'color'];
+  static override settings: readonly string[] = ['spriteBg', 'label', 'icon', '_color'];
 
   spriteBg: GameSprite | undefined;
   label: Label | undefined;

@@ -18,6 +18,9 @@ export const settings: Settings = {
   loginLinkHosts: [],
 };
 
+const files = [LoginProto, LoginGameProto, PlayerInfoProto, BagProto];
+const messages = files.flatMap((file) => Protocol.of(file).messages);
+
 type Reply = Record<string, unknown>;
 
 /** A client of its own: the real transport with as little around it as a test needs. */
@@ -49,11 +52,9 @@ export class TestClient {
     const { socket, pushes, errors } = this;
     const Launcher = class {
       init(): void {
-        for (const file of [LoginProto, LoginGameProto, PlayerInfoProto, BagProto]) {
-          for (const { module, cmd, name, type } of Protocol.of(file).messages) {
-            const onPush = name.endsWith('P') ? (message: object) => pushes.push(message) : undefined;
-            socket.register(module, cmd, name, type, undefined, onPush, false, true);
-          }
+        for (const { module, cmd, name, type } of messages) {
+          const onPush = name.endsWith('P') ? (message: object) => pushes.push(message) : undefined;
+          socket.register(module, cmd, name, type, undefined, onPush, false, true);
         }
       }
     };

@@ -19,6 +19,7 @@ import { LoginGameProxy } from '#proxy/proxy/LoginGameProxy';
 import { PlayerInfoProxy } from '#proxy/proxy/PlayerInfoProxy';
 import { Faults } from '#server/socket/Faults';
 import { type RunningServer, startServer } from '#server/startServer';
+import { dice } from './dice';
 import { settings, TestClient } from './TestClient';
 
 // The screens and the host around the login have no part in this.
@@ -35,15 +36,6 @@ vi.mock('#proxy/ProxyErrorParser', () => ({
     error(): void {}
   },
 }));
-
-/** Chance that a run can repeat. */
-function dice(seed: number): () => number {
-  let state = seed;
-  return () => {
-    state = (Math.imul(state, 1664525) + 1013904223) >>> 0;
-    return state / 2 ** 32;
-  };
-}
 
 /** As much of the account manager as the login needs, and a player who taps whenever a retry is offered. */
 class Player extends Listener {
@@ -65,7 +57,8 @@ class Player extends Listener {
     this.addListener(AgentEventType.LoginLoginSuccess, () => this.chain.connectGameServer());
     this.addListener(AgentEventType.LoginLoginError, () => this.retry(() => this.begin()));
     this.addListener(AgentEventType.LoginGameError, (_, [why]) => {
-      this.retry(() => (why ? this.begin() : this.chain.connectGameServer()));
+      const isHopeless = why || this.taps % 3 === 2;
+      this.retry(() => (isHopeless ? this.begin() : this.chain.connectGameServer()));
     });
   }
 
@@ -108,7 +101,10 @@ beforeEach(async () => {
   Object.assign(proofs, settings);
   data = mkdtempSync(join(tmpdir(), 'soak-'));
   server = await startServer({ settings, data, faults: new Faults({}, dice(1)) });
-  SocketMgr.Ins.openSocket = (address) => new NodeSocket(address) as unknown as WebSocket;
+  // A garbled address leads nowhere, and above all not out of this machine.
+  const home = `ws://127.0.0.1:${server.port}`;
+  SocketMgr.Ins.openSocket = (address) =>
+    new NodeSocket(address.startsWith(home) ? address : 'ws://127.0.0.1:1') as unknown as WebSocket;
   clock.takeOver();
   clock.frameRate = 20;
 });
@@ -131,20 +127,22 @@ test('a thousand faults leave nobody without an answer, and nothing behind', asy
     }
   };
 
-  /** How often each request has heard of its end. */
-  const ends: number[] = [];
+  /** What each request has heard: its reply, and its end. */
+  const heard: { replies: number; ends: number; failed: boolean }[] = [];
   let unanswered = 0;
   const request = (send: (args: unknown[]) => void) => {
-    const index = ends.push(0) - 1;
-    const onReply = () => {
-      ends[index]++;
-      unanswered = 0;
+    const news = { replies: 0, ends: 0, failed: false };
+    heard.push(news);
+    const onEnd = (failed: boolean) => {
+      news.ends++;
+      news.failed = failed;
+      unanswered = failed ? unanswered + 1 : 0;
     };
-    const onFailure = () => {
-      ends[index]++;
-      unanswered++;
-    };
-    send([onReply, new RequestWaiter(undefined, onFailure)]);
+    const waiter = new RequestWaiter(
+      () => onEnd(false),
+      () => onEnd(true),
+    );
+    send([() => news.replies++, waiter]);
   };
 
   await player.begin();
@@ -169,7 +167,7 @@ test('a thousand faults leave nobody without an answer, and nothing behind', asy
   faults.rates = {};
   await pass(60);
   expect(player.isInGame).toBe(true);
-  expect(ends.filter((count) => count !== 1)).toEqual([]);
+  expect(heard.filter(({ replies, ends, failed }) => ends !== 1 || replies > (failed ? 0 : 1))).toEqual([]);
   expect(SocketMgr.Ins.pendingCount).toBe(0);
   const listeners = SocketMgr.Ins['entries'];
   expect([...listeners.values()].map((list) => list.length)).toEqual([1, 1, 1, 1, 1]);

@@ -10,6 +10,7 @@ export class CellFactory {
   spec: NodeSpec | undefined;
   type: CellClass | undefined;
   private template: Node | undefined;
+  private hasMade = false;
 
   /** The template node. Whoever changes it changes the cells made afterwards. */
   get item(): Node | undefined {
@@ -23,11 +24,40 @@ export class CellFactory {
     value.removeFromParent();
   }
 
-  make(): Node {
+  /** Width and height of a cell as it is drawn. */
+  get size(): readonly [number, number] {
+    const { template, spec } = this;
+    if (template)
+      return [template.width * Math.abs(template.scaleX), template.height * Math.abs(template.scaleY)];
+    const [width, height] = spec?.size ?? [0, 0];
+    const scale = spec?.scale ?? 1;
+    return typeof scale === 'number'
+      ? [width * scale, height * scale]
+      : [width * scale[0], height * scale[1]];
+  }
+
+  /** For a copy of the list. */
+  copy(): CellFactory {
+    const copy = new CellFactory();
+    copy.spec = this.spec;
+    copy.type = this.type;
+    copy.template = this.template && copyNode(this.template);
+    return copy;
+  }
+
+  /** To be called before a list shows rows: a copied one has brought the cells of its original along. */
+  begin(holder: Node): void {
+    if (this.hasMade) return;
+    this.hasMade = true;
+    for (const child of [...holder.children]) if (child.isCell) child.destroy();
+  }
+
+  make(holder: Node): Node {
     const node = this.template ? copyNode(this.template) : this.spec ? buildNode(this.spec) : undefined;
-    if (!node) throw new Error('A list has no template for its cells');
+    if (!node) throw new Error(`The list "${holder.name}" has no template for its cells`);
+    node.isCell = true;
     node.active = true;
-    return node;
+    return holder.addChild(node);
   }
 
   cell(node: Node): (Component & Cell) | undefined {

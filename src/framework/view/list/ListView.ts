@@ -1,4 +1,4 @@
-import { type EventTouch, TouchType } from '#engine/input/EventTouch';
+import { TouchType } from '#engine/input/EventTouch';
 import { Layout } from '#engine/layout/Layout';
 import type { NodeSpec } from '#engine/prefab/build';
 import type { Component } from '#engine/scene/Component';
@@ -15,14 +15,14 @@ interface Row {
 
 /** Makes a cell for each record: for short lists. The layout of its content places them. */
 export class ListView extends ComponentListener {
-  static settings: readonly string[] = ['spec', 'content', 'emptyNode', 'maxCountPerProcess'];
+  static settings: readonly string[] = ['cells', 'content', 'emptyNode', 'maxCountPerProcess'];
 
   /** The node that carries the cells and their layout; the list's own node when it isn't set. */
   content: Node | undefined;
   emptyNode: Node | undefined;
   /** Cells made in one frame; 0 makes all at once. */
   maxCountPerProcess = 0;
-  private readonly factory = new CellFactory();
+  private factory = new CellFactory();
   private records: ArrayLike<unknown> = [];
   private readonly rows: Row[] = [];
   private readonly selection = new Set<number>();
@@ -41,6 +41,14 @@ export class ListView extends ComponentListener {
   }
   set item(value: Node | undefined) {
     this.factory.item = value;
+  }
+
+  /** How the cells are made. Written, it is copied. */
+  get cells(): CellFactory {
+    return this.factory;
+  }
+  set cells(value: CellFactory) {
+    this.factory = value.copy();
   }
 
   get layout(): Layout | undefined {
@@ -92,7 +100,8 @@ export class ListView extends ComponentListener {
 
   /** The selected records in list order. */
   getSelectedData(): unknown[] {
-    return [...this.selection].sort((a, b) => a - b).map((index) => this.records[index]);
+    const chosen = [...this.selection].filter((index) => index < this.records.length);
+    return chosen.sort((a, b) => a - b).map((index) => this.records[index]);
   }
 
   getItemByIndex(index: number): Node | undefined {
@@ -111,6 +120,7 @@ export class ListView extends ComponentListener {
   private draw(from: number): void {
     this.cancelRest?.();
     this.cancelRest = undefined;
+    this.factory.begin(this.holder);
     const { records, rows } = this;
     const end = this.maxCountPerProcess
       ? Math.min(records.length, from + this.maxCountPerProcess)
@@ -127,11 +137,10 @@ export class ListView extends ComponentListener {
   }
 
   private makeRow(index: number): Row {
-    const node = this.factory.make();
-    this.holder.addChild(node);
+    const node = this.factory.make(this.holder);
     const row = { node, cell: this.factory.cell(node) };
     this.rows[index] = row;
-    node.on(TouchType.TOUCH_END, (_touch: EventTouch) => {
+    node.on(TouchType.TOUCH_END, () => {
       this.dispatchEvent(ListEvent.ListItemTouched, index, this.records[index], node);
     });
     node.on(ListEvent.ListItemTouched, (place: number, selected: boolean) => {

@@ -1,4 +1,4 @@
-import { type EventTouch, TouchType } from '#engine/input/EventTouch';
+import { TouchType } from '#engine/input/EventTouch';
 import type { Point } from '#engine/math/geometry';
 import type { NodeSpec } from '#engine/prefab/build';
 import type { Component } from '#engine/scene/Component';
@@ -26,7 +26,7 @@ const ITEM_TOUCHED = 'item-touched';
 /** A list or grid of equal cells that builds only those in sight and reuses them while it scrolls. */
 export class ScrollerListComponent extends GameButton {
   static override settings: readonly string[] = [
-    'spec',
+    'cells',
     'vertical',
     'spacingX',
     'spacingY',
@@ -58,13 +58,21 @@ export class ScrollerListComponent extends GameButton {
   beginShowIndex = -1;
   endShowIndex = -1;
 
-  private readonly factory = new CellFactory();
+  private factory = new CellFactory();
   private rows: Rows = [];
   private places: GridPlaces | undefined;
   private shown = new Map<number, Shown>();
   private spare: Shown[] = [];
   private selection = new Set<number>();
-  private building = 0;
+  /** Whether more of the cells in sight come in the next frame. */
+  private isBuilding = false;
+  /** Whether listeners wait to hear that the cells are drawn. */
+  private isDrawing = false;
+  /** Whether rows have changed since the last look at what is in sight. */
+  private isStale = true;
+  /** Cells that grow into their places, and the set of rows that they belong to. */
+  private entering = 0;
+  private rowSet = 0;
   private onEntered: ((index: number, allDone: boolean) => void) | undefined;
 
   constructor() {
@@ -90,13 +98,21 @@ export class ScrollerListComponent extends GameButton {
     this.factory.item = value;
   }
 
+  /** How the cells are made. Written, it is copied. */
+  get cells(): CellFactory {
+    return this.factory;
+  }
+  set cells(value: CellFactory) {
+    this.factory = value.copy();
+  }
+
   setItemComponent(type: CellClass | undefined): void {
     this.factory.type = type;
     for (const entry of this.shown.values()) entry.node.destroy();
     for (const entry of this.spare) entry.node.destroy();
     this.shown.clear();
     this.spare = [];
-    this.touch();
+    this.touchRows();
   }
 
   get scrollerView(): ScrollView {
@@ -110,11 +126,13 @@ export class ScrollerListComponent extends GameButton {
   set dataProvider(value: Rows | undefined) {
     this.rows = value ?? [];
     this.selection.clear();
-    this.recycle(() => false);
+    this.rowSet++;
+    this.entering = 0;
+    for (const entry of [...this.shown.values()]) this.putAway(entry);
     this.hasPlayAnimation = false;
-    this.arrange();
-    this.scrollerView?.scrollToOffset({ x: 0, y: 0 });
-    this.touch();
+    this.prepare();
+    if (this.scrollerView) this.scrollerView.contentPosition = { x: 0, y: 0 };
+    this.touchRows();
   }
 
   /** New rows in place; the scroll position stays. A row that keeps its key keeps its cell. */
@@ -126,7 +144,7 @@ export class ScrollerListComponent extends GameButton {
     }
     const old = [...this.shown.values()];
     this.rows = rows;
-    this.arrange();
+    this.prepare();
     this.shown.clear();
     for (const entry of old) {
       const key = keyOf(entry.record);
@@ -139,7 +157,7 @@ export class ScrollerListComponent extends GameButton {
         this.put(entry);
       }
     }
-    this.touch();
+    this.touchRows();
   }
 
   /** Redraws one row. */
@@ -207,12 +225,18 @@ export class ScrollerListComponent extends GameButton {
     this.onEntered = callback;
   }
 
+  override onLoad(): void {
+    super.onLoad();
+    const view = this.scrollerView;
+    if (view) Object.assign(view, { vertical: this.vertical, horizontal: !this.vertical });
+  }
+
   override onEnable(): void {
     super.onEnable();
     this.node.on(ScrollEvent.Scroll, this.touch, this);
     this.node.on(NodeEvent.SizeChanged, this.onResize, this);
     this.arrange();
-    this.touch();
+    this.touchRows();
   }
 
   override onDisable(): void {
@@ -228,6 +252,7 @@ export class ScrollerListComponent extends GameButton {
     this.spare = [];
   }
 
+  /** Builds what is in sight now, for callers that can't wait for the next picture. */
   refresh(): void {
     if (this.enabledInHierarchy) this.build();
   }
@@ -235,7 +260,7 @@ export class ScrollerListComponent extends GameButton {
   private onResize(): void {
     this.arrange();
     for (const entry of this.shown.values()) this.put(entry);
-    this.touch();
+    this.touchRows();
   }
 
   /** Asks for a look at what is in sight, once before the next picture. */
@@ -243,19 +268,29 @@ export class ScrollerListComponent extends GameButton {
     frame.contents.add(this);
   }
 
+  private touchRows(): void {
+    this.isStale = true;
+    this.touch();
+  }
+
+  private prepare(): void {
+    const content = this.scrollerView?.content;
+    if (content) this.factory.begin(content);
+    this.arrange();
+  }
+
   private arrange(): void {
     const view = this.scrollerView;
-    const template = this.factory.spec?.size ?? [this.item?.width ?? 0, this.item?.height ?? 0];
-    const scale = typeof this.factory.spec?.scale === 'number' ? this.factory.spec.scale : 1;
     if (!view?.content) return;
     const { node } = this;
+    const [cellWidth, cellHeight] = this.factory.size;
     this.places = new GridPlaces(
       {
         vertical: this.vertical,
         viewWidth: node.width,
         viewHeight: node.height,
-        cellWidth: template[0] * scale,
-        cellHeight: template[1] * scale,
+        cellWidth,
+        cellHeight,
         gapX: this.spacingX,
         gapY: this.spacingY,
         top: this.paddingTop,
@@ -265,52 +300,54 @@ export class ScrollerListComponent extends GameButton {
       },
       this.rows.length,
     );
-    view.vertical = this.vertical;
-    view.horizontal = !this.vertical;
     if (this.vertical) view.content.setSize(node.width, this.places.length);
     else view.content.setSize(this.places.length, node.height);
     if (this.emptyNode) this.emptyNode.active = !this.rows.length;
   }
 
   private build(): void {
-    if (!this.places) return;
+    const { places, shown } = this;
+    if (!places) return;
     const offset = this.scrollerView.getScrollOffset();
-    const [first, end] = this.places.range(this.vertical ? offset.y : -offset.x);
-    this.beginShowIndex = first < end ? first : -1;
-    this.endShowIndex = this.lastInView(first, end, this.vertical ? offset.y : -offset.x);
-    this.recycle((index) => index >= first && index < end);
-    const animates = !this.hasPlayAnimation;
-    const share =
-      this.delayFrame > 0
-        ? Math.max(1, Math.ceil((end - first) / this.delayFrame))
-        : Number.POSITIVE_INFINITY;
-    let made = 0;
-    for (let index = first; index < end; index++) {
-      if (this.shown.has(index)) continue;
-      if (made >= share) {
-        this.continueLater();
-        return;
-      }
-      made++;
-      const entry = this.spare.pop() ?? this.makeEntry();
-      entry.index = index;
-      this.shown.set(index, entry);
-      this.put(entry);
-      entry.node.active = true;
-      this.fill(entry);
-      if (animates) this.enter(entry, index - first, end - first);
+    const moved = this.vertical ? offset.y : -offset.x;
+    const [first, end] = places.range(moved);
+    const begin = first < end ? first : -1;
+    this.endShowIndex = this.lastInView(first, end, moved);
+    if (!this.isStale && begin === this.beginShowIndex && shown.size === end - first) return;
+    this.beginShowIndex = begin;
+    this.isStale = false;
+    for (const entry of [...shown.values()]) {
+      if (entry.index < first || entry.index >= end) this.putAway(entry);
     }
-    if (end > first) this.hasPlayAnimation = true;
-    this.node.emit(ListEvent.ShowNodeUpdateFinish, this);
+    const most = this.delayFrame > 0 ? Math.ceil((end - first) / this.delayFrame) : end - first;
+    const made: Shown[] = [];
+    for (let index = first; index < end && made.length < most; index++) {
+      if (!shown.has(index)) made.push(this.showRow(index));
+    }
+    this.isBuilding = shown.size < end - first;
+    if (this.isBuilding) this.scheduleOnce(() => this.touchRows());
+    else this.announceDrawn();
+    if (!this.hasPlayAnimation) this.enter(made, first);
+    if (made.length && !this.isBuilding) this.hasPlayAnimation = true;
   }
 
-  /** The rest of the cells comes in the next frame. */
-  private continueLater(): void {
-    if (this.building) return;
-    this.building = 1;
+  private showRow(index: number): Shown {
+    const entry = this.spare.pop() ?? this.makeEntry();
+    entry.index = index;
+    this.shown.set(index, entry);
+    this.put(entry);
+    entry.node.active = true;
+    this.fill(entry);
+    return entry;
+  }
+
+  /** Cells draw at the end of this frame or in the next one: after that they all stand there. */
+  private announceDrawn(): void {
+    if (this.isDrawing) return;
+    this.isDrawing = true;
     this.scheduleOnce(() => {
-      this.building = 0;
-      this.touch();
+      this.isDrawing = false;
+      this.node.emit(ListEvent.ShowNodeUpdateFinish, this);
     });
   }
 
@@ -325,27 +362,31 @@ export class ScrollerListComponent extends GameButton {
     return first;
   }
 
-  private enter(entry: Shown, place: number, count: number): void {
-    const motion = entry.node.getComponent(UIAnimationScale);
-    const done = () => this.onEntered?.(entry.index, place === count - 1);
-    if (motion) motion.play(place * this.animationInterval, done);
-    else done();
+  /** Lets new cells grow into their places, one after another. */
+  private enter(made: readonly Shown[], first: number): void {
+    const { rowSet } = this;
+    this.entering += made.length;
+    for (const { node, index } of made) {
+      if (rowSet !== this.rowSet) return;
+      const done = () => {
+        if (rowSet !== this.rowSet) return;
+        this.entering--;
+        this.onEntered?.(index, !this.entering && !this.isBuilding);
+      };
+      const motion = node.getComponent(UIAnimationScale);
+      if (motion) motion.play((index - first) * this.animationInterval, done);
+      else done();
+    }
   }
 
   private makeEntry(): Shown {
-    const node = this.factory.make();
-    const entry: Shown = { node, cell: undefined, index: -1, record: undefined };
-    this.scrollerView.content.addChild(node);
-    entry.cell = this.factory.cell(node);
-    node.on(TouchType.TOUCH_END, (touch: EventTouch) => this.onTap(entry, touch));
+    const node = this.factory.make(this.scrollerView.content);
+    const entry: Shown = { node, cell: this.factory.cell(node), index: -1, record: undefined };
+    node.on(TouchType.TOUCH_END, () => this.dispatchEvent(ITEM_TOUCHED, entry.index, entry.record, node));
     node.on(ListEvent.ListItemTouched, (index: number, selected: boolean) =>
       this.node.emit(ListEvent.ListItemTouched, index, selected),
     );
     return entry;
-  }
-
-  private onTap(entry: Shown, _touch: EventTouch): void {
-    this.dispatchEvent(ITEM_TOUCHED, entry.index, entry.record, entry.node);
   }
 
   private fill(entry: Shown): void {
@@ -357,21 +398,12 @@ export class ScrollerListComponent extends GameButton {
   private put(entry: Shown): void {
     const { node } = entry;
     const center = this.getItemPosition(entry.index);
-    node.setPosition(
-      center.x + (node.anchorX - 0.5) * node.width * node.scaleX,
-      center.y + (node.anchorY - 0.5) * node.height * node.scaleY,
-    );
-  }
-
-  private recycle(stays: (index: number) => boolean): void {
-    for (const entry of [...this.shown.values()]) {
-      if (stays(entry.index)) continue;
-      this.shown.delete(entry.index);
-      this.putAway(entry);
-    }
+    const [width, height] = this.factory.size;
+    node.setPosition(center.x + (node.anchorX - 0.5) * width, center.y + (node.anchorY - 0.5) * height);
   }
 
   private putAway(entry: Shown): void {
+    if (this.shown.get(entry.index) === entry) this.shown.delete(entry.index);
     entry.node.active = false;
     this.spare.push(entry);
   }

@@ -22,7 +22,7 @@ export interface TabCell extends Cell<TabEntry> {
 export class TabBarComponent<E extends TabEntry = TabEntry> extends BaseComponent {
   /** No tab is selected. */
   static readonly NONE = -999;
-  static settings: readonly string[] = ['spec', 'canDisselect', 'defaultSelectNone'];
+  static settings: readonly string[] = ['cells', 'canDisselect', 'defaultSelectNone'];
 
   /** Whether a tap on the selected tab clears the selection. */
   canDisselect = false;
@@ -30,7 +30,7 @@ export class TabBarComponent<E extends TabEntry = TabEntry> extends BaseComponen
   defaultSelectNone = false;
   /** By a tap and by `setIndex`, also for the tab that is selected. */
   onItemSelectCallback: ((index: number, entry: E | undefined) => void) | undefined;
-  private readonly factory = new CellFactory();
+  private factory = new CellFactory();
   private entries: E[] = [];
   private readonly tabs: { node: Node; cell: (Component & TabCell) | undefined }[] = [];
   private selected: number | undefined;
@@ -47,6 +47,14 @@ export class TabBarComponent<E extends TabEntry = TabEntry> extends BaseComponen
   }
   set item(value: Node | undefined) {
     this.factory.item = value;
+  }
+
+  /** How the tabs are made. Written, it is copied. */
+  get cells(): CellFactory {
+    return this.factory;
+  }
+  set cells(value: CellFactory) {
+    this.factory = value.copy();
   }
 
   /** May be set before the entries, and calls nobody back. */
@@ -84,6 +92,7 @@ export class TabBarComponent<E extends TabEntry = TabEntry> extends BaseComponen
   }
 
   private draw(): void {
+    this.factory.begin(this.node);
     this.entries.forEach((entry, place) => {
       this.tabs[place] ??= this.makeTab();
       const { node, cell } = this.tabs[place];
@@ -97,8 +106,7 @@ export class TabBarComponent<E extends TabEntry = TabEntry> extends BaseComponen
   }
 
   private makeTab() {
-    const node = this.factory.make();
-    this.node.addChild(node);
+    const node = this.factory.make(this.node);
     return { node, cell: this.factory.cell(node) as (Component & TabCell) | undefined };
   }
 

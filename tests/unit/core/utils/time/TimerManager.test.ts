@@ -1,4 +1,4 @@
-import { beforeEach, describe, expect, it } from 'vitest';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { ServerClock } from '#core/utils/time/ServerClock';
 import { ServerDate } from '#core/utils/time/ServerDate';
 import { TimerManager } from '#core/utils/time/TimerManager';
@@ -99,6 +99,7 @@ describe("the server's calendar", () => {
     const server = new ServerClock();
     expect(server.serverTime(false)).toBe(server.serverTime());
     server.sync(1006);
+    vi.spyOn(console, 'warn').mockReturnValueOnce();
     server.sync(0, 'nowhere');
     expect([server.serverTime(), server.timeZoneOffset]).toEqual([1006, 0]);
   });

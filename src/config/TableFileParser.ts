@@ -1,0 +1,62 @@
+import type { BinaryReader } from '#framework/runtime/codec/BinaryReader';
+import { Listener } from '#framework/runtime/Listener';
+import { ConfigParserOutVo } from './ConfigParserOutVo';
+import { ConifgParserEventType } from './ConifgParserEventType';
+import { RowBlock } from './row/RowBlock';
+import { type TableClass, tableError } from './row/Table';
+
+/**
+ * Reads a file of data tables: version and branch of the export, then for each table the length of its rows in
+ * bytes, their number, and the rows. A table is known only by its place. One parser reads one file once.
+ */
+export abstract class TableFileParser extends Listener {
+  /** In the order of the file. */
+  protected abstract readonly tables: readonly TableClass[];
+
+  /** Reads every row. Answers whether all tables were there and whole. */
+  writeBinaryDataImmediately(reader: BinaryReader): boolean {
+    const out = new ConfigParserOutVo();
+    return this.readTables(reader, (table, byteLength, rowCount) => {
+      const block = new RowBlock(reader.readBytes(byteLength), Object.values(table.columns));
+      table.parse(block, Number.MAX_SAFE_INTEGER, rowCount, out);
+    });
+  }
+
+  /** Keeps the bytes of every table, whose rows are read when somebody first asks for one. */
+  writeBinaryDataWhenRead(reader: BinaryReader): boolean {
+    return this.readTables(reader, (table, byteLength, rowCount) => table.init(reader, byteLength, rowCount));
+  }
+
+  /** Forgets what an earlier file held, so that no row of it mixes with the new ones. */
+  protected clearTables(): void {
+    for (const table of this.tables) table.clear();
+  }
+
+  protected readHeader(reader: BinaryReader): void {
+    this.onHeader(reader.readInt(), reader.readString());
+  }
+
+  /** Takes version and branch. */
+  protected onHeader(_version: number, _branch: string): void {}
+
+  private readTables(
+    reader: BinaryReader,
+    read: (table: TableClass, byteLength: number, rowCount: number) => void,
+  ): boolean {
+    let [next] = this.tables;
+    this.clearTables();
+    this.dispatchEvent(ConifgParserEventType.Start);
+    try {
+      this.readHeader(reader);
+      for (next of this.tables) read(next, reader.readInt(), reader.readInt());
+    } catch (error) {
+      this.logError(tableError(next.name), error);
+      this.dispatchEvent(ConifgParserEventType.ReadTabelError);
+      this.clearListeners();
+      return false;
+    }
+    this.dispatchEvent(ConifgParserEventType.Complete);
+    this.clearListeners();
+    return true;
+  }
+}

@@ -1,0 +1,103 @@
+import type { BinaryReader } from '#framework/runtime/codec/BinaryReader';
+import { Dictionary, type DictionaryKey } from '#framework/runtime/Dictionary';
+import { List } from '#framework/runtime/List';
+import { LogMgr } from '#framework/runtime/LogMgr';
+import type { ConfigParserOutVo } from '../ConfigParserOutVo';
+import type { Columns } from '../column/Column';
+import { addColumns, Row } from './Row';
+import { RowBlock } from './RowBlock';
+
+type Store = Dictionary<DictionaryKey, Row> | List<Row>;
+
+/** What the parsers and the writer know of any table. */
+export interface TableClass<C extends Columns = Columns> {
+  readonly name: string;
+  /** In the order of the file. */
+  readonly columns: C;
+  readonly isKeyed: boolean;
+  /** What reading a row costs. */
+  readonly weight: number;
+  init(reader: BinaryReader, byteLength: number, rowCount: number): void;
+  parse(block: RowBlock, budget: number, count: number, out: ConfigParserOutVo): void;
+  clear(): void;
+}
+
+/** The console line for a table that cannot be read. */
+export const tableError = (name: string) => `读取【${name}时发生错误，请检查配置！！】`;
+
+/** Makes the class of a table, whose instances are the rows. */
+export function makeTable(columns: Columns, isKeyed: boolean) {
+  const list = Object.values(columns);
+  const weight = list.reduce((sum, column) => sum + column.weight, 0);
+
+  class Table extends Row {
+    static readonly columns = columns;
+    static readonly isKeyed = isKeyed;
+    static readonly weight = weight;
+    private static _store: Store = isKeyed ? new Dictionary() : new List();
+    /** The bytes of a table that nobody has asked for yet. */
+    private static _buffer: RowBlock | undefined;
+    private static _count = 0;
+
+    /** The row for a key, or at a position where the table has no key. */
+    static get(key: DictionaryKey): Row | undefined {
+      if (Table._buffer) this.tryToInit();
+      return Table._store.get(key as number);
+    }
+
+    /** All rows in the order of the file. */
+    static get store(): Store {
+      this.tryToInit();
+      return Table._store;
+    }
+
+    /** Keeps the bytes of the rows until somebody asks for one. */
+    static init(reader: BinaryReader, byteLength: number, rowCount: number): void {
+      this.clear();
+      Table._buffer = new RowBlock(reader.readBytes(byteLength), list);
+      Table._count = rowCount;
+    }
+
+    /** Reads as many rows as the budget allows, and at least one. `count` is how many are still to come. */
+    static parse(block: RowBlock, budget: number, count: number, out: ConfigParserOutVo): void {
+      const rows = Math.min(Math.ceil(budget / weight), count);
+      out.doCount = rows;
+      out.doRow = rows * weight;
+      this.parseGroup(block, rows, count);
+    }
+
+    /** Raises an error when the bytes aren't rows of this table. */
+    static parseGroup(block: RowBlock, rows: number, count: number): void {
+      const store = Table._store;
+      const cells = block.read(rows);
+      for (let i = 0; i < cells.length; i += list.length) {
+        const row = new this(cells, i);
+        if (store instanceof List) store.add(row);
+        else store.add(cells[i] as DictionaryKey, row);
+      }
+      if (rows === count || block.failure) Object.freeze(store);
+      if (block.failure) throw block.failure;
+      if (rows === count && block.left) throw new RangeError(`${block.left} bytes are left over`);
+    }
+
+    static tryToInit(): void {
+      const block = Table._buffer;
+      const count = Table._count;
+      if (!block) return;
+      Table._buffer = undefined;
+      try {
+        this.parseGroup(block, count, count);
+      } catch (error) {
+        LogMgr.logError(tableError(this.name), error);
+      }
+    }
+
+    /** Forgets all rows. Who holds the old store keeps it as it was. */
+    static clear(): void {
+      Table._store = isKeyed ? new Dictionary() : new List();
+      Table._buffer = undefined;
+    }
+  }
+  addColumns(Table.prototype, columns);
+  return Table;
+}

@@ -1,0 +1,106 @@
+import { int, json, jsonText, listOf, localised, long, rewards, string, triples } from '../column/columns';
+import { keyedTable } from '../keyedTable';
+import { listTable } from '../listTable';
+import { creepSlot } from './creepSlot';
+
+export class AbyssMazeEventLO extends keyedTable({ id: int, type: int }) {}
+
+/** Waves of the canyon guard, from 1 without gaps. */
+export class CanyonLO extends keyedTable({
+  id: int,
+  /** A wave of one pair is a boss wave. */
+  creeps: jsonText<readonly (readonly [creep: number, isBoss: number])[]>(),
+  battleRound: int,
+  rewards: string,
+  fixedRewards: rewards,
+  positionType: int,
+  avatar: string,
+}) {}
+
+export class CanyonAchievementLO extends keyedTable({
+  id: int,
+  rewards: json<readonly unknown[]>(),
+  rewardsSpar: json<readonly unknown[]>(),
+}) {}
+
+export class CanyonLevelLO extends listTable({ subType: int, level: int, skill: int, weight: int }) {}
+
+/** Floors of the champion tower, from 1 without gaps. */
+export class ChampionLO extends keyedTable({
+  id: int,
+  towerName: localised,
+  name: localised,
+  fightCapacity: long,
+  passReward: triples,
+  /** A floor that has some closes a tower. */
+  achievementReward: triples,
+  creep1: creepSlot,
+  creep2: creepSlot,
+  creep3: creepSlot,
+  creep4: creepSlot,
+  creep5: creepSlot,
+  positionType: string,
+}) {}
+
+export class DailyFortressChapterLO extends keyedTable({
+  code: int,
+  /** Stages in their order. */
+  stageL: listOf(int),
+  /** Weekdays on which it is open, 1 to 7. */
+  weekNumL: listOf(int),
+  chapterName: localised,
+  bgIcon: string,
+}) {}
+
+export class DailyFortressStageLO extends keyedTable({
+  code: int,
+  /** What the first pass gives; a chance is in ten-thousandths. */
+  firstReward:
+    jsonText<readonly (readonly [readonly [type: number, code: number, num: number, chance: number]])[]>(),
+  commonReward: rewards,
+  creep1: creepSlot,
+  creep2: creepSlot,
+  creep3: creepSlot,
+  creep4: creepSlot,
+  creep5: creepSlot,
+  creep6: creepSlot,
+  positionType: int,
+  typeIcon: string,
+  fightCapacity: int,
+  stageName: string,
+  /** Open from the hang-up section after this one. */
+  hangUpSystemId: int,
+}) {}
+
+/** The boss after the last is the first. */
+export class ServerBossBossLO extends keyedTable({
+  code: int,
+  creep1: creepSlot,
+  creep2: creepSlot,
+  creep3: creepSlot,
+  creep4: creepSlot,
+  creep5: creepSlot,
+  creep6: creepSlot,
+  positionType: int,
+  bossAvatar: string,
+}) {}
+
+/** What damage to a boss gives. */
+export class ServerBossTargetLO extends listTable({ bossCode: int, damage: long, rewards: rewards }) {}
+
+export class TrialBossBossLO extends keyedTable({
+  /** The weekday, 1 to 7. */
+  code: int,
+  weekNum: int,
+  creep1: creepSlot,
+  creep2: creepSlot,
+  creep3: creepSlot,
+  creep4: creepSlot,
+  creep5: creepSlot,
+  creep6: creepSlot,
+  positionType: int,
+  bossAvatar: string,
+}) {}
+
+/** What damage to a boss gives. */
+export class TrialBossTargetLO extends listTable({ bossCode: int, damage: long, rewards: rewards }) {}

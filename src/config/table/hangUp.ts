@@ -1,0 +1,59 @@
+import { int, listOf, localised, pairs, rewards, string } from '../column/columns';
+import { keyedTable } from '../keyedTable';
+
+/** The sections of the adventure. */
+export class HangUpLO extends keyedTable({
+  id: int,
+  /** 0: the torch fights alone. */
+  sectionType: int,
+  /** A row of `HangUpCreepLO` for each round. */
+  round: listOf(int),
+  /** What reaching the section gives once. */
+  rewards: rewards,
+  /** A later section whose rewards are shown along with these, or 0. */
+  rewardsShow: int,
+  /** The first entry is the section's coins. */
+  passRewards: rewards,
+  /** The least gold of one exchange. */
+  baseGold: int,
+}) {}
+
+export class HangUpChapterLO extends keyedTable({ id: int, name: localised, background: string }) {}
+
+export class HangUpCreepLO extends keyedTable({
+  code: int,
+  /** Rounds that the battle may take. */
+  battleRound: int,
+}) {}
+
+/** Torches. */
+export class HangUpTurretLO extends keyedTable({
+  id: int,
+  name: localised,
+  /** Seconds that one adds. */
+  duration: int,
+  /** Hits a second. */
+  frequence: int,
+  /** In percent. */
+  speed: int,
+  skill: int,
+  /** In ten-thousandths. */
+  buff: pairs,
+  /** The first entry is the torch item. */
+  cost: rewards,
+}) {}
+
+export class CrystalTowerLO extends keyedTable({
+  /** Kind of crystal, 1 to 5. */
+  code: int,
+  /** The first entry is the crystal that is spent. */
+  costs: rewards,
+}) {}
+
+/** From 1 without gaps. */
+export class CrystalTowerTargetLO extends keyedTable({
+  id: int,
+  /** The first entry is the score that it needs. */
+  costs: rewards,
+  reward: rewards,
+}) {}

@@ -1,0 +1,81 @@
+import { int, json, listOf, localised, string } from '../column/columns';
+import { keyedTable } from '../keyedTable';
+
+export class SkillBaseLO extends keyedTable({
+  id: int,
+  name: localised,
+  /** Shared by the levels of one skill. */
+  subType: int,
+  desc: localised,
+  iconName: string,
+  /** The behaviour that the battle shows, above 0. */
+  conduct: int,
+  /** Normal attack, active or passive. */
+  action: int,
+  angerCost: int,
+  level: int,
+  /** Rows of `SkillEffectLO`, in order. */
+  skillEffect: listOf(int),
+  /** For a passive skill: first the event that sets it off. */
+  tiggerCondition: json<readonly unknown[]>(),
+  times: int,
+  attr: string,
+  invalid: int,
+  subSkills: listOf(int),
+  skillType: int,
+  killRecover: int,
+  nextCode: int,
+  label: localised,
+  roundTrTimes: int,
+  allTrTimes: int,
+  derma: listOf(listOf(int)),
+}) {}
+
+export class SkillBaseInstantLO extends keyedTable({ id: int, part: int, delayTime: int }) {}
+
+/** What a skill does to whom. */
+export class SkillEffectLO extends keyedTable({
+  id: int,
+  type: int,
+  targetType: int,
+  hurtTarget: int,
+  hurtTargetNum: int,
+  /** What the ratio is taken of. */
+  source: int,
+  /** In ten-thousandths. */
+  ratio: int,
+  /** Shown as so many hits. */
+  hits: int,
+  /** Rows of `BuffLO` that a hit gives, and the chance of each in ten-thousandths. */
+  buffs: listOf(int),
+  buffRate: int,
+}) {}
+
+export class BuffLO extends keyedTable({
+  id: int,
+  type: int,
+  gain: int,
+  /** Turns of the bearer. */
+  rounds: int,
+  source: int,
+  /** In ten-thousandths. */
+  ratio: int,
+  overlay: int,
+  layers: int,
+  dispel: int,
+  icon: string,
+  name: localised,
+  desc: localised,
+}) {}
+
+/** How battles show a buff, by its type. */
+export class BuffResLO extends keyedTable({
+  type: int,
+  icon: string,
+  modelId: string,
+  effectPosition: int,
+  /** Floats up when the buff is added. */
+  jumpName: string,
+  effectlayer: int,
+  derma: json<readonly unknown[]>(),
+}) {}

@@ -1,0 +1,70 @@
+import { int, jsonText, listOf, localised, number, rewards, string, triples } from '../column/columns';
+import { keyedTable } from '../keyedTable';
+import { listTable } from '../listTable';
+
+export class TaskLO extends keyedTable({
+  code: int,
+  type: int,
+  /** What has to be done. */
+  subType: int,
+  level: int,
+  /** First the goal; fishing tasks then name a fish or a kind of fish. */
+  target: listOf(number),
+  rewards: rewards,
+  costs: string,
+  icon: string,
+  title: string,
+  name: string,
+  desc: localised,
+  progress: int,
+  /** The feature that the go-to button opens, or 0. */
+  jumpModule: int,
+  jumpModuleParams: string,
+  isInit: int,
+  nextCode: int,
+  isNow: int,
+  map: string,
+  targetTimes: int,
+  isAuto: int,
+  /** The message that the task is done waits for the end of such a battle, unless 0. */
+  battleType: int,
+  transformProgress: int,
+}) {}
+
+/** Tasks of the achievement list. */
+export class SecondAchievementTaskLO extends keyedTable({
+  code: int,
+  type: int,
+  subType: int,
+  target: listOf(number),
+  rewards: rewards,
+  name: string,
+  desc: localised,
+  jumpModule: int,
+  battleType: int,
+}) {}
+
+export class SecondAchievementLevelLO extends keyedTable({
+  level: int,
+  /** Points to the next level. */
+  exp: int,
+  rewards: rewards,
+}) {}
+
+/** The score that opens each box of the day. */
+export class DailyTaskBoxRewardLO extends listTable({ progress: int }) {}
+
+/** The score that opens each box of the week. */
+export class WeekTaskBoxRewardLO extends listTable({ progress: int }) {}
+
+export class RankingRewardLO extends keyedTable({
+  id: int,
+  type: int,
+  rankUpper: int,
+  rankLower: int,
+  rewards: triples,
+  rewardsDesc: triples,
+  extraReward: rewards,
+  /** Unlock kind and its values. */
+  extraCondition: jsonText<readonly number[]>(),
+}) {}

@@ -1,0 +1,85 @@
+import { Container } from 'pixi.js';
+import { frame } from './frame';
+import type { Picture } from './Picture';
+
+/**
+ * How a node shows in the drawing library. A node that only bears a picture is that picture; one with children, a
+ * mask or an effect is a container with the picture at its bottom.
+ */
+export class NodeView {
+  container: Container = new Container();
+  picture: Picture | undefined;
+  private scaleX = 1;
+  private scaleY = 1;
+
+  constructor(private readonly children: readonly unknown[]) {}
+
+  show(picture: Picture | undefined, tint: number): void {
+    if (picture === this.picture) return;
+    const old = this.picture;
+    this.picture = picture;
+    if (old) {
+      if (old.view === this.container) this.replace(new Container());
+      else old.view.removeFromParent();
+    }
+    if (!picture) return;
+    picture.view.tint = tint;
+    if (this.children.length || this.container.effects?.length) this.container.addChildAt(picture.view, 0);
+    else this.replace(picture.view);
+    picture.fit?.();
+    this.applyScale();
+  }
+
+  /** A container of its own, which masks and effects need and which takes children. */
+  needGroup(): Container {
+    const picture = this.picture?.view;
+    if (!picture || this.container !== picture) return this.container;
+    this.replace(new Container());
+    picture.position.set(0, 0);
+    picture.rotation = 0;
+    picture.alpha = 1;
+    picture.visible = true;
+    picture.zIndex = Number.NEGATIVE_INFINITY;
+    this.container.addChildAt(picture, 0);
+    this.applyScale();
+    return this.container;
+  }
+
+  setScale(x: number, y: number): void {
+    this.scaleX = x;
+    this.scaleY = y;
+    this.applyScale();
+  }
+
+  /** To be called when the picture's fit factors have changed. */
+  applyScale(): void {
+    const { picture, container, scaleX, scaleY } = this;
+    const fitX = picture?.fitX ?? 1;
+    const fitY = picture?.fitY ?? 1;
+    if (picture && picture.view !== container) {
+      container.scale.set(scaleX, scaleY);
+      picture.view.scale.set(fitX, fitY);
+    } else container.scale.set(scaleX * fitX, scaleY * fitY);
+    frame.dirty = true;
+  }
+
+  /** Puts another container in the place of the present one. */
+  private replace(next: Container): void {
+    const old = this.container;
+    const home = old.parent;
+    const place = home ? home.getChildIndex(old) : -1;
+    this.container = next;
+    next.position.copyFrom(old.position);
+    next.rotation = old.rotation;
+    next.alpha = old.alpha;
+    next.visible = old.visible;
+    next.zIndex = old.zIndex;
+    if (home) {
+      home.removeChild(old);
+      home.addChildAt(next, place);
+    }
+    const isPlain = old !== this.picture?.view && old.constructor === Container;
+    if (isPlain && !old.children.length && !old.destroyed) old.destroy();
+    this.applyScale();
+  }
+}

@@ -1,0 +1,4 @@
+import * as AbyssMazeHeroProto from '../proto/AbyssMazeHeroProto';
+import { schemasOf } from './schemasOf';
+
+export const AbyssMazeHeroDefine = schemasOf(AbyssMazeHeroProto);

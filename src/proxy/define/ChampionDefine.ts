@@ -1,0 +1,4 @@
+import * as ChampionProto from '../proto/ChampionProto';
+import { schemasOf } from './schemasOf';
+
+export const ChampionDefine = schemasOf(ChampionProto);

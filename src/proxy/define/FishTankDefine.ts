@@ -1,0 +1,4 @@
+import * as FishTankProto from '../proto/FishTankProto';
+import { schemasOf } from './schemasOf';
+
+export const FishTankDefine = schemasOf(FishTankProto);

@@ -1,0 +1,4 @@
+import * as FriendProto from '../proto/FriendProto';
+import { schemasOf } from './schemasOf';
+
+export const FriendDefine = schemasOf(FriendProto);

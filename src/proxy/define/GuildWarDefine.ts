@@ -1,0 +1,4 @@
+import * as GuildWarProto from '../proto/GuildWarProto';
+import { schemasOf } from './schemasOf';
+
+export const GuildWarDefine = schemasOf(GuildWarProto);

@@ -1,0 +1,4 @@
+import * as SeasonArenaProto from '../proto/SeasonArenaProto';
+import { schemasOf } from './schemasOf';
+
+export const SeasonArenaDefine = schemasOf(SeasonArenaProto);

@@ -1,0 +1,4 @@
+import * as TestProto from '../proto/TestProto';
+import { schemasOf } from './schemasOf';
+
+export const TestDefine = schemasOf(TestProto);

@@ -1,0 +1,94 @@
+import { map, message, optional, repeated } from '#framework/runtime/codec/wire/message';
+import { AbyssMazeHeroInfo_AbyssMazeHero_S2C } from './AbyssMazeHeroProto';
+import { SClientReward_GameDef_S2C } from './GameDefProto';
+
+export enum AbyssMazeGameStatus_AbyssMaze_Enum {
+  /** Not begun. */
+  Zero = 0,
+  Gaming = 1,
+  End = 2,
+}
+
+/** What lies in a cell. */
+export enum AbyssMazeGridType_AbyssMaze_Enum {
+  Zero = 0,
+  Mine = 1,
+  NextLevel = 2,
+  Boss = 3,
+  TreasureChest = 4,
+}
+
+/** Cells are numbered from 1, row by row. */
+const cell = { index: optional(1, 'uint32') };
+
+/** Everything as it stands after a step. */
+const stepped = {
+  err: optional(1, 'uint32'),
+  info: optional(2, () => AbyssMazeInfo_AbyssMaze_S2C),
+  /** The cells of the layer. */
+  mapInfo: map(3, 'uint32', () => GridInfo_AbyssMaze_S2C),
+  /** By `AbyssMazeGridType_AbyssMaze_Enum`. */
+  mapProp: map(4, 'uint32', () => GridCountInfo_AbyssMaze_S2C),
+  heroList: repeated(5, () => AbyssMazeHeroInfo_AbyssMazeHero_S2C),
+};
+
+export class AbyssMazeInfo_AbyssMaze_S2C extends message({
+  /** `AbyssMazeGameStatus_AbyssMaze_Enum` */
+  status: optional(1, 'uint32'),
+  curLayer: optional(2, 'uint32'),
+  /** How often the player may enter. */
+  count: optional(3, 'uint32'),
+}) {}
+
+export class GridInfo_AbyssMaze_S2C extends message({
+  /** The event that waits there. */
+  eventId: optional(1, 'uint32'),
+  /** The cell lies open. */
+  isTurn: optional(2, 'bool'),
+  /** The number that it shows. */
+  num: optional(3, 'uint32'),
+}) {}
+
+/** How much of something the layer holds, and how much of that is done. */
+export class GridCountInfo_AbyssMaze_S2C extends message({
+  done: optional(1, 'uint32'),
+  total: optional(2, 'uint32'),
+}) {}
+
+export class GetAbyssMazeInfo_AbyssMaze_C2S extends message({}) {}
+
+export class GetAbyssMazeInfoR_AbyssMaze_S2C extends message(stepped) {}
+
+export class StartGame_AbyssMaze_C2S extends message({
+  /** Slot to the hero's uuid. */
+  formation: map(1, 'uint32', 'string'),
+}) {}
+
+export class StartGameR_AbyssMaze_S2C extends message(stepped) {}
+
+/** Opens a cell. */
+export class KnockFloor_AbyssMaze_C2S extends message(cell) {}
+
+export class KnockFloorR_AbyssMaze_S2C extends message({
+  ...stepped,
+  index: optional(6, 'uint32'),
+  /** The slot of the hero whom a mine has struck; 0: none. */
+  mazeBloodPos: optional(7, 'uint32'),
+}) {}
+
+export class GetReward_AbyssMaze_C2S extends message(cell) {}
+
+export class GetRewardR_AbyssMaze_S2C extends message({
+  ...stepped,
+  index: optional(6, 'uint32'),
+  clientReward: optional(7, () => SClientReward_GameDef_S2C),
+}) {}
+
+/** Fights what waits in a cell. The battle comes as a push of its own. */
+export class Challenge_AbyssMaze_C2S extends message(cell) {}
+
+export class ChallengeR_AbyssMaze_S2C extends message({ ...stepped, index: optional(6, 'uint32') }) {}
+
+export class NextLevel_AbyssMaze_C2S extends message({}) {}
+
+export class NextLevelR_AbyssMaze_S2C extends message(stepped) {}

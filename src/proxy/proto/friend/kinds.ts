@@ -1,0 +1,63 @@
+export enum EFriendType_Friend_Enum {
+  EFriendTypeStranger = 0,
+  EFriendTypeApply = 1,
+  EFriendTypeNormal = 2,
+  EFriendTypeRelieve = 3,
+  EFriendTypeBlack = 4,
+}
+
+export enum FriendGoodsType_Friend_Enum {
+  Zero = 0,
+  FriendPetBall = 1,
+}
+
+/** What is done with gifts. */
+export enum FriendGoodsOperationType_Friend_Enum {
+  Zero = 0,
+  GetOperation = 1,
+  GiveOperation = 2,
+  GetAndGiveOperation = 3,
+  QuickGetAndGiveOperation = 4,
+}
+
+export enum FriendRewardGiveType_Friend_Enum {
+  Heart = 0,
+  PetFood = 1,
+}
+
+/** What a pet's history tells of. */
+export enum FriendPetRecordType_Friend_Enum {
+  Interact = 1,
+  CatchPet1 = 2,
+  CatchPet2 = 3,
+  CatchPet3 = 4,
+  AskHelp = 5,
+  Rebel = 6,
+  Release = 7,
+}
+
+export enum FriendPetIdentity_Friend_Enum {
+  Tourist = 0,
+  Master = 1,
+  Pet = 2,
+}
+
+export enum FriendPetWorkEndReason_Friend_Enum {
+  WorkEnd = 0,
+  Rob = 1,
+  Rebal = 2,
+  AskHelp = 3,
+  Release = 4,
+}
+
+export enum FriendPetMailType_Friend_Enum {
+  CatchPet1 = 1,
+  CatchPet2 = 2,
+  Rebel = 3,
+  Release = 4,
+}
+
+export enum FriendPetMailStatus_Friend_Enum {
+  Unread = 1,
+  Read = 2,
+}

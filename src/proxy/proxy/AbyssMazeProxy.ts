@@ -1,0 +1,10 @@
+import { single } from '#framework/runtime/single';
+import * as AbyssMazeProto from '#proxy/proto/AbyssMazeProto';
+import { proxyOf } from './BaseProxy';
+
+/** The maze of hidden cells. */
+export class AbyssMazeProxy extends proxyOf(AbyssMazeProto) {
+  static get Ins(): AbyssMazeProxy {
+    return single(AbyssMazeProxy);
+  }
+}

@@ -1,0 +1,10 @@
+import { single } from '#framework/runtime/single';
+import * as FishTankProto from '#proxy/proto/FishTankProto';
+import { proxyOf } from './BaseProxy';
+
+/** The fish that help the heroes. */
+export class FishTankProxy extends proxyOf(FishTankProto) {
+  static get Ins(): FishTankProxy {
+    return single(FishTankProxy);
+  }
+}

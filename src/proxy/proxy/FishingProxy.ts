@@ -1,0 +1,17 @@
+import { i18n } from '#framework/runtime/i18n';
+import { single } from '#framework/runtime/single';
+import { PopMgr } from '#framework/view/PopMgr';
+import * as FishingProto from '#proxy/proto/FishingProto';
+import { proxyOf } from './BaseProxy';
+
+/** Fishing, its gear and the fish box. */
+export class FishingProxy extends proxyOf(FishingProto, { ownErrors: ['FishingR'] }) {
+  static get Ins(): FishingProxy {
+    return single(FishingProxy);
+  }
+
+  constructor() {
+    super();
+    this.listen('PlaceFishR', () => PopMgr.Ins.addMidMsg(i18n('该物品已放入我的鱼缸')));
+  }
+}

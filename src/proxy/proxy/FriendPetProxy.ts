@@ -1,0 +1,12 @@
+import { single } from '#framework/runtime/single';
+import * as FriendPetProto from '#proxy/proto/FriendPetProto';
+import { proxyOf } from './BaseProxy';
+
+/** Players who catch others, and what comes of it. */
+export class FriendPetProxy extends proxyOf(FriendPetProto, {
+  bareCallback: ['CatchPetR', 'LikeR', 'BuyCatchTimesR'],
+}) {
+  static get Ins(): FriendPetProxy {
+    return single(FriendPetProxy);
+  }
+}

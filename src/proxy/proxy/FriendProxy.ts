@@ -1,0 +1,41 @@
+import { i18n } from '#framework/runtime/i18n';
+import { single } from '#framework/runtime/single';
+import { PopMgr } from '#framework/view/PopMgr';
+import * as FriendProto from '#proxy/proto/FriendProto';
+import { proxyOf } from './BaseProxy';
+
+const { GiveOperation, QuickGetAndGiveOperation } = FriendProto.FriendGoodsOperationType_Friend_Enum;
+
+/** What a gift request takes along for its reply. */
+interface GiftArgs {
+  readonly operationType?: number;
+  /** There was a friend to give to. */
+  readonly canGive?: boolean;
+}
+
+/** Friends, their gifts and their cans. */
+export class FriendProxy extends proxyOf(FriendProto, { ownErrors: ['ChalMasterR'] }) {
+  static get Ins(): FriendProxy {
+    return single(FriendProxy);
+  }
+
+  constructor() {
+    super();
+    this.listen('AddFriendR', () => PopMgr.Ins.addMidMsg(i18n('申请好友成功')));
+    this.listen('AgreeRequestR', () => PopMgr.Ins.addMidMsg(i18n('同意申请成功')));
+    this.listen('RejectRequestR', () => PopMgr.Ins.addMidMsg(i18n('拒绝申请成功')));
+    this.listen('DelFriendR', () => PopMgr.Ins.addMidMsg(i18n('删除好友成功')));
+    this.listen('FreePetPlayerR', () => PopMgr.Ins.show(i18n('放生成功')));
+    this.listen('RefreshRecommendListR', () => PopMgr.Ins.show(i18n('刷新成功')));
+    this.listen('FakeFriendShareR', () => PopMgr.Ins.show(i18n('分享成功')));
+    this.listen('OperateFriendGoodsR', (_, [, [gift]]) => {
+      const { operationType, canGive } = (gift ?? {}) as GiftArgs;
+      const gave = operationType === GiveOperation || (operationType === QuickGetAndGiveOperation && canGive);
+      if (gave) PopMgr.Ins.show(i18n('赠送成功'));
+    });
+    this.listen('NewRequestP', (_, [{ requestInfo }]) => {
+      const name = requestInfo?.baseInfo?.name;
+      if (name) PopMgr.Ins.show(i18n('${0}申请添加您为好友', name));
+    });
+  }
+}

@@ -1,0 +1,10 @@
+import { single } from '#framework/runtime/single';
+import * as GuildTranscriptProto from '#proxy/proto/GuildTranscriptProto';
+import { proxyOf } from './BaseProxy';
+
+/** The bosses that a guild fights together. */
+export class GuildTranscriptProxy extends proxyOf(GuildTranscriptProto) {
+  static get Ins(): GuildTranscriptProxy {
+    return single(GuildTranscriptProxy);
+  }
+}

@@ -1,0 +1,10 @@
+import { single } from '#framework/runtime/single';
+import * as GuildWarProto from '#proxy/proto/GuildWarProto';
+import { proxyOf } from './BaseProxy';
+
+/** The war between guilds. */
+export class GuildWarProxy extends proxyOf(GuildWarProto) {
+  static get Ins(): GuildWarProxy {
+    return single(GuildWarProxy);
+  }
+}

@@ -1,0 +1,10 @@
+import { single } from '#framework/runtime/single';
+import * as TeamExpeditionProto from '#proxy/proto/TeamExpeditionProto';
+import { proxyOf } from './BaseProxy';
+
+/** Expeditions in teams, in which the player takes no part yet. */
+export class TeamExpeditionProxy extends proxyOf(TeamExpeditionProto) {
+  static get Ins(): TeamExpeditionProxy {
+    return single(TeamExpeditionProxy);
+  }
+}

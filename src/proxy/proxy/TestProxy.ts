@@ -1,0 +1,10 @@
+import { single } from '#framework/runtime/single';
+import * as TestProto from '#proxy/proto/TestProto';
+import { proxyOf } from './BaseProxy';
+
+/** Commands for trying the game out. */
+export class TestProxy extends proxyOf(TestProto) {
+  static get Ins(): TestProxy {
+    return single(TestProxy);
+  }
+}

@@ -1,0 +1,80 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { clock } from '#framework/runtime/Clock';
+import { LogMgr } from '#framework/runtime/LogMgr';
+import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { GetPlayerInfo_PlayerInfo_C2S } from '#proxy/proto/PlayerInfoProto';
+import { ErrorCode } from '#server/ErrorCode';
+import { type Fault, Faults } from '#server/socket/Faults';
+import { type RunningServer, startServer } from '#server/startServer';
+import { dice } from './dice';
+import { settings, TestClient } from './TestClient';
+
+let server: RunningServer;
+let data: string;
+let client: TestClient;
+let stopFrames: () => void;
+
+beforeEach(async () => {
+  LogMgr.enabled = false;
+  for (const level of ['warn', 'error'] as const) vi.spyOn(console, level).mockReturnValue();
+  data = mkdtempSync(join(tmpdir(), 'faults-'));
+  server = await startServer({ settings, data, faults: new Faults({}, dice(1)) });
+  client = new TestClient(server.port);
+  await client.ask('register', { username: 'anna', password: 'secret' });
+  await client.play('anna', 'secret');
+  clock.takeOver();
+  stopFrames = clock.onFrame((dt) => TimeMgr.Ins.onUpdate(dt));
+});
+
+afterEach(async () => {
+  client.socket.close();
+  stopFrames();
+  await server.close();
+  rmSync(data, { recursive: true });
+});
+
+/** How a request ends, and after how many seconds. */
+async function ask(): Promise<[end: unknown, seconds: number]> {
+  const start = clock.now();
+  let end: unknown;
+  client.send(new GetPlayerInfo_PlayerInfo_C2S()).then(
+    (reply) => {
+      end = reply.err || 'answered';
+    },
+    (error: Error) => {
+      end = error.message;
+    },
+  );
+  while (end === undefined) {
+    await new Promise((resolve) => setTimeout(resolve, 5));
+    if (end === undefined) await clock.advance(500);
+  }
+  return [end, (clock.now() - start) / 1000];
+}
+
+test.each<[Fault, first: unknown, next: unknown]>([
+  ['drop', 'timeout', 'answered'],
+  ['delay', 'answered', 'answered'],
+  ['duplicate', 'answered', 'answered'],
+  ['reorder', 'answered', 'answered'],
+  ['split', 'answered', 'answered'],
+  ['refuse', ErrorCode.Busy, 'answered'],
+  ['close', 'closed', 'unsent'],
+  ['silence', 'timeout', 'timeout'],
+])('%s: the first request ends as "%s", the next one as "%s"', async (fault, first, next) => {
+  server.faults.plan(fault);
+  const [end, seconds] = await ask();
+  expect(end).toBe(first);
+  expect(server.faults.counts[fault]).toBe(1);
+  if (fault === 'delay' || fault === 'reorder') expect(seconds).toBeGreaterThan(0);
+  expect((await ask())[0]).toBe(next);
+});
+
+test('a server that refuses connections is one that a client can come back to', async () => {
+  server.faults.plan('refuse');
+  await expect(client.connect()).rejects.toThrow('No connection');
+  await expect(client.connect()).resolves.toBeUndefined();
+});

@@ -1,0 +1,62 @@
+/** Measures us beside what we stand on, in one run, in a real browser. `--json` prints the results as JSON. */
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { join } from 'node:path';
+import { chromium } from 'playwright-core';
+import { build } from 'vite';
+import { StaticFiles } from '#server/staticFiles';
+import { findBrowser } from '#tests/browser/findBrowser';
+import type { Ratio } from './compare';
+
+const root = join(import.meta.dirname, '../..');
+const out = join(root, 'build/bench');
+
+async function inBrowser(): Promise<Ratio[]> {
+  await build({
+    root: join(root, 'tools/bench/page'),
+    base: './',
+    configFile: false,
+    logLevel: 'warn',
+    build: {
+      outDir: out,
+      emptyOutDir: true,
+      target: 'es2022',
+      rolldownOptions: { output: { keepNames: true } },
+    },
+  });
+  const files = new StaticFiles(out);
+  const server = createServer((request, response) => {
+    files.serve(request, response).then((found) => found || response.writeHead(404).end());
+  });
+  await new Promise<void>((done) => server.listen(0, '127.0.0.1', done));
+  const browser = await chromium.launch({
+    executablePath: findBrowser(),
+    args: [
+      '--disable-quic',
+      '--disable-background-networking',
+      '--use-gl=angle',
+      '--use-angle=swiftshader',
+      '--enable-unsafe-swiftshader',
+    ],
+  });
+  try {
+    const page = await browser.newPage({ viewport: { width: 1440, height: 1280 } });
+    page.on('pageerror', (error) => {
+      console.error(error);
+      page.close();
+    });
+    await page.goto(`http://127.0.0.1:${(server.address() as AddressInfo).port}/`);
+    await page.waitForFunction('globalThis.results', null, { timeout: 90_000 });
+    return (await page.evaluate('results')) as Ratio[];
+  } finally {
+    await browser.close();
+    server.close();
+  }
+}
+
+const results = await inBrowser();
+if (process.argv.includes('--json')) console.log(JSON.stringify(results, null, 2));
+else
+  for (const { name, ours, theirs, ratio } of results) {
+    console.log(`${ratio.toFixed(2)}  ${name}: ${ours.toPrecision(3)} to ${theirs.toPrecision(3)}`);
+  }

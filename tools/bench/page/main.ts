@@ -1,0 +1,16 @@
+import { engine } from '#engine/Engine';
+import { benchWire } from '../wire';
+import { benchIdleScene, benchMovingScene } from './scenes';
+
+const errors: string[] = [];
+try {
+  await engine.start(document.getElementById('ours') as HTMLElement);
+  // Frames come from the measurements alone.
+  const { clock } = await import('#framework/runtime/Clock');
+  clock.pauseFrames(true);
+  const results = [await benchMovingScene(), await benchIdleScene(), ...benchWire()];
+  Object.assign(globalThis, { results });
+} catch (error) {
+  errors.push(String((error as Error).stack));
+  Object.assign(globalThis, { results: errors });
+}
