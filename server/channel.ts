@@ -8,7 +8,8 @@ export const switches: Partial<Record<keyof typeof PerformType, unknown>> = {
   CloseWorldChat: 0,
 };
 
-export const notice = '欢迎来到冒险世界！\n挂机、招募、闯关，祝您旅途愉快。';
+/** Also what players read who choose the server under maintenance. */
+export const notice = '欢迎来到冒险世界！\n云中古堡正在维护，其他区服照常开放。祝您旅途愉快！';
 
 export enum Health {
   Smooth = 2,

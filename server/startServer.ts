@@ -41,6 +41,9 @@ export interface RunningServer {
 /** No request is longer than its 16-bit length can say. */
 const LONGEST_FRAME = 0xffff + 2;
 
+/** Clients report their errors within the address. */
+const LONGEST_ADDRESS = 64 << 10;
+
 /** Account and directory service, login server, game server and the site, all on one port. */
 export async function startServer(options: ServerOptions): Promise<RunningServer> {
   const { settings, data, site, random = Math.random, log = () => undefined } = options;
@@ -52,7 +55,7 @@ export async function startServer(options: ServerOptions): Promise<RunningServer
   const files = site ? new StaticFiles(site) : undefined;
   if (site) loadTables(site, log);
 
-  const http = createServer(async (request, response) => {
+  const http = createServer({ maxHeaderSize: LONGEST_ADDRESS }, async (request, response) => {
     try {
       if (pathOf(request) === '/agent.js') {
         response.writeHead(200, {

@@ -8,7 +8,7 @@ import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponen
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 import { quiet, type } from './look';
 import { picture } from './picture';
-import { at, type Place } from './place';
+import { at, fill, type Place } from './place';
 import { text } from './text';
 
 export interface ListOptions extends Place {
@@ -66,7 +66,7 @@ export function list(name: string, options: ListOptions): NodeSpec {
   };
 }
 
-/** A short list that makes a cell for each record. */
+/** A short list that makes a cell for each record. With `empty` it says something while it has none. */
 export function rows(
   name: string,
   options: ListOptions & { justify?: 'start' | 'center'; grid?: boolean },
@@ -94,7 +94,18 @@ export function rows(
     paddingLeft,
   };
   const settings: Partial<ListView> = { spec: cell };
-  return { name, ...at(place), layout, parts: [use(ListView, settings) as ComponentSpec] };
+  if (empty === undefined)
+    return { name, ...at(place), layout, parts: [use(ListView, settings) as ComponentSpec] };
+  const content: NodeSpec = { name: 'content', ...at({ ...fill(), size: place.size }), layout };
+  const none = emptyView(empty);
+  settings.content = link(content);
+  settings.emptyNode = link(none);
+  return {
+    name,
+    ...at(place),
+    parts: [use(ListView, settings) as ComponentSpec],
+    children: [content, none],
+  };
 }
 
 /** Anything longer than its place, behind a window that scrolls. The content's height follows its own layout. */

@@ -7,8 +7,8 @@ export interface Role {
   /** The player has chosen the name. */
   isNamed: boolean;
   createDt: number;
-  /** When it left the game; 0: it is online. */
-  offlineDt: number;
+  /** When its player was last heard of. */
+  seenDt: number;
   level: number;
   fightCap: number;
   /** Empty: the default one. */

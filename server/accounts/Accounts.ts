@@ -110,7 +110,7 @@ export class Accounts {
 function newRole(id: number): Role {
   const createDt = Math.floor(clock.now() / 1000);
   const looks = { name: `冒险者${id}`, isNamed: false, level: 1, fightCap: 0, avatar: '', frame: '' };
-  return { id, createDt, offlineDt: createDt, ...looks, parts: {} };
+  return { id, createDt, seenDt: createDt, ...looks, parts: {} };
 }
 
 /** Readable where that is safe on any disk. */

@@ -31,7 +31,6 @@ export class World {
     const name = player.account.record.name;
     const before = this.players.get(name);
     this.players.set(name, player);
-    player.role.offlineDt = 0;
     if (!before || before.connection === player.connection) return;
     // A client that comes back with the same key has only lost its line.
     if (before.session !== player.session) {
@@ -42,15 +41,11 @@ export class World {
 
   leave(player: Player): void {
     const name = player.account.record.name;
-    if (this.players.get(name) !== player) return;
-    this.players.delete(name);
-    player.role.offlineDt = this.now;
-    player.account.file.touch();
+    if (this.players.get(name) === player) this.players.delete(name);
   }
 
   close(): void {
     clock.cancel(this.midnight);
-    for (const player of [...this.players.values()]) this.leave(player);
   }
 
   private waitForNewDay(): void {

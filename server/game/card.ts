@@ -2,14 +2,16 @@ import type { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import type { Account, Role } from '../accounts/Account';
 import { gameServers } from '../channel';
 import type { Plain } from './handlers';
+import type { World } from './World';
 
 /** What every player may see of another one. */
-export function cardOf({ account, role }: { account: Account; role: Role }): Plain<BaseInfo_GameDef_S2C> {
+export function cardOf(world: World, account: Account, role: Role): Plain<BaseInfo_GameDef_S2C> {
+  const isOnline = world.players.get(account.record.name)?.role === role;
   const server = gameServers.find(({ id }) => account.record.roles[id] === role);
   return {
     playerId: role.id,
     name: role.name,
-    offlineTime: role.offlineDt,
+    offlineTime: isOnline ? 0 : role.seenDt,
     fightCap: role.fightCap,
     avatar: role.avatar,
     frame: role.frame,

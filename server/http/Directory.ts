@@ -158,5 +158,6 @@ function refuse(code: ErrorCode): object {
 /** The name by which the client has reached us. */
 export function hostOf({ headers, socket }: IncomingMessage): string {
   const host = headers.host ?? '';
-  return /^([\w.-]+|\[[\da-f:]+\])(:\d+)?$/i.test(host) ? host : `127.0.0.1:${socket.localPort}`;
+  const isGood = /^[\w.:[\]-]+$/.test(host) && URL.canParse(`http://${host}`);
+  return isGood ? host : `127.0.0.1:${socket.localPort}`;
 }

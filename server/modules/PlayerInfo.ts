@@ -53,7 +53,7 @@ function levelUp(player: Player): void {
   const { exp } = own(player);
   const oldLevel = role.level;
   for (const row of PlayerLevelUpgradeLO.store.getValues()) {
-    if (row.level !== role.level || row.exp > exp[Experience.EExpTypePlayer]) continue;
+    if (row.level !== role.level || !(exp[Experience.EExpTypePlayer] >= row.exp)) continue;
     exp[Experience.EExpTypePlayer] -= row.exp;
     role.level++;
   }
@@ -81,7 +81,7 @@ function all(player: Player): Plain<PlayerInfoProto.GetPlayerInfoR_PlayerInfo_S2
 
 function cardById(player: Player, id: number) {
   const found = player.world.accounts.role(id);
-  return found && cardOf(found);
+  return found && cardOf(player.world, found.account, found.role);
 }
 
 function mustHave(player: Player, item: number): void {

@@ -44,7 +44,8 @@ export class Connection {
   }
 
   push(message: object): void {
-    this.send(Protocol.infoOf(message), 0, message);
+    const info = Protocol.infoOf(message);
+    this.send(info, 0, encode(info, message));
   }
 
   /** Nothing that still comes counts. */
@@ -68,7 +69,8 @@ export class Connection {
     else log(`No such request: module ${frame.module}, command ${frame.cmd}`);
   }
 
-  private async answer(route: Route, frame: ClientFrame): Promise<object> {
+  /** Every request that can be read gets an answer, whatever goes wrong. */
+  private async answer(route: Route, frame: ClientFrame): Promise<Uint8Array> {
     const { log, settings } = this.world;
     try {
       if (!isGenuine(frame, settings.framePrefix)) throw new Refusal(ErrorCode.BadSignature);
@@ -76,17 +78,12 @@ export class Connection {
       if (isLogin !== this.isLoginServer) throw new Refusal(ErrorCode.NotLoggedIn);
       if (this.faults.pick('refuse')) throw new Refusal(ErrorCode.Busy);
       const request = BufferUtils.decode(route.request.type, frame.payload);
-      return await this.handle(route, request);
+      return encode(route.reply, await this.handle(route, request));
     } catch (error) {
-      const code =
-        error instanceof Refusal
-          ? error.code
-          : error instanceof WireError
-            ? ErrorCode.BadRequest
-            : ErrorCode.Broken;
-      log(`${route.name} refused: ${ErrorCode[code]}`);
-      if (code === ErrorCode.Broken) log(String((error as Error).stack));
-      return { err: code };
+      const err = codeOf(error);
+      log(`${route.name} refused: ${ErrorCode[err]}`);
+      if (err === ErrorCode.Broken) log(String((error as Error).stack));
+      return encode(route.reply, { err });
     }
   }
 
@@ -99,12 +96,12 @@ export class Connection {
       return {};
     }
     const reply = await inGame(player, request);
+    player.role.seenDt = this.world.now;
     player.account.file.touch();
     return reply;
   }
 
-  private send({ module, cmd, type }: MessageInfo, ssid: number, message: object): void {
-    const bytes = BufferUtils.encode(message, type).finish();
+  private send({ module, cmd }: MessageInfo, ssid: number, bytes: Uint8Array): void {
     const packed = bytes.length < WORTH_PACKING ? bytes : QuickLZ.compress(bytes);
     const compressed = packed.length < bytes.length;
     const payload = compressed ? packed : bytes;
@@ -116,4 +113,13 @@ export class Connection {
     const cuts = Array.from({ length: 1 + this.faults.below(4) }, () => this.faults.below(length + 1));
     return cuts.sort((a, b) => a - b);
   }
+}
+
+function encode({ type }: MessageInfo, message: object): Uint8Array {
+  return BufferUtils.encode(message, type).finish();
+}
+
+function codeOf(error: unknown): ErrorCode {
+  if (error instanceof Refusal) return error.code;
+  return error instanceof WireError ? ErrorCode.BadRequest : ErrorCode.Broken;
 }

@@ -7,6 +7,7 @@ import { BagProxy } from './proxy/BagProxy';
 import { BattleDefProxy } from './proxy/BattleDefProxy';
 import { BattleFormationProxy } from './proxy/BattleFormationProxy';
 import { BattleProxy } from './proxy/BattleProxy';
+import { CanyonProxy } from './proxy/CanyonProxy';
 import { ChampionProxy } from './proxy/ChampionProxy';
 import { ChatProxy } from './proxy/ChatProxy';
 import { CrystalTowerProxy } from './proxy/CrystalTowerProxy';
@@ -23,6 +24,7 @@ import { GuildProxy } from './proxy/GuildProxy';
 import { GuildSkillProxy } from './proxy/GuildSkillProxy';
 import { GuildTranscriptProxy } from './proxy/GuildTranscriptProxy';
 import { GuildWarProxy } from './proxy/GuildWarProxy';
+import { HangUpSubscriberProxy } from './proxy/HangUpSubscriberProxy';
 import { HangUpSystemProxy } from './proxy/HangUpSystemProxy';
 import { HeroArtifactProxy } from './proxy/HeroArtifactProxy';
 import { HeroDermaProxy } from './proxy/HeroDermaProxy';
@@ -39,6 +41,7 @@ import { ReplacementProxy } from './proxy/ReplacementProxy';
 import { RuneProxy } from './proxy/RuneProxy';
 import { SeasonArenaProxy } from './proxy/SeasonArenaProxy';
 import { ServerArenaProxy } from './proxy/ServerArenaProxy';
+import { ServerBossProxy } from './proxy/ServerBossProxy';
 import { ShopProxy } from './proxy/ShopProxy';
 import { SummonerDermaProxy } from './proxy/SummonerDermaProxy';
 import { SummonerProxy } from './proxy/SummonerProxy';
@@ -46,6 +49,9 @@ import { TaskProxy } from './proxy/TaskProxy';
 import { TeamExpeditionProxy } from './proxy/TeamExpeditionProxy';
 import { TestProxy } from './proxy/TestProxy';
 import { TouchGoldHandProxy } from './proxy/TouchGoldHandProxy';
+import { ToyMakerProxy } from './proxy/ToyMakerProxy';
+import { TransformHeroProxy } from './proxy/TransformHeroProxy';
+import { TrialBossProxy } from './proxy/TrialBossProxy';
 
 /** Makes every proxy before the first message can come. */
 export class ProxyLauncher implements Launcher {
@@ -67,15 +73,18 @@ export class ProxyLauncher implements Launcher {
       HangUpSystemProxy,
       RuneProxy,
       MagicalProxy,
+      CanyonProxy,
       AbyssMazeProxy,
       FishingProxy,
       DecomposeProxy,
       TestProxy,
       EquipProxy,
       DailyFortressProxy,
+      ToyMakerProxy,
       ChampionProxy,
       SeasonArenaProxy,
       ReplacementProxy,
+      TrialBossProxy,
       GuildSkillProxy,
       SummonerProxy,
       PlayerInfoProxy,
@@ -87,12 +96,15 @@ export class ProxyLauncher implements Launcher {
       LoginGameProxy,
       HeroDermaProxy,
       FriendPetProxy,
+      HangUpSubscriberProxy,
       GuildWarProxy,
       BattleFormationProxy,
       SummonerDermaProxy,
+      ServerBossProxy,
       ServerArenaProxy,
       QualifyingProxy,
       AbyssMazeHeroProxy,
+      TransformHeroProxy,
       FishTankProxy,
       LoginProxy,
       GameDefProxy,

@@ -37,7 +37,7 @@ export class CommonButtonComponent extends GameButton {
   spriteBg: GameSprite | undefined;
   label: Label | undefined;
   icon: GameSprite | undefined;
-  protected data: ButtonData | undefined;
+  protected _data: ButtonData | undefined;
   private _color = BTN_COLOR.NONE;
 
   get color(): BTN_COLOR {
@@ -78,7 +78,7 @@ export class CommonButtonComponent extends GameButton {
   }
 
   setData(data: ButtonData | undefined): void {
-    this.data = data;
+    this._data = data;
     if (!data) return;
     if (data.icon) this.setIcon(data.icon);
     if (data.color) this.color = data.color;

@@ -86,7 +86,14 @@ export class SocketMgr extends ProtoRegistry {
     if (old && old.readyState <= OPEN && sameAddress(old.url, this._address)) return;
     if (old) this.close();
     this.log('开始链接服务器：', this._address);
-    const socket = this.openSocket(this._address);
+    let socket: WebSocket;
+    try {
+      socket = this.openSocket(this._address);
+    } catch (error) {
+      this.logError('Socket address cannot be opened', error);
+      this.onFailed();
+      return;
+    }
     socket.binaryType = 'arraybuffer';
     socket.onopen = () => {
       this.log(`${this._address} Is Connect Success!`);

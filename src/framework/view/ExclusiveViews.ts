@@ -31,6 +31,10 @@ export class ExclusiveViews {
     this.waiting.delete(name);
   }
 
+  forgetWhere(test: (name: string, request: Request) => boolean): void {
+    for (const [name, request] of this.waiting) if (test(name, request)) this.waiting.delete(name);
+  }
+
   /** Whether another view of the group is open; then the request is kept. */
   mustWait(name: string, request: Request, isOpen: (name: string) => boolean): boolean {
     const group = this.members.get(name)?.group;

@@ -21,6 +21,9 @@ interface Rewarded {
   readonly num: number;
 }
 
+/** Older news is none by the time that it could be shown. */
+const MOST_WAITING = 3;
+
 /** Short messages over everything else. */
 export class PopMgr extends Listener {
   static get Ins(): PopMgr {
@@ -29,14 +32,14 @@ export class PopMgr extends Listener {
 
   private view: ViewClass | undefined;
   private screens: UIMgr | undefined;
-  /** Said before there was anything to show it on. */
-  private waiting: PopMessage[] = [];
+  /** Said, but not yet taken over by the view: it may still load. */
+  private readonly waiting: PopMessage[] = [];
 
   /** Messages show from now on. */
   init(view: ViewClass, screens: UIMgr): void {
     this.view = view;
     this.screens = screens;
-    for (const message of this.waiting.splice(0)) this.say(message);
+    if (this.waiting.length) this.openView();
   }
 
   show(text: string): void {
@@ -53,12 +56,13 @@ export class PopMgr extends Listener {
 
   private say(message: PopMessage): void {
     if (!message.text) return;
-    if (!this.view || !this.screens) {
-      this.log(message.text);
-      this.waiting = [...this.waiting.slice(-2), message];
-      return;
-    }
-    this.screens.open(this.view, UILayerType.GM, message as never);
+    this.waiting.push(message);
+    if (this.waiting.length > MOST_WAITING) this.waiting.shift();
+    this.openView();
+  }
+
+  private openView(): void {
+    if (this.view) this.screens?.open(this.view, UILayerType.GM, this.waiting as never);
   }
 }
 

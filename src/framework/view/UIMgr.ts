@@ -1,6 +1,7 @@
 import { PrefabAsset } from '#engine/assets/PrefabAsset';
 import type { Point } from '#engine/math/geometry';
 import type { Component, ComponentClass } from '#engine/scene/Component';
+import { frame } from '#engine/scene/frame';
 import { Node, NodeEvent } from '#engine/scene/Node';
 import { AudioConfig } from '#extension/audio/AudioConfig';
 import { AudioMgr } from '#extension/audio/AudioMgr';
@@ -9,11 +10,12 @@ import { ClassUtils } from '#framework/runtime/ClassUtils';
 import { Listener } from '#framework/runtime/Listener';
 import { single } from '#framework/runtime/single';
 import { TimeMgr } from '#framework/runtime/TimeMgr';
-import { BasePanel } from './base/BasePanel';
 import type { BaseView } from './base/BaseView';
 import { CloudCurtain } from './CloudCurtain';
+import { callHook } from './callHook';
 import { ExclusiveViews } from './ExclusiveViews';
 import { LayerMgrBaseComponent, type LayerNews } from './layer/LayerMgrBaseComponent';
+import { nodesOf, OpenView, OpenViews } from './OpenViews';
 import { keepInSafeArea } from './safeArea';
 import { type ExclusiveGroup, layerOrder, UIEventType, type UILayerType } from './UIEnums';
 import { findViewRef, type OpenData, type ViewClass, ViewRef } from './viewRef';
@@ -21,15 +23,6 @@ import { findViewRef, type OpenData, type ViewClass, ViewRef } from './viewRef';
 type AnyView = BaseView<never>;
 /** A view by its reference, its class or its class name. */
 export type ViewKey = ViewRef<unknown> | ViewClass | string;
-
-/** One view on the screen, from the call of `open` to the end of its closing. */
-interface Opened {
-  readonly name: string;
-  layer: UILayerType;
-  data: unknown;
-  view: AnyView | undefined;
-  closed: boolean;
-}
 
 type Hook = Exclude<keyof LayerMgrBaseComponent, keyof Component | 'log' | 'logWarning' | 'logError'>;
 
@@ -43,10 +36,11 @@ export class UIMgr extends Listener {
   readonly canvasSize: Point = { x: 720, y: 1280 };
   private root: Node | undefined;
   private readonly layers = new Map<UILayerType, Node>();
-  /** In the order of their opening. */
-  private opened: Opened[] = [];
-  private readonly closing = new Map<string, { view: AnyView; finish: () => void }>();
+  private readonly opened = new OpenViews();
+  /** Views that are closed, but still on their way out. */
+  private readonly closing = new Map<string, { finish: () => void }>();
   private readonly instances = new Map<string, AnyView>();
+  private readonly prefabs = new Map<string, PrefabAsset>();
   private readonly kept = new Set<string>();
   private readonly exclusive = new ExclusiveViews();
 
@@ -82,16 +76,18 @@ export class UIMgr extends Listener {
   open(key: string, layer: UILayerType, data?: unknown): void;
   open(key: ViewKey, layer: UILayerType, data?: unknown): void {
     const name = nameOf(key);
-    if (this.exclusive.mustWait(name, { key, layer, data }, (other) => this.isOpen(other))) return;
-    const there = this.find(name);
+    // One that is on its way out is gone before it comes again; whoever hears of that may open it too.
+    this.closing.get(name)?.finish();
+    if (this.exclusive.mustWait(name, { key, layer, data }, this.isOnScreen)) return;
+    const there = this.opened.find(name);
     if (there) {
       this.reopen(there, layer, data);
       return;
     }
-    this.closing.get(name)?.finish();
-    const entry: Opened = { name, layer, data, view: undefined, closed: false };
-    this.opened.push(entry);
+    const entry = new OpenView(name, layer, data);
+    this.opened.add(entry);
     this.tellLayers('onViewOpen', [name, layer]);
+    if (entry.closed) return;
     const view = this.instances.get(name);
     if (view) this.show(entry, view);
     else this.build(entry, key);
@@ -101,32 +97,41 @@ export class UIMgr extends Listener {
   close(key: ViewKey, flag = true): void {
     const name = nameOf(key);
     this.exclusive.forget(name);
-    const entry = this.find(name);
+    const entry = this.opened.find(name);
     if (!entry) return;
-    this.opened = this.opened.filter((other) => other !== entry);
+    this.opened.remove(entry);
     entry.closed = true;
     const { view, layer } = entry;
     if (!view) {
       this.announceClose(name, layer);
       return;
     }
-    this.guard(view, view.removeEvents);
-    this.dispatchEvent(UIEventType.StartCloseAnimation, name);
-    this.tellLayers('onViewCloseAnimationStart', [name, layer]);
+    const { touchless } = view.root;
     const finish = () => {
-      if (this.closing.get(name)?.finish !== finish) return;
+      if (this.closing.get(name) !== closing) return;
       this.closing.delete(name);
       view.stopAnimation();
-      this.guard(view, view.onClose);
-      view.root.touchless = false;
-      view.root.removeFromParent();
-      if (view instanceof BasePanel) view.masker.removeFromParent();
-      this.updateCovering(view);
+      view.root.touchless = touchless;
+      callHook(view, view.onClose);
+      // A hook may have opened it again.
+      if (this.opened.find(name)?.view === view) return;
+      for (const node of nodesOf(view)) node.removeFromParent();
       this.announceClose(name, layer);
     };
-    this.closing.set(name, { view, finish });
-    this.updateCovering(view);
+    const closing = { finish };
+    this.closing.set(name, closing);
     view.root.touchless = true;
+    const steps = [
+      () => callHook(view, view.removeEvents),
+      () => this.dispatchEvent(UIEventType.StartCloseAnimation, name),
+      () => this.tellLayers('onViewCloseAnimationStart', [name, layer]),
+      () => this.opened.updateCovering(),
+      () => entry.show(false),
+    ];
+    for (const step of steps) {
+      step();
+      if (this.closing.get(name) !== closing) return;
+    }
     if (flag && view.isPlayDefaultCloseSound) AudioMgr.Ins.playSound(AudioConfig.Close_View);
     if (flag) view.animateClosing(finish);
     else finish();
@@ -134,7 +139,9 @@ export class UIMgr extends Listener {
 
   /** Closes the views of a layer but for the exempt ones; `drop` forgets their instances too. */
   closeByLayerType(layer: UILayerType, drop = false, flag = false): void {
-    for (const entry of [...this.opened]) {
+    // What waits for the end of one of them must not take its place.
+    this.exclusive.forgetWhere((name, request) => request.layer === layer && !this.kept.has(name));
+    for (const entry of [...this.opened.all]) {
       if (entry.layer !== layer || this.kept.has(entry.name)) continue;
       this.close(entry.name, flag);
       if (drop) this.drop(entry.name);
@@ -142,7 +149,8 @@ export class UIMgr extends Listener {
   }
 
   closeAllViewAndPanel(): void {
-    for (const entry of [...this.opened]) this.close(entry.name, false);
+    this.exclusive.forgetWhere(() => true);
+    for (const entry of [...this.opened.all]) this.close(entry.name, false);
   }
 
   /** Exempts a view from bulk closing. */
@@ -160,27 +168,27 @@ export class UIMgr extends Listener {
 
   /** Drops the instances that are kept after closing. */
   clearInstanceCacheStore(): void {
-    for (const name of [...this.instances.keys()]) if (!this.find(name)) this.drop(name, true);
+    for (const name of [...this.instances.keys()]) if (!this.opened.find(name)) this.drop(name, true);
   }
 
   isOpen(key: ViewKey): boolean {
-    return this.find(nameOf(key)) !== undefined;
+    return this.opened.find(nameOf(key)) !== undefined;
   }
 
   /** Open, and not covered by an opaque view. */
   isOpenAndShowed(key: ViewKey): boolean {
-    return this.find(nameOf(key))?.view?.visible ?? false;
+    return this.opened.find(nameOf(key))?.view?.visible ?? false;
   }
 
   getView<V extends AnyView>(key: new () => V): V | undefined;
   getView(key: ViewKey): AnyView | undefined;
   getView(key: ViewKey): AnyView | undefined {
-    return this.find(nameOf(key))?.view;
+    return this.opened.find(nameOf(key))?.view;
   }
 
   /** The view that was opened last on a layer. */
   getTopView(layer: UILayerType): AnyView | undefined {
-    return this.opened.filter((entry) => entry.layer === layer && entry.view).at(-1)?.view;
+    return this.opened.top(layer);
   }
 
   getLayer(layer: UILayerType): Node | undefined {
@@ -189,7 +197,7 @@ export class UIMgr extends Listener {
 
   /** Whether the node stands in an open view that is shown. */
   isInStage(node: Node): boolean {
-    return this.opened.some(
+    return this.opened.all.some(
       ({ view }) => view?.visible && (view.root === node || view.root.isAncestorOf(node)),
     );
   }
@@ -197,7 +205,7 @@ export class UIMgr extends Listener {
   /** Refreshes an open view, without data. */
   updateView(key: ViewKey): void {
     const view = this.getView(key);
-    if (view) this.guard(view, view.updateView);
+    if (view) callHook(view, view.updateView);
   }
 
   addMutuallyExclusive(group: ExclusiveGroup, views: ViewKey[], order: number): void {
@@ -218,27 +226,25 @@ export class UIMgr extends Listener {
     for (const component of this.layerComponents()) component.onBeforeRestart();
   }
 
-  private find(name: string): Opened | undefined {
-    return this.opened.find((entry) => entry.name === name);
-  }
+  private readonly isOnScreen = (name: string) => this.isOpen(name) || this.closing.has(name);
 
   /** New data for a view that is open: no second instance, and it comes to the front. */
-  private reopen(entry: Opened, layer: UILayerType, data: unknown): void {
+  private reopen(entry: OpenView, layer: UILayerType, data: unknown): void {
     entry.data = data;
     entry.layer = layer;
     const { view } = entry;
     if (!view) return;
-    this.opened = [...this.opened.filter((other) => other !== entry), entry];
-    this.hang(entry, view);
-    this.guard(view, view.initRunData, data);
-    if (!entry.closed) this.guard(view, view.updateView, data);
+    this.opened.add(entry);
+    this.hang(entry);
+    callHook(view, view.initRunData, data);
+    if (!entry.closed) callHook(view, view.updateView, data);
     if (entry.closed) return;
-    this.updateCovering(view);
+    this.opened.updateCovering();
     this.dispatchEvent(UIEventType.Open, entry.name, layer);
     TimeMgr.Ins.callFew(() => this.announceDone(entry, view));
   }
 
-  private async build(entry: Opened, key: ViewKey): Promise<void> {
+  private async build(entry: OpenView, key: ViewKey): Promise<void> {
     const source = typeof key === 'string' ? (findViewRef(key) ?? ClassUtils.getClassByName(key)) : key;
     try {
       if (!source) throw new Error('no screen has this name');
@@ -249,37 +255,32 @@ export class UIMgr extends Listener {
       // Somebody may have closed it, and opened it again, while it loaded.
       if (entry.closed) return;
       view.host = { close: (which, flag) => this.close(which.name, flag) };
-      this.instances.set(entry.name, view);
+      view.setUp(prefab.create());
       ResourceManager.sInstance.cacheAsset(prefab);
       this.prefabs.set(entry.name, prefab);
-      view.setUp(prefab.create());
+      this.instances.set(entry.name, view);
       this.show(entry, view);
     } catch (error) {
       this.logError(`View "${entry.name}" cannot open`, error);
       if (entry.closed) return;
-      this.opened = this.opened.filter((other) => other !== entry);
+      this.opened.remove(entry);
       entry.closed = true;
       this.announceClose(entry.name, entry.layer);
     }
   }
-  private readonly prefabs = new Map<string, PrefabAsset>();
 
   /** The steps of an opening. A view that closes itself in one of them ends the sequence. */
-  private show(entry: Opened, view: AnyView): void {
+  private show(entry: OpenView, view: AnyView): void {
     const { name } = entry;
     entry.view = view;
-    this.hang(entry, view);
-    if (!view.isInit) {
-      this.guard(view, view.init, view.root);
-      view.isInit = true;
-      keepInSafeArea(view.root, view.ignoreWidgetTopAdjust, view.ignoreWidgetBottomAdjust);
-    }
     const steps = [
+      () => this.hang(entry),
+      () => this.prepare(entry, view),
       () => this.tellLayers('onViewLoadDone', [name, entry.layer]),
-      () => this.guard(view, view.initRunData, entry.data),
-      () => this.guard(view, view.updateView, entry.data),
-      () => this.guard(view, view.addEvents),
-      () => this.updateCovering(view),
+      () => callHook(view, view.initRunData, entry.data),
+      () => callHook(view, view.updateView, entry.data),
+      () => callHook(view, view.addEvents),
+      () => this.opened.updateCovering(),
       () => this.dispatchEvent(UIEventType.Open, name, entry.layer),
     ];
     for (const step of steps) {
@@ -295,19 +296,28 @@ export class UIMgr extends Listener {
     inside = false;
   }
 
-  private hang(entry: Opened, view: AnyView): void {
-    const layer = this.layers.get(entry.layer);
-    if (!layer) throw new Error('The view manager has no layers before init');
-    if (view instanceof BasePanel) {
-      view.masker.setSize(layer.width, layer.height);
-      layer.addChild(view.masker);
+  /** Finds the parts, at the first opening, and gives everything its place, so that the hooks can measure. */
+  private prepare(entry: OpenView, view: AnyView): void {
+    if (!view.isInit) {
+      callHook(view, view.init, view.root);
+      view.isInit = true;
+      keepInSafeArea(view.root, view.ignoreWidgetTopAdjust, view.ignoreWidgetBottomAdjust);
     }
-    layer.addChild(view.root);
+    frame.layouts.run();
+    // Answers that come at once, while it is filled, test it too.
+    view.visible = !this.opened.isCovered(entry);
+    view.isFocus = view.visible;
   }
 
-  private announceDone(entry: Opened, view: AnyView): void {
+  private hang(entry: OpenView): void {
+    const layer = this.layers.get(entry.layer);
+    if (!layer) throw new Error('The view manager has no layers before init');
+    this.opened.hang(entry, layer);
+  }
+
+  private announceDone(entry: OpenView, view: AnyView): void {
     if (entry.closed) return;
-    this.guard(view, view.onOpenAnimationCompleted);
+    callHook(view, view.onOpenAnimationCompleted);
     if (entry.closed) return;
     this.dispatchEvent(UIEventType.OpenAnimationDone, entry.name);
     this.tellLayers('onViewOpenDone', [entry.name, entry.layer]);
@@ -316,7 +326,7 @@ export class UIMgr extends Listener {
   private announceClose(name: string, layer: UILayerType): void {
     this.tellLayers('onViewCloseDone', [name, layer]);
     this.dispatchEvent(UIEventType.Close, name);
-    const next = this.exclusive.next((other) => this.isOpen(other));
+    const next = this.exclusive.next(this.isOnScreen);
     if (next) this.open(next.key as string, next.layer, next.data);
   }
 
@@ -324,40 +334,12 @@ export class UIMgr extends Listener {
     const view = this.instances.get(name);
     if (!view || (view.alwaysCache && !evenCached)) return;
     this.closing.get(name)?.finish();
+    if (this.opened.find(name)) return;
     this.instances.delete(name);
-    this.guard(view, view.destroy);
+    callHook(view, view.destroy);
     const prefab = this.prefabs.get(name);
     this.prefabs.delete(name);
     if (prefab) ResourceManager.sInstance.uncacheAsset(prefab);
-  }
-
-  /** What stands below an opaque view is not drawn and not in focus. */
-  private updateCovering(changed: AnyView): void {
-    const shown = layerOrder.flatMap((type) =>
-      this.opened.filter((entry) => entry.layer === type && entry.view),
-    );
-    let covered = false;
-    for (const { view } of shown.reverse()) {
-      if (!view) continue;
-      this.setVisible(view, !covered);
-      covered ||= view.isOpaque;
-    }
-    if (!shown.some((entry) => entry.view === changed)) this.setVisible(changed, false, true);
-  }
-
-  private setVisible(view: AnyView, visible: boolean, closing = false): void {
-    if (!closing) {
-      view.root.drawn = visible;
-      if (view instanceof BasePanel) view.masker.drawn = visible;
-    }
-    if (view.visible !== visible) {
-      view.visible = visible;
-      this.guard(view, view.onVisibleChange);
-    }
-    if (view.isFocus !== visible) {
-      view.isFocus = visible;
-      this.guard(view, view.onFocusUpdate);
-    }
   }
 
   private layerComponents(): LayerMgrBaseComponent[] {
@@ -368,15 +350,6 @@ export class UIMgr extends Listener {
 
   private tellLayers(hook: Exclude<Hook, 'onBeforeRestart'>, news: LayerNews): void {
     for (const component of this.layerComponents()) component[hook](this, news);
-  }
-
-  /** A fault in one screen must not keep the others from opening and closing. */
-  private guard<A extends unknown[]>(view: AnyView, hook: (...args: A) => void, ...args: unknown[]): void {
-    try {
-      hook.apply(view, args as A);
-    } catch (error) {
-      this.logError(`${view.name} failed in ${hook.name}`, error);
-    }
   }
 }
 

@@ -2,6 +2,7 @@ import { PrefabAsset } from '#engine/assets/PrefabAsset';
 import { BaseComponent } from '#extension/components/BaseComponent';
 import { ResourceManager } from '#extension/resources/ResourceManager';
 import type { BaseView } from './base/BaseView';
+import { callHook } from './callHook';
 import type { OpenData } from './viewRef';
 
 type PageClass<V extends BaseView<never>> = new () => V;
@@ -46,12 +47,23 @@ export class ViewStackComponent extends BaseComponent {
       ResourceManager.sInstance.stopLoad(page.loading);
       if (!page.view.isInit) continue;
       this.putAway(page);
-      page.view.onClose();
-      page.view.destroy();
+      callHook(page.view, page.view.onClose);
+      callHook(page.view, page.view.destroy);
       if (page.prefab) ResourceManager.sInstance.uncacheAsset(page.prefab);
     }
     this.pages.clear();
     this.current = undefined;
+  }
+
+  /** The page is shown again with its screen. */
+  override onEnable(): void {
+    super.onEnable();
+    if (this.current?.view.isInit) this.listen(this.current);
+  }
+
+  override onDisable(): void {
+    super.onDisable();
+    if (this.current) this.rest(this.current);
   }
 
   override onDestroy(): void {
@@ -71,7 +83,7 @@ export class ViewStackComponent extends BaseComponent {
       ResourceManager.sInstance.cacheAsset(page.prefab);
       view.setUp(page.prefab.create());
       this.node.addChild(view.root);
-      view.init(view.root, false);
+      callHook(view, view.init, view.root, false);
       view.isInit = true;
       if (this.current === page) this.show(page);
       else view.hide();
@@ -83,20 +95,31 @@ export class ViewStackComponent extends BaseComponent {
     view.show();
     view.visible = true;
     view.isFocus = true;
-    view.initRunData(page.data as never);
-    view.updateView(page.data as never);
-    if (page.listening) return;
-    page.listening = true;
-    view.addEvents();
+    callHook(view, view.initRunData, page.data);
+    callHook(view, view.updateView, page.data);
+    // One of the two may have opened another page.
+    if (this.current === page) this.listen(page);
   }
 
   private putAway(page: Page): void {
-    const { view } = page;
-    if (!view.isInit) return;
-    view.visible = false;
-    view.isFocus = false;
-    if (page.listening) view.removeEvents();
+    if (!page.view.isInit) return;
+    this.rest(page);
+    page.view.hide();
+  }
+
+  private listen(page: Page): void {
+    page.view.visible = true;
+    page.view.isFocus = true;
+    if (page.listening || !this.enabledInHierarchy) return;
+    page.listening = true;
+    callHook(page.view, page.view.addEvents);
+  }
+
+  private rest(page: Page): void {
+    page.view.visible = false;
+    page.view.isFocus = false;
+    if (!page.listening) return;
     page.listening = false;
-    view.hide();
+    callHook(page.view, page.view.removeEvents);
   }
 }

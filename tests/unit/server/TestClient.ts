@@ -84,23 +84,29 @@ export class TestClient {
     });
   }
 
-  /** The whole way into the game. Answers what the login server said of the role. */
-  async play(account: string, password = account): Promise<LoginProto.Role_Login_S2C> {
-    const { token } = await this.ask('login', { username: account, password });
+  /** Logs in at the login server. */
+  async enterLogin(account: string, token: string): Promise<Reply> {
     await this.connect();
-    const { role } = (await this.send(new LoginProto.Login_Login_C2S(), {
+    const { clientPassword: clientPasswd } = settings;
+    return this.send(new LoginProto.Login_Login_C2S(), {
       username: account,
       token,
-      clientPasswd: settings.clientPassword,
+      clientPasswd,
       serverId: 3,
-    })) as unknown as LoginProto.LoginR_Login_S2C;
-    if (!role) throw new Error('No role');
-    await this.enter(account, role);
-    return role;
+    });
   }
 
+  /** Logs in at the game server, with what the login server said. */
   async enter(account: string, { playerId, sessionkey }: LoginProto.Role_Login_S2C): Promise<Reply> {
     await this.connect('/game');
     return this.send(new LoginGameProto.LoginGame_LoginGame_C2S(), { name: account, playerId, sessionkey });
+  }
+
+  /** The whole way into the game. Answers the role. */
+  async play(account: string, password = account): Promise<LoginProto.Role_Login_S2C> {
+    const { token } = await this.ask('login', { username: account, password });
+    const { role } = await this.enterLogin(account, String(token));
+    await this.enter(account, role as LoginProto.Role_Login_S2C);
+    return role as LoginProto.Role_Login_S2C;
   }
 }

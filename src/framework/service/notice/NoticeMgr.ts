@@ -47,7 +47,8 @@ interface Notice {
   value: unknown;
   stale: boolean;
   own: number;
-  readonly parents: Set<number>;
+  /** Its feature is locked: then it is off, whatever its children say. */
+  locked: boolean;
   readonly children: Set<number>;
   placed: Placed[];
 }
@@ -76,6 +77,7 @@ export class NoticeMgr extends Listener {
     const notice = this.notices.get(type);
     if (!notice) return;
     notice.check = undefined;
+    notice.feature = undefined;
     this.updateNotice(type);
   }
 
@@ -87,7 +89,6 @@ export class NoticeMgr extends Listener {
         continue;
       }
       this.at(parent).children.add(child);
-      this.at(child).parents.add(parent);
     }
     this.askRefresh();
   }
@@ -102,6 +103,7 @@ export class NoticeMgr extends Listener {
 
   /** Shows a dot on the node while the type is on. */
   addNoticeListener(type: number, node: Node, place: NoticePlace = {}): void {
+    if (this.hasNotice(type, node)) this.removeNoticeListener(type, node);
     const dot = this.makeDot?.();
     if (!dot) return;
     dot.initFromType(place.showNum !== false);
@@ -118,7 +120,7 @@ export class NoticeMgr extends Listener {
     const index = node ? notice.placed.findLastIndex((p) => p.node === node) : notice.placed.length - 1;
     if (index < 0) return;
     const [{ dot }] = notice.placed.splice(index, 1);
-    dot.recover();
+    giveBack(dot);
   }
 
   /** Shows and hides a sprite, and perhaps a label, that the screen already has. */
@@ -155,7 +157,7 @@ export class NoticeMgr extends Listener {
   removeNoticeImg(node: Node): void {
     const dot = this.plain.get(node);
     this.plain.delete(node);
-    dot?.recover();
+    if (dot) giveBack(dot);
   }
 
   /** Data that tests need have arrived: all of them run again. */
@@ -176,16 +178,19 @@ export class NoticeMgr extends Listener {
 
   /** Forgets tests, links and listeners. */
   clearAllNoticeData(): void {
-    for (const notice of this.notices.values()) for (const { dot } of notice.placed) dot.recover();
-    for (const dot of this.plain.values()) dot.recover();
+    for (const notice of this.notices.values()) for (const { dot } of notice.placed) giveBack(dot);
+    for (const dot of this.plain.values()) giveBack(dot);
     this.notices.clear();
     this.plain.clear();
   }
 
   /** Brings every dot on the screens up to date. */
   refresh(): void {
+    for (const node of this.plain.keys()) if (!node.isValid) this.plain.delete(node);
     for (const [type, notice] of this.notices) {
       if (!notice.placed.length) continue;
+      // Not every screen takes its dots away before it goes.
+      notice.placed = notice.placed.filter(({ node }) => !node || node.isValid);
       for (const { dot, place } of notice.placed) {
         const count = this.count(type, place.onlyCountOne);
         dot.active = count > 0;
@@ -208,7 +213,7 @@ export class NoticeMgr extends Listener {
         value: undefined,
         stale: false,
         own: 0,
-        parents: new Set(),
+        locked: false,
         children: new Set(),
         placed: [],
       };
@@ -221,6 +226,7 @@ export class NoticeMgr extends Listener {
     const notice = this.notices.get(type);
     if (!notice) return 0;
     let sum = this.test(notice);
+    if (notice.locked) return 0;
     for (const child of notice.children) {
       const count = this.count(child, eachOnce);
       sum += eachOnce ? Math.min(1, count) : count;
@@ -232,7 +238,8 @@ export class NoticeMgr extends Listener {
     if (!notice.stale) return notice.own;
     notice.stale = false;
     notice.own = 0;
-    if (!notice.check || (notice.feature !== undefined && !this.isFeatureOpen(notice.feature))) return 0;
+    notice.locked = notice.feature !== undefined && !this.isFeatureOpen(notice.feature);
+    if (!notice.check || notice.locked) return 0;
     try {
       const answer = notice.check.call(notice.owner, notice.value);
       notice.own = answer === true ? 1 : Math.max(0, Number(answer) || 0);
@@ -246,6 +253,11 @@ export class NoticeMgr extends Listener {
     const children = this.notices.get(from)?.children;
     return children !== undefined && [...children].some((child) => child === to || this.reaches(child, to));
   }
+}
+
+/** A dot that was destroyed with its screen is of no further use. */
+function giveBack(dot: NoticeDot): void {
+  if (dot.root.isValid) dot.recover();
 }
 
 function putDot(dot: NoticeDot, node: Node, x?: number, y?: number, scale = 1): void {

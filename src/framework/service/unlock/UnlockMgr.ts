@@ -43,8 +43,8 @@ export class UnlockMgr extends Listener {
   showTip: (text: string) => void = () => {};
 
   private readonly judges = new Map<number, { judge: UnlockJudge; cached: boolean }>();
-  /** Answers that allow, by kind; refusals change without anybody telling. */
-  private readonly allowed = new Map<number, Set<number>>();
+  /** Answers that allow, by kind and feature; refusals change without anybody telling. */
+  private readonly allowed = new Map<number, Map<number, UnlockInfo>>();
 
   /** `cached`: the store calls `clearCacheByType` whenever answers of this kind may change. */
   registerCondition(kind: number, judge: UnlockJudge, cached = false): void {
@@ -56,10 +56,11 @@ export class UnlockMgr extends Listener {
     const condition = this.conditionOf(feature);
     if (!condition?.length) return open();
     const [kind] = condition;
-    if (this.allowed.get(kind)?.has(feature)) return open();
+    const known = this.allowed.get(kind)?.get(feature);
+    if (known) return known;
     const info = this.judge(condition);
     if (info.allow) {
-      if (this.judges.get(kind)?.cached) this.cacheOf(kind).add(feature);
+      if (this.judges.get(kind)?.cached) this.cacheOf(kind).set(feature, info);
     } else if (showTip && info.ext.tips) this.showTip(info.ext.tips);
     return info;
   }
@@ -95,13 +96,10 @@ export class UnlockMgr extends Listener {
     return { allow, isCurLevelUnlock, ext: { lockType: kind, ...ext } };
   }
 
-  private cacheOf(kind: number): Set<number> {
-    let set = this.allowed.get(kind);
-    if (!set) {
-      set = new Set();
-      this.allowed.set(kind, set);
-    }
-    return set;
+  private cacheOf(kind: number): Map<number, UnlockInfo> {
+    const known = this.allowed.get(kind) ?? new Map();
+    this.allowed.set(kind, known);
+    return known;
   }
 }
 

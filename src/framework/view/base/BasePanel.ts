@@ -1,4 +1,5 @@
 import { TouchType } from '#engine/input/EventTouch';
+import { Widget } from '#engine/layout/Widget';
 import { type Tween, tween } from '#engine/motion/Tween';
 import { Graphics } from '#engine/render/Graphics';
 import { Node, NodeEvent } from '#engine/scene/Node';
@@ -34,7 +35,7 @@ export class BasePanel<D = undefined> extends BaseView<D> {
       veil.fill();
     };
     this.masker.on(NodeEvent.SizeChanged, draw, this);
-    draw();
+    this.masker.addComponent(Widget, { top: 0, bottom: 0, left: 0, right: 0 });
     this.masker.on(TouchType.TOUCH_END, this.onMaskerTap, this);
   }
 

@@ -29,8 +29,13 @@ export class TooltipView extends BaseView<Tooltip> {
     tip.string = i18n(tooltip.text);
     tip.refresh();
     bubble.setSize(tip.node.width + 60, tip.node.height + 70);
-    const place = this.root.toLocal(tooltip.at);
-    const room = this.root.width / 2 - bubble.width / 2 - EDGE;
-    bubble.setPosition(Math.max(-room, Math.min(room, place.x)), place.y + bubble.height / 2 + 10);
+    const { x, y } = this.root.toLocal(tooltip.at);
+    const beside = (this.root.width - bubble.width) / 2 - EDGE;
+    const above = (this.root.height - bubble.height) / 2 - EDGE;
+    bubble.setPosition(clamp(x, beside), clamp(y + bubble.height / 2 + 10, above));
   }
+}
+
+function clamp(value: number, most: number): number {
+  return Math.max(-most, Math.min(most, value));
 }

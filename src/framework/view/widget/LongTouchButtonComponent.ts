@@ -1,32 +1,47 @@
+import { TouchType } from '#engine/input/EventTouch';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import type { EventKey } from '#framework/runtime/Listener';
 import { TimeMgr } from '#framework/runtime/TimeMgr';
 
 const FIRST_WAIT = 0.4;
 const EACH = 0.1;
 
-/** A button whose tap repeats while it is held. */
+/** A button whose tap repeats while it is held. The release after that is no tap of its own. */
 export class LongTouchButtonComponent extends GameButton {
   private timer = 0;
+  private hasRepeated = false;
 
   override onEnable(): void {
     super.onEnable();
-    this.addListener(BtnEventType.OnTouchStart, this.hold, this);
-    this.addListener(BtnEventType.OnTouchEnd, this.letGo, this);
-    this.addListener(BtnEventType.OnTouchReleaseOutSide, this.letGo, this);
+    this.node.on(TouchType.TOUCH_START, this.hold, this);
+    this.node.on(TouchType.TOUCH_END, this.letGo, this);
+    this.node.on(TouchType.TOUCH_CANCEL, this.letGo, this);
   }
 
   override onDisable(): void {
     super.onDisable();
+    this.node.off(TouchType.TOUCH_START, this.hold, this);
+    this.node.off(TouchType.TOUCH_END, this.letGo, this);
+    this.node.off(TouchType.TOUCH_CANCEL, this.letGo, this);
     this.letGo();
   }
 
-  private hold(_sender: unknown, [touch]: [unknown]): void {
+  override dispatchEvent(event: EventKey, ...values: unknown[]): void {
+    if (event !== BtnEventType.OnTouchTap || !this.hasRepeated) super.dispatchEvent(event, ...values);
+  }
+
+  private hold(touch: unknown): void {
     this.letGo();
+    this.hasRepeated = false;
     this.timer = TimeMgr.Ins.callLater(FIRST_WAIT, () => {
-      const repeat = () => this.dispatchEvent(BtnEventType.OnTouchTap, touch);
-      repeat();
-      this.timer = TimeMgr.Ins.callInterval(EACH, repeat);
+      this.hasRepeated = true;
+      this.timer = TimeMgr.Ins.callInterval(EACH, () => this.repeat(touch));
+      this.repeat(touch);
     });
+  }
+
+  private repeat(touch: unknown): void {
+    if (!this.blockClickEvent) super.dispatchEvent(BtnEventType.OnTouchTap, touch);
   }
 
   private letGo(): void {

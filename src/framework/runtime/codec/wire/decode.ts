@@ -105,9 +105,8 @@ function readRecord(plan: Plan, end: number, depth: number): object {
   return record;
 }
 
-/** A list's constructor takes twice as long as this, and lists made by it are slower to fill. */
 function makeList(field: PlannedField): unknown[] | Dictionary {
-  return field.op === Op.Map ? new Dictionary() : (Object.setPrototypeOf([], List.prototype) as unknown[]);
+  return field.op === Op.Map ? new Dictionary() : (new List() as unknown as unknown[]);
 }
 
 function readEntries(list: unknown[], field: PlannedField, end: number, depth: number): void {

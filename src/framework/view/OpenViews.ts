@@ -1,0 +1,93 @@
+import type { Node } from '#engine/scene/Node';
+import { BasePanel } from './base/BasePanel';
+import type { BaseView } from './base/BaseView';
+import { callHook } from './callHook';
+import { layerOrder, type UILayerType } from './UIEnums';
+
+/** A view from the call that opens it to the one that closes it. */
+export class OpenView {
+  /** Nothing while it loads. */
+  view: BaseView<never> | undefined;
+  closed = false;
+  /** What its hooks have been told last. */
+  private isShown = false;
+
+  constructor(
+    readonly name: string,
+    public layer: UILayerType,
+    public data: unknown,
+  ) {}
+
+  /** Draws it or not, and tells it of a change. */
+  show(on: boolean): void {
+    const { view } = this;
+    if (!view) return;
+    view.visible = on;
+    view.isFocus = on;
+    if (this.isShown === on) return;
+    this.isShown = on;
+    callHook(view, view.onVisibleChange);
+    callHook(view, view.onFocusUpdate);
+  }
+}
+
+/** The open views in the order of their opening. What an opaque one covers is neither drawn nor in focus. */
+export class OpenViews {
+  private entries: OpenView[] = [];
+
+  get all(): readonly OpenView[] {
+    return this.entries;
+  }
+
+  /** Adds it as the last, also when it is there already. */
+  add(entry: OpenView): void {
+    this.entries = [...this.entries.filter((other) => other !== entry), entry];
+  }
+
+  remove(entry: OpenView): void {
+    this.entries = this.entries.filter((other) => other !== entry);
+  }
+
+  find(name: string): OpenView | undefined {
+    return this.entries.find((entry) => entry.name === name);
+  }
+
+  top(layer: UILayerType): BaseView<never> | undefined {
+    return this.loaded(layer).at(-1)?.view;
+  }
+
+  /** Hangs a view into its layer: above those that were opened before it, whichever has loaded first. */
+  hang(entry: OpenView, layer: Node): void {
+    const { view } = entry;
+    if (!view) return;
+    const others = this.loaded(entry.layer);
+    const above = others[others.indexOf(entry) + 1]?.view;
+    for (const node of nodesOf(view))
+      layer.addChild(node, above ? nodesOf(above)[0].siblingIndex : undefined);
+  }
+
+  isCovered(entry: OpenView): boolean {
+    const stack = layerOrder.flatMap((layer) => this.loaded(layer));
+    return stack.slice(stack.indexOf(entry) + 1).some(({ view }) => view?.isOpaque);
+  }
+
+  updateCovering(): void {
+    let covered = false;
+    for (const entry of layerOrder.flatMap((layer) => this.loaded(layer)).reverse()) {
+      const { view } = entry;
+      if (!view) continue;
+      for (const node of nodesOf(view)) node.drawn = !covered;
+      entry.show(!covered);
+      covered ||= view.isOpaque;
+    }
+  }
+
+  private loaded(layer: UILayerType): OpenView[] {
+    return this.entries.filter((entry) => entry.layer === layer && entry.view);
+  }
+}
+
+/** What of a view hangs in its layer, lowest first. */
+export function nodesOf(view: BaseView<never>): Node[] {
+  return view instanceof BasePanel ? [view.masker, view.root] : [view.root];
+}

@@ -1,0 +1,4 @@
+import * as CanyonProto from '../proto/CanyonProto';
+import { schemasOf } from './schemasOf';
+
+export const CanyonDefine = schemasOf(CanyonProto);

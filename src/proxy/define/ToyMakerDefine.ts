@@ -1,0 +1,4 @@
+import * as ToyMakerProto from '../proto/ToyMakerProto';
+import { schemasOf } from './schemasOf';
+
+export const ToyMakerDefine = schemasOf(ToyMakerProto);

@@ -1,0 +1,4 @@
+import * as TrialBossProto from '../proto/TrialBossProto';
+import { schemasOf } from './schemasOf';
+
+export const TrialBossDefine = schemasOf(TrialBossProto);

@@ -1,0 +1,13 @@
+import { message, optional } from '#framework/runtime/codec/wire/message';
+
+/** The player agrees to be told outside the game when the idle earnings are full. */
+export class Subscriber_HangUpSubscriber_C2S extends message({
+  appId: optional(1, 'string'),
+  /** The channel. */
+  cchId: optional(2, 'string'),
+  openId: optional(3, 'string'),
+  /** The text that the host is to send. */
+  templateId: optional(4, 'string'),
+}) {}
+
+export class SubscriberR_HangUpSubscriber_S2C extends message({ err: optional(1, 'uint32') }) {}

@@ -1,0 +1,10 @@
+import { single } from '#framework/runtime/single';
+import * as ToyMakerProto from '#proxy/proto/ToyMakerProto';
+import { proxyOf } from './BaseProxy';
+
+/** The machine that draws toys. */
+export class ToyMakerProxy extends proxyOf(ToyMakerProto) {
+  static get Ins(): ToyMakerProxy {
+    return single(ToyMakerProxy);
+  }
+}

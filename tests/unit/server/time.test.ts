@@ -1,0 +1,53 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { clock } from '#framework/runtime/Clock';
+import { LogMgr } from '#framework/runtime/LogMgr';
+import { Ping_LoginGame_C2S } from '#proxy/proto/LoginGameProto';
+import { OnNewDayP_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
+import { type RunningServer, startServer } from '#server/startServer';
+import { settings, TestClient } from './TestClient';
+
+const HOUR = 3600 * 1000;
+
+let server: RunningServer;
+let data: string;
+let client: TestClient;
+
+beforeEach(async () => {
+  LogMgr.enabled = false;
+  clock.takeOver(Date.parse('2025-03-01T21:00:00+08:00'));
+  data = mkdtempSync(join(tmpdir(), 'time-'));
+  server = await startServer({ settings, data });
+  client = new TestClient(server.port);
+  await client.ask('register', { username: 'anna', password: 'anna' });
+});
+
+afterEach(async () => {
+  client.socket.close();
+  await server.close();
+  rmSync(data, { recursive: true });
+});
+
+test('whoever plays at midnight in the zone of the server hears of the new day', async () => {
+  await client.play('anna');
+  await clock.advance(3 * HOUR - 1000);
+  await client.send(new Ping_LoginGame_C2S());
+  expect(client.pushes).toEqual([]);
+  await clock.advance(2000);
+  const reply = await client.send(new Ping_LoginGame_C2S());
+  expect(reply.sysDt).toBe(Date.parse('2025-03-02T00:00:01+08:00') / 1000);
+  expect(client.pushes).toEqual([expect.any(OnNewDayP_PlayerInfo_S2C)]);
+  await clock.advance(24 * HOUR);
+  await client.send(new Ping_LoginGame_C2S());
+  expect(client.pushes).toHaveLength(2);
+});
+
+test('the token of the account service opens the login server for half an hour', async () => {
+  const { token } = await client.ask('login', { username: 'anna', password: 'anna' });
+  await clock.advance(HOUR / 2);
+  await expect(client.enterLogin('anna', String(token))).resolves.toMatchObject({ newRole: true });
+  await clock.advance(1000);
+  await expect(client.enterLogin('anna', String(token))).resolves.toHaveProperty('err');
+});
