@@ -1,8 +1,10 @@
 import { defineConfig } from 'vite';
+import { readSettings } from './tools/settings/settings';
 
 export default defineConfig({
   base: './',
   publicDir: false,
+  define: { __PROOFS__: JSON.stringify(readSettings()) },
   build: {
     outDir: 'dist',
     assetsDir: 'code',

@@ -3,11 +3,13 @@ import { cpSync, rmSync } from 'node:fs';
 import { join } from 'node:path';
 import { build } from 'vite';
 import { bakeArt } from '../art/bake';
+import { makeSettings } from '../settings/settings';
 import { copyFiles } from './files';
 
 const root = join(import.meta.dirname, '../..');
 
 export async function buildSite(): Promise<void> {
+  makeSettings();
   await bakeArt();
   await build({ root, configFile: join(root, 'vite.config.ts'), logLevel: 'warn' });
   const files = join(root, 'dist/assets');

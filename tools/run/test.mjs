@@ -32,6 +32,8 @@ function tests(name, config) {
   if (code && !report?.numFailedTests) failed++;
 }
 
+// The tests build the site and play against the stand-in server: both read one settings file.
+run('npx', ['tsx', 'tools/settings/make.ts']);
 check('types', 'npx', ['tsc', '--noEmit']);
 check('style', 'npx', ['biome', 'check', '--diagnostic-level=warn', '--error-on-warnings', '.']);
 check('import directions', 'npx', ['tsx', 'tools/check/imports.ts']);

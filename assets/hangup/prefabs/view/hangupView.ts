@@ -1,0 +1,23 @@
+import { amount, caption, group, picture, screen, skin } from '../../../kit';
+
+export default screen('hangupView', [
+  picture('background', 'scene/meadow', { center: [0, 0], size: [1280, 1600] }),
+  group('head', { top: 20, left: 16, size: [300, 96] }, [
+    skin('headBack', 'cell_4', { size: [88, 88], x: -106 }),
+    picture('headIcon', 'icon/fox', { size: [66, 66], x: -106, y: 4 }),
+    caption('playerLevel', '', { x: -106, y: -38, size: [96, 28], fontSize: 20 }),
+    caption('playerName', '', { x: 46, y: 22, size: [190, 36], align: 'left', fontSize: 26 }),
+    skin('fightPill', 'pill', {
+      size: [150, 36],
+      x: 26,
+      y: -18,
+      children: [
+        picture('fightIcon', 'icon/flexed-biceps', { size: [30, 30], x: -54 }),
+        caption('fightCap', '', { x: 14, size: [100, 30], fontSize: 22, color: '#ffe14d' }),
+      ],
+    }),
+  ]),
+  amount('gold', 'icon/coin', { top: 24, right: 20, size: [150, 40], plus: true }),
+  amount('gems', 'icon/gem-stone', { top: 78, right: 20, size: [150, 40], plus: true }),
+  caption('sectionName', '风铃草原', { top: 150, center: [0, undefined], size: [420, 44], fontSize: 32 }),
+]);

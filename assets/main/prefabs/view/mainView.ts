@@ -1,0 +1,30 @@
+import { BlockInputEvents } from '#engine/input/BlockInputEvents';
+import { type ComponentSpec, type NodeSpec, use } from '#engine/prefab/build';
+import { GameButton } from '#extension/game/GameButton';
+import { menu } from '#module/main/menu';
+import { picture, row, screen, skin, text } from '../../../kit';
+
+const WIDTH = 720;
+
+/** One entrance of the bottom menu; the chosen one stands on a gold plate. */
+function entry({ feature, words, icon }: (typeof menu)[number]): NodeSpec {
+  return {
+    name: `menu${feature}`,
+    size: [WIDTH / menu.length, 130],
+    parts: [use(GameButton) as ComponentSpec],
+    children: [
+      skin('chosen', 'menu_on', { size: [104, 108], y: 26, active: false }),
+      picture('icon', icon, { size: [64, 64], y: 12 }),
+      text('name', words, { size: [112, 32], y: -46, fontSize: 22 }),
+    ],
+  };
+}
+
+export default screen('mainView', [
+  skin('menuBar', 'menu_bar', {
+    size: [WIDTH, 136],
+    bottom: 0,
+    parts: [use(BlockInputEvents) as ComponentSpec],
+    children: [row('entries', { size: [WIDTH, 130], gap: 0 }, menu.map(entry))],
+  }),
+]);

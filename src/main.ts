@@ -1,3 +1,0 @@
-import { openStage } from '#core/stage/openStage';
-
-await openStage(document.getElementById('game') as HTMLElement);

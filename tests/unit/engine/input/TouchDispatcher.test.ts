@@ -1,0 +1,205 @@
+import { beforeEach, describe, expect, it } from 'vitest';
+import { BlockInputEvents } from '#engine/input/BlockInputEvents';
+import { type EventTouch, TouchType } from '#engine/input/EventTouch';
+import { TouchDispatcher } from '#engine/input/TouchDispatcher';
+import { Mask } from '#engine/render/Mask';
+import { Node } from '#engine/scene/Node';
+import { ScrollView } from '#engine/ui/ScrollView';
+
+const scene = new Node('scene');
+scene.becomeRoot();
+const touches = new TouchDispatcher(() => scene);
+let heard: string[] = [];
+
+/** A node of 100 by 100 that tells what it hears. */
+function ear(name: string, parent = scene, x = 0, y = 0): Node {
+  const node = parent.addChild(new Node(name));
+  node.setSize(100, 100);
+  node.setPosition(x, y);
+  for (const type of Object.values(TouchType)) {
+    node.on(type, (value) => {
+      const touch = value as EventTouch;
+      const what = touch.simulated ? 'taken' : type.replace('touch-', '');
+      heard.push(`${(touch.currentTarget as Node).name} ${what}`);
+    });
+  }
+  return node;
+}
+
+const at = (x: number, y = 0) => ({ x, y });
+
+/** Presses, moves on and lifts; answers what was heard. */
+function swipe(...places: { x: number; y: number }[]): string[] {
+  heard = [];
+  touches.begin(1, places[0]);
+  for (const place of places.slice(1)) touches.move(1, place);
+  touches.end(1, places.at(-1) as never);
+  return heard;
+}
+
+beforeEach(() => {
+  scene.destroyAllChildren();
+  scene.setSize(1000, 1000);
+});
+
+describe('a touch', () => {
+  it('belongs to the topmost node that listens, and its ancestors hear it', () => {
+    const below = ear('below');
+    const card = ear('card');
+    ear('button', card).addChild(new Node('picture')).setSize(100, 100);
+    expect(swipe(at(0))).toEqual(['button start', 'card start', 'button end', 'card end']);
+    below.zIndex = 1;
+    expect(swipe(at(0))).toEqual(['below start', 'below end']);
+  });
+
+  it('stays with its node until it is lifted: over it an end, elsewhere a cancel', () => {
+    const node = ear('a');
+    ear('b', scene, 200);
+    expect(swipe(at(0), at(200), at(10))).toEqual(['a start', 'a move', 'a move', 'a end']);
+    expect(swipe(at(0), at(200))).toEqual(['a start', 'a move', 'a cancel']);
+    // As it is drawn now: a pressed button is smaller.
+    node.scale = 0.5;
+    expect(swipe(at(0), at(40)).at(-1)).toBe('a cancel');
+  });
+
+  it.each<[string, Partial<Node>]>([
+    ['is hidden', { active: false }],
+    ['is fully transparent', { opacity: 0 }],
+    ['is covered', { drawn: false }],
+    ['takes no touches', { touchless: true }],
+    ['refuses the place', { touchRule: ({ x }) => x > 20 }],
+  ])('goes to what lies below when the node in front %s', (_title, change) => {
+    ear('back');
+    const group = scene.addChild(new Node());
+    ear('front', group);
+    expect(swipe(at(0))[0]).toBe('front start');
+    Object.assign(group, change);
+    expect(swipe(at(0))).toEqual(['back start', 'back end']);
+    Object.assign(group, { active: true, opacity: 255, drawn: true, touchless: false, touchRule: undefined });
+    Object.assign(group.children[0], change);
+    expect(swipe(at(0))).toEqual(['back start', 'back end']);
+  });
+
+  it('reaches nothing that a mask cuts off', () => {
+    const window = ear('window');
+    ear('cell', window, 80);
+    expect(swipe(at(100))[0]).toBe('cell start');
+    const mask = window.addComponent(Mask);
+    expect([swipe(at(100)), swipe(at(45))[0]]).toEqual([[], 'cell start']);
+    mask.enabled = false;
+    expect(swipe(at(100))[0]).toBe('cell start');
+  });
+
+  it('ends at an input blocker, which needs no listener of its own', () => {
+    ear('back');
+    const group = ear('group');
+    const plain = group.addChild(new Node('plain'));
+    plain.setSize(50, 50);
+    const blocker = plain.addComponent(BlockInputEvents);
+    expect(swipe(at(0))).toEqual([]);
+    ear('inner', plain);
+    expect(swipe(at(0))).toEqual(['inner start', 'inner end']);
+    blocker.enabled = false;
+    expect(swipe(at(0))).toEqual(['inner start', 'group start', 'inner end', 'group end']);
+  });
+
+  it('is cancelled for a node that has been hidden or destroyed meanwhile', () => {
+    const group = ear('group');
+    const node = ear('node', group);
+    heard = [];
+    touches.begin(1, at(0));
+    node.active = false;
+    touches.end(1, at(0));
+    expect(heard.slice(2)).toEqual(['node cancel', 'group cancel']);
+    node.active = true;
+    touches.begin(1, at(0));
+    node.destroy();
+    expect(() => touches.end(1, at(0))).not.toThrow();
+  });
+
+  it('can be taken away as a whole', () => {
+    ear('a');
+    ear('b', scene, 200);
+    heard = [];
+    touches.begin(1, at(0));
+    touches.begin(2, at(200));
+    touches.cancelAll();
+    touches.end(1, at(0));
+    expect(heard).toEqual(['a start', 'b start', 'a cancel', 'b cancel']);
+  });
+
+  it('tells where it is, was and began, in the world and in a node', () => {
+    const node = ear('a', scene, 10, 20);
+    node.angle = 90;
+    const seen: unknown[] = [];
+    node.on(TouchType.TOUCH_MOVE, (value) => {
+      const touch = value as EventTouch;
+      seen.push(touch.startLocation, touch.previous, touch.location, touch.locationIn());
+    });
+    swipe(at(0), at(20, 20));
+    expect(seen).toEqual([at(0), at(0), at(20, 20), { x: expect.closeTo(0), y: expect.closeTo(-10) }]);
+  });
+});
+
+describe('a scroll view', () => {
+  /** A window of 100 by 100 on a content that is longer or wider. */
+  function scroller(name: string, parent: Node, width: number, height: number): ScrollView {
+    const node = ear(name, parent);
+    const content = node.addChild(new Node('content'));
+    content.setAnchor(0.5, 1);
+    content.setSize(width, height);
+    const isWide = width > 100;
+    return node.addComponent(ScrollView, { content, horizontal: isWide, vertical: !isWide });
+  }
+
+  it('takes a drag over: the child gets a marked cancel, its own node still the end', () => {
+    const list = scroller('list', scene, 100, 500);
+    const cell = ear('cell', list.content, 0, -50);
+    ear('button', cell).addComponent(BlockInputEvents);
+    expect(swipe(at(0), at(0, 8))).toEqual(['button start', 'button move', 'button end']);
+    expect(swipe(at(0), at(0, 8), at(0, 30), at(0, 400))).toEqual([
+      ...['button start', 'button move', 'button taken'],
+      ...['list move', 'list end'],
+    ]);
+    expect(list.getScrollOffset().y).toBeGreaterThan(0);
+  });
+
+  it('leaves drags alone that lead nowhere in it, to the next one outside', () => {
+    const pages = scroller('pages', scene, 500, 100);
+    const list = scroller('list', pages.content, 100, 500);
+    list.node.setPosition(-200, -50);
+    const short = scroller('short', list.content, 100, 100);
+    short.node.setPosition(0, -50);
+    const moved = () =>
+      [pages, list, short].map((view) => Math.abs(view.getScrollOffset().x + view.getScrollOffset().y));
+    expect(swipe(at(0), at(0, 12), at(0, 40)).slice(-2)).toEqual(['list end', 'pages end']);
+    expect(moved()).toEqual([0, 40, 0]);
+    list.stop();
+    expect(swipe(at(0), at(-12), at(-40)).at(-1)).toBe('pages end');
+    expect(moved()).toEqual([40, 40, 0]);
+  });
+
+  it('lets its cells be touched while scrolling is off', () => {
+    const list = scroller('list', scene, 100, 500);
+    ear('cell', list.content, 0, -50);
+    list.vertical = false;
+    expect(swipe(at(0), at(0, 40))).toEqual(
+      ['start', 'move', 'end'].flatMap((step) => [`cell ${step}`, `list ${step}`]),
+    );
+    expect(list.getScrollOffset().y).toBe(0);
+  });
+
+  it('is turned by a wheel, and at its end hands it on', () => {
+    const outer = scroller('outer', scene, 100, 500);
+    const inner = scroller('inner', outer.content, 100, 160);
+    inner.node.setPosition(0, -50);
+    for (const expected of [
+      [50, 0],
+      [60, 0],
+      [60, 50],
+    ]) {
+      touches.wheel(at(0), 0, 50);
+      expect([inner.getScrollOffset().y, outer.getScrollOffset().y]).toEqual(expected);
+    }
+  });
+});

@@ -1,0 +1,3 @@
+import { makeSettings } from './settings';
+
+makeSettings();
