@@ -92,22 +92,23 @@ export function closeButton(name = 'btn_close', place: Place = { top: -22, right
   return iconButton(name, 'kit/close', { ...place, size: [84, 84] });
 }
 
-/** A round entrance on a main screen: a picture on a light plate, its name below. */
+/** A round entrance on a main screen: a picture on a light plate, its name below. A long name takes two lines. */
 export function entrance(name: string, words: string, icon: string, place: Place = {}): NodeSpec {
   const label = text('label', words, {
-    size: [112, 30],
-    y: -44,
+    size: [112, 48],
+    y: -42,
+    valign: 'top',
     fontSize: type.small,
     outline: true,
     color: paper,
   });
   return {
     name,
-    ...at({ ...place, size: place.size ?? [84, 96] }),
+    ...at({ ...place, size: place.size ?? [112, 132] }),
     parts: [use(GameButton) as ComponentSpec, blocker],
     children: [
-      skin('plate', 'entry', { size: [76, 80], y: 4 }),
-      picture('icon', icon, { size: [56, 56], y: 6 }),
+      skin('plate', 'entry', { size: [76, 80], y: 24 }),
+      picture('icon', icon, { size: [56, 56], y: 26 }),
       label,
     ],
   };

@@ -3,6 +3,7 @@ import { join } from 'node:path';
 import { type Browser, chromium, type Page } from 'playwright-core';
 import { inject } from 'vitest';
 import type { SeenNode } from '#core/stage/testHandle';
+import type { Engine } from '#engine/Engine';
 
 const pictures = join(import.meta.dirname, 'pictures');
 let browser: Promise<Browser> | undefined;
@@ -13,6 +14,25 @@ export interface PlayerOptions {
   /** Device pixels per CSS pixel. */
   density?: number;
   touch?: boolean;
+}
+
+export interface SeenText extends SeenNode {
+  name: string;
+  parent: SeenNode;
+}
+
+declare global {
+  /** What the pages offer to a browser that is driven by a program. The last ones are the gallery's own. */
+  const game: {
+    engine: Engine;
+    see(path: string): SeenNode | undefined;
+    texts(): SeenText[];
+    pages: string[];
+    show(page: string): void;
+    toast(text: string): void;
+    openPanel(words?: string): void;
+    screens(): Promise<{ names: string[]; open(name: string): void; close(name: string): void }>;
+  };
 }
 
 /** Plays on a page as a person does: looks for things on the screen, and touches them. */
@@ -38,7 +58,7 @@ export class Player {
     });
     const player = new Player(await context.newPage());
     await player.page.goto(inject('site') + path);
-    await player.page.waitForSelector('html[data-ready]');
+    await player.page.waitForSelector('html[data-ready]', { state: 'attached' });
     return player;
   }
 
@@ -49,7 +69,12 @@ export class Player {
 
   /** A node by the names that lead to it: "galleryPanel/btn_ok". */
   see(path: string): Promise<SeenNode | undefined> {
-    return this.run((name) => (globalThis as never as { game: TestGame }).game.see(name as string), path);
+    return this.run((name) => game.see(name), path);
+  }
+
+  /** Every text that shows. */
+  texts(): Promise<SeenText[]> {
+    return this.run(() => game.texts());
   }
 
   /** Waits until it shows, and has come to rest. */
@@ -65,22 +90,64 @@ export class Player {
     throw new Error(`"${path}" doesn't show${last ? ' or never rests' : ''}`);
   }
 
-  async tap(path: string): Promise<void> {
-    const { x, y, width, height } = await this.find(path);
-    await this.page.mouse.click(x + width / 2, y + height / 2, { delay: 40 });
+  /** Whether a node stays where it is for a moment. */
+  async isStill(path: string): Promise<boolean> {
+    const before = await this.see(path);
+    await this.page.waitForTimeout(60);
+    const after = await this.see(path);
+    return before?.x === after?.x && before?.y === after?.y;
   }
 
-  /** Drags from the middle of a node by so many CSS pixels. */
-  async drag(path: string, dx: number, dy: number, steps = 8): Promise<void> {
-    const { x, y, width, height } = await this.find(path);
-    const [fromX, fromY] = [x + width / 2, y + height / 2];
-    await this.page.mouse.move(fromX, fromY);
-    await this.page.mouse.down();
-    for (let i = 1; i <= steps; i++) {
-      await this.page.mouse.move(fromX + (dx * i) / steps, fromY + (dy * i) / steps);
-      await this.page.waitForTimeout(16);
-    }
+  async tap(path: string): Promise<void> {
+    await this.press(path);
+    await this.page.waitForTimeout(40);
     await this.page.mouse.up();
+  }
+
+  /** Puts the finger down on the middle of a node; answers where that is. */
+  async press(path: string): Promise<[x: number, y: number]> {
+    const { x, y, width, height } = await this.find(path);
+    const place: [number, number] = [x + width / 2, y + height / 2];
+    await this.page.mouse.move(...place);
+    await this.page.mouse.down();
+    return place;
+  }
+
+  /** Drags from the middle of a node by so many CSS pixels, and rests there before lifting the finger. */
+  async drag(path: string, dx: number, dy: number, steps = 8): Promise<void> {
+    await this.move(path, dx, dy, steps);
+    await this.page.waitForTimeout(150);
+    await this.page.mouse.up();
+  }
+
+  /** The same in a hurry: what can be thrown flies on. */
+  async throw(path: string, dx: number, dy: number): Promise<void> {
+    await this.move(path, dx, dy, 6);
+    await this.page.mouse.up();
+  }
+
+  /** Waits until the page has drawn nothing new for a moment. */
+  async rest(): Promise<void> {
+    await this.run(async () => {
+      let { draws } = game.engine;
+      for (let still = 0; still < 8; still++) {
+        await new Promise(requestAnimationFrame);
+        if (draws !== game.engine.draws) still = 0;
+        draws = game.engine.draws;
+      }
+    });
+  }
+
+  /** Texts that reach beyond the box that they stand in, or beyond the screen. */
+  async cramped(): Promise<string[]> {
+    const { width, height } = this.page.viewportSize() ?? { width: 0, height: 0 };
+    const screen = { x: 0, y: 0, width, height };
+    const texts = await this.texts();
+    return texts
+      .filter((text) => !isInside(text, text.parent.width && text.parent.height ? text.parent : screen))
+      .map(
+        ({ name, text, x, y, width, height }) => `${name} "${text}" ${[x, y, width, height].map(Math.round)}`,
+      );
   }
 
   /** Keeps a picture of the page for a person to look at after the run. */
@@ -92,10 +159,24 @@ export class Player {
   async leave(): Promise<void> {
     await this.page.context().close();
   }
+
+  private async move(path: string, dx: number, dy: number, steps: number): Promise<void> {
+    const [x, y] = await this.press(path);
+    for (let i = 1; i <= steps; i++) {
+      await this.page.mouse.move(x + (dx * i) / steps, y + (dy * i) / steps);
+      await this.page.waitForTimeout(16);
+    }
+  }
 }
 
-/** The part of the test handle that tests of every page use. */
-export interface TestGame {
-  see(path: string): SeenNode | undefined;
-  texts(): (SeenNode & { name: string; parent: SeenNode })[];
+type Box = Pick<SeenNode, 'x' | 'y' | 'width' | 'height'>;
+
+function isInside(inner: Box, outer: Box): boolean {
+  const slack = 1;
+  return (
+    inner.x >= outer.x - slack &&
+    inner.y >= outer.y - slack &&
+    inner.x + inner.width <= outer.x + outer.width + slack &&
+    inner.y + inner.height <= outer.y + outer.height + slack
+  );
 }

@@ -1,9 +1,13 @@
+import { LanguageType } from '#core/constant/LanguageType';
 import { openMessages, openStage } from '#core/stage/openStage';
 import { offerTestHandle } from '#core/stage/testHandle';
 import { buildNode } from '#engine/prefab/build';
 import type { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { prefabTexts } from '#extension/game/GameLabel';
+import { variantChoice } from '#extension/game/languageVariant';
+import { i18n, setGetCodeFun } from '#framework/runtime/i18n';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -11,6 +15,7 @@ import { MathLabel } from '#framework/view/text/MathLabel';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { UIUtils } from '#framework/view/UIUtils';
+import { english } from './english';
 import { GalleryPanel } from './GalleryPanel';
 import { pages } from './pages';
 
@@ -18,8 +23,16 @@ import { pages } from './pages';
 class GalleryRow extends BaseItemRender<{ id: number }> {
   override dataChanged(): void {
     const label = this.node.find('rowText')?.getComponent(Label);
-    if (label) label.string = `第 ${this.data.id} 行`;
+    if (label) label.string = i18n('第 ${0} 行', this.data.id);
   }
+}
+
+/** "gallery.html?lang=en#texts" */
+if (new URLSearchParams(location.search).get('lang') === 'en') {
+  const translate = (text: string) => english[text] ?? text;
+  variantChoice.language = () => LanguageType.English;
+  prefabTexts.getPrefab = translate;
+  setGetCodeFun(translate);
 }
 
 const root = await openStage(document.getElementById('game') as HTMLElement);
@@ -53,13 +66,13 @@ function enliven(on: Node): void {
   fill('none', 0);
   const counter = on.find('counter')?.getComponent(MathLabel);
   if (counter) counter.value = 123_456;
-  const grey = on.find('grey');
-  if (grey && name_() === 'pictures') UIUtils.setGrey(grey, true);
+  const grey = on.find('greyed');
+  if (grey) UIUtils.setGrey(grey, true);
 }
 
-const name_ = () => location.hash.slice(1) || 'buttons';
-window.addEventListener('hashchange', () => show(name_()));
-show(name_());
+const wanted = () => location.hash.slice(1) || 'buttons';
+window.addEventListener('hashchange', () => show(wanted()));
+show(wanted());
 
 offerTestHandle({
   pages: Object.keys(pages),
@@ -67,5 +80,6 @@ offerTestHandle({
   toast: (text: string) => PopMgr.Ins.show(text),
   openPanel: (words?: string) =>
     UIMgr.Ins.open(GalleryPanel, UILayerType.View, words ? { words } : undefined),
+  screens: async () => (await import('./screens')).screens,
 });
 document.documentElement.dataset.ready = 'yes';

@@ -100,7 +100,7 @@ export const pages: Record<string, () => NodeSpec['children']> = {
     ),
     kit.picture('hero', 'shuzhi/hero_lion', { y: 100, x: -180, size: [120, 120] }),
     kit.picture('unknown', 'shuzhi/zzz_nobody_drew_this', { y: 100, size: [120, 120] }),
-    kit.picture('grey', 'icon/gem-stone', { y: 100, x: 180, size: [120, 120] }),
+    kit.picture('greyed', 'icon/gem-stone', { y: 100, x: 180, size: [120, 120] }),
     kit.picture('tiled', 'kit/star_on', { y: -80 }),
   ],
   models: () => [

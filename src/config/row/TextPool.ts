@@ -1,5 +1,7 @@
 /** So much text is decoded at a time. More wouldn't be faster. */
 const ENOUGH = 1 << 15;
+/** The top bits of four bytes: none is set in ASCII. */
+const TOP_BITS = 0x80808080 | 0;
 
 const plainDecoder = new TextDecoder();
 const wideDecoder = new TextDecoder('utf-16le', { ignoreBOM: true });
@@ -9,7 +11,7 @@ const wideDecoder = new TextDecoder('utf-16le', { ignoreBOM: true });
  * all the rest of reading a table. ASCII stays apart from other texts, as it needs half the memory.
  */
 export class TextPool {
-  private plain = new Uint8Array(2 * ENOUGH);
+  private plain = new DataView(new ArrayBuffer(2 * ENOUGH));
   /** UTF-16. */
   private wide = new Uint16Array(2 * ENOUGH);
   private plainLength = 0;
@@ -17,7 +19,11 @@ export class TextPool {
   private plainText = '';
   private wideText = '';
 
-  constructor(private readonly bytes: Uint8Array) {}
+  private readonly view: DataView;
+
+  constructor(private readonly bytes: Uint8Array) {
+    this.view = new DataView(bytes.buffer, bytes.byteOffset, bytes.length);
+  }
 
   /** Time to take the texts out. */
   get isFull(): boolean {
@@ -26,14 +32,20 @@ export class TextPool {
 
   /** Takes a text in UTF-8 and answers the ticket for which `next` gives it back. */
   add(start: number, end: number): number {
-    const { bytes } = this;
+    this.makeRoom(end - start);
+    const { view, plain } = this;
     let to = this.plainLength;
-    if (to + end - start > this.plain.length) this.plain = grown(this.plain, end - start);
-    const { plain } = this;
-    for (let i = start; i < end; i++) {
-      const byte = bytes[i];
+    let i = start;
+    for (; i + 3 < end; i += 4) {
+      const word = view.getInt32(i);
+      if (word & TOP_BITS) return this.addWide(start, end);
+      plain.setInt32(to, word);
+      to += 4;
+    }
+    for (; i < end; i++) {
+      const byte = view.getUint8(i);
       if (byte > 127) return this.addWide(start, end);
-      plain[to++] = byte;
+      plain.setUint8(to++, byte);
     }
     this.plainLength = to;
     return to;
@@ -41,9 +53,9 @@ export class TextPool {
 
   /** From now on the texts are taken out, all of them, before others are added. */
   open(): void {
-    this.plainText = plainDecoder.decode(this.plain.subarray(0, this.plainLength));
+    this.plainText = plainDecoder.decode(new Uint8Array(this.plain.buffer, 0, this.plainLength));
     this.wideText = wideDecoder.decode(this.wide.subarray(0, this.wideLength));
-    this.plainLength = this.wideLength = 0;
+    this.close();
   }
 
   /** Gives back the next text. They come in the order in which they were added. */
@@ -60,14 +72,13 @@ export class TextPool {
 
   /** Gets ready for further texts. */
   close(): void {
-    this.plainLength = this.wideLength = 0;
+    this.plainLength = 0;
+    this.wideLength = 0;
   }
 
   private addWide(start: number, end: number): number {
-    const { bytes } = this;
+    const { bytes, wide } = this;
     let to = this.wideLength;
-    if (to + end - start > this.wide.length) this.wide = grown(this.wide, end - start);
-    const { wide } = this;
     for (let i = start; i < end; ) {
       const byte = bytes[i++];
       if (byte < 0x80) wide[to++] = byte;
@@ -76,19 +87,27 @@ export class TextPool {
         wide[to++] = (byte << 12) | ((bytes[i] & 63) << 6) | (bytes[i + 1] & 63);
         i += 2;
       } else {
-        const high = ((byte & 7) << 18) | ((bytes[i] & 63) << 12) | ((bytes[i + 1] & 63) << 6);
-        wide[to++] = 0xd800 | (((high - 0x10000) >> 10) & 1023);
-        wide[to++] = 0xdc00 | ((high | (bytes[i + 2] & 63)) & 1023);
+        const high = ((byte & 7) << 8) | ((bytes[i] & 63) << 2) | ((bytes[i + 1] & 63) >> 4);
+        wide[to++] = 0xd800 | ((high - 64) & 1023);
+        wide[to++] = 0xdc00 | ((bytes[i + 1] & 15) << 6) | (bytes[i + 2] & 63);
         i += 3;
       }
     }
     this.wideLength = to;
     return -to;
   }
-}
 
-function grown<T extends Uint8Array | Uint16Array>(units: T, by: number): T {
-  const larger = new (units.constructor as new (length: number) => T)(2 * units.length + by);
-  larger.set(units);
-  return larger;
+  /** A single text may be longer than all that is usually decoded together. */
+  private makeRoom(length: number): void {
+    if (this.plainLength + length > this.plain.byteLength) {
+      const larger = new Uint8Array(2 * this.plain.byteLength + length);
+      larger.set(new Uint8Array(this.plain.buffer));
+      this.plain = new DataView(larger.buffer);
+    }
+    if (this.wideLength + length > this.wide.length) {
+      const larger = new Uint16Array(2 * this.wide.length + length);
+      larger.set(this.wide);
+      this.wide = larger;
+    }
+  }
 }

@@ -1,6 +1,13 @@
 import { device } from '#engine/host/Device';
 import { PopMgr } from '#framework/view/PopMgr';
-import type { AdvertRecord, Command, CommandAnswer, ErrorReporter, SdkFacade } from './SdkInterface';
+import type {
+  AdvertRecord,
+  Command,
+  CommandAnswer,
+  ErrorReporter,
+  HostMessage,
+  SdkFacade,
+} from './SdkInterface';
 
 /** What every host can be asked for. Unless an adapter says otherwise, nothing happens. */
 export class BaseSDK {
@@ -16,6 +23,7 @@ export class BaseSDK {
   purchase(_text: string): void {}
   gameReport(_record: { type: string; data: object }): void {}
   share(_record: { type: number; friendId?: number }): void {}
+  /** Calls back where the host tells how it went. */
   copyToClipBoard(_text: string, _done?: (success: boolean) => void): void {}
   addShortcut(_record: object): void {}
   cmd(_command: Command, _answer?: CommandAnswer): void {}
@@ -24,7 +32,8 @@ export class BaseSDK {
   restart(): void {}
   exitGame(): void {}
 
-  getOsCode(): number | undefined {
+  /** The device's kind, by which some remote switches differ. */
+  getOsCode(): number {
     return device.os;
   }
 
@@ -44,7 +53,7 @@ export class BaseSDK {
   }
 
   /** A message of the host. */
-  callJS(_sender: unknown, [message]: [{ type?: string; data?: unknown }]): void {
+  callJS(_sender: unknown, [message]: [HostMessage]): void {
     if (message?.type === 'showMsg') PopMgr.Ins.show(String(message.data ?? ''));
   }
 

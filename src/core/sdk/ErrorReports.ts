@@ -41,7 +41,7 @@ export class ErrorReports {
       .add('username', AgentMgr.Ins.account || i18n('空'))
       .add('user_agent', globalThis.navigator?.userAgent ?? '')
       .add('browser_id', DeviceUtils.Ins.getBrowser())
-      .add('version_time', `${config.packageVer}_${config.jsVer}_${PreloadConfigParser.Ins.version}`)
+      .add('version_time', `${config.packageVer}_${config.jsVer}_${PreloadConfigParser.version}`)
       .add('agent_name', config.agent?.AgentName ?? '')
       .add('last_events', UIMgr.Ins.getTopView(UILayerType.View)?.name ?? '')
       .add('name', reportFacts().role_name)

@@ -10,7 +10,7 @@ import { Dictionary } from '#framework/runtime/Dictionary';
 import { i18n } from '#framework/runtime/i18n';
 import { LogMgr } from '#framework/runtime/LogMgr';
 import { GameReportConfig, ReportLimit, ReportType } from './ReportType';
-import { reportFacts } from './reportFacts';
+import { reportedLevel, reportFacts, roleTexts } from './reportFacts';
 import type { SDKMgr } from './SDKMgr';
 
 const CACHE = 'NodeRecordCacheStr';
@@ -38,12 +38,21 @@ export class FunnelReports {
 
   private tellSdk(node: ReportType, extra: unknown): void {
     const agent = AgentMgr.Ins;
+    const facts = reportFacts();
     const data = {
       sid: agent.selectServer?.area ?? 0,
       s_name: agent.serverName,
-      ...reportFacts(),
+      role_id: facts.role_id,
+      role_name: facts.role_name,
+      role_fightCap: facts.role_fightCap,
+      role_level: reportedLevel(facts),
+      party_name: facts.party_name,
+      vip_level: facts.vip_level,
+      money: facts.money,
+      rolePayTotal: facts.rolePayTotal,
       roleCreateDt: agent.loginR?.role?.createDt ?? 0,
       roleOnlineTime: agent.loginTime ? Math.max(0, TimerManager.getServerTime() - agent.loginTime) : 0,
+      roleMap: facts.roleMap,
       extra: extra ?? '',
     };
     this.sdk.sdk.gameReport({ type: ReportType[node], data });
@@ -55,19 +64,22 @@ export class FunnelReports {
     let desc = text;
     if (type === ReportType.ChallengeSucc) {
       // One milestone for each ten sections.
-      const tens = Math.floor(((extra as { section: number }).section - 1) / 10);
+      const { section = 0 } = (extra ?? {}) as { section?: number };
+      const tens = Math.floor((section - 1) / 10);
       if (tens <= 0) return;
       node = ReportType.ChallengeSucc + 100 * (tens - 1);
       desc = i18n('挑战第${0}关胜利', 10 * tens);
     }
     const advert = type >= ReportType.RequestAds && type <= ReportType.AdsEnumEnd;
-    if (!advert && this.sentNodes(node).contains(node)) return;
+    const sent = this.sentNodes(node);
+    if (!advert && sent.contains(node)) return;
     const agent = AgentMgr.Ins;
     if (DeviceUtils.IsXyx && !agent.account) {
       LogMgr.log('小游戏登录前不打点');
       return;
     }
     const facts = reportFacts();
+    const role = roleTexts();
     const params = new Dictionary<string, string | number>()
       .add('action', 'record_log')
       .add('node', String(node))
@@ -77,18 +89,18 @@ export class FunnelReports {
       .add('pt_id', AgentConfig.Ins.PtId)
       .add('sid', agent.selectServer?.area ?? '')
       .add('s_name', agent.serverName)
-      .add('role_id', String(facts.role_id))
-      .add('role_name', facts.role_name)
-      .add('role_level', String(facts.role_level))
+      .add('role_id', role.role_id)
+      .add('role_name', role.role_name)
+      .add('role_level', role.role_level)
       .add('party_name', facts.party_name)
       .add('vip_level', String(facts.vip_level))
       .add('ext', JSON.stringify(advert ? { ads_type: (extra as { ads_type?: unknown })?.ads_type } : {}));
     const host = AgentConfig.Ins.getHost(HostType.Center);
     if (!host) return;
-    LogMgr.log('上报数据：', node, desc);
+    LogMgr.log('上报数据：', node, desc, Object.fromEntries(params));
     const done = (error: Error | undefined) => {
       if (error) LogMgr.logError('homeReport上报数据失败');
-      else this.markSent(node);
+      else this.markSent(sent, node);
     };
     HttpMgr.Ins.get(host, done, params);
   }
@@ -103,9 +115,10 @@ export class FunnelReports {
     return this.ofPlayer;
   }
 
-  private markSent(node: number): void {
-    const sent = this.sentNodes(node).add(node, true);
+  private markSent(sent: SentNodes, node: number): void {
+    sent.add(node, true);
     if (sent === this.ofDevice) UserCacheMgr.Ins.saveGlobalData(CACHE, sent);
-    else UserCacheMgr.Ins.saveData(CACHE, sent);
+    // An answer that comes after the player has left must not mark the next one's map.
+    else if (sent === this.ofPlayer) UserCacheMgr.Ins.saveData(CACHE, sent);
   }
 }

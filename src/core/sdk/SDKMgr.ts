@@ -9,26 +9,34 @@ import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { LoginMgr } from '#module/login/LoginMgr';
 import { LoginStageType } from '#module/login/LoginStageType';
+import { ForceUpdateView } from '#module/login/views';
 import { BaseSDK } from './BaseSDK';
 import { ErrorReports } from './ErrorReports';
 import { FunnelReports } from './FunnelReports';
 import { H5Sdk } from './H5Sdk';
+import { NativeCaller } from './NativeCaller';
+import { NativeSdk } from './NativeSdk';
 import { QqzonesSdk } from './QqzonesSdk';
 import type { ReportType } from './ReportType';
 import { reportFacts } from './reportFacts';
 import { SDKMgrEvents } from './SDKMgrEvents';
-import { CmdType, type SdkFacade } from './SdkInterface';
+import { CmdType, type SdkFacade, type TaskProgress } from './SdkInterface';
+import { WechatXYXSdk } from './WechatXYXSdk';
 
 const LOGIN_RETRIES = 3;
 
 /** The adapter of each kind of host. */
-export const sdkAdapters: Partial<Record<number, new () => BaseSDK>> = {
+const sdkAdapters: Partial<Record<number, new () => BaseSDK>> = {
   [CLIENT_TYPE.H5]: H5Sdk,
+  [CLIENT_TYPE.Native]: NativeSdk,
+  [CLIENT_TYPE.Xyx]: WechatXYXSdk,
   [CLIENT_TYPE.Qqzone]: QqzonesSdk,
+  [CLIENT_TYPE.iOS]: NativeSdk,
+  [CLIENT_TYPE.Android]: NativeSdk,
 };
 
 /** Switches that hold an answer for each kind of device. */
-const BY_DEVICE = new Set([PerformType.FrameRate, PerformType.IosUrlRecharge]);
+const BY_DEVICE = new Set([PerformType.BlockRecharge, PerformType.FrameRate, PerformType.IosUrlRecharge]);
 
 /** A default of 0 stands for any number. */
 type Widened<T> = T extends number ? number : T extends string ? string : T;
@@ -39,6 +47,8 @@ export class SDKMgr extends Listener implements SdkFacade {
     return single(SDKMgr);
   }
 
+  /** Handed in: the game-club activity counts what the player did in the host's club. */
+  updateGameClub: (progress: TaskProgress[]) => void = () => {};
   blockRechargeFromThirdSdk = false;
   /** Sent with every recharge order. */
   getOrderExt: Record<string, unknown> = {};
@@ -99,12 +109,11 @@ export class SDKMgr extends Listener implements SdkFacade {
   getPerformConfig<T>(type: PerformType, fallback: T): Widened<T> {
     const held = this.performConfig.get(type);
     if (type !== PerformType.BlockRecharge && held !== undefined && held !== null) return held as Widened<T>;
-    const entry = AgentConfig.Ins.checkConfig[PerformType[type]];
-    const ofDevice = () => (entry as Record<string, unknown> | undefined)?.[String(this.sdk.getOsCode())];
-    let answer: unknown = entry;
-    if (type === PerformType.BlockRecharge)
-      answer = this.blockRechargeFromThirdSdk || (entry ? ofDevice() : false);
-    else if (BY_DEVICE.has(type)) answer = ofDevice();
+    let answer = AgentConfig.Ins.checkConfig[PerformType[type]];
+    if (BY_DEVICE.has(type)) {
+      answer = (answer as Record<string, unknown> | null | undefined)?.[this.sdk.getOsCode()];
+    }
+    if (type === PerformType.BlockRecharge) answer = this.blockRechargeFromThirdSdk || (answer ?? false);
     if (answer === undefined || answer === false) answer = fallback;
     this.performConfig.set(type, answer);
     return answer as Widened<T>;
@@ -122,25 +131,25 @@ export class SDKMgr extends Listener implements SdkFacade {
 
   /** Puts the player's data where the host shows them to friends. */
   SaveOpenContextData(extra = ''): void {
-    const { role_id, role_name, role_level, role_fightCap: fightCap, roleMap: hangUpId } = reportFacts();
+    const facts = reportFacts();
     this.sdk.cmd({
       type: CmdType.SaveOpenContextData,
-      role_id,
-      role_name,
-      role_level,
-      fightCap,
-      hangUpId,
+      role_id: facts.role_id,
+      role_name: facts.role_name,
+      role_level: facts.role_level,
+      fightCap: facts.role_fightCap,
+      hangUpId: facts.roleMap,
       extra,
     });
   }
 
   onVersionUpdate(): void {
-    UIMgr.Ins.open('ForceUpdateView', UILayerType.View);
+    UIMgr.Ins.open(ForceUpdateView, UILayerType.View);
   }
 
   /** One call into the native shell, where there is one. */
   callNative(call: { method: string }): void {
-    (globalThis as { NativeCaller?: { call(text: string): void } }).NativeCaller?.call(JSON.stringify(call));
+    NativeCaller.Ins.call(JSON.stringify(call));
   }
 
   nodeRecord(node: ReportType, extra?: unknown): void {

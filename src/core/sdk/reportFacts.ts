@@ -5,11 +5,15 @@ export interface ReportFacts {
   role_id: number;
   role_name: string;
   role_fightCap: number;
+  /** The player's own level. */
   role_level: number;
+  /** Missing as long as there is no summoner. */
+  summonerLevel?: number;
   party_name: string;
   vip_level: number;
   money: number;
   rolePayTotal: number;
+  /** The section of the adventure that the player stands before. */
   roleMap: number;
 }
 
@@ -34,8 +38,20 @@ export function addReportFacts(source: Source): void {
 }
 
 export function reportFacts(): ReportFacts {
-  const role = AgentMgr.Ins.loginR?.role;
-  const facts = { ...unknown, role_id: role?.playerId ?? 0 };
-  for (const source of sources) Object.assign(facts, source());
-  return facts;
+  return Object.assign({}, unknown, ...sources.map((source) => source()));
+}
+
+/** Reports count the summoner's level once there is one. */
+export function reportedLevel({ summonerLevel, role_level }: ReportFacts): number {
+  return summonerLevel ?? role_level;
+}
+
+/** The role as plain texts. Its id is known from the login on, before the player's record arrives. */
+export function roleTexts(): { role_id: string; role_name: string; role_level: string } {
+  const facts = reportFacts();
+  return {
+    role_id: String(facts.role_id || AgentMgr.Ins.loginR?.role?.playerId || 0),
+    role_name: facts.role_name,
+    role_level: String(reportedLevel(facts)),
+  };
 }

@@ -37,7 +37,7 @@ function copyTree(source: Node, nodes: Map<Node, Node>, components: Map<Componen
   node.color = source.color;
   node.zIndex = source.zIndex;
   node.touchless = source.touchless;
-  node.isCell = source.isCell;
+  node.isMade = source.isMade;
   const paired = new Set<Component>();
   for (const component of source.components) {
     const type = component.constructor as ComponentClass;

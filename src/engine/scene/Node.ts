@@ -22,8 +22,8 @@ export class Node {
   touchRule: ((world: Point) => boolean) | undefined;
   /** Takes no touches, and neither do its children. */
   touchless = false;
-  /** Made by a list above it. A copy of the list shows it until it makes its own. */
-  isCell = false;
+  /** Made by a component above it, such as a list. A copy of that shows it until it has made its own. */
+  isMade = false;
   /** Set by a mask: places outside the node's area reach none of its children. */
   clips = false;
   /** The components that keep this node aligned and its children in order, when it has them. */

@@ -67,8 +67,9 @@ export class PageView extends ScrollView {
   }
 
   protected override release(): void {
+    // A finger that only stopped a turning page lets it go on.
+    const swiped = this.isDragging ? this.at.x / this.node.width - this.page : 0;
     super.release();
-    const swiped = this.at.x / this.node.width - this.page;
     this.turnTo(this.page + (Math.abs(swiped) > TURN ? Math.sign(swiped) : 0));
   }
 }

@@ -211,16 +211,17 @@ export class ScrollView extends Component implements DragTaker {
   }
 
   private drag({ location, previous, startLocation }: EventTouch): boolean {
+    const to = this.node.toLocal(location);
     if (!this.dragging) {
-      const dx = Math.abs(location.x - startLocation.x);
-      const dy = Math.abs(location.y - startLocation.y);
-      if (Math.max(dx, dy) < SLACK || !this.movable(dx > dy ? 'x' : 'y')) return false;
+      const way = Math.max(Math.abs(location.x - startLocation.x), Math.abs(location.y - startLocation.y));
+      const began = this.node.toLocal(startLocation);
+      const axis = Math.abs(to.x - began.x) > Math.abs(to.y - began.y) ? 'x' : 'y';
+      if (way < SLACK || !this.movable(axis)) return false;
       this.dragging = true;
       this.stop();
       this.node.emit(ScrollEvent.Start, this);
     }
     const from = this.node.toLocal(previous);
-    const to = this.node.toLocal(location);
     const x = this.pull('x', from.x - to.x);
     const y = this.pull('y', to.y - from.y);
     this.glideX.track(x - this.at.x);

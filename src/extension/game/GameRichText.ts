@@ -36,11 +36,18 @@ export class GameRichText extends RichText {
       this.pooled.push(node);
     }
     this.used = [];
+    // A copied text has brought its pictures along.
+    for (const child of [...this.node.children]) {
+      if (!child.isMade) continue;
+      child.removeFromParent();
+      this.pooled.push(child);
+    }
     super.relayout();
   }
 
   protected override layOutImage(style: ImageStyle, flow: RichFlow): void {
     const node = this.pooled.pop() ?? new Node('image');
+    node.isMade = true;
     const sprite = node.getComponent(GameSprite) ?? node.addComponent(GameSprite);
     sprite.source = style.src;
     node.setAnchor(0, anchors[style.imageAlign ?? ''] ?? 0);

@@ -4,10 +4,15 @@ import { assets } from '#engine/assets/AssetManager';
 import { BinaryAsset } from '#engine/assets/BinaryAsset';
 import { AssetUtils } from '#extension/resources/AssetUtils';
 import { ResourceManager } from '#extension/resources/ResourceManager';
+import { BinaryReader } from '#framework/runtime/codec/BinaryReader';
+import { QuickLZ } from '#framework/runtime/codec/QuickLZ';
+import { LogMgr } from '#framework/runtime/LogMgr';
 
 const RETRIES = 3;
+/** No table file is longer than this once it is unpacked. */
+const LONGEST_FILE = 256 << 20;
 
-/** One of the three compressed files of data tables: how it is found and loaded. */
+/** One of the three compressed files of data tables: how it is found, loaded and unpacked. */
 export class DataFile {
   private asset: Asset | undefined;
 
@@ -40,8 +45,24 @@ export class DataFile {
     } else ResourceManager.sInstance.load(this.packagePath(), BinaryAsset, onLoaded);
   }
 
-  /** Lets go of the file once its tables are read. */
-  release(): void {
+  /** Unpacks the bytes and hands them to a parser, then lets go of the file. Answers whether it was whole. */
+  read(bytes: Uint8Array, parse: (reader: BinaryReader) => boolean): boolean {
+    const { asset } = this;
+    let isWhole = false;
+    try {
+      const reader = new BinaryReader();
+      reader.init(QuickLZ.decompress(bytes, LONGEST_FILE));
+      isWhole = parse(reader);
+    } catch (error) {
+      LogMgr.logError(`The table file "${this.packagePath()}" is damaged`, error);
+    }
+    this.release();
+    // The next try must not find the damaged one still there.
+    if (asset && !isWhole) ResourceManager.sInstance.releaseDynamicAsset(asset);
+    return isWhole;
+  }
+
+  private release(): void {
     if (this.asset) ResourceManager.sInstance.uncacheAsset(this.asset);
     this.asset = undefined;
   }

@@ -1,48 +1,38 @@
-import { ConfigParser, ConfigParserEventType } from '#config/ConfigParser';
-import { LangParser } from '#config/LangParser';
-import { PreloadConfigParser } from '#config/PreloadConfigParser';
 import { AgentConfig } from '#core/agent/AgentConfig';
 import { AgentEventType } from '#core/agent/AgentEventType';
 import { AgentMgr } from '#core/agent/AgentMgr';
 import { hostPage } from '#core/agent/HostAgent';
-import { HostType } from '#core/agent/HostType';
 import { ServerHealth } from '#core/agent/servers';
-import { LanguageTypeMap2ConfigName, PerformType } from '#core/constant/ClientEnum';
-import { LanguageType } from '#core/constant/LanguageType';
-import { GameHttp } from '#core/http/GameHttp';
+import { PerformType } from '#core/constant/ClientEnum';
 import { GameMgr } from '#core/manager/GameMgr';
 import { ReportType } from '#core/sdk/ReportType';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { ResourceManager } from '#extension/resources/ResourceManager';
-import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { SocketEventType, SocketStatusType } from '#extension/socket/SocketEventType';
 import { SocketMgr } from '#extension/socket/SocketMgr';
-import { BinaryReader } from '#framework/runtime/codec/BinaryReader';
-import { QuickLZ } from '#framework/runtime/codec/QuickLZ';
-import { Dictionary } from '#framework/runtime/Dictionary';
-import { i18n, setGetCodeFun } from '#framework/runtime/i18n';
-import { Listener } from '#framework/runtime/Listener';
-import { readJson } from '#framework/runtime/readJson';
+import { clock } from '#framework/runtime/Clock';
+import { i18n } from '#framework/runtime/i18n';
+import { type EventHandler, Listener } from '#framework/runtime/Listener';
 import { single } from '#framework/runtime/single';
 import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIEventType, UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { SettingModule } from '#module/setting/SettingModule';
 import type { GetLoginGameCommonInfoR_LoginGame_S2C } from '#proxy/proto/LoginGameProto';
 import { LoginGameProxy } from '#proxy/proxy/LoginGameProxy';
-import { DataFile } from './DataFile';
+import { askNotice } from './askNotice';
+import { GameLanguage } from './GameLanguage';
 import { LoginMgrEventType } from './LoginMgrEventType';
-import { LoginStageType } from './LoginStageType';
+import { canRestart, LoginStageType } from './LoginStageType';
 import { randomName } from './randomName';
+import { TableFiles } from './TableFiles';
 import { LoginEmptyView, LoginView, MaintainedTipsDialogView, SplashScreenView } from './views';
 
 const RETRIES = 3;
 const SPLASH_TIME = 2.5;
+const FINISH_AFTER = 1;
 const COMMON_INFO_TAG = 'GetLoginGameCommonInfoRequest';
-/** No table file is longer than this once it is unpacked. */
-const LONGEST_FILE = 256 << 20;
 
 /** Views that a channel may show in place of the login screen, by the value of its switch. */
 export const FakeGameConfig: Record<string, string> = {};
@@ -53,37 +43,46 @@ export class LoginMgr extends Listener {
     return single(LoginMgr);
   }
 
-  /** Handed in: what else is set up once the preload tables are there. */
+  /** Handed in: what else is set up once the first tables are there. */
   readonly onPreloadParsed: (() => void)[] = [];
-  parseConfigDone = false;
+  /** The choice to play without the tutorial, which asks for it. */
+  skipGuide = false;
+  private isParsed = false;
   private stage = LoginStageType.InitGame;
+  /** From the start until the game's main screens are open. */
+  private isUnderway = false;
+  /** The account is logged in, and it isn't known yet where it plays. */
+  private seeksServer = false;
   private commonInfoRetries = RETRIES;
-  private finishing = 0;
-  private readonly language = new DataFile(
-    () => LanguageTypeMap2ConfigName[SettingModule.Ins.language],
-    () => `login/config/${LanguageTypeMap2ConfigName[SettingModule.Ins.language]}`,
-  );
-  private readonly preload = new DataFile(
-    () => 'preload_config',
-    () => 'login/config/preload_config',
-  );
-  private readonly main = new DataFile(
-    () => 'config',
-    () => ResPathUtils.getConfigPath('config'),
-  );
+  /** Counts the starts: what an earlier one still waits for concerns nobody any more. */
+  private run = 0;
+  private readonly language = new GameLanguage();
+  private readonly tables = new TableFiles();
 
   get loginStageType(): LoginStageType {
     return this.stage;
   }
   set loginStageType(stage: LoginStageType) {
     this.stage = stage;
+    // At the very first start nothing is open yet that could show a failure and take the tap.
+    if (this.isUnderway && canRestart(stage) && !UIMgr.Ins.isOpen(LoginView)) {
+      UIMgr.Ins.open(LoginView, UILayerType.View);
+    }
     this.dispatchEvent(LoginMgrEventType.StageChanged, stage);
+  }
+
+  /** Whether the main tables are there. */
+  get parseConfigDone(): boolean {
+    return this.isParsed;
   }
 
   /** At the first start, at every retry from a failure, and at every restart of the game. */
   start(): void {
+    this.run++;
+    this.isUnderway = true;
+    this.seeksServer = false;
     this.addEvent();
-    this.parseConfigDone = false;
+    this.isParsed = false;
     // Replies that the last try held back belong to a game that nobody entered.
     SocketMgr.Ins.close();
     SocketMgr.Ins.isHookMsg = false;
@@ -93,38 +92,47 @@ export class LoginMgr extends Listener {
       return;
     }
     UIMgr.Ins.open(SplashScreenView, UILayerType.View);
-    TimeMgr.Ins.callLater(SPLASH_TIME, () => {
+    const end = () => {
       UIMgr.Ins.close(SplashScreenView);
       this.initSdk();
-    });
+    };
+    TimeMgr.Ins.callLater(SPLASH_TIME, this.inThisRun(end));
   }
 
   addEvent(): void {
-    const agent = AgentMgr.Ins;
-    for (const [event, handler] of this.agentEvents) agent.addListener(event, handler, this);
-    UIMgr.Ins.addListener(UIEventType.OpenAnimationDone, this.onViewOpened, this);
-    this.addListener(LoginMgrEventType.EnterMainGame, this.openLoginView, this);
+    for (const [source, event, handler] of this.events()) source.addListener(event, handler, this);
   }
 
   removeEvent(): void {
-    const agent = AgentMgr.Ins;
-    for (const [event, handler] of this.agentEvents) agent.removeListener(event, handler, this);
-    UIMgr.Ins.removeListener(UIEventType.OpenAnimationDone, this.onViewOpened, this);
-    this.removeListener(LoginMgrEventType.EnterMainGame, this.openLoginView, this);
+    for (const [source, event, handler] of this.events()) source.removeListener(event, handler, this);
     SocketMgr.Ins.removeListener(SocketEventType.MsgTimeout, this.onTimeout, this);
   }
 
-  private readonly agentEvents: [AgentEventType, () => void][] = [
-    [AgentEventType.AgentConfigAllLoadDone, this.onChannelReady],
-    [AgentEventType.RegisterSuccess, this.onRegistered as () => void],
-    [AgentEventType.RegisterFaild, () => PopMgr.Ins.show(i18n('注册失败'))],
-    [AgentEventType.LoginPhpSuccess, this.onAccountLoggedIn],
-    [AgentEventType.GetLastLoginAccountInfoSuccess, this.onServersKnown],
-    [AgentEventType.GetAllServerListSuccess, this.onAllServersKnown],
-    [AgentEventType.GetServerListFaild, this.onNoServerList],
-    [AgentEventType.LoginLoginSuccess, this.onLoginServerDone],
-    [AgentEventType.LoginGameSuccess, this.onGameServerDone],
-  ];
+  /** A handler counts once, however often it is added. */
+  private events(): [Listener, number, EventHandler][] {
+    const agent = AgentMgr.Ins;
+    return [
+      [agent, AgentEventType.AgentConfigAllLoadDone, this.onChannelReady],
+      [agent, AgentEventType.RegisterSuccess, this.onRegistered as EventHandler],
+      [agent, AgentEventType.RegisterFaild, this.onNotRegistered as EventHandler],
+      [agent, AgentEventType.LoginPhpSuccess, this.onAccountLoggedIn],
+      [agent, AgentEventType.GetLastLoginAccountInfoSuccess, this.onServersKnown],
+      [agent, AgentEventType.GetAllServerListSuccess, this.onAllServersKnown],
+      [agent, AgentEventType.GetServerListFaild, this.onNoServerList],
+      [agent, AgentEventType.LoginLoginSuccess, this.onLoginServerDone],
+      [agent, AgentEventType.LoginGameSuccess, this.onGameServerDone],
+      [UIMgr.Ins, UIEventType.OpenAnimationDone, this.onViewOpened as EventHandler],
+      [this, LoginMgrEventType.EnterMainGame, this.openLoginView],
+    ];
+  }
+
+  /** The same action, unless the login has started again meanwhile. */
+  private inThisRun<A extends unknown[]>(action: (...values: A) => void): (...values: A) => void {
+    const { run } = this;
+    return (...values) => {
+      if (run === this.run) action(...values);
+    };
+  }
 
   private initSdk(): void {
     SDKMgr.Ins.sdkInit(() => {
@@ -136,23 +144,18 @@ export class LoginMgr extends Listener {
   }
 
   private onChannelReady(): void {
-    const { language } = SettingModule.Ins;
-    const translated = language !== LanguageType.Chinese && language !== LanguageType.Default;
-    if (AgentConfig.Ins.getAgentCode === 'test' && translated) {
-      setGetCodeFun((code) => LangParser.Ins.getCode(code));
-      this.LoadLangConifg(() => this.openFirstView());
-    } else {
-      setGetCodeFun((code) => code);
-      this.openFirstView();
-    }
+    if (this.language.choose()) this.LoadLangConifg(() => this.openFirstView());
+    else this.openFirstView();
   }
 
   LoadLangConifg(done: () => void): void {
-    this.language.load((bytes) => {
-      const parsed = bytes && this.read(bytes, (reader) => LangParser.Ins.writeBinaryDataImmediately(reader));
-      this.language.release();
-      if (parsed) done();
-      else this.fail(LoginStageType.LoadLangConfigFaild);
+    this.language.load(this.orFail(LoginStageType.LoadLangConfigFaild, done));
+  }
+
+  private orFail(failure: LoginStageType, done: () => void): (isLoaded: boolean) => void {
+    return this.inThisRun((isLoaded) => {
+      if (isLoaded) done();
+      else this.loginStageType = failure;
     });
   }
 
@@ -162,6 +165,7 @@ export class LoginMgr extends Listener {
     else this.openLoginView();
   }
 
+  /** Also when it is open: at a retry the view goes through the login again. */
   private openLoginView(): void {
     SDKMgr.Ins.nodeRecord(ReportType.LoadLoginView);
     UIMgr.Ins.open(LoginView, UILayerType.View);
@@ -170,19 +174,11 @@ export class LoginMgr extends Listener {
 
   /** The login view asks at each opening. */
   LoadPreloadConifg(done: () => void): void {
-    SDKMgr.Ins.nodeRecord(ReportType.LoadPreConfig);
-    this.preload.load((bytes) => {
-      if (bytes) SDKMgr.Ins.nodeRecord(ReportType.LoadPreConfigDone);
-      const parsed = bytes && this.read(bytes, (r) => PreloadConfigParser.Ins.writeBinaryDataImmediately(r));
-      this.preload.release();
-      if (!parsed) {
-        this.fail(LoginStageType.LoadPreLoadConfigFaild);
-        return;
-      }
-      SDKMgr.Ins.nodeRecord(ReportType.ParsePreConfigDone);
+    const onLoaded = () => {
       for (const step of this.onPreloadParsed) step();
       done();
-    });
+    };
+    this.tables.loadPreload(this.orFail(LoginStageType.LoadPreLoadConfigFaild, onLoaded));
   }
 
   doLogin(): void {
@@ -213,27 +209,41 @@ export class LoginMgr extends Listener {
     AgentMgr.Ins.login(account);
   }
 
+  private onNotRegistered(_sender: AgentMgr, [, refusal]: [string, string]): void {
+    PopMgr.Ins.show(i18n('注册失败'));
+    // Nobody has answered: that is worth another try.
+    if (!refusal) this.loginStageType = LoginStageType.DoLoginFail;
+  }
+
   private onAccountLoggedIn(): void {
     PopMgr.Ins.show(i18n('登录成功，欢迎回来'));
     SDKMgr.Ins.nodeRecord(ReportType.PhpLoginSucc);
-    if (AgentMgr.Ins.selectServer) this.dispatchEvent(LoginMgrEventType.GetServerListSucceed);
-    else AgentMgr.Ins.getPlayerServer();
-  }
-
-  private onServersKnown(): void {
-    // A new account has played nowhere: it starts on the recommended server.
-    if (!AgentMgr.Ins.selectServer) AgentMgr.Ins.getServerList();
+    this.seeksServer = !AgentMgr.Ins.selectServer;
+    if (this.seeksServer) AgentMgr.Ins.getPlayerServer();
     else this.dispatchEvent(LoginMgrEventType.GetServerListSucceed);
   }
 
+  private onServersKnown(): void {
+    this.log('拉取服务器列表成功', AgentMgr.Ins.allServerData);
+    // A new account has played nowhere: the whole list has a server for it.
+    if (!AgentMgr.Ins.selectServer && this.seeksServer) AgentMgr.Ins.getServerList();
+    else this.endSearch();
+  }
+
+  private endSearch(): void {
+    this.seeksServer = false;
+    this.dispatchEvent(LoginMgrEventType.GetServerListSucceed);
+  }
+
   private onAllServersKnown(): void {
-    const agent = AgentMgr.Ins;
-    if (this.stage === LoginStageType.DoLoginSucc) {
-      this.dispatchEvent(LoginMgrEventType.GetServerListSucceed);
+    if (this.seeksServer) {
+      this.endSearch();
       return;
     }
     if (this.stage !== LoginStageType.CollectLoginServerFaild) return;
-    this.log('拉取所有服务器列表成功', agent.allServerData.length);
+    // The login server doesn't take the account where it has played: the newest one may.
+    const agent = AgentMgr.Ins;
+    this.log('拉取所有服务器列表成功', agent.allServerData);
     if (agent.recommendServer.length) {
       agent.selectServer = agent.recommendServer[0];
       agent.swicthServer();
@@ -244,6 +254,9 @@ export class LoginMgr extends Listener {
     const text = i18n('获取服务器列表失败，请检查网络！');
     PopMgr.Ins.show(text);
     this.logError(text);
+    if (!this.seeksServer) return;
+    this.seeksServer = false;
+    this.loginStageType = LoginStageType.DoLoginFail;
   }
 
   /** Connects to the selected server, unless there is none or it is under maintenance. */
@@ -252,24 +265,17 @@ export class LoginMgr extends Listener {
     if (!server) {
       PopMgr.Ins.show(i18n('缺少有效的服务器信息！'));
       this.dispatchEvent(LoginMgrEventType.unselectedServer);
-      return;
-    }
-    if (server.s_healthStatus !== ServerHealth.Maintained) {
-      AgentMgr.Ins.connectLoginServer();
-      return;
-    }
-    const params = new Dictionary<string, string | number>()
-      .add('action', 'game_notice')
-      .add('game_notice', '0')
-      .add('language', 'cn');
-    GameHttp.get(HostType.Center, params, (_error, text) => {
-      const tipStr = noticeOf(text) ?? i18n('正在维护中！！！');
-      UIMgr.Ins.open(MaintainedTipsDialogView, UILayerType.View, {
-        tipStr,
-        comfirmCB: () => GameMgr.Ins.restart(),
-      });
-      this.dispatchEvent(LoginMgrEventType.Maintained);
+    } else if (Number(server.s_healthStatus) === ServerHealth.Maintained) {
+      askNotice(this.inThisRun((notice) => this.tellOfMaintenance(notice)));
+    } else AgentMgr.Ins.connectLoginServer();
+  }
+
+  private tellOfMaintenance(notice: string | undefined): void {
+    UIMgr.Ins.open(MaintainedTipsDialogView, UILayerType.View, {
+      tipStr: notice ?? i18n('正在维护中！！！'),
+      comfirmCB: () => GameMgr.Ins.restart(),
     });
+    this.dispatchEvent(LoginMgrEventType.Maintained);
   }
 
   private onLoginServerDone(): void {
@@ -279,62 +285,43 @@ export class LoginMgr extends Listener {
   }
 
   private onGameServerDone(): void {
-    // A reconnect during play finds everything loaded.
-    if (this.parseConfigDone) return;
+    // A reconnect just before the game opens finds everything loaded.
+    if (this.isParsed) return;
     this.dispatchEvent(LoginMgrEventType.LoginGameServerSucceed);
     this.startLoadResourceBundle();
   }
 
   startLoadResourceBundle(left = RETRIES): void {
+    this.logTime('开始加载resources');
     SDKMgr.Ins.nodeRecord(ReportType.LoadResourceBundle);
     this.loginStageType = LoginStageType.PreLoadGameRes;
-    ResourceManager.sInstance.loadBundle('resources', (error) => {
+    const onLoaded = (error: unknown) => {
+      this.logTime('开始加载config');
       if (!error) {
         SDKMgr.Ins.nodeRecord(ReportType.LoadResourceBundleSucc);
         this.LoadConifg();
       } else if (left > 0) this.startLoadResourceBundle(left - 1);
-      else this.fail(LoginStageType.PreLoadGameResFaild);
-    });
+      else this.loginStageType = LoginStageType.PreLoadGameResFaild;
+    };
+    ResourceManager.sInstance.loadBundle('resources', this.inThisRun(onLoaded));
   }
 
   LoadConifg(): void {
-    const onTry = () => {
-      this.loginStageType = LoginStageType.LoadConfig;
-      SDKMgr.Ins.nodeRecord(ReportType.LoadConfig);
-    };
-    this.main.load((bytes) => {
-      if (!bytes || !this.registerTables(bytes)) this.fail(LoginStageType.LoadConfigFaild);
-      else this.parserConfigDoneHandler();
-    }, onTry);
-  }
-
-  private registerTables(bytes: Uint8Array): boolean {
-    const { sdk, node } = { sdk: SDKMgr.Ins, node: ReportType };
-    sdk.nodeRecord(node.LoadConfigDone);
-    this.loginStageType = LoginStageType.LoadConfigZip;
-    return this.read(bytes, (reader) => {
-      sdk.nodeRecord(node.LoadConfigZipDone);
-      this.loginStageType = LoginStageType.ConfigParsingInit;
-      const parser = new ConfigParser();
-      sdk.nodeRecord(node.LoadConfigParserInid);
-      const nodes: [ConfigParserEventType, ReportType][] = [
-        [ConfigParserEventType.Start, node.ParseConfigStart],
-        [ConfigParserEventType.ReadTabelError, node.ParseConfigReadTabelError],
-        [ConfigParserEventType.TsNotMatch, node.ParseConfigTsNotMatch],
-        [ConfigParserEventType.Complete, node.ParseConfigComplete],
-      ];
-      for (const [event, milestone] of nodes)
-        parser.addListener(event, () => sdk.nodeRecord(milestone), this);
-      this.loginStageType = LoginStageType.ConfigParsing;
-      return parser.writeBinaryDataWhenRead(reader);
+    const onStage = this.inThisRun((stage: LoginStageType) => {
+      this.loginStageType = stage;
     });
+    this.tables.loadMain(
+      onStage,
+      this.orFail(LoginStageType.LoadConfigFaild, () => this.parserConfigDoneHandler()),
+    );
   }
 
   private parserConfigDoneHandler(): void {
+    this.logTime('解析config结束');
     SDKMgr.Ins.nodeRecord(ReportType.ParseConfigDone);
-    this.main.release();
     this.loginStageType = LoginStageType.GetGameData;
-    this.parseConfigDone = true;
+    this.isParsed = true;
+    // Hands over what has waited for the tables.
     SocketMgr.Ins.isHookMsg = false;
     SocketMgr.Ins.addListener(SocketEventType.MsgTimeout, this.onTimeout, this);
     this.commonInfoRetries = RETRIES;
@@ -344,7 +331,7 @@ export class LoginMgr extends Listener {
   private getLoginGameCommonInfo(): void {
     if (!SocketMgr.Ins.isConnecting()) {
       SocketMgr.Ins.removeListener(SocketEventType.MsgTimeout, this.onTimeout, this);
-      this.fail(LoginStageType.GetGameDataSocketFaild);
+      this.loginStageType = LoginStageType.GetGameDataSocketFaild;
       return;
     }
     const onReply = (reply: GetLoginGameCommonInfoR_LoginGame_S2C) => this.startLogic(reply);
@@ -359,12 +346,12 @@ export class LoginMgr extends Listener {
       return;
     }
     SocketMgr.Ins.removeListener(SocketEventType.MsgTimeout, this.onTimeout, this);
-    this.fail(LoginStageType.GetGameDataTimeout);
+    this.loginStageType = LoginStageType.GetGameDataTimeout;
   }
 
   startLogic(reply: GetLoginGameCommonInfoR_LoginGame_S2C): void {
     if (reply.err) {
-      this.fail(LoginStageType.GetGameDataFaild);
+      this.loginStageType = LoginStageType.GetGameDataFaild;
       return;
     }
     SocketMgr.Ins.removeListener(SocketEventType.MsgTimeout, this.onTimeout, this);
@@ -374,43 +361,25 @@ export class LoginMgr extends Listener {
 
   /** The login is over a second after the adventure screen and the main view are both open. */
   private onViewOpened(_sender: UIMgr, [name]: [string]): void {
-    if (name === LoginView.name || this.finishing) return;
+    if (name === LoginView.name) return;
     if (!UIMgr.Ins.isOpen('HangUpView') || !UIMgr.Ins.isOpen('MainView')) return;
     if (SDKMgr.Ins.getPerformConfig(PerformType.MinGame, 0) && !hostPage.urlKV?.blockGuideGame) {
       UIMgr.Ins.open('MinGameFull', UILayerType.ExtGame);
     }
-    this.finishing = TimeMgr.Ins.callLater(1, () => {
-      this.finishing = 0;
-      this.dispatchEvent(LoginMgrEventType.StartGame);
-      UIMgr.Ins.close(LoginEmptyView);
-      this.removeEvent();
-    });
+    TimeMgr.Ins.callLater(
+      FINISH_AFTER,
+      this.inThisRun(() => this.finish()),
+    );
   }
 
-  private fail(stage: LoginStageType): void {
-    this.loginStageType = stage;
-    // At the very first start nothing is open yet that could show the stage and take the tap.
-    if (!UIMgr.Ins.isOpen(LoginView)) UIMgr.Ins.open(LoginView, UILayerType.View);
+  private finish(): void {
+    this.isUnderway = false;
+    this.dispatchEvent(LoginMgrEventType.StartGame);
+    UIMgr.Ins.close(LoginEmptyView);
+    this.removeEvent();
   }
 
-  /** Unpacks a file and hands it to a parser; a damaged one counts as not parsed. */
-  private read(bytes: Uint8Array, parse: (reader: BinaryReader) => boolean): boolean {
-    try {
-      const reader = new BinaryReader();
-      reader.init(QuickLZ.decompress(bytes, LONGEST_FILE), false);
-      return parse(reader);
-    } catch (error) {
-      this.logError('A table file is damaged', error);
-      return false;
-    }
-  }
-}
-
-function noticeOf(text: string | undefined): string | undefined {
-  try {
-    const reply = readJson(text) as { status?: number; notice?: string };
-    return reply.status === 1 ? reply.notice : undefined;
-  } catch {
-    return undefined;
+  private logTime(what: string): void {
+    this.log(what, new Date(clock.now()).toString());
   }
 }

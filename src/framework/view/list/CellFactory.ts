@@ -49,13 +49,13 @@ export class CellFactory {
   begin(holder: Node): void {
     if (this.hasMade) return;
     this.hasMade = true;
-    for (const child of [...holder.children]) if (child.isCell) child.destroy();
+    for (const child of [...holder.children]) if (child.isMade) child.destroy();
   }
 
   make(holder: Node): Node {
     const node = this.template ? copyNode(this.template) : this.spec ? buildNode(this.spec) : undefined;
     if (!node) throw new Error(`The list "${holder.name}" has no template for its cells`);
-    node.isCell = true;
+    node.isMade = true;
     node.active = true;
     return holder.addChild(node);
   }

@@ -1,0 +1,102 @@
+import { BaseItem } from '#component/ui/item/BaseItem';
+import { BaseItemType } from '#core/constant/ClientEnum';
+import { LayoutAlign, LayoutType } from '#engine/layout/Layout';
+import { type ComponentSpec, link, type NodeSpec, use } from '#engine/prefab/build';
+import { SpriteType } from '#engine/render/SpriteType';
+import type { ComponentClass } from '#engine/scene/Component';
+import { Label } from '#engine/text/Label';
+import { GameSprite } from '#extension/game/GameSprite';
+import type { EntityActionType } from '#framework/service/entity/EntityTypes';
+import { MathLabel } from '#framework/view/text/MathLabel';
+import { at, caption, group, number, type Place, picture, skin } from '../kit';
+import { starRow } from './starRow';
+
+export interface ItemCellOptions extends Place {
+  /** One side; 120 by default. */
+  side?: number;
+  /** The large kind, to which loaders also give names. */
+  plus?: boolean;
+  /** Writes the name below the cell, outside of its size. */
+  named?: boolean;
+  /** A tap opens the details. */
+  tappable?: boolean;
+  actionType?: EntityActionType;
+  /** Whether an empty cell shows its place. */
+  socket?: boolean;
+  /** The component, when it is another than the item cell. */
+  component?: ComponentClass<BaseItem>;
+  parts?: readonly ComponentSpec[];
+  children?: NodeSpec['children'];
+}
+
+const stars = starRow();
+/** Loaders place a level for a cell of this size. */
+const LOADERS_SIDE = { normal: 140, plus: 170 };
+
+/** The cell that shows an entity: `itemCell('reward', { tappable: true })`. Its code sets `data` on the `BaseItem`. */
+export function itemCell(name: string, options: ItemCellOptions = {}): NodeSpec {
+  const { side = 120, plus = false, named, tappable = false, actionType, socket, children = [] } = options;
+  const { x, y, top, bottom, left, right, center, anchor, active, scale, zIndex } = options;
+  const half = side / 2;
+  const unit = side / 120;
+  const edge = 9 * unit;
+  const font = Math.round(24 * unit);
+  const corner = { size: [34 * unit, 34 * unit] as const, y: half - 14 * unit };
+  const frame: NodeSpec = {
+    name: 'frame',
+    size: [side, side],
+    parts: [use(GameSprite, { type: SpriteType.Sliced }) as ComponentSpec],
+  };
+  const icon = picture('icon', '', { size: [78 * unit, 78 * unit] });
+  const iconFrame = picture('iconFrame', '', { size: [side, side] });
+  const type = picture('type', '', { ...corner, x: 14 * unit - half });
+  const rightType = picture('right_type', '', { ...corner, x: half - 14 * unit });
+  // The place that a loader gives a level follows the size of the cell; the letters keep theirs.
+  const levelScale = side / (plus ? LOADERS_SIDE.plus : LOADERS_SIDE.normal);
+  const level = number('level', {
+    ...{ outline: true, fontSize: Math.round((22 * unit) / levelScale), align: 'right', anchor: [1, 1] },
+  });
+  const num = caption('num', '', {
+    ...{ size: [side - 2 * edge, font * 1.2], align: 'right', fontSize: font, active: false },
+  });
+  const rune = caption('runeLevel', '', { x: edge - half, y: half - font * 0.8, align: 'left', active: false });
+  const starPlace = group('stars', {
+    ...{ size: [side, 0], scale: unit, layout: { type: LayoutType.Vertical, fitContent: true } },
+  });
+  // The count moves up where there are stars.
+  const foot = group(
+    'foot',
+    {
+      ...{ size: [side, side - 5 * unit], y: 2.5 * unit },
+      layout: { type: LayoutType.Vertical, justify: LayoutAlign.End },
+    },
+    [num, starPlace],
+  );
+  const itemName = caption('itemName', '', { size: [side + 22, 30], fontSize: 22, active: false });
+  const settings: Partial<BaseItem> = {
+    ...{ icon: link(icon, GameSprite), frame: link(frame, GameSprite), iconFrame: link(iconFrame, GameSprite) },
+    ...{ leftType: link(type, GameSprite), rightType: link(rightType, GameSprite), num: link(num, Label) },
+    ...{ level: link(level, MathLabel), runeLevel: link(rune, Label), starParent: link(starPlace) },
+    ...{ starPrefab: stars, itemType: plus ? BaseItemType.Plus : BaseItemType.Normal, touchEnable: tappable },
+  };
+  if (actionType !== undefined) settings.actionType = actionType;
+  if (named) Object.assign(settings, { itemName: link(itemName, Label), isShowNameLabel: true });
+  const parts: (NodeSpec | undefined | false)[] = [
+    socket && skin('bg', 'cell_0', { size: [side, side] }),
+    frame,
+    icon,
+    iconFrame,
+    { name: 'levelPlace', scale: levelScale, children: [level] },
+    type,
+    rightType,
+    foot,
+    rune,
+    named && { name: 'namePlace', y: -half - 26, children: [itemName] },
+  ];
+  return {
+    name,
+    ...at({ x, y, top, bottom, left, right, center, anchor, active, scale, zIndex, size: [side, side] }),
+    parts: [use(options.component ?? BaseItem, settings) as ComponentSpec, ...(options.parts ?? [])],
+    children: [...parts, ...children],
+  };
+}

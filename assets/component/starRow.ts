@@ -1,0 +1,23 @@
+import { HeroStarComponent } from '#component/ui/star/HeroStarComponent';
+import { LayoutAlign, LayoutType } from '#engine/layout/Layout';
+import { type ComponentSpec, link, type NodeSpec, use } from '#engine/prefab/build';
+import { GameSprite } from '#extension/game/GameSprite';
+import { at, type Place, picture } from '../kit';
+
+const STAR = 40;
+
+/** The five places for stars. The row is as wide as the stars that show. */
+export function starRow(name = 'heroStarBig', options: Place & { gap?: number } = {}): NodeSpec {
+  const { gap = -4, ...place } = options;
+  const stars = [0, 1, 2, 3, 4].map((i) =>
+    picture(`star${i}`, '', { size: [STAR, STAR], active: false }),
+  );
+  const layout = { type: LayoutType.Horizontal, spacingX: gap, justify: LayoutAlign.Center, fitContent: true };
+  const row: NodeSpec = { name, size: [0, STAR], ...at(place), layout, children: stars };
+  const settings: Partial<HeroStarComponent> = {
+    stars: stars.map((star) => link(star, GameSprite)),
+    normalStarLevelNode: link(row),
+  };
+  row.parts = [use(HeroStarComponent, settings) as ComponentSpec];
+  return row;
+}

@@ -1,0 +1,44 @@
+import { type ComponentSpec, link, type NodeSpec, use } from '#engine/prefab/build';
+import { SpriteType } from '#engine/render/SpriteType';
+import { ProgressBar } from '#engine/ui/ProgressBar';
+import { GameSprite } from '#extension/game/GameSprite';
+import { button, caption, cover, group, picture } from '../../../../kit';
+
+const BAR = [560, 40] as const;
+const EDGE = 4;
+const LAND = 2000;
+
+/** A piece of the bar; the channel's own art may take its place. */
+function piece(name: string, file: string, spec: NodeSpec): NodeSpec {
+  const source = `login/ui/login/ui/${file}`;
+  return { name, ...spec, parts: [use(GameSprite, { source, type: SpriteType.Sliced }) as ComponentSpec] };
+}
+
+const bar = piece('bar', 'common_img_jindulv', {
+  size: [BAR[0] - 2 * EDGE, BAR[1] - 2 * EDGE],
+  x: EDGE - BAR[0] / 2,
+  anchor: [0, 0.5],
+});
+const progress: Partial<ProgressBar> = { barSprite: link(bar, GameSprite), totalLength: BAR[0] - 2 * EDGE };
+
+export default cover('hotUpdateView', [
+  // One picture is narrower than a wide window, and its sides fit together.
+  ...[-LAND, 0, LAND].map((x) => picture('background', 'scene/login', { center: [x, 0] })),
+  picture('logo', 'scene/logo', { top: '12%', center: [0, undefined] }),
+  group('updateGroup', { bottom: 250, center: [0, undefined], size: [640, 130] }, [
+    caption('updateInfo', '', { y: 66, size: [640, 80], valign: 'bottom', fontSize: 28 }),
+    {
+      name: 'updateProgressBar',
+      size: BAR,
+      parts: [use(ProgressBar, progress) as ComponentSpec],
+      children: [
+        piece('barBack', 'common_img_jindudi', { size: BAR }),
+        bar,
+        caption('percentText', '', { size: [200, 36] }),
+      ],
+    },
+    caption('sizeText', '', { y: -42, size: [400, 34] }),
+  ]),
+  button('retryBtn', '重新更新', { kind: 'gold', bottom: 130, center: [0, undefined] }),
+  caption('cur_version_lb', '', { bottom: 20, left: 20, fontSize: 20, align: 'left' }),
+]);

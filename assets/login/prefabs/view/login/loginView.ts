@@ -1,0 +1,97 @@
+import { type ComponentSpec, type NodeSpec, use } from '#engine/prefab/build';
+import { FrameSequence } from '#engine/render/FrameSequence';
+import { Graphics } from '#engine/render/Graphics';
+import { GameButton } from '#extension/game/GameButton';
+import {
+  caption,
+  column,
+  cover,
+  fill,
+  group,
+  model,
+  picture,
+  progressBar,
+  skin,
+  text,
+} from '../../../../kit';
+
+const LAND = 2000;
+/** Colour of the land's sky at its upper edge. */
+const SKY = '#5fc0f1';
+/** Enough of them for the widest window, wherever the land stands. */
+const lands = [-1, 0, 1, 2].map((i) => picture(`land${i + 1}`, 'scene/login', { x: i * LAND }));
+
+const advice =
+  '抵制不良游戏，拒绝盗版游戏。注意自我保护，谨防受骗上当。 适度游戏益脑，沉迷游戏伤身。合理安排时间，享受健康生活。';
+
+const publisher = (_: unknown, i: number): NodeSpec =>
+  text(`publish${i}`, '', {
+    x: i % 2 ? 175 : -175,
+    y: 39 - 26 * Math.floor(i / 2),
+    size: [340, 24],
+    fontSize: 18,
+  });
+
+const ageRating: NodeSpec = {
+  name: 'btn_16age',
+  size: [84, 108],
+  widget: { top: 20, right: 20 },
+  parts: [use(GameButton) as ComponentSpec],
+  children: [
+    skin('agePlate', 'btn_blue', { size: [84, 84], y: 12 }),
+    caption('age', '16+', { size: [68, 44], y: 16, fontSize: 32 }),
+    caption('ageWords', '适龄提示', { size: [100, 28], y: -42, fontSize: 20 }),
+  ],
+};
+
+const bar = progressBar('rectBg', { size: [560, 34], y: -44, kind: 'gold' });
+
+const status = group('loadingBarInfo', { size: [640, 150] }, [
+  caption('tipText', '点击重试', { size: [640, 100], y: 25, fontSize: 26, valign: 'bottom' }),
+  {
+    ...bar,
+    children: [...(bar.children ?? []), caption('percentText', '99%', { size: [120, 34], fontSize: 22 })],
+  },
+]);
+
+const root = cover('loginView', [
+  group('backdrop', fill(), [
+    group('lay', { ...fill(), parts: [use(Graphics, { fillColor: SKY }) as ComponentSpec] }),
+    group('gp_bg', { x: 630, bottom: 0, size: [LAND, 1600] }, lands),
+    // The code counts the place of a still picture from here.
+    group('stillPlace', { center: [0, -340] }, [picture('bg_use', '', { opacity: 0 })]),
+    model('move', 'login/ui/loading/spine/jiazai_01/jiazai_01', {
+      bottom: 446,
+      center: [0, undefined],
+      scale: 0.34,
+      animation: 'paobu',
+    }),
+    picture('moveBack', '', {
+      active: false,
+      children: [picture('move2', '', { parts: [use(FrameSequence) as ComponentSpec] })],
+    }),
+  ]),
+  group('front', { top: 0, bottom: 0, center: [0, undefined], size: [720, 1280] }, [
+    caption('lb_version', '-', { top: 20, left: 20, size: [480, 26], fontSize: 18, align: 'left' }),
+    caption('cur_version_lb', 'Label', { top: 46, left: 20, size: [480, 26], fontSize: 18, align: 'left' }),
+    picture('sp_logo', 'scene/logo', { center: [0, 300] }),
+    column('foot', { bottom: 16, size: [680, 340], gap: 14, justify: 'end', center: [0, undefined] }, [
+      status,
+      group('advice', { size: [690, 92] }, [
+        skin('advicePlate', 'card', { size: [690, 96], opacity: 150 }),
+        text('tipText2_1', '健康游戏忠告', { y: 28, size: [640, 28], fontSize: 20 }),
+        text('tipText2', advice, { y: -14, size: [640, 52], fontSize: 18 }),
+      ]),
+      group('publishers', { size: [700, 104] }, [
+        group('gp_publish', { size: [700, 104] }, Array.from({ length: 8 }, publisher)),
+      ]),
+    ]),
+    group('gp_opt', fill()),
+    ageRating,
+  ]),
+]);
+
+/** A tap anywhere is a retry after a failure; it neither moves nor sounds like a button. */
+const wholeScreen = use(GameButton, { Scale: 1, PressSound: '', shakeEnable: false }) as ComponentSpec;
+
+export default { ...root, parts: [wholeScreen] };

@@ -1,0 +1,45 @@
+import { LayoutType } from '#engine/layout/Layout';
+import { type ComponentSpec, link, type NodeSpec, use } from '#engine/prefab/build';
+import { Mask } from '#engine/render/Mask';
+import { Label } from '#engine/text/Label';
+import { ScrollView } from '#engine/ui/ScrollView';
+import { ListView } from '#framework/view/list/ListView';
+import { NoticeTextItem } from '#module/login/items/NoticeTextItem';
+import { button, group, panel, ribbon, text } from '../../../../kit';
+
+const WIDTH = 540;
+
+const words = text('words', '', { size: [WIDTH, 30], overflow: 'wrap', align: 'left', lineHeight: 36 });
+const piece: NodeSpec = {
+  name: 'piece',
+  size: [WIDTH, 30],
+  layout: { type: LayoutType.Vertical, fitContent: true },
+  parts: [use(NoticeTextItem, { label: link(words, Label) }) as ComponentSpec],
+  children: [words],
+};
+
+/** As high as its text. */
+const list = group('list', {
+  size: [WIDTH, 0],
+  anchor: [0.5, 1],
+  layout: { type: LayoutType.Vertical, fitContent: true },
+  parts: [use(ListView, { spec: piece }) as ComponentSpec],
+});
+
+const title = ribbon('公告', { top: -28, size: [460, 84] });
+
+export default panel('notice_board', { size: [640, 720] }, [
+  group(
+    'ScrollListView',
+    {
+      y: 272,
+      anchor: [0.5, 1],
+      size: [WIDTH, 550],
+      parts: [use(Mask) as ComponentSpec, use(ScrollView, { content: link(list) }) as ComponentSpec],
+    },
+    [list],
+  ),
+  button('btn_reject', '拒绝', { kind: 'coral', bottom: 34, left: 50 }),
+  button('btn_sure', '同意', { kind: 'gold', bottom: 34, right: 50 }),
+  { ...title, children: title.children?.map((child) => child && { ...child, name: 'lb_title' }) },
+]);

@@ -1,0 +1,3 @@
+import { cover } from '../../../kit';
+
+export default cover('powerSavePanel');

@@ -1,0 +1,292 @@
+import { BaseItemType, HERO_RUNE_LEVEL } from '#core/constant/ClientEnum';
+import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
+import { TouchType } from '#engine/input/EventTouch';
+import { buildNode, type NodeSpec } from '#engine/prefab/build';
+import { frame } from '#engine/scene/frame';
+import type { Node } from '#engine/scene/Node';
+import type { Label } from '#engine/text/Label';
+import { BaseComponent } from '#extension/components/BaseComponent';
+import { GameSprite } from '#extension/game/GameSprite';
+import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityDataLoader';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { EntityActionType, type EntityRecord } from '#framework/service/entity/EntityTypes';
+import { NodeObjectFactory, NodeObjectType } from '#framework/view/NodeObjectFactory';
+import type { MathLabel } from '#framework/view/text/MathLabel';
+import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import { HeroStarComponent } from '../star/HeroStarComponent';
+import type { BaseItemRenderData } from './BaseItemRenderData';
+
+type RenderData = BaseItemRenderData | undefined;
+
+const STAR_SCALE = 0.6;
+/** Where a star row without a parent of its own stands among the children. */
+const STAR_PLACE = 6;
+
+/**
+ * The one cell that shows an entity: its picture on the colour of its quality, its count, level and stars. It asks the
+ * entity's loader what to draw, and a tap shows the details through the same loader. Each part may be missing.
+ */
+export class BaseItem extends BaseComponent {
+  static settings: readonly string[] = [
+    ...['icon', 'frame', 'leftType', 'rightType', 'iconFrame', 'num', 'level', 'itemName', 'runeLevel'],
+    ...['specialLevel', 'specialLevelBg', 'starPrefab', 'starParent', 'touchEnable', 'itemType', 'actionType'],
+    ...['showsNum', 'showsLevel', 'showsType', 'showsName', 'showsRune'],
+  ];
+  /** The names of a cell's parts in the order in which they are drawn. */
+  static readonly renderOrders: readonly string[] = [
+    ...['bg', 'frame', 'iconFrame', 'icon', 'level', 'type', 'right_type', 'heroStarBig', 'stars', 'star0'],
+    ...['star1', 'star2', 'star3', 'star4', 'star5', 'seniorStar', 'Sprite', 'seniorLevel', 'num', 'runeLevel'],
+  ];
+
+  icon: GameSprite | undefined;
+  frame: GameSprite | undefined;
+  leftType: GameSprite | undefined;
+  rightType: GameSprite | undefined;
+  iconFrame: GameSprite | undefined;
+  num: Label | undefined;
+  level: MathLabel | undefined;
+  itemName: Label | undefined;
+  runeLevel: Label | undefined;
+  specialLevel: Label | undefined;
+  specialLevelBg: Node | undefined;
+  /** How a star row is built, and the node that receives it in place of the cell. */
+  starPrefab: NodeSpec | undefined;
+  starParent: Node | undefined;
+
+  itemType = BaseItemType.Normal;
+  /** Where the cell stands, which decides what a tap opens. */
+  actionType = EntityActionType.Detial;
+  /** Its place in a list. */
+  index = 0;
+
+  private showsNum = true;
+  private showsLevel = true;
+  private showsType = true;
+  private showsName = false;
+  private showsRune = true;
+  private tappable = false;
+  private shown: BaseEntityDataLoader | undefined;
+  private stars: HeroStarComponent | undefined;
+  private isOn = false;
+  /** Whether what it shows is older than what it was given. */
+  private isStale = false;
+
+  /** Whether a tap opens the details. */
+  get touchEnable(): boolean {
+    return this.tappable;
+  }
+  set touchEnable(value: boolean) {
+    this.tappable = value;
+    this.listen();
+  }
+
+  /** The entity that it shows. */
+  get data(): EntityRecord | undefined {
+    return this.shown?.entity;
+  }
+  set data(value: EntityRecord | undefined) {
+    this.loader = value && EntityDataLoader.Ins.getDataLoader(value);
+  }
+
+  get loader(): BaseEntityDataLoader | undefined {
+    return this.shown;
+  }
+  set loader(value: BaseEntityDataLoader | undefined) {
+    this.shown = value;
+    this.draw();
+  }
+
+  get isShowNumLabel(): boolean {
+    return this.showsNum;
+  }
+  set isShowNumLabel(value: boolean) {
+    this.showsNum = value;
+    if (this.isOn) this.drawNum(this.ask());
+  }
+
+  get isShowLevelLabel(): boolean {
+    return this.showsLevel;
+  }
+  set isShowLevelLabel(value: boolean) {
+    this.showsLevel = value;
+    if (this.isOn) this.drawLevel(this.ask());
+  }
+
+  /** The mark at the left. */
+  get isShowType(): boolean {
+    return this.showsType;
+  }
+  set isShowType(value: boolean) {
+    this.showsType = value;
+    if (this.isOn) this.drawLeftType(this.ask());
+  }
+
+  get isShowNameLabel(): boolean {
+    return this.showsName;
+  }
+  set isShowNameLabel(value: boolean) {
+    this.showsName = value;
+    if (this.isOn) this.drawName(this.ask());
+  }
+
+  set isShowRuneLabel(value: boolean) {
+    this.showsRune = value;
+    if (this.isOn) this.drawRune(this.ask());
+  }
+
+  /** The picture behind the name. */
+  set itemNameBg(path: string) {
+    show(this.itemName?.node.parent?.getComponent(GameSprite), path);
+  }
+
+  /** Empties the cell. */
+  reset(): void {
+    this.loader = undefined;
+  }
+
+  override onEnable(): void {
+    super.onEnable();
+    this.imlp();
+  }
+
+  override onDisable(): void {
+    super.onDisable();
+    this.isOn = false;
+    this.listen();
+  }
+
+  /** For containers that reuse cells: it comes into use. */
+  imlp(): void {
+    this.isOn = true;
+    this.listen();
+    // Whoever shows a cell mostly gives it new data right away: then those alone are drawn.
+    this.isStale = true;
+    frame.contents.add(this);
+  }
+
+  /** It goes out of use, and draws nothing until it comes into use again. */
+  recover(): void {
+    this.isOn = false;
+    this.listen();
+    this.shown = undefined;
+  }
+
+  refresh(): void {
+    if (this.isStale) this.draw();
+  }
+
+  /** For cells that add something to the look. */
+  playEffect(_data: RenderData): void {}
+
+  private draw(): void {
+    if (!this.isOn) return;
+    this.isStale = false;
+    const data = this.ask();
+    if (data) this.icon?.node.setPosition(data.iconPos.x, data.iconPos.y);
+    show(this.icon, data?.icon);
+    show(this.frame, data?.frame);
+    this.drawLeftType(data);
+    this.drawNum(data);
+    this.drawLevel(data);
+    this.drawStars(data);
+    show(this.rightType, data?.rightType);
+    show(this.iconFrame, data?.iconFrame);
+    this.drawName(data);
+    this.drawRune(data);
+    const special = data && data.specialLevel >= 0;
+    write(this.specialLevel, special ? `+${data.specialLevel}` : undefined);
+    if (this.specialLevelBg) this.specialLevelBg.active = Boolean(special);
+    this.playEffect(data);
+  }
+
+  /** What cannot be shown leaves the cell empty, and the screen whole. */
+  private ask(): RenderData {
+    try {
+      return this.shown?.getItemRenderData(this.itemType) as RenderData;
+    } catch (error) {
+      this.logError(`Entity ${this.shown?.type}:${this.shown?.code} cannot be drawn`, error);
+      return undefined;
+    }
+  }
+
+  private drawLeftType(data: RenderData): void {
+    show(this.leftType, this.showsType ? data?.leftType : '');
+  }
+
+  private drawNum(data: RenderData): void {
+    const num = this.showsNum ? data?.num : undefined;
+    const isShown = num !== undefined && num !== null;
+    write(this.num, isShown ? NumberFormatUtils.formatNumStyle1(num, num >= 0 ? 'x' : '') : undefined);
+  }
+
+  private drawLevel(data: RenderData): void {
+    const { level } = this;
+    if (!level) return;
+    const isShown = this.showsLevel && data !== undefined && data.level >= 0;
+    level.node.active = isShown;
+    if (!isShown) return;
+    // A cell that is used again must not count on from the level of another entity.
+    level.setValue(data.level);
+    level.node.color = data.levelColor;
+    level.node.setPosition(data.levelPos.x, data.levelPos.y);
+  }
+
+  private drawStars(data: RenderData): void {
+    const info = data?.starInfo;
+    if (!this.starPrefab) return;
+    if (!info) {
+      if (this.stars?.isValid) NodeObjectFactory.Ins.put(NodeObjectType.ItemStartObj, this.stars.node);
+      this.stars = undefined;
+      return;
+    }
+    if (!this.stars?.isValid) this.stars = this.takeStars(data);
+    if (!this.stars) return;
+    this.stars.data = info;
+    if (info.gap !== undefined) this.stars.setGap(info.gap);
+  }
+
+  private takeStars({ starPos }: BaseItemRenderData): HeroStarComponent | undefined {
+    const row = NodeObjectFactory.Ins.get(NodeObjectType.ItemStartObj) ?? buildNode(this.starPrefab!);
+    row.anchorX = 0;
+    row.setPosition(starPos.x, starPos.y);
+    row.setScale(STAR_SCALE);
+    if (this.starParent) this.starParent.addChild(row);
+    else this.node.addChild(row, STAR_PLACE);
+    return row.getComponent(HeroStarComponent);
+  }
+
+  private drawName(data: RenderData): void {
+    const name = this.showsName ? data?.name : '';
+    write(this.itemName, name || undefined);
+    if (name && data && this.itemName) this.itemName.node.color = data.nameColor;
+  }
+
+  private drawRune(data: RenderData): void {
+    const tier = data?.runeLevel ?? -1;
+    const isShown = tier >= 0 && this.showsRune && this.shown?.type === EEntityType_Common_Enum.EEntityTypeRune;
+    write(this.runeLevel, isShown ? (HERO_RUNE_LEVEL[tier] ?? '') : undefined);
+  }
+
+  private listen(): void {
+    if (this.isOn && this.tappable) this.node.on(TouchType.TOUCH_END, this.onTouch, this);
+    else this.node?.off(TouchType.TOUCH_END, this.onTouch, this);
+  }
+
+  private onTouch(): void {
+    if (!this.shown) return;
+    const { x, y } = this.node.toWorld();
+    this.shown.showDetails(this.actionType, { x, y, z: this.node.width, w: this.node.height });
+  }
+}
+
+/** An empty path takes the picture away. */
+function show(sprite: GameSprite | undefined, path = ''): void {
+  if (sprite && sprite.source !== path) sprite.source = path;
+}
+
+/** Without a text the label hides. */
+function write(label: Label | undefined, text: string | undefined): void {
+  if (!label) return;
+  label.node.active = text !== undefined;
+  if (text !== undefined) label.string = text;
+}

@@ -1,0 +1,48 @@
+import { GeneralConfig } from '#core/constant/GeneralConfig';
+import { Layout } from '#engine/layout/Layout';
+import { Node } from '#engine/scene/Node';
+import { BaseComponent } from '#extension/components/BaseComponent';
+import { GameSpine } from '#extension/game/GameSpine';
+import type { GameSprite } from '#extension/game/GameSprite';
+import type { StarInfo } from '../item/BaseItemRenderData';
+
+const NONE: readonly string[] = [];
+
+/** A star level as a row of at most five stars; each further five have a picture of their own. */
+export class HeroStarComponent extends BaseComponent {
+  static settings: readonly string[] = ['stars', 'normalStarLevelNode'];
+
+  stars: GameSprite[] = [];
+  /** Holds the stars in a row. */
+  normalStarLevelNode: Node | undefined;
+  /** Animations over the stars, made when one is first wanted. */
+  readonly effects: (GameSpine | undefined)[] = [];
+
+  set data({ starLevel, customStarImg, customStarEffect }: StarInfo) {
+    this.setData(starLevel, customStarImg, customStarEffect);
+  }
+
+  setData(starLevel: number, pictures = NONE, effects = NONE): void {
+    const { src, num } = GeneralConfig.getHeroStarInfo(starLevel);
+    for (const [i, star] of this.stars.entries()) {
+      star.node.active = i < num;
+      if (i < num) star.source = pictures[i] ?? src;
+      this.playEffect(i, (i < num && effects[i]) || '');
+    }
+  }
+
+  /** The horizontal space between the stars. */
+  setGap(spacing: number): void {
+    const layout = this.normalStarLevelNode?.getComponent(Layout);
+    if (layout) layout.spacingX = spacing;
+  }
+
+  private playEffect(i: number, path: string): void {
+    if (!path && !this.effects[i]) return;
+    this.effects[i] ??= this.stars[i].node.addChild(new Node('effect')).addComponent(GameSpine);
+    const effect = this.effects[i];
+    if (effect.source === path) return;
+    effect.source = path;
+    if (path) effect.play(path.slice(path.lastIndexOf('/') + 1), true);
+  }
+}

@@ -1,0 +1,101 @@
+import { AgentMgr } from '#core/agent/AgentMgr';
+import { CMD_RESULT } from '#core/constant/ClientEnum';
+import { i18n } from '#framework/runtime/i18n';
+import { PopMgr } from '#framework/view/PopMgr';
+import { BaseSDK } from './BaseSDK';
+import { roleTexts } from './reportFacts';
+import { SDKMgrEvents } from './SDKMgrEvents';
+import type { AdvertRecord, Command, CommandAnswer, HostMessage, SdkFacade } from './SdkInterface';
+
+interface LoginAnswer {
+  err?: unknown;
+  openid?: string;
+  token?: string;
+  ext?: object;
+  cch_id?: string;
+  app_id?: string;
+  isBlockRecharge?: boolean;
+  getOrderExt?: Record<string, unknown>;
+}
+
+/** The object that such a host puts on the page. */
+export interface HostPlatform {
+  /** Set by us: takes the host's messages. */
+  callJsFunc?: (sender: unknown, values: [HostMessage]) => void;
+  login(done: (answer: LoginAnswer) => void): void;
+  purchase(record: object): void;
+  gameReport(record: object, done: () => void): void;
+  share(record: object, done: () => void): void;
+  cmd(command: Command, answer: CommandAnswer): void;
+  /** The message "Ads" tells how it went. */
+  loadAd(record: { data: AdvertRecord; info: object }): void;
+}
+
+/** A host that is reached through an object on the page. Without the object there is nobody to ask. */
+export abstract class PlatformSdk<P extends HostPlatform> extends BaseSDK {
+  constructor(protected readonly platform: P | undefined) {
+    super();
+    if (platform) platform.callJsFunc = (sender, values) => this.callJS(sender, values);
+  }
+
+  override init(facade: SdkFacade): void {
+    super.init(facade);
+    facade.jscb('initCB', { method: 'initCB' });
+  }
+
+  override login(): void {
+    if (!this.platform) {
+      this.facade?.jscb('loginCB', { err: 1, errMsg: i18n('当前页面不支持平台登录') });
+      return;
+    }
+    this.platform.login((answer) => {
+      const { facade } = this;
+      if (!facade) return;
+      if (answer.isBlockRecharge) facade.blockRechargeFromThirdSdk = true;
+      if (answer.getOrderExt) facade.getOrderExt = answer.getOrderExt;
+      const { err, cch_id, app_id, openid, token, ext } = answer;
+      facade.jscb('loginCB', { err, cch_id, app_id, s_uid: openid, verify_token: token, ext });
+    });
+  }
+
+  override purchase(text: string): void {
+    this.platform?.purchase(JSON.parse(text));
+  }
+
+  override gameReport(record: { type: string; data: object }): void {
+    this.platform?.gameReport(record, () => {});
+  }
+
+  override share(record: { type: number; friendId?: number }): void {
+    this.platform?.share(record, () => {});
+  }
+
+  override cmd(command: Command, answer?: CommandAnswer): void {
+    this.platform?.cmd(command, (record) => answer?.(record));
+  }
+
+  override callJS(sender: unknown, [message]: [HostMessage]): void {
+    if (message?.type === 'Ads') this.onAdvert(message);
+    else super.callJS(sender, [message]);
+  }
+
+  override loadAds(): void {
+    this.facade?.dispatchEvent(SDKMgrEvents.AdLoadDone);
+  }
+
+  override playAds(advert: AdvertRecord): void {
+    if (!this.platform) {
+      this.onAdvert({ result: CMD_RESULT.Fail });
+      return;
+    }
+    const server = AgentMgr.Ins.selectServer;
+    const info = { sid: server?.area ?? '', sname: server?.s_name ?? '', ...roleTexts(), app_ext: '' };
+    this.platform.loadAd({ data: advert, info });
+  }
+
+  private onAdvert({ result, data, code, err, msg }: HostMessage): void {
+    if (result === CMD_RESULT.Success) this.facade?.dispatchEvent(SDKMgrEvents.AdWatchDone, data);
+    else if (code === -1) PopMgr.Ins.show(i18n('看完广告，才能获得奖励哦'));
+    else PopMgr.Ins.show(`${i18n('拉起广告失败:')}${code ?? 0},${err ?? 0},${msg ?? ''}`);
+  }
+}

@@ -1,0 +1,54 @@
+import { Listener } from '#framework/runtime/Listener';
+import { single } from '#framework/runtime/single';
+import { SDKMgr } from './SDKMgr';
+
+/** Each is sent with itself as first value. */
+export enum SceenRecordMgrEvents {
+  WaitStart = 0,
+  Start = 1,
+  WaitEnd = 2,
+  End = 3,
+  Error = 4,
+}
+
+/** Records the screen, where a mini-game host can. The host tells when it has begun and ended. */
+export class SceenRecordMgr extends Listener {
+  static get Ins(): SceenRecordMgr {
+    return single(SceenRecordMgr);
+  }
+
+  private recording = false;
+
+  get isRecording(): boolean {
+    return this.recording;
+  }
+
+  startRecord(): void {
+    this.tell(SceenRecordMgrEvents.WaitStart);
+    SDKMgr.Ins.sdk.cmd({ type: 'GameRecorder', data: 'start' });
+  }
+
+  stopRecord(): void {
+    this.tell(SceenRecordMgrEvents.WaitEnd);
+    SDKMgr.Ins.sdk.cmd({ type: 'GameRecorder', data: 'stop' });
+  }
+
+  onSDKRecordStartCallBack(): void {
+    this.recording = true;
+    this.tell(SceenRecordMgrEvents.Start);
+  }
+
+  onSDKRecordFinishCallBack(): void {
+    this.recording = false;
+    this.tell(SceenRecordMgrEvents.End);
+  }
+
+  onSDKRecordErrorCallBack(): void {
+    this.recording = false;
+    this.tell(SceenRecordMgrEvents.Error);
+  }
+
+  private tell(event: SceenRecordMgrEvents): void {
+    this.dispatchEvent(event, event);
+  }
+}

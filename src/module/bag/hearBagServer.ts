@@ -1,0 +1,61 @@
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import type { RewardList } from '#framework/service/entity/RewardList';
+import { EntityDataParser } from '#module/common/entites/EntityDataParser';
+import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import { BagProxy } from '#proxy/proxy/BagProxy';
+import type { BagModule } from './BagModule';
+import { BagModuleEventType } from './BagModuleEventType';
+
+/** What a request for chips may take along. */
+interface CompoundArgs {
+  readonly blockShowReward?: boolean;
+}
+
+/** What a request for many boxes may take along. */
+interface OpenArgs {
+  /** The asker shows the rewards itself. */
+  readonly isUseCrystal?: boolean;
+  readonly rewardCallback?: (rewards: RewardList, useCount?: number, useItemCode?: number) => void;
+  readonly useCount?: number;
+  readonly useItemCode?: number;
+}
+
+/** Brings what the server tells of items to the bag. */
+export function hearBagServer(bag: BagModule): void {
+  const proxy = BagProxy.Ins;
+  const parser = EntityDataParser.Ins;
+
+  proxy.listen('GetPlayerItemR', (_, [{ items }]) => {
+    bag.updateItemInfo(items);
+    bag.completeData();
+  });
+
+  proxy.listen('UsePropR', (_, [{ clientReward, clientCost }]) => {
+    parser.handleClientRewardAndCost(clientReward, clientCost);
+    bag.dispatchEvent(BagModuleEventType.UseBagItem);
+  });
+
+  proxy.listen('CompoundR', (_, [reply, args]) => {
+    const { blockShowReward } = (args[0] ?? {}) as CompoundArgs;
+    parser.handleClientRewardAndCost(reply.clientReward, reply.clientCost, !blockShowReward);
+    bag.dispatchEvent(BagModuleEventType.CompoundBagItem, reply);
+  });
+
+  proxy.listen('SellPropR', (_, [{ clientReward, clientCost }]) => {
+    parser.handleClientRewardAndCost(clientReward, clientCost);
+  });
+
+  proxy.listen('UsePropBySortR', (_, [{ err, clientReward, clientCost, rewardShow }, args]) => {
+    if (err) return;
+    const { isUseCrystal, rewardCallback, useCount, useItemCode } = (args[0] ?? {}) as OpenArgs;
+    parser.handleClientRewardAndCost(clientReward, clientCost, !isUseCrystal);
+    if (isUseCrystal) rewardCallback?.(EntityDataLoader.Ins.getRewardList(rewardShow), useCount, useItemCode);
+    bag.dispatchEvent(BagModuleEventType.UseBagItem);
+  });
+
+  proxy.listen('SyncItemMoneyP', (_, [{ playerMoney, items }]) => {
+    // The wallet has taken the money already.
+    if (playerMoney) parser.settle(EEntityType_Common_Enum.EEntityTypeMoney);
+    for (const item of items) bag.updateItem(item);
+  });
+}

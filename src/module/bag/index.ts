@@ -1,0 +1,7 @@
+import { LoginPart, takeAtLogin } from '#module/common/loginParts';
+import { BagModule } from './BagModule';
+
+takeAtLogin(LoginPart.Bag, ({ playerItem }) => {
+  if (playerItem) BagModule.Ins.updateItemInfo(playerItem.items);
+  BagModule.Ins.completeData();
+});

@@ -1,0 +1,178 @@
+import '#module/features';
+import { PerformType } from '#core/constant/ClientEnum';
+import { GameMgr } from '#core/manager/GameMgr';
+import { SDKMgr } from '#core/sdk/SDKMgr';
+import { CmdType } from '#core/sdk/SdkInterface';
+import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
+import { BaseModule } from '#framework/runtime/BaseModule';
+import { MVCRegister } from '#framework/runtime/MVCRegister';
+import { single } from '#framework/runtime/single';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import {
+  ExclusiveGroup,
+  MutuallyExclusiveViewOrder as Order,
+  UIEventType,
+  UILayerType,
+} from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { MainView } from '#module/main/views';
+import { NoticeType } from '#module/notice/NoticeType';
+import { MODULE_Common_Enum, UnlockType_Common_Enum } from '#proxy/proto/CommonProto';
+import type { GetLoginGameCommonInfoR_LoginGame_S2C } from '#proxy/proto/LoginGameProto';
+import { Absence } from './Absence';
+import { CommonModuleEventType } from './CommonModuleEventType';
+import type { CommonTip } from './CommonTip';
+import { handOver } from './loginParts';
+import { menuStates } from './menuStates';
+import { NewFeatures } from './NewFeatures';
+import { type OrderCallOptions, type OrderCommand, OrderCommands, OrderCommendType } from './OrderCommands';
+import { setUpServices } from './setUpServices';
+
+/** The shell of the running game: its main screens, what they announce, and the way in and back. */
+@MVCRegister
+export class CommonModule extends BaseModule {
+  static get Ins(): CommonModule {
+    return single(CommonModule);
+  }
+
+  /** For developers: offers to skip battles. */
+  isSkipBattleBtn = false;
+  private _state = 0;
+  private readonly features = new NewFeatures();
+  private readonly absence = new Absence();
+  private readonly orders = new Map<OrderCommendType, OrderCommands>();
+
+  /** The main screen that shows; 0 before the first. */
+  get state(): number {
+    return this._state;
+  }
+
+  override onLoad(): void {
+    setUpServices();
+    GameMgr.Ins.beforeRestart.push(() => this.dispatchEvent(CommonModuleEventType.BeforeRestart));
+  }
+
+  override onEnterGame(): void {
+    this.features.reset();
+    const { CampaignMenu, ArenaMain, Champion, trailBoss, DailyFortress, Qualifying } = NoticeType;
+    NoticeMgr.Ins.setChildType(CampaignMenu, [ArenaMain, Champion, trailBoss, DailyFortress, Qualifying]);
+    UIMgr.Ins.addMutuallyExclusive(ExclusiveGroup.Group1, ['AnnouncementPanel'], Order.Announcement);
+    UIMgr.Ins.addMutuallyExclusive(ExclusiveGroup.Group1, ['ModuleOpenView'], Order.ModuleOpenView);
+    UIMgr.Ins.addListener(UIEventType.Close, this.onViewClosed, this);
+    this.switchMainState(MODULE_Common_Enum.Risk, true);
+    this.absence.watch();
+    if (SDKMgr.Ins.getPerformConfig(PerformType.AdvFunction, 0) === 1) {
+      SDKMgr.Ins.sdk.cmd({ type: CmdType.CreatorAndLoadAdvertisement });
+    }
+  }
+
+  override onExitGame(): void {
+    NoticeMgr.Ins.removeCB(NoticeType.CampaignMenu);
+    UIMgr.Ins.removeMutuallyExclusive(['AnnouncementPanel', 'ModuleOpenView']);
+    UIMgr.Ins.removeListener(UIEventType.Close, this.onViewClosed, this);
+    this.absence.stop();
+  }
+
+  /** Opens the bottom menu. */
+  startGame(): void {
+    UIMgr.Ins.open(MainView, UILayerType.Menu);
+  }
+
+  /** Fills the stores, after the login and after each reconnect. */
+  updateModuleData(info: GetLoginGameCommonInfoR_LoginGame_S2C): void {
+    handOver(info);
+  }
+
+  // --- main screens ---
+
+  /** With `force` also when it shows already, so that what covers it goes. Its view gets the further values. */
+  switchMainState(state: number, force = false, ...args: unknown[]): void {
+    if (state === this._state && !force) return;
+    this.dispatchEvent(CommonModuleEventType.MainViewBtnClick, this._state, state);
+    const next = menuStates.get(state);
+    if (!next) return;
+    if (next.isLock) {
+      next.showLockTip();
+      return;
+    }
+    UIMgr.Ins.closeByLayerType(UILayerType.View);
+    next.open(args);
+    this._state = state;
+    this.dispatchEvent(CommonModuleEventType.SwitchMainViewSubView, state);
+  }
+
+  isStateValid(state: number): boolean {
+    return menuStates.get(state)?.isLock === false;
+  }
+
+  // --- features that have opened ---
+
+  /** To be called when conditions of these kinds may have been met. */
+  updateWaitShowModuleByType(kinds: readonly number[]) {
+    const opened = this.features.update(kinds);
+    NoticeMgr.Ins.updateFeatures();
+    this.dispatchEvent(CommonModuleEventType.UnlockTypeUpdate);
+    return opened;
+  }
+
+  /** The adventure has gone on: features that it opens are announced, unless this is the first news of it. */
+  onHangUpLayerUpdate(): void {
+    this.features.announce(this.updateWaitShowModuleByType([UnlockType_Common_Enum.HangUpSection]));
+    const viewName = menuStates.get(this._state)?.viewName;
+    if (!viewName || !this.getNextModuleIds(viewName)?.length || UIMgr.Ins.isOpen('ModuleOpenView')) return;
+    UIMgr.Ins.open('ModuleOpenView', UILayerType.View, { viewName });
+  }
+
+  /** What waits to be announced on a screen, or on any. */
+  getNextModuleIds(viewName?: string) {
+    return this.features.getNext(viewName);
+  }
+
+  addHasShowModule(id: number): void {
+    this.features.forget(id);
+  }
+
+  // --- what follows a reward ---
+
+  addOrderCommend(type: OrderCommendType, command: OrderCommand): void {
+    const commands = this.orders.get(type) ?? new OrderCommands();
+    this.orders.set(type, commands);
+    commands.add(command);
+  }
+
+  removeOrderCommend(type: OrderCommendType, command: OrderCommand): boolean {
+    return this.orders.get(type)?.remove(command) ?? false;
+  }
+
+  /** Runs the first command from an order on that has something to show. `isOver`: the last one is done. */
+  callOrderCommend(
+    type: OrderCommendType,
+    from: number,
+    options: OrderCallOptions = {},
+    isOver = false,
+  ): boolean {
+    const commands = this.orders.get(type);
+    if (!commands || commands.block) return false;
+    commands.call(from, options, isOver);
+    return true;
+  }
+
+  blockOrderCommend(type: OrderCommendType, block: boolean): boolean {
+    const commands = this.orders.get(type);
+    if (commands) commands.block = block;
+    return commands !== undefined;
+  }
+
+  /** Asks the player, unless a tick has answered for today. */
+  showCommonTip(tip: CommonTip): void {
+    const { cb, source, clickCB } = tip;
+    if (cb && source && UserCacheMgr.Ins.getTodayData<{ isSkip?: boolean }>(source)?.isSkip) {
+      clickCB?.({ type: 1 });
+    } else UIMgr.Ins.open('CommonTipsDialog', UILayerType.View, tip);
+  }
+
+  private onViewClosed(_sender: UIMgr, [name]: [string]): void {
+    if (name === 'CommonRewardView') this.callOrderCommend(OrderCommendType.OnRewardGet, 0);
+    if (name === 'PlayerLevelUpPanel') this.callOrderCommend(OrderCommendType.OnRewardGet, 0, {}, true);
+  }
+}

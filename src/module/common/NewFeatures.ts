@@ -1,0 +1,66 @@
+import { ModuleOpenLO, UnlockLO } from '#config/table/guide';
+import { readJson } from '#framework/runtime/readJson';
+import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
+
+type Rows = Map<string, ModuleOpenLO[]>;
+
+/** Features that have opened and are still to be announced, each on the main screens that its row names. */
+export class NewFeatures {
+  /** By screen: all that are known to be open, and those of them that wait. */
+  private readonly known: Rows = new Map();
+  private readonly waiting: Rows = new Map();
+  /** What was open when the game began is no news. */
+  private hasBaseline = false;
+
+  reset(): void {
+    this.known.clear();
+    this.waiting.clear();
+    this.hasBaseline = false;
+  }
+
+  /** Notes which features are open whose conditions are of these kinds; answers those that weren't known. */
+  update(kinds: readonly number[]): ModuleOpenLO[] {
+    const opened = new Set<ModuleOpenLO>();
+    for (const row of ModuleOpenLO.store.getValues()) {
+      const [kind] = readJson<unknown[]>(UnlockLO.get(row.moduleId)?.condition);
+      if (!row.isOpen || !kinds.includes(kind as number)) continue;
+      if (!UnlockMgr.Ins.checkPass(row.moduleId).allow) continue;
+      for (const view of screensOf(row)) if (addRow(this.known, view, row)) opened.add(row);
+    }
+    return [...opened];
+  }
+
+  /** Puts features on the list of their screens; the first call only tells what there was before. */
+  announce(opened: Iterable<ModuleOpenLO>): void {
+    if (this.hasBaseline) {
+      for (const row of opened) for (const view of screensOf(row)) addRow(this.waiting, view, row);
+    }
+    this.hasBaseline = true;
+  }
+
+  /** What waits for a screen, or for any. */
+  getNext(view?: string): ModuleOpenLO[] | undefined {
+    return view === undefined ? [...new Set([...this.waiting.values()].flat())] : this.waiting.get(view);
+  }
+
+  /** It was shown on one screen, which does for all. */
+  forget(id: number): void {
+    for (const [view, rows] of this.waiting) {
+      this.waiting.set(
+        view,
+        rows.filter((row) => row.id !== id),
+      );
+    }
+  }
+}
+
+function screensOf({ flyView }: ModuleOpenLO): readonly string[] {
+  return readJson<readonly string[]>(flyView);
+}
+
+function addRow(rows: Rows, view: string, row: ModuleOpenLO): boolean {
+  const own = rows.get(view) ?? [];
+  if (own.some(({ id }) => id === row.id)) return false;
+  rows.set(view, [...own, row]);
+  return true;
+}

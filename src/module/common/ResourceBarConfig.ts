@@ -1,0 +1,121 @@
+import { ConstLO } from '#config/table/ConstLO';
+import { PerformType } from '#core/constant/ClientEnum';
+import { SDKMgr } from '#core/sdk/SDKMgr';
+import { i18n } from '#framework/runtime/i18n';
+import type { EventHandler } from '#framework/runtime/Listener';
+import { readJson } from '#framework/runtime/readJson';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import type { EntityTriple } from '#framework/service/entity/EntityTypes';
+import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
+import { WalletModule } from '#framework/service/WalletModule';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { BagModule } from '#module/bag/BagModule';
+import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
+import { EEntityType_Common_Enum as EntityType, MODULE_Common_Enum } from '#proxy/proto/CommonProto';
+import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { SeasonArenaProxy } from '#proxy/proxy/SeasonArenaProxy';
+
+/** How an entry of a resource bar follows its store, and where a tap leads. */
+export interface ResourceWay {
+  addEvent(owner: unknown, handler: EventHandler): void;
+  removeEvent(owner: unknown, handler: EventHandler): void;
+  /** Whether there is a way to more of it now. */
+  isOpen?(): boolean;
+  openWay?(): void;
+}
+
+/** Pages of the recharge screen. */
+export enum RechargePage {
+  Diamonds = 0,
+  Vouchers = 1,
+}
+
+/** Handed in by the recharge: opens its screen on a page. */
+export const recharge = {
+  open: (_page: RechargePage): void => PopMgr.Ins.show(i18n('暂未开启')),
+};
+
+const ARENA_TICKET = 30000116;
+
+function followMoney(code: Currency): ResourceWay {
+  return {
+    addEvent: (owner, handler) => WalletModule.Ins.addListener(code, handler, owner),
+    removeEvent: (owner, handler) => WalletModule.Ins.removeListener(code, handler, owner),
+  };
+}
+
+function followItem(code: number, openWay?: () => void): ResourceWay {
+  return {
+    addEvent: (owner, handler) => BagModule.Ins.addItemListen(code, handler, owner),
+    removeEvent: (owner, handler) => BagModule.Ins.removeItemListen(code, handler, owner),
+    openWay,
+  };
+}
+
+const isRechargeBlocked = () => Boolean(SDKMgr.Ins.getPerformConfig(PerformType.BlockRecharge, 0));
+const isFeatureOpen = (feature: MODULE_Common_Enum) => UnlockMgr.Ins.checkPass(feature, true).allow;
+
+const diamonds = followMoney(Currency.EPropertyTypeDiamond);
+const money: Partial<Record<number, ResourceWay>> = {
+  [Currency.EPropertyTypeDiamond]: {
+    addEvent(owner, handler) {
+      diamonds.addEvent(owner, handler);
+      PlayerModule.Ins.addListener(PlayerModuleEventType.VipExpUpdate, handler, owner);
+    },
+    removeEvent(owner, handler) {
+      diamonds.removeEvent(owner, handler);
+      PlayerModule.Ins.removeListener(PlayerModuleEventType.VipExpUpdate, handler, owner);
+    },
+    isOpen: () => !isRechargeBlocked(),
+    openWay() {
+      if (isRechargeBlocked()) PopMgr.Ins.show(i18n('暂未开启'));
+      else if (isFeatureOpen(MODULE_Common_Enum.Recharge)) recharge.open(RechargePage.Diamonds);
+    },
+  },
+  [Currency.EPropertyTypeGold]: {
+    ...followMoney(Currency.EPropertyTypeGold),
+    openWay() {
+      if (isFeatureOpen(MODULE_Common_Enum.TouchGoldHand)) UIMgr.Ins.open('TouchGoldView', UILayerType.View);
+    },
+  },
+  [Currency.EPropertyTypeDevote]: { addEvent() {}, removeEvent() {} },
+  [Currency.EPropertyTypeFishGold]: { ...followMoney(Currency.EPropertyTypeFishGold), isOpen: () => true },
+};
+
+/** Items that a shop sells, those that the recharge sells, and those that only show. */
+const bought = [30000002, 30000117, 30000127, 30000016, 30000136, 30000156, 30000227, 30000226, 30000186];
+const vouchers = [34800001, 30000170];
+const shown = [30000131, 30000138, 30000171];
+
+const items: Partial<Record<number, ResourceWay>> = {
+  [ARENA_TICKET]: followItem(ARENA_TICKET, buyArenaTickets),
+};
+for (const code of bought) {
+  const buy = () =>
+    EntityDataLoader.Ins.getDataLoaderByTypeCode(EntityType.EEntityTypeItem, code)?.showBuyView();
+  items[code] = followItem(code, buy);
+}
+for (const code of vouchers) items[code] = followItem(code, () => recharge.open(RechargePage.Vouchers));
+for (const code of shown) items[code] = followItem(code);
+
+/** By kind of entity, then by code. What has no row only shows. */
+export const RESOURCE_BAR_WAY_CONFIG: Partial<Record<number, Partial<Record<number, ResourceWay>>>> = {
+  [EntityType.EEntityTypeMoney]: money,
+  [EntityType.EEntityTypeItem]: items,
+};
+
+function buyArenaTickets(): void {
+  const [cost] = readJson<EntityTriple[]>(ConstLO.get('SeasonArenaChallengeCosts')?.constValue);
+  const loader = cost && EntityDataLoader.Ins.getDataLoaderByTypeCode(cost[0], cost[1]);
+  if (!loader) return;
+  UIMgr.Ins.open('CommonBuyTimesPanel', UILayerType.View, {
+    moduleId: MODULE_Common_Enum.SeasonArena,
+    curNum: loader.hasNum,
+    maxNum: (loader.config as { maxNum?: number }).maxNum || Number.MAX_SAFE_INTEGER,
+    hasBuyNum: 0,
+    itemCfg: { type: EntityType.EEntityTypeItem, code: ARENA_TICKET },
+    buyCB: (num: number) => SeasonArenaProxy.Ins.BuyChallengeCountRequest({ num }, []),
+  });
+}

@@ -1,0 +1,38 @@
+import { PropertyColorLO } from '#config/table/items';
+import type { Vec4 } from '#engine/math/geometry';
+import { LogMgr } from '#framework/runtime/LogMgr';
+import { RegisterEntityLoader } from '#framework/service/entity/EntityDataLoader';
+import { EntityActionType, type EntityRecord } from '#framework/service/entity/EntityTypes';
+import { WalletModule } from '#framework/service/WalletModule';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import { StackDataLoader } from './StackDataLoader';
+
+type Row = Pick<PropertyColorLO, 'name' | 'desc' | 'icon' | 'color'>;
+
+/** An empty cell, so that the rest of the screen stands. */
+const unknown: Row = { name: '', desc: '', icon: '', color: 0 };
+
+@RegisterEntityLoader(EEntityType_Common_Enum.EEntityTypeMoney)
+export class CurrencyDataLoader extends StackDataLoader {
+  /** The first row of the code, whatever kind it is of. */
+  config: Row = unknown;
+
+  override init(entity: EntityRecord): void {
+    super.init(entity);
+    const row = PropertyColorLO.store.find(({ code }) => code === this.code);
+    if (!row) LogMgr.logError(`货币配置不存在 code: ${this.code}`);
+    this.config = row ?? unknown;
+  }
+
+  get hasNum(): number {
+    return WalletModule.Ins.getCurrency(this.code);
+  }
+
+  override showDetails(action = EntityActionType.Detial_User, posInfo?: Vec4): void {
+    if (action === EntityActionType.Detial_User) {
+      UIMgr.Ins.open('ItemDetailView', UILayerType.View, { data: this });
+    } else UIMgr.Ins.open('ItemSimpleDetailView', UILayerType.Tooltip, { data: this, posInfo });
+  }
+}

@@ -1,0 +1,62 @@
+import { FishLO } from '#config/table/fishing';
+import type { Vec4 } from '#engine/math/geometry';
+import { RegisterEntityLoader } from '#framework/service/entity/EntityDataLoader';
+import type { EntityActionType } from '#framework/service/entity/EntityTypes';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import type { Fish_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { ownedPieces } from './ownedPieces';
+import { PieceDataLoader, pictureOf } from './PieceDataLoader';
+
+@RegisterEntityLoader(EEntityType_Common_Enum.EEntityTypeFish)
+export class FishDataLoader extends PieceDataLoader<Fish_GameDef_S2C> {
+  protected readonly largeIconPos = { x: 0, y: 13 };
+
+  protected get keeper() {
+    return ownedPieces.fish;
+  }
+
+  get config(): FishLO {
+    const row = FishLO.get(this.originData?.code ?? this.code);
+    if (!row) throw new Error(`鱼配置不存在 code: ${this.code}`);
+    return row;
+  }
+
+  get name(): string {
+    return this.config.name;
+  }
+
+  get desc(): string {
+    return this.config.desc1;
+  }
+
+  get icon(): string {
+    return pictureOf(this.config.icon);
+  }
+
+  get originIcon(): string {
+    return this.config.icon;
+  }
+
+  get originModel(): string {
+    return this.config.model;
+  }
+
+  get model(): string {
+    return `model/${this.config.model}/${this.config.model}`;
+  }
+
+  get color(): number {
+    return this.config.color;
+  }
+
+  /** Hundredths of a centimetre. */
+  get size(): number {
+    return this.originData?.size ?? 0;
+  }
+
+  override showDetails(_action?: EntityActionType, posInfo?: Vec4): void {
+    UIMgr.Ins.open('FishingSimpleDetailView', UILayerType.View, { fishCode: this.code, posInfo });
+  }
+}

@@ -1,0 +1,85 @@
+import type { BaseItemRenderData } from '#component/ui/item/BaseItemRenderData';
+import { HeroArtifactLO } from '#config/table/gear';
+import { BaseItemType } from '#core/constant/ClientEnum';
+import { RegisterEntityLoader } from '#framework/service/entity/EntityDataLoader';
+import { EntityActionType } from '#framework/service/entity/EntityTypes';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { PlayerModule } from '#module/player/PlayerModule';
+import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import type { HeroArtifact_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { ownedPieces } from './ownedPieces';
+import { PieceDataLoader, pictureOf, Star, starsOf } from './PieceDataLoader';
+
+/** Toys. */
+@RegisterEntityLoader(EEntityType_Common_Enum.EEntityTypeHeroArtifact)
+export class HeroArtifactDataLoader extends PieceDataLoader<HeroArtifact_GameDef_S2C> {
+  /** Whose it is; 0: the player's own. */
+  playerId = 0;
+  protected readonly largeIconPos = { x: 0, y: 0 };
+
+  protected get keeper() {
+    return ownedPieces.toy;
+  }
+
+  get config(): HeroArtifactLO {
+    const row = HeroArtifactLO.get(this.code);
+    if (!row) throw new Error(`玩具配置不存在 code: ${this.code}`);
+    return row;
+  }
+
+  get name(): string {
+    return this.config.name;
+  }
+
+  get desc(): string {
+    return this.config.desc;
+  }
+
+  get icon(): string {
+    return pictureOf(this.config.icon);
+  }
+
+  getIconBig(): string {
+    return pictureOf(this.config.iconBig);
+  }
+
+  get color(): number {
+    return this.config.color;
+  }
+
+  get level(): number {
+    return this.originData?.level ?? 0;
+  }
+
+  override showDetails(action = EntityActionType.Detial_User): void {
+    if (this.uuid) this.showPiece();
+    else if (action === EntityActionType.Detial_User) {
+      UIMgr.Ins.open('ItemDetailView', UILayerType.View, { data: this });
+    } else {
+      const data = { isUnShowBtn: true, toyCode: this.code, isHandBook: true };
+      UIMgr.Ins.open('ToyDetailView', UILayerType.View, data);
+    }
+  }
+
+  override getItemRenderData(itemType: number): BaseItemRenderData {
+    const data = super.getItemRenderData(itemType);
+    const { originData: toy } = this;
+    if (itemType === BaseItemType.Normal) data.starPos = { x: -50, y: -40 };
+    data.num = toy?.num ?? this.num;
+    data.starInfo = starsOf(this.config.sectionLevel, toy?.sectionLevel ?? 0, Star.Gold);
+    return data;
+  }
+
+  protected override findPiece(): HeroArtifact_GameDef_S2C | undefined {
+    return this.uuid ? this.keeper.find(String(this.uuid), this.playerId || undefined) : undefined;
+  }
+
+  private showPiece(): void {
+    const toyInfo = this.findPiece();
+    const isOwn = !this.playerId || this.playerId === PlayerModule.Ins.playerInfo?.playerId;
+    const heroUUid = isOwn ? toyInfo?.heroUuid : undefined;
+    const look = { isShowUpStar: isOwn, blackNum: 0.65, isUnShowWear: !heroUUid };
+    UIMgr.Ins.open('ToyDetailView', UILayerType.View, { toyInfo, heroUUid, ...look });
+  }
+}

@@ -1,0 +1,137 @@
+import type { BaseItemRenderData } from '#component/ui/item/BaseItemRenderData';
+import { AvatarLO, HeroLO, HeroTransformLO, ResChangeLO } from '#config/table/heroes';
+import { PerformType } from '#core/constant/ClientEnum';
+import { SDKMgr } from '#core/sdk/SDKMgr';
+import { ResPathUtils } from '#extension/resources/ResPathUtils';
+import { RegisterEntityLoader } from '#framework/service/entity/EntityDataLoader';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { ownedPieces } from './ownedPieces';
+import { PieceDataLoader, pictureOf, Star, starsOf } from './PieceDataLoader';
+import { rowsBy } from './rowsBy';
+
+const LEVELS_PER_STAR = 6;
+const transforms = rowsBy(
+  () => HeroTransformLO.store,
+  ({ code }) => code,
+);
+
+@RegisterEntityLoader(EEntityType_Common_Enum.EEntityTypeHero)
+export class HeroDataLoader extends PieceDataLoader<Hero_GameDef_S2C> {
+  /** What a screen shows in place of the hero's own: the code of an avatar, a level, a quality. */
+  showAvatar = 0;
+  showLevel: number | undefined;
+  showColor: number | undefined;
+  protected readonly largeIconPos = { x: 0, y: 13 };
+
+  protected get keeper() {
+    return ownedPieces.hero;
+  }
+
+  get config(): HeroLO {
+    const row = HeroLO.get(this.originData?.code ?? this.code);
+    if (!row) throw new Error(`英雄配置不存在 code: ${this.code}`);
+    return row;
+  }
+
+  /** The avatar that shows: a skin, or the hero's own. */
+  get avatarCode(): number {
+    const worn = this.originData?.dermaCode ?? 0;
+    return this.showAvatar || (worn > 0 ? worn : this.config.avatarCode);
+  }
+
+  get avatarConfig(): AvatarLO {
+    return avatarOf(this.avatarCode);
+  }
+
+  /** The hero's own, whatever it wears. */
+  get name(): string {
+    return avatarOf(this.config.avatarCode).name;
+  }
+
+  get desc(): string {
+    return this.avatarConfig.desc;
+  }
+
+  get icon(): string {
+    return pictureOf(this.avatarConfig.avatar);
+  }
+
+  get originIcon(): string {
+    return this.avatarConfig.avatar;
+  }
+
+  /** For cells. */
+  get avatar3(): string {
+    return pictureOf(this.avatarConfig.avatar3);
+  }
+
+  get originModel(): string {
+    return this.avatarConfig.model;
+  }
+
+  get model(): string {
+    const name = this.originModel;
+    const path = `${name}/${name}`;
+    const hasOther = SDKMgr.Ins.getPerformConfig(PerformType.ResChange, 0) && ResChangeLO.get(name);
+    return hasOther ? `model_bs/${path}` : ResPathUtils.getModelPath(path);
+  }
+
+  get color(): number {
+    if (this.showColor !== undefined) return this.showColor;
+    const { originData: hero, config } = this;
+    const transform = hero && transforms(hero.code).find((row) => row.transformLevel === hero.transformLevel);
+    return transform?.color || config.color;
+  }
+
+  override get hasNum(): number {
+    return 0;
+  }
+
+  get level(): number {
+    return this.originData?.level ?? 0;
+  }
+
+  get starLevel(): number {
+    return this.originData?.starLevel ?? this.config.initStar;
+  }
+
+  /** Its place in the team, from 1; 0: none. */
+  get pos(): number {
+    return this.originData?.pos ?? 0;
+  }
+
+  /** 1: it stands in a team. */
+  get lock(): 0 | 1 {
+    const { originData: hero, keeper } = this;
+    return hero && keeper.isLocked?.(hero.uuid) ? 1 : 0;
+  }
+
+  override showDetails(): void {
+    const { uuid, code } = this;
+    if (uuid) {
+      UIMgr.Ins.open('HeroQuickTrainView', UILayerType.View, { hero: this.keeper.find(String(uuid)) });
+    } else UIMgr.Ins.open('HandBookHeroDetailView', UILayerType.View, { code, type: 1 });
+  }
+
+  override getItemRenderData(itemType: number): BaseItemRenderData {
+    const data = super.getItemRenderData(itemType);
+    const { originData: hero, showLevel } = this;
+    data.icon = this.avatar3;
+    data.starInfo = starsOf(
+      this.config.initStar,
+      Math.floor((hero?.transformLevel ?? 0) / LEVELS_PER_STAR),
+      Star.Blue,
+    );
+    if (hero || Number(showLevel) > 0) data.level = showLevel ?? this.level;
+    return data;
+  }
+}
+
+function avatarOf(code: number): AvatarLO {
+  const row = AvatarLO.get(code);
+  if (!row) throw new Error(`英雄外观配置不存在 code: ${code}`);
+  return row;
+}

@@ -1,0 +1,99 @@
+import { ItemLO } from '#config/table/items';
+import { ShopLO } from '#config/table/shops';
+import type { Vec4 } from '#engine/math/geometry';
+import { i18n } from '#framework/runtime/i18n';
+import { readJson } from '#framework/runtime/readJson';
+import { RegisterEntityLoader } from '#framework/service/entity/EntityDataLoader';
+import { EntityActionType, type EntityRecord } from '#framework/service/entity/EntityTypes';
+import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { BagModule } from '#module/bag/BagModule';
+import type { ItemVo } from '#module/bag/ItemVo';
+import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import { EItemUseType_Prop_Enum, EPropType_Prop_Enum } from '#proxy/proto/PropProto';
+import { StackDataLoader } from './StackDataLoader';
+
+/** Goods that a shop sells now. */
+interface OnSale {
+  readonly id: number;
+  readonly grid: number;
+}
+
+/** What an item's effect may hold: what a box gives, or what chips make and how many it takes. */
+type Effect = readonly (readonly number[])[] & {
+  readonly compoundNum?: number;
+  readonly pool?: readonly (readonly number[])[];
+};
+
+@RegisterEntityLoader(EEntityType_Common_Enum.EEntityTypeItem)
+export class ItemDataLoader extends StackDataLoader {
+  /** Handed in by the shops: asks for what a shop sells, and calls back once it is known. */
+  static askShop: (shopType: number, done: (goods: Iterable<OnSale>) => void) => void = () => {};
+
+  /** A hero's chips that came in place of a hero whom the player already had. */
+  isChange = false;
+  /** The piece in the bag, when the entity names one. */
+  private piece: ItemVo | undefined;
+  private effect: Effect | undefined;
+
+  override init(entity: EntityRecord): void {
+    super.init(entity);
+    this.piece = this.uuid ? BagModule.Ins.getItem(String(this.uuid)) : undefined;
+    this.effect = undefined;
+  }
+
+  get config(): ItemLO {
+    const row = ItemLO.get(this.code);
+    if (!row) throw new Error(`道具配置不存在 code: ${this.code}`);
+    return row;
+  }
+
+  get hasNum(): number {
+    return BagModule.Ins.getItemNumByID(this.code);
+  }
+
+  /** Server time in seconds; 0: never. */
+  get expiredDt(): number {
+    return this.piece?.expiredDt ?? 0;
+  }
+
+  get effectData(): Effect {
+    this.effect ??= readJson<Effect | undefined>(this.config.effect) || ({} as Effect);
+    return this.effect;
+  }
+
+  override showDetails(action = EntityActionType.Detial_User, posInfo?: Vec4): void {
+    const { type, useType } = this.config;
+    const isChoice =
+      type === EPropType_Prop_Enum.EPropTypeSelectBox && useType === EItemUseType_Prop_Enum.Direct;
+    if (action === EntityActionType.Detial_User) {
+      UIMgr.Ins.open('ItemDetailView', UILayerType.View, { data: this });
+    } else {
+      const view = isChoice ? 'ItemSimpleDetailView_Box' : 'ItemSimpleDetailView';
+      UIMgr.Ins.open(view, UILayerType.View, { data: this, posInfo });
+    }
+  }
+
+  override canUsedTips(): string {
+    const { allow, ext } = UnlockMgr.Ins.checkPass(this.config.moduleId);
+    return allow ? '' : (ext.tips ?? '').replace(i18n('解锁'), i18n('可使用'));
+  }
+
+  /** Leads to the shop that sells it, for as many as are lacking. */
+  override showBuyView(): void {
+    const { goodsId } = this.config;
+    const shopConfig = goodsId ? ShopLO.get(goodsId) : undefined;
+    if (!shopConfig) return;
+    const { type, costs } = shopConfig;
+    ItemDataLoader.askShop(type, (goods) => {
+      for (const { id, grid } of goods) {
+        if (id !== goodsId) continue;
+        const buyNum = Math.max(1, this.num - this.hasNum);
+        const data = { shopConfig, type, buyNum, costs: costs.entites, id, grid };
+        UIMgr.Ins.open('ShopBuyNumView', UILayerType.View, data);
+        return;
+      }
+    });
+  }
+}

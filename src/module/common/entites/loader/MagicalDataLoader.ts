@@ -1,0 +1,95 @@
+import type { BaseItemRenderData } from '#component/ui/item/BaseItemRenderData';
+import { MagicalLO, MagicalReformStarLO, MagicalSectionLO } from '#config/table/magicals';
+import { BaseItemType } from '#core/constant/ClientEnum';
+import type { Vec4 } from '#engine/math/geometry';
+import { RegisterEntityLoader } from '#framework/service/entity/EntityDataLoader';
+import { EntityActionType } from '#framework/service/entity/EntityTypes';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import type { Magical_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { MagicalType_Magical_Enum } from '#proxy/proto/MagicalProto';
+import { addName } from './cellOf';
+import { ownedPieces } from './ownedPieces';
+import { PieceDataLoader, pictureOf, Star, starsOf } from './PieceDataLoader';
+import { rowsBy } from './rowsBy';
+
+const sections = rowsBy(
+  () => MagicalSectionLO.store,
+  ({ code }) => code,
+);
+
+/** Magic artifacts. */
+@RegisterEntityLoader(EEntityType_Common_Enum.EEntityTypeMagical)
+export class MagicalDataLoader extends PieceDataLoader<Magical_GameDef_S2C> {
+  /** The team of the screen that shows it; 0: none. */
+  teamId = 0;
+  protected readonly largeIconPos = { x: 0, y: 0 };
+
+  protected get keeper() {
+    return ownedPieces.magical;
+  }
+
+  get config(): MagicalLO {
+    const row = MagicalLO.get(this.code);
+    if (!row) throw new Error(`神器配置不存在 code: ${this.code}`);
+    return row;
+  }
+
+  get name(): string {
+    return this.config.name;
+  }
+
+  get desc(): string {
+    return this.config.desc;
+  }
+
+  get icon(): string {
+    return pictureOf(this.config.icon);
+  }
+
+  /** A reformed one rises in quality. */
+  get color(): number {
+    const { originData: piece, config } = this;
+    const isReformed = piece && sections(this.code).some(({ id }) => id === piece.reformSection);
+    return (isReformed && MagicalReformStarLO.get(piece.reformStar)?.color) || config.color;
+  }
+
+  get level(): number {
+    return this.originData?.level ?? 0;
+  }
+
+  get starLevel(): number {
+    return this.originData?.starLevel ?? 0;
+  }
+
+  override showDetails(action = EntityActionType.Detial_User, posInfo?: Vec4): void {
+    if (action === EntityActionType.Detial_Reward) return;
+    const { originData: magicalInfo, teamId, code } = this;
+    if (this.config.type !== MagicalType_Magical_Enum.Normal) {
+      UIMgr.Ins.open('ItemSimpleDetailView', UILayerType.View, { data: this, posInfo });
+    } else if (magicalInfo) {
+      const isOwn = this.keeper.find(magicalInfo.uuid) !== undefined;
+      UIMgr.Ins.open('MagicalDetailPanel', UILayerType.View, {
+        myMagicalUuid: isOwn ? magicalInfo.uuid : '',
+        magicalInfo: isOwn ? undefined : magicalInfo,
+        notShowOperateBtn: action === EntityActionType.Detial_Magic,
+        teamId,
+        notShowHero: Boolean(teamId),
+      });
+    } else {
+      const data = { magicalCode: code, showInitValue: true };
+      UIMgr.Ins.open('HandBookMagicalDetailView', UILayerType.View, data);
+    }
+  }
+
+  override getItemRenderData(itemType: number): BaseItemRenderData {
+    const data = super.getItemRenderData(itemType);
+    const { originData: piece } = this;
+    if (itemType === BaseItemType.Plus) addName(data, this);
+    if (piece) data.num = piece.num;
+    if (this.level > 0) data.level = this.level;
+    data.starInfo = starsOf(this.starLevel, piece?.reformStar ?? 0, Star.Gold);
+    return data;
+  }
+}

@@ -1,0 +1,15 @@
+import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import { expKinds } from '../expKinds';
+import { BaseEntityParser } from './BaseEntityParser';
+import { RegisterEntityParser } from './RegisterEntityParser';
+
+@RegisterEntityParser(EEntityType_Common_Enum.EEntityTypeExp)
+export class ExpEntityParser extends BaseEntityParser {
+  handleClientReward(): void {
+    expKinds[this.entity.code]?.add(this.entity.num ?? 0);
+  }
+
+  handleClientCost(): void {
+    expKinds[this.entity.code]?.add(-(this.entity.num ?? 0));
+  }
+}

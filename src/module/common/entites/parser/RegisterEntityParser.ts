@@ -1,0 +1,14 @@
+import type { Maker } from '#framework/runtime/ClassUtils';
+import type { BaseEntityParser } from './BaseEntityParser';
+
+type ParserClass = Maker<Pick<BaseEntityParser, 'handleClientReward' | 'handleClientCost'>>;
+
+/** By the kind of entity. */
+export const parserClasses = new Map<number, ParserClass>();
+
+/** Marks the parser of a kind: `@RegisterEntityParser(EEntityType_Common_Enum.EEntityTypeHero)`. The last one counts. */
+export function RegisterEntityParser(type: number): (parser: ParserClass) => void {
+  return (parser) => {
+    parserClasses.set(type, parser);
+  };
+}

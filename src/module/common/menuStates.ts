@@ -1,0 +1,48 @@
+import { i18n } from '#framework/runtime/i18n';
+import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { findViewRef } from '#framework/view/viewRef';
+import { MODULE_Common_Enum } from '#proxy/proto/CommonProto';
+
+/** One of the main screens of the game. */
+export class MenuState {
+  constructor(
+    private readonly feature: MODULE_Common_Enum,
+    /** The class name of its main view. */
+    readonly viewName: string,
+  ) {}
+
+  /** Closed too while nobody has built its screen. */
+  get isLock(): boolean {
+    return !findViewRef(this.viewName) || !UnlockMgr.Ins.checkPass(this.feature).allow;
+  }
+
+  showLockTip(): void {
+    const { ext } = UnlockMgr.Ins.checkPass(this.feature);
+    PopMgr.Ins.show(ext.tips ?? i18n('暂未开启'));
+  }
+
+  open(args: unknown[]): void {
+    UIMgr.Ins.open(this.viewName, UILayerType.FullScreen, args.length ? args : undefined);
+  }
+
+  close(): void {
+    UIMgr.Ins.close(this.viewName);
+  }
+}
+
+const screens: readonly [feature: MODULE_Common_Enum, viewName: string][] = [
+  [MODULE_Common_Enum.Hero, 'HeroMainView'],
+  [MODULE_Common_Enum.Equip, 'HeroEquipMainView'],
+  [MODULE_Common_Enum.CrystalTower, 'CrystalTowerMainView'],
+  [MODULE_Common_Enum.Risk, 'HangUpView'],
+  [MODULE_Common_Enum.Bag, 'BagView'],
+  [MODULE_Common_Enum.Campaign, 'CommonEntranceView'],
+];
+
+/** By feature. */
+export const menuStates = new Map(
+  screens.map(([feature, viewName]) => [feature as number, new MenuState(feature, viewName)]),
+);

@@ -1,0 +1,34 @@
+import { setRewardMaker } from '#config/column/rewards';
+import { UnlockLO } from '#config/table/guide';
+import { GameMgr } from '#core/manager/GameMgr';
+import { PoolMgr } from '#framework/runtime/PoolMgr';
+import { readJson } from '#framework/runtime/readJson';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import type { RewardList } from '#framework/service/entity/RewardList';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { type UnlockCondition, UnlockMgr } from '#framework/service/unlock/UnlockMgr';
+import { WalletModule } from '#framework/service/WalletModule';
+import { PopMgr } from '#framework/view/PopMgr';
+import { NoticeImg } from '#module/notice/NoticeImg';
+
+declare module '#config/column/rewards' {
+  interface RewardColumn {
+    list: RewardList;
+  }
+}
+
+/** Tells the game's services what they need to know of the game. */
+export function setUpServices(): void {
+  const [notices, unlocks] = [NoticeMgr.Ins, UnlockMgr.Ins];
+  notices.makeDot = () => PoolMgr.impl(NoticeImg);
+  notices.isFeatureOpen = (feature) => unlocks.checkPass(feature).allow;
+  unlocks.conditionOf = (feature) => readJson<UnlockCondition>(UnlockLO.get(feature)?.condition);
+  unlocks.showTip = (text) => PopMgr.Ins.show(text);
+  setRewardMaker((records) => EntityDataLoader.Ins.getRewardList(records));
+  // The next player must find nothing of the last one.
+  GameMgr.Ins.afterExit.push(() => {
+    notices.clearAllNoticeData();
+    unlocks.clearCache();
+    WalletModule.Ins.clear();
+  });
+}

@@ -1,0 +1,27 @@
+import { GameMgr } from '#core/manager/GameMgr';
+import { HotUpdateMgr } from '#core/manager/HotUpdateMgr';
+import { device } from '#engine/host/Device';
+import { DeviceUtils } from '#extension/utils/DeviceUtils';
+import { i18n } from '#framework/runtime/i18n';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { MaintainedTipsDialogView } from '#module/login/views';
+import { HotUpdateView } from './views';
+
+/**
+ * Updates the native app when the channel serves another version than the installed one; tells whether it does.
+ * Then the login waits: the update ends in a restart, and so does a player's no on mobile data.
+ */
+export function startHotUpdate(version: string): boolean {
+  if (DeviceUtils.IsXyx || !HotUpdateMgr.Ins?.checkUpdate(version)) return false;
+  const open = () => UIMgr.Ins.open(HotUpdateView, UILayerType.View);
+  if (device.isOnMobileData) {
+    UIMgr.Ins.open(MaintainedTipsDialogView, UILayerType.View, {
+      tipStr: i18n('非wifi网络，确定下载吗？'),
+      isClickMaskerToClose: false,
+      comfirmCB: open,
+      cancelCB: () => GameMgr.Ins.restart(),
+    });
+  } else open();
+  return true;
+}

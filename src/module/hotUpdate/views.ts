@@ -1,0 +1,3 @@
+import { viewRef } from '#framework/view/viewRef';
+
+export const HotUpdateView = viewRef('HotUpdateView', () => import('./view/HotUpdateView'));

@@ -1,0 +1,42 @@
+import { LangParser } from '#config/LangParser';
+import { AgentConfig } from '#core/agent/AgentConfig';
+import { LanguageTypeMap2ConfigName } from '#core/constant/ClientEnum';
+import { LanguageType } from '#core/constant/LanguageType';
+import { prefabTexts } from '#extension/game/GameLabel';
+import { variantChoice } from '#extension/game/languageVariant';
+import { setGetCodeFun } from '#framework/runtime/i18n';
+import { SettingModule } from '#module/setting/SettingModule';
+import { DataFile } from './DataFile';
+
+/** The language that the game speaks. Only the test channel speaks another than its own. */
+export class GameLanguage {
+  private readonly file = new DataFile(
+    () => LanguageTypeMap2ConfigName[SettingModule.Ins.language],
+    () => `login/config/${LanguageTypeMap2ConfigName[SettingModule.Ins.language]}`,
+  );
+
+  constructor() {
+    variantChoice.agentCode = () => AgentConfig.Ins.getAgentCode;
+    variantChoice.language = () => SettingModule.Ins.language;
+  }
+
+  /** Chooses how texts are looked up; answers whether the language's file is needed for it. */
+  choose(): boolean {
+    const { language } = SettingModule.Ins;
+    const isOwn = language === LanguageType.Chinese || language === LanguageType.Default;
+    const isTranslated = !isOwn && AgentConfig.Ins.getAgentCode === 'test';
+    setGetCodeFun(isTranslated ? LangParser.getCode : (text) => text);
+    prefabTexts.getPrefab = isTranslated ? LangParser.getPrefab : (text) => text;
+    if (!isTranslated) LangParser.clear();
+    return isTranslated;
+  }
+
+  load(done: (isLoaded: boolean) => void): void {
+    this.file.load((bytes) =>
+      done(
+        bytes !== undefined &&
+          this.file.read(bytes, (reader) => new LangParser().writeBinaryDataImmediately(reader)),
+      ),
+    );
+  }
+}

@@ -1,0 +1,113 @@
+import { ConstLO } from '#config/table/ConstLO';
+import { ServerHealth, type ServerRecord } from '#core/agent/servers';
+import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
+import { TouchType } from '#engine/input/EventTouch';
+import type { Node } from '#engine/scene/Node';
+import type { Label } from '#engine/text/Label';
+import type { GameSprite } from '#extension/game/GameSprite';
+import { ResPathUtils } from '#extension/resources/ResPathUtils';
+import { i18n } from '#framework/runtime/i18n';
+import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import { chooseServer, hasRole } from '../chooseServer';
+
+export interface ServerRow {
+  info: ServerRecord;
+  /** Among the player's own servers each one names its list. */
+  showServer: boolean;
+}
+
+const FULL = 'player/ui/xf_icon_baoman';
+const SMOOTH = 'player/ui/xf_icon_liuchang';
+
+/** A server, with the player's role there. */
+export class LoginServerItem extends BaseItemRender<ServerRow> {
+  static settings: readonly string[] = [
+    'img_bg',
+    'img_status',
+    'img_flag',
+    'lb_serverName',
+    'lb_roleName',
+    'lb_status',
+    'serverInfoNode',
+    'playerHeadNode',
+    'playerFightCap',
+    'playerAvatar',
+  ];
+  static readonly SERVER_FLAG: Readonly<Partial<Record<number, string>>> = {
+    [ServerHealth.Full]: FULL,
+    [ServerHealth.Smooth]: SMOOTH,
+    [ServerHealth.New]: SMOOTH,
+    [ServerHealth.Maintained]: 'player/ui/xf_icon_weihu',
+    [ServerHealth.Crowded]: FULL,
+  };
+  static readonly SERVER_FLAG_NAME: Readonly<Partial<Record<number, string>>> = {
+    [ServerHealth.Full]: '爆满',
+    [ServerHealth.Smooth]: '流畅',
+    [ServerHealth.New]: '新服',
+    [ServerHealth.Maintained]: '维护',
+    [ServerHealth.Crowded]: '爆满',
+  };
+  static readonly SERVER_FLAG_COLOR: Readonly<Partial<Record<number, string>>> = {
+    [ServerHealth.Full]: '#ec7251',
+    [ServerHealth.Smooth]: '#44ec71',
+    [ServerHealth.New]: '#44ec71',
+    [ServerHealth.Maintained]: '#7f7f7f',
+    [ServerHealth.Crowded]: '#ec7251',
+  };
+
+  img_bg!: GameSprite;
+  img_status!: GameSprite;
+  /** Marks a new server. */
+  img_flag!: Node;
+  lb_serverName!: Label;
+  lb_roleName!: Label;
+  lb_status!: Label;
+  serverInfoNode!: Node;
+  playerHeadNode!: Node;
+  playerFightCap!: Label;
+  playerAvatar!: GameSprite;
+
+  override onEnable(): void {
+    super.onEnable();
+    for (const node of [this.serverInfoNode, this.playerHeadNode]) {
+      node.on(TouchType.TOUCH_END, this.onChosen, this);
+    }
+  }
+
+  override onDisable(): void {
+    super.onDisable();
+    for (const node of [this.serverInfoNode, this.playerHeadNode]) {
+      node.off(TouchType.TOUCH_END, this.onChosen, this);
+    }
+  }
+
+  override dataChanged(): void {
+    const { info, showServer } = this.data;
+    const health = Number(info.s_healthStatus);
+    const list = showServer ? info.list_name : '';
+    this.lb_serverName.string = i18n('${0}${1}服', list, Number(info.area));
+    this.img_bg.source = this.isSelect ? 'player/ui/xf_img_xfk1' : 'player/ui/xf_img_xfk2';
+    this.img_status.source = LoginServerItem.SERVER_FLAG[health] ?? '';
+    this.lb_status.string = i18n(LoginServerItem.SERVER_FLAG_NAME[health] ?? '');
+    this.lb_status.node.color = LoginServerItem.SERVER_FLAG_COLOR[health] ?? '#ffffff';
+    this.img_flag.active = health === ServerHealth.New;
+    this.playerHeadNode.active = hasRole(info);
+    if (this.playerHeadNode.active) this.showRole(info.playerList);
+  }
+
+  private showRole(role: ServerRecord['playerList']): void {
+    this.playerFightCap.string = i18n('战力:${0}', NumberFormatUtils.formatNumStyle1(role?.power ?? 0));
+    this.lb_roleName.string = role?.name ?? '';
+    const head = role?.head || defaultAvatar();
+    this.playerAvatar.source = head.includes('https://') ? head : ResPathUtils.getShuzhiPath(head);
+  }
+
+  private onChosen(): void {
+    chooseServer(this.data.info);
+  }
+}
+
+function defaultAvatar(): string {
+  const [first = ''] = JSON.parse(ConstLO.get('DefaultAvatar')?.constValue || '[]') as string[];
+  return String(first);
+}

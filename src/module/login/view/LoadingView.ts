@@ -1,0 +1,113 @@
+import { Label } from '#engine/text/Label';
+import { RichText } from '#engine/text/RichText';
+import { ProgressBar } from '#engine/ui/ProgressBar';
+import { i18n } from '#framework/runtime/i18n';
+import { UpdateMgr } from '#framework/runtime/UpdateMgr';
+import { BaseView } from '#framework/view/base/BaseView';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { GuessedProgress } from '../GuessedProgress';
+
+type Callback = (() => void) | undefined;
+
+const GameTips: readonly string[] = [
+  '挑战副本前，根据敌方阵容调整己方阵容能有奇效',
+  '战斗中怒气集满可释放怒气技能，一旦释放甚至可能扭转战局',
+  '快速战斗可获得海量的高价值的奖励哦',
+  '冒险世界的探险，可遇见很多趣味的事情哦',
+  '解锁进行的冒险地图，可提高挂机产出效率哦',
+  '挂机收益有累计上限哦，别忘回来收菜啦',
+  '武将的星级越高，属性越强大哦',
+  '好友每天可以互赠友情点哦',
+  '神器激活后，佩戴后可以在战斗中释放超炫技能哦',
+  '竞技场每天21点结算排名奖励',
+  '找不到目标，不知道做什么？不妨跟着红点一起走哦',
+  '多多收集武将，激活羁绊一飞冲天',
+];
+const TIP_LINE =
+  '<outline color=#3a2616 width=2><color=#ffe9a8>小提示：</color><color=#ffffff>${0}</color></outline>';
+
+/**
+ * Stands over work of unknown length: `LoadingView.open(begin)`, then `toFinish(next)` once the work is done; `next`
+ * runs when the full bar has been seen.
+ */
+export class LoadingView extends BaseView<Callback> {
+  static readonly FunnyTipSwitchTime = 2.5;
+  static readonly CompleteDelayTime = 0.3;
+
+  private readonly ui = this.parts({ barFrame: ProgressBar, percentText: Label, tipText: RichText });
+  private readonly progress = new GuessedProgress(LoadingView.CompleteDelayTime);
+  private start: Callback;
+  private done: Callback;
+  private tip = 0;
+  private tipTime = 0;
+  /** In hundredths of a percent. */
+  private shownPart = -1;
+
+  static open(start?: () => void): void {
+    UIMgr.Ins.open(LoadingView, UILayerType.Loading, start);
+  }
+
+  constructor() {
+    super();
+    this.skinName = 'login/prefabs/view/loading/loadingView';
+    this.alwaysCache = true;
+  }
+
+  override initRunData(): void {
+    this.ui.barFrame.progress = 0;
+  }
+
+  override updateView(start?: Callback): void {
+    this.start = start;
+    this.progress.start();
+    this.shownPart = -1;
+    this.tipTime = 0;
+    this.showTip(Math.floor(Math.random() * GameTips.length));
+    UpdateMgr.Ins.addLateUpdateHandler(this);
+    this.showProgress();
+    const begin = this.start;
+    this.start = undefined;
+    begin?.();
+  }
+
+  toFinish(done?: () => void): void {
+    this.done = done;
+    this.progress.finish(1 - this.progress.value);
+  }
+
+  onLateUpdate(dt: number): void {
+    if (!(dt > 0)) return;
+    this.tipTime += dt;
+    if (this.tipTime > LoadingView.FunnyTipSwitchTime) {
+      this.tipTime = 0;
+      this.showTip((this.tip + 1) % GameTips.length);
+    }
+    const isOver = this.progress.step(dt);
+    this.showProgress();
+    if (isOver) this.close(false);
+  }
+
+  override onClose(): void {
+    UpdateMgr.Ins.removeLateUpdateHandler(this);
+    const { done } = this;
+    this.done = undefined;
+    done?.();
+  }
+
+  private showTip(index: number): void {
+    this.tip = index;
+    this.ui.tipText.string = i18n(TIP_LINE, GameTips[index]);
+  }
+
+  /** "(07.05%)" */
+  private showProgress(): void {
+    const part = Math.min(this.progress.value, 1);
+    this.ui.barFrame.progress = part;
+    const hundredths = Math.floor(10000 * part);
+    if (hundredths === this.shownPart) return;
+    this.shownPart = hundredths;
+    const two = (value: number) => String(value).padStart(2, '0');
+    this.ui.percentText.string = `(${two(Math.floor(hundredths / 100))}.${two(hundredths % 100)}%)`;
+  }
+}

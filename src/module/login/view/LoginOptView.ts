@@ -1,0 +1,156 @@
+import { AgentConfig } from '#core/agent/AgentConfig';
+import { AgentEventType } from '#core/agent/AgentEventType';
+import { AgentMgr } from '#core/agent/AgentMgr';
+import { LoadingProcessTips, PerformType } from '#core/constant/ClientEnum';
+import { SDKMgr } from '#core/sdk/SDKMgr';
+import { SDKMgrEvents } from '#core/sdk/SDKMgrEvents';
+import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
+import type { Tween } from '#engine/motion/Tween';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { SocketStatusType } from '#extension/socket/SocketEventType';
+import { i18n } from '#framework/runtime/i18n';
+import { JumpMgr } from '#framework/service/JumpMgr';
+import { SubView } from '#framework/view/base/SubView';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { UIUtils } from '#framework/view/UIUtils';
+import { GuideChoice, LoginCacheVo } from '../LoginCacheVo';
+import { LoginMgr } from '../LoginMgr';
+import { LoginMgrEventType } from '../LoginMgrEventType';
+import { LoginStageType } from '../LoginStageType';
+import { NoticeContentType } from '../NoticeContentType';
+import { LoginServersPanel, NoticeBoardPanel, UserCenterView } from '../views';
+
+const CACHE = 'LoginCacheVo';
+const BLINK_TIME = 1;
+
+/** What the player does at a login that doesn't run by itself: choose account and server, and start. */
+export class LoginOptView extends SubView<void> {
+  private readonly ui = this.parts({
+    user_btn: GameButton,
+    notice_btn: GameButton,
+    Node_server: GameButton,
+    lb_server: Label,
+    guide_btn: GameButton,
+    guideSelected: Node,
+    gp_start: GameButton,
+    lb_desc: Label,
+  });
+  private blink: Tween<Node> | undefined;
+  private sdkError = '';
+
+  override init(node: Node): void {
+    super.init(node);
+    this.blink = UIUtils.blink(this.ui.lb_desc.node, BLINK_TIME);
+    this.decideGuide();
+    this.showServer();
+  }
+
+  override initRunData(): void {
+    this.showStage();
+  }
+
+  override addEvents(): void {
+    for (const [source, event, handler] of this.events()) source.addListener(event, handler, this);
+    this.blink?.start();
+  }
+
+  override removeEvents(): void {
+    for (const [source, event, handler] of this.events()) source.removeListener(event, handler, this);
+    this.blink?.stop();
+  }
+
+  private events() {
+    const { ui } = this;
+    const [login, agent] = [LoginMgr.Ins, AgentMgr.Ins];
+    return [
+      [login, LoginMgrEventType.StageChanged, this.showStage],
+      [login, LoginMgrEventType.unselectedServer, this.onNoServer],
+      [login, LoginMgrEventType.Maintained, this.onMaintained],
+      [agent, AgentEventType.SelectServerChanged, this.showServer],
+      [agent, AgentEventType.GetLastLoginAccountInfoSuccess, this.onServersKnown],
+      [SDKMgr.Ins, SDKMgrEvents.SdkLoginFaild, this.onSdkFailed],
+      [ui.user_btn, BtnEventType.OnTouchTap, this.onAccount],
+      [ui.notice_btn, BtnEventType.OnTouchTap, this.onNotice],
+      [ui.Node_server, BtnEventType.OnTouchTap, this.onServer],
+      [ui.guide_btn, BtnEventType.OnTouchTap, this.onGuide],
+      [ui.gp_start, BtnEventType.OnTouchTap, this.onStart],
+    ] as const;
+  }
+
+  private showStage(): void {
+    const stage = LoginMgr.Ins.loginStageType;
+    const isReady = stage === LoginStageType.DoLoginSucc;
+    const tip = isReady ? i18n('点击开始游戏') : (LoadingProcessTips[stage]?.tips ?? '---');
+    const error = stage === LoginStageType.LoadingSdkFaild && this.sdkError;
+    this.ui.lb_desc.string = error ? `${tip}\n${error}` : tip;
+  }
+
+  private onSdkFailed(_sender: SDKMgr, [message]: [string | undefined]): void {
+    this.sdkError = message || 'errMsg is none';
+    this.showStage();
+  }
+
+  private onServersKnown(): void {
+    this.ui.lb_desc.string = i18n('点击开始游戏');
+  }
+
+  private onNoServer(): void {
+    this.ui.lb_desc.string = i18n('缺少有效的服务器信息！');
+  }
+
+  private onMaintained(): void {
+    this.ui.lb_desc.string = i18n('服务器正在维护中！');
+  }
+
+  private showServer(): void {
+    const server = AgentMgr.Ins.selectServer;
+    this.ui.lb_server.string = server ? `${server.area} ${server.list_name}` : i18n('正在拉取');
+  }
+
+  private onAccount(): void {
+    if (AgentConfig.Ins.useThirdSystem) SDKMgr.Ins.sdk.login();
+    else JumpMgr.Ins.jumpTo(UserCenterView);
+  }
+
+  private onNotice(): void {
+    UIMgr.Ins.open(NoticeBoardPanel, UILayerType.View, { type: NoticeContentType.Notice });
+  }
+
+  private onServer(): void {
+    UIMgr.Ins.open(LoginServersPanel, UILayerType.View);
+  }
+
+  /** What the player once chose wins over the channel. */
+  private decideGuide(): void {
+    const { guide_btn, guideSelected } = this.ui;
+    const choice = UserCacheMgr.Ins.getGlobalData<LoginCacheVo>(CACHE)?.skipGuide;
+    const isTest = AgentConfig.Ins.AGENT_CODE === 'test';
+    const isOffered = Boolean(choice || SDKMgr.Ins.getPerformConfig(PerformType.CloseGuide, isTest));
+    if (choice) guideSelected.active = choice === GuideChoice.Play;
+    guide_btn.node.active = isOffered;
+    LoginMgr.Ins.skipGuide = isOffered && !guideSelected.active;
+  }
+
+  private onGuide(): void {
+    const { guideSelected } = this.ui;
+    guideSelected.active = !guideSelected.active;
+    LoginMgr.Ins.skipGuide = !guideSelected.active;
+    const record = UserCacheMgr.Ins.getGlobalData<LoginCacheVo>(CACHE) ?? new LoginCacheVo();
+    record.skipGuide = guideSelected.active ? GuideChoice.Play : GuideChoice.Skip;
+    UserCacheMgr.Ins.saveGlobalData(CACHE, record);
+  }
+
+  private onStart(): void {
+    if (AgentMgr.Ins.loginStatus < SocketStatusType.PHP_LOGIN_SUCCESS) {
+      LoginMgr.Ins.start();
+      return;
+    }
+    LoginMgr.Ins.dispatchEvent(LoginMgrEventType.ClickedTheLoginView);
+    // It goes on listening: a failure brings it back at once.
+    this.root.active = false;
+    LoginMgr.Ins.doConnectServer();
+  }
+}

@@ -1,0 +1,74 @@
+import { AgentEventType } from '#core/agent/AgentEventType';
+import { AgentMgr } from '#core/agent/AgentMgr';
+import { RECOMMENDED, type ServerGroup } from '#core/agent/servers';
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import type { AreaRow } from '../items/LoginAreaItem';
+import type { ServerRow } from '../items/LoginServerItem';
+
+/** All game servers: their groups on the left, those of the chosen group on the right. */
+export class LoginServersPanel extends BasePanel {
+  private readonly ui = this.parts({
+    list_area: ScrollerListComponent,
+    scr_serverList: ScrollerListComponent,
+  });
+  private groups: readonly ServerGroup[] = [];
+  /** The name of the chosen group: its place moves when new groups come. */
+  private chosen = '';
+
+  constructor() {
+    super();
+    this.skinName = 'player/prefabs/ServersSkin';
+  }
+
+  override initRunData(): void {
+    AgentMgr.Ins.getServerList();
+  }
+
+  override addEvents(): void {
+    AgentMgr.Ins.addListener(AgentEventType.GetAllServerListSuccess, this.showGroups, this);
+    this.ui.list_area.addItemTouchEvent(this.onGroup, this);
+  }
+
+  override removeEvents(): void {
+    AgentMgr.Ins.removeListener(AgentEventType.GetAllServerListSuccess, this.showGroups, this);
+    this.ui.list_area.removeItemTouchEvent(this.onGroup, this);
+  }
+
+  private showGroups(): void {
+    this.groups = AgentMgr.Ins.allServerData;
+    const [mine] = this.groups;
+    if (!this.groups.some(({ name }) => name === this.chosen)) {
+      const isNewcomer = !mine?.list.length && this.groups.length > 1;
+      this.chosen = isNewcomer ? RECOMMENDED : (mine?.name ?? '');
+    }
+    this.ui.list_area.dataProvider = this.groups.map(({ name }) => this.rowOf(name));
+    this.showServers();
+  }
+
+  private rowOf(name: string): AreaRow {
+    return { name, isSelect: name === this.chosen };
+  }
+
+  private onGroup(_sender: ScrollerListComponent, [index, { name }]: [number, AreaRow]): void {
+    const before = this.groups.findIndex((group) => group.name === this.chosen);
+    this.chosen = name;
+    for (const place of [before, index]) {
+      this.ui.list_area.updateItem(place, this.rowOf(this.groups[place].name));
+    }
+    this.showServers();
+  }
+
+  /** The newest first. */
+  private showServers(): void {
+    const group = this.groups.find(({ name }) => name === this.chosen);
+    const isMine = group === this.groups[0];
+    const servers = [...(group?.list ?? [])].sort((a, b) => Number(b.area) - Number(a.area));
+    const list = this.ui.scr_serverList;
+    list.dataProvider = servers.map((info): ServerRow => ({ info, showServer: isMine }));
+    const selected = AgentMgr.Ins.selectServer;
+    servers.forEach((server, index) => {
+      if (server.s_id === selected?.s_id) list.setItemSelect(index, true);
+    });
+  }
+}

@@ -1,0 +1,322 @@
+import { PreloadConfigParser } from '#config/PreloadConfigParser';
+import { AgentConfig } from '#core/agent/AgentConfig';
+import { AgentEventType } from '#core/agent/AgentEventType';
+import { AgentMgr } from '#core/agent/AgentMgr';
+import { hostPage } from '#core/agent/HostAgent';
+import { LoadingProcessTips, PerformType } from '#core/constant/ClientEnum';
+import { ReportType } from '#core/sdk/ReportType';
+import { SDKMgr } from '#core/sdk/SDKMgr';
+import { SDKMgrEvents } from '#core/sdk/SDKMgrEvents';
+import { tween } from '#engine/motion/Tween';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { ProgressBar } from '#engine/ui/ProgressBar';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameSprite } from '#extension/game/GameSprite';
+import { i18n } from '#framework/runtime/i18n';
+import { UpdateMgr } from '#framework/runtime/UpdateMgr';
+import { BaseView } from '#framework/view/base/BaseView';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { hasAgreed } from '../agreements';
+import { followLoginLink } from '../followLoginLink';
+import { GuessedProgress } from '../GuessedProgress';
+import { LoginMgr } from '../LoginMgr';
+import { LoginMgrEventType } from '../LoginMgrEventType';
+import { canRestart, LoginStageType } from '../LoginStageType';
+import { NoticeContentType } from '../NoticeContentType';
+import { NoticeBoardPanel } from '../views';
+import { LoginBackdrop } from './LoginBackdrop';
+import { LoginOptions } from './LoginOptions';
+
+const LOGO = 'login/ui/login/logo/icon_logo.png';
+const ADVICE_COLOR = '#3D5F5D';
+const PUBLISHERS_PLACE = 15;
+const FULL_BAR_TIME = 0.5;
+const END_SHARE = 0.1;
+const FADE_TIME = 0.25;
+/** After this refusal of the login server the player may start once more. */
+const TRY_AGAIN = 10195;
+
+/**
+ * The way from the first tables to the game's main screens: shows the stage of the login, asks for the agreements, and
+ * at a failure takes a tap anywhere for another try. With auto-login off the player chooses the server and starts.
+ */
+export class LoginView extends BaseView {
+  private readonly ui = this.parts({
+    loginView: GameButton,
+    lb_version: Label,
+    cur_version_lb: Label,
+    sp_logo: GameSprite,
+    loadingBarInfo: Node,
+    tipText: Label,
+    rectBg: ProgressBar,
+    percentText: Label,
+    publishers: Node,
+    gp_publish: Node,
+    btn_16age: GameButton,
+    tipText2: Label,
+    tipText2_1: Label,
+    gp_opt: Node,
+  });
+  private readonly backdrop = new LoginBackdrop();
+  private options: LoginOptions | undefined;
+  private readonly progress = new GuessedProgress(FULL_BAR_TIME);
+  /** The first tables are there. */
+  private isPreloaded = false;
+  private sdkError = '';
+
+  constructor() {
+    super();
+    this.skinName = 'login/prefabs/view/login/loginView';
+    this.isPlayDefaultCloseSound = false;
+    // A restart closes whole layers, and leads back to this view.
+    UIMgr.Ins.addCloseExclude(LoginView);
+  }
+
+  private get isManual(): boolean {
+    return Boolean(SDKMgr.Ins.getPerformConfig(PerformType.CloseAutoLogin, 0));
+  }
+
+  override init(root: Node, standsAlone?: boolean): void {
+    super.init(root, standsAlone);
+    this.backdrop.init(root);
+    this.ui.rectBg.node.active = false;
+    this.showStage(LoginMgr.Ins.loginStageType);
+    SDKMgr.Ins.nodeRecord(ReportType.LoadLoginViewDone);
+  }
+
+  /** Also at a retry, which goes through the whole login again. */
+  override initRunData(): void {
+    const { ui } = this;
+    ui.lb_version.string = '';
+    ui.cur_version_lb.string = '';
+    ui.sp_logo.source = SDKMgr.Ins.getPerformConfig(PerformType.LogoImg, LOGO);
+    this.showControls();
+    this.showPublishers();
+    this.backdrop.initRunData();
+    const color = SDKMgr.Ins.getPerformConfig(PerformType.LoginFontArgs, ADVICE_COLOR);
+    ui.tipText2.node.color = color;
+    ui.tipText2_1.node.color = color;
+    this.isPreloaded = false;
+    LoginMgr.Ins.LoadPreloadConifg(() => this.onPreloaded());
+  }
+
+  override addEvents(): void {
+    for (const [source, event, handler] of this.events()) source.addListener(event, handler, this);
+  }
+
+  override removeEvents(): void {
+    for (const [source, event, handler] of this.events()) source.removeListener(event, handler, this);
+  }
+
+  private events() {
+    const [login, agent] = [LoginMgr.Ins, AgentMgr.Ins];
+    return [
+      [login, LoginMgrEventType.StageChanged, this.onStage],
+      [login, LoginMgrEventType.GetServerListSucceed, this.onLogin],
+      [login, LoginMgrEventType.LoginGameServerSucceed, this.onEnterGame],
+      [login, LoginMgrEventType.StartGame, this.onGameStart],
+      [login, LoginMgrEventType.AgreeProtocol, this.onAgreed],
+      [login, LoginMgrEventType.unselectedServer, this.onNoServer],
+      [login, LoginMgrEventType.Maintained, this.onMaintained],
+      [agent, AgentEventType.AgentConfigAllLoadDone, this.onChannelReady],
+      [agent, AgentEventType.LoginGameError, this.showControls],
+      [agent, AgentEventType.LoginLoginError, this.onLoginRefused],
+      [SDKMgr.Ins, SDKMgrEvents.SdkLoginFaild, this.onSdkFailed],
+      [this.ui.btn_16age, BtnEventType.OnTouchTap, this.onAgeRating],
+      [this.ui.loginView, BtnEventType.OnTouchEnd, this.onRetry],
+    ] as const;
+  }
+
+  /** Registered for it while the bar runs. */
+  onLateUpdate(dt: number): void {
+    if (!(dt > 0)) return;
+    const isOver = this.progress.step(dt);
+    this.showProgress();
+    if (!isOver) return;
+    this.stopBar();
+    this.close();
+  }
+
+  override onClose(): void {
+    this.stopBar();
+    this.backdrop.stop();
+    this.options?.dispose();
+    this.options = undefined;
+    this.isPreloaded = false;
+    UIMgr.Ins.removeCloseExclude(LoginView);
+  }
+
+  override animateClosing(done: () => void): void {
+    tween(this.root).to(FADE_TIME, { opacity: 0 }).call(done).start();
+  }
+
+  private onPreloaded(): void {
+    if (!this.isInit) return;
+    this.isPreloaded = true;
+    this.showVersions();
+    this.doLogin();
+  }
+
+  /** The login manager opens the view again after this, and so leads on to the login. */
+  private onChannelReady(): void {
+    this.showControls();
+    this.showPublishers();
+  }
+
+  private doLogin(): void {
+    if (!this.isPreloaded || !AgentConfig.Ins.loadAgentSucc) return;
+    // It may have been opened only to show a failure.
+    if (canRestart(LoginMgr.Ins.loginStageType)) return;
+    const login = () => {
+      if (!this.isManual) this.startBar();
+      if (!followLoginLink()) LoginMgr.Ins.doLogin();
+    };
+    if (hostPage.loadMain) hostPage.loadMain(login);
+    else login();
+  }
+
+  /** The account is logged in: nobody plays without the agreements. */
+  private onLogin(): void {
+    const wanted = Number(SDKMgr.Ins.getPerformConfig(PerformType.UserProtocol, 0));
+    const always = SDKMgr.Ins.getPerformConfig(PerformType.ForceUserProtocol, 0);
+    if (!(wanted > 0) || (!always && hasAgreed())) {
+      this.onAgreed();
+      return;
+    }
+    const type = wanted === 1 ? NoticeContentType.UserProto : NoticeContentType.UserAndPrivacy;
+    UIMgr.Ins.open(NoticeBoardPanel, UILayerType.View, { type, autoShowPrivacy: true });
+  }
+
+  private onAgreed(): void {
+    if (!this.isManual) LoginMgr.Ins.doConnectServer();
+  }
+
+  private onEnterGame(): void {
+    if (this.isManual) {
+      this.showTip(LoginStageType.PreLoadGameRes);
+      this.ui.loadingBarInfo.active = true;
+      this.ui.gp_opt.active = false;
+      this.startBar();
+    }
+    this.showVersions();
+  }
+
+  private onGameStart(): void {
+    this.progress.finish(END_SHARE);
+    // A lost line may have stopped it at the last moment.
+    this.runBar();
+  }
+
+  private onStage(_sender: LoginMgr, [stage]: [LoginStageType]): void {
+    this.showStage(stage);
+  }
+
+  private showStage(stage: LoginStageType): void {
+    this.showTip(stage);
+    // Between the start button and the game nothing else tells how it goes.
+    if (!this.options?.isShown) this.ui.loadingBarInfo.active = true;
+    if (canRestart(LoginMgr.Ins.loginStageType)) this.stopBar();
+  }
+
+  private showTip(stage: LoginStageType): void {
+    const { tipText } = this.ui;
+    const tip = LoadingProcessTips[stage]?.tips;
+    if (tip) tipText.string = tip;
+    if (stage === LoginStageType.LoadingSdkFaild && this.sdkError) tipText.string += `\n${this.sdkError}`;
+  }
+
+  private onSdkFailed(_sender: SDKMgr, [message]: [string | undefined]): void {
+    this.sdkError = message || 'errMsg is none';
+    this.showTip(LoginStageType.LoadingSdkFaild);
+  }
+
+  private onNoServer(): void {
+    this.offerAgain(i18n('缺少有效的服务器信息！'));
+  }
+
+  private onMaintained(): void {
+    this.offerAgain(i18n('服务器正在维护中！'));
+  }
+
+  private offerAgain(tip: string): void {
+    this.ui.tipText.string = tip;
+    this.showControls();
+    this.stopBar();
+  }
+
+  private onLoginRefused(_sender: AgentMgr, [why]: [{ errorCode?: number; errorMsg?: string }?]): void {
+    if (why?.errorCode !== TRY_AGAIN && why?.errorMsg !== 'LoginRTimeout') return;
+    this.showControls();
+    this.stopBar();
+  }
+
+  private onAgeRating(): void {
+    UIMgr.Ins.open(NoticeBoardPanel, UILayerType.View, { type: NoticeContentType.Age16 });
+  }
+
+  private onRetry(): void {
+    if (!canRestart(LoginMgr.Ins.loginStageType)) return;
+    this.startBar();
+    LoginMgr.Ins.start();
+    this.showVersions();
+  }
+
+  /** The status, or with auto-login off what the player chooses by. */
+  private showControls(): void {
+    const { gp_opt, loadingBarInfo } = this.ui;
+    loadingBarInfo.active = true;
+    gp_opt.active = this.isManual;
+    if (!this.isManual) {
+      LoginMgr.Ins.skipGuide = Boolean(SDKMgr.Ins.getPerformConfig(PerformType.CloseGuide, false));
+      return;
+    }
+    this.options ??= new LoginOptions(gp_opt);
+    this.options.show(() => {
+      loadingBarInfo.active = false;
+    });
+  }
+
+  private showPublishers(): void {
+    const { gp_publish, publishers } = this.ui;
+    const lines = Array.from({ length: 8 }, (_, i) =>
+      SDKMgr.Ins.getPerformConfig<string>(PerformType.publishInfo0 + i, ''),
+    );
+    gp_publish.getComponentsInChildren(Label).forEach((label, i) => {
+      label.string = lines[i];
+    });
+    gp_publish.x = PUBLISHERS_PLACE;
+    publishers.active = lines.some(Boolean);
+  }
+
+  private showVersions(): void {
+    const game = AgentMgr.Ins.loginGameR;
+    if (game) this.ui.cur_version_lb.string = `[S${game.codeVersion}_${game.configVersion}]`;
+    const { jsVer, packageVer, resourceVer } = AgentConfig.Ins;
+    const tables = `${PreloadConfigParser.branch ?? ''}${PreloadConfigParser.version}`;
+    this.ui.lb_version.string = `[C${jsVer}.${packageVer}_R${resourceVer}_N${tables}]`;
+  }
+
+  private startBar(): void {
+    this.progress.start();
+    this.showProgress();
+    this.runBar();
+  }
+
+  private runBar(): void {
+    this.ui.rectBg.node.active = true;
+    UpdateMgr.Ins.addLateUpdateHandler(this);
+  }
+
+  /** It stays where it is. */
+  private stopBar(): void {
+    UpdateMgr.Ins.removeLateUpdateHandler(this);
+  }
+
+  private showProgress(): void {
+    const part = Math.min(this.progress.value, 1);
+    this.ui.rectBg.progress = part;
+    this.ui.percentText.string = `${Math.floor(100 * part)}%`;
+  }
+}

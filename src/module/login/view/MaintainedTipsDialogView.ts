@@ -1,0 +1,59 @@
+import { Label } from '#engine/text/Label';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { BtnEventType } from '#extension/game/GameButton';
+import { BasePanel } from '#framework/view/base/BasePanel';
+
+export interface TwoAnswers {
+  tipStr: string;
+  comfirmCB?: () => void;
+  cancelCB?: () => void;
+  /** Whether a tap beside the dialog closes it without an answer; it does unless this is false. */
+  isClickMaskerToClose?: boolean;
+}
+
+/** A message with two answers. Each is called once at most, after the dialog has closed. */
+export class MaintainedTipsDialogView extends BasePanel<TwoAnswers> {
+  private readonly ui = this.parts({
+    lbWithImage: Label,
+    btn_cancle: CommonButtonComponent,
+    btn_confirm: CommonButtonComponent,
+  });
+  private data: Partial<TwoAnswers> = {};
+
+  constructor() {
+    super();
+    this.skinName = 'login/prefabs/view/login/MaintainedTipsDialogView';
+  }
+
+  override updateView(data?: TwoAnswers): void {
+    if (!data) return;
+    this.data = { ...data };
+    this.isClickMaskerToClose = data.isClickMaskerToClose ?? true;
+    this.ui.lbWithImage.string = data.tipStr;
+  }
+
+  override addEvents(): void {
+    this.ui.btn_confirm.addListener(BtnEventType.OnTouchEnd, this.onConfirm, this);
+    this.ui.btn_cancle.addListener(BtnEventType.OnTouchEnd, this.onCancel, this);
+  }
+
+  override removeEvents(): void {
+    this.ui.btn_confirm.removeListener(BtnEventType.OnTouchEnd, this.onConfirm, this);
+    this.ui.btn_cancle.removeListener(BtnEventType.OnTouchEnd, this.onCancel, this);
+  }
+
+  private onConfirm(): void {
+    this.answer('comfirmCB');
+  }
+
+  private onCancel(): void {
+    this.answer('cancelCB');
+  }
+
+  private answer(which: 'comfirmCB' | 'cancelCB'): void {
+    const callback = this.data[which];
+    delete this.data[which];
+    this.close();
+    callback?.();
+  }
+}

@@ -1,0 +1,146 @@
+import { SDKMgr } from '#core/sdk/SDKMgr';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { ScrollView } from '#engine/ui/ScrollView';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { BtnEventType } from '#extension/game/GameButton';
+import { ResourceManager } from '#extension/resources/ResourceManager';
+import { i18n } from '#framework/runtime/i18n';
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { ListView } from '#framework/view/list/ListView';
+import { agreeTo } from '../agreements';
+import { askNotice } from '../askNotice';
+import { LoginMgr } from '../LoginMgr';
+import { LoginMgrEventType } from '../LoginMgrEventType';
+import { NoticeContentType } from '../NoticeContentType';
+import { loadNoticeFile, type NoticeFile, type NoticeText, textOf } from '../noticeTexts';
+
+export interface NoticeBoardData {
+  type: NoticeContentType;
+  /** The privacy policy follows in the same board once the player has agreed to the first text. */
+  autoShowPrivacy?: boolean;
+}
+
+const titles: Readonly<Record<NoticeContentType, string>> = {
+  [NoticeContentType.Notice]: '公告',
+  [NoticeContentType.UserProto]: '用户协议',
+  [NoticeContentType.PrivacyProto]: '隐私政策',
+  [NoticeContentType.UserAndPrivacy]: '用户协议与隐私政策',
+  [NoticeContentType.Age16]: '适龄提示',
+};
+
+/** A text drawn in pieces of so many lines: a single picture of a whole agreement would be too high. */
+const LINES = 10;
+const HEIGHT = 550;
+const HEIGHT_OVER_BUTTONS = 450;
+
+/** Shows the operator's texts. Those that need it can only be left by agreeing, or with the game. */
+export class NoticeBoardPanel extends BasePanel<NoticeBoardData> {
+  private readonly ui = this.parts({
+    lb_title: Label,
+    ScrollListView: ScrollView,
+    list: ListView,
+    btn_sure: CommonButtonComponent,
+    btn_reject: CommonButtonComponent,
+    btn_close: Node,
+  });
+  private type = NoticeContentType.Notice;
+  private autoShowPrivacy = false;
+  private file: NoticeFile | undefined;
+  private loading = 0;
+  /** Counts the texts that were asked for; a late answer belongs to none of them. */
+  private request = 0;
+  private shown: NoticeText | undefined;
+
+  constructor() {
+    super();
+    this.skinName = 'login/prefabs/view/login/notice_board';
+  }
+
+  override initRunData({ type, autoShowPrivacy = false }: NoticeBoardData): void {
+    this.type = type;
+    this.autoShowPrivacy = autoShowPrivacy;
+    this.ui.lb_title.string = i18n(titles[type]);
+    const isGate = type !== NoticeContentType.Notice && type !== NoticeContentType.Age16;
+    this.isClickMaskerToClose = !isGate;
+    this.ui.btn_close.active = !isGate;
+    this.ui.btn_sure.node.active = isGate;
+    this.ui.btn_reject.node.active = isGate;
+    this.ui.ScrollListView.node.height = isGate ? HEIGHT_OVER_BUTTONS : HEIGHT;
+    this.fetch();
+  }
+
+  override addEvents(): void {
+    this.ui.btn_sure.addListener(BtnEventType.OnTouchTap, this.onSure, this);
+    this.ui.btn_reject.addListener(BtnEventType.OnTouchTap, this.onReject, this);
+  }
+
+  override removeEvents(): void {
+    this.ui.btn_sure.removeListener(BtnEventType.OnTouchTap, this.onSure, this);
+    this.ui.btn_reject.removeListener(BtnEventType.OnTouchTap, this.onReject, this);
+  }
+
+  override onClose(): void {
+    this.request++;
+    ResourceManager.sInstance.stopLoad(this.loading);
+    this.file = undefined;
+    this.display(undefined);
+  }
+
+  private fetch(): void {
+    const request = ++this.request;
+    this.display(undefined);
+    const display = (text: NoticeText) => {
+      if (request === this.request) this.display(text);
+    };
+    if (this.type === NoticeContentType.Notice) {
+      askNotice((notice) => display({ text: notice ?? i18n('暂无公告'), isWhole: true }));
+      return;
+    }
+    const onLoaded = (file: NoticeFile | undefined) => {
+      this.file = file;
+      display(textOf(this.type, file));
+    };
+    this.loading = loadNoticeFile(this.type, onLoaded) ?? 0;
+  }
+
+  private display(shown: NoticeText | undefined): void {
+    const { btn_sure, list, ScrollListView } = this.ui;
+    this.shown = shown;
+    btn_sure.isGrey = !shown;
+    btn_sure.string = shown?.isWhole === false ? i18n('重试') : i18n('同意');
+    ScrollListView.stop();
+    ScrollListView.scrollToTop();
+    list.dataProvider = shown ? inPieces(shown.text) : [];
+  }
+
+  /** Only a text that stands there can be agreed to; another one is fetched again. */
+  private onSure(): void {
+    if (!this.shown) return;
+    if (!this.shown.isWhole) {
+      this.fetch();
+      return;
+    }
+    agreeTo(this.type);
+    if (this.type === NoticeContentType.UserProto && this.autoShowPrivacy) {
+      this.type = NoticeContentType.PrivacyProto;
+      this.ui.lb_title.string = i18n(titles[this.type]);
+      this.display(textOf(this.type, this.file));
+      return;
+    }
+    this.close();
+    LoginMgr.Ins.dispatchEvent(LoginMgrEventType.AgreeProtocol);
+  }
+
+  private onReject(): void {
+    SDKMgr.Ins.sdk.exitGame();
+  }
+}
+
+function inPieces(text: string): { text: string; vo: object }[] {
+  const lines = text.split('\n');
+  const pieces = Array.from({ length: Math.ceil(lines.length / LINES) }, (_, i) =>
+    lines.slice(i * LINES, (i + 1) * LINES).join('\n'),
+  );
+  return pieces.map((piece) => ({ text: piece, vo: {} }));
+}

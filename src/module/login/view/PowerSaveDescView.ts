@@ -1,0 +1,54 @@
+import { PerformType } from '#core/constant/ClientEnum';
+import { reportFacts } from '#core/sdk/reportFacts';
+import { SDKMgr } from '#core/sdk/SDKMgr';
+import { TouchType } from '#engine/input/EventTouch';
+import { Label } from '#engine/text/Label';
+import { clock } from '#framework/runtime/Clock';
+import { i18n } from '#framework/runtime/i18n';
+import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { BaseView } from '#framework/view/base/BaseView';
+
+const LOOK_EVERY = 1;
+
+/** A dark screen of few frames while the game plays on by itself. Any touch ends it. */
+export class PowerSaveDescView extends BaseView {
+  static readonly PowerSaveFrameRate = 10;
+  static readonly DefaultFrameRate = 60;
+
+  private readonly ui = this.parts({ push_now_lb: Label });
+  private timer = 0;
+
+  constructor() {
+    super();
+    this.skinName = 'powerSave/prefabs/view/powerSaveDescView';
+    this.isOpaque = true;
+    this.ignoreWidgetTopAdjust = true;
+    this.ignoreWidgetBottomAdjust = true;
+  }
+
+  override updateView(): void {
+    const section = reportFacts().roleMap;
+    const news = section ? i18n('极速推塔中(第${0}关)...', section) : i18n('欢迎回到游戏...');
+    this.ui.push_now_lb.string = news;
+  }
+
+  override addEvents(): void {
+    this.root.on(TouchType.TOUCH_END, this.onTouch, this);
+    this.timer = TimeMgr.Ins.callInterval(LOOK_EVERY, () => this.updateView());
+  }
+
+  override onOpenAnimationCompleted(): void {
+    clock.frameRate = PowerSaveDescView.PowerSaveFrameRate;
+  }
+
+  /** Whoever closes it. */
+  override removeEvents(): void {
+    clock.frameRate = SDKMgr.Ins.getPerformConfig(PerformType.FrameRate, PowerSaveDescView.DefaultFrameRate);
+    this.root.off(TouchType.TOUCH_END, this.onTouch, this);
+    TimeMgr.Ins.remove(this.timer);
+  }
+
+  private onTouch(): void {
+    this.close();
+  }
+}

@@ -1,0 +1,43 @@
+import { GameMgr } from '#core/manager/GameMgr';
+import { engine } from '#engine/Engine';
+import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { BaseView } from '#framework/view/base/BaseView';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { SettingModule } from '#module/setting/SettingModule';
+import { PowerSaveDescView } from '../views';
+
+/** Shows nothing: it opens the power-save screen once nobody has touched the game for as long as the settings say. */
+export class PowerSavePanel extends BaseView {
+  /** Seconds since the last touch. Time in the background doesn't count. */
+  private idleTime = 0;
+  private timer = 0;
+  private stopWatching: (() => void) | undefined;
+
+  constructor() {
+    super();
+    this.skinName = 'powerSave/prefabs/view/powerSavePanel';
+    this.isBlockInputEvents = false;
+    this.isPlayDefaultCloseSound = false;
+  }
+
+  override addEvents(): void {
+    this.idleTime = 0;
+    this.timer = TimeMgr.Ins.callInterval(1, this.onSecond, this);
+    this.stopWatching = engine.touches.watchAll(() => {
+      this.idleTime = 0;
+    });
+  }
+
+  override removeEvents(): void {
+    TimeMgr.Ins.remove(this.timer);
+    this.stopWatching?.();
+  }
+
+  private onSecond(): void {
+    this.idleTime++;
+    if (this.idleTime < SettingModule.Ins.powerSaveIdleTime || !GameMgr.Ins.inGame) return;
+    this.idleTime = 0;
+    if (!UIMgr.Ins.isOpen(PowerSaveDescView)) UIMgr.Ins.open(PowerSaveDescView, UILayerType.Post);
+  }
+}

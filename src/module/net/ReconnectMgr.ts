@@ -1,0 +1,74 @@
+import { RequestWaiter } from '#extension/socket/RequestWaiter';
+import { Listener } from '#framework/runtime/Listener';
+import { ModuleMgr } from '#framework/runtime/ModuleMgr';
+import { single } from '#framework/runtime/single';
+import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { WalletModule } from '#framework/service/WalletModule';
+import { Main } from '#Main';
+import { CommonModule } from '#module/common/CommonModule';
+import { PlayerModule } from '#module/player/PlayerModule';
+import type { GetLoginGameCommonInfoR_LoginGame_S2C } from '#proxy/proto/LoginGameProto';
+import { LoginGameProxy } from '#proxy/proxy/LoginGameProxy';
+
+type CommonInfo = GetLoginGameCommonInfoR_LoginGame_S2C;
+
+const TAG = 'GetLoginGameCommonInfoReconnect';
+const RESENDS = 3;
+/** After the last resend the server gets this long before it is asked once more. */
+const LAST_AFTER = 2;
+
+/** Brings the stores up to date after the line was lost. */
+export class ReconnectMgr extends Listener {
+  static get Ins(): ReconnectMgr {
+    return single(ReconnectMgr);
+  }
+
+  private timer = 0;
+  private waiter: RequestWaiter<CommonInfo> | undefined;
+
+  /** Calls back once, unless the line goes again or `stop` is called. */
+  refresh(onDone: () => void, onFailed: () => void): void {
+    this.stop();
+    ModuleMgr.Ins.updateData();
+    this.ask(RESENDS, onDone, onFailed);
+  }
+
+  stop(): void {
+    TimeMgr.Ins.remove(this.timer);
+    this.timer = 0;
+    this.waiter = undefined;
+  }
+
+  private ask(resends: number, onDone: () => void, onFailed: () => void): void {
+    const waiter = new RequestWaiter<CommonInfo>(
+      (info) => {
+        if (waiter !== this.waiter) return;
+        this.stop();
+        this.take(info);
+        onDone();
+      },
+      ({ reason }) => {
+        if (waiter !== this.waiter) return;
+        this.waiter = undefined;
+        // Whoever brings the line back asks again.
+        if (reason === 'closed') return;
+        const again = () => this.ask(resends - 1, onDone, onFailed);
+        if (reason !== 'timeout' || resends < 0) onFailed();
+        else if (resends > 0) again();
+        else this.timer = TimeMgr.Ins.callLater(LAST_AFTER, again);
+      },
+    );
+    this.waiter = waiter;
+    LoginGameProxy.Ins.GetLoginGameCommonInfoRequest([waiter, TAG]);
+  }
+
+  /** The same as at the login. */
+  private take(info: CommonInfo): void {
+    const { playerInfo } = info;
+    if (playerInfo?.info) PlayerModule.Ins.onRequestPlayerInfo(playerInfo.info);
+    if (playerInfo?.playerVip) PlayerModule.Ins.updateVipInfo(playerInfo.playerVip);
+    if (playerInfo?.playerMoney) WalletModule.Ins.updateForm(playerInfo.playerMoney);
+    for (const take of Main.Ins.takeLogin) take(info);
+    CommonModule.Ins.updateModuleData(info);
+  }
+}

@@ -1,0 +1,127 @@
+import { FontAsset } from '#engine/assets/FontAsset';
+import { Material, setMaterial } from '#engine/effects/materials';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { GameSprite } from '#extension/game/GameSprite';
+import { ResourceManager } from '#extension/resources/ResourceManager';
+import { ResPathUtils } from '#extension/resources/ResPathUtils';
+import { RefClass } from '#framework/runtime/ClassUtils';
+import { LogMgr } from '#framework/runtime/LogMgr';
+import { PoolMgr } from '#framework/runtime/PoolMgr';
+import type { NoticeDot } from '#framework/service/notice/NoticeMgr';
+import { UIMgr } from '#framework/view/UIMgr';
+
+export enum NoticeImgTypes {
+  /** A plain dot. */
+  Simple = 0,
+  /** A dot with a number on it. */
+  HasNum = 1,
+}
+
+const FONT = 'login/fonts/ttf/stfont_0';
+
+/** Draws one red dot: its own, or a sprite that a screen already has. Sprite and label outlive their stay in the pool. */
+@RefClass
+export class NoticeImg implements NoticeDot {
+  readonly root = new Node('notice_img_obj');
+  private sprite: GameSprite | undefined;
+  private label: Label | undefined;
+  private customSprite: GameSprite | undefined;
+  private customLabel: Label | undefined;
+  private isActive = false;
+  private text = '';
+  private fontLoad = 0;
+
+  constructor() {
+    this.root.active = false;
+  }
+
+  /** The dot draws itself. True stands for a number. */
+  initFromType(type: NoticeImgTypes | boolean = NoticeImgTypes.Simple): void {
+    const hasNumber = Number(type) === NoticeImgTypes.HasNum;
+    this.sprite ??= this.root.addComponent(GameSprite);
+    this.sprite.source = ResPathUtils.getCommonTexturePath(
+      hasNumber ? 'common/common_icon_tishidi' : 'common/common_img_tishidi_02',
+    );
+    if (hasNumber) {
+      this.label ??= this.makeLabel();
+      this.label.string = this.text;
+    }
+    if (this.label) this.label.node.active = hasNumber;
+    this.active = false;
+  }
+
+  /** The dot only switches what the screen has. */
+  initFromCustom(sprite: GameSprite, label?: Label): void {
+    this.customSprite = sprite;
+    this.customLabel = label;
+    this.root.active = false;
+    this.active = false;
+  }
+
+  get valueStr(): string {
+    return this.text;
+  }
+  set valueStr(value: string) {
+    this.text = value;
+    if (this.label) this.label.string = value;
+    if (this.customLabel?.isValid) this.customLabel.string = value;
+  }
+
+  get active(): boolean {
+    return this.isActive;
+  }
+  set active(value: boolean) {
+    this.isActive = value;
+    if (!this.customSprite) this.root.active = value;
+    else {
+      // Its screen may have gone without a word.
+      for (const part of [this.customSprite, this.customLabel]) if (part?.isValid) part.node.active = value;
+    }
+  }
+
+  setParent(node: Node | undefined): void {
+    if (this.root.parent === node) return;
+    if (node) node.addChild(this.root);
+    else this.root.removeFromParent();
+  }
+
+  /** Whether it can be seen at all now. */
+  isInStage(): boolean {
+    if (this.customSprite) return true;
+    return this.root.isValid && UIMgr.Ins.isInStage(this.root);
+  }
+
+  /** Puts it back as new, and into the pool when it isn't the pool that asks. */
+  recover(): void {
+    this.root.removeFromParent();
+    if (this.sprite) {
+      setMaterial(this.root, Material.PlainSprite);
+      this.sprite.source = '';
+    }
+    if (this.fontLoad) ResourceManager.sInstance.stopLoad(this.fontLoad);
+    this.fontLoad = 0;
+    this.active = false;
+    if (this.customSprite?.isValid) setMaterial(this.customSprite.node, Material.PlainSprite);
+    this.customSprite = undefined;
+    this.customLabel = undefined;
+    this.root.setPosition(0, 0);
+    this.root.setScale(1);
+    this.text = '';
+    PoolMgr.recover(this);
+  }
+
+  private makeLabel(): Label {
+    const node = new Node('notice_label_obj');
+    this.root.addChild(node);
+    const label = node.addComponent(Label);
+    label.fontSize = 18;
+    const id = ResourceManager.sInstance.load(FONT, FontAsset, (error, font) => {
+      this.fontLoad = 0;
+      if (error || !font) LogMgr.logWarning('字体加载失败', error);
+      else label.font = font;
+    });
+    this.fontLoad = id ?? 0;
+    return label;
+  }
+}

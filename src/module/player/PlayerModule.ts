@@ -1,0 +1,291 @@
+import { ConstLO } from '#config/table/ConstLO';
+import { NameLO, PlayerLevelUpgradeLO } from '#config/table/player';
+import { AgentMgr } from '#core/agent/AgentMgr';
+import { PerformType } from '#core/constant/ClientEnum';
+import { ReportType } from '#core/sdk/ReportType';
+import { SDKMgr } from '#core/sdk/SDKMgr';
+import { CmdType } from '#core/sdk/SdkInterface';
+import { BaseModule } from '#framework/runtime/BaseModule';
+import { i18n } from '#framework/runtime/i18n';
+import { MVCRegister } from '#framework/runtime/MVCRegister';
+import { RandomUtils } from '#framework/runtime/RandomUtils';
+import { readJson } from '#framework/runtime/readJson';
+import { single } from '#framework/runtime/single';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
+import { PopMgr } from '#framework/view/PopMgr';
+import { NoticeType } from '#module/notice/NoticeType';
+import { UnlockType_Common_Enum as UnlockType } from '#proxy/proto/CommonProto';
+import type {
+  GetBindPhoneCheckInfoR_PlayerInfo_S2C,
+  PlayerInfo_PlayerInfo_S2C,
+  PlayerVip_PlayerInfo_S2C,
+} from '#proxy/proto/PlayerInfoProto';
+import { PlayerInfoProxy } from '#proxy/proxy/PlayerInfoProxy';
+import { hearPlayerServer } from './hearPlayerServer';
+import { LevelUpNews } from './LevelUpNews';
+import { PhoneBinding } from './PhoneBinding';
+import { cardKey, PlayerCards } from './PlayerCards';
+import { PlayerModuleEventType } from './PlayerModuleEventType';
+import { PlayerVipVO } from './PlayerVipVO';
+import { setUnlockRules } from './unlockRules';
+
+export { PlayerModuleEventType };
+
+type PlayerInfo = PlayerInfo_PlayerInfo_S2C;
+
+const FRESH = 60;
+const FIRST_HUMAN = 100000;
+/** Conditions whose answers change with the player's level. */
+const BY_LEVEL = [
+  UnlockType.Level,
+  UnlockType.VipLevel,
+  UnlockType.LevelAndVipLevel,
+  UnlockType.LevelOrVipLevel,
+  UnlockType.LevelAndServerOpenDay,
+];
+
+/** The player who is signed in, and what is known of the others. */
+@MVCRegister
+export class PlayerModule extends BaseModule {
+  static get Ins(): PlayerModule {
+    return single(PlayerModule);
+  }
+
+  playerVip = new PlayerVipVO();
+  /** Handed in: shows the player how the fight capacity has changed, and to what. */
+  showFightChange: (change: number, total: number) => void = () => {};
+  private info: PlayerInfo | undefined;
+  private readonly others = new PlayerCards(this);
+  private readonly binding = new PhoneBinding(this);
+  private readonly levelUp = new LevelUpNews(this);
+
+  /** Nothing before the login. */
+  get playerInfo(): PlayerInfo | undefined {
+    return this.info;
+  }
+
+  override onLoad(): void {
+    setUnlockRules(this);
+    hearPlayerServer(this);
+  }
+
+  override onEnterGame(): void {
+    this.levelUp.listen();
+    this.binding.askBound();
+    const notices = NoticeMgr.Ins;
+    const { HANGUP_PLAYER, PLAYER_AVATAR, LIVE_STEAM_ENTRANCE, TouTiaoCollect, BindPhone1 } = NoticeType;
+    notices.setChildType(HANGUP_PLAYER, [PLAYER_AVATAR, LIVE_STEAM_ENTRANCE, TouTiaoCollect, BindPhone1]);
+    notices.registerCB(TouTiaoCollect, this.canCollect, this);
+    notices.registerCB(BindPhone1, () => !this.hasBindPhone && this.hasBindPhoneQualification, this);
+  }
+
+  override onExitGame(): void {
+    this.publicPlayerData.clear();
+    this.info = undefined;
+    this.playerVip.clear();
+    this.levelUp.stopListening();
+    NoticeMgr.Ins.removeCB(NoticeType.TouTiaoCollect);
+    NoticeMgr.Ins.removeCB(NoticeType.BindPhone1);
+    this.binding.leave();
+  }
+
+  /** The record that the player asked for, or that came with the login. */
+  onRequestPlayerInfo(info: PlayerInfo): void {
+    this.keep(info);
+    this.adoptHostAvatar();
+  }
+
+  onPlayerInfoPush(info: PlayerInfo): void {
+    this.keep(info);
+  }
+
+  updateVipInfo(record: PlayerVip_PlayerInfo_S2C): void {
+    const { vipLevel } = this.playerVip;
+    this.playerVip.update(record);
+    this.dispatchEvent(PlayerModuleEventType.VipExpUpdate);
+    if (this.playerVip.vipLevel !== vipLevel) this.dispatchEvent(PlayerModuleEventType.VipLevelUpdate);
+  }
+
+  /** Experience counts on here, by the same rows as on the server. */
+  onGetExp(amount: number): void {
+    const { info } = this;
+    if (!info) return;
+    let { level } = info;
+    let exp = info.exp + amount;
+    for (const row of PlayerLevelUpgradeLO.store.getValues()) {
+      if (row.level !== level || row.exp > exp) continue;
+      level++;
+      exp -= row.exp;
+    }
+    this.setLevel(level, exp);
+  }
+
+  /** What the server has counted, when the client may have missed something. */
+  setLevel(level: number, exp: number): void {
+    const { info } = this;
+    if (!info) return;
+    const isHigher = level > info.level;
+    Object.assign(info, { level, exp });
+    if (isHigher) {
+      UnlockMgr.Ins.clearCacheByType(BY_LEVEL);
+      this.dispatchEvent(PlayerModuleEventType.LevelUp);
+      this.checkBlockPay();
+      this.levelUp.offer();
+    }
+    this.dispatchEvent(PlayerModuleEventType.ExpUpdate);
+  }
+
+  /** Lets the host judge whether this player may pay. */
+  checkBlockPay(): void {
+    const { selectServer, serverName } = AgentMgr.Ins;
+    const data = {
+      sid: selectServer?.area ?? 0,
+      s_name: serverName,
+      role_id: this.info?.playerId ?? 0,
+      role_name: this.info?.name ?? '',
+      role_fightCap: this.info?.fightCap ?? 0,
+      role_level: this.info?.level ?? 0,
+      vip_level: this.playerVip.vipLevel,
+    };
+    SDKMgr.Ins.sdk.cmd({ type: CmdType.CheckRecharge, data });
+  }
+
+  // --- other players ---
+
+  /** Their cards, by `getPlayerDataKey`. */
+  get publicPlayerData() {
+    return this.others.cards.entries;
+  }
+
+  getPlayerDataKey(playerId: number, moduleId = 0): string {
+    return cardKey(playerId, moduleId);
+  }
+
+  /**
+   * Another player's card as a feature shows it. It comes as the event `onPublicPlayerInfoR` with the extra values,
+   * at once when there is one that is at most so many seconds old.
+   */
+  getPublicPlayerData(playerId: number, moduleId = 0, seconds = FRESH, ...extra: unknown[]) {
+    return this.others.getCard(playerId, moduleId, seconds, extra);
+  }
+
+  /** The same for the whole team with all that it wears; the event is `onGetPublicPlayerDetailInfoR`. */
+  getPublicPlayerDetailData(playerId: number, moduleId = 0, seconds = FRESH, ...extra: unknown[]) {
+    return this.others.getDetails(playerId, moduleId, seconds, extra);
+  }
+
+  /** Null when nothing is known of the player. */
+  getPlayerDetailByModule(playerId: number, sort: number, moduleId = 0) {
+    return this.others.getWorn(playerId, sort, moduleId);
+  }
+
+  onPublicPlayerInfoR(...[card, args]: Parameters<PlayerCards['onCard']>): void {
+    this.others.onCard(card, args);
+  }
+
+  onPublicPlayerDetailInfoR(...[reply, args]: Parameters<PlayerCards['onDetails']>): void {
+    this.others.onDetails(reply, args);
+  }
+
+  onMultiBasePlayerInfosRResponse(...[infos, args]: Parameters<PlayerCards['onBaseInfos']>): void {
+    this.others.onBaseInfos(infos, args);
+  }
+
+  /** Whether the server plays this player. */
+  isRobot(playerId: number): boolean {
+    return playerId < FIRST_HUMAN;
+  }
+
+  // --- binding a phone ---
+
+  get hasBindPhone(): boolean {
+    return this.binding.isBound;
+  }
+  set hasBindPhone(value: boolean) {
+    this.binding.isBound = value;
+  }
+
+  get hasBindPhoneQualification(): boolean {
+    return this.binding.isQualified;
+  }
+  set hasBindPhoneQualification(value: boolean) {
+    this.binding.isQualified = value;
+  }
+
+  set cacheBindPhone(value: string) {
+    this.binding.phone = value;
+  }
+
+  checkBindPhoneQualificationByServerData(reply: GetBindPhoneCheckInfoR_PlayerInfo_S2C): void {
+    this.binding.onStanding(reply);
+  }
+
+  // --- names ---
+
+  getRandomName(): string {
+    const rows = NameLO.store.getValues();
+    const pick = (words: string[]) => {
+      const there = words.filter((word) => word);
+      return there[RandomUtils.getRandomInt(0, there.length - 1)] ?? '';
+    };
+    return pick(rows.map(({ adjective }) => adjective)) + pick(rows.map(({ noun }) => noun));
+  }
+
+  /** Lets the host judge a text that others will read, where the channel asks for that. */
+  checkTextVaild(
+    text: string,
+    onValid?: () => void,
+    type = PerformType.CheckTextValid,
+    message = '输入内容不合法',
+  ): void {
+    if (!text || !SDKMgr.Ins.getPerformConfig(type, 0)) {
+      onValid?.();
+      return;
+    }
+    SDKMgr.Ins.sdk.cmd({ type: 'CheckTextVaild', text }, (answer) => {
+      if (answer?.vaild) onValid?.();
+      else PopMgr.Ins.addMidMsg(i18n(message));
+    });
+  }
+
+  /** Level and experience stay as they are counted here. */
+  private keep(info: PlayerInfo): void {
+    const old = this.info;
+    if (old) Object.assign(info, { exp: old.exp, level: old.level });
+    this.info = info;
+    this.dispatchEvent(PlayerModuleEventType.PlayerInfoUpdate);
+    const change = old?.fightCap ? info.fightCap - old.fightCap : 0;
+    if (change) {
+      this.showFightChange(change, info.fightCap);
+      this.dispatchEvent(PlayerModuleEventType.PlayerFightUpdate);
+    }
+    const isRenamed = Boolean(old?.name) && old?.name !== info.name;
+    if (isRenamed) SDKMgr.Ins.nodeRecord(ReportType.RoleRename, old?.name);
+    if (change || isRenamed) SDKMgr.Ins.SaveOpenContextData(old?.name);
+  }
+
+  /** Some hosts know a picture of the player. */
+  private adoptHostAvatar(): void {
+    if (!SDKMgr.Ins.getPerformConfig(PerformType.ForUseWxAvatar, 0)) return;
+    SDKMgr.Ins.sdk.cmd({ type: CmdType.GetUserInfo }, (answer) => {
+      const avatar = String(answer?.avatarUrl ?? '');
+      const own = this.info?.avatar;
+      if (!avatar || own === undefined || own === avatar) return;
+      const [usual] = readJson<unknown[]>(ConstLO.get('DefaultAvatar')?.constValue);
+      if (own.includes('http') || own === String(usual)) {
+        PlayerInfoProxy.Ins.ChangeAvatarRequest({ avatar }, []);
+      }
+    });
+  }
+
+  /** Whether the host's own collection still waits for the player. */
+  private canCollect(): boolean {
+    if (Number(SDKMgr.Ins.getPerformConfig(PerformType.TouTiaoCollect, 0)) !== 1) return false;
+    let waits = true;
+    SDKMgr.Ins.sdk.cmd({ type: CmdType.Collect, subType: 'check' }, (answer) => {
+      if (answer?.attention) waits = false;
+    });
+    return waits;
+  }
+}

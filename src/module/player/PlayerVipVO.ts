@@ -1,0 +1,33 @@
+import { LogMgr } from '#framework/runtime/LogMgr';
+import { readJson } from '#framework/runtime/readJson';
+import { type PlayerVip_PlayerInfo_S2C, RechargeInfo_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
+
+/** What the player has paid for. */
+export class PlayerVipVO {
+  vipLevel = 0;
+  exp = 0;
+  /** By level: whether its gift was taken. */
+  vipGiftGot: Partial<Record<number, boolean>> = {};
+  rechargeInfo = new RechargeInfo_PlayerInfo_S2C();
+
+  update({ vipLevel, exp, vipGiftGot, rechargeInfo }: PlayerVip_PlayerInfo_S2C): void {
+    this.vipLevel = vipLevel;
+    this.exp = exp;
+    this.vipGiftGot = readLevels(vipGiftGot);
+    this.rechargeInfo = rechargeInfo ?? new RechargeInfo_PlayerInfo_S2C();
+  }
+
+  clear(): void {
+    Object.assign(this, new PlayerVipVO());
+  }
+}
+
+/** A JSON list of levels. */
+function readLevels(text: string): Partial<Record<number, boolean>> {
+  try {
+    return Object.fromEntries(readJson<number[]>(text).map((level) => [level, true]));
+  } catch (error) {
+    LogMgr.logWarning('The list of taken VIP gifts is damaged', error);
+    return {};
+  }
+}

@@ -1,0 +1,110 @@
+import { AgentMgr } from '#core/agent/AgentMgr';
+import { BTN_COLOR } from '#core/constant/ClientEnum';
+import { GameMgr } from '#core/manager/GameMgr';
+import { SDKMgr } from '#core/sdk/SDKMgr';
+import { i18n } from '#framework/runtime/i18n';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { CommonModule } from '#module/common/CommonModule';
+import { EntityDataParser } from '#module/common/entites/EntityDataParser';
+import { EEntityType_Common_Enum, PushRewardSource_Common_Enum } from '#proxy/proto/CommonProto';
+import { LoginGameProxy } from '#proxy/proxy/LoginGameProxy';
+import { PlayerInfoProxy } from '#proxy/proxy/PlayerInfoProxy';
+import type { PlayerModule } from './PlayerModule';
+import { PlayerModuleEventType as Told } from './PlayerModuleEventType';
+
+const LOGGED_IN_ELSEWHERE = 10143;
+const OLD_CLIENT = 11509;
+
+/** Brings what the server tells of players to the player store. */
+export function hearPlayerServer(player: PlayerModule): void {
+  const proxy = PlayerInfoProxy.Ins;
+  const parser = EntityDataParser.Ins;
+
+  // Experience may have been lost with the old line, so after a reconnect the server's count is taken over. What
+  // waited to be given is in both counts by now.
+  LoginGameProxy.Ins.listen('GetLoginGameCommonInfoR', (_, [{ playerInfo }]) => {
+    if (playerInfo?.info) player.setLevel(playerInfo.info.level, playerInfo.info.exp);
+  });
+
+  proxy.listen('GetPlayerInfoR', (_, [{ info, playerVip, playerMoney }]) => {
+    if (info) player.onRequestPlayerInfo(info);
+    if (playerVip) player.updateVipInfo(playerVip);
+    // The wallet has taken the money already.
+    if (playerMoney) parser.settle(EEntityType_Common_Enum.EEntityTypeMoney);
+  });
+  proxy.listen('PlayerInfoP', (_, [{ info }]) => {
+    if (info) player.onPlayerInfoPush(info);
+  });
+  proxy.listen('ChangeNameR', (_, [{ clientCost }]) => {
+    const login = AgentMgr.Ins.loginGameR;
+    if (login) login.isCreated = true;
+    parser.handleClientRewardAndCost(undefined, clientCost);
+  });
+
+  proxy.listen('GetPublicPlayerR', (_, [{ publicPlayer }, args]) => {
+    if (publicPlayer) player.onPublicPlayerInfoR(publicPlayer, args);
+  });
+  proxy.listen('GetPublicPlayerDetailInfoR', (_, [reply, args]) => {
+    player.onPublicPlayerDetailInfoR(reply, args);
+  });
+  proxy.listen('GetMultiBasePlayerInfosR', (_, [{ baseInfos }, args]) => {
+    player.onMultiBasePlayerInfosRResponse(baseInfos, args);
+  });
+  proxy.listen('GetBasePlayerInfoR', (_, [{ baseInfo }, [first]]) => {
+    player.dispatchEvent(Told.GetBasePlayerInfoRResponse, baseInfo, first);
+  });
+  proxy.listen('GetPublicPlayerMasterR', (_, [reply, args]) => {
+    player.dispatchEvent(Told.onGetPublicPlayerMasterInfoR, reply, ...args);
+  });
+  proxy.listen('GetPublicPlayerMastersR', (_, [reply, args]) => {
+    player.dispatchEvent(Told.onGetPublicPlayerMastersRResponse, reply, ...args);
+  });
+
+  proxy.listen('PushRechargeP', (_, [{ playerVipInfo, clientReward }]) => {
+    if (playerVipInfo) player.updateVipInfo(playerVipInfo);
+    parser.handleClientRewardAndCost(clientReward);
+  });
+  proxy.listen('PushPlayerVipP', (_, [{ playerVipInfo }]) => {
+    if (playerVipInfo) player.updateVipInfo(playerVipInfo);
+  });
+  proxy.listen('GetVipLevelGiftR', (_, [{ clientReward, clientCost, playerVip }]) => {
+    parser.handleClientRewardAndCost(clientReward, clientCost);
+    if (playerVip) player.updateVipInfo(playerVip);
+  });
+  proxy.listen('PushRewardP', (_, [{ rewardSource, clientReward, clientCost }]) => {
+    const isAsked = rewardSource === PushRewardSource_Common_Enum.Redeem;
+    parser.handleClientRewardAndCost(clientReward, clientCost, isAsked);
+  });
+  proxy.listen('LevelUpRewardP', (_, [news]) => {
+    // The panel only shows it, and may never open.
+    parser.handleClientRewardAndCost(news.clientReward, undefined, false);
+    player.dispatchEvent(Told.LevelUpRewardPush, news);
+  });
+
+  proxy.listen('GetBindPhoneCheckInfoR', (_, [reply]) => {
+    player.checkBindPhoneQualificationByServerData(reply);
+  });
+  proxy.listen('SureBindPhoneSuccessR', () => UIMgr.Ins.open('BindPhonePanelResult', UILayerType.View));
+
+  proxy.listen('OnNewDayP', () => {
+    player.dispatchEvent(Told.OnNewDayPush);
+    GameMgr.Ins.onNewDay();
+  });
+  proxy.listen('PushErrorP', (_, [{ err }]) => {
+    if (err === LOGGED_IN_ELSEWHERE) leaveToOtherDevice();
+    else if (err === OLD_CLIENT) SDKMgr.Ins.onVersionUpdate();
+  });
+}
+
+/** The only way on is back to the login. */
+function leaveToOtherDevice(): void {
+  AgentMgr.Ins.manualClose();
+  CommonModule.Ins.showCommonTip({
+    commonTips: [{ text: i18n('该账号已在其他地方登录'), style: { size: 26, textColor: '#454545' } }],
+    noOKBtn: true,
+    btnStyle: { cancel: { text: '返回登录', color: BTN_COLOR.BLUE } },
+    clickBtnClose: true,
+    clickCB: () => GameMgr.Ins.restart(),
+  });
+}

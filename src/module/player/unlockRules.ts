@@ -1,0 +1,66 @@
+import { TimerManager } from '#core/utils/time/TimerManager';
+import { i18n } from '#framework/runtime/i18n';
+import { type UnlockExt, type UnlockJudge, UnlockMgr } from '#framework/service/unlock/UnlockMgr';
+import { UnlockType_Common_Enum as UnlockType } from '#proxy/proto/CommonProto';
+import type { PlayerModule } from './PlayerModule';
+
+/** Judges one value of a condition. */
+type Need = (value: number) => { isMet: boolean; isNew?: boolean; ext: UnlockExt };
+
+/**
+ * Judges the conditions on the player's level, VIP level and the server's age. Their values stand in the order of the
+ * kind's name: `[UnlockType.LevelAndServerOpenDay, 30, 7]` is level 30 on the seventh day or later.
+ */
+export function setUnlockRules(player: PlayerModule): void {
+  const level: Need = (needed) => {
+    const own = player.playerInfo?.level ?? 0;
+    const tips = i18n`等级达到${needed}级解锁`;
+    return { isMet: own >= needed, isNew: own === needed, ext: { tips, requestLevel: needed } };
+  };
+  const vip: Need = (needed) => {
+    const tips = i18n`VIP等级达到${needed}级解锁`;
+    return { isMet: player.playerVip.vipLevel >= needed, ext: { tips, viplevel: needed } };
+  };
+  const day: Need = (needed) => {
+    const tips = i18n`开服第${needed}天解锁`;
+    const openDt = TimerManager.getTimeInDaysAfterServerOpen(needed - 1);
+    return { isMet: TimerManager.getServerOpenDays() >= needed, ext: { tips, openDt } };
+  };
+  const enabled: Need = (on) => ({ isMet: Boolean(on), ext: { tips: i18n('暂未解锁') } });
+
+  const rules: [UnlockType, UnlockJudge][] = [
+    [UnlockType.Level, all(level)],
+    [UnlockType.VipLevel, all(vip)],
+    [UnlockType.LevelOrVipLevel, any(level, vip)],
+    [UnlockType.LevelAndVipLevel, all(level, vip)],
+    [UnlockType.LevelAndServerOpenDay, all(level, day)],
+  ];
+  // A new level clears what is known of these.
+  for (const [kind, judge] of rules) UnlockMgr.Ins.registerCondition(kind, judge, true);
+  UnlockMgr.Ins.registerCondition(UnlockType.ServerOpenDay, all(day));
+  UnlockMgr.Ins.registerCondition(UnlockType.Enable, all(enabled));
+}
+
+function all(...needs: Need[]): UnlockJudge {
+  return (values) => judge(needs, values, (answers) => answers.every(({ isMet }) => isMet));
+}
+
+function any(...needs: Need[]): UnlockJudge {
+  return (values) => judge(needs, values, (answers) => answers.some(({ isMet }) => isMet));
+}
+
+/** What is told of a closed feature is the first thing that it lacks. */
+function judge(
+  needs: readonly Need[],
+  values: readonly unknown[],
+  allows: (answers: ReturnType<Need>[]) => boolean,
+): ReturnType<UnlockJudge> {
+  const answers = needs.map((need, i) => need(Number(values[i] ?? 0)));
+  const ext = Object.assign({}, ...answers.map((answer) => answer.ext));
+  const tips = answers.find(({ isMet }) => !isMet)?.ext.tips;
+  return {
+    allow: allows(answers),
+    isCurLevelUnlock: answers.some(({ isNew }) => isNew),
+    ext: { ...ext, tips },
+  };
+}

@@ -1,0 +1,170 @@
+import { afterEach, describe, expect, it } from 'vitest';
+import { Player } from './Player';
+
+let player: Player;
+afterEach(async () => {
+  const { errors } = player;
+  await player.leave();
+  expect(errors).toEqual([]);
+});
+
+const open = async (page: string, options?: Parameters<typeof Player.open>[1]) => {
+  player = await Player.open(`gallery.html#${page}`, options);
+};
+
+describe('buttons', () => {
+  it('answer a tap, but not a finger that slides off', async () => {
+    await open('buttons');
+    await player.keep('gallery-buttons');
+    await player.tap('gold');
+    await player.tap('close');
+    expect((await player.see('taps'))?.text).toBe('2');
+    await player.drag('gold', 0, 300);
+    expect((await player.see('taps'))?.text).toBe('2');
+    const { width } = await player.find('gold');
+    await player.press('gold');
+    await expect.poll(async () => (await player.see('gold'))?.width).toBeLessThan(width * 0.96);
+    await player.page.mouse.up();
+    await expect.poll(async () => (await player.see('gold'))?.width).toBe(width);
+  });
+});
+
+describe('controls', () => {
+  it('are ticked, switched, slid and typed in', async () => {
+    await open('controls');
+    for (const name of ['check', 'radio', 'switch']) {
+      expect((await player.see(`${name}/checkMark`))?.shown).toBe(false);
+      await player.tap(name);
+      expect((await player.see(`${name}/checkMark`))?.shown).toBe(true);
+    }
+    const line = await player.find('slider');
+    await player.drag('slider/knob', line.width / 2, 0);
+    const knob = await player.find('slider/knob');
+    expect(knob.x + knob.width / 2).toBeCloseTo(line.x + line.width / 2, 0);
+
+    await player.tap('name');
+    await player.page.keyboard.type('Max');
+    await player.page.keyboard.insertText('旅行者小满的第一个很长的名字');
+    await player.keep('gallery-typing');
+    await player.tap('bubble');
+    expect((await player.see('name'))?.text).toBe('Max旅行者小满的第一个');
+    expect((await player.see('name/edit_text'))?.shown).toBe(true);
+    await player.keep('gallery-controls');
+  });
+});
+
+describe('a long list', () => {
+  /** How far the reader has come, in rows. */
+  const rowsPassed = async () => {
+    const [list, content] = [await player.see('long'), await player.see('long/content')];
+    return ((list?.y ?? 0) - (content?.y ?? 0)) / 112;
+  };
+
+  it('is dragged, thrown, turned by a wheel, and scrolled to its end', async () => {
+    await open('lists');
+    await player.keep('gallery-lists');
+    await player.drag('long', 0, -200, 30);
+    const dragged = await rowsPassed();
+    expect(dragged).toBeGreaterThan(1.5);
+    await player.throw('long', 0, -250);
+    await expect.poll(rowsPassed).toBeGreaterThan(dragged + 4);
+    const { x, y } = await player.find('long');
+    await player.page.mouse.move(x + 100, y + 100);
+    await expect.poll(() => player.isStill('long/content')).toBe(true);
+    const thrown = await rowsPassed();
+    await player.page.mouse.wheel(0, 1120);
+    await expect.poll(rowsPassed).toBeCloseTo(thrown + 10, 1);
+    await player.page.mouse.wheel(0, 2_000_000);
+    await expect.poll(rowsPassed).toBeCloseTo(10_000 - 5, -1);
+    await expect
+      .poll(async () => (await player.texts()).some(({ text }) => text === '第 9999 行'))
+      .toBe(true);
+    await player.keep('gallery-list-end');
+  });
+});
+
+describe('the view manager', () => {
+  it('opens a panel that closes by its buttons and by its mask, and shows toasts above it', async () => {
+    await open('pictures');
+    await player.keep('gallery-pictures');
+    const ways = [
+      () => player.tap('galleryPanel/btn_ok'),
+      () => player.tap('galleryPanel/btn_close'),
+      () => player.page.mouse.click(360, 1200),
+    ];
+    for (const close of ways) {
+      await player.run(() => game.openPanel('Whatever you do, do it well.'));
+      await player.find('galleryPanel/btn_ok');
+      await close();
+      await expect.poll(async () => (await player.see('galleryPanel'))?.shown ?? false).toBe(false);
+    }
+    await player.run(() => {
+      game.openPanel();
+      for (const text of ['金币不足', '背包已满，请先整理', '好友请求已发送']) game.toast(text);
+    });
+    await player.find('galleryPanel/btn_ok');
+    await player.find('popMsgView/toastText');
+    await player.page.waitForTimeout(250);
+    await player.keep('gallery-panel');
+  });
+
+  it('shows models in their animations', async () => {
+    await open('models');
+    await player.page.waitForTimeout(1500);
+    await player.keep('gallery-models');
+  });
+});
+
+describe('the picture', () => {
+  it('is there within two seconds', async () => {
+    await open('buttons');
+    const time = await player.run(async () => {
+      while (!game.engine.draws) await new Promise(requestAnimationFrame);
+      return performance.now();
+    });
+    expect(time).toBeLessThan(2000);
+  });
+
+  it('comes back after the drawing context was lost', async () => {
+    for (const page of ['texts', 'pictures']) {
+      await open(page);
+      await player.rest();
+      const before = await player.page.screenshot();
+      await player.run(async () => {
+        const { gl } = game.engine.renderer as unknown as { gl: WebGL2RenderingContext };
+        const context = gl.getExtension('WEBGL_lose_context');
+        context?.loseContext();
+        await new Promise((done) => setTimeout(done, 200));
+        context?.restoreContext();
+        await new Promise((done) => setTimeout(done, 500));
+      });
+      await player.rest();
+      const after = await player.page.screenshot();
+      if (!after.equals(before)) await player.keep(`lost-context-${page}`);
+      expect(after.equals(before)).toBe(true);
+      if (page === 'texts') await player.leave();
+    }
+  });
+});
+
+describe.each([
+  [360, 640],
+  [1080, 1920],
+  [1080, 2400],
+  [1440, 900],
+])('at %i × %i', (width, height) => {
+  it.each(['zh', 'en'])('every text has its room (%s)', async (language) => {
+    player = await Player.open(`gallery.html?lang=${language}`, { width, height });
+    const pages = await player.run(() => game.pages);
+    for (const page of pages) {
+      await player.run((name) => game.show(name), page);
+      await player.rest();
+      if (page === 'texts' || page === 'buttons') await player.keep(`room-${width}-${page}-${language}`);
+      expect([page, await player.cramped()]).toEqual([page, []]);
+    }
+    await player.run(() => game.openPanel());
+    await player.find('galleryPanel/btn_ok');
+    await player.keep(`room-${width}-panel-${language}`);
+    expect(await player.cramped()).toEqual([]);
+  });
+});

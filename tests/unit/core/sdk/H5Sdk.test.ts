@@ -1,0 +1,41 @@
+import { afterEach, expect, it, vi } from 'vitest';
+import { SDKMgrEvents } from '#core/sdk/SDKMgrEvents';
+import { openHost, startSdk } from './fakeHost';
+
+afterEach(() => vi.restoreAllMocks());
+
+it('the test channel rewards an advert at once', () => {
+  const loadAd = vi.fn();
+  openHost({ getAgentCode: 'test' }, { _h5_platform: { loadAd } });
+  const sdk = startSdk();
+  const watched = vi.fn();
+  sdk.addListener(SDKMgrEvents.AdWatchDone, watched);
+  sdk.sdk.playAds({ ad_position: 'HangupReward' });
+  expect(watched.mock.calls[0][1]).toEqual([{ ad_position: 'HangupReward' }]);
+  expect(loadAd).not.toHaveBeenCalled();
+});
+
+it('a page without a host object lets nobody wait', () => {
+  const host = openHost();
+  const sdk = startSdk();
+  const failed = vi.fn();
+  sdk.addListener(SDKMgrEvents.SdkLoginFaild, failed);
+  sdk.sdk.login();
+  sdk.sdk.playAds({ ad_position: 'HangupReward' });
+  for (const quiet of [() => sdk.sdk.purchase('{}'), () => sdk.sdk.cmd({ type: 'kefu' })]) quiet();
+  expect(failed).toHaveBeenCalledOnce();
+  expect(host.toasts).toEqual(['拉起广告失败:0,0,']);
+});
+
+it('a script error is told with its place and its stack', () => {
+  openHost();
+  const report = vi.fn();
+  startSdk().sdk.startWatchError(report);
+  const error = new Error('oops');
+  globalThis.onerror?.('Uncaught oops', 'a.js', 3, 9, error);
+  globalThis.onerror?.('Script error.', '', 0, 0);
+  expect(report.mock.calls).toEqual([
+    ['Uncaught oops', 'a.js', 3, 9, error.stack],
+    ['Script error.', '', 0, 0, ''],
+  ]);
+});

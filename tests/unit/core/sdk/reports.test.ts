@@ -1,0 +1,114 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { AgentConfig } from '#core/agent/AgentConfig';
+import { AgentMgr } from '#core/agent/AgentMgr';
+import { ReportType } from '#core/sdk/ReportType';
+import { SDKMgr } from '#core/sdk/SDKMgr';
+import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
+import { DeviceUtils } from '#extension/utils/DeviceUtils';
+import { settlePromises } from '#framework/runtime/settlePromises';
+import { type FakeHost, openHost, restart } from './fakeHost';
+
+let host: FakeHost;
+/** What the host's own SDK is told. */
+let told: string[] = [];
+const _h5_platform = { gameReport: ({ type }: { type: string }) => void told.push(type) };
+
+beforeEach(() => {
+  const stored = new Map<string, string>();
+  const localStorage = {
+    getItem: (key: string) => stored.get(key),
+    setItem: (key: string, text: string) => void stored.set(key, text),
+    removeItem: (key: string) => void stored.delete(key),
+  };
+  told = [];
+  host = openHost({}, { _h5_platform, localStorage });
+  UserCacheMgr.Ins.login('1');
+});
+afterEach(() => vi.restoreAllMocks());
+
+async function report(node: ReportType, extra?: unknown): Promise<string[]> {
+  const before = host.requests.length;
+  SDKMgr.Ins.nodeRecord(node, extra);
+  await settlePromises();
+  return host.requests.slice(before).map(({ node }) => node);
+}
+
+it('a milestone is told once for good, unless the service has missed it', async () => {
+  host.isOnline = false;
+  expect(await report(ReportType.InitGame)).toEqual(['100']);
+  host.isOnline = true;
+  expect(await report(ReportType.InitGame)).toEqual(['100']);
+  expect(await report(ReportType.LoginSucc)).toEqual(['1600']);
+  restart(host);
+  UserCacheMgr.Ins.login('1');
+  expect([await report(ReportType.InitGame), await report(ReportType.LoginSucc)]).toEqual([[], []]);
+  // The next player on the same device comes to the later ones for the first time.
+  UserCacheMgr.Ins.login('2');
+  SDKMgr.Ins.clear();
+  expect([await report(ReportType.InitGame), await report(ReportType.LoginSucc)]).toEqual([[], ['1600']]);
+  // The host hears of each.
+  expect(told).toEqual([
+    'InitGame',
+    'InitGame',
+    'LoginSucc',
+    'InitGame',
+    'LoginSucc',
+    'InitGame',
+    'LoginSucc',
+  ]);
+});
+
+it('an answer that comes after the player has left marks nothing for the next one', async () => {
+  SDKMgr.Ins.nodeRecord(ReportType.LoginSucc);
+  UserCacheMgr.Ins.login('2');
+  SDKMgr.Ins.clear();
+  await settlePromises();
+  expect(await report(ReportType.LoginSucc)).toEqual(['1600']);
+});
+
+it.each([
+  [10, [], undefined],
+  [11, ['10000'], '挑战第10关胜利'],
+  [20, ['10000'], '挑战第10关胜利'],
+  [21, ['10100'], '挑战第20关胜利'],
+])('a victory in section %i is told as one of ten: %o', async (section, nodes, text) => {
+  expect(await report(ReportType.ChallengeSucc, { section })).toEqual(nodes);
+  expect(host.requests.at(-1)?.nodeDesc).toBe(text);
+});
+
+it('adverts are told every time, with their kind', async () => {
+  for (const ads_type of [1, 2]) await report(ReportType.PlayAds, { ads_type });
+  expect(host.requests.map(({ ext }) => ext)).toEqual(['{"ads_type":1}', '{"ads_type":2}']);
+});
+
+it('the service hears nothing where the channel says so, nor on a mini-game host before the login', async () => {
+  const { checkConfig } = AgentConfig.Ins;
+  vi.spyOn(DeviceUtils.Ins, 'IsXyx', 'get').mockReturnValue(true);
+  expect(await report(ReportType.InitGame)).toEqual([]);
+  AgentMgr.Ins.account = 'ann';
+  checkConfig.StopHomeReport = 1;
+  SDKMgr.Ins.clearCache();
+  expect(await report(ReportType.InitGame)).toEqual([]);
+  checkConfig.StopHomeReport = 0;
+  SDKMgr.Ins.clearCache();
+  expect(await report(ReportType.InitGame)).toEqual(['100']);
+  expect(told).toHaveLength(3);
+});
+
+it('an error is told once for its message and file, and with its stack', async () => {
+  SDKMgr.Ins.startWatchError();
+  const { onerror } = globalThis;
+  for (const file of ['a.js', 'a.js', 'b.js']) onerror?.('oops', file, 3, 9, { stack: 'here' } as Error);
+  SDKMgr.Ins.customReportError('lost', '');
+  await settlePromises();
+  expect(host.requests.map(({ detail }) => JSON.parse(detail))).toEqual([
+    { errorMessage: 'oops', scriptURI: 'a.js', lineNumber: 3, columnNumber: 9, errorObj: 'here' },
+    { errorMessage: 'oops', scriptURI: 'b.js', lineNumber: 3, columnNumber: 9, errorObj: 'here' },
+    { errorMessage: 'lost', errorObj: '' },
+  ]);
+  AgentConfig.Ins.checkConfig.LogOpen = 1;
+  SDKMgr.Ins.clearCache();
+  SDKMgr.Ins.customReportError('new', '');
+  await settlePromises();
+  expect(host.requests).toHaveLength(3);
+});

@@ -1,0 +1,190 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { settle } from '#engine/scene/frame';
+import { Node } from '#engine/scene/Node';
+import { LogMgr } from '#framework/runtime/LogMgr';
+import {
+  type NoticeDot,
+  NoticeMgr,
+  NoticeOrder,
+  type NoticePlace,
+} from '#framework/service/notice/NoticeMgr';
+
+/** A dot that remembers whether it is in use. */
+class Dot implements NoticeDot {
+  root = new Node('dot');
+  active = false;
+  valueStr = '';
+  isBack = false;
+  initFromType(): void {}
+  initFromCustom(sprite: unknown): void {
+    this.root = sprite as Node;
+  }
+  setParent(node: Node | undefined): void {
+    this.root.parent = node;
+  }
+  recover(): void {
+    this.isBack = true;
+    this.root.removeFromParent();
+  }
+}
+
+let dots: Dot[] = [];
+let notices: NoticeMgr;
+const owner = { on: true, count: 3 };
+
+beforeEach(() => {
+  dots = [];
+  notices = new NoticeMgr();
+  notices.makeDot = () => {
+    dots.push(new Dot());
+    return dots.at(-1) as Dot;
+  };
+});
+
+/** Puts a dot on a new node and tells what it shows: nothing, or its number. */
+function look(type: number, place?: NoticePlace): () => string | undefined {
+  const node = new Node();
+  node.setSize(100, 50);
+  notices.addNoticeListener(type, node, place);
+  const dot = dots.at(-1) as Dot;
+  return () => {
+    settle();
+    return dot.active ? dot.valueStr : undefined;
+  };
+}
+
+describe('a red dot', () => {
+  it.each<[string, boolean | number | undefined | null, string | undefined]>([
+    ['on', true, ''],
+    ['off', false, undefined],
+    ['one', 1, ''],
+    ['a number', 7, '7'],
+    ['none', 0, undefined],
+    ['nothing', undefined, undefined],
+    ['less than nothing', -1, undefined],
+  ])('follows a test that answers %s', (_title, answer, expected) => {
+    notices.registerCB(1, () => answer, owner);
+    expect([look(1)(), notices.isNoticeShow(1)]).toEqual([expected, expected !== undefined]);
+  });
+
+  it('runs its test on the owner with the value of the update, once however often it is asked', () => {
+    const check = vi.fn(function (this: unknown) {
+      return this === owner;
+    });
+    notices.registerCB(1, check, owner);
+    const seen = look(1);
+    notices.updateNotice(1, 'a');
+    notices.updateNotice(1, 'b');
+    expect([seen(), check.mock.calls]).toEqual(['', [['b']]]);
+    expect([seen(), check.mock.calls.length]).toEqual(['', 1]);
+  });
+
+  it('is on for a parent while its own test or any child is, through all generations', () => {
+    const lit = new Set<number>();
+    for (const type of [1, 2, 3, 4]) notices.registerCB(type, () => lit.has(type), owner);
+    notices.setChildType(1, 2);
+    notices.setChildType(1, 2);
+    notices.setChildType(2, [3, 4]);
+    const seen = look(1);
+    const states = [[3], [3, 4], [1, 3, 4], [4], []].map((types) => {
+      lit.clear();
+      for (const type of types) lit.add(type);
+      for (const type of [1, 2, 3, 4]) notices.updateNotice(type);
+      return seen();
+    });
+    expect(states).toEqual(['', '2', '3', '', undefined]);
+  });
+
+  it('may show no number, or count each child once', () => {
+    notices.setChildType(1, [2, 3]);
+    for (const type of [2, 3]) notices.registerCB(type, () => 5, owner);
+    const seen = [{}, { showNum: false }, { onlyCountOne: true }].map((place) => look(1, place));
+    expect(seen.map((one) => one())).toEqual(['10', '', '2']);
+  });
+
+  it('stays off while its feature is locked, whatever its children say', () => {
+    const open = new Set<number>();
+    notices.isFeatureOpen = (feature) => open.has(feature);
+    notices.registerCB(1, () => true, owner, 77);
+    notices.registerCB(2, () => true, owner);
+    notices.setChildType(1, 2);
+    const seen = look(1);
+    expect(seen()).toBeUndefined();
+    open.add(77);
+    notices.updateFeatures();
+    expect(seen()).toBe('2');
+  });
+
+  it('goes off when its test is dropped, and on again when the data have come', () => {
+    const bag: { full?: boolean } = {};
+    notices.registerCB(1, () => bag.full, owner);
+    const seen = look(1);
+    expect(seen()).toBeUndefined();
+    bag.full = true;
+    notices.orderDone(NoticeOrder.BagData);
+    expect(seen()).toBe('');
+    notices.removeCB(1);
+    notices.removeCB(99);
+    expect(seen()).toBeUndefined();
+  });
+
+  it('survives a test that fails, and a family in a circle', () => {
+    const error = vi.spyOn(LogMgr, 'logError').mockImplementation(() => {});
+    notices.registerCB(2, () => (undefined as never as string[]).includes('x'), owner);
+    notices.setChildType(2, 3);
+    notices.setChildType(3, 2);
+    notices.setChildType(2, 2);
+    expect(look(2)()).toBeUndefined();
+    expect(error).toHaveBeenCalledTimes(3);
+    error.mockRestore();
+  });
+});
+
+describe('the dots on the screen', () => {
+  it('sit at the corner or where they are told, one of a type on a node', () => {
+    const node = new Node();
+    node.setSize(100, 50);
+    notices.addNoticeListener(1, node);
+    notices.addNoticeListener(1, node, { x: 5, y: 6, scale: 0.6 });
+    expect([notices.hasNotice(1, node), notices.hasNotice(2, node), node.childrenCount]).toEqual([
+      true,
+      false,
+      1,
+    ]);
+    const [first, second] = dots;
+    expect([first.root.x, first.root.y, first.isBack]).toEqual([42, 17, true]);
+    expect([second.root.x, second.root.y, second.root.scale]).toEqual([5, 6, 0.6]);
+    notices.removeNoticeListener(1);
+    notices.removeNoticeListener(1);
+    expect([second.isBack, notices.hasNotice(1, node)]).toEqual([true, false]);
+  });
+
+  it('may be sprites that the screen has', () => {
+    notices.registerCB(1, () => true, owner);
+    notices.addNoticeListenerFromCustom(1, new Node('own'));
+    settle();
+    expect([dots[0].root.name, dots[0].active]).toEqual(['own', true]);
+  });
+
+  it('can be plain ones that the caller controls', () => {
+    const node = new Node();
+    notices.removeNoticeImg(node);
+    notices.addNoticeImg(node, { x: 1, y: 2 });
+    notices.addNoticeImg(node, { x: 3, y: 4 }, 0.5);
+    expect([dots.length, dots[0].active, dots[0].root.position]).toEqual([1, true, { x: 3, y: 4 }]);
+    notices.removeNoticeImg(node);
+    expect([dots[0].isBack, node.childrenCount]).toEqual([true, 0]);
+  });
+
+  it('are forgotten with a screen that leaves them, and never used again', () => {
+    const node = new Node();
+    notices.addNoticeListener(1, node);
+    notices.addNoticeImg(node);
+    node.destroy();
+    notices.updateNotice(1);
+    settle();
+    expect(notices.hasNotice(1, node)).toBe(false);
+    notices.clearAllNoticeData();
+    expect(dots.map(({ isBack }) => isBack)).toEqual([false, false]);
+  });
+});

@@ -1,0 +1,341 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { BlockInputEvents } from '#engine/input/BlockInputEvents';
+import { TouchDispatcher } from '#engine/input/TouchDispatcher';
+import { buildNode, link, type NodeSpec, use } from '#engine/prefab/build';
+import { runFrame } from '#engine/scene/frame';
+import { Node } from '#engine/scene/Node';
+import { ScrollEvent, ScrollView } from '#engine/ui/ScrollView';
+import { AudioMgr } from '#extension/audio/AudioMgr';
+import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import { ListEvent } from '#framework/view/list/Cell';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { UIAnimationScale } from '#framework/view/list/UIAnimationScale';
+
+const scene = new Node('scene');
+scene.becomeRoot();
+const touches = new TouchDispatcher(() => scene);
+
+interface Row {
+  id: number;
+  alterOptiId?: string;
+}
+
+let drawn: number[] = [];
+class RowCell extends BaseItemRender<Row> {
+  override dataChanged(): void {
+    this.node.name = `row ${this.data.id}${this.isSelect ? ' chosen' : ''}`;
+    drawn.push(this.data.id);
+  }
+}
+
+/** A list of 100 by 500 with rows of 100 by 50. */
+function make(
+  settings: Partial<ScrollerListComponent> = {},
+  parts: NodeSpec['parts'] = [],
+): ScrollerListComponent {
+  const content: NodeSpec = { name: 'content', anchor: [0.5, 1] };
+  const empty: NodeSpec = { name: 'empty' };
+  const spec: NodeSpec = { size: [100, 50], parts: [use(RowCell), ...parts] };
+  const node = buildNode({
+    size: [100, 500],
+    parts: [
+      use(ScrollView, { content: link(content) }),
+      use(ScrollerListComponent, { spec, emptyNode: link(empty), ...settings }),
+    ],
+    children: [content, empty],
+  });
+  scene.addChild(node);
+  return node.getComponent(ScrollerListComponent) as ScrollerListComponent;
+}
+
+const rows = (count: number, from = 0): Row[] => Array.from({ length: count }, (_, i) => ({ id: from + i }));
+const shown = (list: ScrollerListComponent) => list.itemNodes.map((node) => Number(node.name.split(' ')[1]));
+const range = (from: number, end: number) => Array.from({ length: end - from }, (_, i) => from + i);
+
+beforeEach(() => {
+  vi.spyOn(AudioMgr.Ins, 'playSound').mockImplementation(() => {});
+  scene.destroyAllChildren();
+  drawn = [];
+});
+afterEach(() => vi.restoreAllMocks());
+
+describe('a long list', () => {
+  it('builds only the cells in sight and uses them again', () => {
+    const list = make();
+    const content = list.scrollerView.content;
+    list.dataProvider = rows(10_000);
+    runFrame(0);
+    expect([shown(list), content.childrenCount, content.height]).toEqual([range(0, 10), 10, 500_000]);
+    for (const y of [30, 5000, 77_777, 400_020]) {
+      list.scrollerView.scrollToOffset({ x: 0, y });
+      runFrame(0);
+      const first = Math.floor(y / 50);
+      expect(shown(list)).toEqual(range(first, y % 50 ? first + 11 : first + 10));
+      const top = list.getItemByIndex(first)?.toWorld().y;
+      expect(top).toBe(250 - 25 + (y % 50));
+    }
+    expect(content.childrenCount).toBe(11);
+  });
+
+  it('draws a row once when it comes into sight, and none while nothing moves', () => {
+    const list = make();
+    list.dataProvider = rows(100);
+    runFrame(0);
+    list.scrollerView.scrollToOffset({ x: 0, y: 50 });
+    runFrame(0);
+    runFrame(0);
+    expect(drawn).toEqual(range(0, 11));
+  });
+
+  it('scrolls to any row; the last ones come to rest at the end', () => {
+    const list = make();
+    list.dataProvider = rows(100);
+    const seen = [3, 95, 500].map((index) => {
+      list.scrollToIndex(index);
+      runFrame(0);
+      return [list.scrollerView.getScrollOffset().y, list.beginShowIndex, list.endShowIndex];
+    });
+    expect(seen).toEqual([
+      [150, 3, 13],
+      [4500, 90, 100],
+      [4500, 90, 100],
+    ]);
+    list.scrollToIndex(0, 0.2);
+    runFrame(0.1);
+    expect(list.scrollerView.getScrollOffset().y).toBeGreaterThan(0);
+    runFrame(0.1);
+    expect(list.scrollerView.getScrollOffset().y).toBe(0);
+    expect(list.getItemPosition(99)).toEqual({ x: 0, y: -4975 });
+  });
+
+  it('counts the last row as shown only when all of it is in view', () => {
+    const list = make();
+    list.dataProvider = rows(12);
+    const ends = [0, 60, 100].map((y) => {
+      list.scrollerView.scrollToOffset({ x: 0, y });
+      runFrame(0);
+      return list.endShowIndex;
+    });
+    expect(ends).toEqual([10, 11, 12]);
+  });
+
+  it('leaves scrolling switched off when it gets new rows', () => {
+    const list = make();
+    list.scrollerView.vertical = false;
+    list.dataProvider = rows(100);
+    expect(list.scrollerView.vertical).toBe(false);
+  });
+});
+
+describe('new rows', () => {
+  it('begin at the top; replaced ones keep the place', () => {
+    const list = make();
+    const ended = vi.fn();
+    list.node.on(ScrollEvent.End, ended);
+    list.dataProvider = rows(100);
+    list.scrollToIndex(40);
+    runFrame(0);
+    list.replaceAll(rows(100, 1000));
+    runFrame(0);
+    expect([list.scrollerView.getScrollOffset().y, shown(list)]).toEqual([2000, range(1040, 1050)]);
+    list.replaceAll(rows(20));
+    runFrame(0);
+    expect([list.scrollerView.getScrollOffset().y, shown(list)]).toEqual([500, range(10, 20)]);
+    ended.mockClear();
+    list.dataProvider = rows(100);
+    runFrame(0);
+    expect([list.scrollerView.getScrollOffset().y, shown(list)]).toEqual([0, range(0, 10)]);
+    // Who loads more at the end of a scroll would otherwise never come to rest.
+    expect(ended).not.toHaveBeenCalled();
+  });
+
+  it('keep the cells of equal keys', () => {
+    const keyed = (...ids: string[]) => ids.map((alterOptiId, id) => ({ id, alterOptiId }));
+    const list = make();
+    list.dataProvider = keyed('a', 'b', 'c');
+    runFrame(0);
+    const [a, b, c] = list.itemNodes;
+    list.replaceAll(keyed('c', 'x', 'a'));
+    runFrame(0);
+    expect(list.itemNodes).toEqual([c, b, a]);
+    expect(list.itemNodes.map((node) => node.y)).toEqual([-25, -75, -125]);
+  });
+
+  it('one at a time redraw that row alone', () => {
+    const list = make();
+    list.dataProvider = rows(100);
+    runFrame(0);
+    drawn = [];
+    list.updateItem(2, { id: 77 });
+    list.updateOneItem(50, { id: 88 });
+    runFrame(0);
+    expect([drawn, list.getItemByIndex(2)?.name, list.getItemByIndex(50)]).toEqual([
+      [77],
+      'row 77',
+      undefined,
+    ]);
+  });
+
+  it('show the empty view when there are none', () => {
+    const list = make();
+    const empty = list.emptyNode as Node;
+    const seen = [undefined, rows(1), []].map((value) => {
+      list.dataProvider = value;
+      runFrame(0);
+      return [empty.active, list.beginShowIndex, list.endShowIndex];
+    });
+    expect(seen).toEqual([
+      [true, -1, -1],
+      [false, 0, 1],
+      [true, -1, -1],
+    ]);
+  });
+
+  it('may come while the list is hidden', () => {
+    const list = make();
+    list.node.active = false;
+    list.dataProvider = rows(100);
+    runFrame(0);
+    expect(drawn).toEqual([]);
+    list.node.active = true;
+    runFrame(0);
+    expect(drawn).toEqual(range(0, 10));
+  });
+
+  it('are told of once all cells are drawn, also when these come over several frames', () => {
+    const list = make({ delayFrame: 3 });
+    const finished = vi.fn(() => expect(drawn.length).toBe(10));
+    list.node.on(ListEvent.ShowNodeUpdateFinish, finished);
+    list.dataProvider = rows(100);
+    const counts = [0, 1, 2, 3].map(() => {
+      runFrame(0.02);
+      return drawn.length;
+    });
+    expect([counts, finished.mock.calls.length]).toEqual([[4, 8, 10, 10], 1]);
+  });
+});
+
+describe('a row', () => {
+  it('is tapped, but not by its button', () => {
+    const list = make();
+    list.dataProvider = rows(100);
+    runFrame(0);
+    const node = list.getItemByIndex(5) as Node;
+    const button = node.addChild(new Node());
+    button.setSize(20, 50);
+    button.addComponent(BlockInputEvents);
+    const tapped: unknown[] = [];
+    const onTap = (source: unknown, values: unknown[]) => tapped.push(source === list, ...values);
+    list.addItemTouchEvent(onTap, list);
+    const tap = (x: number) => {
+      touches.begin(1, { x, y: -25 });
+      touches.end(1, { x, y: -25 });
+    };
+    tap(0);
+    expect(tapped).toEqual([]);
+    tap(30);
+    expect(tapped).toEqual([true, 5, { id: 5 }, node]);
+    list.removeItemTouchEvent(onTap, list);
+    tap(30);
+    expect(tapped).toHaveLength(4);
+  });
+
+  it('is selected by the list, and stays so out of sight; new rows have no selection', () => {
+    const list = make();
+    list.dataProvider = rows(100);
+    runFrame(0);
+    list.setItemSelect(1, true);
+    list.scrollToIndex(50);
+    runFrame(0);
+    expect(list.itemNodes.some((node) => node.name.includes('chosen'))).toBe(false);
+    list.scrollToIndex(0);
+    runFrame(0);
+    expect(list.itemNodes.map((node) => node.name).slice(0, 3)).toEqual(['row 0', 'row 1 chosen', 'row 2']);
+    list.dataProvider = rows(100);
+    runFrame(0);
+    expect(list.getItemByIndex(1)?.name).toBe('row 1');
+  });
+
+  it('that tells of a choice is heard at the list', () => {
+    const list = make();
+    const heard = vi.fn();
+    list.node.on(ListEvent.ListItemTouched, heard);
+    list.dataProvider = rows(3);
+    runFrame(0);
+    list.getItemByIndex(2)?.emit(ListEvent.ListItemTouched, 2, true);
+    expect(heard).toHaveBeenCalledWith(2, true);
+  });
+});
+
+describe('the entry of rows', () => {
+  const entry = use(UIAnimationScale, { openDuration: 0.2 });
+  let done: [number, boolean][];
+
+  function enter(settings: Partial<ScrollerListComponent> = {}): ScrollerListComponent {
+    const list = make({ animationInterval: 0.1, ...settings }, [entry]);
+    done = [];
+    list.setItemOpenAniCompleteCallback((index, all) => done.push([index, all]));
+    list.dataProvider = rows(3);
+    runFrame(0);
+    return list;
+  }
+
+  it('is one after another, and its end is told', () => {
+    const list = enter();
+    expect([list.itemNodes.map((node) => node.opacity), list.hasPlayAnimation]).toEqual([[0, 0, 0], true]);
+    for (let i = 0; i < 5; i++) runFrame(0.1);
+    expect(done).toEqual([
+      [0, false],
+      [1, false],
+      [2, true],
+    ]);
+    expect(list.itemNodes.map((node) => [node.opacity, node.scale])).toEqual(Array(3).fill([255, 1]));
+    list.replaceAll(rows(4));
+    runFrame(0);
+    expect(list.itemNodes[3].opacity).toBe(255);
+    list.hasPlayAnimation = false;
+    list.replaceAll(rows(5));
+    runFrame(0);
+    expect(list.itemNodes[4].opacity).toBe(0);
+  });
+
+  it.each<[string, (list: ScrollerListComponent) => void]>([
+    ['when the list is hidden meanwhile', ({ node }) => Object.assign(node, { active: false })],
+    ['when fewer rows come meanwhile', (list) => list.replaceAll([])],
+  ])('is told also %s', (_title, act) => {
+    act(enter());
+    expect(done.at(-1)?.[1]).toBe(true);
+  });
+
+  it('is not told of rows that others have replaced', () => {
+    const list = enter();
+    list.dataProvider = rows(3);
+    expect(done).toEqual([]);
+  });
+});
+
+describe('a grid', () => {
+  it('fills its width and shares the room that is left', () => {
+    const list = make({ spacingX: 10, spacingY: 5, paddingTop: 20 });
+    list.node.width = 330;
+    list.dataProvider = rows(100);
+    runFrame(0);
+    expect(list.itemNodes.slice(0, 4).map(({ x, y }) => [x, y])).toEqual([
+      [-110, -45],
+      [0, -45],
+      [110, -45],
+      [-110, -100],
+    ]);
+    expect(list.scrollerView.content.height).toBe(20 + 34 * 55 - 5);
+  });
+
+  it('runs to the right as well', () => {
+    const list = make({ vertical: false, spacingX: 10 });
+    Object.assign(list.node, { width: 300, height: 50 });
+    list.dataProvider = rows(100);
+    list.scrollToIndex(10);
+    runFrame(0);
+    expect([list.scrollerView.getScrollOffset().x, shown(list)]).toEqual([-1100, [10, 11, 12]]);
+    expect(list.getItemByIndex(10)?.toWorld()).toEqual({ x: -100, y: 0 });
+  });
+});

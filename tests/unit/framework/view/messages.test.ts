@@ -1,0 +1,94 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import popMsgView from '#assets/login/prefabs/view/popMsgView';
+import tooltipView from '#assets/login/prefabs/view/tooltipView';
+import { Label } from '#engine/text/Label';
+import { PopMgr } from '#framework/view/PopMgr';
+import { PopMsgView } from '#framework/view/pop/PopMsgView';
+import { TooltipView } from '#framework/view/pop/TooltipView';
+import { TooltipMgr } from '#framework/view/TooltipMgr';
+import { Stage } from './Stage';
+
+let stage: Stage;
+beforeEach(() => {
+  stage = new Stage({
+    'login/prefabs/view/popMsgView': popMsgView,
+    'login/prefabs/view/tooltipView': tooltipView,
+  });
+});
+afterEach(() => {
+  stage.leave();
+  vi.restoreAllMocks();
+});
+
+/** The messages on the screen, from the top: the words, and the edges of their plates. */
+function toasts(): { text: string; top: number; bottom: number }[] {
+  const nodes = stage.ui.getView(PopMsgView)?.root.children.filter((node) => node.active) ?? [];
+  return nodes
+    .map((node) => ({
+      text: node.find('toastText')?.getComponent(Label)?.string ?? '',
+      top: node.y + node.height / 2,
+      bottom: node.y - node.height / 2,
+    }))
+    .sort((a, b) => b.top - a.top);
+}
+
+describe('toasts', () => {
+  it('show all that was said, also before there was anything to show it on', async () => {
+    PopMgr.Ins.show('one');
+    PopMgr.Ins.init(PopMsgView, stage.ui);
+    PopMgr.Ins.show('two');
+    PopMgr.Ins.show('three');
+    await stage.load();
+    stage.wait(0.3);
+    expect(toasts().map(({ text }) => text)).toEqual(['one', 'two', 'three']);
+  });
+
+  it('never cover one another, however fast and long they are, and go by themselves', async () => {
+    PopMgr.Ins.init(PopMsgView, stage.ui);
+    const long = 'a very long message that needs more than one line, since it says so much about so little';
+    for (const text of ['a', long, 'b', 'c', long, 'd']) {
+      PopMgr.Ins.show(text);
+      await stage.load();
+      stage.wait(0.05);
+    }
+    stage.wait(0.3);
+    const shown = toasts();
+    expect(shown.map(({ text }) => text)).toEqual(['b', 'c', long, 'd']);
+    for (const [i, { bottom }] of shown.slice(0, -1).entries())
+      expect(bottom).toBeGreaterThan(shown[i + 1].top);
+    stage.wait(2);
+    expect(toasts()).toEqual([]);
+    PopMgr.Ins.show('again');
+    stage.wait(1.5);
+    expect(toasts().map(({ text }) => text)).toEqual(['again']);
+  });
+
+  it('let touches through', async () => {
+    PopMgr.Ins.init(PopMsgView, stage.ui);
+    PopMgr.Ins.addMidMsg('a');
+    const tapped = vi.fn();
+    stage.root.on('touch-end', tapped);
+    await stage.load();
+    stage.wait(0.3);
+    stage.tap(0, 0);
+    expect(tapped).toHaveBeenCalledTimes(1);
+  });
+});
+
+it.each([
+  ['in the middle', { x: 0, y: 0 }],
+  ['in a corner', { x: 355, y: 635 }],
+  ['in the other', { x: -355, y: -635 }],
+])('a tooltip for something %s lies on the screen, until a touch', async (_title, at) => {
+  TooltipMgr.Ins.init(TooltipView, stage.ui);
+  TooltipMgr.Ins.show({ text: 'what this is good for', at });
+  await stage.load();
+  stage.wait();
+  const bubble = stage.ui.getView(TooltipView)?.getNode('bubble');
+  const { x = 0, y = 0, width = 0, height = 0 } = bubble ?? {};
+  expect(width).toBeGreaterThan(60);
+  expect(Math.abs(x) + width / 2).toBeLessThanOrEqual(340);
+  expect(Math.abs(y) + height / 2).toBeLessThanOrEqual(620);
+  stage.tap(300, 300);
+  expect(stage.ui.isOpen(TooltipView)).toBe(false);
+});
