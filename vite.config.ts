@@ -1,5 +1,5 @@
 import { defineConfig } from 'vite';
-import { readSettings } from './tools/settings/settings';
+import { readSettings } from './tools/settings/settings.ts';
 
 export default defineConfig({
   base: './',

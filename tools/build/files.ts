@@ -18,6 +18,16 @@ const LOADED = new Set([
   '.fnt',
 ]);
 
+/** Art and texts that the game loads outside its bundles, by a list of their own. */
+const EXTERNAL = 'ext-res';
+
+const digest = (file: string) => createHash('sha256').update(readFileSync(file)).digest('hex');
+
+function copy(from: string, to: string): void {
+  mkdirSync(dirname(to), { recursive: true });
+  copyFileSync(from, to);
+}
+
 function* walk(folder: string, path = ''): Generator<string> {
   if (!existsSync(folder)) return;
   for (const entry of readdirSync(folder, { withFileTypes: true })) {
@@ -35,7 +45,7 @@ export function copyFiles(from: string, to: string): void {
   const lists: Record<string, Record<string, string>> = {};
   for (const path of walk(from)) {
     const bundle = path.slice(0, path.indexOf('/'));
-    if (!bundle) continue;
+    if (!bundle || bundle === EXTERNAL) continue;
     const inner = path.slice(bundle.length + 1);
     const hash = createHash('sha256')
       .update(readFileSync(join(from, path)))
@@ -50,4 +60,16 @@ export function copyFiles(from: string, to: string): void {
   }
   mkdirSync(to, { recursive: true });
   writeFileSync(join(to, 'files.json'), JSON.stringify(lists));
+}
+
+/** Copies the external files, five digits of a digest in their names, and writes the list that tells them. */
+export function copyExternalFiles(from: string, to: string): void {
+  const versions: Record<string, string> = {};
+  for (const path of walk(join(from, EXTERNAL))) {
+    const file = join(from, EXTERNAL, path);
+    versions[path] = path.replace(/(\.[^./]+)?$/, `_${digest(file).slice(0, 5)}$1`);
+    copy(file, join(to, EXTERNAL, versions[path]));
+  }
+  mkdirSync(join(to, EXTERNAL), { recursive: true });
+  writeFileSync(join(to, EXTERNAL, 'version.json'), JSON.stringify(versions));
 }

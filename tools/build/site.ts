@@ -4,7 +4,7 @@ import { join } from 'node:path';
 import { build } from 'vite';
 import { bakeArt } from '../art/bake';
 import { makeSettings } from '../settings/settings';
-import { copyFiles } from './files';
+import { copyExternalFiles, copyFiles } from './files';
 
 const root = join(import.meta.dirname, '../..');
 
@@ -16,6 +16,7 @@ export async function buildSite(): Promise<void> {
   rmSync(files, { recursive: true, force: true });
   cpSync(join(root, 'build/assets'), files, { recursive: true });
   copyFiles(join(root, 'assets'), files);
+  copyExternalFiles(join(root, 'assets'), files);
 }
 
 if (process.argv[1] === import.meta.filename) await buildSite();

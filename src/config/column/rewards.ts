@@ -33,14 +33,18 @@ export function setRewardMaker(maker: RewardMaker = makePlain): void {
   make = maker;
 }
 
-/** Rewards that nobody has asked for yet: type, code and amount of each in turn. */
+/** Rewards that nobody has asked for yet: type, code and amount of each, among those of the whole table. */
 export class UnreadRewards {
-  constructor(private readonly numbers: readonly number[]) {}
+  constructor(
+    private readonly numbers: readonly number[],
+    private readonly start: number,
+    private readonly end: number,
+  ) {}
 
   read(): Rewards {
-    const { numbers } = this;
+    const { numbers, end } = this;
     const records = new List<RewardRecord>();
-    for (let i = 0; i < numbers.length; i += 3) {
+    for (let i = this.start; i < end; i += 3) {
       records.add({ type: numbers[i], code: numbers[i + 1], num: numbers[i + 2] });
     }
     return make(records);

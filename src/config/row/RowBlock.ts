@@ -18,6 +18,7 @@ export class RowBlock {
   private readonly kinds: readonly CellKind[];
   private readonly textColumns: readonly number[];
   private readonly view: DataView;
+  private readonly rewards: number[] = [];
   private at = 0;
 
   constructor(
@@ -147,17 +148,20 @@ export class RowBlock {
   private readList(element: Column): List<unknown> | undefined {
     const count = this.readInt();
     if (count <= 0) return undefined;
-    const list = new List<unknown>();
-    for (let i = 0; i < count; i++) list.add(this.readOther(element));
-    return Object.freeze(list);
+    const list: unknown[] = [];
+    for (let i = 0; i < count; i++) list.push(this.readOther(element));
+    return Object.freeze(Object.setPrototypeOf(list, List.prototype));
   }
 
   private readRewards(): UnreadRewards {
-    const numbers: number[] = [];
+    const { rewards } = this;
+    const start = rewards.length;
     for (let left = this.readInt(); left > 0; left--) {
-      numbers.push(this.readInt(), this.readInt(), this.readLong());
+      rewards.push(this.readInt());
+      rewards.push(this.readInt());
+      rewards.push(this.readLong());
     }
-    return new UnreadRewards(numbers);
+    return new UnreadRewards(rewards, start, rewards.length);
   }
 
   private readText(kind: CellKind, text: string): unknown {

@@ -70,10 +70,11 @@ export function makeTable(columns: Columns, isKeyed: boolean) {
     static parseGroup(block: RowBlock, rows: number, count: number): void {
       const store = Table._store;
       const cells = block.read(rows);
+      const keyed = store instanceof List ? undefined : store;
       for (let i = 0; i < cells.length; i += list.length) {
         const row = new this(cells, i);
-        if (store instanceof List) store.add(row);
-        else store.add(cells[i] as DictionaryKey, row);
+        if (keyed) keyed.add(cells[i] as DictionaryKey, row);
+        else (store as List<Row>).add(row);
       }
       if (rows === count || block.failure) Object.freeze(store);
       if (block.failure) throw block.failure;

@@ -1,0 +1,47 @@
+import { type ComponentSpec, link, type NodeSpec, use } from '#engine/prefab/build';
+import type { ComponentClass } from '#engine/scene/Component';
+import { EditBox, InputKind } from '#engine/text/edit/EditBox';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { LongTouchButtonComponent } from '#framework/view/widget/LongTouchButtonComponent';
+import { MultOptGroup } from '#framework/view/widget/MultOptGroup';
+import { at, button, input, type Place, skin, text } from '../kit';
+
+/** A step that goes on while it is held. */
+function step(name: string, words: string, x: number): NodeSpec {
+  return {
+    name,
+    size: [64, 64],
+    x,
+    parts: [use(LongTouchButtonComponent as ComponentClass) as ComponentSpec],
+    children: [
+      skin('bg', 'btn_blue_small', { size: [64, 64] }),
+      text('label', words, { size: [56, 40], y: 2, fontSize: 24, color: '#ffffff', shadow: true }),
+    ],
+  };
+}
+
+/** Chooses how many: "-10", "-", a field, "+", "+10" and "最大". */
+export function chooser(name = 'mult_opt_group', place: Place = {}): NodeSpec {
+  const [minus10, minus, plus, plus10] = [
+    step('minus10Btn', '-10', -234),
+    step('minusBtn', '-', -164),
+    step('plusBtn', '+', 28),
+    step('a10Btn', '+10', 98),
+  ];
+  const field = input('edit', '', { size: [116, 60], x: -68, maxLength: 9 });
+  // Phones offer digits alone.
+  const box = field.children?.[0];
+  if (box) Object.assign(box.parts?.[0].settings ?? {}, { kind: InputKind.Number });
+  const most = button('maxBtn', '最大', { small: true, kind: 'green', size: [112, 64], x: 198, fontSize: 24 });
+  const settings: Partial<MultOptGroup> = {
+    ...{ minus10Btn: link(minus10, LongTouchButtonComponent), minusBtn: link(minus, LongTouchButtonComponent) },
+    ...{ plusBtn: link(plus, LongTouchButtonComponent), a10Btn: link(plus10, LongTouchButtonComponent) },
+    ...{ maxBtn: link(most, CommonButtonComponent), edit: link('edit', EditBox) },
+  };
+  return {
+    name,
+    ...at({ size: [540, 70], ...place }),
+    parts: [use(MultOptGroup, settings) as ComponentSpec],
+    children: [minus10, minus, field, plus, plus10, most],
+  };
+}

@@ -1,0 +1,33 @@
+import { HeroFormationViewHeroFormationItemComponent } from '#component/hero/HeroFormationViewHeroFormationItemComponent';
+import { HeroStarComponent } from '#component/ui/star/HeroStarComponent';
+import { type ComponentSpec, link, type NodeSpec, use } from '#engine/prefab/build';
+import { Label } from '#engine/text/Label';
+import { GameSprite } from '#extension/game/GameSprite';
+import { HeroDynamicModel } from '#framework/view/model/HeroDynamicModel';
+import { at, caption, group, type Place, picture } from '../kit';
+import { starRow } from './starRow';
+
+/** One place of a formation: a hero on its spot, with its level, stars and name. */
+export function formationSlot(name: string, options: Place & { flipX?: boolean } = {}): NodeSpec {
+  const { flipX = false, ...place } = options;
+  const figure: NodeSpec = { name: 'heroNode', y: -34, parts: [use(HeroDynamicModel) as ComponentSpec] };
+  const base = picture('base', '', { size: [44, 44], y: -14 });
+  const profession = picture('heroProfession', '', { size: [30, 30], x: -42, y: 88 });
+  const level = caption('heroLevel', '', { size: [76, 26], x: 12, y: 88, fontSize: 19 });
+  const starBg = picture('starBg', '', { size: [112, 22], y: -58 });
+  const stars = starRow('heroStarNode', { scale: 0.5, y: -58 });
+  const words = caption('heroName', '', { size: [118, 26], y: -84, fontSize: 19 });
+  const info = group('infoGroup', {}, [figure, profession, level, starBg, stars, words]);
+  const settings: Partial<HeroFormationViewHeroFormationItemComponent> = {
+    ...{ base: link(base, GameSprite), heroProfession: link(profession, GameSprite) },
+    ...{ starBg: link(starBg, GameSprite), infoGroup: link(info), heroStarNode: link(stars, HeroStarComponent) },
+    ...{ heroNode: link(figure, HeroDynamicModel), heroLevel: link(level, Label), heroName: link(words, Label) },
+    flipX,
+  };
+  return {
+    name,
+    ...at({ size: [120, 210], ...place }),
+    parts: [use(HeroFormationViewHeroFormationItemComponent, settings) as ComponentSpec],
+    children: [picture('spot', 'kit/shadow', { size: [104, 30], y: -36 }), base, info],
+  };
+}

@@ -1,0 +1,107 @@
+import { HugContent } from '#component/ui/layout/HugContent';
+import { CommonAccessItem } from '#component/ui/item/CommonAccessItem';
+import { ItemSelecter } from '#component/ui/item/ItemSelecter';
+import { BaseItem } from '#component/ui/item/BaseItem';
+import { LayoutType } from '#engine/layout/Layout';
+import { type ComponentSpec, link, type NodeSpec, use } from '#engine/prefab/build';
+import { Label } from '#engine/text/Label';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { button, caption, card, group, look, picture, rows, scroll, skin, text } from '../kit';
+import { itemCell } from './itemCell';
+
+/** Widths of the detail panels, and of what stands in them. */
+export const DETAIL_WIDTH = 640;
+export const INNER_WIDTH = DETAIL_WIDTH - 56;
+
+const LEFT = 144 - INNER_WIDTH / 2;
+
+/** What a thing is: its cell, its name, its kind and its count. `others` stand at the right. */
+export function detailHead(others: NodeSpec['children'] = []): NodeSpec {
+  const line = { align: 'left', anchor: [0, 0.5], x: LEFT } as const;
+  return group('head', { size: [INNER_WIDTH, 132] }, [
+    itemCell('base_item', { side: 124, plus: true, x: 62 - INNER_WIDTH / 2 }),
+    caption('lb_name', '', { ...line, y: 38, size: [290, 40], fontSize: 30 }),
+    text('lb_sub_name', '', { ...line, y: 0, size: [290, 30], fontSize: 22, color: look.quiet }),
+    text('lb_num', '', { ...line, y: -38, size: [290, 32] }),
+    ...others,
+  ]);
+}
+
+/** A text on a card as high as the text. */
+export function textCard(name: string): NodeSpec {
+  const words = text(name, '', {
+    ...{ size: [INNER_WIDTH - 44, 30], overflow: 'wrap', align: 'left', fontSize: 24, lineHeight: 36 },
+  });
+  const box = card(`${name}Card`, { size: [INNER_WIDTH, 80] }, [words]);
+  const hug = use(HugContent, { content: link(words), extra: 36 }) as ComponentSpec;
+  return { ...box, parts: [...(box.parts ?? []), hug] };
+}
+
+/** Something that can be ticked among others. */
+function choice(side: number, width: number): NodeSpec {
+  const item = itemCell('item', { side, plus: true, named: true });
+  const corner = { x: side / 2 - 8, y: side / 2 - 8, active: false } as const;
+  const socket = picture('socket', 'kit/check_off', { ...corner, size: [38, 38] });
+  const mark = picture('mark', 'kit/check_on', { ...corner, size: [38, 38] });
+  const settings: Partial<ItemSelecter> = {
+    item: link(item, BaseItem),
+    mark: link(mark),
+    socket: link(socket),
+  };
+  return {
+    name: 'choice',
+    size: [width, side + 52],
+    parts: [use(ItemSelecter, settings) as ComponentSpec],
+    children: [{ name: 'face', y: 16, children: [item, socket, mark] }],
+  };
+}
+
+/** A list as high as its rows, up to a height from where on it scrolls. */
+export function hugList(name: string, list: NodeSpec, most: number): NodeSpec {
+  const content: NodeSpec = { ...list, anchor: [0.5, 1], layout: { ...list.layout, fitContent: true } };
+  const window = scroll(name, { size: [INNER_WIDTH, 0] }, content);
+  return { ...window, parts: [...(window.parts ?? []), use(HugContent, { content: link(content), most }) as ComponentSpec] };
+}
+
+function contents(side: number, width: number): NodeSpec {
+  return rows('gp_reward', {
+    ...{ size: [INNER_WIDTH, 0], cell: choice(side, width), grid: true, justify: 'center' },
+    ...{ gap: 0, padding: [10, 0, 0, 0] },
+  });
+}
+
+/** What a thing holds, or costs. */
+export function contentsList(most = 330): NodeSpec {
+  return hugList('rewardWindow', contents(96, 140), most);
+}
+
+/** The same in two columns. Its code says how high it is. */
+export function contentsWindow(): NodeSpec {
+  const grid = contents(104, INNER_WIDTH / 2);
+  const content: NodeSpec = { ...grid, anchor: [0.5, 1], layout: { ...grid.layout, fitContent: true } };
+  return scroll('rewardWindow', { size: [INNER_WIDTH, 176] }, content);
+}
+
+/** A way to get a thing. */
+function way(): NodeSpec {
+  const words = text('words', '', {
+    ...{ size: [INNER_WIDTH - 190, 36], align: 'left', x: 24 - INNER_WIDTH / 2, anchor: [0, 0.5] },
+  });
+  const go = button('go', '前往', { kind: 'blue', small: true, size: [124, 56], x: INNER_WIDTH / 2 - 78 });
+  const settings = { words: link(words, Label), button: link(go, CommonButtonComponent) };
+  return skin('way', 'card', {
+    size: [INNER_WIDTH, 72],
+    parts: [use(CommonAccessItem, settings) as ComponentSpec],
+    children: [words, go],
+  });
+}
+
+/** The ways to get a thing, below their heading. */
+export function waysList(): NodeSpec {
+  const list = rows('gp_ways', { size: [INNER_WIDTH, 0], cell: way(), gap: 8 });
+  const layout = { type: LayoutType.Vertical, spacingY: 10, fitContent: true };
+  return group('gp_access', { size: [INNER_WIDTH, 0], layout }, [
+    text('accessTitle', '获取途径', { size: [INNER_WIDTH, 34], color: look.quiet }),
+    hugList('waysWindow', list, 316),
+  ]);
+}

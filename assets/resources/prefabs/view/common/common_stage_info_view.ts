@@ -1,0 +1,52 @@
+import { costButton } from '../../../../component/costButton';
+import { formationSlot } from '../../../../component/formationSlot';
+import { hugPanel } from '../../../../component/hugPanel';
+import { itemCell } from '../../../../component/itemCell';
+import { caption, card, column, group, iconButton, look, picture, row, rows, skin, text } from '../../../../kit';
+
+const WIDTH = 680;
+const INNER = WIDTH - 56;
+
+/** Two in front, three behind. */
+const places = [
+  { x: -180, y: 34 },
+  { x: 0, y: 34 },
+  { x: 180, y: 34 },
+  { x: -92, y: -150 },
+  { x: 92, y: -150 },
+];
+
+export default hugPanel(
+  'commonStageInfoView',
+  { width: WIDTH, title: '关卡信息', titleName: 'title_lb', contentName: 'content_node', top: 84, bottom: 34 },
+  [
+    column('top', { size: [INNER, 0], hugs: true, gap: 8 }, [
+      text('lineUp', '阵 容', { size: [INNER, 34], color: look.quiet }),
+      skin('field', 'stage', {
+        size: [INNER, 430],
+        children: places.map((place, i) => formationSlot(`pos${i + 1}`, { ...place, y: place.y + 70, flipX: true })),
+      }),
+    ]),
+    column('bottom', { size: [INNER, 0], hugs: true, gap: 18 }, [
+      skin('fightBg', 'pill', {
+        size: [230, 46],
+        children: [
+          picture('fightIcon', 'icon/flexed-biceps', { size: [36, 36], x: -80 }),
+          caption('fightNum', '', { size: [150, 36], x: 18, color: look.gold, fontSize: 26 }),
+        ],
+      }),
+      card('reward_gp', { size: [INNER, 168] }, [
+        text('rewardTitle', '', { size: [INNER - 40, 34], y: 58, color: look.quiet }),
+        rows('rewardList', {
+          ...{ size: [INNER - 30, 110], y: -18, horizontal: true, justify: 'center', gap: 14 },
+          cell: itemCell('cell', { side: 96, tappable: true }),
+        }),
+      ]),
+      row('bottom_btn_gp', { size: [INNER, 92], gap: 24 }, [
+        group('battleFormationComponent', { size: [200, 84] }),
+        costButton('challengeBtn', '挑 战', { kind: 'gold', size: [280, 88] }),
+      ]),
+    ]),
+    iconButton('openChalListViewBtn', 'icon/trophy', { pictureSize: [56, 56], size: [84, 84] }),
+  ],
+);

@@ -1,0 +1,61 @@
+import { costButton } from '../../../../component/costButton';
+import { itemCell } from '../../../../component/itemCell';
+import { resourceBar } from '../../../../component/resourceBar';
+import { REWARD_CELL, rewardCell } from '../../../../component/rewardCell';
+import {
+  caption,
+  checkBox,
+  column,
+  cover,
+  fill,
+  group,
+  model,
+  picture,
+  row,
+  rows,
+  scroll,
+} from '../../../../kit';
+
+const GAP = [24, 26] as const;
+/** Room for three in a row, and for their light. */
+const WIDTH = 700;
+/** Badges stand out above the cells. */
+const HEAD = 18;
+
+const grid = rows('list', {
+  ...{ size: [WIDTH, 0], anchor: [0.5, 1], cell: rewardCell(), gap: GAP, grid: true, justify: 'center' },
+  padding: [HEAD, 0, 0, 0],
+});
+
+const skip = checkBox('togg_btn_node', '跳过动画', {
+  ...{ bottom: 86, center: [0, undefined], size: [190, 50] },
+});
+// It stands on the dark.
+for (const part of skip.children ?? []) if (part && part.name === 'label') part.color = '#ffffff';
+
+export default cover('commonRewardView', [
+  picture('background', 'kit/veil', { ...fill(), color: '#0e1422', opacity: 200 }),
+  picture('rays', 'kit/rays', { center: [0, 300], size: [1900, 1900], opacity: 90 }),
+  column('panel', { center: [0, 108], size: [720, 0], hugs: true, gap: 10 }, [
+    group('titlePlace', { size: [720, 116] }, [model('titleEffect')]),
+    caption('lb_sweep', '', { size: [620, 36], fontSize: 26, color: '#ffe9b8' }),
+    scroll('scrollView', { size: [WIDTH, REWARD_CELL[1]] }, { ...grid, layout: { ...grid.layout, fitContent: true } }),
+    column('gp_tips', { size: [680, 154], gap: 4 }, [
+      caption('lb_rewardTip', '', { size: [640, 34], fontSize: 24, color: '#ffe9b8' }),
+      rows('listShow', {
+        ...{ size: [680, 116], horizontal: true, justify: 'center', gap: 34 },
+        cell: itemCell('cell', { side: 88, plus: true, named: true }),
+      }),
+    ]),
+  ]),
+  caption('lb_close', '', { center: [0, undefined], bottom: 46, size: [600, 34], color: '#d5dbe6' }),
+  group('block_node', fill()),
+  group('repeat', { ...fill(), active: false }, [
+    resourceBar('resourceBar', { top: 20, center: [0, undefined] }),
+    row('bottom_bar', { bottom: 142, center: [0, undefined], size: [640, 90], gap: 24 }, [
+      costButton('sure_btn', '', { kind: 'blue', size: [264, 88] }),
+      costButton('open_crystal_btn', '', { kind: 'gold', size: [264, 88] }),
+    ]),
+    skip,
+  ]),
+]);

@@ -1,0 +1,103 @@
+import { SkillBaseLO } from '#config/table/skills';
+import { TouchType } from '#engine/input/EventTouch';
+import type { Node } from '#engine/scene/Node';
+import type { Label } from '#engine/text/Label';
+import { BaseComponent } from '#extension/components/BaseComponent';
+import type { GameSprite } from '#extension/game/GameSprite';
+import { ResPathUtils } from '#extension/resources/ResPathUtils';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { ESkillActionType_Battle_Enum } from '#proxy/proto/BattleProto';
+
+export interface SkillItemData {
+  code?: number;
+  /** False for a skill that is still locked. */
+  unlock?: boolean;
+  /** Whether a badge tells active from passive. */
+  showSkillType?: boolean;
+  /** For the skill's detail. */
+  unlockTips?: string;
+  decorateDescFunc?: (desc: string) => string;
+}
+
+const LOCKED_BADGE = 'jspy_img_zbdkhui';
+
+/** A skill: its frame tells active, passive and locked apart, and a tap shows what it does. */
+export class SkillItemComponent extends BaseComponent {
+  static settings: readonly string[] = [
+    ...['background', 'skillName', 'activeSkill', 'activeSkillLb', 'passiveSkill', 'passiveSkillLb'],
+    'blockTouch',
+  ];
+
+  background: GameSprite | undefined;
+  skillName: Label | undefined;
+  activeSkill: GameSprite | undefined;
+  activeSkillLb: Node | undefined;
+  passiveSkill: GameSprite | undefined;
+  passiveSkillLb: Node | undefined;
+  blockTouch = false;
+  private record: SkillItemData | undefined;
+
+  get data(): SkillItemData | undefined {
+    return this.record;
+  }
+  set data(value: SkillItemData | undefined) {
+    this.setData(value);
+  }
+
+  setData(record: SkillItemData | undefined): void {
+    this.record = record;
+    const code = record?.code;
+    const row = code ? SkillBaseLO.get(code) : undefined;
+    if (code && !row) this.logError(`code=${code}技能在配置中不存在，策划自行检查`);
+    if (!record || !row) {
+      this.reset();
+      return;
+    }
+    const isLocked = record.unlock === false;
+    const isActive = row.action === ESkillActionType_Battle_Enum.Action;
+    const frame = isActive ? 'jspy_img_jinengk1' : 'jspy_img_jinengk2';
+    if (this.background) this.background.source = skillPath(isLocked ? 'jspy_img_jinengkhui' : frame);
+    if (this.skillName) {
+      this.skillName.string = row.name;
+      this.skillName.node.color = isActive ? '#edc199' : '#edcb99';
+    }
+    const showsType = record.showSkillType !== false;
+    const { activeSkill, activeSkillLb, passiveSkill, passiveSkillLb } = this;
+    drawBadge(activeSkill, activeSkillLb, showsType && isActive, isLocked ? LOCKED_BADGE : 'jspy_img_zbdkhong');
+    drawBadge(passiveSkill, passiveSkillLb, showsType && !isActive, isLocked ? LOCKED_BADGE : 'jspy_img_zbdkh');
+  }
+
+  reset(): void {
+    if (this.skillName) this.skillName.string = '';
+    this.record = undefined;
+  }
+
+  override onEnable(): void {
+    super.onEnable();
+    this.node.on(TouchType.TOUCH_END, this.onTap, this);
+  }
+
+  override onDisable(): void {
+    super.onDisable();
+    this.node.off(TouchType.TOUCH_END, this.onTap, this);
+  }
+
+  private onTap(): void {
+    const { code, unlock, unlockTips, decorateDescFunc } = this.record ?? {};
+    if (this.blockTouch || !code) return;
+    const { x, y } = this.node.toWorld();
+    const posInfo = { x, y, z: this.node.width, w: this.node.height };
+    const data = { code, unlock, unlockTips, decorateDescFunc, posInfo };
+    UIMgr.Ins.open('SkillDetailPanel', UILayerType.Tooltip, data);
+  }
+}
+
+const skillPath = (name: string) => ResPathUtils.getTexturePath(`skill/${name}`);
+
+function drawBadge(badge: GameSprite | undefined, label: Node | undefined, on: boolean, picture: string): void {
+  if (!badge || !label) return;
+  badge.node.active = on;
+  label.active = on;
+  if (on) badge.source = skillPath(picture);
+}

@@ -1,0 +1,82 @@
+import { tween } from '#engine/motion/Tween';
+import { copyNode } from '#engine/prefab/copyNode';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { GameSpine } from '#extension/game/GameSpine';
+import { ResPathUtils } from '#extension/resources/ResPathUtils';
+import { PrefabEffectBase } from './PrefabEffectBase';
+
+const BANNER = 'ui_zhanlitisheng_1_02';
+const FLASH = 'ui_zhanlitisheng_1_03';
+const CHANGE_COLOR = 0x36ffac;
+const DIGIT_SIZE = 36;
+const DIGIT_GAP = -5;
+const STEP = DIGIT_SIZE + DIGIT_GAP;
+const FADE_TIME = 0.35;
+
+/** The player's fight capacity has changed: the change, and the new total whose digits light up one by one. */
+export class FightUpEffect extends PrefabEffectBase<{ add: number; total: number }> {
+  static settings: readonly string[] = [
+    ...['fightUpEffect', 'changeFightNum', 'totalFightNums', 'totalFightNum', 'totalFightEffects'],
+    'totalFightEffect',
+  ];
+
+  fightUpEffect!: GameSpine;
+  changeFightNum!: Label;
+  /** A label for each digit, the first of which serves as the template. */
+  totalFightNums!: Node;
+  totalFightNum!: Label;
+  /** A flash for each digit. The first one's end reveals them all. */
+  totalFightEffects!: Node;
+  totalFightEffect!: GameSpine;
+
+  override playEffect({ add, total }: { add: number; total: number }, done: () => void): void {
+    this.node.opacity = 255;
+    this.changeFightNum.node.color = CHANGE_COLOR;
+    this.changeFightNum.string = add > 0 ? `+${add}` : String(add);
+    this.playBanner(done);
+    this.layOut(String(total));
+  }
+
+  private playBanner(done: () => void): void {
+    const banner = this.fightUpEffect;
+    banner.setCompleteListener(() => {
+      banner.setCompleteListener(undefined);
+      tween(this.node).to(FADE_TIME, { opacity: 0 }).call(done).start();
+    });
+    banner.play(BANNER, true, true);
+  }
+
+  private layOut(digits: string): void {
+    const { totalFightNums, totalFightEffects } = this;
+    const width = digits.length * STEP - DIGIT_GAP;
+    for (const child of [...totalFightNums.children, ...totalFightEffects.children]) child.active = false;
+    for (const [i, digit] of [...digits].entries()) {
+      const x = DIGIT_SIZE / 2 + STEP * i;
+      const label =
+        totalFightNums.children[i] ?? totalFightNums.addChild(copyNode(this.totalFightNum.node));
+      label.active = true;
+      label.x = x;
+      label.getComponent(Label)!.string = digit;
+      this.flash(totalFightEffects.children[i] ?? totalFightEffects.addChild(new Node('flash')), x);
+    }
+    this.changeFightNum.node.x = width / 2;
+    totalFightNums.x = -width / 2;
+    totalFightEffects.x = -width / 2;
+    totalFightNums.active = false;
+    this.totalFightEffect.setCompleteListener(() => {
+      this.totalFightEffect.setCompleteListener(undefined);
+      for (const flash of totalFightEffects.children) flash.active = false;
+      totalFightNums.active = true;
+    });
+  }
+
+  private flash(node: Node, x: number): void {
+    node.active = true;
+    node.x = x;
+    const flash = node.getComponent(GameSpine) ?? node.addComponent(GameSpine);
+    flash.source = ResPathUtils.getNewUIEffectPath(FLASH);
+    flash.timeScale = 1;
+    flash.play(FLASH, false, true);
+  }
+}

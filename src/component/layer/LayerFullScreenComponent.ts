@@ -1,0 +1,141 @@
+import { Widget } from '#engine/layout/Widget';
+import { type Tween, tween } from '#engine/motion/Tween';
+import type { Node } from '#engine/scene/Node';
+import { LayerMgrBaseComponent, type LayerNews } from '#framework/view/layer/LayerMgrBaseComponent';
+import { UIEventType, UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+
+/** The screens that lie side by side, from left to right. */
+const order: readonly string[] = [
+  ...['HangUpView', 'HeroMainView', 'HeroEquipMainView', 'CrystalTowerMainView', 'BagView'],
+  ...['CommonEntranceView', 'ChampionView', 'SeasonArenaMainView', 'TrialBossMainView', 'DailyFortressMainView'],
+  ...['CanyonMainView', 'CanyonBattleView', 'MinePreView', 'MineClearanceView', 'QualifyingMainView'],
+  'QualifyHonourRankView',
+];
+/** Between two screens: the width that each of them has. */
+const WIDTH = 720;
+const SLIDE_TIME = 0.2;
+
+interface Slot {
+  readonly name: string;
+  readonly x: number;
+  /** Its screen has loaded, and has not told yet that it is open. */
+  isOpening: boolean;
+}
+
+/**
+ * Slides between the main screens. Each new one gets a slot beside the others, the whole layer moves there, and what has
+ * gone out of sight is closed.
+ */
+export class LayerFullScreenComponent extends LayerMgrBaseComponent {
+  /** The screen that was slid to last, or is being slid to. */
+  private current = '';
+  /** Where the slide to it began; nothing when it has been made. */
+  private leaving: string | undefined;
+  private slots: Slot[] = [];
+  private slide: Tween<Node> | undefined;
+
+  override onEnable(): void {
+    super.onEnable();
+    UIMgr.Ins.addListener(UIEventType.Open, this.onOpened, this);
+  }
+
+  override onDisable(): void {
+    super.onDisable();
+    UIMgr.Ins.removeListener(UIEventType.Open, this.onOpened, this);
+  }
+
+  override onViewOpen(_sender: unknown, [name, layer]: LayerNews): void {
+    if (!isOurs(name, layer) || name === this.current) return;
+    if (this.current) this.leaving = this.current;
+    this.place(name);
+    this.current = name;
+  }
+
+  /** The layer moves once there is something to see at the other end. */
+  override onViewLoadDone(_sender: unknown, [name, layer]: LayerNews): void {
+    if (!isOurs(name, layer)) return;
+    const root = UIMgr.Ins.getView(name)?.root;
+    if (!root) return;
+    const slot = this.place(name);
+    slot.isOpening = true;
+    moveTo(root, slot.x);
+    if (name === this.current && this.leaving !== undefined) this.slideFrom(this.leaving);
+  }
+
+  override onViewCloseDone(_sender: unknown, [name]: LayerNews): void {
+    this.slots = this.slots.filter((slot) => slot.name !== name);
+    if (name !== this.current) return;
+    // It has not slid out of sight: it was closed where it stood. What is still there comes back.
+    this.rest();
+    const next = this.slots.at(-1);
+    this.current = next?.name ?? '';
+    this.node.x = next ? -next.x : 0;
+  }
+
+  override onBeforeRestart(): void {
+    this.rest();
+    this.current = '';
+    this.node.x = 0;
+  }
+
+  /** A screen that is open still, such as one that is sliding away, is asked for again. */
+  private onOpened(sender: unknown, news: LayerNews): void {
+    const slot = this.slots.find(({ name }) => name === news[0]);
+    if (slot && !slot.isOpening && slot.name !== this.current) {
+      this.onViewOpen(sender, news);
+      this.onViewLoadDone(sender, news);
+    }
+    if (slot) slot.isOpening = false;
+  }
+
+  /** The slot of a screen; a new one lies beyond all others, on the side where the order puts it. */
+  private place(name: string): Slot {
+    const known = this.slots.find((slot) => slot.name === name);
+    if (known) return known;
+    const { slots, current } = this;
+    const isRight = order.indexOf(current) < order.indexOf(name);
+    const beside = current ? slots.at(isRight ? -1 : 0) : undefined;
+    const slot: Slot = { name, x: beside ? beside.x + (isRight ? WIDTH : -WIDTH) : 0, isOpening: false };
+    this.slots = isRight ? [...slots, slot] : [slot, ...slots];
+    return slot;
+  }
+
+  private slideFrom(from: string): void {
+    this.rest();
+    const to = this.place(this.current).x;
+    this.slide = tween(this.node)
+      .to(SLIDE_TIME, { x: -to })
+      .call(() => this.arrive(from))
+      .start();
+  }
+
+  private arrive(from: string): void {
+    this.slide = undefined;
+    const isGone = ({ name, x }: Slot) => name !== this.current && Math.abs(x + this.node.x) >= WIDTH;
+    const gone = this.slots.filter(isGone);
+    this.slots = this.slots.filter((slot) => !gone.includes(slot));
+    for (const { name } of gone) UIMgr.Ins.close(name, false);
+    UIMgr.Ins.dispatchEvent(UIEventType.TweenPlayDone, from);
+  }
+
+  private rest(): void {
+    this.slide?.stop();
+    this.slide = undefined;
+    this.leaving = undefined;
+  }
+}
+
+const isOurs = (name: string, layer: UILayerType) => layer === UILayerType.FullScreen && order.includes(name);
+
+/** Also where a widget keeps the root in the middle or stretches it. */
+function moveTo(root: Node, x: number): void {
+  root.x = x;
+  const widget = root.getComponent(Widget);
+  if (!widget) return;
+  if (typeof widget.horizontalCenter === 'number') widget.horizontalCenter = x;
+  if (typeof widget.left === 'number' && typeof widget.right === 'number') {
+    widget.left = x;
+    widget.right = -x;
+  }
+}

@@ -1,0 +1,25 @@
+import { BaseComponent } from '#extension/components/BaseComponent';
+import { ListView } from '#framework/view/list/ListView';
+import type { ResourceBarItemData } from './ResourceBarItemComponent';
+
+export interface ResourceBarData {
+  /** Kind, code, and whether a plus leads to more of it. */
+  data: Iterable<readonly [type: number, code: number, showAdd?: unknown]>;
+  /** Between two entries. */
+  gap?: number;
+}
+
+/** What the player owns of a few things, side by side. The entries follow their stores by themselves. */
+export class ResourceBarComponent extends BaseComponent {
+  static requires = () => ListView;
+
+  setData({ data, gap }: ResourceBarData): void {
+    const list = this.getComponent(ListView);
+    if (!list) return;
+    if (gap !== undefined && list.layout) list.layout.spacingX = gap;
+    list.dataProvider = Array.from(
+      data,
+      ([type, code, showAdd]): ResourceBarItemData => ({ type, code, showAdd: Boolean(showAdd) }),
+    );
+  }
+}

@@ -1,0 +1,198 @@
+import { type Tween, tween } from '#engine/motion/Tween';
+import type { Node } from '#engine/scene/Node';
+import type { Label } from '#engine/text/Label';
+import { LabelOutline } from '#engine/text/LabelOutline';
+import { BaseComponent } from '#extension/components/BaseComponent';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import type { GameSpine } from '#extension/game/GameSpine';
+import type { GameSprite } from '#extension/game/GameSprite';
+import { i18n } from '#framework/runtime/i18n';
+import { NoticeMgr, type NoticePlace } from '#framework/service/notice/NoticeMgr';
+import type { TabEntry } from '#framework/view/list/TabBarComponent';
+import { PopMgr } from '#framework/view/PopMgr';
+
+/** What a tab shows. */
+export interface TabItemData extends TabEntry {
+  textSize?: number;
+  /** "#rrggbb", in both states. */
+  fontFixedColor?: string;
+  icon?: string;
+  iconSelect?: string;
+  background?: string;
+  backgroundSelected?: string;
+  /** Shown in front while selected. */
+  foreground?: string;
+  /** Plays while selected. */
+  spineInfo?: { path: string; action: string; isLoop?: boolean };
+  /** Lets the icon bob while selected. */
+  needFlowEffect?: boolean;
+  /** Kind of red dot, and where it sits. */
+  notice?: number;
+  noticeParams?: NoticePlace;
+  notAllowTap?: boolean;
+  notAllowTapTip?: string;
+}
+
+const BOB_HEIGHT = 15;
+const BOB_TIME = 0.5;
+
+/** One tab of a tab bar. */
+export class TabBarItemComponent extends BaseComponent {
+  static settings: readonly string[] = [
+    ...['iconSprite', 'textLabel', 'textColorSelected', 'textColorNormal', 'textOutlineColorSelected'],
+    ...['textOutlineColorNormal', 'backgroundSprite', 'foregroundSprite', 'noticeParent', 'spine'],
+    'touchEnableWhenSelected',
+  ];
+  static requires = () => GameButton;
+
+  iconSprite: GameSprite | undefined;
+  textLabel: Label | undefined;
+  textColorSelected = '0xffffff';
+  textColorNormal = '0xffffff';
+  /** Empty leaves the outline as it is. */
+  textOutlineColorSelected = '';
+  textOutlineColorNormal = '';
+  backgroundSprite: GameSprite | undefined;
+  foregroundSprite: GameSprite | undefined;
+  /** Carries the red dot. */
+  noticeParent: Node | undefined;
+  spine: GameSpine | undefined;
+  touchEnableWhenSelected = true;
+  /** Set by the tab bar. */
+  onClickCallbackFromTabBar: ((index: number) => void) | undefined;
+  private entry: TabItemData | undefined;
+  private iconY = 0;
+  private bob: Tween<Node> | undefined;
+
+  get data(): TabItemData | undefined {
+    return this.entry;
+  }
+  set data(value: TabItemData | undefined) {
+    this.setData(value);
+  }
+
+  setData(entry: TabItemData | undefined): void {
+    const before = this.entry?.notice;
+    if (before !== undefined && before !== entry?.notice) this.dropNotice();
+    this.entry = entry;
+    this.addNotice();
+    if (entry) this.redraw(entry);
+  }
+
+  onItemClick(): void {
+    const { entry } = this;
+    if (!entry) return;
+    if (entry.notAllowTap) {
+      if (entry.notAllowTapTip) PopMgr.Ins.show(entry.notAllowTapTip);
+    } else if (!entry.isSelected || this.touchEnableWhenSelected) {
+      this.onClickCallbackFromTabBar?.(entry.index);
+    }
+  }
+
+  override onLoad(): void {
+    super.onLoad();
+    this.iconY = this.iconSprite?.node.y ?? 0;
+  }
+
+  override onEnable(): void {
+    super.onEnable();
+    this.getComponent(GameButton)?.addListener(BtnEventType.OnTouchTap, this.onItemClick, this);
+    this.iconY = this.iconSprite?.node.y ?? 0;
+    this.addNotice();
+    if (this.entry) this.bobIcon(this.entry);
+  }
+
+  override onDisable(): void {
+    super.onDisable();
+    this.getComponent(GameButton)?.removeListener(BtnEventType.OnTouchTap, this.onItemClick, this);
+    this.dropNotice();
+    this.restIcon();
+  }
+
+  override onDestroy(): void {
+    super.onDestroy();
+    this.entry = undefined;
+  }
+
+  private addNotice(): void {
+    const { entry, noticeParent } = this;
+    if (!noticeParent || entry?.notice === undefined || !this.enabledInHierarchy) return;
+    NoticeMgr.Ins.addNoticeListener(entry.notice, noticeParent, entry.noticeParams);
+  }
+
+  private dropNotice(): void {
+    const { entry, noticeParent } = this;
+    if (noticeParent && entry?.notice !== undefined) {
+      NoticeMgr.Ins.removeNoticeListener(entry.notice, noticeParent);
+    }
+  }
+
+  private redraw(entry: TabItemData): void {
+    const { iconSprite, foregroundSprite, spine } = this;
+    const { isSelected = false, spineInfo } = entry;
+    if (iconSprite) {
+      const path = (isSelected && entry.iconSelect) || entry.icon || '';
+      iconSprite.source = path;
+      iconSprite.node.active = path !== '';
+    }
+    this.drawText(entry);
+    this.drawBackground(entry);
+    if (foregroundSprite) {
+      if (entry.foreground) foregroundSprite.source = entry.foreground;
+      foregroundSprite.node.active = isSelected;
+    }
+    if (spine) {
+      const isShown = isSelected && spineInfo !== undefined;
+      spine.node.active = isShown;
+      if (isShown) {
+        spine.source = spineInfo.path;
+        spine.play(spineInfo.action, spineInfo.isLoop);
+      }
+    }
+    this.bobIcon(entry);
+  }
+
+  private drawText({ text, textSize, fontFixedColor, isSelected }: TabItemData): void {
+    const label = this.textLabel;
+    if (!label) return;
+    label.node.active = Boolean(text);
+    if (!text) return;
+    label.string = i18n(text);
+    if (textSize) label.fontSize = textSize;
+    const color = fontFixedColor || (isSelected ? this.textColorSelected : this.textColorNormal);
+    if (color) label.node.color = color;
+    const edge = isSelected ? this.textOutlineColorSelected : this.textOutlineColorNormal;
+    const outline = label.getComponent(LabelOutline);
+    if (outline && edge) outline.color = edge;
+  }
+
+  /** An entry that names no background leaves the prefab's; an empty one takes it away. */
+  private drawBackground({ isSelected, background, backgroundSelected }: TabItemData): void {
+    const sprite = this.backgroundSprite;
+    if (!sprite) return;
+    if (!isSelected) {
+      if (background !== undefined) sprite.source = background;
+    } else if (backgroundSelected || background === '') sprite.source = backgroundSelected ?? '';
+  }
+
+  private bobIcon({ needFlowEffect, isSelected }: TabItemData): void {
+    const node = this.iconSprite?.node;
+    if (!needFlowEffect || !isSelected) {
+      this.restIcon();
+      return;
+    }
+    if (!node?.active || this.bob || !this.enabledInHierarchy) return;
+    this.bob = tween(node)
+      .to(BOB_TIME, { y: this.iconY + BOB_HEIGHT })
+      .to(BOB_TIME, { y: this.iconY })
+      .repeatForever()
+      .start();
+  }
+
+  private restIcon(): void {
+    if (!this.bob) return;
+    this.bob.stop();
+    this.bob = undefined;
+    if (this.iconSprite) this.iconSprite.node.y = this.iconY;
+  }
+}

@@ -1,0 +1,134 @@
+import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
+import { BaseItem } from '#component/ui/item/BaseItem';
+import { PublicBuyCostLO } from '#config/table/shops';
+import { Label } from '#engine/text/Label';
+import { BtnEventType } from '#extension/game/GameButton';
+import { GameRichText } from '#extension/game/GameRichText';
+import { ResPathUtils } from '#extension/resources/ResPathUtils';
+import { i18n } from '#framework/runtime/i18n';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { PopMgr } from '#framework/view/PopMgr';
+import { MultOptGroup, MultOptGroupTypes } from '#framework/view/widget/MultOptGroup';
+import { PriceLadder, type PriceRow } from './PriceLadder';
+
+export interface CommonBuyTimesData {
+  /** The feature whose prices count, unless they are given. */
+  moduleId?: number;
+  targetConfig?: ReadonlyMap<number, PriceRow>;
+  /** Bought already in this period, and how often one may buy. */
+  hasBuyNum: number;
+  maxBuyNum?: number;
+  /** Held now, and the most that may be held. */
+  curNum?: number;
+  maxNum?: number;
+  /** What is bought. */
+  itemCfg?: { type: number; code: number };
+  bottom_tips?: string;
+  fail_buy_tips?: string;
+  buyCB?: (count: number) => void;
+}
+
+/** Buys several tries at once, each at its own price. The caller does the buying. */
+export class CommonBuyTimesPanel extends BasePanel<CommonBuyTimesData> {
+  private readonly ui = this.parts({
+    ...{ tipsTxt: Label, targetItem: BaseItem, numChooseGroup: MultOptGroup, costBtn: ColorCostBtnComponent },
+    ...{ bottom_tipsTxt: GameRichText },
+  });
+  private params: CommonBuyTimesData = { hasBuyNum: 0 };
+  private prices = new PriceLadder([]);
+  /** How many the player can pay for, within the limits. */
+  private most = 0;
+  private count = 1;
+
+  constructor() {
+    super();
+    this.skinName = ResPathUtils.getPrefabPath('view/common/commonBuyTimesSkin');
+  }
+
+  override initRunData(_data: CommonBuyTimesData): void {
+    this.most = 0;
+  }
+
+  override updateView(data?: CommonBuyTimesData): void {
+    if (!data) return;
+    this.params = data;
+    this.prices = new PriceLadder(rowsOf(data));
+    if (!this.prices.currency) {
+      PopMgr.Ins.show(i18n('无配置'));
+      this.close(false);
+      return;
+    }
+    const { hasBuyNum, curNum = 0, maxNum = Number.MAX_SAFE_INTEGER } = data;
+    if (curNum >= maxNum) PopMgr.Ins.show(i18n('次数已达上限'));
+    else this.most = this.prices.affordable(hasBuyNum, Math.min(this.left, maxNum - curNum));
+    this.showTarget();
+    this.ui.bottom_tipsTxt.node.active = Boolean(data.bottom_tips);
+    this.ui.bottom_tipsTxt.string = data.bottom_tips ?? '';
+    const { numChooseGroup } = this.ui;
+    numChooseGroup.min = 1;
+    numChooseGroup.max = Math.max(this.most, 1);
+    numChooseGroup.num = 1;
+    this.choose(1);
+  }
+
+  override addEvents(): void {
+    this.ui.numChooseGroup.addListener(MultOptGroupTypes.NumberChanged, this.onNumber, this);
+    this.ui.costBtn.addListener(BtnEventType.OnTouchTap, this.onBuy, this);
+  }
+
+  override removeEvents(): void {
+    this.ui.numChooseGroup.removeListener(MultOptGroupTypes.NumberChanged, this.onNumber, this);
+    this.ui.costBtn.removeListener(BtnEventType.OnTouchTap, this.onBuy, this);
+  }
+
+  /** How often the player may still buy. */
+  private get left(): number {
+    return (this.params.maxBuyNum ?? Number.MAX_SAFE_INTEGER) - this.params.hasBuyNum;
+  }
+
+  private showTarget(): void {
+    const { itemCfg } = this.params;
+    const loader = itemCfg && EntityDataLoader.Ins.getDataLoader({ ...itemCfg, num: 1 });
+    this.ui.targetItem.loader = loader;
+    this.ui.tipsTxt.string = loader ? i18n`兑换${loader.name}` : '---';
+  }
+
+  private choose(count: number): void {
+    this.count = Math.max(1, Math.min(count, this.most));
+    const { costBtn, targetItem } = this.ui;
+    costBtn.string = i18n`兑换${this.count}次`;
+    costBtn.showCostLine(true);
+    if (costBtn.costIcon) costBtn.costIcon.source = this.prices.currency?.icon ?? '';
+    if (costBtn.costNum) costBtn.costNum.string = String(this.total);
+    if (targetItem.num) targetItem.num.string = String(this.count);
+  }
+
+  private get total(): number {
+    return this.prices.total(this.params.hasBuyNum, this.count);
+  }
+
+  private onNumber(_sender: unknown, [num]: [number]): void {
+    this.choose(num);
+  }
+
+  private onBuy(): void {
+    const { buyCB, fail_buy_tips } = this.params;
+    if (!buyCB) return;
+    if ((this.prices.currency?.hasNum ?? 0) < this.total && this.left > 0) {
+      PopMgr.Ins.show(i18n('货币不足'));
+    } else if (!this.most) PopMgr.Ins.show(fail_buy_tips ?? i18n('次数已达上限'));
+    else {
+      buyCB(this.count);
+      this.close();
+    }
+  }
+}
+
+/** The prices of a feature, from the first purchase on. */
+function rowsOf({ targetConfig, moduleId }: CommonBuyTimesData): Iterable<readonly [number, PriceRow]> {
+  if (targetConfig) return targetConfig;
+  return PublicBuyCostLO.store
+    .filter(({ type }) => type === moduleId)
+    .map((row) => [row.num, row as PriceRow] as const);
+}

@@ -1,0 +1,107 @@
+import { type CommonEffectEntry, CommonEffectViewArgTyep } from '#component/effect/CommonEffectEntry';
+import { PrefabEffectBase } from '#component/effect/PrefabEffectBase';
+import { PrefabAsset } from '#engine/assets/PrefabAsset';
+import { tween } from '#engine/motion/Tween';
+import { Node } from '#engine/scene/Node';
+import { GameSpine } from '#extension/game/GameSpine';
+import { ResourceManager } from '#extension/resources/ResourceManager';
+import { BaseView } from '#framework/view/base/BaseView';
+
+export interface EffectList {
+  effectList: readonly CommonEffectEntry[];
+}
+
+const MASK_OPACITY = 255;
+const MASK_TIME = 0.15;
+/** An effect that never tells of its end must not hold the others. */
+const LONGEST = 8;
+
+/** Plays effects over the screen, one after another. Touches pass through, and it closes when all have played. */
+export class CommonEffectView extends BaseView<EffectList> {
+  private readonly ui = this.parts({ mask: Node, stage: Node });
+  private readonly queue: CommonEffectEntry[] = [];
+  private playing: Node | undefined;
+  private loading = 0;
+
+  constructor() {
+    super();
+    this.skinName = 'resources/prefabs/view/common/commonEffectView';
+    this.isBlockInputEvents = false;
+    this.isPlayDefaultCloseSound = false;
+    this.alwaysCache = true;
+  }
+
+  override init(root: Node, standsAlone?: boolean): void {
+    super.init(root, standsAlone);
+    root.touchless = true;
+  }
+
+  /** Takes the list over: whoever asks meanwhile adds to it. */
+  override updateView(data?: EffectList): void {
+    if (data) this.addEffectList({ effectList: (data.effectList as CommonEffectEntry[]).splice(0) });
+  }
+
+  addEffectList({ effectList }: EffectList): void {
+    this.queue.push(...effectList);
+    if (!this.playing) this.playNext();
+  }
+
+  override onClose(): void {
+    super.onClose();
+    this.queue.length = 0;
+    this.endPlay();
+  }
+
+  private playNext(): void {
+    const entry = this.queue.shift();
+    if (!entry) {
+      this.close(false);
+      return;
+    }
+    const node = this.ui.stage.addChild(new Node('effect'));
+    this.playing = node;
+    const done = () => {
+      if (this.playing !== node) return;
+      this.endPlay();
+      this.playNext();
+    };
+    tween(node).delay(LONGEST).call(done).start();
+    this.showMask(entry.showDarkMask === true);
+    if (entry.type === CommonEffectViewArgTyep.spine) playSkeleton(node, entry.source, done);
+    else this.playPrefab(node, entry, done);
+  }
+
+  private playPrefab(node: Node, { source, param }: CommonEffectEntry, done: () => void): void {
+    this.loading =
+      ResourceManager.sInstance.load(source, PrefabAsset, (_error, asset) => {
+        this.loading = 0;
+        const made = asset && node.isValid ? node.addChild(asset.create()) : undefined;
+        const effect = made?.getComponent<PrefabEffectBase>(PrefabEffectBase);
+        if (effect) effect.playEffect(param, done);
+        else {
+          this.logWarning(`"${source}" is no effect that can be played`);
+          done();
+        }
+      }) ?? 0;
+  }
+
+  private endPlay(): void {
+    ResourceManager.sInstance.stopLoad(this.loading);
+    this.loading = 0;
+    this.playing?.destroy();
+    this.playing = undefined;
+  }
+
+  private showMask(on: boolean): void {
+    tween(this.ui.mask)
+      .to(MASK_TIME, { opacity: on ? MASK_OPACITY : 0 })
+      .start();
+  }
+}
+
+function playSkeleton(node: Node, source: string, done: () => void): void {
+  const skeleton = node.addComponent(GameSpine);
+  skeleton.source = source;
+  skeleton.setCompleteListener(done);
+  skeleton.play(source.slice(source.lastIndexOf('/') + 1));
+}

@@ -1,0 +1,57 @@
+import type { RewardCellData } from '#component/ui/item/CommonRewardBaseItem';
+import type { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { ScrollView } from '#engine/ui/ScrollView';
+import { AudioConfig } from '#extension/audio/AudioConfig';
+import { AudioMgr } from '#extension/audio/AudioMgr';
+import { GameSpine } from '#extension/game/GameSpine';
+import { ResPathUtils } from '#extension/resources/ResPathUtils';
+import type { RewardList } from '#framework/service/entity/RewardList';
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { ListView } from '#framework/view/list/ListView';
+
+export interface CommonRewardPreviewData {
+  entityList: RewardList;
+  tip?: string;
+}
+
+/** Up to so many stand in one row; more scroll. */
+const ONE_ROW = 4;
+const ROWS_SHOWN = 2.35;
+const TITLE = 'ui_jiangliyulan_1_01';
+
+/** What the player could get. It gives nothing. */
+export class CommonRewardPreviewView extends BasePanel<CommonRewardPreviewData> {
+  private readonly ui = this.parts({
+    ...{ titleEffect: GameSpine, lb_tip: Label, scrollView: ScrollView, list: ListView },
+  });
+
+  constructor() {
+    super();
+    this.skinName = ResPathUtils.getPrefabPath('view/entites/commonRewardPreviewView');
+    this.useDefaultAnimation = false;
+  }
+
+  override init(root: Node, standsAlone?: boolean): void {
+    super.init(root, standsAlone);
+    this.ui.titleEffect.source = ResPathUtils.getNewUIEffectPath(TITLE);
+  }
+
+  override initRunData(): void {
+    this.ui.titleEffect.play(TITLE, false, true);
+    AudioMgr.Ins.playSound(AudioConfig.UI_Reward_Preview);
+  }
+
+  override updateView(data?: CommonRewardPreviewData): void {
+    if (!data) return;
+    const { lb_tip, scrollView, list } = this.ui;
+    const entries = data.entityList.entites;
+    lb_tip.string = data.tip ?? '';
+    lb_tip.node.active = Boolean(data.tip);
+    const height = list.cells.size[1];
+    const fits = entries.length <= ONE_ROW;
+    scrollView.node.height = fits ? height : height * ROWS_SHOWN;
+    list.dataProvider = entries.map((entityLoader): RewardCellData => ({ entityLoader, rate: 0 }));
+    scrollView.contentPosition = { x: 0, y: 0 };
+  }
+}

@@ -1,0 +1,294 @@
+import { BaseItem } from '#component/ui/item/BaseItem';
+import { CommonRewardBaseItem, type RewardCellData } from '#component/ui/item/CommonRewardBaseItem';
+import { type EventTouch, TouchType } from '#engine/input/EventTouch';
+import { type Tween, tween } from '#engine/motion/Tween';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { ScrollView } from '#engine/ui/ScrollView';
+import { AudioConfig } from '#extension/audio/AudioConfig';
+import { AudioMgr } from '#extension/audio/AudioMgr';
+import { GameSpine } from '#extension/game/GameSpine';
+import { ResPathUtils } from '#extension/resources/ResPathUtils';
+import { clock } from '#framework/runtime/Clock';
+import { i18n } from '#framework/runtime/i18n';
+import { TimeMgr } from '#framework/runtime/TimeMgr';
+import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityDataLoader';
+import type { RewardList } from '#framework/service/entity/RewardList';
+import { BaseView } from '#framework/view/base/BaseView';
+import { ListView } from '#framework/view/list/ListView';
+import { UIAnimationScale } from '#framework/view/list/UIAnimationScale';
+import { UIEventType, UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { CommonModule } from '../CommonModule';
+import { CommonModuleEventType } from '../CommonModuleEventType';
+import type { ServerRewardList } from '../entites/ServerRewardList';
+import { isTicked, type RewardRepeat, RewardRepeatBar } from './RewardRepeatBar';
+import { COLUMNS, MAX_SHOW, RewardReveal, type RevealStage } from './RewardReveal';
+
+export interface CommonRewardData {
+  entityList: RewardList;
+  /** Given when the screen closes. */
+  serverReward?: ServerRewardList;
+  /** How many times as much each entry is. */
+  critTimes?: ArrayLike<number>;
+  /** Words over a second list, and what it holds. */
+  rewardTip?: string;
+  entityListShow?: RewardList;
+  sweepTip?: string;
+  noShowToyGetView?: boolean;
+  /** Closes by itself after so many seconds. */
+  autoCloseConfig?: { autoClose: boolean; countdownTime?: number };
+  mulConfig?: RewardRepeat;
+}
+
+const DEFAULT_COUNTDOWN_TIME = 3;
+const TITLE = 'ui_gongxihuode_1_01';
+/** A tick here means that converted chips aren't presented. */
+const GASHAPON_TOGGLE = 'GashponToggleText';
+const GREETING_VIEWS = ['NewHeroGetView', 'toyGetView'];
+/** Seconds in which a tap that was meant to hurry must not close the screen. */
+const CLOSE_GUARD = 0.35;
+
+/** What the player has just been given: it appears piece by piece, and new companions are presented. */
+export class CommonRewardView extends BaseView<CommonRewardData> implements RevealStage {
+  private readonly ui = this.parts({
+    ...{ titleEffect: GameSpine, rays: Node, scrollView: ScrollView, list: ListView, lb_sweep: Label },
+    ...{ gp_tips: Node, lb_rewardTip: Label, listShow: ListView, lb_close: Label, block_node: Node },
+    ...{ background: Node, repeat: Node },
+  });
+  private readonly repeatBar = new RewardRepeatBar();
+  private readonly reveals = new RewardReveal(this);
+  private readonly greeted = new Set<number>();
+  private params: CommonRewardData | undefined;
+  private rewards: RewardCellData[] = [];
+  private drawn = 0;
+  private stamp = 0;
+  private countdown = 0;
+  private sweepTimer = 0;
+  private turning: Tween<Node> | undefined;
+
+  constructor() {
+    super();
+    this.skinName = ResPathUtils.getPrefabPath('view/entites/common_reward_view');
+    this.ignoreWidgetTopAdjust = true;
+    this.ignoreWidgetBottomAdjust = true;
+  }
+
+  get scroll(): ScrollView {
+    return this.ui.scrollView;
+  }
+
+  get rowStep(): number {
+    const { cells, layout } = this.ui.list;
+    return cells.size[1] + (layout?.spacingY ?? 0);
+  }
+
+  override init(root: Node, standsAlone?: boolean): void {
+    super.init(root, standsAlone);
+    this.repeatBar.init(this.ui.repeat);
+  }
+
+  override initRunData(data: CommonRewardData): void {
+    this.stamp = TimeMgr.timestamp;
+    this.drawn = 0;
+    AudioMgr.Ins.playSound(AudioConfig.UI_Reward_Get);
+    // Another reward may come while one shows.
+    this.params?.serverReward?.handleClientReward();
+    this.params = data;
+    this.reveals.stop();
+    this.greeted.clear();
+    this.repeatBar.hide();
+    const parsers = data.serverReward?.parsers;
+    this.rewards = data.entityList.entites.map((entityLoader, i) => {
+      const originalReward = parsers?.[i]?.originalReward;
+      return { entityLoader, rate: data.critTimes?.[i] ?? 0, originalReward };
+    });
+    this.ui.block_node.active = true;
+    this.layOut();
+    this.ui.list.dataProvider = this.rewards;
+    this.ui.scrollView.contentPosition = { x: 0, y: 0 };
+    this.startCountdown();
+    this.ui.titleEffect.source = ResPathUtils.getNewUIEffectPath(TITLE);
+    this.ui.titleEffect.play(TITLE, false, true);
+    this.showSweepTip();
+    if (!this.rewards.length) this.finish();
+  }
+
+  override addEvents(): void {
+    const { background, block_node, scrollView } = this.ui;
+    CommonModule.Ins.addListener(CommonModuleEventType.OndCommonRewardItemAdd, this.onCellDrawn, this);
+    UIMgr.Ins.addListener(UIEventType.Close, this.onViewClosed, this);
+    background.on(TouchType.TOUCH_END, this.onBackground, this);
+    scrollView.node.on(TouchType.TOUCH_END, this.onBackground, this);
+    block_node.on(TouchType.TOUCH_END, this.onHurry, this);
+    this.turning = tween(this.ui.rays).by(24, { angle: -360 }).repeatForever().start();
+  }
+
+  override removeEvents(): void {
+    const { background, block_node, scrollView } = this.ui;
+    CommonModule.Ins.removeListener(CommonModuleEventType.OndCommonRewardItemAdd, this.onCellDrawn, this);
+    UIMgr.Ins.removeListener(UIEventType.Close, this.onViewClosed, this);
+    background.off(TouchType.TOUCH_END, this.onBackground, this);
+    scrollView.node.off(TouchType.TOUCH_END, this.onBackground, this);
+    block_node.off(TouchType.TOUCH_END, this.onHurry, this);
+    this.turning?.stop();
+    this.repeatBar.hide();
+  }
+
+  override onVisibleChange(): void {
+    if (this.visible) this.resume();
+  }
+
+  override onClose(): void {
+    super.onClose();
+    const { params } = this;
+    this.params = undefined;
+    this.reveals.stop();
+    this.greeted.clear();
+    clock.cancel(this.countdown);
+    TimeMgr.remove(this.sweepTimer);
+    params?.serverReward?.handleClientReward();
+    CommonModule.Ins.dispatchEvent(CommonModuleEventType.CloseCommonRewardView);
+  }
+
+  // --- the stage of the reveal ---
+
+  reveal(index: number): boolean {
+    const node = this.ui.list.getItemByIndex(index);
+    if (!node) return false;
+    node.opacity = 255;
+    node.getComponent(UIAnimationScale)?.play();
+    node.getComponent(CommonRewardBaseItem)?.playAni();
+    return true;
+  }
+
+  mustGreet(index: number): boolean {
+    const { entityLoader: loader } = this.rewards[index];
+    if (this.greeted.has(loader.code)) return false;
+    if (loader.type === EntityType.EEntityTypeHero) return true;
+    if (loader.type === EntityType.EEntityTypeHeroArtifact) return !this.params?.noShowToyGetView;
+    return this.isConvertedHero(loader);
+  }
+
+  greet(index: number): void {
+    const { entityLoader: loader } = this.rewards[index];
+    this.greeted.add(loader.code);
+    const isToy = loader.type === EntityType.EEntityTypeHeroArtifact;
+    const code = loader.type === EntityType.EEntityTypeItem ? heroOfChips(loader) : loader.code;
+    UIMgr.Ins.open(isToy ? 'toyGetView' : 'NewHeroGetView', UILayerType.View, { code });
+  }
+
+  finish(): void {
+    const { ui, params } = this;
+    ui.block_node.active = false;
+    this.stamp = TimeMgr.timestamp;
+    if (!this.countdown) ui.lb_close.string = i18n('点击空白区域关闭');
+    if (params?.mulConfig) {
+      this.repeatBar.show();
+      this.repeatBar.updateView(params.mulConfig);
+    }
+    ui.gp_tips.active = this.hasTips;
+    if (!this.hasTips || !params) return;
+    ui.lb_rewardTip.string = params.rewardTip ?? '';
+    const shown = params.entityListShow?.entites ?? [];
+    ui.listShow.dataProvider = shown.map((loader) => loader.entity);
+    for (let i = 0; i < shown.length; i++) {
+      const item = ui.listShow.getItemByIndex(i)?.getComponent(BaseItem);
+      if (item) Object.assign(item, { isShowNameLabel: true, touchEnable: true });
+    }
+  }
+
+  // --- what it is made of ---
+
+  private get hasTips(): boolean {
+    return Boolean(this.params?.rewardTip && this.params.entityListShow);
+  }
+
+  /** The window is as high as the rows that it shows. */
+  private layOut(): void {
+    const rows = Math.ceil(Math.min(this.rewards.length, MAX_SHOW) / COLUMNS);
+    const { spacingY = 0, paddingTop = 0 } = this.ui.list.layout ?? {};
+    this.ui.scrollView.node.height = Math.max(1, rows) * this.rowStep - spacingY + paddingTop;
+    // It keeps its room from the beginning, so that nothing moves when it fills.
+    this.ui.gp_tips.active = this.hasTips;
+    this.ui.lb_rewardTip.string = '';
+    this.ui.listShow.dataProvider = [];
+  }
+
+  private showSweepTip(): void {
+    const { lb_sweep } = this.ui;
+    const text = this.params?.sweepTip ?? '';
+    lb_sweep.node.active = text !== '';
+    lb_sweep.string = text;
+    lb_sweep.node.opacity = 0;
+    TimeMgr.remove(this.sweepTimer);
+    if (!text) return;
+    this.sweepTimer = TimeMgr.callLater(0.5, () => {
+      tween(lb_sweep.node).to(0.2, { opacity: 255 }).start();
+    });
+  }
+
+  private startCountdown(): void {
+    clock.cancel(this.countdown);
+    this.countdown = 0;
+    const { autoClose, countdownTime } = this.params?.autoCloseConfig ?? {};
+    this.ui.lb_close.string = i18n('点击任意处加速');
+    if (!autoClose) return;
+    let left = countdownTime || DEFAULT_COUNTDOWN_TIME;
+    const show = () => {
+      this.ui.lb_close.string = i18n`${left}秒后自动关闭`;
+    };
+    show();
+    this.countdown = clock.every(1000, () => {
+      if (left < 1) this.close();
+      else {
+        show();
+        left--;
+      }
+    });
+  }
+
+  // --- what happens to it ---
+
+  private onCellDrawn(): void {
+    if (++this.drawn !== this.rewards.length) return;
+    for (let i = 0; i < this.rewards.length; i++) {
+      const node = this.ui.list.getItemByIndex(i);
+      if (node) node.opacity = 0;
+    }
+    // The grid has not taken its height yet.
+    this.ui.list.layout?.updateLayout();
+    this.reveals.start(this.rewards.length);
+  }
+
+  private onViewClosed(_sender: unknown, [name]: [string]): void {
+    if (GREETING_VIEWS.includes(name) && this.visible) this.resume();
+  }
+
+  private resume(): void {
+    const isGreeting = GREETING_VIEWS.some((view) => UIMgr.Ins.isOpen(view));
+    if (this.reveals.isWaiting && !isGreeting) this.reveals.resume();
+  }
+
+  private onHurry(): void {
+    this.reveals.hurry();
+  }
+
+  private onBackground(touch: EventTouch): void {
+    // Taps on the rewards climb up to here.
+    if (touch.target !== touch.currentTarget || this.ui.block_node.active) return;
+    if (TimeMgr.timestamp - this.stamp > CLOSE_GUARD) this.close();
+  }
+
+  private isConvertedHero(loader: BaseEntityDataLoader): boolean {
+    if (!(loader as { isChange?: boolean }).isChange) return false;
+    return this.params?.mulConfig?.toggleTag !== GASHAPON_TOGGLE || !isTicked(GASHAPON_TOGGLE);
+  }
+}
+
+/** The hero that these chips make. */
+function heroOfChips(loader: BaseEntityDataLoader): number {
+  const { effectData } = loader as { effectData?: { pool?: readonly (readonly number[])[] } };
+  return effectData?.pool?.[0]?.[1] ?? 0;
+}

@@ -1,0 +1,145 @@
+import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
+import {
+  type FormationHero,
+  HeroFormationViewHeroFormationItemComponent as Slot,
+} from '#component/hero/HeroFormationViewHeroFormationItemComponent';
+import { sectionOfLevel } from '#component/hero/heroTexts';
+import { CreepLO } from '#config/table/CreepLO';
+import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
+import type { ComponentClass } from '#engine/scene/Component';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { ResPathUtils } from '#extension/resources/ResPathUtils';
+import { ClassUtils } from '#framework/runtime/ClassUtils';
+import { i18n } from '#framework/runtime/i18n';
+import { readJson } from '#framework/runtime/readJson';
+import type { EntityRecord } from '#framework/service/entity/EntityTypes';
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { ListView } from '#framework/view/list/ListView';
+
+/** By place in the formation, from 1. */
+interface ByPlace<T> {
+  get(place: number): T | undefined;
+}
+
+export interface CommonStageInfoData {
+  /** Monsters: JSON whose first element is a creep's id. They come before heroes. */
+  creeps?: ByPlace<string>;
+  heroList?: ByPlace<FormationHero>;
+  titleStr?: string;
+  isNoShowTop?: boolean;
+  isNoShowBottom?: boolean;
+  fightCapacity?: number;
+  isNoShowFightCap?: boolean;
+  rewardList?: ArrayLike<EntityRecord>;
+  isNoShowReward?: boolean;
+  rewardTitle?: string;
+  challengeCB?: () => void;
+  challengeBtnInfo?: { costIcon?: string; costTxt?: string; btnTxt?: string };
+  isShowFormationBtn?: boolean;
+  formationModuleId?: number;
+  isShowLevelInfoBtn?: boolean;
+  clickChalListBtnCb?: () => void;
+}
+
+/** Whom one will meet on a stage, what it gives, and the way in. */
+export class CommonStageInfoView extends BasePanel<CommonStageInfoData> {
+  private readonly ui = this.parts({
+    ...{ pos1: Slot, pos2: Slot, pos3: Slot, pos4: Slot, pos5: Slot, fightNum: Label, rewardList: ListView },
+    ...{ challengeBtn: ColorCostBtnComponent, rewardTitle: Label, title_lb: Label },
+    ...{ openChalListViewBtn: GameButton, battleFormationComponent: Node, top: Node, bottom: Node },
+    ...{ reward_gp: Node, fightBg: Node, bottom_btn_gp: Node },
+  });
+  private params: CommonStageInfoData = {};
+
+  constructor() {
+    super();
+    this.skinName = ResPathUtils.getPrefabPath('view/common/common_stage_info_view');
+  }
+
+  override updateView(data?: CommonStageInfoData): void {
+    if (!data) return;
+    this.params = data;
+    const { ui } = this;
+    const [showsTop, showsBottom] = [!data.isNoShowTop, !data.isNoShowBottom];
+    ui.top.active = showsTop;
+    if (ui.title_lb.node.parent) ui.title_lb.node.parent.active = showsTop;
+    if (showsTop) this.drawTop(data);
+    ui.bottom.active = showsBottom;
+    if (showsBottom) this.drawBottom(data);
+    ui.openChalListViewBtn.node.active = data.isShowLevelInfoBtn === true;
+  }
+
+  override addEvents(): void {
+    this.ui.challengeBtn.addListener(BtnEventType.OnTouchTap, this.onChallenge, this);
+    this.ui.openChalListViewBtn.addListener(BtnEventType.OnTouchTap, this.onList, this);
+  }
+
+  override removeEvents(): void {
+    this.ui.challengeBtn.removeListener(BtnEventType.OnTouchTap, this.onChallenge, this);
+    this.ui.openChalListViewBtn.removeListener(BtnEventType.OnTouchTap, this.onList, this);
+  }
+
+  private drawTop({ creeps, heroList, titleStr }: CommonStageInfoData): void {
+    const { pos1, pos2, pos3, pos4, pos5, title_lb } = this.ui;
+    for (const [i, slot] of [pos1, pos2, pos3, pos4, pos5].entries()) {
+      const hero = creeps ? creepHero(creeps.get(i + 1)) : heroList?.get(i + 1);
+      slot.data = hero?.code ? { hero } : {};
+    }
+    title_lb.string = titleStr ?? i18n('关卡信息');
+  }
+
+  private drawBottom(data: CommonStageInfoData): void {
+    const { ui } = this;
+    ui.fightBg.active = !data.isNoShowFightCap;
+    ui.fightNum.string = NumberFormatUtils.formatNumStyle1(data.fightCapacity);
+    ui.reward_gp.active = !data.isNoShowReward;
+    ui.rewardList.dataProvider = data.isNoShowReward ? [] : data.rewardList;
+    ui.rewardTitle.string = data.rewardTitle ?? i18n('通关奖励');
+    this.drawChallenge(data);
+    const hasFormation = this.showFormation(data);
+    ui.bottom_btn_gp.active = data.challengeCB !== undefined || hasFormation;
+  }
+
+  private drawChallenge({ challengeCB, challengeBtnInfo = {} }: CommonStageInfoData): void {
+    const { challengeBtn } = this.ui;
+    const { costIcon, costTxt = '', btnTxt } = challengeBtnInfo;
+    challengeBtn.node.active = challengeCB !== undefined;
+    challengeBtn.cost = undefined;
+    challengeBtn.string = btnTxt ?? i18n('挑 战');
+    if (!costIcon) return;
+    challengeBtn.showCostLine(true);
+    if (challengeBtn.costIcon) challengeBtn.costIcon.source = costIcon;
+    if (challengeBtn.costNum) challengeBtn.costNum.string = costTxt;
+  }
+
+  /** The formations bring their chooser; without them there is none. */
+  private showFormation({ isShowFormationBtn, formationModuleId }: CommonStageInfoData): boolean {
+    const node = this.ui.battleFormationComponent;
+    const Chooser = ClassUtils.getClassByName('BattleFormationComponent') as ComponentClass | undefined;
+    node.active = isShowFormationBtn === true && Chooser !== undefined;
+    if (!node.active || !Chooser) return false;
+    const chooser = node.getComponent(Chooser) ?? node.addComponent(Chooser);
+    Object.assign(chooser, { moduleId: formationModuleId });
+    return true;
+  }
+
+  private onChallenge(): void {
+    this.params.challengeCB?.();
+    this.close();
+  }
+
+  private onList(): void {
+    if (this.params.clickChalListBtnCb) this.params.clickChalListBtnCb();
+    else this.logWarning('未设置clickChalListBtnCb');
+  }
+}
+
+function creepHero(text: string | undefined): FormationHero | undefined {
+  const [id] = readJson<number[]>(text);
+  const row = id ? CreepLO.get(id) : undefined;
+  if (!row) return undefined;
+  const { heroId: code, level } = row;
+  return { code, level, sectionLevel: sectionOfLevel(level), dermaCode: 0 };
+}

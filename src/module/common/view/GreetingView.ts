@@ -1,0 +1,99 @@
+import { HeroStarComponent } from '#component/ui/star/HeroStarComponent';
+import { TouchType } from '#engine/input/EventTouch';
+import { type Tween, tween } from '#engine/motion/Tween';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { AudioConfig } from '#extension/audio/AudioConfig';
+import { AudioMgr } from '#extension/audio/AudioMgr';
+import { GameSpine } from '#extension/game/GameSpine';
+import { GameSprite } from '#extension/game/GameSprite';
+import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityDataLoader';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { BaseView } from '#framework/view/base/BaseView';
+import { HeroColorItem } from '#framework/view/model/HeroColorItem';
+import { HeroDynamicModel } from '#framework/view/model/HeroDynamicModel';
+import { ROLE_ACTION } from '#framework/view/model/ROLE_ACTION';
+
+export interface GreetingData {
+  code: number;
+}
+
+/** By quality: the name in the paths of the banner and of the light behind it. */
+const looks: Partial<Record<number, string>> = { 4: 'xiyou', 5: 'jingying', 6: 'chuanshuo', 7: 'chuanqi' };
+const USUAL_LOOK = 'xiyou';
+
+/** A tap in the first moment was meant for the screen before. */
+const CLOSE_GUARD = 0.5;
+
+/** Presents something new that the player has got: on a stage of light, with its name. */
+export abstract class GreetingView extends BaseView<GreetingData> {
+  protected readonly ui = this.parts({
+    ...{ banner: GameSpine, light: GameSpine, rays: Node, heroDynamicModel: HeroDynamicModel, picture: GameSprite },
+    ...{ heroName: Label, heroQualityItem: HeroColorItem, heroStarBig: HeroStarComponent, lb_close: Label },
+  });
+  private turning: Tween<Node> | undefined;
+  private mayClose = false;
+
+  constructor() {
+    super();
+    this.skinName = 'resources/prefabs/view/entites/greetingView';
+  }
+
+  /** The kind of entity that it presents. */
+  protected abstract readonly type: number;
+  protected abstract present(loader: BaseEntityDataLoader): void;
+
+  override initRunData({ code }: GreetingData): void {
+    AudioMgr.Ins.playSound(AudioConfig.UI_GetHero);
+    this.mayClose = false;
+    const loader = EntityDataLoader.Ins.getDataLoaderByTypeCode(this.type, code);
+    const look = looks[loader?.color ?? 0] ?? USUAL_LOOK;
+    playPart(this.ui.banner, `ui_hdxwj_${look}_01`, false);
+    playPart(this.ui.light, `ui_hdxwj_${look}_02`, true);
+    this.ui.heroName.string = loader?.name ?? '';
+    if (loader) this.present(loader);
+  }
+
+  override addEvents(): void {
+    this.root.on(TouchType.TOUCH_END, this.onTap, this);
+    this.turning = tween(this.ui.rays).by(24, { angle: 360 }).repeatForever().start();
+    tween(this.ui.lb_close.node)
+      .set({ opacity: 0 })
+      .delay(CLOSE_GUARD)
+      .call(() => {
+        this.mayClose = true;
+      })
+      .to(0.2, { opacity: 255 })
+      .start();
+  }
+
+  override removeEvents(): void {
+    this.root.off(TouchType.TOUCH_END, this.onTap, this);
+    this.turning?.stop();
+  }
+
+  /** Lets a figure jump for joy, or shows a picture where there is no figure. */
+  protected showFigure(model: string, picture: string): void {
+    const { heroDynamicModel, picture: image } = this.ui;
+    heroDynamicModel.node.active = model !== '';
+    image.node.active = model === '';
+    image.source = model ? '' : picture;
+    if (!model) return;
+    const { spine } = heroDynamicModel;
+    heroDynamicModel.model = model;
+    spine.play('shengli');
+    spine.setCompleteListener(() => {
+      spine.setCompleteListener(undefined);
+      spine.play(ROLE_ACTION.DJ, true);
+    });
+  }
+
+  private onTap(): void {
+    if (this.mayClose) this.close();
+  }
+}
+
+function playPart(skeleton: GameSpine, name: string, loop: boolean): void {
+  skeleton.source = `hero/ui/spine/${name}/${name}`;
+  skeleton.play(name, loop, true);
+}

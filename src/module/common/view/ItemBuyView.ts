@@ -1,0 +1,104 @@
+import { BaseItem } from '#component/ui/item/BaseItem';
+import { GeneralConfig } from '#core/constant/GeneralConfig';
+import { Label } from '#engine/text/Label';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { BtnEventType } from '#extension/game/GameButton';
+import { ResPathUtils } from '#extension/resources/ResPathUtils';
+import { i18n } from '#framework/runtime/i18n';
+import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityDataLoader';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import type { EntityTriple } from '#framework/service/entity/EntityTypes';
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { ListView } from '#framework/view/list/ListView';
+import { MultOptGroup, MultOptGroupTypes } from '#framework/view/widget/MultOptGroup';
+import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import { colorOfName, isCounted, kindOf } from './itemTexts';
+
+export interface ItemBuyData {
+  /** The first is what is bought. */
+  rewards: readonly EntityTriple[];
+  /** For one unit. */
+  costs?: readonly EntityTriple[];
+  canMaxBuyCount: number;
+  btnLabel?: string;
+  costTip?: string;
+  limitTip?: string;
+  /** Handed back with the number. */
+  ext?: unknown;
+  buyFunc?: (order: { ext: unknown; num: number }) => void;
+}
+
+/** How many of a thing to exchange other things for. The caller does the exchange. */
+export class ItemBuyView extends BasePanel<ItemBuyData> {
+  private readonly ui = this.parts({
+    ...{ base_item: BaseItem, lb_name: Label, lb_sub_name: Label, lb_num: Label, lb_dt: Label, lb_desc: Label },
+    ...{ lb_limit: Label, lb_tips: Label, gp_reward: ListView, mult_opt_group: MultOptGroup },
+    ...{ btn_ope: CommonButtonComponent },
+  });
+  private params: ItemBuyData | undefined;
+
+  constructor() {
+    super();
+    this.skinName = ResPathUtils.getPrefabPath('view/entites/detai/itemBuyPanel');
+  }
+
+  override updateView(data?: ItemBuyData): void {
+    if (data) this.params = data;
+    const { params, ui } = this;
+    const [type, code] = params?.rewards[0] ?? [];
+    const loader = EntityDataLoader.Ins.getDataLoaderByTypeCode(type ?? 0, code ?? 0);
+    if (!params || !loader) return;
+    this.drawHead(loader);
+    ui.lb_dt.node.active = false;
+    showLine(ui.lb_tips, params.costTip);
+    showLine(ui.lb_limit, params.limitTip);
+    ui.btn_ope.string = params.btnLabel || i18n('兑换');
+    ui.mult_opt_group.max = params.canMaxBuyCount;
+    ui.mult_opt_group.num = 1;
+    this.showCosts();
+  }
+
+  override addEvents(): void {
+    this.ui.btn_ope.addListener(BtnEventType.OnTouchEnd, this.onBuy, this);
+    this.ui.mult_opt_group.addListener(MultOptGroupTypes.NumberChanged, this.showCosts, this);
+  }
+
+  override removeEvents(): void {
+    this.ui.btn_ope.removeListener(BtnEventType.OnTouchEnd, this.onBuy, this);
+    this.ui.mult_opt_group.removeListener(MultOptGroupTypes.NumberChanged, this.showCosts, this);
+    this.params = undefined;
+  }
+
+  private drawHead(loader: BaseEntityDataLoader): void {
+    const { ui } = this;
+    ui.base_item.isShowNumLabel = false;
+    ui.base_item.loader = loader;
+    ui.lb_name.string = loader.name;
+    ui.lb_name.node.color = colorOfName(loader.color);
+    const isItem = loader.type === EEntityType_Common_Enum.EEntityTypeItem;
+    ui.lb_sub_name.string = isItem ? kindOf(loader) : '';
+    ui.lb_desc.string = loader.desc;
+    ui.lb_num.node.active = isCounted(loader);
+  }
+
+  private showCosts(): void {
+    const { num } = this.ui.mult_opt_group;
+    this.ui.lb_num.string = i18n`数量：${num} `;
+    const { costs } = this.params ?? {};
+    if (!costs) return;
+    const all = costs.map(([type, code, each]) => [type, code, each * num]);
+    this.ui.gp_reward.dataProvider = GeneralConfig.convertRewardList(all);
+  }
+
+  private onBuy(): void {
+    const { buyFunc, ext } = this.params ?? {};
+    if (!buyFunc) return;
+    buyFunc({ ext, num: this.ui.mult_opt_group.num });
+    this.close();
+  }
+}
+
+function showLine(label: Label, text: string | undefined): void {
+  label.node.active = text !== undefined && text !== '';
+  label.string = text ?? '';
+}

@@ -1,0 +1,254 @@
+import { BaseItem } from '#component/ui/item/BaseItem';
+import type { AccessData } from '#component/ui/item/CommonAccessItem';
+import { ItemRequests } from '#component/ui/item/ItemRequests';
+import type { ItemSelecterData } from '#component/ui/item/ItemSelecter';
+import { MainWayLO } from '#config/table/items';
+import { GeneralConfig } from '#core/constant/GeneralConfig';
+import { TimerManager } from '#core/utils/time/TimerManager';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameSprite } from '#extension/game/GameSprite';
+import { ResPathUtils } from '#extension/resources/ResPathUtils';
+import { i18n } from '#framework/runtime/i18n';
+import { readJson } from '#framework/runtime/readJson';
+import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityDataLoader';
+import type { EntityTriple } from '#framework/service/entity/EntityTypes';
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { ListEvent } from '#framework/view/list/Cell';
+import { ListView } from '#framework/view/list/ListView';
+import { PopMgr } from '#framework/view/PopMgr';
+import { MultOptGroup, MultOptGroupTypes } from '#framework/view/widget/MultOptGroup';
+import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { EItemUseType_Prop_Enum as UseType, EPropType_Prop_Enum as PropType } from '#proxy/proto/PropProto';
+import { CommonModule } from '../CommonModule';
+import { CommonModuleEventType } from '../CommonModuleEventType';
+import { colorOfName, isCounted, kindOf, rowOf } from './itemTexts';
+
+export interface ItemDetailData {
+  data: BaseEntityDataLoader;
+  /** Opens with the ways to get it. */
+  showAccess?: boolean;
+}
+
+/** What an effect says: a list of what a box holds, or how many chips make the thing in the pool. */
+type Effect = readonly EntityTriple[] & { readonly compoundNum?: number };
+
+const DAY = 86400;
+
+/** All about one thing: what it is, what it holds, where it comes from, and the buttons to use it. */
+export class ItemDetailView extends BasePanel<ItemDetailData> {
+  private readonly ui = this.parts({
+    ...{ base_item: BaseItem, lb_name: Label, lb_sub_name: Label, lb_num: Label, lb_dt: Label, lb_desc: Label },
+    ...{ img_tier_icon: GameSprite, gp_limit: Node, lb_limit: Label, lb_tips: Label, gp_reward: ListView },
+    ...{ gp_oper: Node, mult_opt_group: MultOptGroup, gp_btn: Node, btn_left: CommonButtonComponent },
+    ...{ btn_right: CommonButtonComponent, btn_show_way: GameButton, gp_access: Node, gp_ways: ListView },
+    ...{ gp_sell_reward: Node, quickAddResBtn: CommonButtonComponent },
+  });
+  private loader: BaseEntityDataLoader | undefined;
+  private batch = 1;
+  /** Whose ways the list holds. */
+  private listedCode = 0;
+  private act: (() => void) | undefined;
+
+  constructor() {
+    super();
+    this.skinName = ResPathUtils.getPrefabPath('view/entites/detai/BaseItemDetailViewSkin');
+    this.isBlockInputEvents = false;
+  }
+
+  override initRunData(): void {
+    this.ui.quickAddResBtn.node.active = ItemRequests.Ins.canAdd;
+  }
+
+  override updateView(data?: ItemDetailData): void {
+    if (!data) return;
+    this.loader = data.data;
+    this.batch = 1;
+    this.listedCode = 0;
+    this.act = undefined;
+    if (!this.loader) return;
+    this.drawHead(this.loader);
+    this.drawUse(this.loader);
+    this.showWays(data.showAccess === true);
+    this.ui.gp_sell_reward.active = false;
+  }
+
+  override addEvents(): void {
+    const { btn_right, btn_show_way, mult_opt_group, quickAddResBtn, gp_reward } = this.ui;
+    btn_right.addListener(BtnEventType.OnTouchEnd, this.onAct, this);
+    btn_show_way.addListener(BtnEventType.OnTouchEnd, this.onToggleWays, this);
+    mult_opt_group.addListener(MultOptGroupTypes.NumberChanged, this.onNumber, this);
+    quickAddResBtn.addListener(BtnEventType.OnTouchEnd, this.onQuickAdd, this);
+    gp_reward.node.on(ListEvent.ListItemTouched, this.onChoose, this);
+  }
+
+  override removeEvents(): void {
+    const { btn_right, btn_show_way, mult_opt_group, quickAddResBtn, gp_reward } = this.ui;
+    btn_right.removeListener(BtnEventType.OnTouchEnd, this.onAct, this);
+    btn_show_way.removeListener(BtnEventType.OnTouchEnd, this.onToggleWays, this);
+    mult_opt_group.removeListener(MultOptGroupTypes.NumberChanged, this.onNumber, this);
+    quickAddResBtn.removeListener(BtnEventType.OnTouchEnd, this.onQuickAdd, this);
+    gp_reward.node.off(ListEvent.ListItemTouched, this.onChoose, this);
+  }
+
+  // --- what it is ---
+
+  private drawHead(loader: BaseEntityDataLoader): void {
+    const { ui } = this;
+    const { color, timeLimitType } = rowOf(loader);
+    ui.base_item.isShowNumLabel = false;
+    ui.base_item.loader = loader;
+    ui.lb_name.string = loader.name;
+    ui.lb_name.node.color = colorOfName(color);
+    ui.lb_sub_name.string = kindOf(loader);
+    ui.lb_desc.string = loader.desc;
+    ui.lb_num.node.active = isCounted(loader);
+    ui.lb_num.string = i18n`数量：${loader.hasNum}`;
+    const { expiredDt = 0 } = loader as { expiredDt?: number };
+    ui.lb_dt.node.active = expiredDt > 0;
+    if (expiredDt > 0) ui.lb_dt.string = expiryText(expiredDt);
+    ui.lb_tips.node.active = timeLimitType === 1;
+  }
+
+  // --- what can be done with it ---
+
+  private drawUse(loader: BaseEntityDataLoader): void {
+    const { ui } = this;
+    const limit = loader.canUsedTips();
+    ui.gp_limit.active = limit !== '';
+    ui.lb_limit.string = limit;
+    ui.btn_left.node.active = false;
+    ui.btn_right.node.active = false;
+    ui.img_tier_icon.source = '';
+    this.setMost(0);
+    this.showContents(limit ? [] : this.contents);
+    if (!limit) this.drawButton(loader);
+    ui.gp_btn.active = ui.btn_right.node.active;
+  }
+
+  private drawButton(loader: BaseEntityDataLoader): void {
+    const { useType } = rowOf(loader);
+    if (useType === UseType.Direct || useType === UseType.Jump) {
+      this.offer(i18n('使用'), useType === UseType.Direct ? this.use : undefined);
+      this.setMost(loader.hasNum);
+    } else if (useType === UseType.Compound) {
+      this.offer(i18n('合成'), this.compound);
+      const { compoundNum } = this.effect;
+      this.setMost(compoundNum ? Math.floor(loader.hasNum / compoundNum) : 0);
+      const [only, ...others] = this.contents;
+      const isHero = only?.type === EntityType.EEntityTypeHero && !others.length;
+      this.ui.img_tier_icon.source = isHero ? GeneralConfig.getHeroTierTag(only.code) : '';
+    }
+  }
+
+  private offer(words: string, act: (() => void) | undefined): void {
+    this.ui.btn_right.node.active = true;
+    this.ui.btn_right.string = words;
+    this.act = act;
+  }
+
+  /** Lets the player choose how many, where the item may be used in batches. */
+  private setMost(most: number): void {
+    const { batchType = 0 } = this.loader ? rowOf(this.loader) : {};
+    const { gp_oper, mult_opt_group } = this.ui;
+    gp_oper.active = batchType !== 0 && most > 0;
+    this.batch = gp_oper.active && batchType === 1 ? most : 1;
+    if (!gp_oper.active) return;
+    mult_opt_group.max = most;
+    mult_opt_group.num = this.batch;
+  }
+
+  private get effect(): Effect {
+    const { effect } = this.loader ? rowOf(this.loader) : {};
+    return readJson<Effect | undefined>(effect) ?? [];
+  }
+
+  private get isChoice(): boolean {
+    return this.loader !== undefined && rowOf(this.loader).type === PropType.EPropTypeSelectBox;
+  }
+
+  /** What it holds. */
+  private get contents(): ItemSelecterData[] {
+    const { effect, loader } = this;
+    if (!Array.isArray(effect) || (loader && rowOf(loader).type === PropType.EPropTypeFashionGift)) return [];
+    return effect.map(([type, code, num]) => ({ type, code, num, selectEnable: this.isChoice }));
+  }
+
+  private showContents(rows: ItemSelecterData[]): void {
+    const { gp_reward } = this.ui;
+    const { parent } = gp_reward.node;
+    if (parent) parent.active = rows.length > 0;
+    gp_reward.dataProvider = rows;
+  }
+
+  /** One choice at a time. */
+  private onChoose(index: number, on: boolean): void {
+    const { gp_reward } = this.ui;
+    for (let i = 0; i < gp_reward.dataProvider.length; i++) gp_reward.setItemSelect(i, on && i === index);
+  }
+
+  private onNumber(_sender: unknown, [num]: [number]): void {
+    this.batch = num;
+  }
+
+  private onAct(): void {
+    this.act?.();
+  }
+
+  private readonly use = (): void => {
+    const { loader, batch } = this;
+    if (!loader) return;
+    const [chosen] = this.ui.gp_reward.getSelectedData() as ItemSelecterData[];
+    if (this.isChoice && this.contents.length && !chosen) {
+      PopMgr.Ins.show(i18n('“请选择心仪道具后，再使用”'));
+      return;
+    }
+    ItemRequests.Ins.use(loader.code, batch, chosen?.code);
+    this.close();
+  };
+
+  private readonly compound = (): void => {
+    const { loader, batch } = this;
+    if (!loader) return;
+    if ((this.effect.compoundNum ?? 1) > loader.hasNum) {
+      PopMgr.Ins.show(i18n('所需碎片不足'));
+      return;
+    }
+    ItemRequests.Ins.compound(loader.code, batch);
+    this.close();
+  };
+
+  private onQuickAdd(): void {
+    if (this.loader) ItemRequests.Ins.add(this.loader.entity);
+  }
+
+  // --- where it comes from ---
+
+  private onToggleWays(): void {
+    this.showWays(!this.ui.gp_access.active);
+  }
+
+  private showWays(on: boolean): void {
+    const { loader } = this;
+    this.ui.gp_access.active = on;
+    if (!on || !loader || this.listedCode === loader.code) return;
+    this.listedCode = loader.code;
+    const row = MainWayLO.store.find(
+      ({ entityType, code }) => entityType === loader.type && code === loader.code,
+    );
+    const ways = Array.from(row?.ways ?? [], (wayCode): AccessData => ({ wayCode, callBack: this.onLeave }));
+    this.ui.gp_ways.dataProvider = ways.length ? ways : [{}];
+  }
+
+  private readonly onLeave = (): void => {
+    this.close();
+    CommonModule.Ins.dispatchEvent(CommonModuleEventType.ItemAccessJump);
+  };
+}
+
+function expiryText(expiredDt: number): string {
+  const days = Math.ceil((expiredDt - TimerManager.getServerTime()) / DAY);
+  return `有效期：${days > 1 ? days : i18n('今')}天`;
+}

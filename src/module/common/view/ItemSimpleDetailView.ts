@@ -1,0 +1,134 @@
+import { BaseItem } from '#component/ui/item/BaseItem';
+import { ItemRequests } from '#component/ui/item/ItemRequests';
+import type { ItemSelecterData } from '#component/ui/item/ItemSelecter';
+import { GeneralConfig } from '#core/constant/GeneralConfig';
+import { TouchType } from '#engine/input/EventTouch';
+import { Layout } from '#engine/layout/Layout';
+import type { Vec4 } from '#engine/math/geometry';
+import { Node, NodeEvent } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { BtnEventType } from '#extension/game/GameButton';
+import { ResPathUtils } from '#extension/resources/ResPathUtils';
+import { i18n } from '#framework/runtime/i18n';
+import { readJson } from '#framework/runtime/readJson';
+import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityDataLoader';
+import type { EntityTriple } from '#framework/service/entity/EntityTypes';
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { ListView } from '#framework/view/list/ListView';
+import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { EPropType_Prop_Enum } from '#proxy/proto/PropProto';
+import { colorOfName, kindOf, rowOf } from './itemTexts';
+
+export interface ItemSimpleDetailData {
+  data: BaseEntityDataLoader;
+  /** World place and size of the cell that was tapped. */
+  posInfo?: Vec4;
+}
+
+/** Up to so many things stand in one row. */
+const FEW = 2;
+const LOW = 176;
+const HIGH = 330;
+/** Heroes need room for their stars. */
+const HERO_GAP = 20;
+
+/** What a thing is, in a small panel beside the cell that was tapped. */
+export class ItemSimpleDetailView extends BasePanel<ItemSimpleDetailData> {
+  protected readonly ui = this.parts({
+    ...{ base_item: BaseItem, gp_main: Node, lb_name: Label, lb_sub_name: Label, lb_num: Label, lb_desc: Label },
+    ...{ btn_left: CommonButtonComponent, node_touch: Node, gp_reward: ListView, content: Layout },
+    ...{ quickAddResBtn: CommonButtonComponent },
+  });
+  private loader: BaseEntityDataLoader | undefined;
+  private anchor: Vec4 | undefined;
+
+  constructor() {
+    super();
+    this.skinName = ResPathUtils.getPrefabPath('view/entites/detai/item_simple_detail_view');
+    this.useDefaultAnimation = false;
+    this.maskDuration = 0.1;
+    this.darkAlpha = 0.65;
+  }
+
+  override init(root: Node, standsAlone?: boolean): void {
+    super.init(root, standsAlone);
+    this.ui.btn_left.string = i18n('确认');
+  }
+
+  override initRunData(_data: ItemSimpleDetailData): void {
+    this.ui.quickAddResBtn.node.active = ItemRequests.Ins.canAdd;
+  }
+
+  override updateView(data?: ItemSimpleDetailData): void {
+    if (!data) return;
+    this.loader = data.data;
+    this.anchor = data.posInfo;
+    if (!this.loader) return;
+    this.draw(this.loader);
+    this.place();
+  }
+
+  override addEvents(): void {
+    const { btn_left, node_touch, gp_main, quickAddResBtn } = this.ui;
+    btn_left.addListener(BtnEventType.OnTouchEnd, this.onLeave, this);
+    node_touch.on(TouchType.TOUCH_END, this.onLeave, this);
+    gp_main.on(NodeEvent.SizeChanged, this.place, this);
+    quickAddResBtn.addListener(BtnEventType.OnTouchEnd, this.onQuickAdd, this);
+  }
+
+  override removeEvents(): void {
+    const { btn_left, node_touch, gp_main, quickAddResBtn } = this.ui;
+    btn_left.removeListener(BtnEventType.OnTouchEnd, this.onLeave, this);
+    node_touch.off(TouchType.TOUCH_END, this.onLeave, this);
+    gp_main.off(NodeEvent.SizeChanged, this.place, this);
+    quickAddResBtn.removeListener(BtnEventType.OnTouchEnd, this.onQuickAdd, this);
+  }
+
+  override onOpenAnimationCompleted(): void {
+    this.place();
+  }
+
+  protected draw(loader: BaseEntityDataLoader): void {
+    const { ui } = this;
+    ui.base_item.isShowNumLabel = false;
+    ui.base_item.loader = loader;
+    ui.lb_name.string = loader.name;
+    ui.lb_name.node.color = colorOfName(loader.color);
+    ui.lb_sub_name.string = kindOf(loader);
+    ui.lb_desc.string = loader.desc;
+    ui.lb_num.node.active = false;
+    this.showOffer(offerOf(loader));
+  }
+
+  private showOffer(rows: ItemSelecterData[]): void {
+    const { gp_reward, content } = this.ui;
+    const window = gp_reward.node.parent;
+    if (window) {
+      window.active = rows.length > 0;
+      window.height = rows.length > FEW ? HIGH : LOW;
+    }
+    content.spacingY = rows[0]?.type === EntityType.EEntityTypeHero ? HERO_GAP : 0;
+    gp_reward.dataProvider = rows;
+  }
+
+  private place(): void {
+    if (this.loader && this.anchor) GeneralConfig.setItemDetailViewPos(this.anchor, this.ui.gp_main);
+  }
+
+  private onLeave(): void {
+    this.close();
+  }
+
+  private onQuickAdd(): void {
+    if (this.loader) ItemRequests.Ins.add(this.loader.entity);
+  }
+}
+
+/** What a box lets the player choose from. */
+function offerOf(loader: BaseEntityDataLoader): ItemSelecterData[] {
+  const { type, effect } = rowOf(loader);
+  if (loader.type !== EntityType.EEntityTypeItem || type !== EPropType_Prop_Enum.EPropTypeSelectBox) return [];
+  const rows = readJson<readonly EntityTriple[] | undefined>(effect);
+  return Array.isArray(rows) ? rows.map(([kind, code, num]) => ({ type: kind, code, num })) : [];
+}

@@ -1,0 +1,18 @@
+import { BaseItemType } from '#core/constant/ClientEnum';
+import type { BaseItemRenderData } from '#component/ui/item/BaseItemRenderData';
+import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityDataLoader';
+import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import { GreetingView } from './GreetingView';
+
+/** A new hero has joined the player. */
+export class NewHeroGetView extends GreetingView {
+  protected readonly type = EEntityType_Common_Enum.EEntityTypeHero;
+
+  protected override present(loader: BaseEntityDataLoader): void {
+    const { model = '', config } = loader as { model?: string; config: { quality?: number } };
+    const { starInfo } = loader.getItemRenderData(BaseItemType.Plus) as BaseItemRenderData;
+    this.ui.heroQualityItem.quality = config.quality ?? 0;
+    if (starInfo) this.ui.heroStarBig.data = starInfo;
+    this.showFigure(model, loader.icon);
+  }
+}

@@ -1,0 +1,97 @@
+import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
+import { ResourceBarComponent, type ResourceBarData } from '#component/resource/ResourceBarComponent';
+import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
+import { Toggle, ToggleEvent } from '#engine/ui/Toggle';
+import { BtnEventType } from '#extension/game/GameButton';
+import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { SubView } from '#framework/view/base/SubView';
+
+type Named = { readonly type: number; readonly code: number };
+
+/** How what gave the rewards can be repeated. */
+export interface RewardRepeat {
+  /** The user cache's key of a tick that skips the animation; empty for none. */
+  toggleTag: string;
+  /** Words of the buttons that repeat once and ten times; nothing hides one. */
+  getTip1(): string | undefined;
+  getTip2(): string | undefined;
+  /** What one time costs. */
+  getCost1(): Named | undefined;
+  getCost2(): Named | undefined;
+  getResourceBarData?(): ResourceBarData['data'] | undefined;
+  confirmHandle(times: 1 | 10): void;
+  toggleChangedCallBakc(on: boolean): void;
+}
+
+/** Seconds between two presses that count. */
+const PRESS_GUARD = 0.1;
+
+/** What stands around the rewards of a draw: the buttons for the next one, their costs, and the tick. */
+export class RewardRepeatBar extends SubView<RewardRepeat> {
+  private readonly ui = this.parts({
+    ...{ sure_btn: ColorCostBtnComponent, open_crystal_btn: ColorCostBtnComponent },
+    ...{ togg_btn_node: Toggle, resourceBar: ResourceBarComponent },
+  });
+  private config: RewardRepeat | undefined;
+  private lastPress = 0;
+
+  override updateView(config?: RewardRepeat): void {
+    if (!config) return;
+    this.config = config;
+    const { ui } = this;
+    ui.togg_btn_node.node.active = config.toggleTag !== '';
+    ui.togg_btn_node.isChecked = isTicked(config.toggleTag);
+    dress(ui.sure_btn, config.getTip1(), config.getCost1(), 1);
+    dress(ui.open_crystal_btn, config.getTip2(), config.getCost2(), 10);
+    const data = config.getResourceBarData?.();
+    ui.resourceBar.node.active = data !== undefined;
+    if (data) ui.resourceBar.setData({ data });
+  }
+
+  override addEvents(): void {
+    const { sure_btn, open_crystal_btn, togg_btn_node } = this.ui;
+    togg_btn_node.node.on(ToggleEvent.Toggled, this.onToggle, this);
+    sure_btn.addListener(BtnEventType.OnTouchTap, this.onOnce, this);
+    open_crystal_btn.addListener(BtnEventType.OnTouchTap, this.onTenTimes, this);
+  }
+
+  override removeEvents(): void {
+    const { sure_btn, open_crystal_btn, togg_btn_node } = this.ui;
+    togg_btn_node.node.off(ToggleEvent.Toggled, this.onToggle, this);
+    sure_btn.removeListener(BtnEventType.OnTouchTap, this.onOnce, this);
+    open_crystal_btn.removeListener(BtnEventType.OnTouchTap, this.onTenTimes, this);
+  }
+
+  private onToggle(): void {
+    const { config } = this;
+    if (!config?.toggleTag) return;
+    const on = this.ui.togg_btn_node.isChecked;
+    UserCacheMgr.Ins.saveData(config.toggleTag, [on]);
+    config.toggleChangedCallBakc(on);
+  }
+
+  private onOnce(): void {
+    this.repeat(1);
+  }
+  private onTenTimes(): void {
+    this.repeat(10);
+  }
+
+  private repeat(times: 1 | 10): void {
+    const now = TimeMgr.timestamp;
+    if (now - this.lastPress < PRESS_GUARD) return;
+    this.lastPress = now;
+    this.config?.confirmHandle(times);
+  }
+}
+
+/** Whether the player has ticked to skip an animation. */
+export function isTicked(tag: string): boolean {
+  return Boolean(tag && UserCacheMgr.Ins.getData<boolean[]>(tag)?.[0]);
+}
+
+function dress(button: ColorCostBtnComponent, words: string | undefined, cost: Named | undefined, num: number) {
+  button.node.active = Boolean(words);
+  button.string = words ?? '';
+  button.cost = cost && { type: cost.type, code: cost.code, num };
+}

@@ -1,0 +1,42 @@
+import { ItemTypeLO } from '#config/table/items';
+import { COLOR_2_FONT_COLOR } from '#core/constant/ClientEnum';
+import { i18n } from '#framework/runtime/i18n';
+import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityDataLoader';
+import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { MagicalType_Magical_Enum } from '#proxy/proto/MagicalProto';
+
+/** What the detail screens read of a table row; each kind has some of it. */
+export interface ItemRow {
+  readonly type?: number;
+  readonly color?: number;
+  readonly useType?: number;
+  readonly batchType?: number;
+  readonly timeLimitType?: number;
+  readonly effect?: string;
+}
+
+export const rowOf = (loader: BaseEntityDataLoader): ItemRow => loader.config as ItemRow;
+
+/** What kind of thing it is, as the line below its name says. */
+export function kindOf(loader: BaseEntityDataLoader): string {
+  const { type = 0 } = rowOf(loader);
+  switch (loader.type) {
+    case EntityType.EEntityTypeItem:
+      return ItemTypeLO.get(type)?.desc ?? '';
+    case EntityType.EEntityTypeMoney:
+      return i18n('货币');
+    case EntityType.EEntityTypeExp:
+      return i18n('经验');
+    case EntityType.EEntityTypeMagical:
+      return i18n(type === MagicalType_Magical_Enum.Exp ? '消耗道具' : '神器');
+    case EntityType.EEntityTypeGuildIcon:
+      return i18n('旗帜');
+    default:
+      return '';
+  }
+}
+
+export const colorOfName = (quality = 0): string => COLOR_2_FONT_COLOR[quality] ?? '#ffffff';
+
+/** The level of a war order is no amount. */
+export const isCounted = (loader: BaseEntityDataLoader): boolean => loader.name !== i18n('令状等级');
