@@ -32,9 +32,18 @@ export function chooser(name = 'mult_opt_group', place: Place = {}): NodeSpec {
   // Phones offer digits alone.
   const box = field.children?.[0];
   if (box) Object.assign(box.parts?.[0].settings ?? {}, { kind: InputKind.Number });
-  const most = button('maxBtn', '最大', { small: true, kind: 'green', size: [112, 64], x: 198, fontSize: 24 });
+  const most = button('maxBtn', '最大', {
+    small: true,
+    kind: 'green',
+    size: [112, 64],
+    x: 198,
+    fontSize: 24,
+  });
   const settings: Partial<MultOptGroup> = {
-    ...{ minus10Btn: link(minus10, LongTouchButtonComponent), minusBtn: link(minus, LongTouchButtonComponent) },
+    ...{
+      minus10Btn: link(minus10, LongTouchButtonComponent),
+      minusBtn: link(minus, LongTouchButtonComponent),
+    },
     ...{ plusBtn: link(plus, LongTouchButtonComponent), a10Btn: link(plus10, LongTouchButtonComponent) },
     ...{ maxBtn: link(most, CommonButtonComponent), edit: link('edit', EditBox) },
   };

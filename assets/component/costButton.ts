@@ -22,7 +22,12 @@ const plates = {
 export function costButton(name: string, words: string, options: ButtonOptions = {}): NodeSpec {
   const icon = picture('costIcon', '', { size: [30, 30] });
   const num = number('costNum', { fontSize: 22, color: look.ink });
-  const plate = skin('costBg', plates[options.kind ?? 'blue'], { size: [138, 32], y: COST_Y, opacity: 150, active: false });
+  const plate = skin('costBg', plates[options.kind ?? 'blue'], {
+    size: [138, 32],
+    y: COST_Y,
+    opacity: 150,
+    active: false,
+  });
   const line = row('costNode', { size: [190, 32], y: COST_Y, gap: 4, active: false }, [icon, num]);
   const made = button(name, words, { fontSize: 28, ...options, component: ColorCostBtnComponent });
   const settings: Partial<ColorCostBtnComponent> = {

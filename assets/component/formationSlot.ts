@@ -20,8 +20,16 @@ export function formationSlot(name: string, options: Place & { flipX?: boolean }
   const info = group('infoGroup', {}, [figure, profession, level, starBg, stars, words]);
   const settings: Partial<HeroFormationViewHeroFormationItemComponent> = {
     ...{ base: link(base, GameSprite), heroProfession: link(profession, GameSprite) },
-    ...{ starBg: link(starBg, GameSprite), infoGroup: link(info), heroStarNode: link(stars, HeroStarComponent) },
-    ...{ heroNode: link(figure, HeroDynamicModel), heroLevel: link(level, Label), heroName: link(words, Label) },
+    ...{
+      starBg: link(starBg, GameSprite),
+      infoGroup: link(info),
+      heroStarNode: link(stars, HeroStarComponent),
+    },
+    ...{
+      heroNode: link(figure, HeroDynamicModel),
+      heroLevel: link(level, Label),
+      heroName: link(words, Label),
+    },
     flipX,
   };
   return {

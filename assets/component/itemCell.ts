@@ -59,7 +59,12 @@ export function itemCell(name: string, options: ItemCellOptions = {}): NodeSpec 
   const num = caption('num', '', {
     ...{ size: [side - 2 * edge, font * 1.2], align: 'right', fontSize: font, active: false },
   });
-  const rune = caption('runeLevel', '', { x: edge - half, y: half - font * 0.8, align: 'left', active: false });
+  const rune = caption('runeLevel', '', {
+    x: edge - half,
+    y: half - font * 0.8,
+    align: 'left',
+    active: false,
+  });
   const starPlace = group('stars', {
     ...{ size: [side, 0], scale: unit, layout: { type: LayoutType.Vertical, fitContent: true } },
   });
@@ -74,7 +79,11 @@ export function itemCell(name: string, options: ItemCellOptions = {}): NodeSpec 
   );
   const itemName = caption('itemName', '', { size: [side + 22, 30], fontSize: 22, active: false });
   const settings: Partial<BaseItem> = {
-    ...{ icon: link(icon, GameSprite), frame: link(frame, GameSprite), iconFrame: link(iconFrame, GameSprite) },
+    ...{
+      icon: link(icon, GameSprite),
+      frame: link(frame, GameSprite),
+      iconFrame: link(iconFrame, GameSprite),
+    },
     ...{ leftType: link(type, GameSprite), rightType: link(rightType, GameSprite), num: link(num, Label) },
     ...{ level: link(level, MathLabel), runeLevel: link(rune, Label), starParent: link(starPlace) },
     ...{ starPrefab: stars, itemType: plus ? BaseItemType.Plus : BaseItemType.Normal, touchEnable: tappable },

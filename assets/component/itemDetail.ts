@@ -1,12 +1,12 @@
-import { HugContent } from '#component/ui/layout/HugContent';
+import { BaseItem } from '#component/ui/item/BaseItem';
 import { CommonAccessItem } from '#component/ui/item/CommonAccessItem';
 import { ItemSelecter } from '#component/ui/item/ItemSelecter';
-import { BaseItem } from '#component/ui/item/BaseItem';
+import { HugContent } from '#component/ui/layout/HugContent';
 import { LayoutType } from '#engine/layout/Layout';
 import { type ComponentSpec, link, type NodeSpec, use } from '#engine/prefab/build';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { button, caption, card, group, look, picture, rows, scroll, skin, text } from '../kit';
+import { button, caption, card, column, group, look, picture, rows, scroll, skin, text } from '../kit';
 import { itemCell } from './itemCell';
 
 /** Widths of the detail panels, and of what stands in them. */
@@ -17,12 +17,14 @@ const LEFT = 144 - INNER_WIDTH / 2;
 
 /** What a thing is: its cell, its name, its kind and its count. `others` stand at the right. */
 export function detailHead(others: NodeSpec['children'] = []): NodeSpec {
-  const line = { align: 'left', anchor: [0, 0.5], x: LEFT } as const;
+  const lines = column('lines', { x: LEFT, anchor: [0, 0.5], size: [268, 124], justify: 'center', gap: 6 }, [
+    caption('lb_name', '', { align: 'left', size: [268, 40], fontSize: 30 }),
+    text('lb_sub_name', '', { align: 'left', size: [268, 30], fontSize: 22, color: look.quiet }),
+    text('lb_num', '', { align: 'left', size: [268, 32] }),
+  ]);
   return group('head', { size: [INNER_WIDTH, 132] }, [
     itemCell('base_item', { side: 124, plus: true, x: 62 - INNER_WIDTH / 2 }),
-    caption('lb_name', '', { ...line, y: 38, size: [290, 40], fontSize: 30 }),
-    text('lb_sub_name', '', { ...line, y: 0, size: [290, 30], fontSize: 22, color: look.quiet }),
-    text('lb_num', '', { ...line, y: -38, size: [290, 32] }),
+    lines,
     ...others,
   ]);
 }
@@ -60,13 +62,16 @@ function choice(side: number, width: number): NodeSpec {
 export function hugList(name: string, list: NodeSpec, most: number): NodeSpec {
   const content: NodeSpec = { ...list, anchor: [0.5, 1], layout: { ...list.layout, fitContent: true } };
   const window = scroll(name, { size: [INNER_WIDTH, 0] }, content);
-  return { ...window, parts: [...(window.parts ?? []), use(HugContent, { content: link(content), most }) as ComponentSpec] };
+  return {
+    ...window,
+    parts: [...(window.parts ?? []), use(HugContent, { content: link(content), most }) as ComponentSpec],
+  };
 }
 
-function contents(side: number, width: number): NodeSpec {
+function contents(side: number, width: number, edge = 0): NodeSpec {
   return rows('gp_reward', {
     ...{ size: [INNER_WIDTH, 0], cell: choice(side, width), grid: true, justify: 'center' },
-    ...{ gap: 0, padding: [10, 0, 0, 0] },
+    ...{ gap: 0, padding: [10, edge, 0, edge] },
   });
 }
 
@@ -77,7 +82,7 @@ export function contentsList(most = 330): NodeSpec {
 
 /** The same in two columns. Its code says how high it is. */
 export function contentsWindow(): NodeSpec {
-  const grid = contents(104, INNER_WIDTH / 2);
+  const grid = contents(104, 190, INNER_WIDTH / 2 - 190);
   const content: NodeSpec = { ...grid, anchor: [0.5, 1], layout: { ...grid.layout, fitContent: true } };
   return scroll('rewardWindow', { size: [INNER_WIDTH, 176] }, content);
 }

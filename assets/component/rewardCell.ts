@@ -8,7 +8,7 @@ import { caption, picture } from '../kit';
 import { itemCell } from './itemCell';
 
 const SIDE = 128;
-export const REWARD_CELL: readonly [width: number, height: number] = [170, 172];
+export const REWARD_CELL: readonly [width: number, height: number] = [164, 172];
 /** The cell stands above the middle: its name needs room below. */
 const CELL_Y = (REWARD_CELL[1] - SIDE) / 2;
 

@@ -9,10 +9,13 @@ const STAR = 40;
 /** The five places for stars. The row is as wide as the stars that show. */
 export function starRow(name = 'heroStarBig', options: Place & { gap?: number } = {}): NodeSpec {
   const { gap = -4, ...place } = options;
-  const stars = [0, 1, 2, 3, 4].map((i) =>
-    picture(`star${i}`, '', { size: [STAR, STAR], active: false }),
-  );
-  const layout = { type: LayoutType.Horizontal, spacingX: gap, justify: LayoutAlign.Center, fitContent: true };
+  const stars = [0, 1, 2, 3, 4].map((i) => picture(`star${i}`, '', { size: [STAR, STAR], active: false }));
+  const layout = {
+    type: LayoutType.Horizontal,
+    spacingX: gap,
+    justify: LayoutAlign.Center,
+    fitContent: true,
+  };
   const row: NodeSpec = { name, size: [0, STAR], ...at(place), layout, children: stars };
   const settings: Partial<HeroStarComponent> = {
     stars: stars.map((star) => link(star, GameSprite)),

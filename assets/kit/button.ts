@@ -39,13 +39,13 @@ export function button(name: string, words: string, options: ButtonOptions = {})
   const size = place.size ?? (small ? [150, 64] : [254, 84]);
   const iconSize = small ? 34 : 44;
   const room = size[0] - (small ? 24 : 40) - (icon ? iconSize + 6 : 0);
-  const color = kind === 'gold' ? '#6b3a10' : paper;
+  const color = { gold: '#6b3a10', grey: '#574f49' }[kind as string] ?? paper;
   // The lip at the lower edge is no part of the face.
   const label = text('label', words, {
     size: [room, size[1] - 20],
     fontSize,
     color,
-    shadow: kind !== 'gold',
+    shadow: color === paper,
     y: 3,
     x: icon ? (iconSize + 6) / 2 : 0,
   });

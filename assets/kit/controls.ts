@@ -69,14 +69,15 @@ export function checkBox(
   };
 }
 
-/** A switch that is on or off. */
+/** A switch that is on or off: its knob stands to the right or to the left. */
 export function onOff(name: string, place: Place = {}): NodeSpec {
-  const on = picture('checkMark', 'kit/switch_on');
+  const knob = (x: number) => [picture('knob', 'kit/knob', { x, size: [42, 42] })];
+  const on = picture('checkMark', 'kit/switch_on', { children: knob(22) });
   return {
     name,
     ...at({ size: [100, 64], ...place }),
     parts: [use(Toggle, { checkMark: link(on) }) as ComponentSpec],
-    children: [picture('off', 'kit/switch_off'), on],
+    children: [picture('off', 'kit/switch_off', { children: knob(-22) }), on],
   };
 }
 

@@ -28,9 +28,17 @@ export function emptyView(words = '暂无数据'): NodeSpec {
   return {
     name: 'emptyView',
     active: false,
+    ...at(fill()),
     children: [
       picture('emptyIcon', 'icon/wind-face', { y: 30, size: [96, 96], opacity: 150 }),
-      text('emptyText', words, { y: -46, size: [420, 34], color: quiet, fontSize: type.normal }),
+      text('emptyText', words, {
+        y: -46,
+        left: 10,
+        right: 10,
+        size: [400, 34],
+        color: quiet,
+        fontSize: type.normal,
+      }),
     ],
   };
 }

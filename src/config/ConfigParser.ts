@@ -5,7 +5,8 @@ import { ConfigParserOutVo } from './ConfigParserOutVo';
 import { ConifgParserEventType } from './ConifgParserEventType';
 import { mainTables } from './mainTables';
 import { RowBlock } from './row/RowBlock';
-import { type TableClass, tableError } from './row/Table';
+import type { TableClass } from './row/Table';
+import { tableError } from './row/tableError';
 import { TableFileParser } from './TableFileParser';
 
 /** A table that is being read over several frames. */
@@ -80,11 +81,7 @@ export class ConfigParser extends TableFileParser {
     }
     try {
       const [byteLength, count] = [reader.readInt(), reader.readInt()];
-      return {
-        table,
-        block: new RowBlock(reader.readBytes(byteLength), Object.values(table.columns)),
-        count,
-      };
+      return { table, block: new RowBlock(reader.readBytes(byteLength), table), count };
     } catch {
       this.endEarly();
       return undefined;
@@ -103,13 +100,14 @@ export class ConfigParser extends TableFileParser {
     const { _out: out } = this;
     try {
       job.table.parse(job.block, budget, job.count, out);
-      job.count -= out.doCount;
     } catch (error) {
       // The next table stands where it should all the same.
-      job.count = 0;
+      this.job = undefined;
       this.logError(tableError(job.table.name), error);
       this.dispatchEvent(ConifgParserEventType.ReadTabelError);
+      return 0;
     }
+    job.count -= out.doCount;
     if (job.count <= 0) this.job = undefined;
     return out.doRow;
   }

@@ -3,7 +3,8 @@ import { Listener } from '#framework/runtime/Listener';
 import { ConfigParserOutVo } from './ConfigParserOutVo';
 import { ConifgParserEventType } from './ConifgParserEventType';
 import { RowBlock } from './row/RowBlock';
-import { type TableClass, tableError } from './row/Table';
+import type { TableClass } from './row/Table';
+import { tableError } from './row/tableError';
 
 /**
  * Reads a file of data tables: version and branch of the export, then for each table the length of its rows in
@@ -17,7 +18,7 @@ export abstract class TableFileParser extends Listener {
   writeBinaryDataImmediately(reader: BinaryReader): boolean {
     const out = new ConfigParserOutVo();
     return this.readTables(reader, (table, byteLength, rowCount) => {
-      const block = new RowBlock(reader.readBytes(byteLength), Object.values(table.columns));
+      const block = new RowBlock(reader.readBytes(byteLength), table);
       table.parse(block, Number.MAX_SAFE_INTEGER, rowCount, out);
     });
   }

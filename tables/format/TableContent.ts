@@ -32,7 +32,7 @@ export function blank<C extends Columns>(table: TableClass<C>): WrittenRow<C> {
 }
 
 function blankCell({ kind }: Column): unknown {
-  if (kind < CellKind.String) return 0;
+  if (kind <= CellKind.Number) return 0;
   if (kind === CellKind.Vector) return { x: 0, y: 0 };
   return kind === CellKind.String || kind === CellKind.Localised ? '' : [];
 }

@@ -31,7 +31,7 @@ declare global {
     show(page: string): void;
     toast(text: string): void;
     openPanel(words?: string): void;
-    screens(): Promise<{ names: string[]; open(name: string): void; close(name: string): void }>;
+    screens(): Promise<{ names: string[]; open(name: string): Promise<boolean>; close(name: string): void }>;
   };
 }
 
@@ -80,22 +80,16 @@ export class Player {
   /** Waits until it shows, and has come to rest. */
   async find(path: string, timeout = 5000): Promise<SeenNode> {
     const end = Date.now() + timeout;
-    let last: SeenNode | undefined;
     while (Date.now() < end) {
-      const seen = await this.see(path);
-      if (seen?.shown && last && Math.abs(seen.x - last.x) + Math.abs(seen.y - last.y) < 0.5) return seen;
-      last = seen;
-      await this.page.waitForTimeout(40);
+      const [seen, isStill] = await this.watch(path);
+      if (seen?.shown && isStill) return seen;
     }
-    throw new Error(`"${path}" doesn't show${last ? ' or never rests' : ''}`);
+    throw new Error(`"${path}" ${(await this.see(path))?.shown ? 'never rests' : "doesn't show"}`);
   }
 
   /** Whether a node stays where it is for a moment. */
   async isStill(path: string): Promise<boolean> {
-    const before = await this.see(path);
-    await this.page.waitForTimeout(60);
-    const after = await this.see(path);
-    return before?.x === after?.x && before?.y === after?.y;
+    return (await this.watch(path))[1];
   }
 
   async tap(path: string): Promise<void> {
@@ -126,11 +120,12 @@ export class Player {
     await this.page.mouse.up();
   }
 
-  /** Waits until the page has drawn nothing new for a moment. */
+  /** Waits until the page has drawn nothing new for a moment. What moves for ever is left after a second. */
   async rest(): Promise<void> {
     await this.run(async () => {
+      const end = performance.now() + 1000;
       let { draws } = game.engine;
-      for (let still = 0; still < 8; still++) {
+      for (let still = 0; still < 8 && performance.now() < end; still++) {
         await new Promise(requestAnimationFrame);
         if (draws !== game.engine.draws) still = 0;
         draws = game.engine.draws;
@@ -158,6 +153,17 @@ export class Player {
 
   async leave(): Promise<void> {
     await this.page.context().close();
+  }
+
+  /** Looks twice, a few frames apart: a busy machine may draw none for a while. */
+  private watch(path: string): Promise<[SeenNode | undefined, isStill: boolean]> {
+    return this.run(async (name) => {
+      const before = game.see(name);
+      for (let frames = 0; frames < 4; frames++) await new Promise(requestAnimationFrame);
+      const after = game.see(name);
+      const way = (side: 'x' | 'y' | 'width') => Math.abs((after?.[side] ?? 0) - (before?.[side] ?? 0));
+      return [after, way('x') + way('y') + way('width') < 0.1];
+    }, path);
   }
 
   private async move(path: string, dx: number, dy: number, steps: number): Promise<void> {

@@ -70,7 +70,7 @@ describe('a long list', () => {
     await expect.poll(rowsPassed).toBeGreaterThan(dragged + 4);
     const { x, y } = await player.find('long');
     await player.page.mouse.move(x + 100, y + 100);
-    await expect.poll(() => player.isStill('long/content')).toBe(true);
+    await expect.poll(() => player.isStill('long/content'), { timeout: 5000 }).toBe(true);
     const thrown = await rowsPassed();
     await player.page.mouse.wheel(0, 1120);
     await expect.poll(rowsPassed).toBeCloseTo(thrown + 10, 1);

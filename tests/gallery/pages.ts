@@ -79,12 +79,12 @@ export const pages: Record<string, () => NodeSpec['children']> = {
       gap: 14,
       cell: kit.skin('cell', 'cell_4', {
         size: [112, 112],
-        children: [kit.caption('rowText', '', { y: -34, fontSize: 20 })],
+        children: [kit.caption('rowText', '', { y: -34, size: [104, 30], fontSize: 20 })],
       }),
     }),
     kit.list('none', {
-      y: -480,
-      size: [640, 120],
+      y: -500,
+      size: [640, 170],
       cell: kit.card('row', { size: [600, 80] }),
       empty: '没有邮件',
     }),

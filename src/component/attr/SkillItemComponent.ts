@@ -64,8 +64,18 @@ export class SkillItemComponent extends BaseComponent {
     }
     const showsType = record.showSkillType !== false;
     const { activeSkill, activeSkillLb, passiveSkill, passiveSkillLb } = this;
-    drawBadge(activeSkill, activeSkillLb, showsType && isActive, isLocked ? LOCKED_BADGE : 'jspy_img_zbdkhong');
-    drawBadge(passiveSkill, passiveSkillLb, showsType && !isActive, isLocked ? LOCKED_BADGE : 'jspy_img_zbdkh');
+    drawBadge(
+      activeSkill,
+      activeSkillLb,
+      showsType && isActive,
+      isLocked ? LOCKED_BADGE : 'jspy_img_zbdkhong',
+    );
+    drawBadge(
+      passiveSkill,
+      passiveSkillLb,
+      showsType && !isActive,
+      isLocked ? LOCKED_BADGE : 'jspy_img_zbdkh',
+    );
   }
 
   reset(): void {
@@ -95,7 +105,12 @@ export class SkillItemComponent extends BaseComponent {
 
 const skillPath = (name: string) => ResPathUtils.getTexturePath(`skill/${name}`);
 
-function drawBadge(badge: GameSprite | undefined, label: Node | undefined, on: boolean, picture: string): void {
+function drawBadge(
+  badge: GameSprite | undefined,
+  label: Node | undefined,
+  on: boolean,
+  picture: string,
+): void {
   if (!badge || !label) return;
   badge.node.active = on;
   label.active = on;

@@ -2,13 +2,13 @@ import { BTN_COLOR } from '#core/constant/ClientEnum';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import type { Node } from '#engine/scene/Node';
 import type { Label } from '#engine/text/Label';
-import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import type { GameSprite } from '#extension/game/GameSprite';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { Color } from '#framework/runtime/Color';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { EntityRecord } from '#framework/service/entity/EntityTypes';
 import { MathLabel } from '#framework/view/text/MathLabel';
+import { BrightButtonComponent } from './BrightButtonComponent';
 
 /** Makes room for the cost line above. */
 const LABEL_Y = -18;
@@ -22,7 +22,7 @@ const plates: Partial<Record<BTN_COLOR, string>> = {
 };
 
 /** The common button with a price on it, which turns red when the player can't pay. */
-export class ColorCostBtnComponent extends CommonButtonComponent {
+export class ColorCostBtnComponent extends BrightButtonComponent {
   static override settings: readonly string[] = [
     ...['costNode', 'costIcon', 'costNum', 'costBg', 'notEnoughColor', 'fixStyle'],
   ];
@@ -65,6 +65,7 @@ export class ColorCostBtnComponent extends CommonButtonComponent {
   }
 
   protected override _onColorChange(): void {
+    super._onColorChange();
     const plate = plates[this.color];
     if (this.costBg && plate) this.costBg.source = ResPathUtils.getCommonTexturePath(plate);
   }

@@ -53,8 +53,7 @@ export class FightUpEffect extends PrefabEffectBase<{ add: number; total: number
     for (const child of [...totalFightNums.children, ...totalFightEffects.children]) child.active = false;
     for (const [i, digit] of [...digits].entries()) {
       const x = DIGIT_SIZE / 2 + STEP * i;
-      const label =
-        totalFightNums.children[i] ?? totalFightNums.addChild(copyNode(this.totalFightNum.node));
+      const label = totalFightNums.children[i] ?? totalFightNums.addChild(copyNode(this.totalFightNum.node));
       label.active = true;
       label.x = x;
       label.getComponent(Label)!.string = digit;

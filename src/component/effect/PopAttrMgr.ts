@@ -1,3 +1,5 @@
+import { GeneralConfig } from '#core/constant/GeneralConfig';
+import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { PrefabAsset } from '#engine/assets/PrefabAsset';
 import type { Point } from '#engine/math/geometry';
 import { stopTweens, tween } from '#engine/motion/Tween';
@@ -5,8 +7,6 @@ import type { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
 import { ResourceManager } from '#extension/resources/ResourceManager';
-import { GeneralConfig } from '#core/constant/GeneralConfig';
-import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { single } from '#framework/runtime/single';
 import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';

@@ -70,7 +70,8 @@ export class HeroFormationViewHeroFormationItemComponent extends BaseComponent {
     if (this.infoGroup) this.infoGroup.scaleX = hero ? 1 : 0;
     if (this.base) this.base.source = hero ? '' : `${FOLDER}bz_img_tianjia`;
     const loader =
-      hero && EntityDataLoader.Ins.getDataLoaderByTypeCode(EEntityType_Common_Enum.EEntityTypeHero, hero.code);
+      hero &&
+      EntityDataLoader.Ins.getDataLoaderByTypeCode(EEntityType_Common_Enum.EEntityTypeHero, hero.code);
     if (hero && loader) this.draw(hero, loader as unknown as HeroLoader);
     else if (this.heroNode) this.heroNode.model = '';
   }

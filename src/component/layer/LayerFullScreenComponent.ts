@@ -8,7 +8,13 @@ import { UIMgr } from '#framework/view/UIMgr';
 /** The screens that lie side by side, from left to right. */
 const order: readonly string[] = [
   ...['HangUpView', 'HeroMainView', 'HeroEquipMainView', 'CrystalTowerMainView', 'BagView'],
-  ...['CommonEntranceView', 'ChampionView', 'SeasonArenaMainView', 'TrialBossMainView', 'DailyFortressMainView'],
+  ...[
+    'CommonEntranceView',
+    'ChampionView',
+    'SeasonArenaMainView',
+    'TrialBossMainView',
+    'DailyFortressMainView',
+  ],
   ...['CanyonMainView', 'CanyonBattleView', 'MinePreView', 'MineClearanceView', 'QualifyingMainView'],
   'QualifyHonourRankView',
 ];
@@ -70,7 +76,7 @@ export class LayerFullScreenComponent extends LayerMgrBaseComponent {
     this.rest();
     const next = this.slots.at(-1);
     this.current = next?.name ?? '';
-    this.node.x = next ? -next.x : 0;
+    this.node.x = next ? 0 - next.x : 0;
   }
 
   override onBeforeRestart(): void {
@@ -105,7 +111,7 @@ export class LayerFullScreenComponent extends LayerMgrBaseComponent {
     this.rest();
     const to = this.place(this.current).x;
     this.slide = tween(this.node)
-      .to(SLIDE_TIME, { x: -to })
+      .to(SLIDE_TIME, { x: 0 - to })
       .call(() => this.arrive(from))
       .start();
   }

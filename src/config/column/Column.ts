@@ -6,19 +6,20 @@ export enum CellKind {
   Long = 1,
   /** 8 bytes, a real number. */
   Number = 2,
-  String = 3,
-  /** A text that holds JSON and is read by whoever uses it. */
-  JsonText = 4,
-  /** A text that is shown in the player's language. */
-  Localised = 5,
-  /** A text that holds JSON and is read with the row. */
-  Json = 6,
-  /** A count, then so many elements. */
-  List = 7,
-  /** A count, then an entity type, a code and an amount each. */
-  Rewards = 8,
   /** Two real numbers. */
-  Vector = 9,
+  Vector = 3,
+  /** A count, then so many elements. */
+  List = 4,
+  /** A count, then an entity type, a code and an amount each. */
+  Rewards = 5,
+  /** From here on the file holds a text. */
+  String = 6,
+  /** JSON that is read by whoever uses it. */
+  JsonText = 7,
+  /** Shown in the player's language. */
+  Localised = 8,
+  /** JSON that is read with the row. */
+  Json = 9,
 }
 
 /** A column of a data table. `Value` is what a row holds, `Written` what the writer takes for it. */

@@ -3,7 +3,7 @@ import { UnreadRewards } from '../column/rewards';
 
 /**
  * A row of a data table: a window on the cells that its table was read into. Objects with a field for each column
- * would take three times as long to make. Columns are read by their names; a row can't be copied by spreading it.
+ * would take several times as long to make. Columns are read by their names; a row can't be copied by spreading it.
  */
 export class Row {
   constructor(

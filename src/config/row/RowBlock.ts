@@ -1,20 +1,23 @@
 import { List } from '#framework/runtime/List';
-import { CellKind, type Column } from '../column/Column';
+import { LogMgr } from '#framework/runtime/LogMgr';
+import { CellKind, type Column, type Columns } from '../column/Column';
 import { localise } from '../column/localise';
 import { UnreadRewards } from '../column/rewards';
 import { TextPool } from './TextPool';
+import { tableError } from './tableError';
 
 /** Fewest bytes that a cell takes, by its kind. */
-const leastBytes: Record<CellKind, number> = [4, 8, 8, 1, 1, 1, 1, 4, 4, 16];
+const leastBytes: Record<CellKind, number> = [4, 8, 8, 16, 4, 4, 1, 1, 1, 1];
 
 const decoder = new TextDecoder('utf-8', { ignoreBOM: true });
 
-const isText = (kind: CellKind) => kind >= CellKind.String && kind <= CellKind.Json;
+const isText = (kind: CellKind) => kind >= CellKind.String;
 
 /** The rows of one table as they stand in a file. They are read a group at a time, in order. */
 export class RowBlock {
   /** What was wrong with the bytes. Rows before the fault have been read. */
   failure: unknown;
+  private readonly columns: readonly Column[];
   private readonly kinds: readonly CellKind[];
   private readonly textColumns: readonly number[];
   private readonly view: DataView;
@@ -23,9 +26,10 @@ export class RowBlock {
 
   constructor(
     private readonly bytes: Uint8Array,
-    private readonly columns: readonly Column[],
+    private readonly table: { readonly name: string; readonly columns: Columns },
   ) {
-    this.kinds = columns.map((column) => column.kind);
+    this.columns = Object.values(table.columns);
+    this.kinds = this.columns.map((column) => column.kind);
     this.textColumns = [...this.kinds.keys()].filter((i) => isText(this.kinds[i]));
     this.view = new DataView(bytes.buffer, bytes.byteOffset, bytes.length);
   }
@@ -75,7 +79,7 @@ export class RowBlock {
       if (kind === CellKind.Int) cells[start + i] = this.readInt();
       else if (isText(kind)) {
         const length = this.readLength();
-        cells[start + i] = texts.add(this.at, this.at + length);
+        cells[start + i] = length ? texts.add(this.at, this.at + length) : '';
         this.at += length;
       } else cells[start + i] = this.readOther(this.columns[i]);
     }
@@ -88,7 +92,8 @@ export class RowBlock {
       for (let i = 0; i < textColumns.length; i++) {
         const column = textColumns[i];
         const kind = kinds[column];
-        const text = texts.next(cells[row + column] as number);
+        const ticket = cells[row + column] as number | '';
+        const text = ticket === '' ? '' : texts.next(ticket);
         cells[row + column] = kind >= CellKind.Localised ? this.readText(kind, text) : text;
       }
     }
@@ -148,9 +153,9 @@ export class RowBlock {
   private readList(element: Column): List<unknown> | undefined {
     const count = this.readInt();
     if (count <= 0) return undefined;
-    const list: unknown[] = [];
-    for (let i = 0; i < count; i++) list.push(this.readOther(element));
-    return Object.freeze(Object.setPrototypeOf(list, List.prototype));
+    const list = new List<unknown>();
+    for (let i = 0; i < count; i++) list.add(this.readOther(element));
+    return Object.freeze(list);
   }
 
   private readRewards(): UnreadRewards {
@@ -171,8 +176,8 @@ export class RowBlock {
     try {
       return JSON.parse(text);
     } catch (error) {
-      // One bad cell is no reason to lose a table.
-      this.failure = error;
+      // One bad cell is no reason to lose the table.
+      LogMgr.logError(tableError(this.table.name), text, error);
       return [];
     }
   }

@@ -6,6 +6,7 @@ import type { ConfigParserOutVo } from '../ConfigParserOutVo';
 import type { Columns } from '../column/Column';
 import { addColumns, Row } from './Row';
 import { RowBlock } from './RowBlock';
+import { tableError } from './tableError';
 
 type Store = Dictionary<DictionaryKey, Row> | List<Row>;
 
@@ -22,13 +23,10 @@ export interface TableClass<C extends Columns = Columns> {
   clear(): void;
 }
 
-/** The console line for a table that cannot be read. */
-export const tableError = (name: string) => `读取【${name}时发生错误，请检查配置！！】`;
-
 /** Makes the class of a table, whose instances are the rows. */
 export function makeTable(columns: Columns, isKeyed: boolean) {
-  const list = Object.values(columns);
-  const weight = list.reduce((sum, column) => sum + column.weight, 0);
+  const weight = Object.values(columns).reduce((sum, column) => sum + column.weight, 0);
+  const width = Object.keys(columns).length;
 
   class Table extends Row {
     static readonly columns = columns;
@@ -54,7 +52,7 @@ export function makeTable(columns: Columns, isKeyed: boolean) {
     /** Keeps the bytes of the rows until somebody asks for one. */
     static init(reader: BinaryReader, byteLength: number, rowCount: number): void {
       this.clear();
-      Table._buffer = new RowBlock(reader.readBytes(byteLength), list);
+      Table._buffer = new RowBlock(reader.readBytes(byteLength), this);
       Table._count = rowCount;
     }
 
@@ -70,11 +68,10 @@ export function makeTable(columns: Columns, isKeyed: boolean) {
     static parseGroup(block: RowBlock, rows: number, count: number): void {
       const store = Table._store;
       const cells = block.read(rows);
-      const keyed = store instanceof List ? undefined : store;
-      for (let i = 0; i < cells.length; i += list.length) {
+      for (let i = 0; i < cells.length; i += width) {
         const row = new this(cells, i);
-        if (keyed) keyed.add(cells[i] as DictionaryKey, row);
-        else (store as List<Row>).add(row);
+        if (store instanceof List) store.add(row);
+        else store.add(cells[i] as DictionaryKey, row);
       }
       if (rows === count || block.failure) Object.freeze(store);
       if (block.failure) throw block.failure;

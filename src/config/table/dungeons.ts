@@ -86,7 +86,7 @@ export class ServerBossBossLO extends keyedTable({
 }) {}
 
 /** What damage to a boss gives. */
-export class ServerBossTargetLO extends listTable({ bossCode: int, damage: long, rewards: rewards }) {}
+export class ServerBossTargetLO extends listTable({ bossCode: int, damage: long, rewards }) {}
 
 export class TrialBossBossLO extends keyedTable({
   /** The weekday, 1 to 7. */
@@ -103,4 +103,4 @@ export class TrialBossBossLO extends keyedTable({
 }) {}
 
 /** What damage to a boss gives. */
-export class TrialBossTargetLO extends listTable({ bossCode: int, damage: long, rewards: rewards }) {}
+export class TrialBossTargetLO extends listTable({ bossCode: int, damage: long, rewards }) {}

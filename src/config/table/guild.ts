@@ -33,7 +33,7 @@ export class GuildLevelUpgradeLO extends keyedTable({
 /** The parts of a random name. Either may be empty. */
 export class GuildRandomNameLO extends keyedTable({ id: int, adjective: localised, noun: localised }) {}
 
-export class GuildDailyActNumRewardLO extends keyedTable({ code: int, actNum: int, rewards: rewards }) {}
+export class GuildDailyActNumRewardLO extends keyedTable({ code: int, actNum: int, rewards }) {}
 
 /** Skills of a profession stand together, their kinds rising, their levels from 1 without gaps. */
 export class GuildSkillLO extends keyedTable({

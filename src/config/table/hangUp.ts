@@ -1,5 +1,6 @@
 import { int, listOf, localised, pairs, rewards, string } from '../column/columns';
 import { keyedTable } from '../keyedTable';
+import { creepSlot } from './creepSlot';
 
 /** The sections of the adventure. */
 export class HangUpLO extends keyedTable({
@@ -9,7 +10,7 @@ export class HangUpLO extends keyedTable({
   /** A row of `HangUpCreepLO` for each round. */
   round: listOf(int),
   /** What reaching the section gives once. */
-  rewards: rewards,
+  rewards,
   /** A later section whose rewards are shown along with these, or 0. */
   rewardsShow: int,
   /** The first entry is the section's coins. */
@@ -20,10 +21,16 @@ export class HangUpLO extends keyedTable({
 
 export class HangUpChapterLO extends keyedTable({ id: int, name: localised, background: string }) {}
 
+/** The enemies of a round. */
 export class HangUpCreepLO extends keyedTable({
   code: int,
   /** Rounds that the battle may take. */
   battleRound: int,
+  creep1: creepSlot,
+  creep2: creepSlot,
+  creep3: creepSlot,
+  creep4: creepSlot,
+  creep5: creepSlot,
 }) {}
 
 /** Torches. */

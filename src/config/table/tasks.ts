@@ -10,7 +10,7 @@ export class TaskLO extends keyedTable({
   level: int,
   /** First the goal; fishing tasks then name a fish or a kind of fish. */
   target: listOf(number),
-  rewards: rewards,
+  rewards,
   costs: string,
   icon: string,
   title: string,
@@ -37,7 +37,7 @@ export class SecondAchievementTaskLO extends keyedTable({
   type: int,
   subType: int,
   target: listOf(number),
-  rewards: rewards,
+  rewards,
   name: string,
   desc: localised,
   jumpModule: int,
@@ -48,14 +48,14 @@ export class SecondAchievementLevelLO extends keyedTable({
   level: int,
   /** Points to the next level. */
   exp: int,
-  rewards: rewards,
+  rewards,
 }) {}
 
-/** The score that opens each box of the day. */
-export class DailyTaskBoxRewardLO extends listTable({ progress: int }) {}
+/** The boxes of the day and the score that opens each. */
+export class DailyTaskBoxRewardLO extends listTable({ progress: int, rewards }) {}
 
-/** The score that opens each box of the week. */
-export class WeekTaskBoxRewardLO extends listTable({ progress: int }) {}
+/** The boxes of the week. */
+export class WeekTaskBoxRewardLO extends listTable({ progress: int, rewards }) {}
 
 export class RankingRewardLO extends keyedTable({
   id: int,

@@ -1,3 +1,10 @@
+import {
+  AnnouncementPanel,
+  CommonRewardView,
+  CommonTipsDialog,
+  ModuleOpenView,
+  PlayerLevelUpPanel,
+} from './views';
 import '#module/features';
 import { PerformType } from '#core/constant/ClientEnum';
 import { GameMgr } from '#core/manager/GameMgr';
@@ -56,8 +63,8 @@ export class CommonModule extends BaseModule {
     this.features.reset();
     const { CampaignMenu, ArenaMain, Champion, trailBoss, DailyFortress, Qualifying } = NoticeType;
     NoticeMgr.Ins.setChildType(CampaignMenu, [ArenaMain, Champion, trailBoss, DailyFortress, Qualifying]);
-    UIMgr.Ins.addMutuallyExclusive(ExclusiveGroup.Group1, ['AnnouncementPanel'], Order.Announcement);
-    UIMgr.Ins.addMutuallyExclusive(ExclusiveGroup.Group1, ['ModuleOpenView'], Order.ModuleOpenView);
+    UIMgr.Ins.addMutuallyExclusive(ExclusiveGroup.Group1, [AnnouncementPanel], Order.Announcement);
+    UIMgr.Ins.addMutuallyExclusive(ExclusiveGroup.Group1, [ModuleOpenView], Order.ModuleOpenView);
     UIMgr.Ins.addListener(UIEventType.Close, this.onViewClosed, this);
     this.switchMainState(MODULE_Common_Enum.Risk, true);
     this.absence.watch();
@@ -68,7 +75,7 @@ export class CommonModule extends BaseModule {
 
   override onExitGame(): void {
     NoticeMgr.Ins.removeCB(NoticeType.CampaignMenu);
-    UIMgr.Ins.removeMutuallyExclusive(['AnnouncementPanel', 'ModuleOpenView']);
+    UIMgr.Ins.removeMutuallyExclusive([AnnouncementPanel, ModuleOpenView]);
     UIMgr.Ins.removeListener(UIEventType.Close, this.onViewClosed, this);
     this.absence.stop();
   }
@@ -119,8 +126,8 @@ export class CommonModule extends BaseModule {
   onHangUpLayerUpdate(): void {
     this.features.announce(this.updateWaitShowModuleByType([UnlockType_Common_Enum.HangUpSection]));
     const viewName = menuStates.get(this._state)?.viewName;
-    if (!viewName || !this.getNextModuleIds(viewName)?.length || UIMgr.Ins.isOpen('ModuleOpenView')) return;
-    UIMgr.Ins.open('ModuleOpenView', UILayerType.View, { viewName });
+    if (!viewName || !this.getNextModuleIds(viewName)?.length || UIMgr.Ins.isOpen(ModuleOpenView)) return;
+    UIMgr.Ins.open(ModuleOpenView, UILayerType.View, { viewName });
   }
 
   /** What waits to be announced on a screen, or on any. */
@@ -168,11 +175,11 @@ export class CommonModule extends BaseModule {
     const { cb, source, clickCB } = tip;
     if (cb && source && UserCacheMgr.Ins.getTodayData<{ isSkip?: boolean }>(source)?.isSkip) {
       clickCB?.({ type: 1 });
-    } else UIMgr.Ins.open('CommonTipsDialog', UILayerType.View, tip);
+    } else UIMgr.Ins.open(CommonTipsDialog, UILayerType.View, tip);
   }
 
   private onViewClosed(_sender: UIMgr, [name]: [string]): void {
-    if (name === 'CommonRewardView') this.callOrderCommend(OrderCommendType.OnRewardGet, 0);
-    if (name === 'PlayerLevelUpPanel') this.callOrderCommend(OrderCommendType.OnRewardGet, 0, {}, true);
+    if (name === CommonRewardView.name) this.callOrderCommend(OrderCommendType.OnRewardGet, 0);
+    if (name === PlayerLevelUpPanel.name) this.callOrderCommend(OrderCommendType.OnRewardGet, 0, {}, true);
   }
 }

@@ -16,6 +16,7 @@ import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule
 import { EEntityType_Common_Enum as EntityType, MODULE_Common_Enum } from '#proxy/proto/CommonProto';
 import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
 import { SeasonArenaProxy } from '#proxy/proxy/SeasonArenaProxy';
+import { CommonBuyTimesPanel } from './views';
 
 /** How an entry of a resource bar follows its store, and where a tap leads. */
 export interface ResourceWay {
@@ -110,7 +111,7 @@ function buyArenaTickets(): void {
   const [cost] = readJson<EntityTriple[]>(ConstLO.get('SeasonArenaChallengeCosts')?.constValue);
   const loader = cost && EntityDataLoader.Ins.getDataLoaderByTypeCode(cost[0], cost[1]);
   if (!loader) return;
-  UIMgr.Ins.open('CommonBuyTimesPanel', UILayerType.View, {
+  UIMgr.Ins.open(CommonBuyTimesPanel, UILayerType.View, {
     moduleId: MODULE_Common_Enum.SeasonArena,
     curNum: loader.hasNum,
     maxNum: (loader.config as { maxNum?: number }).maxNum || Number.MAX_SAFE_INTEGER,

@@ -10,7 +10,10 @@ export const CommonRewardPreviewView = viewRef(
   () => import('./view/CommonRewardPreviewView'),
 );
 export const ItemDetailView = viewRef('ItemDetailView', () => import('./view/ItemDetailView'));
-export const ItemSimpleDetailView = viewRef('ItemSimpleDetailView', () => import('./view/ItemSimpleDetailView'));
+export const ItemSimpleDetailView = viewRef(
+  'ItemSimpleDetailView',
+  () => import('./view/ItemSimpleDetailView'),
+);
 export const ItemSimpleDetailView_Box = viewRef(
   'ItemSimpleDetailView_Box',
   () => import('./view/ItemSimpleDetailView_Box'),
@@ -22,3 +25,11 @@ export const CommonHeroInfoDetailView = viewRef(
   'CommonHeroInfoDetailView',
   () => import('./view/CommonHeroInfoDetailView'),
 );
+export const CommonRulerHelperView = viewRef(
+  'CommonRulerHelperView',
+  () => import('./view/CommonRulerHelperView'),
+);
+export const AnnouncementPanel = viewRef('AnnouncementPanel', () => import('./view/AnnouncementPanel'));
+export const ModuleOpenView = viewRef('ModuleOpenView', () => import('./view/ModuleOpenView'));
+export const CommonResetView = viewRef('CommonResetView', () => import('./view/CommonResetView'));
+export const PlayerLevelUpPanel = viewRef('PlayerLevelUpPanel', () => import('./view/PlayerLevelUpPanel'));

@@ -2,6 +2,7 @@ import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { CommonModule } from '#module/common/CommonModule';
 import { OnRewardGetOrderType, type OrderCommand, OrderCommendType } from '#module/common/OrderCommands';
+import { CommonRewardView, PlayerLevelUpPanel } from '#module/common/views';
 import { UnlockType_Common_Enum as UnlockType } from '#proxy/proto/CommonProto';
 import type { LevelUpRewardP_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
 import type { PlayerModule } from './PlayerModule';
@@ -46,7 +47,7 @@ export class LevelUpNews {
 
   /** The level has changed. A reward screen asks by itself when it closes. */
   offer(): void {
-    if (UIMgr.Ins.isOpen('CommonRewardView')) return;
+    if (UIMgr.Ins.isOpen(CommonRewardView)) return;
     CommonModule.Ins.callOrderCommend(OrderCommendType.OnRewardGet, OnRewardGetOrderType.LevelUp);
   }
 
@@ -64,6 +65,6 @@ export class LevelUpNews {
     if (!s2c) return;
     this.news = undefined;
     CommonModule.Ins.updateWaitShowModuleByType(BY_LEVEL);
-    UIMgr.Ins.open('PlayerLevelUpPanel', UILayerType.View, { s2c });
+    UIMgr.Ins.open(PlayerLevelUpPanel, UILayerType.View, { s2c });
   }
 }

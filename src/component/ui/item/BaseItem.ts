@@ -29,13 +29,32 @@ const STAR_PLACE = 6;
 export class BaseItem extends BaseComponent {
   static settings: readonly string[] = [
     ...['icon', 'frame', 'leftType', 'rightType', 'iconFrame', 'num', 'level', 'itemName', 'runeLevel'],
-    ...['specialLevel', 'specialLevelBg', 'starPrefab', 'starParent', 'touchEnable', 'itemType', 'actionType'],
+    ...[
+      'specialLevel',
+      'specialLevelBg',
+      'starPrefab',
+      'starParent',
+      'touchEnable',
+      'itemType',
+      'actionType',
+    ],
     ...['showsNum', 'showsLevel', 'showsType', 'showsName', 'showsRune'],
   ];
   /** The names of a cell's parts in the order in which they are drawn. */
   static readonly renderOrders: readonly string[] = [
     ...['bg', 'frame', 'iconFrame', 'icon', 'level', 'type', 'right_type', 'heroStarBig', 'stars', 'star0'],
-    ...['star1', 'star2', 'star3', 'star4', 'star5', 'seniorStar', 'Sprite', 'seniorLevel', 'num', 'runeLevel'],
+    ...[
+      'star1',
+      'star2',
+      'star3',
+      'star4',
+      'star5',
+      'seniorStar',
+      'Sprite',
+      'seniorLevel',
+      'num',
+      'runeLevel',
+    ],
   ];
 
   icon: GameSprite | undefined;
@@ -263,7 +282,8 @@ export class BaseItem extends BaseComponent {
 
   private drawRune(data: RenderData): void {
     const tier = data?.runeLevel ?? -1;
-    const isShown = tier >= 0 && this.showsRune && this.shown?.type === EEntityType_Common_Enum.EEntityTypeRune;
+    const isShown =
+      tier >= 0 && this.showsRune && this.shown?.type === EEntityType_Common_Enum.EEntityTypeRune;
     write(this.runeLevel, isShown ? (HERO_RUNE_LEVEL[tier] ?? '') : undefined);
   }
 

@@ -1,3 +1,4 @@
+import type { Node } from '#engine/scene/Node';
 import { BaseComponent } from '#extension/components/BaseComponent';
 import { applyBag, type ItemBag } from './itemBag';
 
@@ -29,7 +30,9 @@ export class ListItemRenderComponent<T = unknown> extends BaseComponent {
   }
 
   dataChanged(): void {
-    this.bound ??= this.node.getComponentsInChildren(ListItemRenderComponentHandler);
+    this.bound ??= this.node
+      .getComponentsInChildren(ListItemRenderComponentHandler)
+      .filter((handler) => cellAbove(handler.node) === this);
     const methods = this as unknown as Record<string, (() => ItemBag | undefined) | undefined>;
     for (const handler of this.bound) {
       const method = methods[handler.attachData];
@@ -46,4 +49,13 @@ export class ListItemRenderComponent<T = unknown> extends BaseComponent {
 
   /** After the list has bound the record. */
   onUpdateComponentDone(): void {}
+}
+
+/** A cell may stand in another one, which then tells it as a whole what to show. */
+function cellAbove(node: Node): ListItemRenderComponent | undefined {
+  for (let above = node.parent; above; above = above.parent) {
+    const cell = above.getComponent(ListItemRenderComponent);
+    if (cell) return cell;
+  }
+  return node.getComponent(ListItemRenderComponent);
 }

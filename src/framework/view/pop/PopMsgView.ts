@@ -28,6 +28,7 @@ export class PopMsgView extends BaseView<PopMessage[]> {
     super.init(root, standsAlone);
     root.touchless = true;
     this.ui.toast.active = false;
+    this.spare.push(new Toast(this.ui.toast));
   }
 
   override updateView(messages?: PopMessage[]): void {

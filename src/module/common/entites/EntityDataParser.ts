@@ -15,6 +15,7 @@ import type {
   SClientRewardPreview_GameDef_S2C,
 } from '#proxy/proto/GameDefProto';
 import { LoginGameProxy } from '#proxy/proxy/LoginGameProxy';
+import { CommonRewardPreviewView, CommonRewardView } from '../views';
 import { type BaseEntityParser, tellStore } from './parser/BaseEntityParser';
 import { parserClasses } from './parser/RegisterEntityParser';
 import { ServerCostList } from './ServerCostList';
@@ -61,8 +62,6 @@ export interface RewardOptions {
   specialLayer?: UILayerType;
 }
 
-const REWARD_SCREEN = 'CommonRewardView';
-
 /**
  * Brings what replies give and take to the stores, each thing once. Small rewards are told in passing; the others wait
  * in the reward screen and reach their stores when it closes.
@@ -79,7 +78,7 @@ export class EntityDataParser extends Listener {
     super();
     // The screen gives what it has shown. What it never got to show, as when its files didn't load, is left to us.
     UIMgr.Ins.addListener(UIEventType.Close, (_, [name]) => {
-      if (name === REWARD_SCREEN) this.giveWaiting();
+      if (name === CommonRewardView.name) this.giveWaiting();
     });
     // What the server tells after a new login holds all that was given until then.
     for (const reply of ['LoginGameR', 'GetLoginGameCommonInfoR'] as const) {
@@ -136,7 +135,7 @@ export class EntityDataParser extends Listener {
     const list = EntityDataLoader.Ins.getRewardList(entities);
     if (show) {
       const { showOnView: entityList } = this.processRewardList(list);
-      UIMgr.Ins.open('CommonRewardPreviewView', UILayerType.View, { entityList });
+      UIMgr.Ins.open(CommonRewardPreviewView, UILayerType.View, { entityList });
     }
     return list;
   }
@@ -211,10 +210,10 @@ export class EntityDataParser extends Listener {
   private openScreen(serverReward: ServerRewardList, apply: boolean, options: RewardOptions): void {
     const { rewardTip, entityListShow, specialLayer = UILayerType.View } = options;
     const data = { entityList: serverReward.rewardList, rewardTip, entityListShow };
-    UIMgr.Ins.open(REWARD_SCREEN, specialLayer, apply ? { ...data, serverReward } : data);
+    UIMgr.Ins.open(CommonRewardView, specialLayer, apply ? { ...data, serverReward } : data);
     if (!apply) return;
     this.onScreen.add(serverReward);
-    if (!UIMgr.Ins.isOpen(REWARD_SCREEN)) this.giveWaiting();
+    if (!UIMgr.Ins.isOpen(CommonRewardView)) this.giveWaiting();
   }
 }
 

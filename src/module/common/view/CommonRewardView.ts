@@ -24,7 +24,7 @@ import { CommonModule } from '../CommonModule';
 import { CommonModuleEventType } from '../CommonModuleEventType';
 import type { ServerRewardList } from '../entites/ServerRewardList';
 import { isTicked, type RewardRepeat, RewardRepeatBar } from './RewardRepeatBar';
-import { COLUMNS, MAX_SHOW, RewardReveal, type RevealStage } from './RewardReveal';
+import { COLUMNS, MAX_SHOW, type RevealStage, RewardReveal } from './RewardReveal';
 
 export interface CommonRewardData {
   entityList: RewardList;

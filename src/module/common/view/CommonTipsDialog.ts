@@ -146,8 +146,6 @@ function dress(button: CommonButtonComponent, style: { text: string; color: BTN_
   button.color = style.color;
   button.string = i18n(style.text);
   button.node.active = on;
-  // Dark words are for the main button alone.
-  if (button.label && style.color !== BTN_COLOR.YELLOW) button.label.node.color = '#ffffff';
 }
 
 const hasMessage = ({ commonTips }: CommonTip) => Array.isArray(commonTips) || Boolean(commonTips);

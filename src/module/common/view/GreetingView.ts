@@ -28,7 +28,13 @@ const CLOSE_GUARD = 0.5;
 /** Presents something new that the player has got: on a stage of light, with its name. */
 export abstract class GreetingView extends BaseView<GreetingData> {
   protected readonly ui = this.parts({
-    ...{ banner: GameSpine, light: GameSpine, rays: Node, heroDynamicModel: HeroDynamicModel, picture: GameSprite },
+    ...{
+      banner: GameSpine,
+      light: GameSpine,
+      rays: Node,
+      heroDynamicModel: HeroDynamicModel,
+      picture: GameSprite,
+    },
     ...{ heroName: Label, heroQualityItem: HeroColorItem, heroStarBig: HeroStarComponent, lb_close: Label },
   });
   private turning: Tween<Node> | undefined;

@@ -12,7 +12,7 @@ import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
 import { MultOptGroup, MultOptGroupTypes } from '#framework/view/widget/MultOptGroup';
 import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
-import { colorOfName, isCounted, kindOf } from './itemTexts';
+import { colorOfName, isCounted, kindOf, showLine } from './itemTexts';
 
 export interface ItemBuyData {
   /** The first is what is bought. */
@@ -31,7 +31,14 @@ export interface ItemBuyData {
 /** How many of a thing to exchange other things for. The caller does the exchange. */
 export class ItemBuyView extends BasePanel<ItemBuyData> {
   private readonly ui = this.parts({
-    ...{ base_item: BaseItem, lb_name: Label, lb_sub_name: Label, lb_num: Label, lb_dt: Label, lb_desc: Label },
+    ...{
+      base_item: BaseItem,
+      lb_name: Label,
+      lb_sub_name: Label,
+      lb_num: Label,
+      lb_dt: Label,
+      lb_desc: Label,
+    },
     ...{ lb_limit: Label, lb_tips: Label, gp_reward: ListView, mult_opt_group: MultOptGroup },
     ...{ btn_ope: CommonButtonComponent },
   });
@@ -76,7 +83,7 @@ export class ItemBuyView extends BasePanel<ItemBuyData> {
     ui.lb_name.string = loader.name;
     ui.lb_name.node.color = colorOfName(loader.color);
     const isItem = loader.type === EEntityType_Common_Enum.EEntityTypeItem;
-    ui.lb_sub_name.string = isItem ? kindOf(loader) : '';
+    showLine(ui.lb_sub_name, isItem ? kindOf(loader) : '');
     ui.lb_desc.string = loader.desc;
     ui.lb_num.node.active = isCounted(loader);
   }
@@ -96,9 +103,4 @@ export class ItemBuyView extends BasePanel<ItemBuyData> {
     buyFunc({ ext, num: this.ui.mult_opt_group.num });
     this.close();
   }
-}
-
-function showLine(label: Label, text: string | undefined): void {
-  label.node.active = text !== undefined && text !== '';
-  label.string = text ?? '';
 }

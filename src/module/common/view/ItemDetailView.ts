@@ -21,10 +21,10 @@ import { ListView } from '#framework/view/list/ListView';
 import { PopMgr } from '#framework/view/PopMgr';
 import { MultOptGroup, MultOptGroupTypes } from '#framework/view/widget/MultOptGroup';
 import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
-import { EItemUseType_Prop_Enum as UseType, EPropType_Prop_Enum as PropType } from '#proxy/proto/PropProto';
+import { EPropType_Prop_Enum as PropType, EItemUseType_Prop_Enum as UseType } from '#proxy/proto/PropProto';
 import { CommonModule } from '../CommonModule';
 import { CommonModuleEventType } from '../CommonModuleEventType';
-import { colorOfName, isCounted, kindOf, rowOf } from './itemTexts';
+import { colorOfName, isCounted, kindOf, rowOf, showLine } from './itemTexts';
 
 export interface ItemDetailData {
   data: BaseEntityDataLoader;
@@ -40,7 +40,14 @@ const DAY = 86400;
 /** All about one thing: what it is, what it holds, where it comes from, and the buttons to use it. */
 export class ItemDetailView extends BasePanel<ItemDetailData> {
   private readonly ui = this.parts({
-    ...{ base_item: BaseItem, lb_name: Label, lb_sub_name: Label, lb_num: Label, lb_dt: Label, lb_desc: Label },
+    ...{
+      base_item: BaseItem,
+      lb_name: Label,
+      lb_sub_name: Label,
+      lb_num: Label,
+      lb_dt: Label,
+      lb_desc: Label,
+    },
     ...{ img_tier_icon: GameSprite, gp_limit: Node, lb_limit: Label, lb_tips: Label, gp_reward: ListView },
     ...{ gp_oper: Node, mult_opt_group: MultOptGroup, gp_btn: Node, btn_left: CommonButtonComponent },
     ...{ btn_right: CommonButtonComponent, btn_show_way: GameButton, gp_access: Node, gp_ways: ListView },
@@ -102,7 +109,7 @@ export class ItemDetailView extends BasePanel<ItemDetailData> {
     ui.base_item.loader = loader;
     ui.lb_name.string = loader.name;
     ui.lb_name.node.color = colorOfName(color);
-    ui.lb_sub_name.string = kindOf(loader);
+    showLine(ui.lb_sub_name, kindOf(loader));
     ui.lb_desc.string = loader.desc;
     ui.lb_num.node.active = isCounted(loader);
     ui.lb_num.string = i18n`数量：${loader.hasNum}`;

@@ -18,7 +18,7 @@ import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
 import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
 import { EPropType_Prop_Enum } from '#proxy/proto/PropProto';
-import { colorOfName, kindOf, rowOf } from './itemTexts';
+import { colorOfName, kindOf, rowOf, showLine } from './itemTexts';
 
 export interface ItemSimpleDetailData {
   data: BaseEntityDataLoader;
@@ -36,7 +36,14 @@ const HERO_GAP = 20;
 /** What a thing is, in a small panel beside the cell that was tapped. */
 export class ItemSimpleDetailView extends BasePanel<ItemSimpleDetailData> {
   protected readonly ui = this.parts({
-    ...{ base_item: BaseItem, gp_main: Node, lb_name: Label, lb_sub_name: Label, lb_num: Label, lb_desc: Label },
+    ...{
+      base_item: BaseItem,
+      gp_main: Node,
+      lb_name: Label,
+      lb_sub_name: Label,
+      lb_num: Label,
+      lb_desc: Label,
+    },
     ...{ btn_left: CommonButtonComponent, node_touch: Node, gp_reward: ListView, content: Layout },
     ...{ quickAddResBtn: CommonButtonComponent },
   });
@@ -95,7 +102,7 @@ export class ItemSimpleDetailView extends BasePanel<ItemSimpleDetailData> {
     ui.base_item.loader = loader;
     ui.lb_name.string = loader.name;
     ui.lb_name.node.color = colorOfName(loader.color);
-    ui.lb_sub_name.string = kindOf(loader);
+    showLine(ui.lb_sub_name, kindOf(loader));
     ui.lb_desc.string = loader.desc;
     ui.lb_num.node.active = false;
     this.showOffer(offerOf(loader));
@@ -128,7 +135,8 @@ export class ItemSimpleDetailView extends BasePanel<ItemSimpleDetailData> {
 /** What a box lets the player choose from. */
 function offerOf(loader: BaseEntityDataLoader): ItemSelecterData[] {
   const { type, effect } = rowOf(loader);
-  if (loader.type !== EntityType.EEntityTypeItem || type !== EPropType_Prop_Enum.EPropTypeSelectBox) return [];
+  if (loader.type !== EntityType.EEntityTypeItem || type !== EPropType_Prop_Enum.EPropTypeSelectBox)
+    return [];
   const rows = readJson<readonly EntityTriple[] | undefined>(effect);
   return Array.isArray(rows) ? rows.map(([kind, code, num]) => ({ type: kind, code, num })) : [];
 }

@@ -1,5 +1,5 @@
-import { BaseItemType } from '#core/constant/ClientEnum';
 import type { BaseItemRenderData } from '#component/ui/item/BaseItemRenderData';
+import { BaseItemType } from '#core/constant/ClientEnum';
 import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityDataLoader';
 import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
 import { GreetingView } from './GreetingView';

@@ -90,7 +90,12 @@ export function isTicked(tag: string): boolean {
   return Boolean(tag && UserCacheMgr.Ins.getData<boolean[]>(tag)?.[0]);
 }
 
-function dress(button: ColorCostBtnComponent, words: string | undefined, cost: Named | undefined, num: number) {
+function dress(
+  button: ColorCostBtnComponent,
+  words: string | undefined,
+  cost: Named | undefined,
+  num: number,
+) {
   button.node.active = Boolean(words);
   button.string = words ?? '';
   button.cost = cost && { type: cost.type, code: cost.code, num };

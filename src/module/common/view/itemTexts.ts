@@ -1,5 +1,6 @@
 import { ItemTypeLO } from '#config/table/items';
 import { COLOR_2_FONT_COLOR } from '#core/constant/ClientEnum';
+import type { Label } from '#engine/text/Label';
 import { i18n } from '#framework/runtime/i18n';
 import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityDataLoader';
 import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
@@ -34,6 +35,12 @@ export function kindOf(loader: BaseEntityDataLoader): string {
     default:
       return '';
   }
+}
+
+/** An empty line takes no room. */
+export function showLine(label: Label, words = ''): void {
+  label.string = words;
+  label.node.active = words !== '';
 }
 
 export const colorOfName = (quality = 0): string => COLOR_2_FONT_COLOR[quality] ?? '#ffffff';

@@ -2,29 +2,48 @@ import { costButton } from '../../../../component/costButton';
 import { formationSlot } from '../../../../component/formationSlot';
 import { hugPanel } from '../../../../component/hugPanel';
 import { itemCell } from '../../../../component/itemCell';
-import { caption, card, column, group, iconButton, look, picture, row, rows, skin, text } from '../../../../kit';
+import {
+  caption,
+  card,
+  column,
+  group,
+  iconButton,
+  look,
+  picture,
+  row,
+  rows,
+  skin,
+  text,
+} from '../../../../kit';
 
 const WIDTH = 680;
 const INNER = WIDTH - 56;
 
-/** Two in front, three behind. */
+/** Three in front, two behind. */
 const places = [
-  { x: -180, y: 34 },
-  { x: 0, y: 34 },
-  { x: 180, y: 34 },
-  { x: -92, y: -150 },
-  { x: 92, y: -150 },
+  { x: -180, y: 120 },
+  { x: 0, y: 120 },
+  { x: 180, y: 120 },
+  { x: -92, y: -98 },
+  { x: 92, y: -98 },
 ];
 
 export default hugPanel(
   'commonStageInfoView',
-  { width: WIDTH, title: '关卡信息', titleName: 'title_lb', contentName: 'content_node', top: 84, bottom: 34 },
+  {
+    width: WIDTH,
+    title: '关卡信息',
+    titleName: 'title_lb',
+    contentName: 'content_node',
+    top: 84,
+    bottom: 34,
+  },
   [
     column('top', { size: [INNER, 0], hugs: true, gap: 8 }, [
       text('lineUp', '阵 容', { size: [INNER, 34], color: look.quiet }),
       skin('field', 'stage', {
-        size: [INNER, 430],
-        children: places.map((place, i) => formationSlot(`pos${i + 1}`, { ...place, y: place.y + 70, flipX: true })),
+        size: [INNER, 460],
+        children: places.map((place, i) => formationSlot(`pos${i + 1}`, { ...place, flipX: true })),
       }),
     ]),
     column('bottom', { size: [INNER, 0], hugs: true, gap: 18 }, [

@@ -11,11 +11,15 @@ const grid = rows('list', {
 export default hugPanel(
   'commonRewardPreviewView',
   {
-    ...{ width: 712, top: 70, bottom: 20, close: false },
+    ...{ width: 684, top: 70, bottom: 20, close: false },
     others: [group('titlePlace', { top: -54, center: [0, undefined] }, [model('titleEffect')])],
   },
   [
     text('lb_tip', '', { size: [620, 34], fontSize: 24, color: look.quiet }),
-    scroll('scrollView', { size: [WIDTH, REWARD_CELL[1]] }, { ...grid, layout: { ...grid.layout, fitContent: true } }),
+    scroll(
+      'scrollView',
+      { size: [WIDTH, REWARD_CELL[1]] },
+      { ...grid, layout: { ...grid.layout, fitContent: true } },
+    ),
   ],
 );

@@ -16,7 +16,7 @@ import {
   scroll,
 } from '../../../../kit';
 
-const GAP = [24, 26] as const;
+const GAP = [30, 26] as const;
 /** Room for three in a row, and for their light. */
 const WIDTH = 700;
 /** Badges stand out above the cells. */
@@ -39,7 +39,11 @@ export default cover('commonRewardView', [
   column('panel', { center: [0, 108], size: [720, 0], hugs: true, gap: 10 }, [
     group('titlePlace', { size: [720, 116] }, [model('titleEffect')]),
     caption('lb_sweep', '', { size: [620, 36], fontSize: 26, color: '#ffe9b8' }),
-    scroll('scrollView', { size: [WIDTH, REWARD_CELL[1]] }, { ...grid, layout: { ...grid.layout, fitContent: true } }),
+    scroll(
+      'scrollView',
+      { size: [WIDTH, REWARD_CELL[1]] },
+      { ...grid, layout: { ...grid.layout, fitContent: true } },
+    ),
     column('gp_tips', { size: [680, 154], gap: 4 }, [
       caption('lb_rewardTip', '', { size: [640, 34], fontSize: 24, color: '#ffe9b8' }),
       rows('listShow', {

@@ -20,5 +20,10 @@ export default cover('greetingView', [
     caption('heroName', '', { fontSize: 44, outline: 4 }),
   ]),
   group('starPlace', { center: [0, -320] }, [starRow('heroStarBig')]),
-  caption('lb_close', '点击空白区域关闭', { center: [0, undefined], bottom: 90, size: [600, 34], color: '#d5dbe6' }),
+  caption('lb_close', '点击空白区域关闭', {
+    center: [0, undefined],
+    bottom: 90,
+    size: [600, 34],
+    color: '#d5dbe6',
+  }),
 ]);

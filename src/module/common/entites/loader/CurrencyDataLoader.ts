@@ -7,6 +7,7 @@ import { WalletModule } from '#framework/service/WalletModule';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import { ItemDetailView, ItemSimpleDetailView } from '../../views';
 import { StackDataLoader } from './StackDataLoader';
 
 type Row = Pick<PropertyColorLO, 'name' | 'desc' | 'icon' | 'color'>;
@@ -32,7 +33,7 @@ export class CurrencyDataLoader extends StackDataLoader {
 
   override showDetails(action = EntityActionType.Detial_User, posInfo?: Vec4): void {
     if (action === EntityActionType.Detial_User) {
-      UIMgr.Ins.open('ItemDetailView', UILayerType.View, { data: this });
-    } else UIMgr.Ins.open('ItemSimpleDetailView', UILayerType.Tooltip, { data: this, posInfo });
+      UIMgr.Ins.open(ItemDetailView, UILayerType.View, { data: this });
+    } else UIMgr.Ins.open(ItemSimpleDetailView, UILayerType.Tooltip, { data: this, posInfo });
   }
 }

@@ -3,6 +3,7 @@ import { RegisterEntityLoader } from '#framework/service/entity/EntityDataLoader
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import { ItemDetailView } from '../../views';
 import { expKinds } from '../expKinds';
 import { StackDataLoader } from './StackDataLoader';
 
@@ -19,6 +20,6 @@ export class ExpDataLoader extends StackDataLoader {
   }
 
   override showDetails(): void {
-    UIMgr.Ins.open('ItemDetailView', UILayerType.View, { data: this });
+    UIMgr.Ins.open(ItemDetailView, UILayerType.View, { data: this });
   }
 }

@@ -8,6 +8,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { PlayerModule } from '#module/player/PlayerModule';
 import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
 import type { HeroArtifact_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { ItemDetailView } from '../../views';
 import { ownedPieces } from './ownedPieces';
 import { PieceDataLoader, pictureOf, Star, starsOf } from './PieceDataLoader';
 
@@ -55,7 +56,7 @@ export class HeroArtifactDataLoader extends PieceDataLoader<HeroArtifact_GameDef
   override showDetails(action = EntityActionType.Detial_User): void {
     if (this.uuid) this.showPiece();
     else if (action === EntityActionType.Detial_User) {
-      UIMgr.Ins.open('ItemDetailView', UILayerType.View, { data: this });
+      UIMgr.Ins.open(ItemDetailView, UILayerType.View, { data: this });
     } else {
       const data = { isUnShowBtn: true, toyCode: this.code, isHandBook: true };
       UIMgr.Ins.open('ToyDetailView', UILayerType.View, data);

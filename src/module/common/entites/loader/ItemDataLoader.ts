@@ -12,6 +12,7 @@ import { BagModule } from '#module/bag/BagModule';
 import type { ItemVo } from '#module/bag/ItemVo';
 import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
 import { EItemUseType_Prop_Enum, EPropType_Prop_Enum } from '#proxy/proto/PropProto';
+import { ItemDetailView, ItemSimpleDetailView, ItemSimpleDetailView_Box } from '../../views';
 import { StackDataLoader } from './StackDataLoader';
 
 /** Goods that a shop sells now. */
@@ -68,9 +69,9 @@ export class ItemDataLoader extends StackDataLoader {
     const isChoice =
       type === EPropType_Prop_Enum.EPropTypeSelectBox && useType === EItemUseType_Prop_Enum.Direct;
     if (action === EntityActionType.Detial_User) {
-      UIMgr.Ins.open('ItemDetailView', UILayerType.View, { data: this });
+      UIMgr.Ins.open(ItemDetailView, UILayerType.View, { data: this });
     } else {
-      const view = isChoice ? 'ItemSimpleDetailView_Box' : 'ItemSimpleDetailView';
+      const view = isChoice ? ItemSimpleDetailView_Box : ItemSimpleDetailView;
       UIMgr.Ins.open(view, UILayerType.View, { data: this, posInfo });
     }
   }

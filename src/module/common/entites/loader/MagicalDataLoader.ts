@@ -9,6 +9,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
 import type { Magical_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { MagicalType_Magical_Enum } from '#proxy/proto/MagicalProto';
+import { ItemSimpleDetailView } from '../../views';
 import { addName } from './cellOf';
 import { ownedPieces } from './ownedPieces';
 import { PieceDataLoader, pictureOf, Star, starsOf } from './PieceDataLoader';
@@ -67,7 +68,7 @@ export class MagicalDataLoader extends PieceDataLoader<Magical_GameDef_S2C> {
     if (action === EntityActionType.Detial_Reward) return;
     const { originData: magicalInfo, teamId, code } = this;
     if (this.config.type !== MagicalType_Magical_Enum.Normal) {
-      UIMgr.Ins.open('ItemSimpleDetailView', UILayerType.View, { data: this, posInfo });
+      UIMgr.Ins.open(ItemSimpleDetailView, UILayerType.View, { data: this, posInfo });
     } else if (magicalInfo) {
       const isOwn = this.keeper.find(magicalInfo.uuid) !== undefined;
       UIMgr.Ins.open('MagicalDetailPanel', UILayerType.View, {

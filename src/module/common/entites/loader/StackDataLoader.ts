@@ -7,6 +7,7 @@ import { EntityGetWayType } from '#framework/service/entity/EntityTypes';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
+import { ItemDetailView } from '../../views';
 import { addName, cellOf } from './cellOf';
 
 /** Tells that something is lacking. */
@@ -44,7 +45,7 @@ export abstract class StackDataLoader extends BaseEntityDataLoader {
 
   override showGetWay(way?: EntityGetWayType): void {
     if (way === EntityGetWayType.Panel) {
-      UIMgr.Ins.open('ItemDetailView', UILayerType.View, { data: this, showAccess: true });
+      UIMgr.Ins.open(ItemDetailView, UILayerType.View, { data: this, showAccess: true });
     } else showLack(this);
   }
 

@@ -25,6 +25,31 @@ it('reads the short header', () => {
   expect([...QuickLZ.decompress(new Uint8Array([0x4c, 5, 2, 7, 8]))]).toEqual([7, 8]);
 });
 
+it('packs what it can unpack, and never to more than the original and a header', () => {
+  let seed = 1;
+  const random = (below: number) => {
+    seed = (seed * 48271) % 2147483647;
+    return seed % below;
+  };
+  const inputs = Object.keys(samples).map((name) => QuickLZ.decompress(read(`${name}.3`)));
+  // Texts of few letters repeat themselves at all distances and lengths, right up to the end.
+  for (let length = 0; length < 400; length++) {
+    const letters = 1 + random(5);
+    inputs.push(Uint8Array.from({ length }, () => random(letters)));
+  }
+  const far = new Uint8Array(140_000).map(() => random(256));
+  far.copyWithin(131_071, 0, 300);
+  far.copyWithin(139_000, 7_000, 7_050);
+  inputs.push(far);
+  for (const input of inputs) {
+    const packed = QuickLZ.compress(input);
+    expect(packed.length).toBeLessThanOrEqual(input.length + 9);
+    expect(md5(QuickLZ.decompress(packed))).toBe(md5(input));
+  }
+  const table = QuickLZ.decompress(read('table.3'));
+  expect(QuickLZ.compress(table).length).toBeLessThanOrEqual(read('table.3').length);
+});
+
 describe('damaged data', () => {
   const changed = (change: (bytes: Uint8Array) => unknown, name = 'json.3') => {
     const bytes = new Uint8Array(read(name));

@@ -15,12 +15,12 @@ const right = INNER_WIDTH / 2;
 export default hugPanel('itemDetailView', { width: DETAIL_WIDTH, top: 40, bottom: 30, gap: 14 }, [
   detailHead([
     picture('img_tier_icon', '', { x: right - 70, y: 34, size: [96, 44] }),
-    button('btn_show_way', '查看来源', { small: true, x: right - 74, y: -30, size: [148, 60], fontSize: 22 }),
+    button('btn_show_way', '查看来源', { small: true, x: right - 84, y: -30, size: [168, 60], fontSize: 22 }),
   ]),
   textCard('lb_desc'),
   text('lb_dt', '', { size: [INNER_WIDTH, 30], fontSize: 22, color: look.lack }),
   text('lb_tips', '请在活动期间进行兑换，活动结束后道具将无法使用', {
-    ...{ size: [INNER_WIDTH, 30], fontSize: 20, color: look.lack },
+    ...{ size: [INNER_WIDTH, 30], overflow: 'wrap', fontSize: 20, color: look.lack },
   }),
   contentsList(),
   group('gp_sell_reward', { active: false }),

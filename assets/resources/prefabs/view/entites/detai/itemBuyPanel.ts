@@ -1,9 +1,15 @@
 import { chooser } from '../../../../../component/chooser';
 import { hugPanel } from '../../../../../component/hugPanel';
-import { contentsList, DETAIL_WIDTH, detailHead, INNER_WIDTH, textCard } from '../../../../../component/itemDetail';
+import {
+  contentsList,
+  DETAIL_WIDTH,
+  detailHead,
+  INNER_WIDTH,
+  textCard,
+} from '../../../../../component/itemDetail';
 import { button, look, text } from '../../../../../kit';
 
-const line = { size: [INNER_WIDTH, 30], fontSize: 22 } as const;
+const line = { size: [INNER_WIDTH, 30], overflow: 'wrap', fontSize: 22 } as const;
 
 export default hugPanel('itemBuyView', { width: DETAIL_WIDTH, top: 40, bottom: 30, gap: 14 }, [
   detailHead(),

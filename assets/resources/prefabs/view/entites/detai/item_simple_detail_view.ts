@@ -1,7 +1,13 @@
 import { HugContent } from '#component/ui/layout/HugContent';
 import { BlockInputEvents } from '#engine/input/BlockInputEvents';
 import { type ComponentSpec, link, use } from '#engine/prefab/build';
-import { contentsWindow, DETAIL_WIDTH, detailHead, INNER_WIDTH, textCard } from '../../../../../component/itemDetail';
+import {
+  contentsWindow,
+  DETAIL_WIDTH,
+  detailHead,
+  INNER_WIDTH,
+  textCard,
+} from '../../../../../component/itemDetail';
 import { button, column, cover, fill, group, skin } from '../../../../../kit';
 
 const content = column('content', { size: [INNER_WIDTH, 0], top: 34, hugs: true, gap: 0 }, [

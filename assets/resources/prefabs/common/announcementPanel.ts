@@ -1,0 +1,47 @@
+import { AnnouncementPanelItem } from '#component/announcement/AnnouncementPanelItem';
+import { HugContent } from '#component/ui/layout/HugContent';
+import { LayoutType } from '#engine/layout/Layout';
+import { type ComponentSpec, link, type NodeSpec, use } from '#engine/prefab/build';
+import { Label } from '#engine/text/Label';
+import { GameSprite } from '#extension/game/GameSprite';
+import { titleBar } from '../../../component/titleBar';
+import { caption, fill, group, panel, picture, rows, scroll, skin, text } from '../../../kit';
+
+const WIDTH = 660;
+const INNER = WIDTH - 80;
+
+function entry(): NodeSpec {
+  const number = caption('lb_index', '', { size: [40, 34], fontSize: 24 });
+  const words = text('lb_title', '', {
+    ...{ size: [INNER - 70, 40], x: 66 - INNER / 2, anchor: [0, 0.5], align: 'left', fontSize: 28 },
+  });
+  const heading = group('gp_title', { size: [INNER, 52] }, [
+    skin('tag', 'tag_5', { size: [48, 44], x: 26 - INNER / 2, children: [number] }),
+    words,
+  ]);
+  const image = picture('img_title');
+  const paragraph = text('lb_content', '', {
+    ...{ size: [INNER, 30], overflow: 'wrap', align: 'left', fontSize: 23, lineHeight: 36 },
+  });
+  const settings = {
+    ...{ gp_title: link(heading), lb_index: link(number, Label), lb_title: link(words, Label) },
+    ...{ img_title: link(image, GameSprite), lb_content: link(paragraph, Label) },
+  };
+  return {
+    name: 'entry',
+    size: [INNER, 0],
+    layout: { type: LayoutType.Vertical, fitContent: true },
+    parts: [use(AnnouncementPanelItem, settings) as ComponentSpec],
+    children: [heading, image, paragraph],
+  };
+}
+
+const plain = rows('list_content', { size: [INNER, 0], anchor: [0.5, 1], cell: entry(), gap: 14 });
+const list: NodeSpec = { ...plain, layout: { ...plain.layout, fitContent: true } };
+const board = panel('announcementPanel', { size: [WIDTH, 980] }, [
+  scroll('scrollView', { ...fill([80, 40, 36, 40]), size: [INNER, 864] }, list),
+  titleBar('lb_allTitle', '公 告'),
+]);
+const hug: Partial<HugContent> = { content: link(list), extra: 130, least: 420, most: 980 };
+
+export default { ...board, parts: [...(board.parts ?? []), use(HugContent, hug) as ComponentSpec] };

@@ -1,0 +1,36 @@
+import { NNoticeLO } from '#config/table/messages';
+import { PerformType } from '#core/constant/ClientEnum';
+import { SDKMgr } from '#core/sdk/SDKMgr';
+import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
+import { md5 } from '#framework/runtime/Digest';
+import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { MODULE_Common_Enum } from '#proxy/proto/CommonProto';
+
+const KEY = 'Announcement';
+/** So many contents are remembered. */
+const REMEMBERED = 3;
+
+const readSeen = () => [...(UserCacheMgr.Ins.getData<string[]>(KEY) ?? [])];
+
+/** Tells one content of the announcement from another. */
+function fingerprint(): string {
+  let text = '';
+  for (const { code, point, desc } of NNoticeLO.store.getValues()) text += `${code + point}${desc}`;
+  return md5(text);
+}
+
+/** The player has seen the announcement as it is now, or never will. */
+export function rememberAnnouncement(): void {
+  UserCacheMgr.Ins.saveData(KEY, [...readSeen(), fingerprint()].slice(-REMEMBERED));
+}
+
+/** After a login: shows the announcement when its content is new. */
+export function checkAndOpenAnnouncement(): void {
+  if (readSeen().includes(fingerprint())) return;
+  const isOpen = UnlockMgr.Ins.checkPass(MODULE_Common_Enum.Notice).allow;
+  if (isOpen && SDKMgr.Ins.getPerformConfig(PerformType.CloseAnnouncement, 1) === 1) {
+    UIMgr.Ins.open('AnnouncementPanel', UILayerType.View);
+  } else rememberAnnouncement();
+}

@@ -1,0 +1,201 @@
+import { heroPages, HeroQuickTrainSubViewType as Page } from '#component/hero/heroPages';
+import { sectionSuffix, transformStars } from '#component/hero/heroTexts';
+import type { BaseItemRenderData } from '#component/ui/item/BaseItemRenderData';
+import { HeroStarComponent } from '#component/ui/star/HeroStarComponent';
+import { HeroLO, HeroTransformLO } from '#config/table/heroes';
+import { BaseItemType, COLOR_2_FONT_COLOR } from '#core/constant/ClientEnum';
+import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { ResPathUtils } from '#extension/resources/ResPathUtils';
+import { i18n } from '#framework/runtime/i18n';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { TabBarComponent } from '#framework/view/list/TabBarComponent';
+import { HeroColorItem } from '#framework/view/model/HeroColorItem';
+import { HeroDynamicModel, heroFigures } from '#framework/view/model/HeroDynamicModel';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { ViewStackComponent } from '#framework/view/ViewStackComponent';
+import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
+import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import type {
+  Equip_GameDef_S2C,
+  Hero_GameDef_S2C,
+  HeroArtifact_GameDef_S2C,
+  Magical_GameDef_S2C,
+  Rune_GameDef_S2C,
+} from '#proxy/proto/GameDefProto';
+import type { GetPublicPlayerDetailInfoR_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
+
+/** A hero with what it wears, or where another player's hero stands. */
+export interface CommonHeroInfoData {
+  hero?: Hero_GameDef_S2C;
+  equipList?: ArrayLike<Equip_GameDef_S2C>;
+  runeList?: ArrayLike<Rune_GameDef_S2C>;
+  /** Toys. */
+  heroArtifactList?: ArrayLike<HeroArtifact_GameDef_S2C>;
+  magicalList?: ArrayLike<Magical_GameDef_S2C>;
+  playerId?: number;
+  /** The feature whose formation is meant, and the place in it. */
+  moduleId?: number;
+  pos?: number;
+}
+
+/** Seconds for which a player's team counts as fresh. */
+const FRESH = 60;
+const HEIGHT_WITHOUT_PAGES = 500;
+const TAB_PICTURE = 'tab/common_yq_0';
+
+const tabs = [
+  { index: Page.UpLevel, text: '培养', title: '培 养' },
+  { index: Page.Equip, text: '装备', title: '装 备' },
+  { index: Page.Rune, text: '符文', title: '符 文' },
+];
+
+/** One hero to look at, mostly of another player: its figure, and the pages of its training and gear. */
+export class CommonHeroInfoDetailView extends BasePanel<CommonHeroInfoData> {
+  private readonly ui = this.parts({
+    ...{ heroDynamicModel: HeroDynamicModel, heroFight: Label, heroQualityItem: HeroColorItem },
+    ...{ onFormationGroup: Node, tabbar: TabBarComponent, title: Label, heroStarBig: HeroStarComponent },
+    ...{ subViewContent: ViewStackComponent, heroName: Label, skillBtn: GameButton },
+  });
+  private params: CommonHeroInfoData = {};
+  private hero: Hero_GameDef_S2C | undefined;
+  private page = Page.UpLevel;
+
+  constructor() {
+    super();
+    this.skinName = 'hero/prefabs/commonHeroInfoDetailView';
+  }
+
+  override init(root: Node, standsAlone?: boolean): void {
+    super.init(root, standsAlone);
+    const { tabbar } = this.ui;
+    const background = ResPathUtils.getCommonTexturePath(TAB_PICTURE);
+    const shown = tabs.filter(({ index }) => heroPages[index]);
+    tabbar.setData(shown.map((tab) => ({ ...tab, background })));
+    if (!shown.length) root.height = HEIGHT_WITHOUT_PAGES;
+    tabbar.onItemSelectCallback = (index) => this.openPage(index);
+  }
+
+  override initRunData(data: CommonHeroInfoData): void {
+    this.params = data;
+    this.hero = data.hero;
+    if (this.hero) this.ui.tabbar.setIndex(this.page, true);
+    else this.clear();
+  }
+
+  override updateView(data?: CommonHeroInfoData): void {
+    if (data) this.params = data;
+    if (this.hero) this.drawHero(this.hero);
+  }
+
+  override addEvents(): void {
+    const store = PlayerModule.Ins;
+    this.ui.skillBtn.addListener(BtnEventType.OnTouchTap, this.onTalent, this);
+    store.addListener(PlayerModuleEventType.onGetPublicPlayerDetailInfoR, this.onTeam, this);
+    const { hero, playerId, moduleId = 0 } = this.params;
+    // An answer that is fresh enough comes at once.
+    if (!hero && playerId) store.getPublicPlayerDetailData(playerId, moduleId, FRESH, playerId, moduleId);
+  }
+
+  override removeEvents(): void {
+    this.ui.skillBtn.removeListener(BtnEventType.OnTouchTap, this.onTalent, this);
+    PlayerModule.Ins.removeListener(PlayerModuleEventType.onGetPublicPlayerDetailInfoR, this.onTeam, this);
+  }
+
+  override onClose(): void {
+    super.onClose();
+    this.page = Page.UpLevel;
+  }
+
+  private drawHero(hero: Hero_GameDef_S2C): void {
+    const { ui } = this;
+    const { code = 0, sectionLevel, fightCap, transformLevel = 0 } = hero;
+    const type = EEntityType_Common_Enum.EEntityTypeHero;
+    const loader = EntityDataLoader.Ins.getDataLoader({ type, code, originData: hero });
+    const row = HeroLO.get(code);
+    if (!loader || !row) return;
+    ui.heroDynamicModel.model = (loader as { model?: string }).model ?? '';
+    heroFigures.playVoice(code, ui.heroDynamicModel.model);
+    ui.heroFight.string = NumberFormatUtils.formatNumStyle1(fightCap);
+    ui.onFormationGroup.active = Boolean(hero.pos);
+    ui.heroQualityItem.quality = row.quality;
+    const { starInfo } = loader.getItemRenderData(BaseItemType.Plus) as BaseItemRenderData;
+    if (starInfo) ui.heroStarBig.data = starInfo;
+    ui.heroName.string = loader.name + sectionSuffix(sectionLevel);
+    ui.heroName.node.color = COLOR_2_FONT_COLOR[row.color];
+    ui.skillBtn.node.active = transformStars(transformLevel) > 0 && hasTransforms(code);
+  }
+
+  /** Nobody should see the hero of the last time while this one is on its way. */
+  private clear(): void {
+    const { heroDynamicModel, heroName, heroFight, onFormationGroup, skillBtn, heroStarBig } = this.ui;
+    heroDynamicModel.model = '';
+    heroName.string = '';
+    heroFight.string = '';
+    onFormationGroup.active = false;
+    skillBtn.node.active = false;
+    heroStarBig.setData(0);
+  }
+
+  private async openPage(index: Page): Promise<void> {
+    this.page = index;
+    const { onFormationGroup, skillBtn, title, subViewContent } = this.ui;
+    // The rune page needs their room.
+    const opacity = index === Page.Rune ? 0 : 255;
+    onFormationGroup.opacity = opacity;
+    skillBtn.node.opacity = opacity;
+    title.string = i18n(tabs.find((tab) => tab.index === index)?.title ?? '');
+    const type = await heroPages[index]?.();
+    if (type && this.page === index) subViewContent.open(type, this.pageData(index) as never);
+  }
+
+  private pageData(index: Page): object {
+    const { hero } = this;
+    const { equipList = [], heroArtifactList = [], magicalList = [], runeList = [] } = this.params;
+    if (index === Page.Equip)
+      return { hero, equipList, heroArtifact: heroArtifactList, heroMagical: magicalList };
+    return index === Page.Rune ? { hero, runeList } : { hero };
+  }
+
+  private onTeam(
+    _sender: unknown,
+    [reply, playerId, moduleId]: [GetPublicPlayerDetailInfoR_PlayerInfo_S2C, number, number],
+  ): void {
+    const { params } = this;
+    // It may be the answer to an earlier opening.
+    if (params.hero || playerId !== params.playerId || moduleId !== (params.moduleId ?? 0)) return;
+    const team = reply.detailInfo;
+    const hero = team?.heroList.find(({ pos }) => pos === params.pos);
+    if (!hero) {
+      PopMgr.Ins.show(i18n('找不到对应阵位的英雄'));
+      this.close();
+      return;
+    }
+    const own = <T extends { heroUuid?: string }>(list: ArrayLike<T> = []) =>
+      Array.from(list).filter(({ heroUuid }) => heroUuid === hero.uuid);
+    this.hero = hero;
+    this.params = {
+      ...params,
+      equipList: own(team?.equipList),
+      runeList: own(team?.runeList),
+      heroArtifactList: own(team?.heroArtifactList),
+      magicalList: own(team?.magicalList),
+    };
+    this.ui.tabbar.setIndex(this.page, true);
+    this.drawHero(hero);
+  }
+
+  private onTalent(): void {
+    const { hero } = this;
+    if (hero) UIMgr.Ins.open('HeroTransformSkillPanel', UILayerType.View, { heroInfo: hero });
+  }
+}
+
+function hasTransforms(hero: number): boolean {
+  return HeroTransformLO.store.some(({ code, transformLevel }) => code === hero && transformLevel === 1);
+}

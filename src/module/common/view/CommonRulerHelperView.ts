@@ -1,0 +1,80 @@
+import type { RuleSection } from '#component/help/CommonRulerHelperComp';
+import { ModuleHelpLO } from '#config/table/guide';
+import type { HelpRow } from '#config/table/helpRow';
+import { ScrollView } from '#engine/ui/ScrollView';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { ResPathUtils } from '#extension/resources/ResPathUtils';
+import { i18n } from '#framework/runtime/i18n';
+import { readJson } from '#framework/runtime/readJson';
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { ListView } from '#framework/view/list/ListView';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UIEventType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+
+export interface CommonRulerHelperData {
+  /** The feature whose rules the tables hold. It comes before rules that are given. */
+  moduleId?: number;
+  content?: readonly HelpRow[];
+}
+
+/** Toasts may stand above the rules; any other screen takes their place. */
+const TOASTS = 'PopMsgView';
+
+/** The rules of a feature, in numbered sections. A tap closes them. */
+export class CommonRulerHelperView extends BasePanel<CommonRulerHelperData> {
+  private readonly ui = this.parts({
+    ...{ touchNode: GameButton, ScrollListView: ScrollView, gp_content: ListView },
+  });
+
+  constructor() {
+    super();
+    this.skinName = ResPathUtils.getPrefabPath('view/common/commonRuleHelperView');
+  }
+
+  override updateView(data?: CommonRulerHelperData): void {
+    if (!data) return;
+    const { moduleId, content } = data;
+    const own = moduleId ? ModuleHelpLO.get(moduleId)?.content : undefined;
+    if (moduleId && !own) PopMgr.Ins.show(i18n('找不到对应说明配置'));
+    this.updateContent(moduleId ? readJson<readonly HelpRow[]>(own) : (content ?? []));
+  }
+
+  override addEvents(): void {
+    this.ui.touchNode.addListener(BtnEventType.OnTouchTap, this.onTap, this);
+    UIMgr.Ins.addListener(UIEventType.Open, this.onOther, this);
+  }
+
+  override removeEvents(): void {
+    this.ui.touchNode.removeListener(BtnEventType.OnTouchTap, this.onTap, this);
+    UIMgr.Ins.removeListener(UIEventType.Open, this.onOther, this);
+  }
+
+  updateContent(rows: readonly HelpRow[]): void {
+    this.ui.gp_content.dataProvider = rows.length ? sectionsOf(rows) : [];
+    this.ui.ScrollListView.contentPosition = { x: 0, y: 0 };
+  }
+
+  private onTap(): void {
+    this.close();
+  }
+
+  private onOther(_sender: unknown, [name]: [string]): void {
+    if (name !== this.name && name !== TOASTS) this.close();
+  }
+}
+
+/** An empty row ends a section, and so does the end of the list. */
+export function sectionsOf(rows: readonly HelpRow[]): RuleSection[] {
+  const sections: RuleSection[] = [];
+  let [title, lines] = ['', ''];
+  for (const [text = '', flag = 0] of [...rows, [] as const]) {
+    if (flag) title = text;
+    else if (text) lines += `${text}\n`;
+    else {
+      sections.push({ lb_title: title, content: lines, index: sections.length + 1 });
+      [title, lines] = ['', ''];
+    }
+  }
+  return sections;
+}

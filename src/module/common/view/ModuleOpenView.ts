@@ -1,0 +1,225 @@
+import type { ModuleOpenLO } from '#config/table/guide';
+import { type Tween, tween } from '#engine/motion/Tween';
+import { copyNode } from '#engine/prefab/copyNode';
+import { Mask } from '#engine/render/Mask';
+import { Component } from '#engine/scene/Component';
+import { Node } from '#engine/scene/Node';
+import { HorizontalAlign, Label } from '#engine/text/Label';
+import { ScrollView } from '#engine/ui/ScrollView';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameSprite } from '#extension/game/GameSprite';
+import { ResPathUtils } from '#extension/resources/ResPathUtils';
+import { i18n } from '#framework/runtime/i18n';
+import { readJson } from '#framework/runtime/readJson';
+import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { UIMgr } from '#framework/view/UIMgr';
+import { CommonModule } from '../CommonModule';
+
+export interface ModuleOpenData {
+  /** The main screen on which features are announced. */
+  viewName: string;
+}
+
+const ICON_WIDTH = 246;
+const ICON_GAP = 38;
+const COUNTDOWN = 5;
+const SHOW_STEP = 0.2;
+const SHOW_TIME = 0.3;
+const FLY_TIME = 0.4;
+/** What the window shows at once. */
+const IN_SIGHT = 2;
+
+/** The look for one feature, and for several. */
+const ONE = { band: 595, strip: 530, x: 265 };
+const MANY = { band: 660, names: -175 };
+
+/** Shows what has newly opened, then lets each picture fly to where the player will find it. */
+export class ModuleOpenView extends BasePanel<ModuleOpenData> {
+  private readonly ui = this.parts({
+    ...{
+      gp_main: GameButton,
+      lb_title: Label,
+      sl_content: ScrollView,
+      sl_desc: ScrollView,
+      mask_center: Mask,
+    },
+    ...{ gp_center: Node, gp_fly: Node, img_descBg: Node, lb_desc: Label, lb_close: Label },
+  });
+  private viewName = '';
+  private features: readonly ModuleOpenLO[] = [];
+  private pictures: Node[] = [];
+  /** While one of them moves, taps mean nothing. */
+  private readonly motions = new Set<Tween<Node>>();
+  private timer = 0;
+  private left = 0;
+
+  constructor() {
+    super();
+    this.skinName = ResPathUtils.getPrefabPath('view/common/moduleOpenView');
+    this.isClickMaskerToClose = false;
+    this.ignoreWidgetTopAdjust = true;
+    this.ignoreWidgetBottomAdjust = true;
+  }
+
+  override init(root: Node, standsAlone?: boolean): void {
+    super.init(root, standsAlone);
+    this.ui.gp_fly.removeFromParent();
+  }
+
+  override initRunData(_data: ModuleOpenData): void {
+    this.ui.lb_close.string = '';
+    this.showWords(true);
+  }
+
+  override updateView(data?: ModuleOpenData): void {
+    if (data) this.viewName = data.viewName;
+  }
+
+  override addEvents(): void {
+    this.ui.gp_main.addListener(BtnEventType.OnTouchTap, this.onTap, this);
+  }
+
+  override removeEvents(): void {
+    this.ui.gp_main.removeListener(BtnEventType.OnTouchTap, this.onTap, this);
+    this.stopMotions();
+  }
+
+  override onOpenAnimationCompleted(): void {
+    const rows = this.viewName ? CommonModule.Ins.getNextModuleIds(this.viewName) : undefined;
+    if (!rows?.length) {
+      this.close();
+      return;
+    }
+    this.features = [...rows];
+    this.layOut();
+    for (const [i, { id, pic }] of this.features.entries()) {
+      this.addPicture(i, pic);
+      // Once shown it is no news any more, also when the panel closes early.
+      CommonModule.Ins.addHasShowModule(id);
+    }
+  }
+
+  override onClose(): void {
+    super.onClose();
+    this.stopMotions();
+    this.stopCountdown();
+    for (const picture of this.pictures) picture.destroy();
+    this.pictures = [];
+    this.features = [];
+    this.viewName = '';
+  }
+
+  override destroy(): void {
+    this.ui.gp_fly.destroy();
+    super.destroy();
+  }
+
+  private layOut(): void {
+    const { features, ui } = this;
+    const isOne = features.length === 1;
+    const scrolls = features.length > IN_SIGHT;
+    ui.sl_content.horizontal = scrolls;
+    ui.sl_desc.horizontal = scrolls;
+    ui.img_descBg.width = isOne ? ONE.band : MANY.band;
+    ui.gp_center.width = isOne ? ONE.strip : features.length * (ICON_WIDTH + ICON_GAP) - ICON_GAP;
+    ui.lb_desc.string = features.map(({ name }) => name).join('、');
+    ui.lb_desc.horizontalAlign = isOne ? HorizontalAlign.Center : HorizontalAlign.Left;
+    ui.lb_desc.node.setAnchor(isOne ? 0.5 : 0, 0.5);
+    ui.lb_desc.node.x = isOne ? 0 : MANY.names;
+  }
+
+  private addPicture(i: number, path: string): void {
+    const picture = copyNode(this.ui.gp_fly);
+    const image = picture.children[1]?.getComponent(GameSprite);
+    if (image) image.source = path;
+    picture.setPosition(this.features.length === 1 ? ONE.x : ICON_WIDTH / 2 + i * (ICON_WIDTH + ICON_GAP), 0);
+    picture.setScale(0);
+    picture.active = true;
+    this.ui.gp_center.addChild(picture);
+    this.pictures.push(picture);
+    const motion = tween(picture)
+      .delay(i * SHOW_STEP)
+      .to(SHOW_TIME, { scale: 1 }, { easing: 'OutBack' });
+    this.run(motion, () => this.startCountdown());
+  }
+
+  /** `allDone` is called when no motion is left. */
+  private run(motion: Tween<Node>, allDone: () => void): void {
+    this.motions.add(motion);
+    motion
+      .call(() => {
+        this.motions.delete(motion);
+        if (!this.motions.size) allDone();
+      })
+      .start();
+  }
+
+  private startCountdown(): void {
+    this.stopCountdown();
+    this.left = COUNTDOWN;
+    this.showCountdown();
+    this.timer = TimeMgr.callInterval(1, () => {
+      this.left--;
+      if (this.left > 0) this.showCountdown();
+      else this.onTap();
+    });
+  }
+
+  private showCountdown(): void {
+    this.ui.lb_close.string = i18n('点击空白处关闭(${0})s', this.left);
+  }
+
+  private stopCountdown(): void {
+    TimeMgr.remove(this.timer);
+    this.timer = 0;
+  }
+
+  private onTap(): void {
+    if (this.motions.size || !this.pictures.length) return;
+    this.stopCountdown();
+    this.ui.lb_close.string = '';
+    this.showWords(false);
+    for (const [i, row] of this.features.entries()) this.fly(this.pictures[i], row);
+    // Those without a place to fly to don't hold the others.
+    if (!this.motions.size) this.close();
+  }
+
+  private fly(picture: Node, row: ModuleOpenLO): void {
+    const place = readJson<readonly string[]>(row.flyView).indexOf(this.viewName);
+    const target = findTarget(readJson<readonly string[]>(row.flyPos)[place]);
+    if (!target) {
+      this.logWarning('模块开启未找到飞往的目的地', row.id);
+      picture.active = false;
+      return;
+    }
+    const { x, y } = this.ui.gp_center.toLocal(target.toWorld());
+    this.run(tween(picture).to(FLY_TIME, { x, y, scale: 0 }, { easing: 'OutCirc' }), () => this.close());
+  }
+
+  private showWords(on: boolean): void {
+    const { lb_title, img_descBg, lb_desc, mask_center } = this.ui;
+    lb_title.node.active = on;
+    img_descBg.active = on;
+    lb_desc.node.active = on;
+    // The pictures leave their window when they fly.
+    mask_center.enabled = on;
+  }
+
+  private stopMotions(): void {
+    for (const motion of this.motions) motion.stop();
+    this.motions.clear();
+  }
+}
+
+/** "view#part#mode#child": where a picture flies to. */
+function findTarget(text = ''): Node | undefined {
+  const [viewName, partName, mode = '', child = ''] = text.split('#');
+  const view = UIMgr.Ins.getView(viewName) as unknown as Record<string, unknown> | undefined;
+  if (!view || !partName) return undefined;
+  const part = view[partName] ?? (view as unknown as { getNode(name: string): Node }).getNode(partName);
+  const node = part instanceof Component ? part.node : part;
+  if (!(node instanceof Node)) return undefined;
+  if (mode === '' || mode === '1' || mode === '2') return node;
+  return mode === '3' ? node.children[Number(child)] : undefined;
+}

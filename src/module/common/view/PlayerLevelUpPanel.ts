@@ -1,0 +1,54 @@
+import { type Tween, tween } from '#engine/motion/Tween';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { AudioConfig } from '#extension/audio/AudioConfig';
+import { AudioMgr } from '#extension/audio/AudioMgr';
+import { GameSpine } from '#extension/game/GameSpine';
+import { ResPathUtils } from '#extension/resources/ResPathUtils';
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { ListView } from '#framework/view/list/ListView';
+import { MathLabel } from '#framework/view/text/MathLabel';
+import type { LevelUpRewardP_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
+import { EntityDataParser } from '../entites/EntityDataParser';
+
+export interface PlayerLevelUpData {
+  /** The server's news of the level, with what it gives. */
+  s2c: LevelUpRewardP_PlayerInfo_S2C;
+}
+
+const TITLE = 'ui_shengjila';
+
+/** The player has a new level. It shows what the level gives; the store has it already. */
+export class PlayerLevelUpPanel extends BasePanel<PlayerLevelUpData> {
+  private readonly ui = this.parts({
+    ...{ titleEffect: GameSpine, rays: Node, oldLevel: Label, newLevel: MathLabel, reward_gp: Node },
+    ...{ rewardList: ListView },
+  });
+  private turning: Tween<Node> | undefined;
+
+  constructor() {
+    super();
+    this.skinName = 'resources/prefabs/view/common/playerLevelUpPanel';
+  }
+
+  override initRunData({ s2c }: PlayerLevelUpData): void {
+    const { titleEffect, oldLevel, newLevel, reward_gp, rewardList } = this.ui;
+    AudioMgr.Ins.playSound(AudioConfig.UI_Leve_Up);
+    titleEffect.source = ResPathUtils.getNewUIEffectPath(TITLE);
+    titleEffect.play(TITLE, false, true);
+    oldLevel.string = String(s2c.oldLevel ?? 0);
+    newLevel.setValue(Number(s2c.oldLevel ?? 0));
+    newLevel.value = Number(s2c.level ?? 0);
+    const given = EntityDataParser.Ins.getRewardFromSClientReward(s2c.clientReward)?.rewardList.entites ?? [];
+    reward_gp.active = given.length > 0;
+    rewardList.dataProvider = given.map(({ entity }) => entity);
+  }
+
+  override addEvents(): void {
+    this.turning = tween(this.ui.rays).by(24, { angle: -360 }).repeatForever().start();
+  }
+
+  override removeEvents(): void {
+    this.turning?.stop();
+  }
+}

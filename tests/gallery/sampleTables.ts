@@ -1,0 +1,68 @@
+import { CellKind } from '#config/column/Column';
+import type { TableClass } from '#config/row/Table';
+import { HeroArtifactLO } from '#config/table/gear';
+import { AvatarLO, HeroLO } from '#config/table/heroes';
+import { ItemLO, PropertyColorLO } from '#config/table/items';
+import { NNoticeLO } from '#config/table/messages';
+import type { Dictionary } from '#framework/runtime/Dictionary';
+import { List } from '#framework/runtime/List';
+
+/** Codes of things that the samples speak of. */
+export const things = { gems: 1, key: 30000001, chest: 30000002, lion: 40000001, kite: 90000001 };
+
+/** A few rows for the screens that are shown without the game's data. */
+export function fillSampleTables(): void {
+  fill(PropertyColorLO, [
+    {
+      type: 1,
+      code: things.gems,
+      name: '钻石',
+      icon: 'diamond',
+      color: 5,
+      desc: '闪闪发光的珍贵宝石，几乎什么都能换到',
+    },
+  ]);
+  fill(ItemLO, [
+    { id: things.key, color: 4, name: '银钥匙', icon: 'key', desc: '能打开古老的宝箱', useType: 1 },
+    {
+      id: things.chest,
+      color: 4,
+      name: '古老的宝箱',
+      icon: 'chest',
+      desc: '没有人知道里面有什么',
+      type: 9,
+      useType: 1,
+      effect: '[[1, 1, 5], [3, 30000001, 2]]',
+    },
+  ]);
+  fill(HeroLO, [{ code: things.lion, avatarCode: 7, initStar: 3, quality: 5, color: 5 }]);
+  fill(AvatarLO, [{ code: 7, name: '烈焰雄狮', avatar: 'lion', avatar3: 'lion', model: 'lion' }]);
+  fill(HeroArtifactLO, [
+    { code: things.kite, name: '纸风筝', desc: '飞得比山还高', icon: 'kite', iconBig: 'kite', color: 5 },
+  ]);
+  fill(NNoticeLO, [
+    { code: 1, type: 2, point: 1, desc: '新英雄登场' },
+    { code: 2, type: 4, point: 0, desc: '烈焰雄狮加入召唤池。\n活动期间签到奖励翻倍，并修复了若干问题。' },
+  ]);
+}
+
+/** Puts rows into a table. A column that a row leaves out is empty, as it is in the file. */
+function fill(
+  { columns, isKeyed, store }: TableClass & { readonly store: object },
+  rows: readonly object[],
+): void {
+  const empty = Object.fromEntries(
+    Object.entries(columns).map(([name, { kind }]) => [name, emptyCell(kind)]),
+  );
+  const [key = ''] = Object.keys(columns);
+  for (const given of rows) {
+    const row: Record<string, unknown> = { ...empty, ...given };
+    if (isKeyed) (store as Dictionary<number, object>).add(row[key] as number, row);
+    else (store as List<object>).add(row);
+  }
+}
+
+function emptyCell(kind: CellKind): unknown {
+  if (kind >= CellKind.String) return '';
+  return kind === CellKind.List || kind === CellKind.Rewards ? new List() : 0;
+}

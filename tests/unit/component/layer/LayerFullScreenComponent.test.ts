@@ -1,0 +1,94 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { LayerFullScreenComponent } from '#component/layer/LayerFullScreenComponent';
+import { Widget } from '#engine/layout/Widget';
+import { runFrame } from '#engine/scene/frame';
+import { Node } from '#engine/scene/Node';
+import { UIEventType, UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+
+const { FullScreen, View } = UILayerType;
+let layer: Node;
+let slides: LayerFullScreenComponent;
+let views: Map<string, Node>;
+let told: string[];
+
+/** The view manager's side of it: what it tells its layers, in its order. */
+const manager = {
+  open(name: string, on = FullScreen) {
+    if (!views.has(name)) {
+      slides.onViewOpen(UIMgr.Ins, [name, on]);
+      const root = new Node(name);
+      root.addComponent(Widget, { horizontalCenter: 0 });
+      views.set(name, root);
+      slides.onViewLoadDone(UIMgr.Ins, [name, on]);
+    }
+    UIMgr.Ins.dispatchEvent(UIEventType.Open, name, on);
+  },
+  close(name: string) {
+    if (views.delete(name)) slides.onViewCloseDone(UIMgr.Ins, [name, FullScreen]);
+  },
+};
+
+const places = () => [layer.x, ...[...views].map(([name, { x }]) => `${name} ${x}`)];
+const pass = (...times: number[]) => {
+  for (const dt of times) runFrame(dt);
+};
+
+beforeEach(() => {
+  const scene = new Node();
+  scene.becomeRoot();
+  [views, told] = [new Map(), []];
+  vi.spyOn(UIMgr.Ins, 'getView').mockImplementation((name) => ({ root: views.get(name as string) }) as never);
+  vi.spyOn(UIMgr.Ins, 'close').mockImplementation((name) => manager.close(name as string));
+  UIMgr.Ins.clearListeners();
+  UIMgr.Ins.addListener(UIEventType.TweenPlayDone, (_, [name]) => void told.push(name as string));
+  layer = scene.addChild(new Node('layer'));
+  slides = layer.addComponent(LayerFullScreenComponent);
+});
+
+it('slides to the side where the screen belongs, and closes the one before', () => {
+  manager.open('HangUpView');
+  manager.open('SomeView');
+  manager.open('HeroMainView', View);
+  expect(places()).toEqual([0, 'HangUpView 0', 'SomeView 0', 'HeroMainView 0']);
+  for (const name of ['SomeView', 'HeroMainView']) views.delete(name);
+  manager.open('BagView');
+  pass(0, 0.1);
+  expect(places()).toEqual([-360, 'HangUpView 0', 'BagView 720']);
+  pass(0.11);
+  expect([places(), told]).toEqual([[-720, 'BagView 720'], ['HangUpView']]); // biome-ignore format: pairs
+  manager.open('HeroMainView');
+  pass(0, 0.21);
+  expect([places(), told[1]]).toEqual([[0, 'HeroMainView 0'], 'BagView']); // biome-ignore format: pairs
+});
+
+it('follows a change of mind, also back to the screen that is on its way out', () => {
+  manager.open('HangUpView');
+  manager.open('BagView');
+  pass(0, 0.1);
+  manager.open('HangUpView');
+  pass(0, 0.21);
+  expect(places()).toEqual([0, 'HangUpView 0']);
+  manager.open('BagView');
+  pass(0, 0.1);
+  manager.open('ChampionView');
+  pass(0, 0.21);
+  expect(places()).toEqual([-1440, 'ChampionView 1440']);
+});
+
+it('begins anew when its screen was closed, and at a restart', () => {
+  manager.open('HangUpView');
+  manager.open('BagView');
+  pass(0, 0.21);
+  manager.close('BagView');
+  manager.open('BagView');
+  expect(places()).toEqual([0, 'BagView 0']);
+  manager.open('HangUpView');
+  pass(0, 0.1);
+  slides.onBeforeRestart();
+  pass(0.3);
+  expect(layer.x).toBe(0);
+  for (const name of [...views.keys()]) manager.close(name);
+  manager.open('HeroMainView');
+  expect(places()).toEqual([0, 'HeroMainView 0']);
+});

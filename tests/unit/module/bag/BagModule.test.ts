@@ -1,0 +1,104 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { ItemLO } from '#config/table/items';
+import { clock } from '#framework/runtime/Clock';
+import { LogMgr } from '#framework/runtime/LogMgr';
+import { forgetSingles } from '#framework/runtime/single';
+import { JumpMgr } from '#framework/service/JumpMgr';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
+import { CommonModule } from '#module/common/CommonModule';
+import { NoticeType } from '#module/notice/NoticeType';
+import { MODULE_Common_Enum } from '#proxy/proto/CommonProto';
+import { fillTable } from '../common/view/stage';
+
+const [POTION, GIFT, CHIP, STRANGE] = [101, 102, 103, 999];
+const GIFTBAG = { useType: 1, showInPropWarehouse: 1 };
+
+fillTable(ItemLO, [
+  { id: POTION, type: 46, color: 2 },
+  { id: GIFT, type: 46, color: 5, ...GIFTBAG },
+  { id: CHIP, type: 12, color: 5, ...GIFTBAG },
+]);
+
+let bag: BagModule;
+let updates: number;
+
+beforeEach(() => {
+  clock.takeOver();
+  vi.spyOn(LogMgr, 'log').mockReturnValue();
+  forgetSingles();
+  bag = BagModule.Ins;
+  updates = 0;
+  bag.addListener(BagModuleEventType.Update, () => updates++);
+});
+afterEach(async () => {
+  await clock.advance(1000);
+  vi.restoreAllMocks();
+});
+
+describe('items', () => {
+  it('of one code are kept apart by when they expire, and counted together', () => {
+    bag.updateItemInfo([
+      { code: POTION, num: 3, expiredDt: 500 },
+      { code: STRANGE, num: 1 },
+      { code: POTION, num: 4 },
+    ]);
+    bag.addItem({ code: POTION, num: 2, expiredDt: 500 });
+    expect(bag.getItemNumByID(POTION)).toBe(9);
+    const shown = bag.allItems.map(({ code, num, expiredDt, uuid }) => [code, num, expiredDt, uuid]);
+    expect([...shown]).toEqual([
+      [POTION, 5, 500, `${POTION}_500`],
+      [POTION, 4, 0, `${POTION}_0`],
+    ]);
+    expect(bag.getItem(`${POTION}_500`)?.num).toBe(5);
+    expect(bag.getItem(`${POTION}_7`)).toBeUndefined();
+  });
+
+  it('that are spent leave the bag, and come back as the newest', () => {
+    bag.updateItemInfo([
+      { code: POTION, num: 5 },
+      { code: GIFT, num: 1 },
+    ]);
+    const heard = vi.fn();
+    bag.addItemListen(POTION, (_, values) => heard(...values));
+    bag.removeItem({ code: POTION, num: 5 });
+    expect(bag.hasBagItemByType(46)).toBe(true);
+    bag.removeItem({ code: POTION, num: 1, expiredDt: 500 });
+    bag.addItem({ code: POTION, num: 5 });
+    expect(heard.mock.calls).toEqual([
+      [POTION, -5],
+      [POTION, -1],
+      [POTION, 5],
+    ]);
+    expect([...bag.allItems.map(({ code }) => code)]).toEqual([GIFT, POTION]);
+    expect([...bag.getItemByType(46).map(({ code }) => code)]).toEqual([GIFT, POTION]);
+  });
+
+  it('are told of once for all changes of a moment', async () => {
+    bag.updateItemInfo([{ code: POTION, num: 5 }]);
+    bag.removeItem({ code: POTION, num: 1 });
+    await clock.advance(99);
+    expect(updates).toBe(0);
+    await clock.advance(1);
+    expect(updates).toBe(1);
+    await clock.advance(1000);
+    expect(updates).toBe(1);
+    bag.updateItemInfo([]);
+    await clock.advance(100);
+    expect(updates).toBe(2);
+  });
+});
+
+it('gifts light the bag, chips do not, and a jump leads to it', () => {
+  const goTo = vi.spyOn(CommonModule.Ins, 'switchMainState').mockReturnValue();
+  bag.onEnterGame();
+  const isLit = () => NoticeMgr.Ins.isNoticeShow(NoticeType.bagEntryRedpoint);
+  bag.updateItemInfo([{ code: CHIP, num: 9 }]);
+  expect(isLit()).toBe(false);
+  bag.addItem({ code: GIFT, num: 1 });
+  expect(isLit()).toBe(true);
+  JumpMgr.Ins.jumpTo(MODULE_Common_Enum.Bag);
+  expect(goTo).toHaveBeenCalledWith(MODULE_Common_Enum.Bag, true);
+  bag.onExitGame();
+  expect([isLit(), bag.allItems.length]).toEqual([false, 0]);
+});

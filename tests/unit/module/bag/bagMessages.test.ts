@@ -1,0 +1,66 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { ItemLO } from '#config/table/items';
+import { SocketMgr } from '#extension/socket/SocketMgr';
+import { LogMgr } from '#framework/runtime/LogMgr';
+import { forgetSingles } from '#framework/runtime/single';
+import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
+import { EntityDataParser } from '#module/common/entites/EntityDataParser';
+import { CompoundR_Bag_S2C, UsePropBySortR_Bag_S2C } from '#proxy/proto/BagProto';
+import { fillTable } from '../common/view/stage';
+import { FakeLine } from '../FakeLine';
+
+fillTable(ItemLO, [{ id: 101, name: 'crystal' }]);
+
+let line: FakeLine;
+let told: string[];
+let handled: unknown[][];
+
+beforeEach(() => {
+  forgetSingles();
+  vi.spyOn(LogMgr, 'log').mockReturnValue();
+  line = new FakeLine();
+  vi.spyOn(SocketMgr.Ins, 'showError').mockReturnValue();
+  handled = [];
+  vi.spyOn(EntityDataParser.Ins, 'handleClientRewardAndCost').mockImplementation((reward, cost, show) => {
+    handled.push([reward, cost, show]);
+  });
+  told = [];
+  const bag = BagModule.Ins;
+  bag.onLoad();
+  for (const event of [BagModuleEventType.UseBagItem, BagModuleEventType.CompoundBagItem]) {
+    bag.addListener(event, () => told.push(BagModuleEventType[event]));
+  }
+});
+afterEach(() => vi.restoreAllMocks());
+
+const given = { clientReward: 'reward', clientCost: 'cost' };
+
+it('chips are made without a reward screen only for those who ask for that', () => {
+  line.receive(new CompoundR_Bag_S2C(), given, [{ blockShowReward: true }]);
+  line.receive(new CompoundR_Bag_S2C(), given);
+  expect(handled).toEqual([
+    ['reward', 'cost', false],
+    ['reward', 'cost', true],
+  ]);
+  expect(told).toEqual(['CompoundBagItem', 'CompoundBagItem']);
+});
+
+it('crystals that were opened go to whoever opened them, also when there is nobody', () => {
+  const rewardCallback = vi.fn();
+  const reply = { ...given, rewardShow: [{ type: 3, code: 101, num: 2 }] };
+  const opener = { isUseCrystal: true, rewardCallback, useCount: 10, useItemCode: 7 };
+  line.receive(new UsePropBySortR_Bag_S2C(), reply, [opener]);
+  line.receive(new UsePropBySortR_Bag_S2C(), reply, [{ isUseCrystal: true }]);
+  expect(handled.map(([, , show]) => show)).toEqual([false, false]);
+  const [[rewards, ...rest]] = rewardCallback.mock.calls;
+  expect([rewards.entites[0].num, rest]).toEqual([2, [10, 7]]);
+  expect(told).toEqual(['UseBagItem', 'UseBagItem']);
+});
+
+it('a refused batch changes nothing, and asks for the items when the client has miscounted', () => {
+  line.receive(new UsePropBySortR_Bag_S2C(), { err: 7, ...given });
+  expect(line.sent).toEqual([]);
+  line.receive(new UsePropBySortR_Bag_S2C(), { err: 10006, ...given });
+  expect(line.sent.map(([name]) => name)).toEqual(['GetPlayerItem']);
+  expect([handled, told]).toEqual([[], []]);
+});

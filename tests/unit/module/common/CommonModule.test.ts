@@ -1,0 +1,211 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { ModuleOpenLO, UnlockLO } from '#config/table/guide';
+import { AgentMgr } from '#core/agent/AgentMgr';
+import { GameMgr } from '#core/manager/GameMgr';
+import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
+import { app } from '#engine/host/App';
+import { SocketMgr } from '#extension/socket/SocketMgr';
+import { clock } from '#framework/runtime/Clock';
+import { LogMgr } from '#framework/runtime/LogMgr';
+import { forgetSingles } from '#framework/runtime/single';
+import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { CommonModule } from '#module/common/CommonModule';
+import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
+import { handOver, LoginPart, takeAtLogin } from '#module/common/loginParts';
+import { type OrderCommand, OrderCommendType } from '#module/common/OrderCommands';
+import {
+  MODULE_Common_Enum as Feature,
+  UnlockType_Common_Enum as UnlockType,
+} from '#proxy/proto/CommonProto';
+import { fillTable } from './view/stage';
+
+let shell: CommonModule;
+/** What was opened, with its data, and what is open. */
+let opened: [name: string, data: unknown][];
+let open: Set<string>;
+
+const nameOf = (key: unknown) => (typeof key === 'string' ? key : (key as { name: string }).name);
+
+beforeEach(() => {
+  clock.takeOver();
+  forgetSingles();
+  for (const kind of ['log', 'logError'] as const) vi.spyOn(LogMgr, kind).mockReturnValue();
+  opened = [];
+  open = new Set();
+  vi.spyOn(UIMgr.Ins, 'open').mockImplementation(((key: unknown, _layer: UILayerType, data: unknown) => {
+    opened.push([nameOf(key), data]);
+    open.add(nameOf(key));
+  }) as never);
+  vi.spyOn(UIMgr.Ins, 'isOpen').mockImplementation((key) => open.has(nameOf(key)));
+  vi.spyOn(UIMgr.Ins, 'closeByLayerType').mockReturnValue();
+  vi.spyOn(PopMgr.Ins, 'show').mockReturnValue();
+  shell = CommonModule.Ins;
+  shell.onLoad();
+});
+afterEach(() => {
+  shell.onExitGame();
+  app.setHidden(false);
+  vi.restoreAllMocks();
+});
+
+describe('main screens', () => {
+  it('open over what was there, again only by force, and not while they are locked', () => {
+    const told: unknown[][] = [];
+    for (const event of [
+      CommonModuleEventType.MainViewBtnClick,
+      CommonModuleEventType.SwitchMainViewSubView,
+    ]) {
+      shell.addListener(event, (_, values) => told.push([event, ...values]));
+    }
+    shell.switchMainState(Feature.Risk);
+    shell.switchMainState(Feature.Risk);
+    shell.switchMainState(Feature.Risk, true, 7);
+    expect(opened).toEqual([
+      ['HangUpView', undefined],
+      ['HangUpView', [7]],
+    ]);
+    expect(UIMgr.Ins.closeByLayerType).toHaveBeenCalledWith(UILayerType.View);
+    // No one has built this screen yet.
+    shell.switchMainState(Feature.Hero);
+    expect([shell.state, shell.isStateValid(Feature.Hero), shell.isStateValid(Feature.Risk)]).toEqual([
+      ...[Feature.Risk, false, true],
+    ]);
+    expect(PopMgr.Ins.show).toHaveBeenCalledWith('暂未开启');
+    expect(told.map(([event, from]) => [event, from])).toEqual([
+      ...[[6, 0], [5, Feature.Risk], [6, Feature.Risk], [5, Feature.Risk], [6, Feature.Risk]], // biome-ignore format: one line for one switch
+    ]);
+  });
+});
+
+describe('features that open', () => {
+  const [TASK, SHOP, MAIL] = [301, 401, 2201];
+  const onBoth = JSON.stringify(['HangUpView', 'BagView']);
+  fillTable(ModuleOpenLO, [
+    { id: 1, moduleId: TASK, isOpen: 1, flyView: onBoth },
+    { id: 2, moduleId: SHOP, isOpen: 1, flyView: '["HangUpView"]' },
+    { id: 3, moduleId: MAIL, isOpen: 1, flyView: onBoth },
+  ]);
+  fillTable(
+    UnlockLO,
+    [TASK, SHOP, MAIL].map((id, i) => ({ id, condition: `[15,${i + 1}]` })),
+  );
+  let section: number;
+
+  beforeEach(() => {
+    section = 1;
+    UnlockMgr.Ins.registerCondition(UnlockType.HangUpSection, ([needed]) => ({
+      allow: section >= Number(needed),
+    }));
+    shell.onEnterGame();
+    opened = [];
+  });
+
+  it('are announced on the screen that shows, but not what was open before', () => {
+    shell.onHangUpLayerUpdate();
+    expect(opened).toEqual([]);
+    section = 3;
+    shell.onHangUpLayerUpdate();
+    expect(opened).toEqual([['ModuleOpenView', { viewName: 'HangUpView' }]]);
+    const waiting = (view?: string) => shell.getNextModuleIds(view)?.map(({ id }) => id);
+    expect([waiting('HangUpView'), waiting('BagView'), waiting()]).toEqual([[2, 3], [3], [2, 3]]);
+    shell.addHasShowModule(3);
+    expect([waiting('HangUpView'), waiting('BagView')]).toEqual([[2], []]);
+    shell.onHangUpLayerUpdate();
+    expect(opened.length).toBe(1);
+  });
+});
+
+describe('what follows a reward', () => {
+  it('runs one by one in its order, each when the last is over', () => {
+    const ran: number[] = [];
+    const command = (order: number, mayRun = true): OrderCommand => ({
+      order,
+      judgeFunc: () => mayRun,
+      commendFunc: () => ran.push(order),
+    });
+    const type = OrderCommendType.OnRewardGet;
+    expect(shell.callOrderCommend(type, 0)).toBe(false);
+    const third = command(3);
+    for (const each of [third, third, command(1, false), command(2)]) shell.addOrderCommend(type, each);
+    shell.callOrderCommend(type, 0);
+    shell.callOrderCommend(type, 0);
+    expect(ran).toEqual([2]);
+    shell.callOrderCommend(type, 3, {}, true);
+    shell.callOrderCommend(type, 1, { blockBubble: true }, true);
+    expect(ran).toEqual([2, 3]);
+    shell.blockOrderCommend(type, true);
+    expect(shell.callOrderCommend(type, 0, {}, true)).toBe(false);
+    expect([shell.removeOrderCommend(type, third), shell.removeOrderCommend(type, third)]).toEqual([
+      true,
+      false,
+    ]);
+  });
+});
+
+describe('a player who goes to another app', () => {
+  let isConnected: boolean;
+
+  beforeEach(() => {
+    isConnected = true;
+    vi.spyOn(SocketMgr.Ins, 'isConnecting').mockImplementation(() => isConnected);
+    vi.spyOn(SocketMgr.Ins, 'close').mockImplementation(() => {
+      isConnected = false;
+    });
+    vi.spyOn(AgentMgr.Ins, 'manualClose').mockReturnValue();
+    vi.spyOn(GameMgr.Ins, 'stopPingSche').mockReturnValue();
+    shell.onEnterGame();
+    opened = [];
+  });
+
+  it.each([
+    [30, true, []],
+    [100, false, [['NetRecontentView', undefined]]],
+    [290, false, [['NetRecontentView', undefined]]],
+    [300, false, [['NetRecontentView', { manualConnect: true }]]],
+  ])('for %i s finds the line as it should be', async (seconds, keepsLine, views) => {
+    app.setHidden(true);
+    expect(SocketMgr.Ins.blockConnect).toBe(true);
+    await clock.advance(seconds * 1000);
+    app.setHidden(false);
+    expect([isConnected, SocketMgr.Ins.blockConnect, opened]).toEqual([keepsLine, false, views]);
+    await clock.advance(100_000);
+    expect(isConnected).toBe(keepsLine);
+  });
+
+  it('while it was being brought back lets that go on', async () => {
+    const connect = vi.spyOn(SocketMgr.Ins, 'connect').mockReturnValue();
+    open.add('NetRecontentView');
+    isConnected = false;
+    app.setHidden(true);
+    await clock.advance(5000);
+    app.setHidden(false);
+    expect([connect.mock.calls.length, opened]).toEqual([1, []]);
+  });
+});
+
+it('a question that was answered for today is not asked again', () => {
+  UserCacheMgr.Ins.login('7');
+  const clickCB = vi.fn();
+  const tip = { cb: true, source: 'rename', clickCB };
+  shell.showCommonTip(tip);
+  expect([opened, clickCB.mock.calls]).toEqual([[['CommonTipsDialog', tip]], []]);
+  UserCacheMgr.Ins.saveTodayData('rename', { isSkip: true });
+  shell.showCommonTip(tip);
+  shell.showCommonTip({ ...tip, source: 'other' });
+  expect([opened.length, clickCB.mock.calls]).toEqual([2, [[{ type: 1 }]]]);
+});
+
+it('the stores take what the login brings in their order, whoever is there and whatever fails', () => {
+  const took: string[] = [];
+  for (const part of [LoginPart.Task, LoginPart.HangUp, LoginPart.Equip]) {
+    takeAtLogin(part, () => {
+      took.push(LoginPart[part]);
+      if (part === LoginPart.Equip) throw new Error('on purpose');
+    });
+  }
+  handOver({} as never);
+  expect(took).toEqual(['HangUp', 'Equip', 'Task']);
+});

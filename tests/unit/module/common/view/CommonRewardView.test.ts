@@ -1,0 +1,129 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { AvatarLO, HeroLO } from '#config/table/heroes';
+import { ItemLO } from '#config/table/items';
+import { Label } from '#engine/text/Label';
+import { ScrollView } from '#engine/ui/ScrollView';
+import { clock } from '#framework/runtime/Clock';
+import { ListView } from '#framework/view/list/ListView';
+import { UIMgr } from '#framework/view/UIMgr';
+import { ItemEntityParser } from '#module/common/entites/parser/ItemEntityParser';
+import { ServerRewardList } from '#module/common/entites/ServerRewardList';
+import { CommonRewardView, NewHeroGetView } from '#module/common/views';
+import { fillTable, find, openStage, show, tap, textOf } from './stage';
+
+fillTable(ItemLO, [{ id: 30000001, name: 'key', icon: 'key', color: 4 }]);
+fillTable(HeroLO, [{ code: 40000001, avatarCode: 7, initStar: 3, quality: 5, color: 5 }]);
+fillTable(AvatarLO, [{ code: 7, name: 'lion', avatar: 'lion', avatar3: 'lion', model: 'lion' }]);
+
+const ITEM = { type: 3, code: 30000001, num: 1 };
+const HERO = { type: 4, code: 40000001, num: 1 };
+
+/** Rewards that count how often they reach their store. */
+function rewards(entities: (typeof ITEM)[]) {
+  const given = vi.fn();
+  const serverReward = new ServerRewardList();
+  for (const entity of entities) {
+    const parser = new ItemEntityParser();
+    parser.initByReward(entity as never);
+    parser.handleClientReward = given;
+    serverReward.addParser(parser);
+  }
+  return { given, serverReward, entityList: serverReward.rewardList };
+}
+
+/** How many rewards show. */
+function revealed(): number {
+  const list = find('commonRewardView').find('list')!.getComponent(ListView)!;
+  const nodes = Array.from(list.dataProvider, (_, i) => list.getItemByIndex(i)!);
+  return nodes.filter((node) => node.opacity > 0).length;
+}
+
+const isPlaying = () => find('block_node').active;
+
+beforeEach(openStage);
+afterEach(async () => {
+  UIMgr.Ins.closeAllViewAndPanel();
+  await clock.advance(0);
+  vi.restoreAllMocks();
+});
+
+it('shows one after another, then lets the player go, and gives everything once', async () => {
+  const { given, ...data } = rewards(Array(5).fill(ITEM));
+  await show(CommonRewardView, data);
+  await clock.advance(200);
+  expect([revealed() > 0, revealed() < 5, isPlaying()]).toEqual([true, true, true]);
+  tap('background');
+  await clock.advance(1500);
+  expect([revealed(), isPlaying(), UIMgr.Ins.isOpen(CommonRewardView)]).toEqual([5, false, true]);
+  expect(given).not.toHaveBeenCalled();
+  tap('background');
+  await clock.advance(100);
+  expect([UIMgr.Ins.isOpen(CommonRewardView), given.mock.calls.length]).toEqual([false, 5]);
+});
+
+it('presents a new hero once, also when the player hurries', async () => {
+  const { given: _, ...data } = rewards([ITEM, ITEM, HERO, ITEM, HERO, ITEM]);
+  await show(CommonRewardView, data);
+  await clock.advance(50);
+  tap('block_node');
+  await clock.advance(50);
+  expect([revealed(), UIMgr.Ins.isOpen(NewHeroGetView)]).toEqual([2, true]);
+  await clock.advance(3000);
+  expect(revealed()).toBe(2);
+  UIMgr.Ins.close(NewHeroGetView);
+  await clock.advance(3000);
+  expect([revealed(), isPlaying(), UIMgr.Ins.isOpen(NewHeroGetView)]).toEqual([6, false, false]);
+});
+
+it('follows long lists down, and a tap brings the end at once', async () => {
+  const { given: _, ...data } = rewards(Array(40).fill(ITEM));
+  await show(CommonRewardView, data);
+  await clock.advance(1500);
+  const scroll = find('scrollView').getComponent(ScrollView)!;
+  const most = scroll.getMaxScrollOffset().y;
+  const { y } = scroll.getScrollOffset();
+  expect([y > 0, y < most]).toEqual([true, true]);
+  tap('block_node');
+  await clock.advance(20);
+  expect([revealed(), scroll.getScrollOffset().y, isPlaying()]).toEqual([40, most, false]);
+});
+
+it('gives the rewards of an earlier reply when another comes while it shows', async () => {
+  const [first, second] = [rewards([ITEM]), rewards([ITEM, ITEM])];
+  await show(CommonRewardView, first);
+  await clock.advance(300);
+  await show(CommonRewardView, second);
+  expect([first.given.mock.calls.length, second.given.mock.calls.length]).toEqual([1, 0]);
+  UIMgr.Ins.close(CommonRewardView);
+  expect([first.given.mock.calls.length, second.given.mock.calls.length]).toEqual([1, 2]);
+});
+
+it('counts down and closes by itself', async () => {
+  const { entityList } = rewards([ITEM]);
+  await show(CommonRewardView, { entityList, autoCloseConfig: { autoClose: true, countdownTime: 2 } });
+  const seen: string[] = [];
+  for (let second = 0; second < 3; second++) {
+    seen.push(textOf('lb_close'));
+    await clock.advance(1000);
+  }
+  expect(seen).toEqual(['2秒后自动关闭', '2秒后自动关闭', '1秒后自动关闭']);
+  expect(UIMgr.Ins.isOpen(CommonRewardView)).toBe(false);
+});
+
+it('offers to repeat a draw, with its cost', async () => {
+  const { entityList } = rewards([ITEM]);
+  const confirmHandle = vi.fn();
+  const mulConfig = {
+    ...{ toggleTag: '', toggleChangedCallBakc() {}, confirmHandle },
+    ...{ getTip1: () => undefined, getCost1: () => undefined },
+    ...{ getTip2: () => 'ten more', getCost2: () => ITEM },
+  };
+  await show(CommonRewardView, { entityList, mulConfig });
+  await clock.advance(1000);
+  const button = find('open_crystal_btn');
+  const words = button.getComponentsInChildren(Label).map(({ string }) => string);
+  expect([find('sure_btn').active, words]).toEqual([false, ['x10', 'ten more']]);
+  tap('open_crystal_btn');
+  tap('open_crystal_btn');
+  expect(confirmHandle.mock.calls).toEqual([[10]]);
+});

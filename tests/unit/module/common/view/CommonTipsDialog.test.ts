@@ -1,0 +1,57 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { PropertyColorLO } from '#config/table/items';
+import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
+import { Toggle } from '#engine/ui/Toggle';
+import { clock } from '#framework/runtime/Clock';
+import { UIMgr } from '#framework/view/UIMgr';
+import type { CommonTip } from '#module/common/CommonTip';
+import { CommonTipsDialog } from '#module/common/views';
+import { fillTable, find, openStage, show, tap, textOf } from './stage';
+
+fillTable(PropertyColorLO, [{ type: 1, code: 1, icon: 'gem' }]);
+
+beforeEach(openStage);
+afterEach(async () => {
+  UIMgr.Ins.close(CommonTipsDialog, false);
+  await clock.advance(0);
+  vi.restoreAllMocks();
+});
+
+const plain = (text: string) => text.replace(/<img[^>]*>/, '*').replace(/<[^>]+>/g, '');
+
+it.each<[string, CommonTip]>([
+  ['Sure?', { commonTips: 'Sure?', cost: [[1, 1, 5]] }],
+  ['', { commonTips: [], cost: [[1, 1, 5]] }],
+  ['one two', { commonTips: [{ text: 'one ' }, { text: 'two', style: { size: 20 } }] }],
+  ['确定消耗*x5，兑换一次挑战次数？', { cost: [[1, 1, 5]] }],
+  ['确定消耗*x5，兑换一次挑战次数？', { cost: '[[1, 1, 5]]' }],
+  ['是否花费*x5 to reset?', { cost: [[1, 1, 5]], costTips: ' to reset?', reset: true }],
+  ['确定reset?', { cost: [], costTips: 'reset?' }],
+])('asks "%s"', async (words, tip) => {
+  await show(CommonTipsDialog, tip);
+  expect(plain(textOf('lbWithImage'))).toBe(words);
+});
+
+it.each([
+  { button: 'btn_confirm', type: 1, isSkipped: true },
+  { button: 'btn_cancle', type: 0, isSkipped: false },
+])('answers $type by $button, and repeats only a yes for today', async ({ button, type, isSkipped }) => {
+  const source = `ask ${type}`;
+  const clickCB = vi.fn();
+  await show(CommonTipsDialog, { commonTips: 'Sure?', cb: true, source, clickCB });
+  find('cb_tips').getComponent(Toggle)!.isChecked = true;
+  tap(button);
+  await clock.advance(300);
+  expect(clickCB.mock.calls).toEqual([[{ type }]]);
+  expect(UserCacheMgr.Ins.getTodayData(source)).toEqual(isSkipped ? { isSkip: true } : undefined);
+  expect(UIMgr.Ins.isOpen(CommonTipsDialog)).toBe(false);
+});
+
+it('can insist on an answer', async () => {
+  const clickCB = vi.fn();
+  await show(CommonTipsDialog, { commonTips: 'Sure?', clickBtnClose: true, clickCB });
+  tap('masker');
+  expect(UIMgr.Ins.isOpen(CommonTipsDialog)).toBe(true);
+  tap('btn_confirm');
+  expect([UIMgr.Ins.isOpen(CommonTipsDialog), clickCB.mock.calls.length]).toEqual([false, 1]);
+});

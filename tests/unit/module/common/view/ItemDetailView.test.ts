@@ -1,0 +1,88 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { ItemRequests } from '#component/ui/item/ItemRequests';
+import { ItemLO } from '#config/table/items';
+import { TimerManager } from '#core/utils/time/TimerManager';
+import { clock } from '#framework/runtime/Clock';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { ListEvent } from '#framework/view/list/Cell';
+import { ListView } from '#framework/view/list/ListView';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UIMgr } from '#framework/view/UIMgr';
+import { MultOptGroup, MultOptGroupTypes } from '#framework/view/widget/MultOptGroup';
+import { BagModule } from '#module/bag/BagModule';
+import { ItemDetailView } from '#module/common/views';
+import { fillTable, find, openStage, show, tap, textOf } from './stage';
+
+const row = { name: 'thing', icon: 'thing', desc: 'what it is', color: 4, type: 0, effect: '' };
+fillTable(ItemLO, [
+  { id: 30000001, ...row, useType: 1, batchType: 1 },
+  { id: 30000002, ...row, useType: 1, batchType: 0, type: 9, effect: '[[1, 1, 5], [3, 30000001, 2]]' },
+  { id: 30000003, ...row, useType: 2, batchType: 2, effect: '{"compoundNum":10,"pool":[[4,40000001,1]]}' },
+  { id: 30000004, ...row, useType: 0 },
+]);
+
+let asked: unknown[][] = [];
+let toasts: string[] = [];
+
+beforeEach(() => {
+  openStage();
+  [asked, toasts] = [[], []];
+  const requests = ItemRequests.Ins;
+  vi.spyOn(requests, 'use').mockImplementation((...values) => void asked.push(['use', ...values]));
+  vi.spyOn(requests, 'compound').mockImplementation((...values) => void asked.push(['compound', ...values]));
+  vi.spyOn(PopMgr.Ins, 'show').mockImplementation((text) => void toasts.push(text));
+});
+afterEach(async () => {
+  UIMgr.Ins.close(ItemDetailView, false);
+  BagModule.Ins.updateItemInfo([]);
+  await clock.advance(0);
+  vi.restoreAllMocks();
+});
+
+async function openItem(code: number, num: number, expiredDt = 0): Promise<void> {
+  BagModule.Ins.addItem({ code, num, expiredDt });
+  const uuid = `${code}_${expiredDt}`;
+  await show(ItemDetailView, { data: EntityDataLoader.Ins.getDataLoader({ type: 3, code, uuid })! });
+}
+
+it('uses all of a stack at once, or as many as the player says', async () => {
+  await openItem(30000001, 25);
+  const chooser = find('mult_opt_group').getComponent(MultOptGroup)!;
+  expect([chooser.num, chooser.max, textOf('lb_num')]).toEqual([25, 25, '数量：25']);
+  chooser.num = 3;
+  chooser.dispatchEvent(MultOptGroupTypes.NumberChanged, 3);
+  tap('btn_right');
+  expect([asked, UIMgr.Ins.isOpen(ItemDetailView)]).toEqual([[['use', 30000001, 3, undefined]], false]);
+});
+
+it('wants one choice from a box that offers several things', async () => {
+  await openItem(30000002, 4);
+  expect(find('gp_oper').active).toBe(false);
+  tap('btn_right');
+  expect([asked, toasts]).toEqual([[], ['“请选择心仪道具后，再使用”']]);
+  const list = find('gp_reward').getComponent(ListView)!;
+  for (const index of [0, 1]) list.getItemByIndex(index)!.emit(ListEvent.ListItemTouched, index, true);
+  tap('btn_right');
+  expect(asked).toEqual([['use', 30000002, 1, 30000001]]);
+});
+
+it.each([
+  { owned: 35, most: 3, asks: [['compound', 30000003, 1]], says: [] },
+  { owned: 7, most: 0, asks: [], says: ['所需碎片不足'] },
+])('makes $most of $owned chips', async ({ owned, most, asks, says }) => {
+  await openItem(30000003, owned);
+  expect(find('gp_oper').active).toBe(most > 0);
+  if (most) expect(find('mult_opt_group').getComponent(MultOptGroup)!.max).toBe(most);
+  tap('btn_right');
+  expect([asked, toasts]).toEqual([asks, says]);
+});
+
+it.each([
+  { hours: 30, text: '有效期：2天' },
+  { hours: 20, text: '有效期：今天' },
+  { hours: -5, text: '有效期：今天' },
+])('expires in $hours hours: "$text"', async ({ hours, text }) => {
+  vi.spyOn(TimerManager, 'getServerTime').mockReturnValue(1_000_000);
+  await openItem(30000004, 1, 1_000_000 + hours * 3600);
+  expect([textOf('lb_dt'), find('gp_btn').active]).toEqual([text, false]);
+});

@@ -1,0 +1,94 @@
+import { Texture } from 'pixi.js';
+import { vi } from 'vitest';
+import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
+import { assets } from '#engine/assets/AssetManager';
+import { TouchType } from '#engine/input/EventTouch';
+import { buildNode } from '#engine/prefab/build';
+import { runFrame } from '#engine/scene/frame';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { RichText } from '#engine/text/RichText';
+import { AudioMgr } from '#extension/audio/AudioMgr';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { clock } from '#framework/runtime/Clock';
+import type { Dictionary } from '#framework/runtime/Dictionary';
+import type { List } from '#framework/runtime/List';
+import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { UpdateMgr } from '#framework/runtime/UpdateMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import type { ViewRef } from '#framework/view/viewRef';
+import { sampleSkeleton } from '#tests/unit/engine/skeleton/sampleSkeleton';
+
+let root: Node | undefined;
+
+/** A stage for real screens from their real prefabs, whose time only `clock.advance` moves. */
+export function openStage(): void {
+  vi.spyOn(AudioMgr.Ins, 'playSound').mockImplementation(() => {});
+  vi.spyOn(AudioMgr.Ins, 'vibrateShort').mockImplementation(() => {});
+  vi.spyOn(console, 'log').mockImplementation(() => {});
+  if (root) return;
+  clock.takeOver();
+  UserCacheMgr.Ins.login('7');
+  assets.start({
+    manifests: {},
+    prefabs: import.meta.glob('/assets/*/prefabs/**/*.ts'),
+    buildPrefab: buildNode,
+    standIns: {
+      picture: async () => Texture.WHITE,
+      skeleton: async () => sampleSkeleton(),
+      sound: async () => undefined,
+    },
+  });
+  clock.onFrame((dt) => {
+    TimeMgr.Ins.onUpdate(dt);
+    UpdateMgr.Ins.onUpdate(dt);
+    runFrame(dt);
+    UpdateMgr.Ins.onLateUpdate(dt);
+  });
+  root = new Node('stage');
+  root.setSize(720, 1280);
+  root.becomeRoot();
+  UIMgr.Ins.init(root, '', 720, 1280);
+}
+
+/** Opens a screen and waits until its code and its prefab are there. One that closes itself is waited for too. */
+export async function show<D>(ref: ViewRef<D>, data?: D, layer = UILayerType.View): Promise<void> {
+  UIMgr.Ins.open(ref as ViewRef<unknown>, layer, data);
+  await vi.waitFor(async () => {
+    await clock.advance(0);
+    if (UIMgr.Ins.isOpen(ref) && !UIMgr.Ins.getView(ref)?.isInit) throw new Error(`${ref.name} never came`);
+  }, 10_000);
+}
+
+/** The part of the stage with this name, wherever it stands. */
+export function find(name: string): Node {
+  const node = root?.find(name);
+  if (!node) throw new Error(`Nothing on the stage is called "${name}"`);
+  return node;
+}
+
+export function textOf(name: string): string {
+  const node = find(name);
+  return (node.getComponent(Label) ?? node.getComponent(RichText))?.string ?? '';
+}
+
+/** Taps a button, or any other node that hears touches. */
+export function tap(name: string): void {
+  const node = find(name);
+  const button = node.getComponent(GameButton);
+  if (button)
+    for (const event of [BtnEventType.OnTouchEnd, BtnEventType.OnTouchTap]) button.dispatchEvent(event);
+  else node.emit(TouchType.TOUCH_END, { target: node, currentTarget: node });
+}
+
+type Store = Dictionary<number, never> | List<never>;
+
+/** Puts rows into a table, each with the columns that the test needs. */
+export function fillTable(table: { readonly store: object }, rows: readonly object[]): void {
+  const store = table.store as Store;
+  for (const row of rows as never[]) {
+    if ('getKeys' in store) store.add(Object.values<number>(row)[0]!, row);
+    else (store as List<never>).add(row);
+  }
+}

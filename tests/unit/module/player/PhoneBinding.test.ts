@@ -1,0 +1,82 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { AgentConfig } from '#core/agent/AgentConfig';
+import { GameHttp } from '#core/http/GameHttp';
+import { clock } from '#framework/runtime/Clock';
+import { LogMgr } from '#framework/runtime/LogMgr';
+import { forgetSingles } from '#framework/runtime/single';
+import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { PlayerModule } from '#module/player/PlayerModule';
+import {
+  GetBindPhoneCheckInfoR_PlayerInfo_S2C,
+  PlayerInfo_PlayerInfo_S2C,
+} from '#proxy/proto/PlayerInfoProto';
+import { FakeLine } from '../FakeLine';
+
+let player: PlayerModule;
+let line: FakeLine;
+/** What the account service was asked, and what it answers. */
+let asked: string[];
+let answers: Record<string, string>;
+
+beforeEach(() => {
+  clock.takeOver(1_800_000_000_000);
+  forgetSingles();
+  for (const kind of ['log', 'logWarning'] as const) vi.spyOn(LogMgr, kind).mockReturnValue();
+  AgentConfig.Ins.checkConfig = { BindPhone: 0, BindPhoneKefu: '12345' };
+  line = new FakeLine();
+  asked = [];
+  answers = { 1: '{"data":{"star":"5","payT":2}}', 2: '{"ret":"success"}' };
+  vi.spyOn(GameHttp, 'get').mockImplementation((_host, params, done) => {
+    const kind = String(params.get('actionType'));
+    asked.push(kind);
+    done?.(undefined, answers[kind]);
+  });
+  player = PlayerModule.Ins;
+  player.onLoad();
+  player.onRequestPlayerInfo(Object.assign(new PlayerInfo_PlayerInfo_S2C(), { playerId: 7 }));
+});
+afterEach(() => vi.restoreAllMocks());
+
+const stand = (values: object) => line.receive(new GetBindPhoneCheckInfoR_PlayerInfo_S2C(), values);
+
+it('a player who has come far enough binds a phone and is confirmed', () => {
+  player.hasBindPhone = false;
+  expect([asked, line.sent.map(([name, message]) => [name, message])]).toEqual([
+    ['1'],
+    [['GetBindPhoneCheckInfo', { maxCheckRechargeDay: 2 }]],
+  ]);
+  stand({ hHeroStar: 4, continueRechargeDay: 9 });
+  expect(player.hasBindPhoneQualification).toBe(false);
+  stand({ hHeroStar: 5, continueRechargeDay: 2 });
+  expect([player.hasBindPhoneQualification, asked]).toEqual([true, ['1', '2']]);
+  player.hasBindPhone = true;
+  const [name, message] = line.sent.at(-1) ?? [];
+  expect(name).toBe('SureBindPhoneSuccess');
+  expect(message).toMatchObject({ hHeroStar: 5, continueRechargeDay: 2, bindPhoneNum: '00000000000' });
+});
+
+it('the account service is asked again after five minutes at the earliest, and never after the game', async () => {
+  answers[1] = '{}';
+  player.hasBindPhone = false;
+  player.hasBindPhone = false;
+  expect(asked).toEqual(['1']);
+  await clock.advance(301_000);
+  TimeMgr.Ins.onUpdate(301);
+  expect(asked).toEqual(['1', '1']);
+  player.onExitGame();
+  await clock.advance(400_000);
+  TimeMgr.Ins.onUpdate(400);
+  expect(asked.length).toBe(2);
+});
+
+it('nobody asks about a player whose record has a phone', () => {
+  player.onPlayerInfoPush(Object.assign(new PlayerInfo_PlayerInfo_S2C(), { playerId: 7, bindPhoneNum: '1' }));
+  player.hasBindPhone = false;
+  expect(asked).toEqual([]);
+});
+
+it('an answer that is no JSON changes nothing', () => {
+  answers[1] = '<html>';
+  player.hasBindPhone = false;
+  expect(line.sent).toEqual([]);
+});

@@ -1,0 +1,213 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { NameLO, PlayerLevelUpgradeLO } from '#config/table/player';
+import { AgentMgr } from '#core/agent/AgentMgr';
+import { GameMgr } from '#core/manager/GameMgr';
+import { ReportType } from '#core/sdk/ReportType';
+import { SDKMgr } from '#core/sdk/SDKMgr';
+import { clock } from '#framework/runtime/Clock';
+import { LogMgr } from '#framework/runtime/LogMgr';
+import { RandomUtils } from '#framework/runtime/RandomUtils';
+import { forgetSingles } from '#framework/runtime/single';
+import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
+import { UIMgr } from '#framework/view/UIMgr';
+import { CommonModule } from '#module/common/CommonModule';
+import type { CommonTip } from '#module/common/CommonTip';
+import { EntityDataParser } from '#module/common/entites/EntityDataParser';
+import { PlayerModule, PlayerModuleEventType as Told } from '#module/player/PlayerModule';
+import { UnlockType_Common_Enum as UnlockType } from '#proxy/proto/CommonProto';
+import { GetLoginGameCommonInfoR_LoginGame_S2C } from '#proxy/proto/LoginGameProto';
+import * as Proto from '#proxy/proto/PlayerInfoProto';
+import { fillTable } from '../common/view/stage';
+import { FakeLine } from '../FakeLine';
+
+fillTable(
+  PlayerLevelUpgradeLO,
+  [1, 2, 3, 4].map((level) => ({ level, exp: level * 100 })),
+);
+fillTable(NameLO, [
+  { id: 1, adjective: 'brave ', noun: '' },
+  { id: 2, adjective: '', noun: 'fox' },
+]);
+
+const record = (values: object) =>
+  Object.assign(new Proto.PlayerInfo_PlayerInfo_S2C(), {
+    playerId: 200001,
+    name: 'anna',
+    level: 1,
+    fightCap: 50,
+    ...values,
+  });
+
+let player: PlayerModule;
+let line: FakeLine;
+let told: string[];
+let opened: unknown[];
+
+beforeEach(() => {
+  clock.takeOver(1_800_000_000_000);
+  forgetSingles();
+  for (const kind of ['log', 'logError', 'logWarning'] as const) vi.spyOn(LogMgr, kind).mockReturnValue();
+  line = new FakeLine();
+  opened = [];
+  vi.spyOn(UIMgr.Ins, 'open').mockImplementation((key: unknown) => {
+    opened.push((key as { name?: string }).name ?? key);
+  });
+  player = PlayerModule.Ins;
+  told = [];
+  player.onLoad();
+  player.onEnterGame();
+  const quiet = [Told.BindPhoneStatusUpdate];
+  for (let event = 0; Told[event]; event++) {
+    if (!quiet.includes(event)) player.addListener(event, () => told.push(Told[event]));
+  }
+});
+afterEach(() => vi.restoreAllMocks());
+
+describe('the own record', () => {
+  it('tells of a new name and a new fight capacity, but not at the login', () => {
+    const report = vi.spyOn(SDKMgr.Ins, 'nodeRecord').mockReturnValue();
+    const save = vi.spyOn(SDKMgr.Ins, 'SaveOpenContextData').mockReturnValue();
+    const fight = vi.fn();
+    player.showFightChange = fight;
+    player.onRequestPlayerInfo(record({}));
+    expect([told, save.mock.calls]).toEqual([['PlayerInfoUpdate'], []]);
+    line.receive(new Proto.PlayerInfoP_PlayerInfo_S2C(), { info: record({ name: 'bella', fightCap: 20 }) });
+    expect(fight).toHaveBeenCalledWith(-30, 20);
+    expect(report).toHaveBeenCalledWith(ReportType.RoleRename, 'anna');
+    expect(save.mock.calls).toEqual([['anna']]);
+    expect(told.slice(1)).toEqual(['PlayerInfoUpdate', 'PlayerFightUpdate']);
+  });
+
+  it('rises by experience alone, several levels at once', () => {
+    player.onGetExp(50);
+    expect(told).toEqual([]);
+    player.onRequestPlayerInfo(record({ exp: 60 }));
+    player.onGetExp(250);
+    expect(player.playerInfo).toMatchObject({ level: 3, exp: 10 });
+    player.onPlayerInfoPush(record({ level: 9, exp: 9 }));
+    expect(player.playerInfo).toMatchObject({ level: 3, exp: 10 });
+    expect(told).toEqual(['PlayerInfoUpdate', 'LevelUp', 'ExpUpdate', 'PlayerInfoUpdate']);
+  });
+
+  it('takes over what the server has counted when the line was lost', () => {
+    player.onRequestPlayerInfo(record({ exp: 60 }));
+    const info = record({ level: 2, exp: 5 });
+    line.receive(new GetLoginGameCommonInfoR_LoginGame_S2C(), { playerInfo: { info } }, [
+      () => player.onRequestPlayerInfo(info),
+    ]);
+    expect(player.playerInfo).toMatchObject({ level: 2, exp: 5 });
+    expect(told).toContain('LevelUp');
+  });
+
+  it.each([
+    ['first', true],
+    ['last', false],
+  ])('shows a new level once it is there, when the news of it comes %s', (_when, newsFirst) => {
+    const queue = vi.spyOn(CommonModule.Ins, 'updateWaitShowModuleByType');
+    player.onRequestPlayerInfo(record({}));
+    const news = () => line.receive(new Proto.LevelUpRewardP_PlayerInfo_S2C(), { level: 2, oldLevel: 1 });
+    if (newsFirst) news();
+    expect(opened).toEqual([]);
+    player.onGetExp(100);
+    if (!newsFirst) news();
+    expect([opened, queue.mock.calls.length]).toEqual([['PlayerLevelUpPanel'], 1]);
+  });
+
+  it('decides which features are open', () => {
+    player.onRequestPlayerInfo(record({ level: 3 }));
+    player.updateVipInfo(
+      Object.assign(new Proto.PlayerVip_PlayerInfo_S2C(), { vipLevel: 2, vipGiftGot: '[1]' }),
+    );
+    const judge = (...condition: [number, ...number[]]) => UnlockMgr.Ins.checkPassForInfo(condition);
+    expect([
+      judge(UnlockType.Level, 3),
+      judge(UnlockType.Level, 4),
+      judge(UnlockType.LevelOrVipLevel, 9, 2),
+      judge(UnlockType.LevelAndVipLevel, 3, 5),
+      judge(UnlockType.Enable, 0),
+    ]).toEqual([true, false, true, false, false]);
+    const info: { ext?: { tips?: string; requestLevel?: number } } = {};
+    UnlockMgr.Ins.checkPassForInfo([UnlockType.LevelAndVipLevel, 3, 5], info);
+    expect(info.ext).toMatchObject({ tips: 'VIP等级达到5级解锁', requestLevel: 3, viplevel: 5 });
+    expect(player.playerVip.vipGiftGot[1]).toBe(true);
+    expect(told.slice(1)).toEqual(['VipExpUpdate', 'VipLevelUpdate']);
+  });
+});
+
+describe('other players', () => {
+  const card = { baseInfo: { playerId: 300, name: 'carl' } };
+  const ask = (...rest: [seconds?: number, ...extra: unknown[]]) =>
+    player.getPublicPlayerData(300, 7, ...rest);
+
+  it('are asked for once in a moment, and answered from memory while that is fresh', async () => {
+    const heard: unknown[][] = [];
+    player.addListener(Told.onPublicPlayerInfoR, (_, values) => heard.push(values));
+    expect([ask(60, 'list'), ask(60, 'rank')]).toEqual([undefined, undefined]);
+    const [[name, request, args], ...others] = line.sent;
+    expect([name, request, others.length]).toEqual(['GetPublicPlayer', { playerId: 300, moduleId: 7 }, 0]);
+    line.receive(new Proto.GetPublicPlayerR_PlayerInfo_S2C(), { publicPlayer: card }, args);
+    await clock.advance(60_000);
+    expect(ask(60, 'rank')).toBe(card);
+    expect(heard).toEqual([
+      [card, 'list'],
+      [card, 'rank'],
+    ]);
+    await clock.advance(1000);
+    expect([ask(), line.sent.length]).toEqual([undefined, 2]);
+  });
+
+  it('have a card without heroes once only their base records are known', () => {
+    const { baseInfo } = card;
+    line.receive(new Proto.GetMultiBasePlayerInfosR_PlayerInfo_S2C(), { baseInfos: [baseInfo] });
+    expect(player.getPublicPlayerData(300)).toMatchObject({ baseInfo, heroList: [] });
+    expect(line.sent).toEqual([]);
+  });
+
+  it('are not mixed up by an answer that came too late', () => {
+    player.getPublicPlayerDetailData(300);
+    line.receive(new Proto.GetPublicPlayerDetailInfoR_PlayerInfo_S2C(), { detailInfo: {} }, []);
+    expect(player.getPlayerDetailByModule(300, 1401)).toBeNull();
+  });
+});
+
+describe('the server', () => {
+  it('sends a player away who has logged in elsewhere, with no way but back to the login', () => {
+    const steps: string[] = [];
+    vi.spyOn(AgentMgr.Ins, 'manualClose').mockImplementation(() => void steps.push('closed'));
+    const restart = vi.spyOn(GameMgr.Ins, 'restart').mockReturnValue();
+    let tip: CommonTip = {};
+    vi.spyOn(CommonModule.Ins, 'showCommonTip').mockImplementation((question) => {
+      steps.push('asked');
+      tip = question;
+    });
+    line.receive(new Proto.PushErrorP_PlayerInfo_S2C(), { err: 10143 });
+    expect(steps).toEqual(['closed', 'asked']);
+    expect(tip).toMatchObject({ noOKBtn: true, clickBtnClose: true });
+    tip.clickCB?.({ type: 0 });
+    expect(restart).toHaveBeenCalledTimes(1);
+    line.receive(new Proto.PushErrorP_PlayerInfo_S2C(), { err: 11509 });
+    line.receive(new Proto.PushErrorP_PlayerInfo_S2C(), { err: 1 });
+    expect(opened).toEqual(['ForceUpdateView']);
+  });
+
+  it.each([
+    [3, true],
+    [2, false],
+  ])('gives a reward of source %i with a screen: %s', (rewardSource, isShown) => {
+    const handle = vi.spyOn(EntityDataParser.Ins, 'handleClientRewardAndCost').mockReturnValue();
+    const given = { clientReward: 'reward', clientCost: 'cost' };
+    line.receive(new Proto.PushRewardP_PlayerInfo_S2C(), { rewardSource, ...given });
+    expect(handle).toHaveBeenCalledWith('reward', 'cost', isShown);
+  });
+
+  it('begins a new day for all', () => {
+    const next = vi.spyOn(GameMgr.Ins, 'onNewDay').mockReturnValue();
+    line.receive(new Proto.OnNewDayP_PlayerInfo_S2C());
+    expect([told, next.mock.calls.length]).toEqual([['OnNewDayPush'], 1]);
+  });
+});
+
+it('a random name has both of its parts', () => {
+  vi.spyOn(RandomUtils, 'random').mockReturnValue(0.99);
+  expect(player.getRandomName()).toBe('brave fox');
+});
