@@ -1,10 +1,3 @@
-import {
-  AnnouncementPanel,
-  CommonRewardView,
-  CommonTipsDialog,
-  ModuleOpenView,
-  PlayerLevelUpPanel,
-} from './views';
 import '#module/features';
 import { PerformType } from '#core/constant/ClientEnum';
 import { GameMgr } from '#core/manager/GameMgr';
@@ -26,14 +19,23 @@ import { MainView } from '#module/main/views';
 import { NoticeType } from '#module/notice/NoticeType';
 import { MODULE_Common_Enum, UnlockType_Common_Enum } from '#proxy/proto/CommonProto';
 import type { GetLoginGameCommonInfoR_LoginGame_S2C } from '#proxy/proto/LoginGameProto';
+import { TestProxy } from '#proxy/proxy/TestProxy';
 import { Absence } from './Absence';
 import { CommonModuleEventType } from './CommonModuleEventType';
 import type { CommonTip } from './CommonTip';
+import { EntityDataParser } from './entites/EntityDataParser';
 import { handOver } from './loginParts';
 import { menuStates } from './menuStates';
 import { NewFeatures } from './NewFeatures';
 import { type OrderCallOptions, type OrderCommand, OrderCommands, OrderCommendType } from './OrderCommands';
 import { setUpServices } from './setUpServices';
+import {
+  AnnouncementPanel,
+  CommonRewardView,
+  CommonTipsDialog,
+  ModuleOpenView,
+  PlayerLevelUpPanel,
+} from './views';
 
 /** The shell of the running game: its main screens, what they announce, and the way in and back. */
 @MVCRegister
@@ -56,6 +58,10 @@ export class CommonModule extends BaseModule {
 
   override onLoad(): void {
     setUpServices();
+    // What developers ask for comes like everything else.
+    TestProxy.Ins.listen('MakeTestOperR', (_, [{ clientReward, clientCost }]) => {
+      EntityDataParser.Ins.handleClientRewardAndCost(clientReward, clientCost);
+    });
     GameMgr.Ins.beforeRestart.push(() => this.dispatchEvent(CommonModuleEventType.BeforeRestart));
   }
 

@@ -1,3 +1,4 @@
+import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { CommonModule } from '#module/common/CommonModule';
@@ -45,10 +46,15 @@ export class LevelUpNews {
     this.news = undefined;
   }
 
-  /** The level has changed. A reward screen asks by itself when it closes. */
+  /**
+   * The level has changed. A reward screen, which may open along with that, comes first and asks by itself when it
+   * closes.
+   */
   offer(): void {
-    if (UIMgr.Ins.isOpen(CommonRewardView)) return;
-    CommonModule.Ins.callOrderCommend(OrderCommendType.OnRewardGet, OnRewardGetOrderType.LevelUp);
+    TimeMgr.Ins.callFew(() => {
+      if (UIMgr.Ins.isOpen(CommonRewardView)) return;
+      CommonModule.Ins.callOrderCommend(OrderCommendType.OnRewardGet, OnRewardGetOrderType.LevelUp);
+    });
   }
 
   private onNews(_sender: PlayerModule, [news]: [LevelUpRewardP_PlayerInfo_S2C]): void {

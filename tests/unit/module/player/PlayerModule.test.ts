@@ -8,6 +8,7 @@ import { clock } from '#framework/runtime/Clock';
 import { LogMgr } from '#framework/runtime/LogMgr';
 import { RandomUtils } from '#framework/runtime/RandomUtils';
 import { forgetSingles } from '#framework/runtime/single';
+import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { UIMgr } from '#framework/view/UIMgr';
 import { CommonModule } from '#module/common/CommonModule';
@@ -107,9 +108,11 @@ describe('the own record', () => {
     player.onRequestPlayerInfo(record({}));
     const news = () => line.receive(new Proto.LevelUpRewardP_PlayerInfo_S2C(), { level: 2, oldLevel: 1 });
     if (newsFirst) news();
+    TimeMgr.Ins.onUpdate(0.05);
     expect(opened).toEqual([]);
     player.onGetExp(100);
     if (!newsFirst) news();
+    TimeMgr.Ins.onUpdate(0.05);
     expect([opened, queue.mock.calls.length]).toEqual([['PlayerLevelUpPanel'], 1]);
   });
 

@@ -1,0 +1,46 @@
+import type { Triple } from '#config/column/columns';
+import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+import { EExpType_Exp_Enum as Experience } from '#proxy/proto/ExpProto';
+import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+
+/** Items that other rows name. The code asks for some of them by number. */
+export enum Item {
+  Honey = 30000001,
+  Horn = 30000002,
+  Iron = 30000003,
+  Leather = 30000004,
+  SummonTicket = 30000016,
+  GearStone = 30000020,
+  FishingPower = 30000021,
+  Rivet = 30000029,
+  Thread = 30000042,
+  ArenaTicket = 30000116,
+  QuickBattleTicket = 30000117,
+  FriendPower = 30000120,
+  ChampionTicket = 30000123,
+  FortressTicket = 30000125,
+  ToyTicket = 30000127,
+  SummonerFeather = 30000131,
+  Torch = 30000136,
+  Crystal = 30000138,
+  WishStar = 30000156,
+  ServerArenaTicket = 30000159,
+  Voucher = 30000170,
+  RenameCard = 30000171,
+  GuildTicket = 30000184,
+  TransformDust = 30000186,
+  BaitWorm = 30000226,
+  BaitShrimp = 30000227,
+  GoldVoucher = 34800001,
+}
+
+export const gold = (num: number): Triple => [Entity.EEntityTypeMoney, Currency.EPropertyTypeGold, num];
+export const diamonds = (num: number): Triple => [Entity.EEntityTypeMoney, Currency.EPropertyTypeDiamond, num];
+export const experience = (num: number): Triple => [Entity.EEntityTypeExp, Experience.EExpTypePlayer, num];
+export const item = (code: number, num: number): Triple => [Entity.EEntityTypeItem, code, num];
+
+const CODES_PER_TYPE = 1e7;
+/** The form of a hero with so many stars. */
+export const heroCode = (kind: number, star: number): number =>
+  Entity.EEntityTypeHero * CODES_PER_TYPE + kind * 100 + star;
+export const chipCode = (kind: number): number => Entity.EEntityTypeItem * CODES_PER_TYPE + 1000 + kind;

@@ -1,0 +1,53 @@
+import type { Pair } from '#config/column/columns';
+import { EAttrType_Battle_Enum as Attr } from '#proxy/proto/BattleProto';
+import { HeroProfessionType_Hero_Enum as Profession } from '#proxy/proto/HeroProto';
+
+/** What a profession makes of a hero's power. */
+interface Build {
+  readonly life: number;
+  readonly attack: number;
+  readonly defence: number;
+  readonly speed: number;
+}
+
+/** A pastor stands in front and guards the others. */
+export const builds: Partial<Record<Profession, Build>> = {
+  [Profession.Warrior]: { life: 1.15, attack: 1.05, defence: 1.1, speed: 1 },
+  [Profession.Pastor]: { life: 1.6, attack: 0.7, defence: 1.5, speed: 0.9 },
+  [Profession.Assassinator]: { life: 0.8, attack: 1.35, defence: 0.7, speed: 1.2 },
+  [Profession.Enchanter]: { life: 0.85, attack: 1.25, defence: 0.75, speed: 1 },
+  [Profession.Assistor]: { life: 1, attack: 0.8, defence: 0.9, speed: 1.1 },
+  [Profession.Shooter]: { life: 0.85, attack: 1.2, defence: 0.75, speed: 1.1 },
+};
+
+/** Tables hold flat attributes in hundredths. */
+const SCALE = 100;
+const ATTACK = 100;
+const LIFE = 700;
+const DEFENCE = 35;
+const SPEED = 100;
+
+/** The attributes of a fighter of this power. Speed doesn't grow with power. */
+export function attributes(power: number, { life, attack, defence, speed }: Build): Pair[] {
+  const pair = (attr: Attr, value: number): Pair => [attr, Math.round(value * SCALE)];
+  return [
+    pair(Attr.Atk, ATTACK * power * attack),
+    pair(Attr.Life, LIFE * power * life),
+    pair(Attr.Defence, DEFENCE * power * defence),
+    pair(Attr.Speed, SPEED * speed),
+  ];
+}
+
+/** What each further level adds. */
+export function growth(power: number, build: Build): Pair[] {
+  return attributes(power * 0.09, build).filter(([attr]) => attr !== Attr.Speed);
+}
+
+/** Two or three leading digits, as people like their prices. */
+export function round(value: number): number {
+  const unit = 10 ** Math.max(0, Math.floor(Math.log10(Math.max(1, value))) - 1);
+  return Math.round(value / unit) * unit;
+}
+
+/** `count` numbers from `first` on. */
+export const range = (first: number, count: number): number[] => Array.from({ length: count }, (_, i) => first + i);

@@ -1,0 +1,228 @@
+import { BuffLO, SkillBaseLO, SkillEffectLO } from '#config/table/skills';
+import {
+  EBuffDispelType_Battle_Enum as Dispel,
+  EBuffGainType_Battle_Enum as Gain,
+  EHurtTargetType_Battle_Enum as Choice,
+  EBuffOverlayType_Battle_Enum as Overlay,
+  ESkillActionType_Battle_Enum as Action,
+  ESkillType_Battle_Enum as SkillKind,
+  ETargetType_Battle_Enum as Target,
+  BattleNumberSource_Battle_Enum as Source,
+  EBuffType_Battle_Enum as BuffKind,
+  EConditionType_Battle_Enum as Trigger,
+} from '#proxy/proto/BattleProto';
+import { HeroProfessionType_Hero_Enum as Profession, HeroRaceType_Hero_Enum as Race } from '#proxy/proto/HeroProto';
+import { blank, rows } from '../format/TableContent';
+import { range } from './curves';
+import { say } from './say';
+
+const WHOLE = 10000;
+const ANGER = 100;
+const KILL_ANGER = 20;
+/** Heroes learn the next level of their active skill with their stars. */
+export const SKILL_LEVELS = 4;
+
+// --- buffs ---
+
+const buff = (id: number, type: BuffKind, gain: Gain, rounds: number, ratio: number, icon: string, name: string, desc: string) => ({
+  id,
+  type,
+  gain,
+  rounds,
+  source: Source.Atk,
+  ratio,
+  overlay: Overlay.Yes,
+  layers: 1,
+  dispel: Dispel.EBuffDispelOk,
+  icon,
+  name,
+  desc,
+});
+
+const enum Buff {
+  Burn = 101,
+  Freeze = 102,
+  Stun = 103,
+  Poison = 104,
+  Might = 201,
+  Guard = 202,
+  Haste = 203,
+  Focus = 204,
+}
+
+const buffs = [
+  buff(Buff.Burn, BuffKind.Firing, Gain.EBuffGainTypeDebuff, 2, 2000, 'fire', say('灼烧', 'Burning'), say('每回合损失生命', 'Loses life each turn')),
+  buff(Buff.Freeze, BuffKind.Frozen, Gain.EBuffGainTypeDebuff, 1, 0, 'snowflake', say('冰冻', 'Frozen'), say('无法行动', 'Cannot act')),
+  buff(Buff.Stun, BuffKind.Benumb, Gain.EBuffGainTypeDebuff, 1, 0, 'dizzy', say('眩晕', 'Stunned'), say('头晕眼花，无法行动', 'Too dizzy to act')),
+  buff(Buff.Poison, BuffKind.Posioned, Gain.EBuffGainTypeDebuff, 3, 1500, 'poison', say('中毒', 'Poisoned'), say('毒性发作，每回合损失生命', 'The poison takes life each turn')),
+  buff(Buff.Might, BuffKind.AttackAdd, Gain.EBuffGainTypeBuff, 2, 2000, 'attack', say('攻击提升', 'Might'), say('攻击提升20%', 'Attack +20%')),
+  buff(Buff.Guard, BuffKind.DefenceAdd, Gain.EBuffGainTypeBuff, 2, 3000, 'defence', say('防御提升', 'Guard'), say('防御提升30%', 'Defence +30%')),
+  buff(Buff.Haste, BuffKind.SpeedAdd, Gain.EBuffGainTypeBuff, 2, 1500, 'speed', say('速度提升', 'Haste'), say('速度提升15%', 'Speed +15%')),
+  buff(Buff.Focus, BuffKind.CritAdd, Gain.EBuffGainTypeBuff, 2, 1500, 'critical', say('暴击提升', 'Focus'), say('暴击率提升15%', 'Critical chance +15%')),
+];
+
+// --- active skills, by profession ---
+
+interface Attack {
+  readonly type: SkillKind;
+  readonly target: Target;
+  readonly choice: Choice;
+  readonly count: number;
+  /** In percent. */
+  readonly ratio: number;
+  readonly hits: number;
+  readonly desc: (percent: number) => string;
+}
+
+const hurts = { type: SkillKind.Damage, target: Target.Enemy };
+const attacks: readonly (readonly [Profession, Attack])[] = [
+  [Profession.Warrior, { ...hurts, choice: Choice.Front, count: 3, ratio: 105, hits: 2, desc: (n) => say(`横扫前排3名敌人，造成${n}%攻击的伤害`, `Sweeps 3 enemies in front for ${n}% of attack`) }],
+  [Profession.Enchanter, { ...hurts, choice: Choice.All, count: 5, ratio: 75, hits: 3, desc: (n) => say(`对所有敌人造成${n}%攻击的伤害`, `Hits all enemies for ${n}% of attack`) }],
+  [Profession.Assassinator, { ...hurts, choice: Choice.MinLife, count: 1, ratio: 240, hits: 3, desc: (n) => say(`突袭最虚弱的敌人，造成${n}%攻击的伤害`, `Strikes the weakest enemy for ${n}% of attack`) }],
+  [Profession.Pastor, { ...hurts, choice: Choice.Front, count: 2, ratio: 90, hits: 1, desc: (n) => say(`震击前排2名敌人，造成${n}%攻击的伤害，有几率控制目标`, `Shakes 2 enemies in front for ${n}% of attack and may hold them`) }],
+  [Profession.Assistor, { type: SkillKind.Cure, target: Target.Friend, choice: Choice.All, count: 5, ratio: 110, hits: 1, desc: (n) => say(`为所有伙伴恢复${n}%攻击的生命`, `Heals all friends by ${n}% of attack`) }],
+  [Profession.Shooter, { ...hurts, choice: Choice.Back, count: 2, ratio: 130, hits: 2, desc: (n) => say(`射击后排2名敌人，造成${n}%攻击的伤害`, `Shoots 2 enemies in the back for ${n}% of attack`) }],
+];
+
+/** What a race adds to the skills that hurt, and to those that heal. */
+const elements: readonly (readonly [Race, { icon: string; hurts: Buff; heals: Buff; names: readonly (readonly [string, string])[] }])[] = [
+  [Race.Fire, { icon: 'fire', hurts: Buff.Burn, heals: Buff.Might, names: [['烈焰横扫', 'Flame Sweep'], ['火雨', 'Rain of Fire'], ['焚心一击', 'Heartburner'], ['熔岩震击', 'Lava Slam'], ['温暖之光', 'Warm Light'], ['火箭齐射', 'Fire Volley']] }],
+  [Race.Water, { icon: 'droplet', hurts: Buff.Freeze, heals: Buff.Guard, names: [['怒涛斩', 'Breaker'], ['暴风雪', 'Blizzard'], ['冰锥突袭', 'Icicle Stab'], ['巨浪冲击', 'Tidal Slam'], ['甘露', 'Sweet Dew'], ['水弹连射', 'Water Bolts']] }],
+  [Race.Soil, { icon: 'rock', hurts: Buff.Stun, heals: Buff.Focus, names: [['裂地斩', 'Earthsplitter'], ['流星石雨', 'Stone Shower'], ['地刺突袭', 'Spike Ambush'], ['山崩', 'Landslide'], ['大地馈赠', 'Gift of the Soil'], ['巨石投掷', 'Boulder Toss']] }],
+  [Race.Wind, { icon: 'cyclone', hurts: Buff.Poison, heals: Buff.Haste, names: [['旋风斩', 'Whirlwind'], ['龙卷风暴', 'Tornado'], ['无影之刺', 'Unseen Sting'], ['狂风冲撞', 'Gale Charge'], ['清风拂面', 'Gentle Breeze'], ['穿云箭', 'Cloudpiercer']] }],
+];
+
+/** Tanks hold their enemies more often than others. */
+const buffRate = (profession: Profession) => (profession === Profession.Pastor ? 3500 : 2000);
+
+const NORMAL = 1000;
+export const normalSkillOf = (profession: Profession) => NORMAL + profession;
+export const activeSkillOf = (race: Race, profession: Profession, level: number) =>
+  10000 + race * 1000 + profession * 10 + level;
+
+const effects = [
+  ...attacks.map(([profession]) => ({
+    id: normalSkillOf(profession),
+    type: SkillKind.Damage,
+    targetType: Target.Enemy,
+    hurtTarget: Choice.Front,
+    hurtTargetNum: 1,
+    source: Source.Atk,
+    ratio: WHOLE,
+    hits: 1,
+    buffs: [],
+    buffRate: 0,
+  })),
+  ...elements.flatMap(([race, element]) =>
+    attacks.flatMap(([profession, attack]) =>
+      range(1, SKILL_LEVELS).map((level) => ({
+        id: activeSkillOf(race, profession, level),
+        type: attack.type,
+        targetType: attack.target,
+        hurtTarget: attack.choice,
+        hurtTargetNum: attack.count,
+        source: Source.Atk,
+        ratio: percentAt(attack, level) * 100,
+        hits: attack.hits,
+        buffs: [attack.type === SkillKind.Cure ? element.heals : element.hurts],
+        buffRate: attack.type === SkillKind.Cure ? WHOLE : buffRate(profession),
+      })),
+    ),
+  ),
+];
+
+function percentAt({ ratio }: Attack, level: number): number {
+  return Math.round(ratio * (1 + 0.12 * (level - 1)));
+}
+
+const normal = attacks.map(([profession]) => ({
+  ...blank(SkillBaseLO),
+  id: normalSkillOf(profession),
+  name: say('普通攻击', 'Attack'),
+  subType: normalSkillOf(profession),
+  desc: say('攻击前方的一名敌人', 'Attacks one enemy in front'),
+  iconName: 'attack',
+  action: Action.Normal,
+  level: 1,
+  skillEffect: [normalSkillOf(profession)],
+  killRecover: KILL_ANGER,
+}));
+
+const active = elements.flatMap(([race, element]) =>
+  attacks.flatMap(([profession, attack], place) =>
+    range(1, SKILL_LEVELS).map((level) => ({
+      ...blank(SkillBaseLO),
+      id: activeSkillOf(race, profession, level),
+      name: say(...element.names[place]),
+      subType: activeSkillOf(race, profession, 0),
+      desc: attack.desc(percentAt(attack, level)),
+      iconName: element.icon,
+      action: Action.Action,
+      angerCost: ANGER,
+      level,
+      skillEffect: [activeSkillOf(race, profession, level)],
+      killRecover: KILL_ANGER,
+      nextCode: level < SKILL_LEVELS ? activeSkillOf(race, profession, level + 1) : 0,
+    })),
+  ),
+);
+
+// --- passive skills, which give their bearer a buff when the battle begins ---
+
+const PASSIVE = 30000;
+/** How long the passive buffs last. */
+const ALL_ROUNDS = 99;
+
+const passives = [
+  { buff: BuffKind.AttackAdd, icon: 'attack', name: say('好斗', 'Feisty'), percent: 10, of: say('攻击', 'Attack') },
+  { buff: BuffKind.DefenceAdd, icon: 'defence', name: say('厚皮', 'Thick Skin'), percent: 15, of: say('防御', 'Defence') },
+  { buff: BuffKind.SpeedAdd, icon: 'speed', name: say('敏捷', 'Nimble'), percent: 8, of: say('速度', 'Speed') },
+  { buff: BuffKind.CritAdd, icon: 'critical', name: say('锐眼', 'Keen Eye'), percent: 10, of: say('暴击率', 'Critical chance') },
+  { buff: BuffKind.ParryAdd, icon: 'defence', name: say('招架', 'Parry'), percent: 10, of: say('格挡率', 'Parry chance') },
+  { buff: BuffKind.CrueAdd, icon: 'heal', name: say('善心', 'Kind Heart'), percent: 15, of: say('治疗量', 'Healing') },
+  { buff: BuffKind.MissAdd, icon: 'wind', name: say('灵巧', 'Slippery'), percent: 8, of: say('闪避率', 'Dodge chance') },
+  { buff: BuffKind.HurtAdd, icon: 'power', name: say('强袭', 'Onslaught'), percent: 8, of: say('伤害', 'Damage') },
+];
+
+const idOf = (place: number) => PASSIVE + place + 1;
+/** Three different ones for each hero, the same each time. */
+export const passivesOf = (kind: number): [number, number, number] => [
+  idOf(kind % passives.length),
+  idOf((kind + 1 + (kind % 3)) % passives.length),
+  idOf((kind + 5) % passives.length),
+];
+
+const passiveText = ({ of, percent }: (typeof passives)[number]) => `战斗开始时，${of}提升${percent}%`;
+const passiveBuffs = passives.map((passive, place) => ({
+  ...buff(idOf(place), passive.buff, Gain.EBuffGainTypeBuff, ALL_ROUNDS, passive.percent * 100, passive.icon, passive.name, passiveText(passive)),
+  dispel: Dispel.EBuffDispelNone,
+}));
+const passiveEffects = passives.map((_, place) => ({
+  ...blank(SkillEffectLO),
+  id: idOf(place),
+  type: SkillKind.ReleaseBuff,
+  targetType: Target.Self,
+  hurtTarget: Choice.All,
+  hurtTargetNum: 1,
+  buffs: [idOf(place)],
+  buffRate: WHOLE,
+}));
+const passive = passives.map((row, place) => ({
+  ...blank(SkillBaseLO),
+  id: idOf(place),
+  name: row.name,
+  subType: idOf(place),
+  desc: passiveText(row),
+  iconName: row.icon,
+  action: Action.Passive,
+  level: 1,
+  skillEffect: [idOf(place)],
+  tiggerCondition: [Trigger.BeginBattle],
+  times: 1,
+}));
+
+export const skills = [
+  rows(SkillBaseLO, [...normal, ...active, ...passive]),
+  rows(SkillEffectLO, [...effects, ...passiveEffects]),
+  rows(BuffLO, [...buffs, ...passiveBuffs]),
+];
