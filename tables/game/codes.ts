@@ -35,7 +35,11 @@ export enum Item {
 }
 
 export const gold = (num: number): Triple => [Entity.EEntityTypeMoney, Currency.EPropertyTypeGold, num];
-export const diamonds = (num: number): Triple => [Entity.EEntityTypeMoney, Currency.EPropertyTypeDiamond, num];
+export const diamonds = (num: number): Triple => [
+  Entity.EEntityTypeMoney,
+  Currency.EPropertyTypeDiamond,
+  num,
+];
 export const experience = (num: number): Triple => [Entity.EEntityTypeExp, Experience.EExpTypePlayer, num];
 export const item = (code: number, num: number): Triple => [Entity.EEntityTypeItem, code, num];
 

@@ -50,4 +50,5 @@ export function round(value: number): number {
 }
 
 /** `count` numbers from `first` on. */
-export const range = (first: number, count: number): number[] => Array.from({ length: count }, (_, i) => first + i);
+export const range = (first: number, count: number): number[] =>
+  Array.from({ length: count }, (_, i) => first + i);

@@ -82,10 +82,16 @@ function stepOf(hero: Kind, star: number) {
   };
 }
 
-const talks = [say('今天也要加油！', "Let's do our best today!"), say('跟着我，准没错。', 'Follow me, it will be fine.')];
+const talks = [
+  say('今天也要加油！', "Let's do our best today!"),
+  say('跟着我，准没错。', 'Follow me, it will be fine.'),
+];
 
 export const heroes = [
-  rows(HeroLO, roster.flatMap((hero) => starsOf(hero).map((star) => formOf(hero, star)))),
+  rows(
+    HeroLO,
+    roster.flatMap((hero) => starsOf(hero).map((star) => formOf(hero, star))),
+  ),
   rows(
     AvatarLO,
     roster.map((hero) => ({
@@ -102,9 +108,18 @@ export const heroes = [
       dermaColor: hero.color,
     })),
   ),
-  rows(HeroUpstarCostsLO, roster.flatMap((hero) => starsOf(hero).map((star) => stepOf(hero, star)))),
-  rows(HeroHandbookLO, roster.map((hero) => ({ subType: hero.kind, code: heroCode(hero.kind, firstStar(hero)) }))),
-  rows(HeroStarHandbookLO, range(1, 20).map((step) => ({ id: step * 15, reward: [diamonds(50 + 10 * step)] }))),
+  rows(
+    HeroUpstarCostsLO,
+    roster.flatMap((hero) => starsOf(hero).map((star) => stepOf(hero, star))),
+  ),
+  rows(
+    HeroHandbookLO,
+    roster.map((hero) => ({ subType: hero.kind, code: heroCode(hero.kind, firstStar(hero)) })),
+  ),
+  rows(
+    HeroStarHandbookLO,
+    range(1, 20).map((step) => ({ id: step * 15, reward: [diamonds(50 + 10 * step)] })),
+  ),
   rows(
     HeroSectionLO,
     range(1, TOP_LEVEL / LEVELS_PER_SECTION - 1).map((id) => ({
@@ -114,5 +129,8 @@ export const heroes = [
       attr: [601, 602, 603].map((bonus): [number, number] => [bonus, 500 * id]),
     })),
   ),
-  rows(HeroUpgradeCostsLO, range(1, TOP_LEVEL).map((level) => ({ level, costs: round(10 * 1.045 ** level + 4 * level) }))),
+  rows(
+    HeroUpgradeCostsLO,
+    range(1, TOP_LEVEL).map((level) => ({ level, costs: round(10 * 1.045 ** level + 4 * level) })),
+  ),
 ];

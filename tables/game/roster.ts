@@ -1,5 +1,8 @@
 import { EColorType_Common_Enum as Color } from '#proxy/proto/CommonProto';
-import { HeroProfessionType_Hero_Enum as Profession, HeroRaceType_Hero_Enum as Race } from '#proxy/proto/HeroProto';
+import {
+  HeroProfessionType_Hero_Enum as Profession,
+  HeroRaceType_Hero_Enum as Race,
+} from '#proxy/proto/HeroProto';
 
 /** One hero, whatever its stars. */
 export interface Kind {
@@ -22,45 +25,213 @@ const heroes: readonly (readonly [Race, readonly (readonly [Profession, Three])[
   [
     Race.Fire,
     [
-      [Profession.Warrior, [['boar', '红鬃猪', 'Redbristle'], ['bear', '炎掌熊', 'Emberpaw'], ['tiger-face', '赤焰虎', 'Blaze Tiger']]],
-      [Profession.Pastor, [['turtle', '火山龟', 'Lavashell'], ['bison', '赤角牛', 'Cinderhorn'], ['dragon', '守焰龙', 'Flamewarden']]],
-      [Profession.Assassinator, [['chipmunk', '火花鼠', 'Sparkstripe'], ['fox', '夜火狐', 'Nightfire Fox'], ['leopard', '流火豹', 'Meteor Leopard']]],
-      [Profession.Enchanter, [['monkey-face', '焰火猴', 'Firecracker'], ['person-mage', '炎咒师', 'Pyromancer'], ['phoenix-bird', '浴火凤凰', 'Phoenix']]],
-      [Profession.Assistor, [['rooster', '报晓鸡', 'Dawncaller'], ['sun-with-face', '暖阳', 'Kindly Sun'], ['person-genie', '灯火精灵', 'Lamp Spirit']]],
-      [Profession.Shooter, [['lady-beetle', '火点虫', 'Cinderdot'], ['parrot', '红羽鹦鹉', 'Scarlet Beak'], ['eagle', '灼日鹰', 'Sunscorch Eagle']]],
+      [
+        Profession.Warrior,
+        [
+          ['boar', '红鬃猪', 'Redbristle'],
+          ['bear', '炎掌熊', 'Emberpaw'],
+          ['tiger-face', '赤焰虎', 'Blaze Tiger'],
+        ],
+      ],
+      [
+        Profession.Pastor,
+        [
+          ['turtle', '火山龟', 'Lavashell'],
+          ['bison', '赤角牛', 'Cinderhorn'],
+          ['dragon', '守焰龙', 'Flamewarden'],
+        ],
+      ],
+      [
+        Profession.Assassinator,
+        [
+          ['chipmunk', '火花鼠', 'Sparkstripe'],
+          ['fox', '夜火狐', 'Nightfire Fox'],
+          ['leopard', '流火豹', 'Meteor Leopard'],
+        ],
+      ],
+      [
+        Profession.Enchanter,
+        [
+          ['monkey-face', '焰火猴', 'Firecracker'],
+          ['person-mage', '炎咒师', 'Pyromancer'],
+          ['phoenix-bird', '浴火凤凰', 'Phoenix'],
+        ],
+      ],
+      [
+        Profession.Assistor,
+        [
+          ['rooster', '报晓鸡', 'Dawncaller'],
+          ['sun-with-face', '暖阳', 'Kindly Sun'],
+          ['person-genie', '灯火精灵', 'Lamp Spirit'],
+        ],
+      ],
+      [
+        Profession.Shooter,
+        [
+          ['lady-beetle', '火点虫', 'Cinderdot'],
+          ['parrot', '红羽鹦鹉', 'Scarlet Beak'],
+          ['eagle', '灼日鹰', 'Sunscorch Eagle'],
+        ],
+      ],
     ],
   ],
   [
     Race.Water,
     [
-      [Profession.Warrior, [['seal', '浪花海豹', 'Splash'], ['polar-bear', '冰原熊', 'Frostbear'], ['shark', '怒潮鲨', 'Tide Reaver']]],
-      [Profession.Pastor, [['hippopotamus', '河湾河马', 'Riverbulk'], ['elephant', '甘霖象', 'Raincaller'], ['whale', '深海巨鲸', 'Deepward Whale']]],
-      [Profession.Assassinator, [['frog', '荷叶蛙', 'Lilyleap'], ['otter', '溪影獭', 'Brookshade'], ['crocodile', '沼泽鳄', 'Marshjaw']]],
-      [Profession.Enchanter, [['penguin', '雪球企鹅', 'Snowball'], ['jellyfish', '幽光水母', 'Glimmerjelly'], ['octopus', '八臂法师', 'Eightarm Mage']]],
-      [Profession.Assistor, [['duck', '小黄鸭', 'Puddle'], ['swan', '湖心天鹅', 'Lakeheart Swan'], ['person-fairy', '清泉仙子', 'Spring Fairy']]],
-      [Profession.Shooter, [['squid', '喷墨鱿鱼', 'Inkshot'], ['flamingo', '霞羽火烈鸟', 'Rosewing'], ['snowman-without-snow', '雪弹手', 'Snowslinger']]],
+      [
+        Profession.Warrior,
+        [
+          ['seal', '浪花海豹', 'Splash'],
+          ['polar-bear', '冰原熊', 'Frostbear'],
+          ['shark', '怒潮鲨', 'Tide Reaver'],
+        ],
+      ],
+      [
+        Profession.Pastor,
+        [
+          ['hippopotamus', '河湾河马', 'Riverbulk'],
+          ['elephant', '甘霖象', 'Raincaller'],
+          ['whale', '深海巨鲸', 'Deepward Whale'],
+        ],
+      ],
+      [
+        Profession.Assassinator,
+        [
+          ['frog', '荷叶蛙', 'Lilyleap'],
+          ['otter', '溪影獭', 'Brookshade'],
+          ['crocodile', '沼泽鳄', 'Marshjaw'],
+        ],
+      ],
+      [
+        Profession.Enchanter,
+        [
+          ['penguin', '雪球企鹅', 'Snowball'],
+          ['jellyfish', '幽光水母', 'Glimmerjelly'],
+          ['octopus', '八臂法师', 'Eightarm Mage'],
+        ],
+      ],
+      [
+        Profession.Assistor,
+        [
+          ['duck', '小黄鸭', 'Puddle'],
+          ['swan', '湖心天鹅', 'Lakeheart Swan'],
+          ['person-fairy', '清泉仙子', 'Spring Fairy'],
+        ],
+      ],
+      [
+        Profession.Shooter,
+        [
+          ['squid', '喷墨鱿鱼', 'Inkshot'],
+          ['flamingo', '霞羽火烈鸟', 'Rosewing'],
+          ['snowman-without-snow', '雪弹手', 'Snowslinger'],
+        ],
+      ],
     ],
   ],
   [
     Race.Soil,
     [
-      [Profession.Warrior, [['ram', '硬角羊', 'Hardhorn'], ['gorilla', '碎石猩', 'Stonebreaker'], ['t-rex', '霸王龙', 'Tyrant King']]],
-      [Profession.Pastor, [['cow-face', '奶牛阿花', 'Blossom'], ['rhinoceros', '铁甲犀', 'Ironhide'], ['mammoth', '远古猛犸', 'Old Mammoth']]],
-      [Profession.Assassinator, [['hedgehog', '滚刺猬', 'Pinroller'], ['raccoon', '蒙面浣熊', 'Masked Bandit'], ['ninja', '影忍', 'Shadow Ninja']]],
-      [Profession.Enchanter, [['beaver', '筑坝狸', 'Damwright'], ['koala', '桉叶考拉', 'Gumleaf'], ['panda', '竹林大师', 'Bamboo Sage']]],
-      [Profession.Assistor, [['hamster', '囤粮仓鼠', 'Cheeks'], ['sloth', '慢慢', 'Slowpoke'], ['sauropod', '长颈慈龙', 'Gentle Giant']]],
-      [Profession.Shooter, [['kangaroo', '跳跳袋鼠', 'Hopshot'], ['robot', '齿轮炮手', 'Gear Gunner'], ['orangutan', '投石猩王', 'Boulder King']]],
+      [
+        Profession.Warrior,
+        [
+          ['ram', '硬角羊', 'Hardhorn'],
+          ['gorilla', '碎石猩', 'Stonebreaker'],
+          ['t-rex', '霸王龙', 'Tyrant King'],
+        ],
+      ],
+      [
+        Profession.Pastor,
+        [
+          ['cow-face', '奶牛阿花', 'Blossom'],
+          ['rhinoceros', '铁甲犀', 'Ironhide'],
+          ['mammoth', '远古猛犸', 'Old Mammoth'],
+        ],
+      ],
+      [
+        Profession.Assassinator,
+        [
+          ['hedgehog', '滚刺猬', 'Pinroller'],
+          ['raccoon', '蒙面浣熊', 'Masked Bandit'],
+          ['ninja', '影忍', 'Shadow Ninja'],
+        ],
+      ],
+      [
+        Profession.Enchanter,
+        [
+          ['beaver', '筑坝狸', 'Damwright'],
+          ['koala', '桉叶考拉', 'Gumleaf'],
+          ['panda', '竹林大师', 'Bamboo Sage'],
+        ],
+      ],
+      [
+        Profession.Assistor,
+        [
+          ['hamster', '囤粮仓鼠', 'Cheeks'],
+          ['sloth', '慢慢', 'Slowpoke'],
+          ['sauropod', '长颈慈龙', 'Gentle Giant'],
+        ],
+      ],
+      [
+        Profession.Shooter,
+        [
+          ['kangaroo', '跳跳袋鼠', 'Hopshot'],
+          ['robot', '齿轮炮手', 'Gear Gunner'],
+          ['orangutan', '投石猩王', 'Boulder King'],
+        ],
+      ],
     ],
   ],
   [
     Race.Wind,
     [
-      [Profession.Warrior, [['dog-face', '小旋风', 'Whirlypup'], ['wolf', '疾风狼', 'Galewolf'], ['moose', '风林鹿王', 'Windwood King']]],
-      [Profession.Pastor, [['pig-face', '云朵猪', 'Cloudpig'], ['giraffe', '望风长颈鹿', 'Highwatch'], ['dragon-face', '青云龙', 'Azure Dragon']]],
-      [Profession.Assassinator, [['mouse-face', '闪电鼠', 'Quickwhisker'], ['black-cat', '月影猫', 'Moonshade'], ['zebra', '幻纹斑马', 'Blurstripe']]],
-      [Profession.Enchanter, [['butterfly', '风铃蝶', 'Windchime'], ['owl', '星夜枭', 'Starlit Owl'], ['unicorn', '极光独角兽', 'Aurora Unicorn']]],
-      [Profession.Assistor, [['rabbit-face', '蒲公英兔', 'Dandelion'], ['peacock', '彩屏孔雀', 'Prismtail'], ['person-elf', '风语者', 'Windspeaker']]],
-      [Profession.Shooter, [['honeybee', '蜂针手', 'Stinger'], ['deer', '林间弓手', 'Gladebow'], ['llama', '飓风羊驼', 'Tempest Llama']]],
+      [
+        Profession.Warrior,
+        [
+          ['dog-face', '小旋风', 'Whirlypup'],
+          ['wolf', '疾风狼', 'Galewolf'],
+          ['moose', '风林鹿王', 'Windwood King'],
+        ],
+      ],
+      [
+        Profession.Pastor,
+        [
+          ['pig-face', '云朵猪', 'Cloudpig'],
+          ['giraffe', '望风长颈鹿', 'Highwatch'],
+          ['dragon-face', '青云龙', 'Azure Dragon'],
+        ],
+      ],
+      [
+        Profession.Assassinator,
+        [
+          ['mouse-face', '闪电鼠', 'Quickwhisker'],
+          ['black-cat', '月影猫', 'Moonshade'],
+          ['zebra', '幻纹斑马', 'Blurstripe'],
+        ],
+      ],
+      [
+        Profession.Enchanter,
+        [
+          ['butterfly', '风铃蝶', 'Windchime'],
+          ['owl', '星夜枭', 'Starlit Owl'],
+          ['unicorn', '极光独角兽', 'Aurora Unicorn'],
+        ],
+      ],
+      [
+        Profession.Assistor,
+        [
+          ['rabbit-face', '蒲公英兔', 'Dandelion'],
+          ['peacock', '彩屏孔雀', 'Prismtail'],
+          ['person-elf', '风语者', 'Windspeaker'],
+        ],
+      ],
+      [
+        Profession.Shooter,
+        [
+          ['honeybee', '蜂针手', 'Stinger'],
+          ['deer', '林间弓手', 'Gladebow'],
+          ['llama', '飓风羊驼', 'Tempest Llama'],
+        ],
+      ],
     ],
   ],
 ];
@@ -75,7 +246,14 @@ export const roster: readonly Kind[] = heroes
     professions.flatMap(([profession, three]) =>
       three.map(([model, name, english], place) => {
         const rare = LEGENDARY.has(model) ? Color.EColorTypeRed : colors[place];
-        return { model, name, english, race, profession, color: COMMON.has(model) ? Color.EColorTypeGreen : rare };
+        return {
+          model,
+          name,
+          english,
+          race,
+          profession,
+          color: COMMON.has(model) ? Color.EColorTypeGreen : rare,
+        };
       }),
     ),
   )

@@ -1,17 +1,20 @@
 import { BuffLO, SkillBaseLO, SkillEffectLO } from '#config/table/skills';
 import {
+  ESkillActionType_Battle_Enum as Action,
+  EBuffType_Battle_Enum as BuffKind,
+  EHurtTargetType_Battle_Enum as Choice,
   EBuffDispelType_Battle_Enum as Dispel,
   EBuffGainType_Battle_Enum as Gain,
-  EHurtTargetType_Battle_Enum as Choice,
   EBuffOverlayType_Battle_Enum as Overlay,
-  ESkillActionType_Battle_Enum as Action,
   ESkillType_Battle_Enum as SkillKind,
-  ETargetType_Battle_Enum as Target,
   BattleNumberSource_Battle_Enum as Source,
-  EBuffType_Battle_Enum as BuffKind,
+  ETargetType_Battle_Enum as Target,
   EConditionType_Battle_Enum as Trigger,
 } from '#proxy/proto/BattleProto';
-import { HeroProfessionType_Hero_Enum as Profession, HeroRaceType_Hero_Enum as Race } from '#proxy/proto/HeroProto';
+import {
+  HeroProfessionType_Hero_Enum as Profession,
+  HeroRaceType_Hero_Enum as Race,
+} from '#proxy/proto/HeroProto';
 import { blank, rows } from '../format/TableContent';
 import { range } from './curves';
 import { say } from './say';
@@ -24,7 +27,16 @@ export const SKILL_LEVELS = 4;
 
 // --- buffs ---
 
-const buff = (id: number, type: BuffKind, gain: Gain, rounds: number, ratio: number, icon: string, name: string, desc: string) => ({
+const buff = (
+  id: number,
+  type: BuffKind,
+  gain: Gain,
+  rounds: number,
+  ratio: number,
+  icon: string,
+  name: string,
+  desc: string,
+) => ({
   id,
   type,
   gain,
@@ -39,7 +51,7 @@ const buff = (id: number, type: BuffKind, gain: Gain, rounds: number, ratio: num
   desc,
 });
 
-const enum Buff {
+enum Buff {
   Burn = 101,
   Freeze = 102,
   Stun = 103,
@@ -51,14 +63,86 @@ const enum Buff {
 }
 
 const buffs = [
-  buff(Buff.Burn, BuffKind.Firing, Gain.EBuffGainTypeDebuff, 2, 2000, 'fire', say('灼烧', 'Burning'), say('每回合损失生命', 'Loses life each turn')),
-  buff(Buff.Freeze, BuffKind.Frozen, Gain.EBuffGainTypeDebuff, 1, 0, 'snowflake', say('冰冻', 'Frozen'), say('无法行动', 'Cannot act')),
-  buff(Buff.Stun, BuffKind.Benumb, Gain.EBuffGainTypeDebuff, 1, 0, 'dizzy', say('眩晕', 'Stunned'), say('头晕眼花，无法行动', 'Too dizzy to act')),
-  buff(Buff.Poison, BuffKind.Posioned, Gain.EBuffGainTypeDebuff, 3, 1500, 'poison', say('中毒', 'Poisoned'), say('毒性发作，每回合损失生命', 'The poison takes life each turn')),
-  buff(Buff.Might, BuffKind.AttackAdd, Gain.EBuffGainTypeBuff, 2, 2000, 'attack', say('攻击提升', 'Might'), say('攻击提升20%', 'Attack +20%')),
-  buff(Buff.Guard, BuffKind.DefenceAdd, Gain.EBuffGainTypeBuff, 2, 3000, 'defence', say('防御提升', 'Guard'), say('防御提升30%', 'Defence +30%')),
-  buff(Buff.Haste, BuffKind.SpeedAdd, Gain.EBuffGainTypeBuff, 2, 1500, 'speed', say('速度提升', 'Haste'), say('速度提升15%', 'Speed +15%')),
-  buff(Buff.Focus, BuffKind.CritAdd, Gain.EBuffGainTypeBuff, 2, 1500, 'critical', say('暴击提升', 'Focus'), say('暴击率提升15%', 'Critical chance +15%')),
+  buff(
+    Buff.Burn,
+    BuffKind.Firing,
+    Gain.EBuffGainTypeDebuff,
+    2,
+    2000,
+    'fire',
+    say('灼烧', 'Burning'),
+    say('每回合损失生命', 'Loses life each turn'),
+  ),
+  buff(
+    Buff.Freeze,
+    BuffKind.Frozen,
+    Gain.EBuffGainTypeDebuff,
+    1,
+    0,
+    'snowflake',
+    say('冰冻', 'Frozen'),
+    say('无法行动', 'Cannot act'),
+  ),
+  buff(
+    Buff.Stun,
+    BuffKind.Benumb,
+    Gain.EBuffGainTypeDebuff,
+    1,
+    0,
+    'dizzy',
+    say('眩晕', 'Stunned'),
+    say('头晕眼花，无法行动', 'Too dizzy to act'),
+  ),
+  buff(
+    Buff.Poison,
+    BuffKind.Posioned,
+    Gain.EBuffGainTypeDebuff,
+    3,
+    1500,
+    'poison',
+    say('中毒', 'Poisoned'),
+    say('毒性发作，每回合损失生命', 'The poison takes life each turn'),
+  ),
+  buff(
+    Buff.Might,
+    BuffKind.AttackAdd,
+    Gain.EBuffGainTypeBuff,
+    2,
+    2000,
+    'attack',
+    say('攻击提升', 'Might'),
+    say('攻击提升20%', 'Attack +20%'),
+  ),
+  buff(
+    Buff.Guard,
+    BuffKind.DefenceAdd,
+    Gain.EBuffGainTypeBuff,
+    2,
+    3000,
+    'defence',
+    say('防御提升', 'Guard'),
+    say('防御提升30%', 'Defence +30%'),
+  ),
+  buff(
+    Buff.Haste,
+    BuffKind.SpeedAdd,
+    Gain.EBuffGainTypeBuff,
+    2,
+    1500,
+    'speed',
+    say('速度提升', 'Haste'),
+    say('速度提升15%', 'Speed +15%'),
+  ),
+  buff(
+    Buff.Focus,
+    BuffKind.CritAdd,
+    Gain.EBuffGainTypeBuff,
+    2,
+    1500,
+    'critical',
+    say('暴击提升', 'Focus'),
+    say('暴击率提升15%', 'Critical chance +15%'),
+  ),
 ];
 
 // --- active skills, by profession ---
@@ -76,20 +160,151 @@ interface Attack {
 
 const hurts = { type: SkillKind.Damage, target: Target.Enemy };
 const attacks: readonly (readonly [Profession, Attack])[] = [
-  [Profession.Warrior, { ...hurts, choice: Choice.Front, count: 3, ratio: 105, hits: 2, desc: (n) => say(`横扫前排3名敌人，造成${n}%攻击的伤害`, `Sweeps 3 enemies in front for ${n}% of attack`) }],
-  [Profession.Enchanter, { ...hurts, choice: Choice.All, count: 5, ratio: 75, hits: 3, desc: (n) => say(`对所有敌人造成${n}%攻击的伤害`, `Hits all enemies for ${n}% of attack`) }],
-  [Profession.Assassinator, { ...hurts, choice: Choice.MinLife, count: 1, ratio: 240, hits: 3, desc: (n) => say(`突袭最虚弱的敌人，造成${n}%攻击的伤害`, `Strikes the weakest enemy for ${n}% of attack`) }],
-  [Profession.Pastor, { ...hurts, choice: Choice.Front, count: 2, ratio: 90, hits: 1, desc: (n) => say(`震击前排2名敌人，造成${n}%攻击的伤害，有几率控制目标`, `Shakes 2 enemies in front for ${n}% of attack and may hold them`) }],
-  [Profession.Assistor, { type: SkillKind.Cure, target: Target.Friend, choice: Choice.All, count: 5, ratio: 110, hits: 1, desc: (n) => say(`为所有伙伴恢复${n}%攻击的生命`, `Heals all friends by ${n}% of attack`) }],
-  [Profession.Shooter, { ...hurts, choice: Choice.Back, count: 2, ratio: 130, hits: 2, desc: (n) => say(`射击后排2名敌人，造成${n}%攻击的伤害`, `Shoots 2 enemies in the back for ${n}% of attack`) }],
+  [
+    Profession.Warrior,
+    {
+      ...hurts,
+      choice: Choice.Front,
+      count: 3,
+      ratio: 105,
+      hits: 2,
+      desc: (n) =>
+        say(`横扫前排3名敌人，造成${n}%攻击的伤害`, `Sweeps 3 enemies in front for ${n}% of attack`),
+    },
+  ],
+  [
+    Profession.Enchanter,
+    {
+      ...hurts,
+      choice: Choice.All,
+      count: 5,
+      ratio: 75,
+      hits: 3,
+      desc: (n) => say(`对所有敌人造成${n}%攻击的伤害`, `Hits all enemies for ${n}% of attack`),
+    },
+  ],
+  [
+    Profession.Assassinator,
+    {
+      ...hurts,
+      choice: Choice.MinLife,
+      count: 1,
+      ratio: 240,
+      hits: 3,
+      desc: (n) =>
+        say(`突袭最虚弱的敌人，造成${n}%攻击的伤害`, `Strikes the weakest enemy for ${n}% of attack`),
+    },
+  ],
+  [
+    Profession.Pastor,
+    {
+      ...hurts,
+      choice: Choice.Front,
+      count: 2,
+      ratio: 90,
+      hits: 1,
+      desc: (n) =>
+        say(
+          `震击前排2名敌人，造成${n}%攻击的伤害，有几率控制目标`,
+          `Shakes 2 enemies in front for ${n}% of attack and may hold them`,
+        ),
+    },
+  ],
+  [
+    Profession.Assistor,
+    {
+      type: SkillKind.Cure,
+      target: Target.Friend,
+      choice: Choice.All,
+      count: 5,
+      ratio: 110,
+      hits: 1,
+      desc: (n) => say(`为所有伙伴恢复${n}%攻击的生命`, `Heals all friends by ${n}% of attack`),
+    },
+  ],
+  [
+    Profession.Shooter,
+    {
+      ...hurts,
+      choice: Choice.Back,
+      count: 2,
+      ratio: 130,
+      hits: 2,
+      desc: (n) =>
+        say(`射击后排2名敌人，造成${n}%攻击的伤害`, `Shoots 2 enemies in the back for ${n}% of attack`),
+    },
+  ],
 ];
 
 /** What a race adds to the skills that hurt, and to those that heal. */
-const elements: readonly (readonly [Race, { icon: string; hurts: Buff; heals: Buff; names: readonly (readonly [string, string])[] }])[] = [
-  [Race.Fire, { icon: 'fire', hurts: Buff.Burn, heals: Buff.Might, names: [['烈焰横扫', 'Flame Sweep'], ['火雨', 'Rain of Fire'], ['焚心一击', 'Heartburner'], ['熔岩震击', 'Lava Slam'], ['温暖之光', 'Warm Light'], ['火箭齐射', 'Fire Volley']] }],
-  [Race.Water, { icon: 'droplet', hurts: Buff.Freeze, heals: Buff.Guard, names: [['怒涛斩', 'Breaker'], ['暴风雪', 'Blizzard'], ['冰锥突袭', 'Icicle Stab'], ['巨浪冲击', 'Tidal Slam'], ['甘露', 'Sweet Dew'], ['水弹连射', 'Water Bolts']] }],
-  [Race.Soil, { icon: 'rock', hurts: Buff.Stun, heals: Buff.Focus, names: [['裂地斩', 'Earthsplitter'], ['流星石雨', 'Stone Shower'], ['地刺突袭', 'Spike Ambush'], ['山崩', 'Landslide'], ['大地馈赠', 'Gift of the Soil'], ['巨石投掷', 'Boulder Toss']] }],
-  [Race.Wind, { icon: 'cyclone', hurts: Buff.Poison, heals: Buff.Haste, names: [['旋风斩', 'Whirlwind'], ['龙卷风暴', 'Tornado'], ['无影之刺', 'Unseen Sting'], ['狂风冲撞', 'Gale Charge'], ['清风拂面', 'Gentle Breeze'], ['穿云箭', 'Cloudpiercer']] }],
+const elements: readonly (readonly [
+  Race,
+  { icon: string; hurts: Buff; heals: Buff; names: readonly (readonly [string, string])[] },
+])[] = [
+  [
+    Race.Fire,
+    {
+      icon: 'fire',
+      hurts: Buff.Burn,
+      heals: Buff.Might,
+      names: [
+        ['烈焰横扫', 'Flame Sweep'],
+        ['火雨', 'Rain of Fire'],
+        ['焚心一击', 'Heartburner'],
+        ['熔岩震击', 'Lava Slam'],
+        ['温暖之光', 'Warm Light'],
+        ['火箭齐射', 'Fire Volley'],
+      ],
+    },
+  ],
+  [
+    Race.Water,
+    {
+      icon: 'droplet',
+      hurts: Buff.Freeze,
+      heals: Buff.Guard,
+      names: [
+        ['怒涛斩', 'Breaker'],
+        ['暴风雪', 'Blizzard'],
+        ['冰锥突袭', 'Icicle Stab'],
+        ['巨浪冲击', 'Tidal Slam'],
+        ['甘露', 'Sweet Dew'],
+        ['水弹连射', 'Water Bolts'],
+      ],
+    },
+  ],
+  [
+    Race.Soil,
+    {
+      icon: 'rock',
+      hurts: Buff.Stun,
+      heals: Buff.Focus,
+      names: [
+        ['裂地斩', 'Earthsplitter'],
+        ['流星石雨', 'Stone Shower'],
+        ['地刺突袭', 'Spike Ambush'],
+        ['山崩', 'Landslide'],
+        ['大地馈赠', 'Gift of the Soil'],
+        ['巨石投掷', 'Boulder Toss'],
+      ],
+    },
+  ],
+  [
+    Race.Wind,
+    {
+      icon: 'cyclone',
+      hurts: Buff.Poison,
+      heals: Buff.Haste,
+      names: [
+        ['旋风斩', 'Whirlwind'],
+        ['龙卷风暴', 'Tornado'],
+        ['无影之刺', 'Unseen Sting'],
+        ['狂风冲撞', 'Gale Charge'],
+        ['清风拂面', 'Gentle Breeze'],
+        ['穿云箭', 'Cloudpiercer'],
+      ],
+    },
+  ],
 ];
 
 /** Tanks hold their enemies more often than others. */
@@ -174,14 +389,62 @@ const PASSIVE = 30000;
 const ALL_ROUNDS = 99;
 
 const passives = [
-  { buff: BuffKind.AttackAdd, icon: 'attack', name: say('好斗', 'Feisty'), percent: 10, of: say('攻击', 'Attack') },
-  { buff: BuffKind.DefenceAdd, icon: 'defence', name: say('厚皮', 'Thick Skin'), percent: 15, of: say('防御', 'Defence') },
-  { buff: BuffKind.SpeedAdd, icon: 'speed', name: say('敏捷', 'Nimble'), percent: 8, of: say('速度', 'Speed') },
-  { buff: BuffKind.CritAdd, icon: 'critical', name: say('锐眼', 'Keen Eye'), percent: 10, of: say('暴击率', 'Critical chance') },
-  { buff: BuffKind.ParryAdd, icon: 'defence', name: say('招架', 'Parry'), percent: 10, of: say('格挡率', 'Parry chance') },
-  { buff: BuffKind.CrueAdd, icon: 'heal', name: say('善心', 'Kind Heart'), percent: 15, of: say('治疗量', 'Healing') },
-  { buff: BuffKind.MissAdd, icon: 'wind', name: say('灵巧', 'Slippery'), percent: 8, of: say('闪避率', 'Dodge chance') },
-  { buff: BuffKind.HurtAdd, icon: 'power', name: say('强袭', 'Onslaught'), percent: 8, of: say('伤害', 'Damage') },
+  {
+    buff: BuffKind.AttackAdd,
+    icon: 'attack',
+    name: say('好斗', 'Feisty'),
+    percent: 10,
+    of: say('攻击', 'Attack'),
+  },
+  {
+    buff: BuffKind.DefenceAdd,
+    icon: 'defence',
+    name: say('厚皮', 'Thick Skin'),
+    percent: 15,
+    of: say('防御', 'Defence'),
+  },
+  {
+    buff: BuffKind.SpeedAdd,
+    icon: 'speed',
+    name: say('敏捷', 'Nimble'),
+    percent: 8,
+    of: say('速度', 'Speed'),
+  },
+  {
+    buff: BuffKind.CritAdd,
+    icon: 'critical',
+    name: say('锐眼', 'Keen Eye'),
+    percent: 10,
+    of: say('暴击率', 'Critical chance'),
+  },
+  {
+    buff: BuffKind.ParryAdd,
+    icon: 'defence',
+    name: say('招架', 'Parry'),
+    percent: 10,
+    of: say('格挡率', 'Parry chance'),
+  },
+  {
+    buff: BuffKind.CrueAdd,
+    icon: 'heal',
+    name: say('善心', 'Kind Heart'),
+    percent: 15,
+    of: say('治疗量', 'Healing'),
+  },
+  {
+    buff: BuffKind.MissAdd,
+    icon: 'wind',
+    name: say('灵巧', 'Slippery'),
+    percent: 8,
+    of: say('闪避率', 'Dodge chance'),
+  },
+  {
+    buff: BuffKind.HurtAdd,
+    icon: 'power',
+    name: say('强袭', 'Onslaught'),
+    percent: 8,
+    of: say('伤害', 'Damage'),
+  },
 ];
 
 const idOf = (place: number) => PASSIVE + place + 1;
@@ -194,7 +457,16 @@ export const passivesOf = (kind: number): [number, number, number] => [
 
 const passiveText = ({ of, percent }: (typeof passives)[number]) => `战斗开始时，${of}提升${percent}%`;
 const passiveBuffs = passives.map((passive, place) => ({
-  ...buff(idOf(place), passive.buff, Gain.EBuffGainTypeBuff, ALL_ROUNDS, passive.percent * 100, passive.icon, passive.name, passiveText(passive)),
+  ...buff(
+    idOf(place),
+    passive.buff,
+    Gain.EBuffGainTypeBuff,
+    ALL_ROUNDS,
+    passive.percent * 100,
+    passive.icon,
+    passive.name,
+    passiveText(passive),
+  ),
   dispel: Dispel.EBuffDispelNone,
 }));
 const passiveEffects = passives.map((_, place) => ({

@@ -38,12 +38,13 @@ function* walk(folder: string, path = ''): Generator<string> {
 }
 
 /**
- * Copies every real file of the bundles to the site, with a hash in its name, and writes the one list of them all:
- * bundle, then path, then file.
+ * Copies every real file of the bundles in these folders to the site, with a hash in its name, and writes the one list
+ * of them all: bundle, then path, then file.
  */
-export function copyFiles(from: string, to: string): void {
+export function copyFiles(folders: readonly string[], to: string): void {
   const lists: Record<string, Record<string, string>> = {};
-  for (const path of walk(from)) {
+  const files = folders.flatMap((from) => [...walk(from)].map((path) => ({ from, path })));
+  for (const { from, path } of files) {
     const bundle = path.slice(0, path.indexOf('/'));
     if (!bundle || bundle === EXTERNAL) continue;
     const inner = path.slice(bundle.length + 1);

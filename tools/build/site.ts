@@ -5,6 +5,7 @@ import { build } from 'vite';
 import { bakeArt } from '../art/bake';
 import { makeSettings } from '../settings/settings';
 import { copyExternalFiles, copyFiles } from './files';
+import { writeTables } from './tables';
 
 const root = join(import.meta.dirname, '../..');
 
@@ -12,10 +13,12 @@ export async function buildSite(): Promise<void> {
   makeSettings();
   await bakeArt();
   await build({ root, configFile: join(root, 'vite.config.ts'), logLevel: 'warn' });
+  const tables = join(root, 'build/tables');
+  writeTables(tables);
   const files = join(root, 'dist/assets');
   rmSync(files, { recursive: true, force: true });
   cpSync(join(root, 'build/assets'), files, { recursive: true });
-  copyFiles(join(root, 'assets'), files);
+  copyFiles([join(root, 'assets'), tables], files);
   copyExternalFiles(join(root, 'assets'), files);
 }
 

@@ -1,6 +1,7 @@
 import { setRewardMaker } from '#config/column/rewards';
-import { UnlockLO } from '#config/table/guide';
+import { EntranceTimeLO, UnlockLO } from '#config/table/guide';
 import { GameMgr } from '#core/manager/GameMgr';
+import { checkDailyHours, type DailyHours } from '#core/utils/time/openTime/dailyHours';
 import { PoolMgr } from '#framework/runtime/PoolMgr';
 import { readJson } from '#framework/runtime/readJson';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
@@ -23,6 +24,11 @@ export function setUpServices(): void {
   notices.makeDot = () => PoolMgr.impl(NoticeImg);
   notices.isFeatureOpen = (feature) => unlocks.checkPass(feature).allow;
   unlocks.conditionOf = (feature) => readJson<UnlockCondition>(UnlockLO.get(feature)?.condition);
+  unlocks.isPeriodOpen = (feature) => {
+    const rows = EntranceTimeLO.store.getValues().filter(({ moduleId }) => moduleId === feature);
+    const hours = rows.flatMap(({ timeConfig }) => readJson<DailyHours[]>(timeConfig));
+    return !hours.length || hours.some((rule) => checkDailyHours(rule).isOpen);
+  };
   unlocks.showTip = (text) => PopMgr.Ins.show(text);
   setRewardMaker((records) => EntityDataLoader.Ins.getRewardList(records));
   // The next player must find nothing of the last one.

@@ -117,8 +117,11 @@ export class EntityDataParser extends Listener {
     if (!reward) return;
     const rewards = PoolMgr.impl(ServerRewardList);
     for (const each of Symbol.iterator in reward ? reward : [reward]) this.read(each, rewards);
-    if (show) this.show(rewards, apply, options);
-    else {
+    if (show) {
+      this.show(rewards, apply, options);
+      // The screen needs what stood in it.
+      PoolMgr.recover(rewards);
+    } else {
       if (apply) rewards.handleClientReward();
       putBack(rewards);
     }

@@ -1,0 +1,155 @@
+import { ConstLO } from '#config/table/ConstLO';
+import { ErrorCodeLO } from '#config/table/ErrorCodeLO';
+import { EColorType_Common_Enum as Color, EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+import { errorTexts } from '../../server/ErrorCode';
+import { rows } from '../format/TableContent';
+import { diamonds, gold, Item, item } from './codes';
+import { say } from './say';
+
+const MINUTE = 60;
+const HOUR = 60 * MINUTE;
+const DAY = 24 * HOUR;
+/** Midnight in the servers' zone, a Monday. */
+const SEASON_ORIGIN = 1767542400;
+
+const guildWar = {
+  EnrollDiffGuildDtLimit: DAY,
+  RocketTime: 5,
+  EnrollMemberNum: 10,
+  EnrollFightCapNum: 100000,
+  EnrollActiveNum: 1000,
+  WinRewards: [diamonds(300), gold(200000)],
+  DrawRewards: [diamonds(200), gold(150000)],
+  LoseRewards: [diamonds(100), gold(100000)],
+  BreakRewards: [[diamonds(50)], [diamonds(100)], [diamonds(150)]],
+  RoutePlayerLimit: 10,
+  RoundNum: 15,
+  FightCapDifferencePercentage: 20,
+};
+
+const friend = {
+  FreeRefreshInterval: 10 * MINUTE,
+  RefreshCosts: [diamonds(10)],
+  RecoverPowerCD: 30 * MINUTE,
+  RobCansPower: 2,
+  RobPlayerPower: 1,
+  MaxPetNum: 3,
+  PetAskHelpTimes: 5,
+  PetAskHelpInterval: 10 * MINUTE,
+  PetLikeRewardCount: 10,
+  PetWorkTime: 4 * HOUR,
+  PetWorkMasterPetGet: [700, 300],
+  PetWorkRewardMultip: 1500,
+  PetInteractTimes: 10,
+  PetInteractInterval: 30 * MINUTE,
+  PetCatchTimes: 5,
+  PetRebelTimes: 5,
+  PetMailCount: 50,
+};
+
+const fishing = {
+  MaxPower: 100,
+  RecoveryCD: 5 * MINUTE,
+  NormalBait: Item.BaitWorm,
+  FishMaxNum: 200,
+  EquipRefreshCostItem: [item(Item.GearStone, 1)],
+  EquipRefreshCostMoney: [gold(5000)],
+  RefreshDailyTaskCost: [diamonds(20)],
+};
+
+/** Texts stand as they are, everything else as JSON. */
+const constants: Readonly<Record<string, unknown>> = {
+  // The player, his heroes and the adventure
+  DefaultAvatar: ['lion', 'tiger_face', 'bear', 'owl', 'unicorn'],
+  HeroAvatarUnlock: [
+    [Color.EColorTypeBlue, 2],
+    [Color.EColorTypePurple, 3],
+    [Color.EColorTypeOrange, 4],
+    [Color.EColorTypeRed, 5],
+  ],
+  ChangeNameExpense: [[item(Item.RenameCard, 1)], [diamonds(500)]],
+  BindingGiftShow: [diamonds(200), item(Item.SummonTicket, 5)],
+  BattleRound: 15,
+  HangUpSystemCD: MINUTE,
+  HangUpInviteMaxNum: 5,
+  ADHangUpRewardTime: 2 * HOUR,
+  ADHangUpRewardSpaceTime: HOUR,
+  ADHangUpRewardTotalTimes: 3,
+  HeroAwakenStars: [6, 7, 8, 9],
+  UniversalHeroChip: [2, 3, 4, 5, 6].map((color) => [color, 30000600 + color]),
+  HeroUpgradeSimpleCosts: [Entity.EEntityTypeItem, Item.Honey],
+  Replacement: [gold(5000)],
+  GuideComments: [
+    [1, [3, 6, 9]],
+    [2, [6, 8]],
+  ],
+  DestinyShowUnlock: 20,
+  PetBagMaxSize: 200,
+
+  // Shops and activities
+  ADRefreshShopCD: 30 * MINUTE,
+  TouchGoldHandFreeTimes: 2,
+  HolidayEntrance: ['party_popper', say('节日活动', 'Festival')],
+  HolidayEntrance2: ['wrapped_gift', say('限时福利', 'Gifts for Now')],
+  HolidayEntrance3: ['red_envelope', say('红包', 'Red Envelopes')],
+  HolidayEntrance4: ['moon_cake', say('月饼', 'Moon Cakes')],
+  ActivityTipsTaskSubType: [],
+  ActivityTrailer: [SEASON_ORIGIN, 14, 2, 0, []],
+  CommunityWelfare: [[diamonds(100)], [diamonds(100)], [diamonds(100)]],
+
+  // Towers, dungeons and arenas
+  ChampionMaxCount: 10,
+  ChampionRecoveryCD: 2 * HOUR,
+  DailyFortressShowConfig: [0, say('特权卡', 'Privilege Card'), 2],
+  DailyFortressDailyInitTimes: 3,
+  DailyFortressResourceBar: [Entity.EEntityTypeItem, Item.Horn],
+  ServerQualifyingDt: [SEASON_ORIGIN, 28, 2],
+  QualifyingBattleTimes: 5,
+  QualifyingThumbsUp: [5],
+  SeasonArenaChallengeCosts: [item(Item.ArenaTicket, 1)],
+  ServerArenaChallengeCosts: [item(Item.ServerArenaTicket, 1)],
+  ServerArenaDailyChallengeCount: 5,
+  ServerArenaMaxDailyBuyCount: 5,
+  ServerArenaServerPlayerNum: 100,
+
+  // The guild
+  QuitGuildTimeLimit: 12 * HOUR,
+  GuildNoticeWordCoutLimit: 50,
+  CreateGuildCosts: [diamonds(500)],
+  GuildDefaultInviteContent: say(
+    '我们的公会很热闹，一起来冒险吧！',
+    'Our guild is a merry one. Join the adventure!',
+  ),
+  ModiyGuildNameCosts: [[item(Item.RenameCard, 1)], [diamonds(500)]],
+  GuildFortressInitTimes: [2, 3],
+  ...named('GuildWar', guildWar),
+
+  // Friends, messages and fishing
+  ...named('Friend', friend),
+  SystemMessageShowMax: 3,
+  contentLengthLimit: 40,
+  maxMailNum: 100,
+  ...named('Fishing', fishing),
+};
+
+function named(feature: string, values: Readonly<Record<string, unknown>>): Record<string, unknown> {
+  return Object.fromEntries(Object.entries(values).map(([key, value]) => [feature + key, value]));
+}
+
+export const preload = [
+  rows(
+    ConstLO,
+    Object.entries(constants).map(([key, value]) => ({
+      key,
+      constValue: typeof value === 'string' ? value : JSON.stringify(value),
+    })),
+  ),
+  rows(
+    ErrorCodeLO,
+    Object.entries(errorTexts).map(([code, errorStr]) => ({
+      code: Number(code),
+      showServerMsg: 1,
+      errorStr,
+    })),
+  ),
+];

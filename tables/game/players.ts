@@ -1,0 +1,55 @@
+import { NNoticeLO } from '#config/table/messages';
+import { NameLO, PlayerLevelUpgradeLO } from '#config/table/player';
+import { rows } from '../format/TableContent';
+import { range, round } from './curves';
+import { say } from './say';
+
+const TOP_LEVEL = 200;
+
+const names: readonly (readonly [adjective: string, english: string, noun: string, english: string])[] = [
+  ['勇敢的', 'Brave', '小熊', 'Bear Cub'],
+  ['迷糊的', 'Dizzy', '旅人', 'Traveller'],
+  ['快乐的', 'Merry', '面包师', 'Baker'],
+  ['机灵的', 'Clever', '狐狸', 'Little Fox'],
+  ['沉默的', 'Silent', '骑士', 'Knight'],
+  ['追风的', 'Windchasing', '少年', 'Youngster'],
+  ['贪吃的', 'Hungry', '松鼠', 'Squirrel'],
+  ['闪亮的', 'Shining', '星星', 'Star'],
+  ['神秘的', 'Mysterious', '船长', 'Captain'],
+  ['慵懒的', 'Lazy', '猫咪', 'Kitten'],
+  ['热情的', 'Eager', '铁匠', 'Blacksmith'],
+  ['淡定的', 'Calm', '水獭', 'Otter'],
+];
+
+const notice: readonly (readonly [type: number, text: string])[] = [
+  [1, '欢迎来到冒险小镇'],
+  [2, '一起出发吧'],
+  [4, '英雄们会自己战斗，哪怕你去喝杯茶。'],
+  [4, '集齐伙伴，点燃火把，看看你能走多远！'],
+  [2, '小提示'],
+  [4, '离开后收益也会积累，记得回来领取。'],
+];
+
+export const players = [
+  rows(
+    PlayerLevelUpgradeLO,
+    range(1, TOP_LEVEL).map((level) => ({ level, exp: round(28 * 1.03 ** level + 14 * level) })),
+  ),
+  rows(
+    NameLO,
+    names.map(([adjective, english, noun, englishNoun], place) => ({
+      id: place + 1,
+      adjective: say(adjective, english),
+      noun: say(noun, englishNoun),
+    })),
+  ),
+  rows(
+    NNoticeLO,
+    notice.map(([type, desc], place) => ({
+      code: place + 1,
+      type,
+      point: notice.slice(0, place + 1).filter((line) => line[0] === 2).length,
+      desc,
+    })),
+  ),
+];

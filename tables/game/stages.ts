@@ -1,0 +1,278 @@
+import { CreepLO } from '#config/table/CreepLO';
+import { HangUpChapterLO, HangUpCreepLO, HangUpLO, HangUpTurretLO } from '#config/table/hangUp';
+import { AvatarLO, HeroLO } from '#config/table/heroes';
+import { EAttrType_Battle_Enum as Attr } from '#proxy/proto/BattleProto';
+import { EColorType_Common_Enum as Color } from '#proxy/proto/CommonProto';
+import {
+  HeroProfessionType_Hero_Enum as Profession,
+  HeroRaceType_Hero_Enum as Race,
+} from '#proxy/proto/HeroProto';
+import { blank, rows } from '../format/TableContent';
+import { diamonds, experience, gold, heroCode, Item, item } from './codes';
+import { attributes, builds, growth, range, round } from './curves';
+import { say } from './say';
+import { activeSkillOf, normalSkillOf, passivesOf } from './skills';
+
+export const STAGES = 300;
+const STAGES_PER_CHAPTER = 10;
+const ROUNDS = { wave: 15, boss: 15 };
+
+/** Who a wave sends, by race and profession. They never join the player. */
+const enemies: readonly (readonly [
+  model: string,
+  name: string,
+  english: string,
+  race: Race,
+  profession: Profession,
+])[] = [
+  ['mushroom', '蹦蹦菇', 'Hopcap', Race.Soil, Profession.Warrior],
+  ['snail', '慢吞蜗牛', 'Slow Snail', Race.Water, Profession.Pastor],
+  ['bat', '夜啼蝠', 'Night Bat', Race.Wind, Profession.Assassinator],
+  ['beetle', '硬壳虫', 'Hardback', Race.Soil, Profession.Pastor],
+  ['spider', '织网蛛', 'Webspinner', Race.Wind, Profession.Shooter],
+  ['rat', '偷粮鼠', 'Grain Thief', Race.Soil, Profession.Assassinator],
+  ['ghost', '迷路幽灵', 'Lost Ghost', Race.Water, Profession.Enchanter],
+  ['scorpion', '赤尾蝎', 'Redtail', Race.Fire, Profession.Shooter],
+  ['crab', '横行蟹', 'Sidestepper', Race.Water, Profession.Warrior],
+  ['snake', '草丛蛇', 'Grass Snake', Race.Wind, Profession.Assassinator],
+  ['jack-o-lantern', '南瓜灯怪', 'Lantern Head', Race.Fire, Profession.Enchanter],
+  ['cactus', '刺球', 'Prickles', Race.Soil, Profession.Shooter],
+  ['lizard', '火鳞蜥', 'Fire Lizard', Race.Fire, Profession.Warrior],
+  ['blowfish', '鼓气鱼', 'Puffer', Race.Water, Profession.Pastor],
+  ['skull', '骨头兵', 'Bone Soldier', Race.Fire, Profession.Warrior],
+  ['alien-monster', '像素怪', 'Pixel Imp', Race.Wind, Profession.Enchanter],
+  ['skunk', '臭臭鼬', 'Stinky', Race.Wind, Profession.Assistor],
+  ['water-buffalo', '泥潭水牛', 'Mudhorn', Race.Water, Profession.Warrior],
+  ['goblin', '大鼻哥布林', 'Bignose', Race.Soil, Profession.Warrior],
+  ['ogre', '红脸食人魔', 'Redface', Race.Fire, Profession.Warrior],
+  ['troll', '桥下巨怪', 'Bridge Troll', Race.Water, Profession.Pastor],
+  ['moai', '石像守卫', 'Stone Guard', Race.Soil, Profession.Pastor],
+  ['angry-face-with-horns', '小魔头', 'Little Fiend', Race.Fire, Profession.Enchanter],
+  ['clown-face', '疯帽小丑', 'Mad Jester', Race.Wind, Profession.Assassinator],
+];
+/** The last of them lead the chapters. */
+const BOSSES = 6;
+
+const FIRST_ENEMY = 801;
+const STAR = 1;
+const enemyCode = (place: number) => heroCode(FIRST_ENEMY + place, STAR);
+
+// --- what guards the end of a stage ---
+
+/** The numbers by which a battle knows how these fall. */
+enum Guard {
+  Tower = 1,
+  Crystal = 2,
+}
+const guards = [
+  { kind: 901, type: Guard.Tower, model: 'castle', name: say('水晶塔', 'Crystal Tower') },
+  { kind: 902, type: Guard.Crystal, model: 'crystal_blue', name: say('水晶', 'Crystals') },
+];
+
+const soldier = { life: 1, attack: 1, defence: 1, speed: 1 };
+const still = { life: 2.4, attack: 0.6, defence: 1.2, speed: 0.8 };
+const sizes = { enemy: 22, guard: 30 };
+
+const figures = [
+  ...enemies.map(([model, name, english, race, profession], place) => ({
+    kind: FIRST_ENEMY + place,
+    model: model.replaceAll('-', '_'),
+    name: say(name, english),
+    race,
+    profession,
+    build: builds[profession] ?? soldier,
+    size: sizes.enemy,
+    type: 0,
+  })),
+  ...guards.map((guard) => ({
+    ...guard,
+    race: Race.None,
+    profession: Profession.Pastor,
+    build: still,
+    size: sizes.guard,
+  })),
+];
+
+const fighters = figures.map(({ kind, race, profession, build }) => {
+  const [posSkill1] = passivesOf(kind);
+  return {
+    ...blank(HeroLO),
+    code: heroCode(kind, STAR),
+    subType: kind,
+    race,
+    profession,
+    initStar: STAR,
+    maxLevel: STAGES,
+    baseAttr: attributes(1, build),
+    upAttr: growth(1, build),
+    normalSkill: normalSkillOf(profession),
+    actSkill: race === Race.None ? 0 : activeSkillOf(race, profession, 1),
+    posSkill1: race === Race.None ? 0 : posSkill1,
+    initEnergy: 0,
+    maxEnergy: 200,
+    color: Color.EColorTypeWhite,
+    quality: Color.EColorTypeWhite,
+    avatarCode: kind,
+  };
+});
+
+const looks = figures.map(({ kind, name, model, size, type }) => ({
+  ...blank(AvatarLO),
+  code: kind,
+  name,
+  avatar: model,
+  avatar2: model,
+  avatar3: model,
+  avatarFull: model,
+  model,
+  size,
+  type,
+}));
+
+// --- stages ---
+
+const isBossStage = (stage: number) => stage % STAGES_PER_CHAPTER === 0;
+/** Waves before the tower; the first two stages have nothing else. */
+const WAVES = 3;
+const roundsOf = (stage: number) => (isBossStage(stage) ? 1 : stage <= 2 ? WAVES : WAVES + 2);
+const roundCode = (stage: number, round: number) => stage * 10 + round;
+
+/** Enemies rise a level with every stage at first, then more slowly, as heroes do. */
+const levelOf = (stage: number) => Math.round(stage <= 40 ? 1 + stage * 0.75 : 31 + (stage - 40) * 0.7);
+
+enum Role {
+  Wave = 0,
+  Boss = 1,
+  Helper = 2,
+  Guard = 3,
+}
+const strength: Record<Role, { life: number; attack: number }> = {
+  [Role.Wave]: { life: 3400, attack: 6000 },
+  [Role.Boss]: { life: 30000, attack: 12500 },
+  [Role.Helper]: { life: 5000, attack: 7000 },
+  [Role.Guard]: { life: 6000, attack: 5000 },
+};
+
+const creepCode = (stage: number, round: number, place: number) => roundCode(stage, round) * 10 + place;
+
+/** Who fights in a round, from the front to the back. */
+function lineUp(stage: number, round: number): { hero: number; role: Role }[] {
+  const chapter = Math.ceil(stage / STAGES_PER_CHAPTER);
+  const soldiers = enemies.length - BOSSES;
+  // Each chapter brings two new ones and keeps some of the last.
+  const pick = (step: number) => enemyCode((chapter * 2 + step) % soldiers);
+  if (isBossStage(stage)) {
+    const boss = enemyCode(soldiers + (chapter % BOSSES));
+    return [
+      { hero: boss, role: Role.Boss },
+      { hero: pick(0), role: Role.Helper },
+      { hero: pick(1), role: Role.Helper },
+    ];
+  }
+  if (round > WAVES) {
+    const [tower, crystal] = guards;
+    const guard = heroCode(round === roundsOf(stage) ? crystal.kind : tower.kind, STAR);
+    return [{ hero: guard, role: Role.Guard }];
+  }
+  const count = stage < 3 ? 2 : 3 + ((stage + round) % 2);
+  return range(0, count).map((place) => ({ hero: pick((stage + round + place) % 5), role: Role.Wave }));
+}
+
+const stages = range(1, STAGES);
+const rounds = stages.flatMap((stage) =>
+  range(1, roundsOf(stage)).map((round) => ({ stage, round, fighters: lineUp(stage, round) })),
+);
+
+const creeps = rounds.flatMap(({ stage, round, fighters }) =>
+  fighters.map(({ hero, role }, place) => ({
+    code: creepCode(stage, round, place + 1),
+    heroId: hero,
+    level: levelOf(stage),
+    ...strength[role],
+  })),
+);
+
+const groups = rounds.map(({ stage, round, fighters }) => {
+  const slot = (place: number): [number] | '' =>
+    fighters[place - 1] ? [creepCode(stage, round, place)] : '';
+  return {
+    code: roundCode(stage, round),
+    battleRound: isBossStage(stage) ? ROUNDS.boss : ROUNDS.wave,
+    creep1: slot(1),
+    creep2: slot(2),
+    creep3: slot(3),
+    creep4: slot(4),
+    creep5: slot(5),
+  };
+});
+
+const isRewardStage = (stage: number) => stage === 3 || stage === 6 || stage % 5 === 0;
+const nextRewardStage = (stage: number) =>
+  range(stage + 1, 5).find((next) => next <= STAGES && isRewardStage(next)) ?? 0;
+
+function sectionOf(stage: number) {
+  const coins = round(300 * 1.021 ** stage + 40 * stage);
+  const reached = [
+    diamonds(isBossStage(stage) ? 100 : 50),
+    item(Item.SummonTicket, isBossStage(stage) ? 3 : 1),
+  ];
+  return {
+    id: stage,
+    sectionType: stage === 1 ? 0 : 1,
+    round: range(1, roundsOf(stage)).map((number) => roundCode(stage, number)),
+    rewards: isRewardStage(stage) ? reached : [],
+    rewardsShow: isRewardStage(stage) ? nextRewardStage(stage) : 0,
+    passRewards: [
+      gold(coins),
+      experience(round(20 * 1.018 ** stage + 6 * stage)),
+      item(Item.Honey, round(10 * 1.015 ** stage + stage)),
+      ...(isBossStage(stage) ? [item(Item.Horn, 5 + Math.floor(stage / 10))] : []),
+    ],
+    baseGold: coins * 10,
+  };
+}
+
+const places: readonly (readonly [string, string, string])[] = [
+  ['青草坡', 'Green Slope', 'meadow'],
+  ['蘑菇林', 'Mushroom Wood', 'lake'],
+  ['落日沙丘', 'Sunset Dunes', 'autumn'],
+  ['雪绒山', 'Cotton Peak', 'snow'],
+  ['浪花湾', 'Splash Bay', 'sea'],
+  ['星光谷', 'Starlight Vale', 'night'],
+];
+const depths = [
+  ['外围', 'Outskirts'],
+  ['深处', 'Depths'],
+  ['腹地', 'Heart'],
+  ['秘境', 'Secrets'],
+  ['尽头', 'End'],
+] as const;
+
+const chapters = range(1, STAGES / STAGES_PER_CHAPTER).map((id) => {
+  const [place, english, background] = places[(id - 1) % places.length];
+  const [depth, depthEnglish] = depths[Math.floor((id - 1) / places.length)];
+  return { id, name: say(`${place}·${depth}`, `${english}: ${depthEnglish}`), background };
+});
+
+const torches = [
+  { name: say('木火把', 'Wooden Torch'), duration: 1800, frequence: 2, speed: 20, attack: 1000, num: 1 },
+  { name: say('银火把', 'Silver Torch'), duration: 3600, frequence: 3, speed: 35, attack: 2000, num: 3 },
+  { name: say('金火把', 'Golden Torch'), duration: 7200, frequence: 4, speed: 50, attack: 3000, num: 8 },
+].map(({ attack, num, ...torch }, place) => ({
+  id: place + 1,
+  ...torch,
+  skill: 0,
+  buff: [[Attr.Atk, attack]] as const,
+  cost: [item(Item.Torch, num)],
+}));
+
+/** The heroes that only fight against the player share the tables of his own. */
+export const adventure = [
+  rows(HeroLO, fighters),
+  rows(AvatarLO, looks),
+  rows(CreepLO, creeps),
+  rows(HangUpCreepLO, groups),
+  rows(HangUpLO, stages.map(sectionOf)),
+  rows(HangUpChapterLO, chapters),
+  rows(HangUpTurretLO, torches),
+];

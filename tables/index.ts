@@ -1,0 +1,22 @@
+/** The sample game: every row of its data tables, by file. */
+import { LangConfigLO } from '#config/table/languages';
+import { rows } from './format/TableContent';
+import { preload } from './game/constants';
+import { features } from './game/features';
+import { heroes } from './game/heroes';
+import { items } from './game/items';
+import { players } from './game/players';
+import { translations } from './game/say';
+import { skills } from './game/skills';
+import { adventure } from './game/stages';
+
+export const main = [...heroes, ...skills, ...items, ...adventure, ...players, ...features];
+export { preload };
+
+/** English. All other modules have said their texts by now. */
+export const english = [
+  rows(
+    LangConfigLO,
+    [...translations].map(([source, translation]) => ({ source, translation })),
+  ),
+];
