@@ -1,7 +1,7 @@
 import { FontAsset } from '#engine/assets/FontAsset';
 import { Material, setMaterial } from '#engine/effects/materials';
 import { Node } from '#engine/scene/Node';
-import { Label } from '#engine/text/Label';
+import { Label, Overflow } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
 import { ResourceManager } from '#extension/resources/ResourceManager';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
@@ -114,8 +114,9 @@ export class NoticeImg implements NoticeDot {
   private makeLabel(): Label {
     const node = new Node('notice_label_obj');
     this.root.addChild(node);
-    const label = node.addComponent(Label);
-    label.fontSize = 18;
+    // Long numbers are written smaller, so that they stay on the dot.
+    node.setSize(24, 22);
+    const label = node.addComponent(Label, { fontSize: 18, overflow: Overflow.Shrink });
     const id = ResourceManager.sInstance.load(FONT, FontAsset, (error, font) => {
       this.fontLoad = 0;
       if (error || !font) LogMgr.logWarning('字体加载失败', error);
