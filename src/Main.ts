@@ -1,6 +1,10 @@
+import { checkAndOpenAnnouncement } from '#component/announcement/seenAnnouncements';
+import { setUpScreens } from '#component/setUpScreens';
+import { AgentConfig } from '#core/agent/AgentConfig';
 import { AgentMgr } from '#core/agent/AgentMgr';
 import { hostPage } from '#core/agent/HostAgent';
 import { GameMgr } from '#core/manager/GameMgr';
+import { HotUpdateMgr } from '#core/manager/HotUpdateMgr';
 import { ReportType } from '#core/sdk/ReportType';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { openMessages } from '#core/stage/openStage';
@@ -18,6 +22,7 @@ import { WalletModule } from '#framework/service/WalletModule';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { CommonModule } from '#module/common/CommonModule';
+import { startHotUpdate } from '#module/hotUpdate/startHotUpdate';
 import { LoginMgr } from '#module/login/LoginMgr';
 import { LoginMgrEventType } from '#module/login/LoginMgrEventType';
 import { MainView } from '#module/main/views';
@@ -40,7 +45,7 @@ export class Main extends Listener {
   /** What features take from the login before the modules enter the game. */
   readonly takeLogin: ((info: CommonInfo) => void)[] = [];
   /** What features start once the game's screens are open. */
-  readonly startGame: (() => void)[] = [];
+  readonly startGame = [checkAndOpenAnnouncement];
 
   /** Everything that stands for the whole run. */
   open(): void {
@@ -56,7 +61,9 @@ export class Main extends Listener {
       AudioMgr.Ins.resumeAll();
       SDKMgr.Ins.sdk.onShow();
     });
+    setUpScreens();
     SettingModule.Ins.loadCacheData();
+    AgentConfig.Ins.startHotUpdate = startHotUpdate;
     LoginMgr.Ins.onPreloadParsed.push(openMessages);
     LoginMgr.Ins.addListener(LoginMgrEventType.GetUserInfoSucceed, this.startLogic, this);
     LoginMgr.Ins.start();
@@ -67,6 +74,8 @@ export class Main extends Listener {
     const { remoAgent } = hostPage;
     const version = typeof remoAgent === 'object' ? remoAgent.data?.JSVer : undefined;
     if (DeviceUtils.IsXyx) extAssetMgr.init(undefined, 'remote/ext-res', `version.${version ?? ''}.json`);
+    else if (HotUpdateMgr.Ins)
+      extAssetMgr.init(undefined, undefined, `version_${HotUpdateMgr.Ins.curJsVer}.json`);
     else if (version) extAssetMgr.init(undefined, undefined, `version.${version}.json`);
     else extAssetMgr.init();
   }

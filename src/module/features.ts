@@ -2,4 +2,5 @@
 import './bag/index';
 import './common/index';
 import './hangup/views';
+import './hotUpdate/views';
 import './player/index';

@@ -9,3 +9,5 @@ import './entites/loader/MagicalDataLoader';
 import './entites/parser/ExpEntityParser';
 import './entites/parser/ItemEntityParser';
 import './entites/parser/MoneyEntityParser';
+/** Stores open these by their names. */
+import './views';

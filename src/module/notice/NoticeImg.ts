@@ -115,7 +115,7 @@ export class NoticeImg implements NoticeDot {
     const node = new Node('notice_label_obj');
     this.root.addChild(node);
     // Long numbers are written smaller, so that they stay on the dot.
-    node.setSize(24, 22);
+    node.setSize(18, 20);
     const label = node.addComponent(Label, { fontSize: 18, overflow: Overflow.Shrink });
     const id = ResourceManager.sInstance.load(FONT, FontAsset, (error, font) => {
       this.fontLoad = 0;

@@ -1,4 +1,5 @@
-import { amount, caption, group, picture, screen, skin } from '../../../kit';
+import { resourceBar } from '../../../component/resourceBar';
+import { caption, group, picture, screen, skin } from '../../../kit';
 
 export default screen('hangupView', [
   picture('background', 'scene/meadow', { center: [0, 0], size: [1280, 1600] }),
@@ -17,7 +18,5 @@ export default screen('hangupView', [
       ],
     }),
   ]),
-  amount('gold', 'icon/coin', { top: 24, right: 20, size: [150, 40], plus: true }),
-  amount('gems', 'icon/gem-stone', { top: 78, right: 20, size: [150, 40], plus: true }),
-  caption('sectionName', '风铃草原', { top: 150, center: [0, undefined], size: [420, 44], fontSize: 32 }),
+  resourceBar('resourceBar', { top: 24, right: 16, size: [380, 52] }),
 ]);

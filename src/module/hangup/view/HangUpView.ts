@@ -1,17 +1,26 @@
+import { ResourceBarComponent } from '#component/resource/ResourceBarComponent';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
-import type { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { WalletModule } from '#framework/service/WalletModule';
 import { BaseView } from '#framework/view/base/BaseView';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
+import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
 import { EPropertyType_Property_Enum } from '#proxy/proto/PropertyProto';
 
-const GOLD = EPropertyType_Property_Enum.EPropertyTypeGold;
-const GEMS = EPropertyType_Property_Enum.EPropertyTypeDiamond;
+const Currency = EPropertyType_Property_Enum;
+const MONEY = EEntityType_Common_Enum.EEntityTypeMoney;
+const resources = [
+  [MONEY, Currency.EPropertyTypeGold, true],
+  [MONEY, Currency.EPropertyTypeDiamond, true],
+] as const;
 
 /** The adventure: the screen that the game always comes back to. */
 export class HangUpView extends BaseView {
-  private readonly ui = this.parts({ playerName: Label, playerLevel: Label, fightCap: Label });
+  private readonly ui = this.parts({
+    playerName: Label,
+    playerLevel: Label,
+    fightCap: Label,
+    resourceBar: ResourceBarComponent,
+  });
 
   constructor() {
     super();
@@ -20,27 +29,21 @@ export class HangUpView extends BaseView {
     this.isPlayDefaultCloseSound = false;
   }
 
-  override init(root: Node, standsAlone?: boolean): void {
-    super.init(root, standsAlone);
-  }
-
   override updateView(): void {
     this.showPlayer();
-    this.showMoney();
+    this.ui.resourceBar.setData({ data: resources });
   }
 
   override addEvents(): void {
     const player = PlayerModule.Ins;
     player.addListener(PlayerModuleEventType.PlayerInfoUpdate, this.showPlayer, this);
     player.addListener(PlayerModuleEventType.ExpUpdate, this.showPlayer, this);
-    for (const currency of [GOLD, GEMS]) WalletModule.Ins.addListener(currency, this.showMoney, this);
   }
 
   override removeEvents(): void {
     const player = PlayerModule.Ins;
     player.removeListener(PlayerModuleEventType.PlayerInfoUpdate, this.showPlayer, this);
     player.removeListener(PlayerModuleEventType.ExpUpdate, this.showPlayer, this);
-    for (const currency of [GOLD, GEMS]) WalletModule.Ins.removeListener(currency, this.showMoney, this);
   }
 
   private showPlayer(): void {
@@ -48,15 +51,5 @@ export class HangUpView extends BaseView {
     this.ui.playerName.string = info?.name ?? '';
     this.ui.playerLevel.string = `Lv.${info?.level ?? 1}`;
     this.ui.fightCap.string = NumberFormatUtils.formatNumStyle1(info?.fightCap ?? 0);
-  }
-
-  private showMoney(): void {
-    for (const [name, currency] of [
-      ['gold', GOLD],
-      ['gems', GEMS],
-    ] as const) {
-      const label = this.getNode(name)?.find('num')?.getComponent(Label);
-      if (label) label.string = NumberFormatUtils.formatNumStyle1(WalletModule.Ins.getCurrency(currency));
-    }
   }
 }

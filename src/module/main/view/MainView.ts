@@ -1,9 +1,13 @@
 import { Node } from '#engine/scene/Node';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { BaseView } from '#framework/view/base/BaseView';
 import { CommonModule } from '#module/common/CommonModule';
 import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
 import { menu } from '../menu';
+
+/** Where red dots stand on an entrance. */
+const DOT = { x: 36, y: 46 };
 
 /** The bottom menu: leads to the main screens, and shows which one is open. */
 export class MainView extends BaseView {
@@ -34,10 +38,19 @@ export class MainView extends BaseView {
 
   override addEvents(): void {
     CommonModule.Ins.addListener(CommonModuleEventType.SwitchMainViewSubView, this.showState, this);
+    this.forDots((notice, button) => NoticeMgr.Ins.addNoticeListener(notice, button, DOT));
   }
 
   override removeEvents(): void {
     CommonModule.Ins.removeListener(CommonModuleEventType.SwitchMainViewSubView, this.showState, this);
+    this.forDots((notice, button) => NoticeMgr.Ins.removeNoticeListener(notice, button));
+  }
+
+  private forDots(act: (notice: number, button: Node) => void): void {
+    for (const { feature, notice } of menu) {
+      const button = this.ui.menuBar.find(`menu${feature}`);
+      if (button && notice !== undefined) act(notice, button);
+    }
   }
 
   private showState(): void {
