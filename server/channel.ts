@@ -6,6 +6,8 @@ export const switches: Partial<Record<keyof typeof PerformType, unknown>> = {
   BindPhone: 0,
   BindPhoneBySdk: 0,
   CloseWorldChat: 0,
+  // New players read and accept the terms and the privacy policy.
+  UserProtocol: 2,
 };
 
 /** Also what players read who choose the server under maintenance. */

@@ -24,6 +24,8 @@ export interface ServerOptions {
   /** The folder of the site. */
   site?: string;
   agentCode?: string;
+  /** Changes what the page tells the client of its host. */
+  agent?: object;
   faults?: Faults;
   /** From 0 to below 1: what the game leaves to chance. */
   random?: () => number;
@@ -62,7 +64,7 @@ export async function startServer(options: ServerOptions): Promise<RunningServer
           'Content-Type': 'text/javascript; charset=utf-8',
           'Cache-Control': 'no-store',
         });
-        response.end(agentScript(options.agentCode ?? 'standin'));
+        response.end(agentScript(options.agentCode ?? 'standin', options.agent));
       } else if (!(await directory.serve(request, response)) && !(await files?.serve(request, response))) {
         response.writeHead(404).end();
       }

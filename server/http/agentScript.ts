@@ -1,7 +1,7 @@
 import { SERVICE_PATH } from './Directory';
 
-/** What the host of the page tells the client about itself. */
-export function agentScript(agentCode: string): string {
+/** What the host of the page tells the client about itself; some of it may be told otherwise. */
+export function agentScript(agentCode: string, changes: object = {}): string {
   const agent = {
     AgentCode: agentCode,
     getAgentCode: agentCode,
@@ -11,6 +11,8 @@ export function agentScript(agentCode: string): string {
     useThirdSystem: false,
     version: '1',
     checkConfig: {},
+    SplashScreenAdvice: true,
+    ...changes,
   };
   const service = `new URL('${SERVICE_PATH.slice(1)}', location.href).href`;
   return `globalThis.agent = { HttpSerever: ${service}, ...${JSON.stringify(agent)} };\n`;

@@ -1,6 +1,6 @@
 import { mkdirSync } from 'node:fs';
 import { join } from 'node:path';
-import { type Browser, chromium, type Page } from 'playwright-core';
+import { type Browser, type BrowserContext, chromium, type Page } from 'playwright-core';
 import { inject } from 'vitest';
 import type { SeenNode } from '#core/stage/testHandle';
 import type { Engine } from '#engine/Engine';
@@ -14,6 +14,10 @@ export interface PlayerOptions {
   /** Device pixels per CSS pixel. */
   density?: number;
   touch?: boolean;
+  /** What an earlier visit has left on the device. */
+  storage?: Awaited<ReturnType<BrowserContext['storageState']>>;
+  /** Prepares the page before it goes anywhere. */
+  prepare?: (page: Page) => Promise<unknown>;
 }
 
 export interface SeenText extends SeenNode {
@@ -47,17 +51,19 @@ export class Player {
     });
   }
 
-  /** Opens a page of the site and waits until it is ready. */
+  /** Opens a page of the site, or a whole address, and waits until it is ready. */
   static async open(path: string, options: PlayerOptions = {}): Promise<Player> {
-    const { width = 720, height = 1280, density = 1, touch = false } = options;
+    const { width = 720, height = 1280, density = 1, touch = false, storage, prepare } = options;
     browser ??= chromium.connect(inject('browser'));
     const context = await (await browser).newContext({
       viewport: { width, height },
       deviceScaleFactor: density,
       hasTouch: touch,
+      storageState: storage,
     });
     const player = new Player(await context.newPage());
-    await player.page.goto(inject('site') + path);
+    await prepare?.(player.page);
+    await player.page.goto(new URL(path, inject('site')).href);
     await player.page.waitForSelector('html[data-ready]', { state: 'attached' });
     return player;
   }
@@ -87,20 +93,31 @@ export class Player {
     throw new Error(`"${path}" ${(await this.see(path))?.shown ? 'never rests' : "doesn't show"}`);
   }
 
+  /** Waits until a text shows that holds these words. */
+  async read(words: string, timeout = 10_000): Promise<void> {
+    const end = Date.now() + timeout;
+    while (Date.now() < end) {
+      if ((await this.texts()).some(({ text }) => text.includes(words))) return;
+      await this.page.waitForTimeout(50);
+    }
+    const all = (await this.texts()).map(({ text }) => text);
+    throw new Error(`Nothing says "${words}", but: ${all.join(' | ')}`);
+  }
+
   /** Whether a node stays where it is for a moment. */
   async isStill(path: string): Promise<boolean> {
     return (await this.watch(path))[1];
   }
 
-  async tap(path: string): Promise<void> {
-    await this.press(path);
+  async tap(path: string, timeout?: number): Promise<void> {
+    await this.press(path, timeout);
     await this.page.waitForTimeout(40);
     await this.page.mouse.up();
   }
 
   /** Puts the finger down on the middle of a node; answers where that is. */
-  async press(path: string): Promise<[x: number, y: number]> {
-    const { x, y, width, height } = await this.find(path);
+  async press(path: string, timeout?: number): Promise<[x: number, y: number]> {
+    const { x, y, width, height } = await this.find(path, timeout);
     const place: [number, number] = [x + width / 2, y + height / 2];
     await this.page.mouse.move(...place);
     await this.page.mouse.down();

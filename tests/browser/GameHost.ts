@@ -1,0 +1,34 @@
+import { mkdtemp, rm } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { type RunningServer, startServer } from '#server/startServer';
+import { readSettings } from '../../tools/settings/settings';
+import { Player, type PlayerOptions } from './Player';
+
+/** A game server of the test's own, with the built site and no accounts yet. */
+export class GameHost {
+  private constructor(
+    readonly server: RunningServer,
+    private readonly data: string,
+  ) {}
+
+  /** `agent` changes what the page tells the client of its host. */
+  static async start(agent: object = { SplashScreenAdvice: false }): Promise<GameHost> {
+    const data = await mkdtemp(join(tmpdir(), 'game-'));
+    const site = join(import.meta.dirname, '../../dist');
+    return new GameHost(await startServer({ settings: readSettings(), data, site, agent }), data);
+  }
+
+  get address(): string {
+    return `http://127.0.0.1:${this.server.port}/`;
+  }
+
+  open(options?: PlayerOptions): Promise<Player> {
+    return Player.open(this.address, options);
+  }
+
+  async close(): Promise<void> {
+    await this.server.close();
+    await rm(this.data, { recursive: true, force: true });
+  }
+}

@@ -1,0 +1,214 @@
+import type { Page, WebSocketRoute } from 'playwright-core';
+import { afterAll, afterEach, beforeAll, describe, expect, it } from 'vitest';
+import { gameServers, Health, switches } from '#server/channel';
+import { GameHost } from './GameHost';
+import type { Player, PlayerOptions } from './Player';
+
+const GAME = 'hangupView/playerName';
+const AGREE = 'notice_board/btn_sure';
+const LOGIN = 'loginView';
+/** Long enough for a busy machine. */
+const PATIENCE = 20_000;
+
+let host: GameHost;
+const usual = { ...switches };
+
+beforeAll(async () => {
+  host = await GameHost.start();
+});
+afterAll(() => host.close());
+afterEach(() => {
+  for (const name of Object.keys(switches)) delete (switches as Record<string, unknown>)[name];
+  Object.assign(switches, usual);
+});
+
+/** Goes all the way into the game as somebody new. */
+async function enter(options?: PlayerOptions, from = host): Promise<Player> {
+  const player = await from.open(options);
+  await player.tap(AGREE, PATIENCE);
+  await player.find(GAME, PATIENCE);
+  return player;
+}
+
+/** What a device keeps after a first visit. */
+async function visitor() {
+  const player = await enter();
+  const storage = await player.page.context().storageState();
+  await player.leave();
+  return storage;
+}
+
+describe('into the game', () => {
+  it.each([
+    [360, 640],
+    [1080, 1920],
+    [1080, 2400],
+    [1440, 900],
+  ])('a new player agrees to the terms and plays, at %i × %i', async (width, height) => {
+    const withSplash = await GameHost.start({});
+    try {
+      const player = await withSplash.open({ width, height });
+      await player.find('splashScreenView', PATIENCE);
+      await player.find(AGREE, PATIENCE);
+      await player.keep(`login-agreements-${width}`);
+      await player.tap(AGREE);
+      expect((await player.find(GAME, PATIENCE)).text).toMatch(/^冒险者/);
+      await player.read('10000');
+      await player.read('Lv.1');
+      await player.page.waitForFunction(() => !game.see('loginView')?.shown);
+      await player.rest();
+      await player.keep(`game-${width}`);
+      expect(await player.cramped()).toEqual([]);
+      expect(player.errors).toEqual([]);
+      await player.leave();
+    } finally {
+      await withSplash.close();
+    }
+  });
+
+  it('nobody plays who refuses the terms', async () => {
+    const player = await host.open();
+    await player.tap('notice_board/btn_reject', PATIENCE);
+    await player.page.waitForURL('about:blank');
+    await player.leave();
+  });
+
+  it('a player who returns is in the game without a tap, within three seconds and a megabyte', async () => {
+    const storage = await visitor();
+    const sizes: number[] = [];
+    const prepare = async (page: Page) => {
+      const network = await page.context().newCDPSession(page);
+      await network.send('Network.enable');
+      network.on('Network.loadingFinished', ({ encodedDataLength }) => sizes.push(encodedDataLength));
+    };
+    const start = performance.now();
+    const player = await host.open({ storage, prepare });
+    await player.page.waitForFunction((name) => game.see(name)?.shown && game.see('mainView')?.shown, GAME);
+    const time = performance.now() - start;
+    expect(sizes.reduce((sum, size) => sum + size, 0)).toBeLessThan(1_000_000);
+    expect(time).toBeLessThan(3000);
+    await player.leave();
+  });
+});
+
+describe('what the channel decides', () => {
+  it('with auto-login off the player chooses the server', async () => {
+    switches.CloseAutoLogin = 1;
+    const player = await host.open();
+    await player.tap(AGREE, PATIENCE);
+    await player.tap('loginOptObj/Node_server', PATIENCE);
+    await player.read('晨曦草原');
+    await player.keep('login-servers');
+    await player.tap('ServersSkin/btn_close');
+    await player.tap('loginOptObj/gp_start', PATIENCE);
+    await player.find(GAME, PATIENCE);
+    expect(player.errors).toEqual([]);
+    await player.leave();
+  });
+
+  it('a server under maintenance says so, and lets players in afterwards', async () => {
+    const storage = await visitor();
+    const servers = gameServers as unknown as { health: Health }[];
+    const before = servers.map(({ health }) => health);
+    for (const server of servers) server.health = Health.Maintained;
+    const player = await host.open({ storage });
+    await player.read('正在维护', PATIENCE);
+    await player.keep('login-maintenance');
+    servers.forEach((server, i) => {
+      server.health = before[i] as Health;
+    });
+    await player.tap('MaintainedTipsDialogView/btn_confirm');
+    await player.find(GAME, PATIENCE);
+    await player.leave();
+  });
+
+  it('a client that is too old is told to update', async () => {
+    switches.PackageVerLimit = 2;
+    const player = await host.open();
+    await player.read('检测到客户端版本更新', PATIENCE);
+    await player.keep('login-update');
+    await player.leave();
+  });
+});
+
+describe('a failure names itself, and a tap tries again, twice in a row', () => {
+  /** What breaks, and what the player reads then. */
+  const failures: readonly [what: string, request: string | RegExp, words: string][] = [
+    ['version information', /get_versionInfoApi/, '获取版本信息失败'],
+    ['first tables', /preload_config/, '加载前置配置失败'],
+    ['account service', /action=login/, '获取服务器失败'],
+    ['main tables', /resources\/config\/config/, '加载配置失败'],
+  ];
+
+  it.each(failures)('%s', async (_what, request, words) => {
+    const storage = await visitor();
+    const player = await host.open({
+      storage,
+      prepare: (page) => page.route(request, (route) => route.abort()),
+    });
+    await player.read(words, 3 * PATIENCE);
+    await player.tap(LOGIN);
+    await player.page.waitForTimeout(300);
+    await player.read(words, 3 * PATIENCE);
+    await player.page.unroute(request);
+    await player.tap(LOGIN);
+    await player.find(GAME, PATIENCE);
+    await player.leave();
+  });
+
+  const lines: readonly [what: string, address: RegExp, words: string][] = [
+    ['login server', /:\d+\/$/, '连接登录服'],
+    ['game server', /\/game$/, '连接游戏'],
+  ];
+
+  it.each(lines)('%s', async (_what, address, words) => {
+    const storage = await visitor();
+    let isDown = true;
+    const prepare = (page: Page) =>
+      page.routeWebSocket(address, (line) => {
+        if (isDown) line.close();
+        else line.connectToServer();
+      });
+    const player = await host.open({ storage, prepare });
+    await player.read(words, 3 * PATIENCE);
+    await player.read('点击重试', 3 * PATIENCE);
+    await player.tap(LOGIN);
+    await player.page.waitForTimeout(300);
+    await player.read('点击重试', 3 * PATIENCE);
+    isDown = false;
+    await player.tap(LOGIN);
+    await player.find(GAME, PATIENCE);
+    await player.leave();
+  });
+});
+
+describe('in the game', () => {
+  it('the line is lost and comes back, and the settings outlive a reload', async () => {
+    const lines: WebSocketRoute[] = [];
+    const prepare = (page: Page) =>
+      page.routeWebSocket(/\/game$/, (line) => {
+        lines.push(line);
+        line.connectToServer();
+      });
+    const player = await enter({ prepare });
+    await player.page.waitForFunction(() => !game.see('loginView')?.shown);
+    const name = await player.find(GAME);
+    await lines.at(-1)?.close();
+    await expect.poll(() => lines.length, { timeout: PATIENCE }).toBe(2);
+    await player.page.waitForFunction(() => !game.see('net_recontect')?.shown);
+    await player.page.reload();
+    expect((await player.find(GAME, PATIENCE)).text).toBe(name.text);
+    await player.leave();
+  });
+
+  it('another device with the same account takes over, and this one is told', async () => {
+    const first = await enter();
+    await first.page.waitForFunction(() => !game.see('loginView')?.shown);
+    const storage = await first.page.context().storageState();
+    const second = await host.open({ storage });
+    await second.find(GAME, PATIENCE);
+    await first.find('net_recontect/btn_confirm', PATIENCE);
+    await first.keep('login-elsewhere');
+    await Promise.all([first.leave(), second.leave()]);
+  });
+});
