@@ -34,8 +34,8 @@ export interface GameServer {
 const openedOn = (date: string) => Date.parse(`${date}T00:00:00+08:00`) / 1000;
 
 export const gameServers: readonly GameServer[] = [
-  { id: 1, name: '晨曦草原', list: '1-2区', health: Health.Smooth, openDt: openedOn('2024-01-01') },
-  { id: 2, name: '星光森林', list: '1-2区', health: Health.Smooth, openDt: openedOn('2024-02-01') },
-  { id: 3, name: '风车小镇', list: '3-4区', health: Health.New, openDt: openedOn('2024-06-01') },
-  { id: 4, name: '云中古堡', list: '3-4区', health: Health.Maintained, openDt: openedOn('2024-07-01') },
+  { id: 1, name: '晨曦草原', list: '晨曦大陆', health: Health.Smooth, openDt: openedOn('2024-01-01') },
+  { id: 2, name: '星光森林', list: '晨曦大陆', health: Health.Smooth, openDt: openedOn('2024-02-01') },
+  { id: 3, name: '风车小镇', list: '星光大陆', health: Health.New, openDt: openedOn('2024-06-01') },
+  { id: 4, name: '云中古堡', list: '星光大陆', health: Health.Maintained, openDt: openedOn('2024-07-01') },
 ];

@@ -97,7 +97,7 @@ describe('what the channel decides', () => {
     const player = await host.open();
     await player.tap(AGREE, PATIENCE);
     await player.tap('loginOptObj/Node_server', PATIENCE);
-    await player.read('晨曦草原');
+    await player.read('新服');
     await player.keep('login-servers');
     await player.tap('ServersSkin/btn_close');
     await player.tap('loginOptObj/gp_start', PATIENCE);
@@ -197,6 +197,7 @@ describe('in the game', () => {
     await expect.poll(() => lines.length, { timeout: PATIENCE }).toBe(2);
     await player.page.waitForFunction(() => !game.see('net_recontect')?.shown);
     await player.page.reload();
+    await player.page.waitForSelector('html[data-ready]', { state: 'attached' });
     expect((await player.find(GAME, PATIENCE)).text).toBe(name.text);
     await player.leave();
   });
@@ -207,7 +208,7 @@ describe('in the game', () => {
     const storage = await first.page.context().storageState();
     const second = await host.open({ storage });
     await second.find(GAME, PATIENCE);
-    await first.find('net_recontect/btn_confirm', PATIENCE);
+    await first.read('返回登录', PATIENCE);
     await first.keep('login-elsewhere');
     await Promise.all([first.leave(), second.leave()]);
   });

@@ -3,10 +3,10 @@ import { caption, group, picture, screen, skin } from '../../../kit';
 
 export default screen('hangupView', [
   picture('background', 'scene/meadow', { center: [0, 0], size: [1280, 1600] }),
-  group('head', { top: 20, left: 16, size: [300, 96] }, [
+  group('head', { top: 14, left: 16, size: [300, 104] }, [
     skin('headBack', 'cell_4', { size: [88, 88], x: -106 }),
     picture('headIcon', 'icon/fox', { size: [66, 66], x: -106, y: 4 }),
-    caption('playerLevel', '', { x: -106, y: -38, size: [96, 28], fontSize: 20 }),
+    caption('playerLevel', '', { x: -106, y: -38, size: [86, 28], fontSize: 20 }),
     caption('playerName', '', { x: 46, y: 22, size: [190, 36], align: 'left', fontSize: 26 }),
     skin('fightPill', 'pill', {
       size: [150, 36],
