@@ -3,14 +3,29 @@ import { LangConfigLO } from '#config/table/languages';
 import { rows } from './format/TableContent';
 import { preload } from './game/constants';
 import { features } from './game/features';
+import { gear } from './game/gear';
 import { heroes } from './game/heroes';
 import { items } from './game/items';
 import { players } from './game/players';
 import { translations } from './game/say';
+import { shops } from './game/shops';
 import { skills } from './game/skills';
 import { adventure } from './game/stages';
+import { story } from './game/story';
+import { tasks } from './game/tasks';
 
-export const main = [...heroes, ...skills, ...items, ...adventure, ...players, ...features];
+export const main = [
+  ...heroes,
+  ...skills,
+  ...items,
+  ...adventure,
+  ...players,
+  ...features,
+  ...gear,
+  ...tasks,
+  ...shops,
+  ...story,
+];
 export { preload };
 
 /** English. All other modules have said their texts by now. */

@@ -14,6 +14,7 @@ import { chipCode, diamonds, gold, heroCode, Item, item } from './codes';
 import { firstStar } from './heroes';
 import { roster } from './roster';
 import { say } from './say';
+import { goodsOf } from './shops';
 
 type Row = WrittenRow<typeof ItemLO.columns>;
 
@@ -34,6 +35,7 @@ function make(
     desc,
     showInPropWarehouse: 1,
     indexInPropWarehouse: id % 10000,
+    goodsId: goodsOf.get(id) ?? 0,
     ...more,
   };
 }

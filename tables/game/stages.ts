@@ -210,6 +210,10 @@ const isRewardStage = (stage: number) => stage === 3 || stage === 6 || stage % 5
 const nextRewardStage = (stage: number) =>
   range(stage + 1, 5).find((next) => next <= STAGES && isRewardStage(next)) ?? 0;
 
+/** The stage after which the player makes gear. */
+const GEAR_FROM = 8;
+const bossRewards = (num: number) => [Item.Horn, Item.Rivet, Item.Thread].map((code) => item(code, num));
+
 function sectionOf(stage: number) {
   const coins = round(300 * 1.021 ** stage + 40 * stage);
   const reached = [
@@ -225,8 +229,9 @@ function sectionOf(stage: number) {
     passRewards: [
       gold(coins),
       experience(round(20 * 1.018 ** stage + 6 * stage)),
-      item(Item.Honey, round(10 * 1.015 ** stage + stage)),
-      ...(isBossStage(stage) ? [item(Item.Horn, 5 + Math.floor(stage / 10))] : []),
+      item(Item.Honey, round(10 * 1.022 ** stage + stage)),
+      ...(stage >= GEAR_FROM ? [item(Item.Iron, 5 + Math.floor(stage / 4)), item(Item.Leather, 1)] : []),
+      ...(isBossStage(stage) ? bossRewards(5 + Math.floor(stage / 10)) : []),
     ],
     baseGold: coins * 10,
   };

@@ -1,0 +1,194 @@
+import {
+  EquipLO,
+  EquipSuitLO,
+  EquipUpgradeCostsLO,
+  EquipUpsectionCostsLO,
+  HeroArtifactLO,
+  RuneLO,
+  RuneUnlockLO,
+} from '#config/table/gear';
+import { MagicalLO } from '#config/table/magicals';
+import { EAttrType_Battle_Enum as Attr } from '#proxy/proto/BattleProto';
+import { EColorType_Common_Enum as Color, EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+import { RuneColor_Rune_Enum as RuneKind } from '#proxy/proto/RuneProto';
+import { blank, rows } from '../format/TableContent';
+import { gold, Item, item } from './codes';
+import { range, round } from './curves';
+import { say } from './say';
+
+const CODES_PER_TYPE = 1e7;
+const codeOf = (type: Entity, number: number) => type * CODES_PER_TYPE + number;
+
+// --- equipment: one piece for each part of the body, which grows with the team ---
+
+const pieces = [
+  { name: say('武器', 'Weapon'), attr: Attr.Atk, worth: 400 },
+  { name: say('头盔', 'Helmet'), attr: Attr.Life, worth: 2500 },
+  { name: say('铠甲', 'Armour'), attr: Attr.Defence, worth: 140 },
+  { name: say('靴子', 'Boots'), attr: Attr.Life, worth: 2000 },
+].map((piece, place) => ({ code: codeOf(Entity.EEntityTypeEquip, place + 1), ...piece }));
+
+const SECTIONS = 10;
+const LEVELS_PER_SECTION = 20;
+const sectionNames = [
+  ['木制', 'Wooden'],
+  ['铁制', 'Iron'],
+  ['精钢', 'Steel'],
+  ['白银', 'Silver'],
+  ['黄金', 'Golden'],
+  ['水晶', 'Crystal'],
+  ['秘银', 'Mithril'],
+  ['星辰', 'Starlit'],
+  ['龙鳞', 'Dragonscale'],
+  ['神圣', 'Hallowed'],
+] as const;
+
+const upgrades = pieces.flatMap(({ code, attr, worth }) =>
+  range(1, SECTIONS * LEVELS_PER_SECTION).map((level) => ({
+    code,
+    level,
+    attr: [[attr, Math.round(worth * level * 1.008 ** level)]] as const,
+    costs: [item(Item.Iron, round(3 * 1.02 ** level + level)), gold(round(200 * 1.025 ** level))],
+  })),
+);
+
+const sections = pieces.flatMap(({ code, name }, place) =>
+  sectionNames.map(([section, english], number) => ({
+    code,
+    section: number + 1,
+    name: say(`${section}${name}`, `${english} ${['Weapon', 'Helmet', 'Armour', 'Boots'][place]}`),
+    color: Math.min(Color.EColorTypeLegend, 1 + Math.ceil((number + 1) * 0.6)),
+    costs: [item(Item.Rivet, 5 * (number + 1)), item(Item.Thread, 5 * (number + 1))],
+    maxLevel: (number + 1) * LEVELS_PER_SECTION,
+  })),
+);
+
+const suits = range(1, SECTIONS).map((sectionLevel) => ({
+  sectionLevel,
+  suits: [
+    { needNum: 2, attrs: [[601, 200 * sectionLevel]] as const },
+    { needNum: 4, attrs: [[602, 300 * sectionLevel]] as const },
+  ],
+}));
+
+// --- toys ---
+
+const GRADES = 5;
+const toys = [
+  [
+    'teddy_bear',
+    '泰迪熊',
+    'Teddy Bear',
+    '抱着它，谁也不怕。',
+    'Nobody is afraid who holds it.',
+    Attr.Life,
+    3000,
+  ],
+  ['kite', '风筝', 'Kite', '跟着风，飞得更高。', 'With the wind it flies higher.', Attr.Speed, 300],
+  ['yo_yo', '溜溜球', 'Yo-yo', '甩出去的，总会回来。', 'What flies off comes back.', Attr.Atk, 500],
+  ['slot_machine', '老虎机', 'Lucky Machine', '今天手气不错！', 'A lucky day!', Attr.Crit, 200],
+  ['video_game', '游戏手柄', 'Gamepad', '再来一局。', 'One more round.', Attr.Atk, 700],
+  [
+    'nesting_dolls',
+    '套娃',
+    'Nesting Dolls',
+    '里面还有一个。',
+    'There is another one inside.',
+    Attr.Defence,
+    260,
+  ],
+] as const;
+
+const toyRows = toys.flatMap(([icon, name, english, desc, descEnglish, attr, worth], kind) =>
+  range(1, GRADES).map((grade) => {
+    const code = (number: number) => codeOf(Entity.EEntityTypeHeroArtifact, (kind + 1) * 100 + number);
+    return {
+      ...blank(HeroArtifactLO),
+      code: code(grade),
+      name: say(name, english),
+      subType: kind + 1,
+      sectionLevel: grade,
+      sectionMax: GRADES,
+      icon,
+      iconBig: icon,
+      desc: say(desc, descEnglish),
+      color: Math.min(Color.EColorTypeRed, Color.EColorTypeBlue + Math.floor(kind / 2) + (grade > 3 ? 1 : 0)),
+      baseAttr: [[attr, worth * grade]] as const,
+      starPoint: grade,
+      nextCode: grade < GRADES ? code(grade + 1) : 0,
+      costs: grade < GRADES ? [item(Item.WishStar, 5 * grade), gold(10000 * grade)] : [],
+    };
+  }),
+);
+
+// --- runes ---
+
+const RUNE_LEVELS = 6;
+const runes = [
+  [RuneKind.Red, 'rune_red', '力量符文', 'Rune of Might', Attr.Atk, 300],
+  [RuneKind.Green, 'rune_green', '生命符文', 'Rune of Life', Attr.Life, 2000],
+  [RuneKind.Blue, 'rune_blue', '守护符文', 'Rune of Guard', Attr.Defence, 110],
+] as const;
+const SLOTS = 27;
+
+const runeRows = runes.flatMap(([type, icon, name, english, attr, worth]) =>
+  range(1, RUNE_LEVELS).map((level) => ({
+    ...blank(RuneLO),
+    code: codeOf(Entity.EEntityTypeRune, type * 100 + level),
+    type,
+    level,
+    attr: [[attr, Math.round(worth * 1.8 ** (level - 1))]] as const,
+    icon,
+    name: say(name, english),
+    color: level + 1,
+  })),
+);
+
+// --- artifacts ---
+
+const artifacts = [
+  ['crystal_ball', '预言水晶球', 'Seeing Crystal', '它看见的，总会发生。', 'What it sees will come to be.'],
+  ['magic_wand', '星尘魔杖', 'Stardust Wand', '挥一挥，星星落下来。', 'One wave, and stars fall.'],
+  [
+    'hourglass_done',
+    '时光沙漏',
+    'Hourglass of Ages',
+    '让美好的时刻慢一点。',
+    'Good moments last a little longer.',
+  ],
+  ['trident_emblem', '海王三叉戟', 'Trident of the Deep', '听，潮水在回应。', 'Listen: the tide replies.'],
+] as const;
+
+export const gear = [
+  rows(
+    EquipLO,
+    pieces.map(({ code, name }) => ({ code, name })),
+  ),
+  rows(EquipUpgradeCostsLO, upgrades),
+  rows(EquipUpsectionCostsLO, sections),
+  rows(EquipSuitLO, suits),
+  rows(HeroArtifactLO, toyRows),
+  rows(RuneLO, runeRows),
+  rows(
+    RuneUnlockLO,
+    range(1, SLOTS).map((pos) => ({
+      pos,
+      type: 1 + ((pos - 1) % runes.length),
+      condition: 60 + 5 * (pos - 1),
+    })),
+  ),
+  rows(
+    MagicalLO,
+    artifacts.map(([icon, name, english, desc, descEnglish], place) => ({
+      ...blank(MagicalLO),
+      code: codeOf(Entity.EEntityTypeMagical, place + 1),
+      name: say(name, english),
+      desc: say(desc, descEnglish),
+      icon,
+      color: Color.EColorTypePurple + (place % 3),
+      type: 1,
+      decomposeExp: 50 * (place + 1),
+      starPoint: 5,
+    })),
+  ),
+];

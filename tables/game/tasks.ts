@@ -1,0 +1,189 @@
+import type { Triple } from '#config/column/columns';
+import {
+  DailyTaskBoxRewardLO,
+  SecondAchievementLevelLO,
+  SecondAchievementTaskLO,
+  TaskLO,
+  WeekTaskBoxRewardLO,
+} from '#config/table/tasks';
+import { EEntityType_Common_Enum as Entity, MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { EExpType_Exp_Enum as Experience } from '#proxy/proto/ExpProto';
+import { TaskSubType_Task_Enum as Deed, TaskType_Task_Enum as Kind } from '#proxy/proto/TaskProto';
+import { blank, rows } from '../format/TableContent';
+import { diamonds, gold, Item, item } from './codes';
+import { range } from './curves';
+import { say } from './say';
+
+const points = (kind: Experience, num: number): Triple => [Entity.EEntityTypeExp, kind, num];
+
+interface Errand {
+  readonly deed: Deed;
+  readonly goal: number;
+  readonly desc: string;
+  readonly feature: Feature;
+  readonly reward: Triple;
+}
+
+const daily: readonly Errand[] = [
+  {
+    deed: Deed.LoginDay,
+    goal: 1,
+    desc: say('登录游戏', 'Log in'),
+    feature: Feature.Zero,
+    reward: diamonds(20),
+  },
+  {
+    deed: Deed.HangUpSystemClickTimes,
+    goal: 50,
+    desc: say('点击战场50次', 'Tap the battlefield 50 times'),
+    feature: Feature.Risk,
+    reward: gold(5000),
+  },
+  {
+    deed: Deed.HeroUpGradeTimes,
+    goal: 5,
+    desc: say('提升英雄等级5次', 'Raise heroes 5 levels'),
+    feature: Feature.Hero,
+    reward: item(Item.Honey, 50),
+  },
+  {
+    deed: Deed.HighGashaponTimes,
+    goal: 1,
+    desc: say('招募1次', 'Recruit once'),
+    feature: Feature.HeroGaCha,
+    reward: item(Item.SummonTicket, 1),
+  },
+  {
+    deed: Deed.CrystalTowerOpenTowerBox,
+    goal: 3,
+    desc: say('开启水晶3次', 'Open 3 crystals'),
+    feature: Feature.CrystalTower,
+    reward: item(Item.Crystal, 5),
+  },
+  {
+    deed: Deed.ReceiveHangUpRewardTimes,
+    goal: 2,
+    desc: say('领取离线收益2次', 'Collect idle earnings twice'),
+    feature: Feature.HangUpOffline,
+    reward: item(Item.Torch, 1),
+  },
+  {
+    deed: Deed.ShopBuyTimes,
+    goal: 1,
+    desc: say('在商店购买1次', 'Buy something in the shop'),
+    feature: Feature.Shop,
+    reward: gold(8000),
+  },
+  {
+    deed: Deed.ChampionTimes,
+    goal: 1,
+    desc: say('挑战爬塔1次', 'Try the tower once'),
+    feature: Feature.Champion,
+    reward: item(Item.Horn, 3),
+  },
+];
+
+const weekly: readonly Errand[] = [
+  {
+    deed: Deed.LoginDay,
+    goal: 5,
+    desc: say('本周登录5天', 'Log in on 5 days'),
+    feature: Feature.Zero,
+    reward: diamonds(100),
+  },
+  {
+    deed: Deed.HeroUpStarTimes,
+    goal: 2,
+    desc: say('英雄升星2次', 'Give heroes 2 stars'),
+    feature: Feature.Hero,
+    reward: item(Item.Horn, 20),
+  },
+  {
+    deed: Deed.HighGashaponTimes,
+    goal: 20,
+    desc: say('招募20次', 'Recruit 20 times'),
+    feature: Feature.HeroGaCha,
+    reward: item(Item.SummonTicket, 5),
+  },
+  {
+    deed: Deed.HangUpSystemPassSection,
+    goal: 20,
+    desc: say('通关20个关卡', 'Pass 20 stages'),
+    feature: Feature.Risk,
+    reward: item(Item.GearStone, 50),
+  },
+];
+
+const DAILY_POINTS = 15;
+const WEEKLY_POINTS = 30;
+
+function taskOf(type: Kind, first: number, score: Triple) {
+  return ({ deed, goal, desc, feature, reward }: Errand, place: number) => ({
+    ...blank(TaskLO),
+    code: first + place,
+    type,
+    subType: deed,
+    target: [goal],
+    rewards: [score, reward],
+    desc,
+    jumpModule: feature,
+    isInit: 1,
+  });
+}
+
+const achievements = [
+  ...[10, 20, 40, 60, 80, 100, 150, 200, 250, 300].map((goal) => ({
+    deed: Deed.HangUpSystemSection,
+    goal,
+    desc: say(`通关第${goal}关`, `Pass stage ${goal}`),
+    feature: Feature.Risk,
+  })),
+  ...[20, 40, 60, 80, 120, 160, 200, 240].map((goal) => ({
+    deed: Deed.HeroMaxUpGrade,
+    goal,
+    desc: say(`任意英雄达到${goal}级`, `Any hero at level ${goal}`),
+    feature: Feature.Hero,
+  })),
+  ...[10, 50, 100, 300, 1000].map((goal) => ({
+    deed: Deed.HighGashaponTimes,
+    goal,
+    desc: say(`累计招募${goal}次`, `Recruit ${goal} times in all`),
+    feature: Feature.HeroGaCha,
+  })),
+];
+
+const boxes = (step: number, count: number) =>
+  range(1, count).map((box) => ({
+    progress: box * step,
+    rewards: [
+      diamonds(10 * box),
+      item(box === count ? Item.SummonTicket : Item.Honey, box === count ? 2 : 30 * box),
+    ],
+  }));
+
+export const tasks = [
+  rows(TaskLO, [
+    ...daily.map(taskOf(Kind.Daily, 2001, points(Experience.EExpTypeDailyTask, DAILY_POINTS))),
+    ...weekly.map(taskOf(Kind.Week, 3001, points(Experience.EExpTypeWeekTask, WEEKLY_POINTS))),
+  ]),
+  rows(
+    SecondAchievementTaskLO,
+    achievements.map(({ deed, goal, desc, feature }, place) => ({
+      code: 11001 + place,
+      type: Kind.SecondAchievement,
+      subType: deed,
+      target: [goal],
+      rewards: [points(Experience.EExpTypeSecondAchievement, 10), diamonds(20)],
+      name: '',
+      desc,
+      jumpModule: feature,
+      battleType: 0,
+    })),
+  ),
+  rows(
+    SecondAchievementLevelLO,
+    range(1, 20).map((level) => ({ level, exp: 20 + 5 * level, rewards: [diamonds(30 + 5 * level)] })),
+  ),
+  rows(DailyTaskBoxRewardLO, boxes(20, 5)),
+  rows(WeekTaskBoxRewardLO, boxes(30, 4)),
+];
