@@ -1,5 +1,5 @@
 import type { NodeSpec } from '#engine/prefab/build';
-import { card, panel, text } from '../kit';
+import { card, look, panel, text } from '../kit';
 
 /** A message in a small panel that is left by its own buttons. */
 export function dialog(
@@ -9,7 +9,13 @@ export function dialog(
 ): NodeSpec {
   return panel(name, { title: '提 示', size: [600, 420], close: false }, [
     card('messageCard', { top: 84, left: 30, right: 30, bottom: 140 }, [
-      text(message.name, message.words, { top: 20, bottom: 20, left: 24, right: 24, overflow: 'wrap' }),
+      text(message.name, message.words, {
+        top: 20,
+        bottom: 20,
+        left: 24,
+        right: 24,
+        fontSize: look.type.large,
+      }),
     ]),
     ...(buttons ?? []),
   ]);

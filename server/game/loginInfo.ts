@@ -4,16 +4,6 @@ import type { Player } from './Player';
 
 type LoginInfo = Plain<GetLoginGameCommonInfoR_LoginGame_S2C>;
 
-/** What the client finds of modules that tell nothing yet. */
-const nothing: LoginInfo = {
-  hangUpSystemInfo: {},
-  heroInfo: {},
-  heroCommonInfo: {},
-  equipInfo: {},
-  userGashaponInfos: {},
-  summonerInfo: {},
-  taskInfo: {},
-};
 const parts: ((player: Player) => LoginInfo)[] = [];
 
 /** Adds what a module tells at the start of the game: `atLogin((player) => ({ playerItem: items(player) }));` */
@@ -23,5 +13,5 @@ export function atLogin(tell: (player: Player) => LoginInfo): void {
 
 /** All that the game begins with. */
 export function loginInfo(player: Player): LoginInfo {
-  return Object.assign({}, nothing, ...parts.map((tell) => tell(player)));
+  return Object.assign({}, ...parts.map((tell) => tell(player)));
 }

@@ -4,7 +4,7 @@ import { Label } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
 import { LoginAreaItem } from '#module/login/items/LoginAreaItem';
 import { LoginServerItem } from '#module/login/items/LoginServerItem';
-import { group, list, panel, picture, skin, text } from '../../kit';
+import { column, group, list, panel, picture, skin, text } from '../../kit';
 
 const areaName = text('lb_name', '', { y: 2, size: [140, 44], fontSize: 22 });
 const areaChosen = skin('chosen', 'tab_on', { size: [160, 72], active: false });
@@ -19,28 +19,28 @@ const area: NodeSpec = {
 };
 
 const WIDTH = 420;
-const background = skin('img_bg', 'card', { size: [WIDTH, 156] });
-const serverName = text('lb_serverName', '', { x: -60, size: [240, 40], fontSize: 26, align: 'left' });
-const status = text('lb_status', '', { x: 12, size: [64, 30], fontSize: 20, color: '#ffffff' });
-const statusIcon = picture('img_status', '', { x: -34, size: [18, 18] });
+const background = skin('img_bg', 'card', { size: [WIDTH, 128] });
+const serverName = text('lb_serverName', '', { x: -78, size: [220, 40], fontSize: 26, align: 'left' });
+const statusIcon = picture('img_status', '', { x: -36, size: [18, 18] });
+const status = text('lb_status', '', { x: 12, size: [70, 32], fontSize: 24, color: '#ffffff' });
 const flag = skin('img_flag', 'tag_6', {
   x: 62,
-  size: [36, 36],
-  children: [text('flagWords', '荐', { size: [30, 30], fontSize: 20, color: '#ffffff' })],
+  size: [38, 36],
+  children: [text('flagWords', '荐', { size: [32, 30], fontSize: 20, color: '#ffffff' })],
 });
-const info = group('serverInfoNode', { y: 44, size: [WIDTH, 68] }, [
+const info = group('serverInfoNode', { size: [WIDTH, 52] }, [
   serverName,
   flag,
-  skin('statusPlate', 'pill', { x: 140, size: [110, 40], children: [statusIcon, status] }),
+  skin('statusPlate', 'toast', { x: 142, size: [126, 50], scale: 0.8, children: [statusIcon, status] }),
 ]);
-const avatar = picture('playerAvatar', '', { x: -160, size: [60, 60] });
-const roleName = text('lb_roleName', '', { x: 40, y: 16, size: [300, 30], fontSize: 22, align: 'left' });
-const fightCap = text('playerFightCap', '', { x: 40, y: -16, size: [300, 28], fontSize: 20, align: 'left' });
-const role = group('playerHeadNode', { y: -34, size: [WIDTH, 76] }, [avatar, roleName, fightCap]);
+const avatar = picture('playerAvatar', '', { x: -160, size: [52, 52] });
+const roleName = text('lb_roleName', '', { x: -38, size: [170, 32], fontSize: 22, align: 'left' });
+const fightCap = text('playerFightCap', '', { x: 122, size: [140, 28], fontSize: 20, align: 'right' });
+const role = group('playerHeadNode', { size: [WIDTH, 56] }, [avatar, roleName, fightCap]);
 
 const server: NodeSpec = {
   name: 'server',
-  size: [WIDTH, 156],
+  size: [WIDTH, 128],
   parts: [
     use(LoginServerItem, {
       img_bg: link(background, GameSprite),
@@ -55,7 +55,11 @@ const server: NodeSpec = {
       playerAvatar: link(avatar, GameSprite),
     }) as ComponentSpec,
   ],
-  children: [background, info, role],
+  children: [
+    background,
+    // Without a role the server's own line stands in the middle.
+    column('lines', { size: [WIDTH, 124], gap: 0, justify: 'center' }, [info, role]),
+  ],
 };
 
 export default panel('ServersSkin', { title: '选择服务器', size: [680, 960] }, [

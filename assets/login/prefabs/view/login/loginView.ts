@@ -2,18 +2,8 @@ import { type ComponentSpec, type NodeSpec, use } from '#engine/prefab/build';
 import { FrameSequence } from '#engine/render/FrameSequence';
 import { Graphics } from '#engine/render/Graphics';
 import { GameButton } from '#extension/game/GameButton';
-import {
-  caption,
-  column,
-  cover,
-  fill,
-  group,
-  model,
-  picture,
-  progressBar,
-  skin,
-  text,
-} from '../../../../kit';
+import { caption, column, cover, fill, group, model, picture, progressBar, skin } from '../../../../kit';
+import { advice, adviceTitle, adviceWords } from '../../../advice';
 
 const LAND = 2000;
 /** Colour of the land's sky at its upper edge. */
@@ -21,11 +11,8 @@ const SKY = '#5fc0f1';
 /** Enough of them for the widest window, wherever the land stands. */
 const lands = [-1, 0, 1, 2].map((i) => picture(`land${i + 1}`, 'scene/login', { x: i * LAND }));
 
-const advice =
-  '抵制不良游戏，拒绝盗版游戏。注意自我保护，谨防受骗上当。 适度游戏益脑，沉迷游戏伤身。合理安排时间，享受健康生活。';
-
 const publisher = (_: unknown, i: number): NodeSpec =>
-  text(`publish${i}`, '', {
+  caption(`publish${i}`, '', {
     x: i % 2 ? 175 : -175,
     y: 39 - 26 * Math.floor(i / 2),
     size: [340, 24],
@@ -77,11 +64,7 @@ const root = cover('loginView', [
     picture('sp_logo', 'scene/logo', { center: [0, 300] }),
     column('foot', { bottom: 16, size: [680, 340], gap: 14, justify: 'end', center: [0, undefined] }, [
       status,
-      group('advice', { size: [690, 92] }, [
-        skin('advicePlate', 'card', { size: [690, 96], opacity: 150 }),
-        text('tipText2_1', '健康游戏忠告', { y: 28, size: [640, 28], fontSize: 20 }),
-        text('tipText2', advice, { y: -14, size: [640, 52], fontSize: 18 }),
-      ]),
+      advice('advice', adviceTitle('tipText2_1', '健康游戏忠告'), adviceWords('tipText2')),
       group('publishers', { size: [700, 104] }, [
         group('gp_publish', { size: [700, 104] }, Array.from({ length: 8 }, publisher)),
       ]),

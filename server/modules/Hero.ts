@@ -1,0 +1,98 @@
+import { HeroLO } from '#config/table/heroes';
+import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import * as HeroProto from '#proxy/proto/HeroProto';
+import { HeroProfessionType_Hero_Enum as Profession } from '#proxy/proto/HeroProto';
+import { ErrorCode, Refusal } from '../ErrorCode';
+import { entityKinds } from '../game/entities';
+import { handlers } from '../game/handlers';
+import { heroInfo, type OwnHero } from '../game/heroRules';
+import { atLogin } from '../game/loginInfo';
+import type { Player } from '../game/Player';
+import { part } from '../game/part';
+
+const own = part('Hero', () => ({
+  heroes: [] as OwnHero[],
+  /** So many have ever come; the next one is named by it. */
+  count: 0,
+  /** Every form that the player has had. */
+  history: [] as number[],
+  hasBegun: false,
+}));
+
+const TEAM_SIZE = 5;
+/** Who goes along from the start: one of the simplest of each. */
+const COMPANIONS = [Profession.Warrior, Profession.Shooter, Profession.Assistor];
+
+function simplest(profession: Profession): number | undefined {
+  const all = HeroLO.store.getValues().filter((row) => row.isShow && row.profession === profession);
+  return all.sort((a, b) => a.color - b.color || a.initStar - b.initStar)[0]?.code;
+}
+
+function add(player: Player, code: number, pos = 0): OwnHero {
+  const state = own(player);
+  const hero = { uuid: `${player.id}_${++state.count}`, code, level: 1, section: 0, pos };
+  state.heroes.push(hero);
+  if (!state.history.includes(code)) state.history.push(code);
+  return hero;
+}
+
+function begin(player: Player): void {
+  const state = own(player);
+  if (state.hasBegun || !HeroLO.store.length) return;
+  state.hasBegun = true;
+  COMPANIONS.forEach((profession, place) => {
+    const code = simplest(profession);
+    if (code) add(player, code, place + 1);
+  });
+  updatePower(player);
+}
+
+const team = (player: Player) => own(player).heroes.filter(({ pos }) => pos > 0);
+
+function updatePower(player: Player): void {
+  player.role.fightCap = team(player).reduce((sum, hero) => sum + Number(heroInfo(hero).fightCap), 0);
+}
+
+entityKinds[EntityType.EEntityTypeHero] = {
+  give(player, code, num, reward) {
+    if (!HeroLO.get(code)) throw new Refusal(ErrorCode.BadRequest);
+    for (let i = 0; i < num; i++) {
+      const { attr, skillList, ...plain } = heroInfo(add(player, code));
+      const hero = Object.assign(new Hero_GameDef_S2C(), plain);
+      for (const [type, value] of Object.entries(attr ?? {})) hero.attr.add(Number(type), value as number);
+      reward.heros.add(hero);
+    }
+  },
+};
+
+const heroList = (player: Player) => own(player).heroes.map(heroInfo);
+const common = (player: Player) => ({
+  historyList: own(player).history.map((code) => ({ code })),
+  commonInfo: {},
+});
+
+atLogin((player) => {
+  begin(player);
+  return { heroInfo: { heroList: heroList(player) }, heroCommonInfo: common(player) };
+});
+
+export default handlers(HeroProto, {
+  GetHeroInfo: (player) => ({ heroList: heroList(player) }),
+  GetHeroPutOnInfo: (player) => ({ heroList: team(player).map(heroInfo) }),
+  GetHeroCommonInfo: common,
+
+  HeroChangeFormation(player, { formation }) {
+    const { heroes } = own(player);
+    const places = [...formation].map(([pos, uuid]) => ({
+      pos,
+      hero: heroes.find((hero) => hero.uuid === uuid),
+    }));
+    const isSound = places.every(({ pos, hero }) => hero && pos >= 1 && pos <= TEAM_SIZE);
+    const isDouble = new Set(places.map(({ hero }) => hero)).size < places.length;
+    if (!places.length || !isSound || isDouble) throw new Refusal(ErrorCode.BadRequest);
+    for (const hero of heroes) hero.pos = places.find((place) => place.hero === hero)?.pos ?? 0;
+    updatePower(player);
+    return { heroList: heroList(player) };
+  },
+});
