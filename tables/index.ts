@@ -12,6 +12,7 @@ import { shops } from './game/shops';
 import { skills } from './game/skills';
 import { adventure } from './game/stages';
 import { story } from './game/story';
+import { summoner } from './game/summoner';
 import { tasks } from './game/tasks';
 
 export const main = [
@@ -20,6 +21,7 @@ export const main = [
   ...items,
   ...adventure,
   ...players,
+  ...summoner,
   ...features,
   ...gear,
   ...tasks,

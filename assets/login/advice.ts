@@ -6,15 +6,15 @@ export const healthyPlay =
 
 /** The advice on healthy play, on a light strip over the scenery. */
 export function advice(name: string, title: NodeSpec, words: NodeSpec): NodeSpec {
-  return group(name, { size: [690, 96] }, [
-    skin('advicePlate', 'card', { size: [690, 96], opacity: 150 }),
+  return group(name, { size: [690, 118] }, [
+    skin('advicePlate', 'card', { size: [690, 118], opacity: 150 }),
     title,
     words,
   ]);
 }
 
 export const adviceTitle = (name: string, title: string): NodeSpec =>
-  text(name, title, { y: 28, size: [640, 28], fontSize: 20 });
+  text(name, title, { y: 38, size: [640, 28], fontSize: 20 });
 
 export const adviceWords = (name: string): NodeSpec =>
-  text(name, healthyPlay, { y: -14, size: [640, 52], fontSize: 18 });
+  text(name, healthyPlay, { y: -15, size: [650, 74], fontSize: 19 });

@@ -22,7 +22,8 @@ export enum Item {
   ToyTicket = 30000127,
   SummonerFeather = 30000131,
   Torch = 30000136,
-  Crystal = 30000138,
+  /** For the summoner's book. */
+  BookPage = 30000138,
   WishStar = 30000156,
   ServerArenaTicket = 30000159,
   Voucher = 30000170,
@@ -31,6 +32,13 @@ export enum Item {
   TransformDust = 30000186,
   BaitWorm = 30000226,
   BaitShrimp = 30000227,
+  /** Becomes the shard of some red hero. */
+  RedShard = 30801050,
+  GreenCrystal = 34200001,
+  BlueCrystal = 34200002,
+  PurpleCrystal = 34200003,
+  OrangeCrystal = 34200004,
+  RedCrystal = 34200005,
   GoldVoucher = 34800001,
 }
 
@@ -44,7 +52,8 @@ export const experience = (num: number): Triple => [Entity.EEntityTypeExp, Exper
 export const item = (code: number, num: number): Triple => [Entity.EEntityTypeItem, code, num];
 
 const CODES_PER_TYPE = 1e7;
-/** The form of a hero with so many stars. */
+const FIRST_HERO = 1e6;
+/** The form of a hero with so many stars. The code shows the first heroes here and there, by their numbers. */
 export const heroCode = (kind: number, star: number): number =>
-  Entity.EEntityTypeHero * CODES_PER_TYPE + kind * 100 + star;
+  Entity.EEntityTypeHero * CODES_PER_TYPE + FIRST_HERO + kind * 100 + star;
 export const chipCode = (kind: number): number => Entity.EEntityTypeItem * CODES_PER_TYPE + 1000 + kind;

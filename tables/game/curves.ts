@@ -20,6 +20,9 @@ export const builds: Partial<Record<Profession, Build>> = {
   [Profession.Shooter]: { life: 0.85, attack: 1.2, defence: 0.75, speed: 1.1 },
 };
 
+/** Beyond what a level adds, fighters grow by so much with each; they get it with the section that they reach. */
+export const FIGHTER_GROWTH = 1.012;
+
 /** Tables hold flat attributes in hundredths. */
 const SCALE = 100;
 const ATTACK = 100;

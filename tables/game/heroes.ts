@@ -1,5 +1,7 @@
 import {
   AvatarLO,
+  HeroAwakeLO,
+  HeroDermaLO,
   HeroHandbookLO,
   HeroLO,
   HeroSectionLO,
@@ -7,18 +9,22 @@ import {
   HeroUpgradeCostsLO,
   HeroUpstarCostsLO,
 } from '#config/table/heroes';
+import { EAttrType_Battle_Enum as Attr } from '#proxy/proto/BattleProto';
+import { EColorType_Common_Enum as Color } from '#proxy/proto/CommonProto';
 import { blank, rows } from '../format/TableContent';
 import { chipCode, diamonds, gold, heroCode, Item, item } from './codes';
-import { attributes, builds, growth, range, round } from './curves';
+import { attributes, builds, FIGHTER_GROWTH, growth, range, round } from './curves';
 import { type Kind, roster } from './roster';
 import { say } from './say';
-import { activeSkillOf, normalSkillOf, passivesOf, SKILL_LEVELS } from './skills';
+import { AWAKENED, activeSkillOf, awakenedPassive, normalSkillOf, passivesOf, SKILL_LEVELS } from './skills';
 
-export const TOP_STAR = 10;
+export const TOP_STAR = 30;
+/** Heroes awaken at these stars. */
+export const AWAKENING = [26, 27, 28, 29] as const;
 export const TOP_LEVEL = 240;
-const LEVELS_PER_SECTION = 20;
-/** Each star makes a hero so much stronger. */
-const STAR_GROWTH = 1.12;
+export const LEVELS_PER_SECTION = 20;
+/** So much stronger a hero is with each star, and with each step of its quality. */
+const [STAR_GROWTH, COLOR_GROWTH] = [1.05, 1.12];
 const START_ANGER = 50;
 const FULL_ANGER = 200;
 /** Models stand some 440 units high; fighters are a quarter of that. */
@@ -26,10 +32,25 @@ const FIGHTER_SIZE = 25;
 const CHIPS_PER_HERO = 30;
 /** Sections of the hero at which its skills open, by slot. */
 const SKILL_SECTIONS = [0, 0, 1, 2, 4];
+/** The badge of a hero's rank, from the best; the simple ones have none. */
+const tiers: Partial<Record<Color, number>> = {
+  [Color.EColorTypeLegend]: 0,
+  [Color.EColorTypeRed]: 0,
+  [Color.EColorTypeOrange]: 1,
+  [Color.EColorTypePurple]: 3,
+};
+const NO_TIER = 5;
 
-/** The better the quality, the more stars a hero has from the start, one for the simplest. */
-export const firstStar = ({ color }: Kind): number => color - 1;
-const starsOf = (hero: Kind) => range(firstStar(hero), TOP_STAR - firstStar(hero) + 1);
+const WHOLE = 10000;
+/** Bonuses on a hero's main attributes have their numbers and this. */
+const BONUS = 600;
+const bonuses = (share: number) =>
+  [Attr.Atk, Attr.Life, Attr.Defence].map((attr): [number, number] => [
+    BONUS + attr,
+    Math.round(share * WHOLE),
+  ]);
+
+const stars = range(1, TOP_STAR);
 
 /** The pictures of heroes bear the names of their models. */
 const pictureName = (model: string) => model.replaceAll('-', '_');
@@ -37,9 +58,7 @@ const pictureName = (model: string) => model.replaceAll('-', '_');
 function formOf(hero: Kind, star: number) {
   const build = builds[hero.profession];
   if (!build) throw new Error(`Nobody fights as profession ${hero.profession}`);
-  // A rare hero is some stars ahead of a simple one, and a little more than that.
-  const power = STAR_GROWTH ** (star - 1) * (1 + 0.04 * hero.color);
-  const skillLevel = Math.min(SKILL_LEVELS, 1 + Math.floor((star - firstStar(hero)) / 2));
+  const power = STAR_GROWTH ** (star - 1) * COLOR_GROWTH ** (hero.color - 1);
   const [posSkill1, posSkill2, posSkill3] = passivesOf(hero.kind);
   return {
     ...blank(HeroLO),
@@ -53,7 +72,7 @@ function formOf(hero: Kind, star: number) {
     upAttr: growth(power, build),
     normalSkill: normalSkillOf(hero.profession),
     skillUnlock: SKILL_SECTIONS,
-    actSkill: activeSkillOf(hero.race, hero.profession, skillLevel),
+    actSkill: activeSkillOf(hero.race, hero.profession, Math.min(SKILL_LEVELS, Math.ceil(star / 5))),
     posSkill1,
     posSkill2,
     posSkill3,
@@ -61,6 +80,7 @@ function formOf(hero: Kind, star: number) {
     maxEnergy: FULL_ANGER,
     isShow: 1,
     isStar: 1,
+    tier: tiers[hero.color] ?? NO_TIER,
     color: hero.color,
     quality: hero.color,
     starPoint: hero.color,
@@ -69,16 +89,33 @@ function formOf(hero: Kind, star: number) {
   };
 }
 
-const chipsFor = (star: number) => [5, 10, 15, 20, 30, 40, 60, 80, 120][star - 1] ?? 0;
-
 function stepOf(hero: Kind, star: number) {
   const isLast = star === TOP_STAR;
   return {
     code: heroCode(hero.kind, star),
     nextCode: isLast ? 0 : heroCode(hero.kind, star + 1),
-    level: 10 * (star - firstStar(hero)) + 10,
-    costs: isLast ? [] : [item(chipCode(hero.kind), chipsFor(star)), gold(round(3000 * 1.9 ** star))],
-    upAttr: isLast ? [] : [601, 602, 603].map((bonus): [number, number] => [bonus, 1200]),
+    level: 5 * star,
+    costs: isLast
+      ? []
+      : [item(chipCode(hero.kind), 10 * Math.ceil(star / 5)), gold(round(4000 * 1.35 ** star))],
+    upAttr: isLast ? [] : bonuses(STAR_GROWTH - 1),
+  };
+}
+
+/** Each awakening improves one more skill. */
+function awakeningOf({ kind, race, profession }: Kind, step: number) {
+  const [posSkill1, posSkill2, posSkill3] = passivesOf(kind).map((skill, slot) =>
+    step > slot + 1 ? awakenedPassive(skill) : skill,
+  );
+  return {
+    subType: kind,
+    awakeLevel: step,
+    attr: bonuses(0.1 * step),
+    cost: [item(chipCode(kind), 50 * step), gold(2_000_000 * step)],
+    actSkill: activeSkillOf(race, profession, AWAKENED),
+    posSkill1,
+    posSkill2,
+    posSkill3,
   };
 }
 
@@ -87,34 +124,75 @@ const talks = [
   say('跟着我，准没错。', 'Follow me, it will be fine.'),
 ];
 
+const avatarOf = (model: string) => ({
+  ...blank(AvatarLO),
+  avatar: pictureName(model),
+  avatar2: pictureName(model),
+  avatar3: pictureName(model),
+  avatarFull: pictureName(model),
+  model: pictureName(model),
+  dermaPic: pictureName(model),
+  size: FIGHTER_SIZE,
+});
+
+// --- skins, for the best of them ---
+
+const FIRST_SKIN = 500;
+const skins = [
+  ['hatching-chick', '初生小凤凰', 'Just Hatched'],
+  ['dolphin', '海豚泳装', 'Dolphin Suit'],
+  ['dodo', '渡渡鸟戏服', 'Dodo Costume'],
+  ['carousel-horse', '旋转木马', 'Merry-Go-Round'],
+].map(([model, name, english], place) => ({
+  code: FIRST_SKIN + place + 1,
+  hero: roster[place],
+  model,
+  name: say(name, english),
+}));
+
 export const heroes = [
   rows(
     HeroLO,
-    roster.flatMap((hero) => starsOf(hero).map((star) => formOf(hero, star))),
+    roster.flatMap((hero) => stars.map((star) => formOf(hero, star))),
   ),
-  rows(
-    AvatarLO,
-    roster.map((hero) => ({
-      ...blank(AvatarLO),
-      code: hero.kind,
-      name: say(hero.name, hero.english),
-      avatar: pictureName(hero.model),
-      avatar2: pictureName(hero.model),
-      avatar3: pictureName(hero.model),
-      avatarFull: pictureName(hero.model),
-      model: pictureName(hero.model),
-      size: FIGHTER_SIZE,
+  rows(AvatarLO, [
+    ...roster.map(({ kind, model, name, english, color }) => ({
+      ...avatarOf(model),
+      code: kind,
+      name: say(name, english),
+      talks,
+      dermaColor: color,
+    })),
+    ...skins.map(({ code, name, model, hero }) => ({
+      ...avatarOf(model),
+      code,
+      name,
       talks,
       dermaColor: hero.color,
+    })),
+  ]),
+  rows(
+    HeroDermaLO,
+    skins.map(({ code, hero }) => ({
+      code,
+      subType: hero.kind,
+      color: hero.color,
+      starPoint: 10,
+      attr: bonuses(0.05),
+      costs: [diamonds(3000)],
     })),
   ),
   rows(
     HeroUpstarCostsLO,
-    roster.flatMap((hero) => starsOf(hero).map((star) => stepOf(hero, star))),
+    roster.flatMap((hero) => stars.map((star) => stepOf(hero, star))),
+  ),
+  rows(
+    HeroAwakeLO,
+    roster.flatMap((hero) => AWAKENING.map((_, step) => awakeningOf(hero, step + 1))),
   ),
   rows(
     HeroHandbookLO,
-    roster.map((hero) => ({ subType: hero.kind, code: heroCode(hero.kind, firstStar(hero)) })),
+    roster.map(({ kind }) => ({ subType: kind, code: heroCode(kind, 1) })),
   ),
   rows(
     HeroStarHandbookLO,
@@ -125,12 +203,12 @@ export const heroes = [
     range(1, TOP_LEVEL / LEVELS_PER_SECTION - 1).map((id) => ({
       id,
       level: id * LEVELS_PER_SECTION,
-      costs: [item(Item.Horn, round(20 * 1.7 ** id)), gold(round(5000 * 1.8 ** id))],
-      attr: [601, 602, 603].map((bonus): [number, number] => [bonus, 500 * id]),
+      costs: [item(Item.Horn, round(20 * 1.35 ** id)), gold(round(5000 * 1.8 ** id))],
+      attr: bonuses(FIGHTER_GROWTH ** (id * LEVELS_PER_SECTION) - 1),
     })),
   ),
   rows(
     HeroUpgradeCostsLO,
-    range(1, TOP_LEVEL).map((level) => ({ level, costs: round(10 * 1.045 ** level + 4 * level) })),
+    range(1, TOP_LEVEL).map((level) => ({ level, costs: round(10 * 1.03 ** level + 4 * level) })),
   ),
 ];

@@ -11,7 +11,6 @@ import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyPr
 import { EPropType_Prop_Enum as Kind, EItemUseType_Prop_Enum as Use } from '#proxy/proto/PropProto';
 import { blank, rows } from '../format/TableContent';
 import { chipCode, diamonds, gold, heroCode, Item, item } from './codes';
-import { firstStar } from './heroes';
 import { roster } from './roster';
 import { say } from './say';
 import { goodsOf } from './shops';
@@ -95,7 +94,7 @@ const materials = [
     say('英雄幻化所需', 'For the transformation of heroes'),
   ),
   make(
-    Item.Crystal,
+    Item.GreenCrystal,
     'crystal_blue',
     Blue,
     say('水晶', 'Crystals'),
@@ -235,7 +234,7 @@ const boxes = [
         item(Item.Horn, 20),
         item(Item.GearStone, 40),
         item(Item.SummonerFeather, 20),
-        item(Item.Crystal, 20),
+        item(Item.GreenCrystal, 20),
       ],
     },
   ),
@@ -282,7 +281,7 @@ const chips = roster.map((hero) =>
       maxUseOnce: 99,
       effect: {
         compoundNum: CHIPS_PER_HERO,
-        pool: [[Entity.EEntityTypeHero, heroCode(hero.kind, firstStar(hero)), 1]],
+        pool: [[Entity.EEntityTypeHero, heroCode(hero.kind, 1), 1]],
       },
     },
   ),
@@ -454,7 +453,7 @@ const waysTo: readonly (readonly [Triple, readonly number[]])[] = [
   [item(Item.GearStone, 1), [1, 5]],
   [item(Item.Torch, 1), [1, 4]],
   [item(Item.SummonTicket, 1), [3, 4]],
-  [item(Item.Crystal, 1), [1, 5]],
+  [item(Item.GreenCrystal, 1), [1, 5]],
   ...roster.map((hero) => [item(chipCode(hero.kind), 1), [1, 2]] as const),
 ];
 

@@ -53,7 +53,7 @@ const heroes: readonly (readonly [Race, readonly (readonly [Profession, Three])[
         Profession.Enchanter,
         [
           ['monkey-face', '焰火猴', 'Firecracker'],
-          ['person-mage', '炎咒师', 'Pyromancer'],
+          ['cat-face', '灶火猫', 'Hearthcat'],
           ['phoenix-bird', '浴火凤凰', 'Phoenix'],
         ],
       ],
@@ -236,25 +236,25 @@ const heroes: readonly (readonly [Race, readonly (readonly [Profession, Three])[
   ],
 ];
 
-/** By the place among the three. Two of the simple ones are simpler still. */
+/** By the place among the three, unless a hero is named below. */
 const colors = [Color.EColorTypeBlue, Color.EColorTypePurple, Color.EColorTypeOrange] as const;
-const COMMON = new Set(['boar', 'frog', 'hamster', 'dog-face', 'rooster', 'duck', 'ram', 'mouse-face']);
-const LEGENDARY = new Set(['phoenix-bird', 'whale', 't-rex', 'unicorn']);
+const others: readonly (readonly [Color, string])[] = [
+  [Color.EColorTypeWhite, 'chipmunk frog hamster dog-face'],
+  [Color.EColorTypeGreen, 'boar rooster lady-beetle duck seal squid ram hedgehog kangaroo mouse-face rabbit-face honeybee'],
+  [Color.EColorTypeRed, 'dragon person-fairy panda llama'],
+  [Color.EColorTypeLegend, 'phoenix-bird whale t-rex unicorn'],
+];
+const colorOf = new Map(others.flatMap(([color, models]) => models.split(' ').map((model) => [model, color])));
 
+/** The best come first: screens that advertise a hero show one of the first three. */
 export const roster: readonly Kind[] = heroes
   .flatMap(([race, professions]) =>
     professions.flatMap(([profession, three]) =>
       three.map(([model, name, english], place) => {
-        const rare = LEGENDARY.has(model) ? Color.EColorTypeRed : colors[place];
-        return {
-          model,
-          name,
-          english,
-          race,
-          profession,
-          color: COMMON.has(model) ? Color.EColorTypeGreen : rare,
-        };
+        const color = colorOf.get(model) ?? colors[place];
+        return { model, name, english, race, profession, color };
       }),
     ),
   )
+  .sort((a, b) => b.color - a.color)
   .map((hero, place) => ({ kind: place + 1, ...hero }));

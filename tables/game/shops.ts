@@ -19,7 +19,7 @@ const market: readonly Goods[] = [
   { reward: item(Item.GearStone, 20), cost: gold(30000) },
   { reward: item(Item.SummonTicket, 1), cost: diamonds(150) },
   { reward: item(Item.Torch, 2), cost: diamonds(60) },
-  { reward: item(Item.Crystal, 10), cost: diamonds(50) },
+  { reward: item(Item.GreenCrystal, 10), cost: diamonds(50) },
   ...roster.slice(0, 12).map(({ kind }) => ({ reward: item(chipCode(kind), 5), cost: diamonds(80) })),
 ];
 const GRIDS = 6;

@@ -1,4 +1,4 @@
-import { BuffLO, SkillBaseLO, SkillEffectLO } from '#config/table/skills';
+import { BuffLO, BuffResLO, SkillBaseLO, SkillEffectLO } from '#config/table/skills';
 import {
   ESkillActionType_Battle_Enum as Action,
   EBuffType_Battle_Enum as BuffKind,
@@ -17,15 +17,20 @@ import {
 } from '#proxy/proto/HeroProto';
 import { blank, rows } from '../format/TableContent';
 import { range } from './curves';
-import { say } from './say';
+import { say, translations } from './say';
 
 const WHOLE = 10000;
 const ANGER = 100;
 const KILL_ANGER = 20;
-/** Heroes learn the next level of their active skill with their stars. */
+/** Heroes learn the next level of their active skill with their stars, and the last one by awakening. */
 export const SKILL_LEVELS = 4;
+export const AWAKENED = SKILL_LEVELS + 1;
 
 // --- buffs ---
+
+/** A buff that changes an attribute counts by its ratio alone: a share of the value, or added to a rate. */
+const sourceOf = (type: BuffKind) => (type > CHANGES_ATTRIBUTE ? Source.ValidValue : Source.Atk);
+const CHANGES_ATTRIBUTE = 1000;
 
 const buff = (
   id: number,
@@ -41,7 +46,7 @@ const buff = (
   type,
   gain,
   rounds,
-  source: Source.Atk,
+  source: sourceOf(type),
   ratio,
   overlay: Overlay.Yes,
   layers: 1,
@@ -330,7 +335,7 @@ const effects = [
   })),
   ...elements.flatMap(([race, element]) =>
     attacks.flatMap(([profession, attack]) =>
-      range(1, SKILL_LEVELS).map((level) => ({
+      range(1, AWAKENED).map((level) => ({
         id: activeSkillOf(race, profession, level),
         type: attack.type,
         targetType: attack.target,
@@ -365,7 +370,7 @@ const normal = attacks.map(([profession]) => ({
 
 const active = elements.flatMap(([race, element]) =>
   attacks.flatMap(([profession, attack], place) =>
-    range(1, SKILL_LEVELS).map((level) => ({
+    range(1, AWAKENED).map((level) => ({
       ...blank(SkillBaseLO),
       id: activeSkillOf(race, profession, level),
       name: say(...element.names[place]),
@@ -447,54 +452,71 @@ const passives = [
   },
 ];
 
-const idOf = (place: number) => PASSIVE + place + 1;
+/** Awakening makes a passive skill twice as good. */
+const AWAKENED_PASSIVE = 100;
+const forms = passives.flatMap((skill, place) => [
+  { ...skill, id: PASSIVE + place + 1, level: 1 },
+  { ...skill, id: PASSIVE + AWAKENED_PASSIVE + place + 1, level: 2, percent: 2 * skill.percent },
+]);
+
+const idOf = (place: number) => PASSIVE + (place % passives.length) + 1;
 /** Three different ones for each hero, the same each time. */
 export const passivesOf = (kind: number): [number, number, number] => [
-  idOf(kind % passives.length),
-  idOf((kind + 1 + (kind % 3)) % passives.length),
-  idOf((kind + 5) % passives.length),
+  idOf(kind),
+  idOf(kind + 1 + (kind % 3)),
+  idOf(kind + 5),
 ];
+export const awakenedPassive = (id: number): number => id + AWAKENED_PASSIVE;
 
-const passiveText = ({ of, percent }: (typeof passives)[number]) => `战斗开始时，${of}提升${percent}%`;
-const passiveBuffs = passives.map((passive, place) => ({
+const passiveText = ({ of, percent }: (typeof forms)[number]) =>
+  say(`战斗开始时，${of}提升${percent}%`, `${translations.get(of)} +${percent}% from the start of a battle`);
+const passiveBuffs = forms.map((form) => ({
   ...buff(
-    idOf(place),
-    passive.buff,
+    form.id,
+    form.buff,
     Gain.EBuffGainTypeBuff,
     ALL_ROUNDS,
-    passive.percent * 100,
-    passive.icon,
-    passive.name,
-    passiveText(passive),
+    form.percent * 100,
+    form.icon,
+    form.name,
+    passiveText(form),
   ),
   dispel: Dispel.EBuffDispelNone,
 }));
-const passiveEffects = passives.map((_, place) => ({
+const passiveEffects = forms.map(({ id }) => ({
   ...blank(SkillEffectLO),
-  id: idOf(place),
+  id,
   type: SkillKind.ReleaseBuff,
   targetType: Target.Self,
   hurtTarget: Choice.All,
   hurtTargetNum: 1,
-  buffs: [idOf(place)],
+  buffs: [id],
   buffRate: WHOLE,
 }));
-const passive = passives.map((row, place) => ({
+const passive = forms.map((form, place) => ({
   ...blank(SkillBaseLO),
-  id: idOf(place),
-  name: row.name,
-  subType: idOf(place),
-  desc: passiveText(row),
-  iconName: row.icon,
+  id: form.id,
+  name: form.name,
+  subType: idOf(place >> 1),
+  desc: passiveText(form),
+  iconName: form.icon,
   action: Action.Passive,
-  level: 1,
-  skillEffect: [idOf(place)],
+  level: form.level,
+  skillEffect: [form.id],
   tiggerCondition: [Trigger.BeginBattle],
   times: 1,
 }));
+
+// --- how battles tell of a buff ---
+
+const shown = [...buffs, ...passiveBuffs].filter((row, place, all) => all.findIndex(({ type }) => type === row.type) === place);
 
 export const skills = [
   rows(SkillBaseLO, [...normal, ...active, ...passive]),
   rows(SkillEffectLO, [...effects, ...passiveEffects]),
   rows(BuffLO, [...buffs, ...passiveBuffs]),
+  rows(
+    BuffResLO,
+    shown.map(({ type, icon, name }) => ({ ...blank(BuffResLO), type, icon, jumpName: name })),
+  ),
 ];

@@ -58,7 +58,7 @@ const daily: readonly Errand[] = [
     goal: 3,
     desc: say('开启水晶3次', 'Open 3 crystals'),
     feature: Feature.CrystalTower,
-    reward: item(Item.Crystal, 5),
+    reward: item(Item.GreenCrystal, 5),
   },
   {
     deed: Deed.ReceiveHangUpRewardTimes,

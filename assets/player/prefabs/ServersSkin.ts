@@ -21,17 +21,17 @@ const area: NodeSpec = {
 const WIDTH = 420;
 const background = skin('img_bg', 'card', { size: [WIDTH, 128] });
 const serverName = text('lb_serverName', '', { x: -78, size: [220, 40], fontSize: 26, align: 'left' });
-const statusIcon = picture('img_status', '', { x: -36, size: [18, 18] });
-const status = text('lb_status', '', { x: 12, size: [70, 32], fontSize: 24, color: '#ffffff' });
+const statusIcon = picture('img_status', '', { x: -44, size: [18, 18] });
+const status = text('lb_status', '', { x: 14, size: [88, 32], fontSize: 24, color: '#ffffff' });
 const flag = skin('img_flag', 'tag_6', {
-  x: 62,
+  x: 54,
   size: [38, 36],
   children: [text('flagWords', '荐', { size: [32, 30], fontSize: 20, color: '#ffffff' })],
 });
 const info = group('serverInfoNode', { size: [WIDTH, 52] }, [
   serverName,
   flag,
-  skin('statusPlate', 'toast', { x: 142, size: [126, 50], scale: 0.8, children: [statusIcon, status] }),
+  skin('statusPlate', 'toast', { x: 136, size: [140, 50], scale: 0.8, children: [statusIcon, status] }),
 ]);
 const avatar = picture('playerAvatar', '', { x: -160, size: [52, 52] });
 const roleName = text('lb_roleName', '', { x: -38, size: [170, 32], fontSize: 22, align: 'left' });
@@ -49,7 +49,6 @@ const server: NodeSpec = {
       lb_serverName: link(serverName, Label),
       lb_roleName: link(roleName, Label),
       lb_status: link(status, Label),
-      serverInfoNode: link(info),
       playerHeadNode: link(role),
       playerFightCap: link(fightCap, Label),
       playerAvatar: link(avatar, GameSprite),

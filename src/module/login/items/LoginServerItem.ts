@@ -28,7 +28,6 @@ export class LoginServerItem extends BaseItemRender<ServerRow> {
     'lb_serverName',
     'lb_roleName',
     'lb_status',
-    'serverInfoNode',
     'playerHeadNode',
     'playerFightCap',
     'playerAvatar',
@@ -62,23 +61,18 @@ export class LoginServerItem extends BaseItemRender<ServerRow> {
   lb_serverName!: Label;
   lb_roleName!: Label;
   lb_status!: Label;
-  serverInfoNode!: Node;
   playerHeadNode!: Node;
   playerFightCap!: Label;
   playerAvatar!: GameSprite;
 
   override onEnable(): void {
     super.onEnable();
-    for (const node of [this.serverInfoNode, this.playerHeadNode]) {
-      node.on(TouchType.TOUCH_END, this.onChosen, this);
-    }
+    this.node.on(TouchType.TOUCH_END, this.onChosen, this);
   }
 
   override onDisable(): void {
     super.onDisable();
-    for (const node of [this.serverInfoNode, this.playerHeadNode]) {
-      node.off(TouchType.TOUCH_END, this.onChosen, this);
-    }
+    this.node.off(TouchType.TOUCH_END, this.onChosen, this);
   }
 
   override dataChanged(): void {

@@ -62,7 +62,7 @@ const root = cover('loginView', [
     caption('lb_version', '-', { top: 20, left: 20, size: [480, 26], fontSize: 18, align: 'left' }),
     caption('cur_version_lb', 'Label', { top: 46, left: 20, size: [480, 26], fontSize: 18, align: 'left' }),
     picture('sp_logo', 'scene/logo', { center: [0, 300] }),
-    column('foot', { bottom: 16, size: [680, 340], gap: 14, justify: 'end', center: [0, undefined] }, [
+    column('foot', { bottom: 16, size: [690, 400], gap: 14, justify: 'end', center: [0, undefined] }, [
       status,
       advice('advice', adviceTitle('tipText2_1', '健康游戏忠告'), adviceWords('tipText2')),
       group('publishers', { size: [700, 104] }, [

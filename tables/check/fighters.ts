@@ -1,0 +1,46 @@
+import type { Pair } from '#config/column/columns';
+import { CreepLO } from '#config/table/CreepLO';
+import { HangUpCreepLO, type HangUpLO } from '#config/table/hangUp';
+import { HeroLO, HeroSectionLO } from '#config/table/heroes';
+import { readJson } from '#framework/runtime/readJson';
+import { EAttrType_Battle_Enum as Attr } from '#proxy/proto/BattleProto';
+import { attributesOf } from '#server/game/heroRules';
+import type { Fighter } from './fight';
+
+/** Tables hold flat attributes in hundredths, and shares in ten-thousandths. */
+const [SCALE, WHOLE] = [100, 10000];
+const skillSlots = ['normalSkill', 'actSkill', 'posSkill1', 'posSkill2', 'posSkill3'] as const;
+
+/** A hero as he comes into a fight, with what he wears. */
+export function heroFighter(code: number, level: number, section: number, gear: readonly Pair[]): Fighter {
+  const values = attributesOf({ uuid: '', code, level, section, pos: 0 });
+  for (const [attr, value] of gear) values[attr] = (values[attr] ?? 0) + value;
+  const attributes = Object.fromEntries(
+    Object.entries(values).map(([attr, value]) => [attr, value / SCALE]),
+  );
+  const row = HeroLO.get(code);
+  const unlocks = readJson<number[]>(row?.skillUnlock);
+  const skills = skillSlots.filter((_, slot) => section >= (unlocks[slot] ?? 0)).map((slot) => row?.[slot] ?? 0);
+  return { race: row?.race ?? 0, skills, attributes, life: attributes[Attr.Life] };
+}
+
+/** An enemy has the section that its level implies. */
+function creepFighter(code: number): Fighter {
+  const creep = CreepLO.get(code);
+  if (!creep) throw new Error(`There is no enemy ${code}`);
+  const section = HeroSectionLO.store.getValues().filter(({ level }) => level < creep.level).length;
+  const { attributes, ...fighter } = heroFighter(creep.heroId, creep.level, section, []);
+  const life = (attributes[Attr.Life] * creep.life) / WHOLE;
+  const attack = (attributes[Attr.Atk] * creep.attack) / WHOLE;
+  return { ...fighter, attributes: { ...attributes, [Attr.Life]: life, [Attr.Atk]: attack }, life };
+}
+
+/** The enemies of each round, and how long it may last. */
+export function roundsOf(stage: HangUpLO): { enemies: Fighter[]; rounds: number }[] {
+  return [...(stage.round ?? [])].map((code) => {
+    const group = HangUpCreepLO.get(code);
+    const slots = [group?.creep1, group?.creep2, group?.creep3, group?.creep4, group?.creep5];
+    const enemies = slots.flatMap((slot) => readJson<number[]>(slot).slice(0, 1)).map(creepFighter);
+    return { enemies, rounds: group?.battleRound ?? 0 };
+  });
+}

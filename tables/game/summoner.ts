@@ -1,0 +1,86 @@
+import { AvatarLO } from '#config/table/heroes';
+import { SummonerDermaLO, SummonerUpGradeLO, SummonerUpSectionLO } from '#config/table/player';
+import { EAttrType_Battle_Enum as Attr } from '#proxy/proto/BattleProto';
+import { EColorType_Common_Enum as Color } from '#proxy/proto/CommonProto';
+import { blank, rows } from '../format/TableContent';
+import { diamonds, gold, Item, item } from './codes';
+import { range, round } from './curves';
+import { LEVELS_PER_SECTION, TOP_LEVEL } from './heroes';
+import { say } from './say';
+
+/** Damage of a tap, in hundredths: at level 1, with each level and with each section. */
+const TAP = { first: 3000, level: 300, section: 3000 };
+const SECTIONS = TOP_LEVEL / LEVELS_PER_SECTION;
+
+/** Battles show the first one wherever a summoner has no look of his own. */
+const looks = [
+  {
+    code: 100001,
+    model: 'person_mage',
+    color: Color.EColorTypeBlue,
+    name: say('见习召唤师', 'Apprentice Summoner'),
+    costs: [],
+  },
+  {
+    code: 100002,
+    model: 'santa_claus',
+    color: Color.EColorTypeOrange,
+    name: say('冬日礼袍', 'Winter Robe'),
+    costs: [diamonds(2000)],
+  },
+];
+
+export const summoner = [
+  rows(
+    SummonerUpGradeLO,
+    range(1, TOP_LEVEL).map((level) => ({
+      level,
+      attr: [[Attr.Atk, TAP.first + TAP.level * (level - 1)]] as const,
+      // What it takes to come here.
+      costs:
+        level > 1
+          ? [item(Item.SummonerFeather, Math.ceil(level / 2)), gold(round(100 * 1.025 ** level + 20 * level))]
+          : [],
+    })),
+  ),
+  rows(
+    SummonerUpSectionLO,
+    range(0, SECTIONS).map((section) => ({
+      section,
+      attr: [[Attr.Atk, TAP.section * section]] as const,
+      // What it takes to leave it.
+      costs:
+        section < SECTIONS - 1
+          ? [item(Item.SummonerFeather, 20 * (section + 1)), gold(round(5000 * 1.7 ** section))]
+          : [],
+      maxLevel: (section + 1) * LEVELS_PER_SECTION,
+    })),
+  ),
+  rows(
+    SummonerDermaLO,
+    looks.map(({ code, color, costs }, place) => ({
+      code,
+      color,
+      startDerma: place ? 0 : 1,
+      costs,
+      attr: [[Attr.Atk, 1000 * place]] as const,
+      starPoint: 10 * place,
+    })),
+  ),
+  rows(
+    AvatarLO,
+    looks.map(({ code, model, color, name }) => ({
+      ...blank(AvatarLO),
+      code,
+      name,
+      avatar: model,
+      avatar2: model,
+      avatar3: model,
+      avatarFull: model,
+      dermaPic: model,
+      model,
+      size: 25,
+      dermaColor: color,
+    })),
+  ),
+];

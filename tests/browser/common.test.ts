@@ -1,0 +1,195 @@
+import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, it } from 'vitest';
+import type { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import type { EntityRecord } from '#framework/service/entity/EntityTypes';
+import type { WalletModule } from '#framework/service/WalletModule';
+import type { UIMgr } from '#framework/view/UIMgr';
+import type { BagModule } from '#module/bag/BagModule';
+import type { PlayerModule } from '#module/player/PlayerModule';
+import type { TestProxy } from '#proxy/proxy/TestProxy';
+import { testCommands } from '#server/modules/Test';
+import { GameHost } from './GameHost';
+import type { Player } from './Player';
+
+/** What the game's own page offers besides. */
+interface Stores {
+  UIMgr: typeof UIMgr;
+  BagModule: typeof BagModule;
+  PlayerModule: typeof PlayerModule;
+  WalletModule: typeof WalletModule;
+  EntityDataLoader: typeof EntityDataLoader;
+  TestProxy: typeof TestProxy;
+  clock: { takeOver(): void; advance(ms: number): Promise<void> };
+}
+declare const game: Stores;
+
+const PATIENCE = 20_000;
+const [DIAMOND, GOLD] = [1, 2];
+const [MONEY, EXP, ITEM, HERO, TOY, RUNE, ARTIFACT] = [1, 2, 3, 4, 9, 10, 11];
+const [HONEY, GIFT] = [30000001, 30000501];
+
+let host: GameHost;
+let player: Player;
+
+beforeAll(async () => {
+  testCommands.isOpen = true;
+  host = await GameHost.start();
+});
+afterAll(async () => {
+  testCommands.isOpen = false;
+  await host.close();
+});
+
+beforeEach(async () => {
+  player = await host.open();
+  await player.tap('notice_board/btn_sure', PATIENCE);
+  await player.tap('announcementPanel/btn_close', PATIENCE);
+  await player.page.waitForFunction(() => !game.UIMgr.Ins.isOpen('LoginView'));
+});
+afterEach(async () => {
+  expect(player.errors).toEqual([]);
+  await player.leave();
+});
+
+/** The server gives these, as the reply to a request. */
+const receive = (...amounts: number[][]) =>
+  player.run((rewards) => {
+    const extra = JSON.stringify({ rewards: JSON.stringify(rewards) });
+    game.TestProxy.Ins.MakeTestOperRequest({ cmd: 'AddRewards', extra }, []);
+  }, amounts);
+
+const stock = () =>
+  player.run(() => ({
+    gold: game.WalletModule.Ins.getCurrency(2),
+    diamonds: game.WalletModule.Ins.getCurrency(1),
+    honey: game.BagModule.Ins.getItemNumByID(30000001),
+    gifts: game.BagModule.Ins.getItemNumByID(30000501),
+    exp: game.PlayerModule.Ins.playerInfo?.exp,
+  }));
+
+const showDetails = (type: number, code: number) =>
+  player.run(
+    ([type = 0, code = 0]) => game.EntityDataLoader.Ins.getDataLoaderByTypeCode(type, code)?.showDetails(),
+    [type, code],
+  );
+
+describe('rewards and costs', () => {
+  it('small things are told in passing and are there at once', async () => {
+    await receive([MONEY, GOLD, 500], [EXP, 1, 5], [ITEM, HONEY, 7]);
+    await expect.poll(stock).toMatchObject({ gold: 10_500, exp: 5, honey: 7 });
+    await player.read('蜂蜜');
+    await player.keep('reward-toasts');
+  });
+
+  it('great things are presented, and are there once, when the screen closes', async () => {
+    await receive([MONEY, DIAMOND, 50], [ITEM, GIFT, 2]);
+    await player.find('commonRewardView/lb_close', PATIENCE);
+    await player.read('新手礼包');
+    await expect
+      .poll(
+        async () => {
+          await player.page.mouse.click(360, 1200);
+          return stock();
+        },
+        { timeout: PATIENCE },
+      )
+      .toMatchObject({ diamonds: 550, gifts: 2 });
+    await player.page.waitForTimeout(500);
+    expect(await stock()).toMatchObject({ diamonds: 550, gifts: 2 });
+  });
+
+  it('a gift is opened in its own panel: it goes, and what it held comes', async () => {
+    await receive([ITEM, GIFT, 1]);
+    await player.find('commonRewardView/lb_close', PATIENCE);
+    await expect
+      .poll(
+        async () => {
+          await player.page.mouse.click(360, 1200);
+          return (await stock()).gifts;
+        },
+        { timeout: PATIENCE },
+      )
+      .toBe(1);
+    await player.page.waitForFunction(() => !game.UIMgr.Ins.isOpen('CommonRewardView'));
+    await showDetails(ITEM, GIFT);
+    await player.read('打开可获得新手物资');
+    await player.keep('item-detail');
+    await player.tap('itemDetailView/btn_right');
+    await expect.poll(async () => (await stock()).gifts, { timeout: PATIENCE }).toBe(0);
+    await expect.poll(async () => (await stock()).honey, { timeout: PATIENCE }).toBe(200);
+  });
+});
+
+describe('every kind of thing', () => {
+  const kinds: readonly [type: number, code: number, name: string][] = [
+    [MONEY, DIAMOND, '钻石'],
+    [EXP, 1, '经验'],
+    [ITEM, HONEY, '蜂蜜'],
+    [HERO, 40000303, '赤焰虎'],
+    [TOY, 90000101, '泰迪熊'],
+    [RUNE, 100000101, '力量符文'],
+    [ARTIFACT, 110000001, '预言水晶球'],
+  ];
+
+  it('bears its name and count on the reward screen', async () => {
+    await player.run(
+      (things) => {
+        const records = things.map(
+          ([type, code], i): EntityRecord => ({ type, code, num: 11 + i }) as EntityRecord,
+        );
+        const entityList = game.EntityDataLoader.Ins.getRewardList(records);
+        game.UIMgr.Ins.open('CommonRewardPreviewView', 1, { entityList });
+      },
+      kinds.map(([type, code]) => [type, code]),
+    );
+    for (const [, , name] of kinds) await player.read(name);
+    const counts = (await player.texts()).map(({ text }) => text);
+    expect(counts.filter((text) => /^x?1[1-7]$/.test(text)).length).toBeGreaterThanOrEqual(3);
+    await player.keep('reward-kinds');
+  });
+});
+
+describe('away from the game', () => {
+  const setHidden = (hidden: boolean) =>
+    player.run((isHidden) => {
+      Object.defineProperty(document, 'visibilityState', {
+        value: isHidden ? 'hidden' : 'visible',
+        configurable: true,
+      });
+      document.dispatchEvent(new Event('visibilitychange'));
+    }, hidden);
+
+  /** Turns the page's clock forward while the player is away, then lets it run on at the usual pace. */
+  const leaveFor = async (seconds: number) => {
+    await setHidden(true);
+    await player.run(async (ms) => {
+      game.clock.takeOver();
+      await game.clock.advance(ms);
+    }, seconds * 1000);
+    await setHidden(false);
+    await player.run(() => {
+      const go = async () => {
+        await game.clock.advance(50);
+        setTimeout(go, 50);
+      };
+      void go();
+    });
+  };
+
+  it.each([30, 100])('%i seconds pass unseen, and the stock is up to date', async (seconds) => {
+    await leaveFor(seconds);
+    await player.page.waitForTimeout(1000);
+    await receive([MONEY, GOLD, 500]);
+    await expect.poll(stock, { timeout: PATIENCE }).toMatchObject({ gold: 10_500 });
+    expect((await player.see('net_recontect'))?.shown ?? false).toBe(false);
+  });
+
+  it('after 300 seconds the player logs in again', async () => {
+    await leaveFor(300);
+    await player.read('重新登录', PATIENCE);
+    await player.keep('away-too-long');
+    await player.tap('net_recontect/btn_confirm');
+    await player.page.waitForFunction(() => game.UIMgr.Ins.isOpen('LoginView'));
+    await player.page.waitForFunction(() => !game.UIMgr.Ins.isOpen('LoginView'));
+    await player.find('hangupView/playerName', PATIENCE);
+  });
+});
