@@ -2,6 +2,8 @@
 import { LangConfigLO } from '#config/table/languages';
 import { rows } from './format/TableContent';
 import { preload } from './game/constants';
+import { crystals } from './game/crystals';
+import { currencies } from './game/currencies';
 import { features } from './game/features';
 import { gear } from './game/gear';
 import { heroes } from './game/heroes';
@@ -14,11 +16,15 @@ import { adventure } from './game/stages';
 import { story } from './game/story';
 import { summoner } from './game/summoner';
 import { tasks } from './game/tasks';
+import { waysToThings } from './game/ways';
 
 export const main = [
   ...heroes,
   ...skills,
   ...items,
+  ...currencies,
+  ...waysToThings,
+  ...crystals,
   ...adventure,
   ...players,
   ...summoner,

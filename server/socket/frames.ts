@@ -1,6 +1,6 @@
 import { BinaryReader } from '#framework/runtime/codec/BinaryReader';
 import { BinaryWriter } from '#framework/runtime/codec/BinaryWriter';
-import { md5 } from '#framework/runtime/Digest';
+import { signFrame } from '#framework/runtime/codec/signFrame';
 import { LITTLE_ENDIAN } from '#proxy/proto/protocol';
 
 /** Longer replies go out in parts of this size, or larger ones when there would be too many. */
@@ -34,7 +34,7 @@ export function readClientFrame(bytes: Uint8Array): ClientFrame {
 
 /** Whether a client that knows the prefix has signed the frame. */
 export function isGenuine({ module, cmd, ssid, signature }: ClientFrame, prefix: string): boolean {
-  return signature === md5(`${prefix}${module}${cmd}${ssid}`);
+  return signature === signFrame(prefix, module, cmd, ssid);
 }
 
 export interface Reply {

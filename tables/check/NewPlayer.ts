@@ -31,8 +31,8 @@ const TEAM = 5;
 const DAY = 24 * 60;
 /** So much of a stage's reward comes in with each minute. */
 const SHARE_A_MINUTE = 0.1;
-/** Minutes that the screen needs for one action. */
-const ACTION = 0.65 / 60;
+/** Minutes that the screen needs for one action, and to bring on the next enemies. */
+const [ACTION, ENTRANCE] = [0.65 / 60, 4 / 60];
 /** He tries again when he has grown by so many steps. */
 const STEPS_BETWEEN_TRIES = 8;
 /** Out of 100 draws. */
@@ -76,7 +76,7 @@ export class NewPlayer {
     while (!this.wins(stage)) {
       for (let steps = 0; steps < STEPS_BETWEEN_TRIES; steps += this.spend()) {
         if (this.minutes - start > patience) return undefined;
-        this.wait(5, income);
+        this.wait(Math.max(1, (this.minutes - start) / 10), income);
       }
     }
     this.collect(income);
@@ -93,7 +93,7 @@ export class NewPlayer {
     const team = this.team.map(({ code, level, section, gear }) => heroFighter(code, level, section, wornAt(gear.level)));
     return roundsOf(stage).every(({ enemies, rounds }) => {
       const { isWon, actions } = fight(team, enemies, rounds, this.random);
-      this.wait(actions * ACTION, amounts(stage.passRewards));
+      this.wait(ENTRANCE + actions * ACTION, amounts(stage.passRewards));
       return isWon;
     });
   }

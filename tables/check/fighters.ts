@@ -1,7 +1,7 @@
 import type { Pair } from '#config/column/columns';
 import { CreepLO } from '#config/table/CreepLO';
 import { HangUpCreepLO, type HangUpLO } from '#config/table/hangUp';
-import { HeroLO, HeroSectionLO } from '#config/table/heroes';
+import { HeroLO } from '#config/table/heroes';
 import { readJson } from '#framework/runtime/readJson';
 import { EAttrType_Battle_Enum as Attr } from '#proxy/proto/BattleProto';
 import { attributesOf } from '#server/game/heroRules';
@@ -24,12 +24,10 @@ export function heroFighter(code: number, level: number, section: number, gear: 
   return { race: row?.race ?? 0, skills, attributes, life: attributes[Attr.Life] };
 }
 
-/** An enemy has the section that its level implies. */
 function creepFighter(code: number): Fighter {
   const creep = CreepLO.get(code);
   if (!creep) throw new Error(`There is no enemy ${code}`);
-  const section = HeroSectionLO.store.getValues().filter(({ level }) => level < creep.level).length;
-  const { attributes, ...fighter } = heroFighter(creep.heroId, creep.level, section, []);
+  const { attributes, ...fighter } = heroFighter(creep.heroId, creep.level, 0, []);
   const life = (attributes[Attr.Life] * creep.life) / WHOLE;
   const attack = (attributes[Attr.Atk] * creep.attack) / WHOLE;
   return { ...fighter, attributes: { ...attributes, [Attr.Life]: life, [Attr.Atk]: attack }, life };

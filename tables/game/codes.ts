@@ -48,6 +48,11 @@ export const diamonds = (num: number): Triple => [
   Currency.EPropertyTypeDiamond,
   num,
 ];
+export const crystalScore = (num: number): Triple => [
+  Entity.EEntityTypeMoney,
+  Currency.EPropertyTypeCrystalTower,
+  num,
+];
 export const experience = (num: number): Triple => [Entity.EEntityTypeExp, Experience.EExpTypePlayer, num];
 export const item = (code: number, num: number): Triple => [Entity.EEntityTypeItem, code, num];
 

@@ -1,9 +1,12 @@
 import { ConstLO } from '#config/table/ConstLO';
 import { ErrorCodeLO } from '#config/table/ErrorCodeLO';
 import { EColorType_Common_Enum as Color, EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
-import { errorTexts } from '../../server/ErrorCode';
+import { errorTexts } from '#server/ErrorCode';
 import { rows } from '../format/TableContent';
 import { diamonds, gold, Item, item } from './codes';
+import { range } from './curves';
+import { AWAKENING } from './heroes';
+import { universalChip } from './items';
 import { say } from './say';
 
 const MINUTE = 60;
@@ -57,16 +60,15 @@ const fishing = {
   RefreshDailyTaskCost: [diamonds(20)],
 };
 
+/** From white to legend. */
+const colors = range(Color.EColorTypeWhite, Color.EColorTypeLegend);
+
 /** Texts stand as they are, everything else as JSON. */
 const constants: Readonly<Record<string, unknown>> = {
   // The player, his heroes and the adventure
   DefaultAvatar: ['lion', 'tiger_face', 'bear', 'owl', 'unicorn'],
-  HeroAvatarUnlock: [
-    [Color.EColorTypeBlue, 2],
-    [Color.EColorTypePurple, 3],
-    [Color.EColorTypeOrange, 4],
-    [Color.EColorTypeRed, 5],
-  ],
+  /** The star at which a hero of each colour gives his portrait. */
+  HeroAvatarUnlock: colors.map((color) => [color, 1]),
   ChangeNameExpense: [[item(Item.RenameCard, 1)], [diamonds(500)]],
   BindingGiftShow: [diamonds(200), item(Item.SummonTicket, 5)],
   BattleRound: 15,
@@ -75,13 +77,13 @@ const constants: Readonly<Record<string, unknown>> = {
   ADHangUpRewardTime: 2 * HOUR,
   ADHangUpRewardSpaceTime: HOUR,
   ADHangUpRewardTotalTimes: 3,
-  HeroAwakenStars: [6, 7, 8, 9],
-  UniversalHeroChip: [2, 3, 4, 5, 6].map((color) => [color, 30000600 + color]),
+  HeroAwakenStars: AWAKENING,
+  UniversalHeroChip: colors.map((color) => [color, universalChip(color)]),
   HeroUpgradeSimpleCosts: [Entity.EEntityTypeItem, Item.Honey],
   Replacement: [gold(5000)],
   GuideComments: [
-    [1, [3, 6, 9]],
-    [2, [6, 8]],
+    [1, [5, 10, 15]],
+    [2, [10, 20, 30]],
   ],
   DestinyShowUnlock: 20,
   PetBagMaxSize: 200,

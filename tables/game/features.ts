@@ -1,134 +1,204 @@
-import { ModuleOpenLO, UnlockLO } from '#config/table/guide';
+import { EntranceTimeLO, ModuleOpenLO, UnlockLO } from '#config/table/guide';
 import { MODULE_Common_Enum as Feature, UnlockType_Common_Enum as Need } from '#proxy/proto/CommonProto';
-import { rows } from '../format/TableContent';
+import { blank, rows } from '../format/TableContent';
 import { say } from './say';
 
 interface Opening {
   readonly feature: Feature;
   /** The stage after which it opens. */
   readonly stage: number;
-  readonly icon?: string;
-  /** Those with a name are announced. */
+  /** Those with a name are announced, and their picture flies to the button that leads there. */
   readonly name?: string;
   readonly desc?: string;
+  readonly icon?: string;
+  readonly button?: string;
 }
+
+const inMenu = (feature: Feature) => `MainView#menu${feature}`;
+const onAdventure = (button: string) => `HangUpView#${button}`;
+const challenges = inMenu(Feature.Campaign);
 
 /** In the order in which a player meets them: one every few minutes at first. */
 const openings: readonly Opening[] = [
   {
+    feature: Feature.CrystalTower,
+    stage: 3,
+    icon: 'icon/crystal-ball',
+    name: say('水晶', 'Crystals'),
+    desc: say('敲开水晶，收获宝藏', 'Break crystals, find treasure'),
+    button: inMenu(Feature.CrystalTower),
+  },
+  {
     feature: Feature.HeroGaCha,
-    stage: 2,
-    icon: 'ticket',
+    stage: 4,
+    icon: 'icon/ticket',
     name: say('招募', 'Recruiting'),
     desc: say('召唤新的伙伴', 'Call new friends'),
+    button: onAdventure('Gacha'),
   },
-  { feature: Feature.HeroUpGrade, stage: 2 },
-  { feature: Feature.FightSpeed, stage: 3 },
+  { feature: Feature.FightSpeed, stage: 5 },
+  {
+    feature: Feature.Task,
+    stage: 6,
+    icon: 'icon/scroll',
+    name: say('任务', 'Tasks'),
+    desc: say('完成任务，领取奖励', 'Do tasks, earn rewards'),
+    button: onAdventure('TASK'),
+  },
   {
     feature: Feature.HangUpSystemTurret,
-    stage: 4,
-    icon: 'fire',
+    stage: 8,
+    icon: 'icon/fire',
     name: say('火把', 'Torch'),
     desc: say('点燃火把，自动攻击', 'Light it, and it fights by itself'),
   },
   {
-    feature: Feature.Task,
-    stage: 5,
-    icon: 'scroll',
-    name: say('任务', 'Tasks'),
-    desc: say('完成任务，领取奖励', 'Do tasks, earn rewards'),
-  },
-  { feature: Feature.HangUpOffline, stage: 6 },
-  {
     feature: Feature.Equip,
-    stage: 8,
-    icon: 'shield',
+    stage: 10,
+    icon: 'icon/shield',
     name: say('装备', 'Gear'),
     desc: say('打造强力装备', 'Make strong gear'),
+    button: inMenu(Feature.Equip),
   },
-  { feature: Feature.HeroUpStar, stage: 10 },
+  { feature: Feature.Ranking, stage: 12 },
   {
-    feature: Feature.CrystalTower,
-    stage: 12,
-    icon: 'crystal_ball',
-    name: say('水晶', 'Crystals'),
-    desc: say('击碎水晶，收获宝藏', 'Break crystals, find treasure'),
-  },
-  {
-    feature: Feature.Shop,
-    stage: 15,
-    icon: 'shopping_bags',
-    name: say('商店', 'Shop'),
+    feature: Feature.ShopMystical,
+    stage: 14,
+    icon: 'icon/shopping-bags',
+    name: say('黑市', 'Black Market'),
     desc: say('每天都有新货', 'New goods every day'),
+    button: onAdventure('Shop'),
   },
-  {
-    feature: Feature.Summoner,
-    stage: 18,
-    icon: 'crown',
-    name: say('召唤师', 'Summoner'),
-    desc: say('提升你自己的力量', 'Grow in power yourself'),
-  },
+  { feature: Feature.TouchGoldHand, stage: 16 },
   {
     feature: Feature.Campaign,
-    stage: 20,
-    icon: 'castle',
+    stage: 18,
+    icon: 'icon/castle',
     name: say('挑战', 'Challenges'),
     desc: say('更多玩法等着你', 'More ways to play'),
+    button: challenges,
   },
-  { feature: Feature.Champion, stage: 20 },
-  { feature: Feature.TouchGoldHand, stage: 22 },
-  { feature: Feature.Chat, stage: 24 },
+  { feature: Feature.Champion, stage: 18 },
   {
     feature: Feature.Friend,
-    stage: 25,
-    icon: 'busts_in_silhouette',
+    stage: 22,
+    icon: 'icon/busts-in-silhouette',
     name: say('好友', 'Friends'),
     desc: say('结识其他冒险者', 'Meet other adventurers'),
+    button: onAdventure('FRIEND'),
   },
-  { feature: Feature.DailyFortress, stage: 30 },
+  { feature: Feature.Chat, stage: 22 },
+  {
+    feature: Feature.DailyFortress,
+    stage: 26,
+    icon: 'icon/milky-way',
+    name: say('梦境挑战', 'Dream Trials'),
+    desc: say('梦里也能变强', 'Grow strong in your dreams'),
+    button: challenges,
+  },
   { feature: Feature.SummonerDestiny, stage: 30 },
   { feature: Feature.FightSkip, stage: 30 },
   {
-    feature: Feature.Arena,
-    stage: 35,
-    icon: 'trophy',
-    name: say('竞技场', 'Arena'),
+    feature: Feature.SeasonArena,
+    stage: 34,
+    icon: 'icon/trophy',
+    name: say('竞技赛', 'Arena'),
     desc: say('与其他玩家一较高下', 'Measure yourself with others'),
+    button: challenges,
   },
   {
     feature: Feature.Guild,
-    stage: 40,
-    icon: 'house',
-    name: say('公会', 'Guild'),
+    stage: 38,
+    icon: 'icon/house',
+    name: say('联盟', 'Guild'),
     desc: say('和伙伴们并肩作战', 'Fight side by side'),
+    button: onAdventure('Guild'),
+  },
+  { feature: Feature.Activity, stage: 40 },
+  {
+    feature: Feature.ToyMaker,
+    stage: 45,
+    icon: 'icon/teddy-bear',
+    name: say('玩具机', 'Toy Maker'),
+    desc: say('给英雄带上心爱的玩具', 'Heroes love their toys'),
+    button: onAdventure('ToyMaker'),
+  },
+  { feature: Feature.HeroArtifact, stage: 45 },
+  {
+    feature: Feature.TrialBoss,
+    stage: 50,
+    icon: 'icon/ogre',
+    name: say('野外BOSS', 'Wild Bosses'),
+    desc: say('大家伙，大奖励', 'The bigger they are, the better the prize'),
+    button: challenges,
+  },
+  { feature: Feature.FriendPet, stage: 55 },
+  {
+    feature: Feature.Rune,
+    stage: 60,
+    icon: 'thing/rune_blue',
+    name: say('符文', 'Runes'),
+    desc: say('古老的力量，为你所用', 'Old powers at your service'),
+    button: inMenu(Feature.Hero),
   },
   {
-    feature: Feature.HeroArtifact,
-    stage: 45,
-    icon: 'teddy_bear',
-    name: say('玩具', 'Toys'),
-    desc: say('给英雄带上心爱的玩具', 'Heroes love their toys'),
+    feature: Feature.Canyon,
+    stage: 70,
+    icon: 'icon/national-park',
+    name: say('峡谷守卫战', 'Canyon Guard'),
+    desc: say('守住峡谷，一波又一波', 'Hold the canyon, wave after wave'),
+    button: challenges,
   },
-  { feature: Feature.ToyMaker, stage: 50 },
-  { feature: Feature.HeroAwaken, stage: 55 },
-  { feature: Feature.Rune, stage: 60 },
   {
     feature: Feature.Fishing,
-    stage: 70,
-    icon: 'fishing_pole',
+    stage: 80,
+    icon: 'icon/fishing-pole',
     name: say('钓鱼', 'Fishing'),
     desc: say('湖边的悠闲时光', 'Quiet hours at the lake'),
   },
-  { feature: Feature.Magical, stage: 80 },
-  { feature: Feature.HeroTransform, stage: 90 },
-  { feature: Feature.Canyon, stage: 100 },
-  { feature: Feature.TrialBoss, stage: 110 },
-  { feature: Feature.ServerArena, stage: 120 },
-  { feature: Feature.AbyssMaze, stage: 130 },
+  {
+    feature: Feature.Magical,
+    stage: 90,
+    icon: 'icon/magic-wand',
+    name: say('神器', 'Artifacts'),
+    desc: say('每件神器都有自己的故事', 'Each artifact has a tale of its own'),
+    button: inMenu(Feature.Equip),
+  },
+  {
+    feature: Feature.Qualifying,
+    stage: 100,
+    icon: 'icon/1st-place-medal',
+    name: say('排位赛', 'The Ladder'),
+    desc: say('向最高的段位进发', 'Climb to the highest rank'),
+    button: challenges,
+  },
+  { feature: Feature.ServerBoss, stage: 110 },
+  { feature: Feature.GuildWar, stage: 120 },
+  {
+    feature: Feature.AbyssMaze,
+    stage: 130,
+    icon: 'icon/compass',
+    name: say('深渊迷宫', 'The Deep Maze'),
+    desc: say('每一步都是惊喜', 'A surprise with every step'),
+    button: challenges,
+  },
+  { feature: Feature.ServerArena, stage: 140 },
+  { feature: Feature.HeroTransform, stage: 150 },
+  { feature: Feature.MagicalReform, stage: 160 },
 ];
 
-/** Where the picture of a new feature flies: the middle of the bottom menu. */
-const MENU = '0#-560';
+const MORNING = [0, 0, 0] as const;
+const MIDNIGHT = [23, 59, 59] as const;
+/** Monday is 1. */
+const times: readonly (readonly [Feature, weekdays: readonly number[]])[] = [
+  [Feature.Canyon, [1, 6]],
+  [Feature.TrialBoss, [1, 2, 3, 4, 5, 6, 7]],
+  [Feature.ServerBoss, [6, 7]],
+  [Feature.ServerBossShow, [5]],
+  [Feature.SeasonArena, [1, 2, 3, 4, 5, 6, 7]],
+  [Feature.ServerArena, [1, 2, 3, 4, 5, 6, 7]],
+  [Feature.AbyssMaze, [5, 6, 7]],
+];
 
 export const features = [
   rows(
@@ -139,7 +209,7 @@ export const features = [
     ModuleOpenLO,
     openings
       .filter(({ name }) => name)
-      .map(({ feature, name = '', desc = '', icon = '' }, place) => ({
+      .map(({ feature, name = '', desc = '', icon = '', button = '' }, place) => ({
         id: place + 1,
         moduleId: feature,
         isOpen: 1,
@@ -147,7 +217,16 @@ export const features = [
         desc,
         pic: icon,
         flyView: ['HangUpView'],
-        flyPos: [MENU],
+        flyPos: [button],
       })),
+  ),
+  rows(
+    EntranceTimeLO,
+    times.map(([id, weekdays]) => ({
+      ...blank(EntranceTimeLO),
+      id,
+      moduleId: id,
+      timeConfig: [[MORNING, MIDNIGHT, weekdays]] as const,
+    })),
   ),
 ];

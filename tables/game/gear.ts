@@ -1,3 +1,4 @@
+import type { Triple } from '#config/column/columns';
 import {
   EquipLO,
   EquipSuitLO,
@@ -13,7 +14,7 @@ import { EColorType_Common_Enum as Color, EEntityType_Common_Enum as Entity } fr
 import { RuneColor_Rune_Enum as RuneKind } from '#proxy/proto/RuneProto';
 import { blank, rows } from '../format/TableContent';
 import { gold, Item, item } from './codes';
-import { range, round } from './curves';
+import { FIGHTER_GROWTH, range, round } from './curves';
 import { say } from './say';
 
 const CODES_PER_TYPE = 1e7;
@@ -22,14 +23,26 @@ const codeOf = (type: Entity, number: number) => type * CODES_PER_TYPE + number;
 // --- equipment: one piece for each part of the body, which grows with the team ---
 
 const pieces = [
-  { name: say('武器', 'Weapon'), attr: Attr.Atk, worth: 400 },
-  { name: say('头盔', 'Helmet'), attr: Attr.Life, worth: 2500 },
-  { name: say('铠甲', 'Armour'), attr: Attr.Defence, worth: 140 },
-  { name: say('靴子', 'Boots'), attr: Attr.Life, worth: 2000 },
+  { name: say('武器', 'Weapon'), attr: Attr.Atk, worth: 250 },
+  { name: say('头盔', 'Helmet'), attr: Attr.Life, worth: 900 },
+  { name: say('铠甲', 'Armour'), attr: Attr.Defence, worth: 90 },
+  { name: say('靴子', 'Boots'), attr: Attr.Life, worth: 800 },
 ].map((piece, place) => ({ code: codeOf(Entity.EEntityTypeEquip, place + 1), ...piece }));
 
-const SECTIONS = 10;
-const LEVELS_PER_SECTION = 20;
+export const PIECES = pieces.length;
+
+const SECTIONS = 12;
+export const LEVELS_PER_SECTION = 20;
+/** What the next level of a piece takes. */
+export const levelCosts = (level: number): Triple[] => [
+  item(Item.Iron, round(3 * 1.02 ** level + level)),
+  item(Item.Leather, Math.ceil(level / 10)),
+  gold(round(50 * 1.022 ** level + 10 * level)),
+];
+/** What it takes to leave a section. */
+export const sectionCosts = (section: number): Triple[] =>
+  section < SECTIONS ? [item(Item.Rivet, 5 * section), item(Item.Thread, 5 * section)] : [];
+
 const sectionNames = [
   ['木制', 'Wooden'],
   ['铁制', 'Iron'],
@@ -41,14 +54,16 @@ const sectionNames = [
   ['星辰', 'Starlit'],
   ['龙鳞', 'Dragonscale'],
   ['神圣', 'Hallowed'],
+  ['日冕', 'Sunlit'],
+  ['创世', 'Firstmade'],
 ] as const;
 
 const upgrades = pieces.flatMap(({ code, attr, worth }) =>
   range(1, SECTIONS * LEVELS_PER_SECTION).map((level) => ({
     code,
     level,
-    attr: [[attr, Math.round(worth * level * 1.008 ** level)]] as const,
-    costs: [item(Item.Iron, round(3 * 1.02 ** level + level)), gold(round(200 * 1.025 ** level))],
+    attr: [[attr, Math.round(worth * level * FIGHTER_GROWTH ** level)]] as const,
+    costs: levelCosts(level),
   })),
 );
 
@@ -57,8 +72,8 @@ const sections = pieces.flatMap(({ code, name }, place) =>
     code,
     section: number + 1,
     name: say(`${section}${name}`, `${english} ${['Weapon', 'Helmet', 'Armour', 'Boots'][place]}`),
-    color: Math.min(Color.EColorTypeLegend, 1 + Math.ceil((number + 1) * 0.6)),
-    costs: [item(Item.Rivet, 5 * (number + 1)), item(Item.Thread, 5 * (number + 1))],
+    color: Math.min(Color.EColorTypeLegend, 1 + Math.ceil((number + 1) / 2)),
+    costs: sectionCosts(number + 1),
     maxLevel: (number + 1) * LEVELS_PER_SECTION,
   })),
 );
@@ -125,9 +140,9 @@ const toyRows = toys.flatMap(([icon, name, english, desc, descEnglish, attr, wor
 
 const RUNE_LEVELS = 6;
 const runes = [
-  [RuneKind.Red, 'rune_red', '力量符文', 'Rune of Might', Attr.Atk, 300],
-  [RuneKind.Green, 'rune_green', '生命符文', 'Rune of Life', Attr.Life, 2000],
-  [RuneKind.Blue, 'rune_blue', '守护符文', 'Rune of Guard', Attr.Defence, 110],
+  [RuneKind.Red, 'thing/rune_red', '力量符文', 'Rune of Might', Attr.Atk, 300],
+  [RuneKind.Green, 'thing/rune_green', '生命符文', 'Rune of Life', Attr.Life, 2000],
+  [RuneKind.Blue, 'thing/rune_blue', '守护符文', 'Rune of Guard', Attr.Defence, 110],
 ] as const;
 const SLOTS = 27;
 

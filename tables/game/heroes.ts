@@ -1,3 +1,4 @@
+import type { Triple } from '#config/column/columns';
 import {
   AvatarLO,
   HeroAwakeLO,
@@ -22,7 +23,7 @@ export const TOP_STAR = 30;
 /** Heroes awaken at these stars. */
 export const AWAKENING = [26, 27, 28, 29] as const;
 export const TOP_LEVEL = 240;
-export const LEVELS_PER_SECTION = 20;
+export const LEVELS_PER_SECTION = 10;
 /** So much stronger a hero is with each star, and with each step of its quality. */
 const [STAR_GROWTH, COLOR_GROWTH] = [1.05, 1.12];
 const START_ANGER = 50;
@@ -31,7 +32,7 @@ const FULL_ANGER = 200;
 const FIGHTER_SIZE = 25;
 const CHIPS_PER_HERO = 30;
 /** Sections of the hero at which its skills open, by slot. */
-const SKILL_SECTIONS = [0, 0, 1, 2, 4];
+const SKILL_SECTIONS = [0, 0, 1, 3, 6];
 /** The badge of a hero's rank, from the best; the simple ones have none. */
 const tiers: Partial<Record<Color, number>> = {
   [Color.EColorTypeLegend]: 0,
@@ -49,6 +50,14 @@ const bonuses = (share: number) =>
     BONUS + attr,
     Math.round(share * WHOLE),
   ]);
+
+/** What the next level takes. */
+export const honeyFor = (level: number): number => round(10 * 1.03 ** level + 4 * level);
+/** What the step into a section takes. */
+export const sectionCosts = (section: number): Triple[] => [
+  item(Item.Horn, round(10 * 1.16 ** section)),
+  gold(round(3000 * 1.34 ** section)),
+];
 
 const stars = range(1, TOP_STAR);
 
@@ -203,12 +212,12 @@ export const heroes = [
     range(1, TOP_LEVEL / LEVELS_PER_SECTION - 1).map((id) => ({
       id,
       level: id * LEVELS_PER_SECTION,
-      costs: [item(Item.Horn, round(20 * 1.35 ** id)), gold(round(5000 * 1.8 ** id))],
+      costs: sectionCosts(id),
       attr: bonuses(FIGHTER_GROWTH ** (id * LEVELS_PER_SECTION) - 1),
     })),
   ),
   rows(
     HeroUpgradeCostsLO,
-    range(1, TOP_LEVEL).map((level) => ({ level, costs: round(10 * 1.03 ** level + 4 * level) })),
+    range(1, TOP_LEVEL).map((level) => ({ level, costs: honeyFor(level) })),
   ),
 ];

@@ -5,6 +5,8 @@ import { range, round } from './curves';
 import { say } from './say';
 
 const TOP_LEVEL = 200;
+/** What the next level takes. */
+export const experienceFor = (level: number): number => round(28 * 1.03 ** level + 14 * level);
 
 const names: readonly (readonly [adjective: string, english: string, noun: string, english: string])[] = [
   ['勇敢的', 'Brave', '小熊', 'Bear Cub'],
@@ -33,7 +35,7 @@ const notice: readonly (readonly [type: number, text: string])[] = [
 export const players = [
   rows(
     PlayerLevelUpgradeLO,
-    range(1, TOP_LEVEL).map((level) => ({ level, exp: round(28 * 1.03 ** level + 14 * level) })),
+    range(1, TOP_LEVEL).map((level) => ({ level, exp: experienceFor(level) })),
   ),
   rows(
     NameLO,

@@ -1,6 +1,7 @@
 import type { Triple } from '#config/column/columns';
+import { GashaponEntryLO } from '#config/table/items';
 import { PublicBuyCostLO, RefreshShopLO, ShopLO, ShopWorkLO, VipLO, VipUpgradeLO } from '#config/table/shops';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { MODULE_Common_Enum as Feature, GashaponType_Common_Enum as Pool } from '#proxy/proto/CommonProto';
 import { ShopType_Shop_Enum as Shop, ShopWorkType_Shop_Enum as Work } from '#proxy/proto/ShopProto';
 import { blank, rows } from '../format/TableContent';
 import { chipCode, diamonds, gold, Item, item } from './codes';
@@ -16,10 +17,10 @@ interface Goods {
 const market: readonly Goods[] = [
   { reward: item(Item.Honey, 100), cost: gold(20000) },
   { reward: item(Item.Horn, 5), cost: gold(40000) },
-  { reward: item(Item.GearStone, 20), cost: gold(30000) },
+  { reward: item(Item.Rivet, 10), cost: gold(30000) },
   { reward: item(Item.SummonTicket, 1), cost: diamonds(150) },
   { reward: item(Item.Torch, 2), cost: diamonds(60) },
-  { reward: item(Item.GreenCrystal, 10), cost: diamonds(50) },
+  { reward: item(Item.BlueCrystal, 5), cost: diamonds(50) },
   ...roster.slice(0, 12).map(({ kind }) => ({ reward: item(chipCode(kind), 5), cost: diamonds(80) })),
 ];
 const GRIDS = 6;
@@ -27,11 +28,13 @@ const GRIDS = 6;
 /** What the screens of other features sell when something is missing. */
 const supplies = [
   [Item.SummonTicket, 150],
+  [Item.Horn, 10],
   [Item.Torch, 40],
   [Item.QuickBattleTicket, 50],
   [Item.ToyTicket, 120],
   [Item.WishStar, 30],
   [Item.TransformDust, 30],
+  [Item.BaitWorm, 5],
   [Item.BaitShrimp, 20],
 ] as const;
 const SUPPLIES = 9001;
@@ -109,6 +112,15 @@ const shownPrivileges = {
 };
 
 export const shops = [
+  rows(
+    GashaponEntryLO,
+    [1, 10].map((times, place) => ({
+      code: place + 1,
+      type: Pool.High,
+      times,
+      itemCosts: [item(Item.SummonTicket, times)],
+    })),
+  ),
   rows(ShopLO, [
     ...market.map(goods(1001, Shop.ShopTypeRefresh)),
     ...bait.map(goods(2001, Shop.ShopTypeBait)),
@@ -149,5 +161,6 @@ export const shops = [
     })),
   ),
 ];
+
 /** The goods through which a missing item is bought, by its code. */
 export const goodsOf = new Map<number, number>(supplies.map(([code], place) => [code, SUPPLIES + place]));

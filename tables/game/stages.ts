@@ -1,3 +1,4 @@
+import type { Triple } from '#config/column/columns';
 import { CreepLO } from '#config/table/CreepLO';
 import { HangUpChapterLO, HangUpCreepLO, HangUpLO, HangUpTurretLO } from '#config/table/hangUp';
 import { AvatarLO, HeroLO } from '#config/table/heroes';
@@ -8,8 +9,9 @@ import {
   HeroRaceType_Hero_Enum as Race,
 } from '#proxy/proto/HeroProto';
 import { blank, rows } from '../format/TableContent';
-import { diamonds, experience, gold, heroCode, Item, item } from './codes';
-import { attributes, builds, growth, range, round } from './curves';
+import { diamonds, heroCode, Item, item } from './codes';
+import { attributes, builds, FIGHTER_GROWTH, growth, range } from './curves';
+import { incomeOf, levelOf } from './income';
 import { say } from './say';
 import { activeSkillOf, normalSkillOf, passivesOf } from './skills';
 
@@ -55,7 +57,15 @@ const BOSSES = 6;
 
 const FIRST_ENEMY = 801;
 const STAR = 1;
-const enemyCode = (place: number) => heroCode(FIRST_ENEMY + place, STAR);
+const ranks = enemies.map(([, , , , profession], place) => ({
+  hero: heroCode(FIRST_ENEMY + place, STAR),
+  isBoss: place >= enemies.length - BOSSES,
+  isInFront: profession === Profession.Warrior || profession === Profession.Pastor,
+}));
+const heroesOf = (list: typeof ranks) => list.map(({ hero }) => hero);
+const bosses = heroesOf(ranks.filter(({ isBoss }) => isBoss));
+const front = heroesOf(ranks.filter(({ isBoss, isInFront }) => !isBoss && isInFront));
+const back = heroesOf(ranks.filter(({ isBoss, isInFront }) => !isBoss && !isInFront));
 
 // --- what guards the end of a stage ---
 
@@ -65,8 +75,14 @@ enum Guard {
   Crystal = 2,
 }
 const guards = [
-  { kind: 901, type: Guard.Tower, model: 'castle', name: say('水晶塔', 'Crystal Tower') },
-  { kind: 902, type: Guard.Crystal, model: 'crystal_blue', name: say('水晶', 'Crystals') },
+  { kind: 901, type: Guard.Tower, model: 'castle', name: say('水晶塔', 'Crystal Tower'), drops: 0 },
+  {
+    kind: 902,
+    type: Guard.Crystal,
+    model: 'gem_stone',
+    name: say('水晶', 'Crystals'),
+    drops: Item.GreenCrystal,
+  },
 ];
 
 const soldier = { life: 1, attack: 1, defence: 1, speed: 1 };
@@ -83,6 +99,7 @@ const figures = [
     build: builds[profession] ?? soldier,
     size: sizes.enemy,
     type: 0,
+    drops: 0,
   })),
   ...guards.map((guard) => ({
     ...guard,
@@ -116,7 +133,7 @@ const fighters = figures.map(({ kind, race, profession, build }) => {
   };
 });
 
-const looks = figures.map(({ kind, name, model, size, type }) => ({
+const looks = figures.map(({ kind, name, model, size, type, drops }) => ({
   ...blank(AvatarLO),
   code: kind,
   name,
@@ -127,6 +144,7 @@ const looks = figures.map(({ kind, name, model, size, type }) => ({
   model,
   size,
   type,
+  subtype: drops,
 }));
 
 // --- stages ---
@@ -137,9 +155,6 @@ const WAVES = 3;
 const roundsOf = (stage: number) => (isBossStage(stage) ? 1 : stage <= 2 ? WAVES : WAVES + 2);
 const roundCode = (stage: number, round: number) => stage * 10 + round;
 
-/** Enemies rise a level with every stage at first, then more slowly, as heroes do. */
-const levelOf = (stage: number) => Math.round(stage <= 40 ? 1 + stage * 0.75 : 31 + (stage - 40) * 0.7);
-
 enum Role {
   Wave = 0,
   Boss = 1,
@@ -147,26 +162,30 @@ enum Role {
   Guard = 3,
 }
 const strength: Record<Role, { life: number; attack: number }> = {
-  [Role.Wave]: { life: 3400, attack: 6000 },
+  [Role.Wave]: { life: 3400, attack: 10000 },
   [Role.Boss]: { life: 30000, attack: 12500 },
-  [Role.Helper]: { life: 5000, attack: 7000 },
+  [Role.Helper]: { life: 3400, attack: 10000 },
   [Role.Guard]: { life: 6000, attack: 5000 },
 };
+
+/** Enemies have no sections, stars or gear. What heroes get from theirs by then, enemies get here. */
+const mightOf = (stage: number) =>
+  FIGHTER_GROWTH ** (levelOf(stage) - 1) * (1 + Math.min(0.8, stage / 60) + stage / 500);
 
 const creepCode = (stage: number, round: number, place: number) => roundCode(stage, round) * 10 + place;
 
 /** Who fights in a round, from the front to the back. */
 function lineUp(stage: number, round: number): { hero: number; role: Role }[] {
   const chapter = Math.ceil(stage / STAGES_PER_CHAPTER);
-  const soldiers = enemies.length - BOSSES;
-  // Each chapter brings two new ones and keeps some of the last.
-  const pick = (step: number) => enemyCode((chapter * 2 + step) % soldiers);
+  // Each chapter brings some new ones and keeps some of the last.
+  const inFront = (step: number) => front[(chapter + step) % front.length];
+  const behind = (step: number) => back[(chapter * 2 + step) % back.length];
   if (isBossStage(stage)) {
-    const boss = enemyCode(soldiers + (chapter % BOSSES));
+    const boss = bosses[chapter % bosses.length];
     return [
       { hero: boss, role: Role.Boss },
-      { hero: pick(0), role: Role.Helper },
-      { hero: pick(1), role: Role.Helper },
+      { hero: behind(0), role: Role.Helper },
+      { hero: behind(1), role: Role.Helper },
     ];
   }
   if (round > WAVES) {
@@ -174,8 +193,9 @@ function lineUp(stage: number, round: number): { hero: number; role: Role }[] {
     const guard = heroCode(round === roundsOf(stage) ? crystal.kind : tower.kind, STAR);
     return [{ hero: guard, role: Role.Guard }];
   }
+  const wave = [inFront(round % 2), behind(stage % 3), behind((stage + round) % 3), inFront(stage % 3)];
   const count = stage < 3 ? 2 : 3 + ((stage + round) % 2);
-  return range(0, count).map((place) => ({ hero: pick((stage + round + place) % 5), role: Role.Wave }));
+  return wave.slice(0, count).map((hero) => ({ hero, role: Role.Wave }));
 }
 
 const stages = range(1, STAGES);
@@ -188,7 +208,8 @@ const creeps = rounds.flatMap(({ stage, round, fighters }) =>
     code: creepCode(stage, round, place + 1),
     heroId: hero,
     level: levelOf(stage),
-    ...strength[role],
+    life: Math.round(strength[role].life * mightOf(stage)),
+    attack: Math.round(strength[role].attack * mightOf(stage)),
   })),
 );
 
@@ -210,12 +231,8 @@ const isRewardStage = (stage: number) => stage === 3 || stage === 6 || stage % 5
 const nextRewardStage = (stage: number) =>
   range(stage + 1, 5).find((next) => next <= STAGES && isRewardStage(next)) ?? 0;
 
-/** The stage after which the player makes gear. */
-const GEAR_FROM = 8;
-const bossRewards = (num: number) => [Item.Horn, Item.Rivet, Item.Thread].map((code) => item(code, num));
-
 function sectionOf(stage: number) {
-  const coins = round(300 * 1.021 ** stage + 40 * stage);
+  const income = incomeOf(stage);
   const reached = [
     diamonds(isBossStage(stage) ? 100 : 50),
     item(Item.SummonTicket, isBossStage(stage) ? 3 : 1),
@@ -226,15 +243,21 @@ function sectionOf(stage: number) {
     round: range(1, roundsOf(stage)).map((number) => roundCode(stage, number)),
     rewards: isRewardStage(stage) ? reached : [],
     rewardsShow: isRewardStage(stage) ? nextRewardStage(stage) : 0,
-    passRewards: [
-      gold(coins),
-      experience(round(20 * 1.018 ** stage + 6 * stage)),
-      item(Item.Honey, round(10 * 1.022 ** stage + stage)),
-      ...(stage >= GEAR_FROM ? [item(Item.Iron, 5 + Math.floor(stage / 4)), item(Item.Leather, 1)] : []),
-      ...(isBossStage(stage) ? bossRewards(5 + Math.floor(stage / 10)) : []),
-    ],
-    baseGold: coins * 10,
+    passRewards: [...income, ...crystalsOf(stage)],
+    baseGold: income[0][2] * 10,
   };
+}
+
+/** Each stage ends with a crystal; the better ones come later and less often. */
+function crystalsOf(stage: number): Triple[] {
+  const kinds = [
+    [Item.GreenCrystal, 3, 1],
+    [Item.BlueCrystal, 5, 4],
+    [Item.PurpleCrystal, 30, 5],
+    [Item.OrangeCrystal, 80, 10],
+    [Item.RedCrystal, 150, 20],
+  ] as const;
+  return kinds.filter(([, from, step]) => stage >= from && stage % step === 0).map(([code]) => item(code, 1));
 }
 
 const places: readonly (readonly [string, string, string])[] = [

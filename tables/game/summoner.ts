@@ -1,3 +1,4 @@
+import type { Triple } from '#config/column/columns';
 import { AvatarLO } from '#config/table/heroes';
 import { SummonerDermaLO, SummonerUpGradeLO, SummonerUpSectionLO } from '#config/table/player';
 import { EAttrType_Battle_Enum as Attr } from '#proxy/proto/BattleProto';
@@ -9,8 +10,18 @@ import { LEVELS_PER_SECTION, TOP_LEVEL } from './heroes';
 import { say } from './say';
 
 /** Damage of a tap, in hundredths: at level 1, with each level and with each section. */
-const TAP = { first: 3000, level: 300, section: 3000 };
+const TAP = { first: 3000, level: 300, section: 1500 };
 const SECTIONS = TOP_LEVEL / LEVELS_PER_SECTION;
+
+/** What it takes to come to a level, and to leave a section. */
+export const levelCosts = (level: number): Triple[] =>
+  level > 1
+    ? [item(Item.SummonerFeather, Math.ceil(level / 2)), gold(round(100 * 1.025 ** level + 20 * level))]
+    : [];
+export const sectionCosts = (section: number): Triple[] =>
+  section < SECTIONS - 1
+    ? [item(Item.SummonerFeather, 5 * (section + 1)), gold(round(3000 * 1.3 ** section))]
+    : [];
 
 /** Battles show the first one wherever a summoner has no look of his own. */
 const looks = [
@@ -36,11 +47,7 @@ export const summoner = [
     range(1, TOP_LEVEL).map((level) => ({
       level,
       attr: [[Attr.Atk, TAP.first + TAP.level * (level - 1)]] as const,
-      // What it takes to come here.
-      costs:
-        level > 1
-          ? [item(Item.SummonerFeather, Math.ceil(level / 2)), gold(round(100 * 1.025 ** level + 20 * level))]
-          : [],
+      costs: levelCosts(level),
     })),
   ),
   rows(
@@ -48,11 +55,7 @@ export const summoner = [
     range(0, SECTIONS).map((section) => ({
       section,
       attr: [[Attr.Atk, TAP.section * section]] as const,
-      // What it takes to leave it.
-      costs:
-        section < SECTIONS - 1
-          ? [item(Item.SummonerFeather, 20 * (section + 1)), gold(round(5000 * 1.7 ** section))]
-          : [],
+      costs: sectionCosts(section),
       maxLevel: (section + 1) * LEVELS_PER_SECTION,
     })),
   ),

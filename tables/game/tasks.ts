@@ -58,7 +58,7 @@ const daily: readonly Errand[] = [
     goal: 3,
     desc: say('开启水晶3次', 'Open 3 crystals'),
     feature: Feature.CrystalTower,
-    reward: item(Item.GreenCrystal, 5),
+    reward: item(Item.BlueCrystal, 2),
   },
   {
     deed: Deed.ReceiveHangUpRewardTimes,
@@ -110,7 +110,7 @@ const weekly: readonly Errand[] = [
     goal: 20,
     desc: say('通关20个关卡', 'Pass 20 stages'),
     feature: Feature.Risk,
-    reward: item(Item.GearStone, 50),
+    reward: item(30000503, 2),
   },
 ];
 

@@ -24,7 +24,7 @@ declare const game: Stores;
 
 const PATIENCE = 20_000;
 const [DIAMOND, GOLD] = [1, 2];
-const [MONEY, EXP, ITEM, HERO, TOY, RUNE, ARTIFACT] = [1, 2, 3, 4, 9, 10, 11];
+const [MONEY, EXP, ITEM, HERO, TOY, ARTIFACT] = [1, 2, 3, 4, 9, 11];
 const [HONEY, GIFT] = [30000001, 30000501];
 
 let host: GameHost;
@@ -74,14 +74,14 @@ const showDetails = (type: number, code: number) =>
 
 describe('rewards and costs', () => {
   it('small things are told in passing and are there at once', async () => {
-    await receive([MONEY, GOLD, 500], [EXP, 1, 5], [ITEM, HONEY, 7]);
-    await expect.poll(stock).toMatchObject({ gold: 10_500, exp: 5, honey: 7 });
+    await receive([EXP, 1, 5], [ITEM, HONEY, 7]);
+    await expect.poll(stock).toMatchObject({ exp: 5, honey: 7 });
     await player.read('蜂蜜');
     await player.keep('reward-toasts');
   });
 
   it('great things are presented, and are there once, when the screen closes', async () => {
-    await receive([MONEY, DIAMOND, 50], [ITEM, GIFT, 2]);
+    await receive([MONEY, DIAMOND, 50], [MONEY, GOLD, 500], [ITEM, GIFT, 2]);
     await player.find('commonRewardView/lb_close', PATIENCE);
     await player.read('新手礼包');
     await expect
@@ -92,9 +92,9 @@ describe('rewards and costs', () => {
         },
         { timeout: PATIENCE },
       )
-      .toMatchObject({ diamonds: 550, gifts: 2 });
+      .toMatchObject({ diamonds: 550, gold: 10_500, gifts: 2 });
     await player.page.waitForTimeout(500);
-    expect(await stock()).toMatchObject({ diamonds: 550, gifts: 2 });
+    expect(await stock()).toMatchObject({ diamonds: 550, gold: 10_500, gifts: 2 });
   });
 
   it('a gift is opened in its own panel: it goes, and what it held comes', async () => {
@@ -124,9 +124,8 @@ describe('every kind of thing', () => {
     [MONEY, DIAMOND, '钻石'],
     [EXP, 1, '经验'],
     [ITEM, HONEY, '蜂蜜'],
-    [HERO, 40000303, '赤焰虎'],
+    [HERO, 40000304, '赤焰虎'],
     [TOY, 90000101, '泰迪熊'],
-    [RUNE, 100000101, '力量符文'],
     [ARTIFACT, 110000001, '预言水晶球'],
   ];
 
@@ -178,8 +177,8 @@ describe('away from the game', () => {
   it.each([30, 100])('%i seconds pass unseen, and the stock is up to date', async (seconds) => {
     await leaveFor(seconds);
     await player.page.waitForTimeout(1000);
-    await receive([MONEY, GOLD, 500]);
-    await expect.poll(stock, { timeout: PATIENCE }).toMatchObject({ gold: 10_500 });
+    await receive([ITEM, HONEY, 7]);
+    await expect.poll(stock, { timeout: PATIENCE }).toMatchObject({ honey: 7 });
     expect((await player.see('net_recontect'))?.shown ?? false).toBe(false);
   });
 

@@ -6,16 +6,20 @@ import { chromium } from 'playwright-core';
 import { build } from 'vite';
 import { StaticFiles } from '#server/staticFiles';
 import { findBrowser } from '#tests/browser/findBrowser';
+import { bakeArt } from '../art/bake';
 import type { Ratio } from './compare';
+import { benchRequests } from './requests';
 
 const root = join(import.meta.dirname, '../..');
 const out = join(root, 'build/bench');
 
 async function inBrowser(): Promise<Ratio[]> {
+  await bakeArt();
   await build({
     root: join(root, 'tools/bench/page'),
     base: './',
     configFile: false,
+    publicDir: join(root, 'build/assets'),
     logLevel: 'warn',
     build: {
       outDir: out,
@@ -54,7 +58,7 @@ async function inBrowser(): Promise<Ratio[]> {
   }
 }
 
-const results = await inBrowser();
+const results = [...(await inBrowser()), await benchRequests()];
 if (process.argv.includes('--json')) console.log(JSON.stringify(results, null, 2));
 else
   for (const { name, ours, theirs, ratio } of results) {

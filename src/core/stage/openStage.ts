@@ -19,6 +19,8 @@ const FILES = 'assets';
 /** Seconds that unused art stays loaded, and between two looks at it. */
 const KEPT = 60;
 const LOOK = 5;
+/** One picture of each page that panels are made of: with them at hand, a panel opens whole. */
+const FIRST_PICTURES = ['kit/panel', 'kit/btn_gold', 'kit/btn_blue_small', 'kit/cell_4'];
 
 /** Hands each frame to the timers and frame handlers. */
 export class FrameLoop extends Component {
@@ -35,16 +37,18 @@ export class FrameLoop extends Component {
 /** Opens the engine on a page and makes it ready for screens; answers the node that carries them. */
 export async function openStage(parent: HTMLElement): Promise<Node> {
   const files = await fetch(`${FILES}/files.json`);
+  const standIns = new StandIns(FILES);
   assets.start({
     base: FILES,
     manifests: await files.json(),
-    standIns: new StandIns(FILES),
+    standIns,
     drawn: ['kit', 'icon', 'thing', 'figure', 'scene'],
     prefabs: import.meta.glob('/assets/*/prefabs/**/*.ts'),
     buildPrefab: buildNode,
   });
   ResourceManager.sInstance.init(KEPT, LOOK);
   await engine.start(parent);
+  for (const name of FIRST_PICTURES) void standIns.picture(name);
   engine.screen.suitWindow(720, 1280);
   engine.applyScreen();
   engine.root.addComponent(FrameLoop);

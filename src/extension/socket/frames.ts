@@ -1,16 +1,11 @@
 import type { BinaryReader } from '#framework/runtime/codec/BinaryReader';
 import { BinaryWriter } from '#framework/runtime/codec/BinaryWriter';
-import { md5 } from '#framework/runtime/Digest';
+import { signFrame } from '#framework/runtime/codec/signFrame';
 
 /** Module, command, ssid and signature: what stands between the length and the payload. */
 const REQUEST_HEAD = 37;
 /** What a 16-bit length can say. */
 export const LONGEST_REQUEST = 0xffff - REQUEST_HEAD;
-
-/** The signature proves to the server that a genuine client wrote the frame. */
-export function signFrame(prefix: string, module: number, cmd: number, ssid: number): string {
-  return md5(`${prefix}${module}${cmd}${ssid}`);
-}
 
 /** A request as it travels. */
 export function writeRequest(

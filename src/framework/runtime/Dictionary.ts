@@ -31,9 +31,8 @@ export class Dictionary<K extends DictionaryKey = DictionaryKey, V = unknown> {
   /** Sets or adds. A key that is there keeps its place and takes the new value. */
   add(key: K, value: V): this {
     this.checkWritable();
-    const size = this.map.size;
     this.map.set(keyOf(key), value);
-    if (this.map.size !== size) this.order.length = 0;
+    if (this.order.length) this.order.length = 0;
     return this;
   }
 

@@ -1,5 +1,7 @@
 import { engine } from '#engine/Engine';
+import { benchTables } from '../tables';
 import { benchWire } from '../wire';
+import { benchCells } from './cells';
 import { benchIdleScene, benchMovingScene } from './scenes';
 
 const errors: string[] = [];
@@ -8,7 +10,8 @@ try {
   // Frames come from the measurements alone.
   const { clock } = await import('#framework/runtime/Clock');
   clock.pauseFrames(true);
-  const results = [await benchMovingScene(), await benchIdleScene(), ...benchWire()];
+  const scenes = [await benchMovingScene(), await benchIdleScene(), await benchCells()];
+  const results = [...scenes, ...benchWire(), ...benchTables()];
   Object.assign(globalThis, { results });
 } catch (error) {
   errors.push(String((error as Error).stack));

@@ -1,0 +1,112 @@
+import { PropertyColorLO } from '#config/table/items';
+import { EColorType_Common_Enum as Color, EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+import { EExpType_Exp_Enum as Experience } from '#proxy/proto/ExpProto';
+import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { blank, rows } from '../format/TableContent';
+import { say } from './say';
+
+const { EColorTypeGreen: Green, EColorTypeBlue: Blue, EColorTypePurple: Purple } = Color;
+
+const money: readonly (readonly [Currency, icon: string, Color, name: string, desc: string])[] = [
+  [
+    Currency.EPropertyTypeDiamond,
+    'gem_stone',
+    Purple,
+    say('钻石', 'Diamonds'),
+    say('珍贵的通用货币', 'Precious, and taken everywhere'),
+  ],
+  [Currency.EPropertyTypeGold, 'coin', Blue, say('金币', 'Gold'), say('最常用的货币', 'For nearly everything')],
+  [
+    Currency.EPropertyTypeArena,
+    '1st_place_medal',
+    Blue,
+    say('竞技币', 'Arena Coins'),
+    say('竞技场商店的货币', 'For the shop of the arena'),
+  ],
+  [
+    Currency.EPropertyTypeDevote,
+    'beating_heart',
+    Blue,
+    say('联盟贡献', 'Guild Merit'),
+    say('联盟商店的货币', 'For the shop of the guild'),
+  ],
+  [
+    Currency.EPropertyTypeBossHonor,
+    'military_medal',
+    Purple,
+    say('荣誉', 'Honour'),
+    say('挑战首领所得', 'From fights with bosses'),
+  ],
+  [
+    Currency.EPropertyTypeFriendIntimacy,
+    'sparkling_heart',
+    Blue,
+    say('友情点', 'Friendship'),
+    say('来自好友的心意', 'Friends send it'),
+  ],
+  [
+    Currency.EPropertyTypeSoul,
+    'dizzy',
+    Purple,
+    say('英魂', 'Hero Spirit'),
+    say('遣散英雄所得', 'From heroes who went their own way'),
+  ],
+  [
+    Currency.EPropertyTypeCrystalTower,
+    'crystal_ball',
+    Blue,
+    say('水晶积分', 'Crystal Score'),
+    say('开启水晶所得', 'From opened crystals'),
+  ],
+  [Currency.EPropertyTypeFishGold, 'fish', Blue, say('鱼币', 'Fish Coins'), say('卖鱼所得', 'For sold fish')],
+];
+
+const experiences: readonly (readonly [Experience, name: string, desc: string])[] = [
+  [Experience.EExpTypePlayer, say('经验', 'Experience'), say('提升玩家等级', 'Raises your level')],
+  [Experience.EExpTypeVip, say('贵族经验', 'VIP Experience'), say('提升贵族等级', 'Raises your VIP level')],
+  [
+    Experience.EExpTypeGuild,
+    say('联盟经验', 'Guild Experience'),
+    say('提升联盟等级', "Raises your guild's level"),
+  ],
+  [
+    Experience.EExpTypeSecondAchievement,
+    say('成就点', 'Achievement Points'),
+    say('提升成就等级', 'Raise your achievement level'),
+  ],
+  [Experience.EExpTypeDailyTask, say('日活跃', 'Daily Points'), say('开启每日宝箱', "Open the day's chests")],
+  [Experience.EExpTypeWeekTask, say('周活跃', 'Weekly Points'), say('开启每周宝箱', "Open the week's chests")],
+  [
+    Experience.EExpTypeFishing,
+    say('钓鱼经验', 'Fishing Experience'),
+    say('提升钓鱼等级', 'Raises your fishing level'),
+  ],
+];
+
+/** Look-ups by code alone take the first row, so money stands before experience. */
+export const currencies = [
+  rows(PropertyColorLO, [
+    ...money.map(([code, icon, color, name, desc]) => ({
+      ...blank(PropertyColorLO),
+      type: Entity.EEntityTypeMoney,
+      code,
+      color,
+      icon,
+      name,
+      shortDesc: name,
+      desc,
+      showType: code === Currency.EPropertyTypeGold ? '1' : '',
+    })),
+    ...experiences.map(([code, name, desc]) => ({
+      ...blank(PropertyColorLO),
+      type: Entity.EEntityTypeExp,
+      code,
+      color: Green,
+      icon: 'exp',
+      name,
+      shortDesc: name,
+      desc,
+      showType: '1',
+    })),
+  ]),
+];
