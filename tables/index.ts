@@ -1,5 +1,5 @@
 /** The sample game: every row of its data tables, by file. */
-import { LangConfigLO } from '#config/table/languages';
+import { LangCodeLO, LangConfigLO, LangPrefabLO } from '#config/table/languages';
 import { rows } from './format/TableContent';
 import { preload } from './game/constants';
 import { crystals } from './game/crystals';
@@ -17,6 +17,7 @@ import { story } from './game/story';
 import { summoner } from './game/summoner';
 import { tasks } from './game/tasks';
 import { waysToThings } from './game/ways';
+import { interfaceTexts } from './texts/interface';
 
 export const main = [
   ...heroes,
@@ -37,9 +38,13 @@ export const main = [
 export { preload };
 
 /** English. All other modules have said their texts by now. */
+const gameTexts = Object.fromEntries(translations);
+const textRows = (texts: Readonly<Record<string, string>>) =>
+  Object.entries(texts).map(([source, translation]) => ({ source, translation }));
+
 export const english = [
-  rows(
-    LangConfigLO,
-    [...translations].map(([source, translation]) => ({ source, translation })),
-  ),
+  // Screens look some of the game's texts up as their own.
+  rows(LangCodeLO, textRows({ ...gameTexts, ...interfaceTexts })),
+  rows(LangConfigLO, textRows({ ...interfaceTexts, ...gameTexts })),
+  rows(LangPrefabLO, textRows(interfaceTexts)),
 ];

@@ -17,4 +17,4 @@ export const adviceTitle = (name: string, title: string): NodeSpec =>
   text(name, title, { y: 38, size: [640, 28], fontSize: 20 });
 
 export const adviceWords = (name: string): NodeSpec =>
-  text(name, healthyPlay, { y: -15, size: [650, 74], fontSize: 19 });
+  text(name, healthyPlay, { y: -15, size: [650, 74], fontSize: 18 });

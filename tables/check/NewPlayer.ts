@@ -1,14 +1,17 @@
 import type { Pair, Triple } from '#config/column/columns';
-import {
-  EquipUpgradeCostsLO,
-  EquipUpsectionCostsLO,
-} from '#config/table/gear';
+import { EquipUpgradeCostsLO, EquipUpsectionCostsLO } from '#config/table/gear';
+import { UnlockLO } from '#config/table/guide';
 import type { HangUpLO } from '#config/table/hangUp';
 import { HeroLO, HeroSectionLO, HeroUpgradeCostsLO, HeroUpstarCostsLO } from '#config/table/heroes';
 import { PlayerLevelUpgradeLO, SummonerUpGradeLO, SummonerUpSectionLO } from '#config/table/player';
 import { DailyTaskBoxRewardLO, TaskLO } from '#config/table/tasks';
 import { readJson } from '#framework/runtime/readJson';
-import { EColorType_Common_Enum as Color, EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+import {
+  EColorType_Common_Enum as Color,
+  EEntityType_Common_Enum as Entity,
+  MODULE_Common_Enum as Feature,
+} from '#proxy/proto/CommonProto';
+import { HeroProfessionType_Hero_Enum as Profession } from '#proxy/proto/HeroProto';
 import { TaskType_Task_Enum as TaskKind } from '#proxy/proto/TaskProto';
 import { chipCode, experience, Item, item } from '../game/codes';
 import { fight } from './fight';
@@ -27,45 +30,59 @@ interface Step {
   take(): void;
 }
 
+/** The simplest heroes of these go along from the start. */
+const companions = [Profession.Warrior, Profession.Shooter, Profession.Assistor];
 const TEAM = 5;
 const DAY = 24 * 60;
 /** So much of a stage's reward comes in with each minute. */
-const SHARE_A_MINUTE = 0.1;
+export const SHARE_A_MINUTE = 0.1;
 /** Minutes that the screen needs for one action, and to bring on the next enemies. */
 const [ACTION, ENTRANCE] = [0.65 / 60, 4 / 60];
 /** He tries again when he has grown by so many steps. */
 const STEPS_BETWEEN_TRIES = 8;
-/** Out of 100 draws. */
+/** Of 100 draws so many give a hero of the quality, or of one above it in this list. */
 const odds: readonly (readonly [Color, number])[] = [
-  [Color.EColorTypeWhite, 18],
-  [Color.EColorTypeGreen, 24],
-  [Color.EColorTypeBlue, 26],
-  [Color.EColorTypePurple, 20],
-  [Color.EColorTypeOrange, 9],
-  [Color.EColorTypeRed, 2],
   [Color.EColorTypeLegend, 1],
+  [Color.EColorTypeRed, 3],
+  [Color.EColorTypeOrange, 12],
+  [Color.EColorTypePurple, 32],
+  [Color.EColorTypeBlue, 58],
+  [Color.EColorTypeGreen, 82],
+  [Color.EColorTypeWhite, 100],
 ];
 
 const keyOf = ([type, code]: Triple) => `${type}_${code}`;
-const amounts = (list: { entites: Iterable<{ type: number; code: number; num: number }> }) =>
+export const amounts = (list: { entites: Iterable<{ type: number; code: number; num: number }> }) =>
   [...list.entites].map(({ type, code, num }): Triple => [type, code, num]);
 
 /** Someone who plays well: he fights, collects, and spends at once what he has on whatever makes him stronger. */
 export class NewPlayer {
   minutes = 0;
-  /** Levels of the best heroes, the summoner and the player, for reports. */
-  readonly team: Place[];
-  readonly summoner = { level: 1, section: 0 };
-  level = 1;
-  private readonly has = new Map<string, number>();
+  private readonly team: Place[];
+  private readonly summoner = { level: 1, section: 0 };
+  private level = 1;
+  /** The last stage that he has passed. */
+  private passed = 0;
+  /** The first draw is free. */
+  private readonly has = new Map([[keyOf(item(Item.SummonTicket, 1)), 1]]);
   private readonly kinds = HeroLO.store.getValues().filter((row) => row.isShow && row.initStar === 1);
   private days = 0;
+  private readonly gearLevel = remember(gearAt);
+  private readonly gearSection = remember(gearSectionAt);
 
-  constructor(
-    private readonly random: () => number,
-    companions: readonly number[],
-  ) {
-    this.team = companions.map((code) => this.placeFor(code));
+  constructor(private readonly random: () => number) {
+    this.team = companions.map((profession) => {
+      const [first] = this.kinds
+        .filter((row) => row.profession === profession)
+        .sort((a, b) => a.color - b.color);
+      return placeFor(first.code);
+    });
+  }
+
+  /** Whether a feature has opened by now. */
+  isOpen(feature: Feature): boolean {
+    const [, stage = 0] = readJson<number[]>(UnlockLO.get(feature)?.condition);
+    return this.passed >= stage;
   }
 
   /** Fights until the stage is passed. Answers the minutes, or nothing when `patience` ran out. */
@@ -79,6 +96,7 @@ export class NewPlayer {
         this.wait(Math.max(1, (this.minutes - start) / 10), income);
       }
     }
+    this.passed = stage.id;
     this.collect(income);
     this.collect(amounts(stage.rewards));
     return this.minutes - start;
@@ -90,7 +108,9 @@ export class NewPlayer {
       this.minutes += 1;
       return true;
     }
-    const team = this.team.map(({ code, level, section, gear }) => heroFighter(code, level, section, wornAt(gear.level)));
+    const team = this.team.map(({ code, level, section, gear }) =>
+      heroFighter(code, level, section, this.gearLevel(gear.level).attributes),
+    );
     return roundsOf(stage).every(({ enemies, rounds }) => {
       const { isWon, actions } = fight(team, enemies, rounds, this.random);
       this.wait(ENTRANCE + actions * ACTION, amounts(stage.passRewards));
@@ -101,7 +121,7 @@ export class NewPlayer {
   private wait(minutes: number, income: readonly Triple[]): void {
     this.minutes += minutes;
     this.collect(income.map(([type, code, num]) => [type, code, num * SHARE_A_MINUTE * minutes]));
-    if (this.minutes < this.days * DAY) return;
+    if (this.minutes < this.days * DAY || !this.isOpen(Feature.Task)) return;
     this.days++;
     for (const task of TaskLO.store.getValues()) {
       if (task.type === TaskKind.Daily) this.collect(amounts(task.rewards));
@@ -113,7 +133,7 @@ export class NewPlayer {
     for (const triple of list) this.has.set(keyOf(triple), this.count(triple) + triple[2]);
     const next = () => PlayerLevelUpgradeLO.get(this.level)?.exp ?? Number.POSITIVE_INFINITY;
     while (this.pay([experience(next())])) this.level++;
-    while (this.pay([item(Item.SummonTicket, 1)])) this.recruit();
+    while (this.isOpen(Feature.HeroGaCha) && this.pay([item(Item.SummonTicket, 1)])) this.recruit();
   }
 
   private readonly count = (triple: Triple) => this.has.get(keyOf(triple)) ?? 0;
@@ -126,22 +146,19 @@ export class NewPlayer {
 
   /** A hero whom he has already turns into shards. */
   private recruit(): void {
-    let luck = this.random() * 100;
-    const color = odds.find(([, chance]) => (luck -= chance) < 0)?.[0] ?? Color.EColorTypeWhite;
+    const luck = this.random() * 100;
+    const [color] = odds.find(([, below]) => luck < below) ?? [Color.EColorTypeWhite];
     const pool = this.kinds.filter((row) => row.color === color);
     const hero = pool[Math.floor(this.random() * pool.length)];
     const isKnown = this.team.some(({ code }) => HeroLO.get(code)?.subType === hero.subType);
     if (isKnown) this.collect([[Entity.EEntityTypeItem, chipCode(hero.subType), 30]]);
-    else if (this.team.length < TEAM) this.team.push(this.placeFor(hero.code));
+    else if (this.team.length < TEAM) this.team.push(placeFor(hero.code));
     else {
-      const worth = ({ code }: Place) => (HeroLO.get(code)?.color ?? 0) * 3 + (HeroLO.get(code)?.initStar ?? 0);
+      const worth = ({ code }: Place) =>
+        (HeroLO.get(code)?.color ?? 0) * 3 + (HeroLO.get(code)?.initStar ?? 0);
       const [weakest] = [...this.team].sort((a, b) => worth(a) - worth(b));
       if (worth(weakest) < hero.color * 3 + 1) weakest.code = hero.code;
     }
-  }
-
-  private placeFor(code: number): Place {
-    return { code, level: 1, section: 0, gear: { level: 1, section: 1 } };
   }
 
   /** Takes every step that he can pay for; answers how many. */
@@ -184,10 +201,11 @@ export class NewPlayer {
     if (star?.nextCode && this.level >= star.level) {
       steps.push({ costs: readJson<Triple[]>(star.costs), take: () => (place.code = star.nextCode) });
     }
+    if (!this.isOpen(Feature.Equip)) return steps;
     const { gear } = place;
-    const sections = gearSections(gear.section);
+    const sections = this.gearSection(gear.section);
     if (gear.level < Math.min(sections.maxLevel, this.summoner.level)) {
-      steps.push({ costs: gearLevels(gear.level).costs, take: () => gear.level++ });
+      steps.push({ costs: this.gearLevel(gear.level).costs, take: () => gear.level++ });
     } else if (gear.level === sections.maxLevel) {
       steps.push({ costs: sections.costs, take: () => gear.section++ });
     }
@@ -195,21 +213,19 @@ export class NewPlayer {
   }
 }
 
-const wornAt = (level: number): readonly Pair[] => gearLevels(level).attributes;
+const placeFor = (code: number): Place => ({ code, level: 1, section: 0, gear: { level: 1, section: 1 } });
 
 /** All four pieces of a hero rise together. */
-const gearLevels = remember((level) => {
+function gearAt(level: number): { costs: Triple[]; attributes: Pair[] } {
   const rows = [...EquipUpgradeCostsLO.store].filter((row) => row.level === level);
-  return {
-    costs: sum(rows.flatMap((row) => readJson<Triple[]>(row.costs))),
-    attributes: rows.flatMap((row) => readJson<Pair[]>(row.attr)),
-  };
-});
-const gearSections = remember((section) => {
+  const costs = rows.flatMap((row) => readJson<Triple[]>(row.costs));
+  return { costs: sum(costs), attributes: rows.flatMap((row) => readJson<Pair[]>(row.attr)) };
+}
+function gearSectionAt(section: number): { costs: Triple[]; maxLevel: number } {
   const rows = [...EquipUpsectionCostsLO.store].filter((row) => row.section === section);
-  const maxLevel = Math.min(...rows.map((row) => row.maxLevel));
-  return { costs: sum(rows.flatMap((row) => readJson<Triple[]>(row.costs))), maxLevel };
-});
+  const costs = rows.flatMap((row) => readJson<Triple[]>(row.costs));
+  return { costs: sum(costs), maxLevel: Math.min(...rows.map(({ maxLevel }) => maxLevel)) };
+}
 
 function sum(costs: readonly Triple[]): Triple[] {
   const sums = new Map<string, Triple>();

@@ -15,12 +15,12 @@ const skillSlots = ['normalSkill', 'actSkill', 'posSkill1', 'posSkill2', 'posSki
 export function heroFighter(code: number, level: number, section: number, gear: readonly Pair[]): Fighter {
   const values = attributesOf({ uuid: '', code, level, section, pos: 0 });
   for (const [attr, value] of gear) values[attr] = (values[attr] ?? 0) + value;
-  const attributes = Object.fromEntries(
-    Object.entries(values).map(([attr, value]) => [attr, value / SCALE]),
-  );
+  const attributes = Object.fromEntries(Object.entries(values).map(([attr, value]) => [attr, value / SCALE]));
   const row = HeroLO.get(code);
   const unlocks = readJson<number[]>(row?.skillUnlock);
-  const skills = skillSlots.filter((_, slot) => section >= (unlocks[slot] ?? 0)).map((slot) => row?.[slot] ?? 0);
+  const skills = skillSlots
+    .filter((_, slot) => section >= (unlocks[slot] ?? 0))
+    .map((slot) => row?.[slot] ?? 0);
   return { race: row?.race ?? 0, skills, attributes, life: attributes[Attr.Life] };
 }
 

@@ -32,6 +32,11 @@ export enum Item {
   TransformDust = 30000186,
   BaitWorm = 30000226,
   BaitShrimp = 30000227,
+  BeginnersGift = 30000501,
+  Chest = 30000502,
+  ChoiceBox = 30000503,
+  /** Ten of them make a chest. */
+  KeyPiece = 30000504,
   /** Becomes the shard of some red hero. */
   RedShard = 30801050,
   GreenCrystal = 34200001,

@@ -85,7 +85,7 @@ const constants: Readonly<Record<string, unknown>> = {
     [1, [5, 10, 15]],
     [2, [10, 20, 30]],
   ],
-  DestinyShowUnlock: 20,
+  DestinyShowUnlock: 30,
   PetBagMaxSize: 200,
 
   // Shops and activities

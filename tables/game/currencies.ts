@@ -15,7 +15,13 @@ const money: readonly (readonly [Currency, icon: string, Color, name: string, de
     say('钻石', 'Diamonds'),
     say('珍贵的通用货币', 'Precious, and taken everywhere'),
   ],
-  [Currency.EPropertyTypeGold, 'coin', Blue, say('金币', 'Gold'), say('最常用的货币', 'For nearly everything')],
+  [
+    Currency.EPropertyTypeGold,
+    'coin',
+    Blue,
+    say('金币', 'Gold'),
+    say('最常用的货币', 'For nearly everything'),
+  ],
   [
     Currency.EPropertyTypeArena,
     '1st_place_medal',
@@ -75,7 +81,11 @@ const experiences: readonly (readonly [Experience, name: string, desc: string])[
     say('提升成就等级', 'Raise your achievement level'),
   ],
   [Experience.EExpTypeDailyTask, say('日活跃', 'Daily Points'), say('开启每日宝箱', "Open the day's chests")],
-  [Experience.EExpTypeWeekTask, say('周活跃', 'Weekly Points'), say('开启每周宝箱', "Open the week's chests")],
+  [
+    Experience.EExpTypeWeekTask,
+    say('周活跃', 'Weekly Points'),
+    say('开启每周宝箱', "Open the week's chests"),
+  ],
   [
     Experience.EExpTypeFishing,
     say('钓鱼经验', 'Fishing Experience'),

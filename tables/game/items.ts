@@ -204,7 +204,12 @@ const tickets: readonly (readonly [Item, string, string, Feature, Kind?])[] = [
     Feature.Guild,
     Kind.EPropTypeGuildTranscriptTimes,
   ],
-  [Item.FriendPower, say('捕获体力', 'Catching Power'), say('捕获伙伴所需', 'For catching pets'), Feature.Friend],
+  [
+    Item.FriendPower,
+    say('捕获体力', 'Catching Power'),
+    say('捕获伙伴所需', 'For catching pets'),
+    Feature.Friend,
+  ],
   [
     Item.FishingPower,
     say('钓鱼体力', 'Fishing Power'),
@@ -219,7 +224,7 @@ const tickets: readonly (readonly [Item, string, string, Feature, Kind?])[] = [
 const boxUse = { useType: Use.Direct, maxUseOnce: 99, batchType: 1 };
 const boxes = [
   make(
-    30000501,
+    Item.BeginnersGift,
     'wrapped_gift',
     Green,
     say('新手礼包', "Beginner's Gift"),
@@ -231,7 +236,7 @@ const boxes = [
     },
   ),
   make(
-    30000502,
+    Item.Chest,
     'chest',
     Blue,
     say('探险宝箱', "Explorer's Chest"),
@@ -243,7 +248,7 @@ const boxes = [
     },
   ),
   make(
-    30000503,
+    Item.ChoiceBox,
     'briefcase',
     Purple,
     say('自选材料箱', 'Choice of Materials'),
@@ -260,7 +265,7 @@ const boxes = [
     },
   ),
   make(
-    30000504,
+    Item.KeyPiece,
     'old_key',
     Blue,
     say('宝箱钥匙碎片', 'Piece of a Key'),
@@ -269,7 +274,7 @@ const boxes = [
       type: Kind.EPropTypeChip2,
       useType: Use.Compound,
       maxUseOnce: 99,
-      effect: { compoundNum: 10, pool: [item(30000502, 1)] },
+      effect: { compoundNum: 10, pool: [item(Item.Chest, 1)] },
     },
   ),
 ];
@@ -284,13 +289,20 @@ const crystals = (
     [Item.RedCrystal, 'red', Red, say('红水晶', 'Red Crystal'), 50],
   ] as const
 ).map(([id, picture, color, name, worth]) =>
-  make(id, `thing/crystal_${picture}`, color, name, say('敲开它，看看里面有什么', 'Break it and see what it holds'), {
-    type: Kind.EPropTypeCrystalTowerBox,
-    useType: Use.Direct,
-    maxUseOnce: 10,
-    showInPropWarehouse: 0,
-    effect: [crystalScore(worth), gold(1500 * worth), item(Item.Honey, 15 * worth), diamonds(2 * worth)],
-  }),
+  make(
+    id,
+    `thing/crystal_${picture}`,
+    color,
+    name,
+    say('敲开它，看看里面有什么', 'Break it and see what it holds'),
+    {
+      type: Kind.EPropTypeCrystalTowerBox,
+      useType: Use.Direct,
+      maxUseOnce: 10,
+      showInPropWarehouse: 0,
+      effect: [crystalScore(worth), gold(1500 * worth), item(Item.Honey, 15 * worth), diamonds(2 * worth)],
+    },
+  ),
 );
 
 // --- shards of heroes ---

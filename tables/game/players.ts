@@ -24,12 +24,24 @@ const names: readonly (readonly [adjective: string, english: string, noun: strin
 ];
 
 const notice: readonly (readonly [type: number, text: string])[] = [
-  [1, '欢迎来到冒险小镇'],
-  [2, '一起出发吧'],
-  [4, '英雄们会自己战斗，哪怕你去喝杯茶。'],
-  [4, '集齐伙伴，点燃火把，看看你能走多远！'],
-  [2, '小提示'],
-  [4, '离开后收益也会积累，记得回来领取。'],
+  [1, say('欢迎来到冒险小镇', 'Welcome to Adventure Town')],
+  [2, say('一起出发吧', 'Off we go')],
+  [4, say('英雄们会自己战斗，哪怕你去喝杯茶。', 'Heroes fight by themselves, even while you have tea.')],
+  [
+    4,
+    say(
+      '集齐伙伴，点燃火把，看看你能走多远！',
+      'Gather your friends, light your torch, and see how far you get!',
+    ),
+  ],
+  [2, say('小提示', 'A Hint')],
+  [
+    4,
+    say(
+      '离开后收益也会积累，记得回来领取。',
+      'Earnings grow while you are away. Come back and collect them.',
+    ),
+  ],
 ];
 
 export const players = [

@@ -240,11 +240,16 @@ const heroes: readonly (readonly [Race, readonly (readonly [Profession, Three])[
 const colors = [Color.EColorTypeBlue, Color.EColorTypePurple, Color.EColorTypeOrange] as const;
 const others: readonly (readonly [Color, string])[] = [
   [Color.EColorTypeWhite, 'chipmunk frog hamster dog-face'],
-  [Color.EColorTypeGreen, 'boar rooster lady-beetle duck seal squid ram hedgehog kangaroo mouse-face rabbit-face honeybee'],
+  [
+    Color.EColorTypeGreen,
+    'boar rooster lady-beetle duck seal squid ram hedgehog kangaroo mouse-face rabbit-face honeybee',
+  ],
   [Color.EColorTypeRed, 'dragon person-fairy panda llama'],
   [Color.EColorTypeLegend, 'phoenix-bird whale t-rex unicorn'],
 ];
-const colorOf = new Map(others.flatMap(([color, models]) => models.split(' ').map((model) => [model, color])));
+const colorOf = new Map(
+  others.flatMap(([color, models]) => models.split(' ').map((model) => [model, color])),
+);
 
 /** The best come first: screens that advertise a hero show one of the first three. */
 export const roster: readonly Kind[] = heroes

@@ -15,13 +15,14 @@ interface Goods {
 }
 
 const market: readonly Goods[] = [
-  { reward: item(Item.Honey, 100), cost: gold(20000) },
-  { reward: item(Item.Horn, 5), cost: gold(40000) },
-  { reward: item(Item.Rivet, 10), cost: gold(30000) },
+  { reward: item(Item.Honey, 500), cost: gold(10000) },
+  { reward: item(Item.Horn, 20), cost: gold(20000) },
+  { reward: item(Item.Rivet, 20), cost: gold(20000) },
   { reward: item(Item.SummonTicket, 1), cost: diamonds(150) },
   { reward: item(Item.Torch, 2), cost: diamonds(60) },
   { reward: item(Item.BlueCrystal, 5), cost: diamonds(50) },
-  ...roster.slice(0, 12).map(({ kind }) => ({ reward: item(chipCode(kind), 5), cost: diamonds(80) })),
+  { reward: item(Item.RedShard, 1), cost: diamonds(100) },
+  ...roster.slice(-11).map(({ kind }) => ({ reward: item(chipCode(kind), 5), cost: diamonds(80) })),
 ];
 const GRIDS = 6;
 
@@ -40,6 +41,7 @@ const supplies = [
 const SUPPLIES = 9001;
 
 const bait: readonly Goods[] = [
+  { reward: item(Item.GearStone, 1), cost: gold(5000) },
   { reward: item(Item.BaitShrimp, 5), cost: gold(10000) },
   { reward: item(Item.FishingPower, 10), cost: diamonds(50) },
 ];
@@ -83,7 +85,8 @@ const tries = [
   [Feature.DailyFortress, 50, 5],
   [Feature.FriendPower, 20, 10],
   [Feature.TouchGoldHand, 20, 20],
-  [Feature.RiskQuickBattle, 50, 10],
+  [Feature.SeasonArena, 30, 10],
+  [Feature.ServerArena, 40, 5],
 ] as const;
 
 const VIP_LEVELS = 12;

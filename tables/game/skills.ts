@@ -509,7 +509,9 @@ const passive = forms.map((form, place) => ({
 
 // --- how battles tell of a buff ---
 
-const shown = [...buffs, ...passiveBuffs].filter((row, place, all) => all.findIndex(({ type }) => type === row.type) === place);
+const shown = [...buffs, ...passiveBuffs].filter(
+  (row, place, all) => all.findIndex(({ type }) => type === row.type) === place,
+);
 
 export const skills = [
   rows(SkillBaseLO, [...normal, ...active, ...passive]),

@@ -170,7 +170,10 @@ const strength: Record<Role, { life: number; attack: number }> = {
 
 /** Enemies have no sections, stars or gear. What heroes get from theirs by then, enemies get here. */
 const mightOf = (stage: number) =>
-  FIGHTER_GROWTH ** (levelOf(stage) - 1) * (1 + Math.min(0.8, stage / 60) + stage / 500);
+  FIGHTER_GROWTH ** (levelOf(stage) - 1) *
+  (1 + Math.min(0.8, stage / 60) + stage / 500) *
+  // The first ones meet half a team.
+  Math.min(1, 0.25 + 0.05 * stage);
 
 const creepCode = (stage: number, round: number, place: number) => roundCode(stage, round) * 10 + place;
 

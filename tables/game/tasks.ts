@@ -110,7 +110,7 @@ const weekly: readonly Errand[] = [
     goal: 20,
     desc: say('通关20个关卡', 'Pass 20 stages'),
     feature: Feature.Risk,
-    reward: item(30000503, 2),
+    reward: item(Item.ChoiceBox, 2),
   },
 ];
 
@@ -152,14 +152,28 @@ const achievements = [
   })),
 ];
 
-const boxes = (step: number, count: number) =>
-  range(1, count).map((box) => ({
-    progress: box * step,
-    rewards: [
-      diamonds(10 * box),
-      item(box === count ? Item.SummonTicket : Item.Honey, box === count ? 2 : 30 * box),
-    ],
+/** What the boxes of a day and of a week hold, besides diamonds. */
+const dailyBoxes = [
+  item(Item.Honey, 30),
+  item(Item.KeyPiece, 2),
+  item(Item.ArenaTicket, 1),
+  item(Item.Torch, 1),
+  item(Item.SummonTicket, 2),
+];
+const weeklyBoxes = [
+  item(Item.Chest, 2),
+  item(Item.ServerArenaTicket, 1),
+  item(Item.ChoiceBox, 1),
+  item(Item.SummonTicket, 5),
+];
+const boxes = (contents: readonly Triple[], step: number) =>
+  contents.map((content, place) => ({
+    progress: (place + 1) * step,
+    rewards: [diamonds(10 * (place + 1)), content],
   }));
+
+/** The first achievement levels also bring what a beginner needs. */
+const firstLevels = [item(Item.BeginnersGift, 1), item(Item.RenameCard, 1)];
 
 export const tasks = [
   rows(TaskLO, [
@@ -182,8 +196,12 @@ export const tasks = [
   ),
   rows(
     SecondAchievementLevelLO,
-    range(1, 20).map((level) => ({ level, exp: 20 + 5 * level, rewards: [diamonds(30 + 5 * level)] })),
+    range(1, 20).map((level) => ({
+      level,
+      exp: 20 + 5 * level,
+      rewards: [diamonds(30 + 5 * level), ...firstLevels.slice(level - 1, level)],
+    })),
   ),
-  rows(DailyTaskBoxRewardLO, boxes(20, 5)),
-  rows(WeekTaskBoxRewardLO, boxes(30, 4)),
+  rows(DailyTaskBoxRewardLO, boxes(dailyBoxes, 20)),
+  rows(WeekTaskBoxRewardLO, boxes(weeklyBoxes, 30)),
 ];

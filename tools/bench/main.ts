@@ -51,7 +51,9 @@ async function inBrowser(): Promise<Ratio[]> {
     });
     await page.goto(`http://127.0.0.1:${(server.address() as AddressInfo).port}/`);
     await page.waitForFunction('globalThis.results', null, { timeout: 90_000 });
-    return (await page.evaluate('results')) as Ratio[];
+    const results = (await page.evaluate('results')) as Ratio[] | string;
+    if (typeof results === 'string') throw new Error(results);
+    return results;
   } finally {
     await browser.close();
     server.close();

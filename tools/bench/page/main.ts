@@ -4,7 +4,6 @@ import { benchWire } from '../wire';
 import { benchCells } from './cells';
 import { benchIdleScene, benchMovingScene } from './scenes';
 
-const errors: string[] = [];
 try {
   await engine.start(document.getElementById('ours') as HTMLElement);
   // Frames come from the measurements alone.
@@ -14,6 +13,5 @@ try {
   const results = [...scenes, ...benchWire(), ...benchTables()];
   Object.assign(globalThis, { results });
 } catch (error) {
-  errors.push(String((error as Error).stack));
-  Object.assign(globalThis, { results: errors });
+  Object.assign(globalThis, { results: String((error as Error).stack) });
 }

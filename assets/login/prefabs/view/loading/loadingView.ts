@@ -1,16 +1,12 @@
-import { caption, cover, fill, group, model, picture, progressBar, richText, skin } from '../../../../kit';
+import { caption, cover, fill, group, progressBar, richText, skin } from '../../../../kit';
 import { advice, adviceTitle, adviceWords } from '../../../advice';
+import { LAND, lands, runner, SKY } from '../../../scenery';
 
 export default cover('loadingView', [
   group('backdrop', fill(), [
-    skin('sky', 'veil', { ...fill(), color: '#5fc0f1' }),
-    picture('trees', 'scene/login', { bottom: 0, center: [0, undefined] }),
-    model('move', 'login/ui/loading/spine/jiazai_01/jiazai_01', {
-      bottom: 446,
-      center: [0, undefined],
-      scale: 0.34,
-      animation: 'paobu',
-    }),
+    skin('sky', 'veil', { ...fill(), color: SKY }),
+    group('trees', { bottom: 0, center: [0, undefined], size: [LAND, 1600] }, lands(-1, 1)),
+    runner('move'),
   ]),
   progressBar('barFrame', { bottom: 236, center: [0, undefined], size: [560, 34], kind: 'gold' }),
   caption('percentText', '', { bottom: 236, center: [0, undefined], size: [200, 34], fontSize: 22 }),

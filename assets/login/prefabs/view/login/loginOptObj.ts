@@ -37,7 +37,7 @@ const guide: NodeSpec = group(
 
 export default group('loginOptObj', fill(), [
   entrance('notice_btn', '公告', 'icon/scroll', { top: 150, right: 6 }),
-  entrance('user_btn', '切换账号', 'icon/busts-in-silhouette', { top: 266, right: 6 }),
+  entrance('user_btn', '切换账号', 'icon/busts-in-silhouette', { top: 282, right: 6 }),
   server,
   start,
   guide,

@@ -2,14 +2,9 @@ import { type ComponentSpec, type NodeSpec, use } from '#engine/prefab/build';
 import { FrameSequence } from '#engine/render/FrameSequence';
 import { Graphics } from '#engine/render/Graphics';
 import { GameButton } from '#extension/game/GameButton';
-import { caption, column, cover, fill, group, model, picture, progressBar, skin } from '../../../../kit';
+import { caption, column, cover, fill, group, picture, progressBar, skin } from '../../../../kit';
 import { advice, adviceTitle, adviceWords } from '../../../advice';
-
-const LAND = 2000;
-/** Colour of the land's sky at its upper edge. */
-const SKY = '#5fc0f1';
-/** Enough of them for the widest window, wherever the land stands. */
-const lands = [-1, 0, 1, 2].map((i) => picture(`land${i + 1}`, 'scene/login', { x: i * LAND }));
+import { LAND, lands, runner, SKY } from '../../../scenery';
 
 const publisher = (_: unknown, i: number): NodeSpec =>
   caption(`publish${i}`, '', {
@@ -44,15 +39,12 @@ const status = group('loadingBarInfo', { size: [640, 150] }, [
 const root = cover('loginView', [
   group('backdrop', fill(), [
     group('lay', { ...fill(), parts: [use(Graphics, { fillColor: SKY }) as ComponentSpec] }),
-    group('gp_bg', { x: 630, bottom: 0, size: [LAND, 1600] }, lands),
+    // Enough lands for the widest window, wherever they have run to.
+    group('gp_bg', { x: 630, bottom: 0, size: [LAND, 1600] }, lands(-1, 2)),
+
     // The code counts the place of a still picture from here.
     group('stillPlace', { center: [0, -340] }, [picture('bg_use', '', { opacity: 0 })]),
-    model('move', 'login/ui/loading/spine/jiazai_01/jiazai_01', {
-      bottom: 446,
-      center: [0, undefined],
-      scale: 0.34,
-      animation: 'paobu',
-    }),
+    runner('move'),
     picture('moveBack', '', {
       active: false,
       children: [picture('move2', '', { parts: [use(FrameSequence) as ComponentSpec] })],

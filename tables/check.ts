@@ -1,0 +1,40 @@
+/** Looks the whole game over: whatever this finds would meet a player. */
+import { ConfigParser } from '#config/ConfigParser';
+import { PreloadConfigParser } from '#config/PreloadConfigParser';
+import { BinaryReader } from '#framework/runtime/codec/BinaryReader';
+import { QuickLZ } from '#framework/runtime/codec/QuickLZ';
+import { obstacles } from './check/journey';
+import { gapsInLadders } from './check/ladders';
+import { brokenLinks } from './check/links';
+import { dearGoods } from './check/prices';
+import { missingThings } from './check/things';
+import { untranslated } from './check/words';
+import { mainFile, preloadFile } from './format/files';
+import type { TableContent } from './format/TableContent';
+
+const header = { version: 1, branch: 'main' };
+
+/** Reads a game from its files, as players get it. */
+export function readGame(main: readonly TableContent[], preload: readonly TableContent[]): void {
+  new ConfigParser().writeBinaryDataWhenRead(readerOf(mainFile(header, main)));
+  new PreloadConfigParser().writeBinaryDataImmediately(readerOf(preloadFile(header, preload)));
+}
+
+function readerOf(file: Uint8Array): BinaryReader {
+  const reader = new BinaryReader();
+  reader.init(QuickLZ.decompress(file));
+  return reader;
+}
+
+/** Everything that is wrong with the game that was read last. */
+export function faultsOf(translations: ReadonlyMap<string, string>, random: () => number): string[] {
+  const faults = [
+    ...brokenLinks(),
+    ...missingThings(),
+    ...gapsInLadders(),
+    ...dearGoods(),
+    ...untranslated(translations),
+  ];
+  // Nobody can travel where the signposts are wrong.
+  return faults.length ? faults : obstacles(random);
+}

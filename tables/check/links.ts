@@ -1,0 +1,67 @@
+import type { TableClass } from '#config/row/Table';
+import * as t from '#config/tables';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { numbersIn, rowsOf } from './readRows';
+
+interface Target {
+  readonly name: string;
+  get(code: number): unknown;
+}
+
+const features: Target = { name: 'the features', get: (code) => Feature[code] };
+const slots = ['creep1', 'creep2', 'creep3', 'creep4', 'creep5'];
+const skills = ['actSkill', 'posSkill1', 'posSkill2', 'posSkill3'];
+
+/** Columns that name rows of other tables. A feature adds those of its own tables. */
+const links: readonly (readonly [TableClass, columns: readonly string[], Target])[] = [
+  [t.HeroLO, ['avatarCode'], t.AvatarLO],
+  [t.HeroLO, ['normalSkill', ...skills], t.SkillBaseLO],
+  [t.HeroAwakeLO, skills, t.SkillBaseLO],
+  [t.HeroHandbookLO, ['code'], t.HeroLO],
+  [t.HeroUpstarCostsLO, ['code', 'nextCode'], t.HeroLO],
+  [t.HeroDermaLO, ['code'], t.AvatarLO],
+  [t.HeroDermaLO, ['subType'], t.HeroHandbookLO],
+  [t.SummonerDermaLO, ['code'], t.AvatarLO],
+  [t.AvatarLO, ['subtype'], t.ItemLO],
+  [t.SkillBaseLO, ['skillEffect'], t.SkillEffectLO],
+  [t.SkillBaseLO, ['nextCode'], t.SkillBaseLO],
+  [t.SkillEffectLO, ['buffs'], t.BuffLO],
+  [t.BuffLO, ['type'], t.BuffResLO],
+  [t.CreepLO, ['heroId'], t.HeroLO],
+  [t.HangUpCreepLO, slots, t.CreepLO],
+  [t.HangUpLO, ['round'], t.HangUpCreepLO],
+  [t.HangUpLO, ['rewardsShow'], t.HangUpLO],
+  [t.HangUpTurretLO, ['skill'], t.SkillBaseLO],
+  [t.HeroArtifactLO, ['nextCode'], t.HeroArtifactLO],
+  [t.EquipUpgradeCostsLO, ['code'], t.EquipLO],
+  [t.EquipUpsectionCostsLO, ['code'], t.EquipLO],
+  [t.ItemLO, ['type'], t.ItemTypeLO],
+  [t.ItemLO, ['goodsId'], t.ShopLO],
+  [t.RefreshShopLO, ['id'], t.ShopLO],
+  [t.RefreshShopLO, ['shopType'], t.ShopWorkLO],
+  [t.MainWayLO, ['ways'], t.WayLO],
+  [t.SummonerTitleLO, ['jumpModule'], t.WayLO],
+  [t.GuideFlowLO, ['steps'], t.GuideStepLO],
+  [t.GuideStepLO, ['storyID'], t.StorySubLO],
+  [t.ModuleOpenLO, ['moduleId'], t.UnlockLO],
+  [t.ItemLO, ['moduleId'], features],
+  [t.WayLO, ['moduleId'], features],
+  [t.TaskLO, ['jumpModule'], features],
+  [t.SecondAchievementTaskLO, ['jumpModule'], features],
+  [t.ShopWorkLO, ['moduleType'], features],
+  [t.PublicBuyCostLO, ['type'], features],
+  [t.EntranceTimeLO, ['id'], features],
+];
+
+/** Codes that lead nowhere. */
+export function brokenLinks(): string[] {
+  return links.flatMap(([table, columns, target]) =>
+    rowsOf(table).flatMap((row) =>
+      columns.flatMap((column) =>
+        numbersIn(row[column])
+          .filter((code) => !target.get(code))
+          .map((code) => `${table.name}.${column} names ${code}, which ${target.name} lacks`),
+      ),
+    ),
+  );
+}

@@ -1,0 +1,88 @@
+import { mainTables } from '#config/mainTables';
+import * as t from '#config/tables';
+import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+import { type AnyRow, contentOf, rowsOf } from './readRows';
+
+/** Something that a cell gives or asks for. */
+interface Mention {
+  readonly place: string;
+  readonly isAsked: boolean;
+  readonly key: string;
+  /** The box, shard or other item that has to be had first. */
+  readonly holder?: string;
+}
+
+/** Columns and constants that ask for things, and those that give some. */
+const ASKS = /cost|expense/i;
+const GIVES = /^effect$|rewards?|gifts?|welfare/i;
+
+const keyOf = (type: unknown, code: unknown) => `${Entity[Number(type)]} ${code}`;
+
+function thingsIn(cell: unknown): string[] {
+  const content = contentOf(cell);
+  if (Array.isArray(content)) {
+    const [type, code] = content;
+    const isTriple = content.length === 3 && content.every((value) => Number.isSafeInteger(value));
+    return isTriple ? [keyOf(type, code)] : content.flatMap(thingsIn);
+  }
+  if (!content || typeof content !== 'object') return [];
+  const { type, code, num } = content as AnyRow;
+  return num === undefined ? Object.values(content).flatMap(thingsIn) : [keyOf(type, code)];
+}
+
+function mentionsIn(place: string, column: string, cell: unknown, holder?: string): Mention[] {
+  const isAsked = ASKS.test(column);
+  if (!isAsked && !GIVES.test(column)) return [];
+  return thingsIn(cell).map((key) => ({ place: `${place}.${column}`, isAsked, key, holder }));
+}
+
+function allMentions(): Mention[] {
+  const inTables = mainTables.flatMap((table) =>
+    rowsOf(table).flatMap((row) => {
+      const holder = table === t.ItemLO ? keyOf(Entity.EEntityTypeItem, row.id) : undefined;
+      return Object.keys(table.columns).flatMap((name) => mentionsIn(table.name, name, row[name], holder));
+    }),
+  );
+  const inConstants = t.ConstLO.store
+    .getKeys()
+    .flatMap((key) => mentionsIn(t.ConstLO.name, String(key), t.ConstLO.get(key)?.constValue));
+  return [...inTables, ...inConstants];
+}
+
+function known(): Set<string> {
+  const things = new Set(rowsOf(t.PropertyColorLO).map(({ type, code }) => keyOf(type, code)));
+  const add = (type: Entity, rows: readonly AnyRow[]) => {
+    for (const row of rows) things.add(keyOf(type, row.id ?? row.code));
+  };
+  add(Entity.EEntityTypeItem, rowsOf(t.ItemLO));
+  add(Entity.EEntityTypeHero, rowsOf(t.HeroLO));
+  add(Entity.EEntityTypeHeroArtifact, rowsOf(t.HeroArtifactLO));
+  add(Entity.EEntityTypeRune, rowsOf(t.RuneLO));
+  add(Entity.EEntityTypeMagical, rowsOf(t.MagicalLO));
+  return things;
+}
+
+/** What players can come by, boxes that they can open included. */
+function obtainable(mentions: readonly Mention[]): Set<string> {
+  const things = new Set<string>();
+  for (let before = -1; before < things.size; ) {
+    before = things.size;
+    for (const { isAsked, key, holder } of mentions) {
+      if (!isAsked && (!holder || things.has(holder))) things.add(key);
+    }
+  }
+  return things;
+}
+
+/** Things that nobody knows, things that players need and never get, and boxes that nobody finds. */
+export function missingThings(): string[] {
+  const mentions = allMentions();
+  const [exist, reachable] = [known(), obtainable(mentions)];
+  const faults = mentions.flatMap(({ place, isAsked, key, holder }) => {
+    if (!exist.has(key)) return [`${place} speaks of ${key}, which doesn't exist`];
+    if (isAsked && !reachable.has(key)) return [`${place} asks for ${key}, which nothing gives`];
+    if (holder && !reachable.has(holder)) return [`${place} is of ${holder}, which nothing gives`];
+    return [];
+  });
+  return [...new Set(faults)];
+}

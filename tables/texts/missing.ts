@@ -1,0 +1,42 @@
+/**
+ * Lists what the interface says in Chinese only: `npx tsx tables/texts/missing.ts`. Looks at the texts of prefabs and
+ * client constants, and at those that the program gives to `i18n`. Lines that only reach the log may stay as they are.
+ */
+import { readdirSync, readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { interfaceTexts } from './interface';
+
+const root = join(import.meta.dirname, '../..');
+const CHINESE = /\p{Script=Han}/u;
+const literal = /'((?:[^'\\\n]|\\.)*)'|"((?:[^"\\\n]|\\.)*)"/g;
+const given = /i18n\(\s*(?:'((?:[^'\\\n]|\\.)*)'|"((?:[^"\\\n]|\\.)*)")/g;
+const template = /i18n`((?:[^`\\]|\\.)*)`/g;
+
+function filesIn(folder: string): string[] {
+  return readdirSync(join(root, folder), { recursive: true, encoding: 'utf8' })
+    .filter((name) => name.endsWith('.ts'))
+    .map((name) => join(folder, name));
+}
+
+const textsOf = (code: string, pattern: RegExp) =>
+  [...code.matchAll(pattern)].map(([, single, double]) => (single ?? double).replaceAll('\\n', '\n'));
+
+/** A template's values are numbered from 0. */
+const numbered = (text: string) => {
+  let place = 0;
+  return text.replace(/\$\{[^}]*\}/g, () => `\${${place++}}`);
+};
+
+function missing(): Map<string, string> {
+  const found = new Map<string, string>();
+  for (const file of [...filesIn('assets'), ...filesIn('src')]) {
+    if (/assets\/(standin|gallery)/.test(file)) continue;
+    const code = readFileSync(join(root, file), 'utf8').replace(/\/\*[\s\S]*?\*\//g, '');
+    const holdsTexts = file.startsWith('assets') || file.startsWith(join('src', 'core', 'constant'));
+    const texts = [...textsOf(code, holdsTexts ? literal : given), ...textsOf(code, template).map(numbered)];
+    for (const text of texts) if (CHINESE.test(text) && !interfaceTexts[text]) found.set(text, file);
+  }
+  return found;
+}
+
+for (const [text, file] of missing()) console.log(`${file}: ${JSON.stringify(text)}`);
