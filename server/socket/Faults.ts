@@ -45,6 +45,7 @@ export class Faults {
 
   /** What happens of the things that could now; at most one. */
   pick(...possible: Fault[]): Fault | undefined {
+    if (!this.planned.length && !Object.keys(this.rates).length) return undefined;
     const fault = this.takePlanned(possible) ?? this.roll(possible);
     if (fault) this.counts[fault]++;
     return fault;

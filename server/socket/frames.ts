@@ -37,6 +37,8 @@ export function isGenuine({ module, cmd, ssid, signature }: ClientFrame, prefix:
   return signature === signFrame(prefix, module, cmd, ssid);
 }
 
+const writer = new BinaryWriter(LITTLE_ENDIAN);
+
 export interface Reply {
   module: number;
   cmd: number;
@@ -54,7 +56,7 @@ export function writeReply(reply: Reply, cuts = usualCuts(reply)): Uint8Array[] 
   const { payload } = reply;
   const ends = [...cuts, payload.length];
   return ends.map((end, part) => {
-    const writer = new BinaryWriter(LITTLE_ENDIAN);
+    writer.clear();
     writer.writeShort(Math.min(payload.length, 0xffff));
     writer.writeByte(reply.ssid);
     writer.writeByte(part);

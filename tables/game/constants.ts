@@ -6,8 +6,8 @@ import { rows } from '../format/TableContent';
 import { diamonds, gold, Item, item } from './codes';
 import { range } from './curves';
 import { AWAKENING } from './heroes';
-import { universalChip } from './items';
 import { say } from './say';
+import { universalChip } from './shards';
 
 const MINUTE = 60;
 const HOUR = 60 * MINUTE;

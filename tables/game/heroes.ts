@@ -15,9 +15,10 @@ import { EColorType_Common_Enum as Color } from '#proxy/proto/CommonProto';
 import { blank, rows } from '../format/TableContent';
 import { chipCode, diamonds, gold, heroCode, Item, item } from './codes';
 import { attributes, builds, FIGHTER_GROWTH, growth, range, round } from './curves';
+import { awakenedPassive, passivesOf } from './passives';
 import { type Kind, roster } from './roster';
 import { say } from './say';
-import { AWAKENED, activeSkillOf, awakenedPassive, normalSkillOf, passivesOf, SKILL_LEVELS } from './skills';
+import { AWAKENED, activeSkillOf, normalSkillOf, SKILL_LEVELS } from './skills';
 
 export const TOP_STAR = 30;
 /** Heroes awaken at these stars. */
@@ -128,10 +129,8 @@ function awakeningOf({ kind, race, profession }: Kind, step: number) {
   };
 }
 
-const talks = [
-  say('今天也要加油！', "Let's do our best today!"),
-  say('跟着我，准没错。', 'Follow me, it will be fine.'),
-];
+/** Names of voice clips. */
+const talksOf = (model: string) => [1, 2].map((clip) => `${pictureName(model)}_${clip}`);
 
 const avatarOf = (model: string) => ({
   ...blank(AvatarLO),
@@ -142,6 +141,7 @@ const avatarOf = (model: string) => ({
   model: pictureName(model),
   dermaPic: pictureName(model),
   size: FIGHTER_SIZE,
+  talks: talksOf(model),
 });
 
 // --- skins, for the best of them ---
@@ -169,14 +169,12 @@ export const heroes = [
       ...avatarOf(model),
       code: kind,
       name: say(name, english),
-      talks,
       dermaColor: color,
     })),
     ...skins.map(({ code, name, model, hero }) => ({
       ...avatarOf(model),
       code,
       name,
-      talks,
       dermaColor: hero.color,
     })),
   ]),

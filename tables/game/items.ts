@@ -1,53 +1,28 @@
-import type { WrittenRow } from '#config/column/Column';
-import type { Triple } from '#config/column/columns';
 import { ItemLO, ItemTypeLO } from '#config/table/items';
-import {
-  EColorType_Common_Enum as Color,
-  EEntityType_Common_Enum as Entity,
-  MODULE_Common_Enum as Feature,
-} from '#proxy/proto/CommonProto';
+import { EColorType_Common_Enum as Color, MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
 import { EPropType_Prop_Enum as Kind, EItemUseType_Prop_Enum as Use } from '#proxy/proto/PropProto';
-import { blank, rows } from '../format/TableContent';
-import { chipCode, crystalScore, diamonds, gold, heroCode, Item, item } from './codes';
-import { roster } from './roster';
-import { say, translations } from './say';
-import { goodsOf } from './shops';
-
-type Row = WrittenRow<typeof ItemLO.columns>;
+import { rows } from '../format/TableContent';
+import { crystalScore, diamonds, gold, Item, item } from './codes';
+import { type ItemRow, makeItem } from './makeItem';
+import { say } from './say';
+import { chips, redShard, universalChips } from './shards';
 
 const {
-  EColorTypeWhite: White,
   EColorTypeGreen: Green,
   EColorTypeBlue: Blue,
   EColorTypePurple: Purple,
   EColorTypeOrange: Orange,
   EColorTypeRed: Red,
-  EColorTypeLegend: Legend,
 } = Color;
 
-function make(
-  id: number,
+type Plain = readonly [
+  id: Item,
   icon: string,
   color: Color,
   name: string,
   desc: string,
-  more: Partial<Row> = {},
-): Row {
-  return {
-    ...blank(ItemLO),
-    id,
-    icon,
-    color,
-    name,
-    desc,
-    showInPropWarehouse: 1,
-    indexInPropWarehouse: id % 10000,
-    goodsId: goodsOf.get(id) ?? 0,
-    ...more,
-  };
-}
-
-type Plain = readonly [id: Item, icon: string, color: Color, name: string, desc: string, more?: Partial<Row>];
+  more?: Partial<ItemRow>,
+];
 
 const materials: readonly Plain[] = [
   [
@@ -223,7 +198,7 @@ const tickets: readonly (readonly [Item, string, string, Feature, Kind?])[] = [
 
 const boxUse = { useType: Use.Direct, maxUseOnce: 99, batchType: 1 };
 const boxes = [
-  make(
+  makeItem(
     Item.BeginnersGift,
     'wrapped_gift',
     Green,
@@ -235,7 +210,7 @@ const boxes = [
       effect: [gold(20000), item(Item.Honey, 200), item(Item.SummonTicket, 5)],
     },
   ),
-  make(
+  makeItem(
     Item.Chest,
     'chest',
     Blue,
@@ -247,7 +222,7 @@ const boxes = [
       effect: [gold(8000), item(Item.Honey, 60), item(Item.Horn, 8), item(Item.Torch, 1), diamonds(30)],
     },
   ),
-  make(
+  makeItem(
     Item.ChoiceBox,
     'briefcase',
     Purple,
@@ -264,7 +239,7 @@ const boxes = [
       ],
     },
   ),
-  make(
+  makeItem(
     Item.KeyPiece,
     'old_key',
     Blue,
@@ -289,7 +264,7 @@ const crystals = (
     [Item.RedCrystal, 'red', Red, say('红水晶', 'Red Crystal'), 50],
   ] as const
 ).map(([id, picture, color, name, worth]) =>
-  make(
+  makeItem(
     id,
     `thing/crystal_${picture}`,
     color,
@@ -305,64 +280,6 @@ const crystals = (
   ),
 );
 
-// --- shards of heroes ---
-
-const CHIPS_PER_HERO = 30;
-/** One of a colour stands for the shards of any hero of it. */
-export const universalChip = (color: Color): number => 30000600 + color;
-const qualities = [
-  [White, say('白色', 'White')],
-  [Green, say('绿色', 'Green')],
-  [Blue, say('蓝色', 'Blue')],
-  [Purple, say('紫色', 'Purple')],
-  [Orange, say('橙色', 'Orange')],
-  [Red, say('红色', 'Red')],
-  [Legend, say('金色', 'Gold')],
-] as const;
-const universalChips = qualities.map(([color, name]) =>
-  make(
-    universalChip(color),
-    'puzzle_piece',
-    color,
-    say(`${name}万能碎片`, `Any ${translations.get(name)} Hero's Shard`),
-    say('可代替同品质英雄的碎片', 'Stands for a shard of any hero of its quality'),
-  ),
-);
-
-const chips = roster.map((hero) =>
-  make(
-    chipCode(hero.kind),
-    hero.model.replaceAll('-', '_'),
-    hero.color,
-    say(`${hero.name}碎片`, `${hero.english} Shard`),
-    say(
-      `集齐${CHIPS_PER_HERO}个可召唤英雄，也可用于升星`,
-      `${CHIPS_PER_HERO} call the hero. Also for more stars`,
-    ),
-    {
-      type: Kind.EPropTypeChip,
-      useType: Use.Compound,
-      maxUseOnce: 99,
-      effect: {
-        compoundNum: CHIPS_PER_HERO,
-        pool: [[Entity.EEntityTypeHero, heroCode(hero.kind, 1), 1]],
-      },
-    },
-  ),
-);
-const redShard = make(
-  Item.RedShard,
-  'puzzle_piece',
-  Red,
-  say('随机红色碎片', 'Surprise Red Shard'),
-  say('打开后获得一个红色英雄的碎片', 'Becomes a shard of some red hero'),
-  {
-    ...boxUse,
-    type: Kind.EPropTypeRandomBox,
-    effect: roster.filter(({ color }) => color === Red).map(({ kind }): Triple => item(chipCode(kind), 1)),
-  },
-);
-
 // --- looks of the player ---
 
 const looks = (
@@ -373,7 +290,7 @@ const looks = (
     ['owl', '猫头鹰', 'Owl'],
   ] as const
 ).map(([icon, name, english], place) =>
-  make(
+  makeItem(
     30000701 + place,
     icon,
     Blue,
@@ -389,7 +306,7 @@ const frames = (
     ['cherry_blossom', '樱花', 'Blossom'],
   ] as const
 ).map(([icon, name, english], place) =>
-  make(
+  makeItem(
     30000721 + place,
     icon,
     Purple,
@@ -419,9 +336,9 @@ const kinds: readonly (readonly [Kind, string])[] = [
 
 export const items = [
   rows(ItemLO, [
-    ...materials.map((row) => make(...row)),
+    ...materials.map((row) => makeItem(...row)),
     ...tickets.map(([id, name, desc, moduleId, type = Kind.EPropTypeGemeral]) =>
-      make(id, 'ticket', Blue, name, desc, { type, moduleId }),
+      makeItem(id, 'ticket', Blue, name, desc, { type, moduleId }),
     ),
     ...boxes,
     ...crystals,

@@ -1,23 +1,20 @@
 import { BuffLO, BuffResLO, SkillBaseLO, SkillEffectLO } from '#config/table/skills';
 import {
   ESkillActionType_Battle_Enum as Action,
-  EBuffType_Battle_Enum as BuffKind,
   EHurtTargetType_Battle_Enum as Choice,
-  EBuffDispelType_Battle_Enum as Dispel,
-  EBuffGainType_Battle_Enum as Gain,
-  EBuffOverlayType_Battle_Enum as Overlay,
   ESkillType_Battle_Enum as SkillKind,
   BattleNumberSource_Battle_Enum as Source,
   ETargetType_Battle_Enum as Target,
-  EConditionType_Battle_Enum as Trigger,
 } from '#proxy/proto/BattleProto';
 import {
   HeroProfessionType_Hero_Enum as Profession,
   HeroRaceType_Hero_Enum as Race,
 } from '#proxy/proto/HeroProto';
 import { blank, rows } from '../format/TableContent';
+import { Buff, buffs } from './buffs';
 import { range } from './curves';
-import { say, translations } from './say';
+import { passiveBuffs, passiveEffects, passiveSkills } from './passives';
+import { say } from './say';
 
 const WHOLE = 10000;
 const ANGER = 100;
@@ -25,132 +22,6 @@ const KILL_ANGER = 20;
 /** Heroes learn the next level of their active skill with their stars, and the last one by awakening. */
 export const SKILL_LEVELS = 4;
 export const AWAKENED = SKILL_LEVELS + 1;
-
-// --- buffs ---
-
-/** A buff that changes an attribute counts by its ratio alone: a share of the value, or added to a rate. */
-const sourceOf = (type: BuffKind) => (type > CHANGES_ATTRIBUTE ? Source.ValidValue : Source.Atk);
-const CHANGES_ATTRIBUTE = 1000;
-
-const buff = (
-  id: number,
-  type: BuffKind,
-  gain: Gain,
-  rounds: number,
-  ratio: number,
-  icon: string,
-  name: string,
-  desc: string,
-) => ({
-  id,
-  type,
-  gain,
-  rounds,
-  source: sourceOf(type),
-  ratio,
-  overlay: Overlay.Yes,
-  layers: 1,
-  dispel: Dispel.EBuffDispelOk,
-  icon,
-  name,
-  desc,
-});
-
-enum Buff {
-  Burn = 101,
-  Freeze = 102,
-  Stun = 103,
-  Poison = 104,
-  Might = 201,
-  Guard = 202,
-  Haste = 203,
-  Focus = 204,
-}
-
-const buffs = [
-  buff(
-    Buff.Burn,
-    BuffKind.Firing,
-    Gain.EBuffGainTypeDebuff,
-    2,
-    2000,
-    'fire',
-    say('灼烧', 'Burning'),
-    say('每回合损失生命', 'Loses life each turn'),
-  ),
-  buff(
-    Buff.Freeze,
-    BuffKind.Frozen,
-    Gain.EBuffGainTypeDebuff,
-    1,
-    0,
-    'snowflake',
-    say('冰冻', 'Frozen'),
-    say('无法行动', 'Cannot act'),
-  ),
-  buff(
-    Buff.Stun,
-    BuffKind.Benumb,
-    Gain.EBuffGainTypeDebuff,
-    1,
-    0,
-    'dizzy',
-    say('眩晕', 'Stunned'),
-    say('头晕眼花，无法行动', 'Too dizzy to act'),
-  ),
-  buff(
-    Buff.Poison,
-    BuffKind.Posioned,
-    Gain.EBuffGainTypeDebuff,
-    3,
-    1500,
-    'poison',
-    say('中毒', 'Poisoned'),
-    say('毒性发作，每回合损失生命', 'The poison takes life each turn'),
-  ),
-  buff(
-    Buff.Might,
-    BuffKind.AttackAdd,
-    Gain.EBuffGainTypeBuff,
-    2,
-    2000,
-    'attack',
-    say('攻击提升', 'Might'),
-    say('攻击提升20%', 'Attack +20%'),
-  ),
-  buff(
-    Buff.Guard,
-    BuffKind.DefenceAdd,
-    Gain.EBuffGainTypeBuff,
-    2,
-    3000,
-    'defence',
-    say('防御提升', 'Guard'),
-    say('防御提升30%', 'Defence +30%'),
-  ),
-  buff(
-    Buff.Haste,
-    BuffKind.SpeedAdd,
-    Gain.EBuffGainTypeBuff,
-    2,
-    1500,
-    'speed',
-    say('速度提升', 'Haste'),
-    say('速度提升15%', 'Speed +15%'),
-  ),
-  buff(
-    Buff.Focus,
-    BuffKind.CritAdd,
-    Gain.EBuffGainTypeBuff,
-    2,
-    1500,
-    'critical',
-    say('暴击提升', 'Focus'),
-    say('暴击率提升15%', 'Critical chance +15%'),
-  ),
-];
-
-// --- active skills, by profession ---
 
 interface Attack {
   readonly type: SkillKind;
@@ -387,126 +258,6 @@ const active = elements.flatMap(([race, element]) =>
   ),
 );
 
-// --- passive skills, which give their bearer a buff when the battle begins ---
-
-const PASSIVE = 30000;
-/** How long the passive buffs last. */
-const ALL_ROUNDS = 99;
-
-const passives = [
-  {
-    buff: BuffKind.AttackAdd,
-    icon: 'attack',
-    name: say('好斗', 'Feisty'),
-    percent: 10,
-    of: say('攻击', 'Attack'),
-  },
-  {
-    buff: BuffKind.DefenceAdd,
-    icon: 'defence',
-    name: say('厚皮', 'Thick Skin'),
-    percent: 15,
-    of: say('防御', 'Defence'),
-  },
-  {
-    buff: BuffKind.SpeedAdd,
-    icon: 'speed',
-    name: say('敏捷', 'Nimble'),
-    percent: 8,
-    of: say('速度', 'Speed'),
-  },
-  {
-    buff: BuffKind.CritAdd,
-    icon: 'critical',
-    name: say('锐眼', 'Keen Eye'),
-    percent: 10,
-    of: say('暴击率', 'Critical chance'),
-  },
-  {
-    buff: BuffKind.ParryAdd,
-    icon: 'defence',
-    name: say('招架', 'Parry'),
-    percent: 10,
-    of: say('格挡率', 'Parry chance'),
-  },
-  {
-    buff: BuffKind.CrueAdd,
-    icon: 'heal',
-    name: say('善心', 'Kind Heart'),
-    percent: 15,
-    of: say('治疗量', 'Healing'),
-  },
-  {
-    buff: BuffKind.MissAdd,
-    icon: 'wind',
-    name: say('灵巧', 'Slippery'),
-    percent: 8,
-    of: say('闪避率', 'Dodge chance'),
-  },
-  {
-    buff: BuffKind.HurtAdd,
-    icon: 'power',
-    name: say('强袭', 'Onslaught'),
-    percent: 8,
-    of: say('伤害', 'Damage'),
-  },
-];
-
-/** Awakening makes a passive skill twice as good. */
-const AWAKENED_PASSIVE = 100;
-const forms = passives.flatMap((skill, place) => [
-  { ...skill, id: PASSIVE + place + 1, level: 1 },
-  { ...skill, id: PASSIVE + AWAKENED_PASSIVE + place + 1, level: 2, percent: 2 * skill.percent },
-]);
-
-const idOf = (place: number) => PASSIVE + (place % passives.length) + 1;
-/** Three different ones for each hero, the same each time. */
-export const passivesOf = (kind: number): [number, number, number] => [
-  idOf(kind),
-  idOf(kind + 1 + (kind % 3)),
-  idOf(kind + 5),
-];
-export const awakenedPassive = (id: number): number => id + AWAKENED_PASSIVE;
-
-const passiveText = ({ of, percent }: (typeof forms)[number]) =>
-  say(`战斗开始时，${of}提升${percent}%`, `${translations.get(of)} +${percent}% from the start of a battle`);
-const passiveBuffs = forms.map((form) => ({
-  ...buff(
-    form.id,
-    form.buff,
-    Gain.EBuffGainTypeBuff,
-    ALL_ROUNDS,
-    form.percent * 100,
-    form.icon,
-    form.name,
-    passiveText(form),
-  ),
-  dispel: Dispel.EBuffDispelNone,
-}));
-const passiveEffects = forms.map(({ id }) => ({
-  ...blank(SkillEffectLO),
-  id,
-  type: SkillKind.ReleaseBuff,
-  targetType: Target.Self,
-  hurtTarget: Choice.All,
-  hurtTargetNum: 1,
-  buffs: [id],
-  buffRate: WHOLE,
-}));
-const passive = forms.map((form, place) => ({
-  ...blank(SkillBaseLO),
-  id: form.id,
-  name: form.name,
-  subType: idOf(place >> 1),
-  desc: passiveText(form),
-  iconName: form.icon,
-  action: Action.Passive,
-  level: form.level,
-  skillEffect: [form.id],
-  tiggerCondition: [Trigger.BeginBattle],
-  times: 1,
-}));
-
 // --- how battles tell of a buff ---
 
 const shown = [...buffs, ...passiveBuffs].filter(
@@ -514,7 +265,7 @@ const shown = [...buffs, ...passiveBuffs].filter(
 );
 
 export const skills = [
-  rows(SkillBaseLO, [...normal, ...active, ...passive]),
+  rows(SkillBaseLO, [...normal, ...active, ...passiveSkills]),
   rows(SkillEffectLO, [...effects, ...passiveEffects]),
   rows(BuffLO, [...buffs, ...passiveBuffs]),
   rows(

@@ -12,8 +12,9 @@ import { blank, rows } from '../format/TableContent';
 import { diamonds, heroCode, Item, item } from './codes';
 import { attributes, builds, FIGHTER_GROWTH, growth, range } from './curves';
 import { incomeOf, levelOf } from './income';
+import { passivesOf } from './passives';
 import { say } from './say';
-import { activeSkillOf, normalSkillOf, passivesOf } from './skills';
+import { activeSkillOf, normalSkillOf } from './skills';
 
 export const STAGES = 300;
 const STAGES_PER_CHAPTER = 10;

@@ -108,4 +108,4 @@ function firstRead<C extends Columns>(name: string, table: KeyedTable<C>, regist
   };
 }
 
-if (globalThis.process?.argv[1] === import.meta.filename) console.log(benchTables());
+if (globalThis.process && process.argv[1] === import.meta.filename) console.log(benchTables());

@@ -51,4 +51,4 @@ export function benchWire(): Ratio[] {
   ];
 }
 
-if (globalThis.process?.argv[1] === import.meta.filename) console.log(benchWire());
+if (globalThis.process && process.argv[1] === import.meta.filename) console.log(benchWire());

@@ -9,6 +9,8 @@ const header = { version: 1, branch: 'main' };
 export function writeTables(folder: string): void {
   write(join(folder, 'login/config/preload_config.bin'), preloadFile(header, preload));
   write(join(folder, 'login/config/lang_en.bin'), languageFile(header, english));
+  // Without translations the game speaks Simplified Chinese; without the file it wouldn't start in Traditional.
+  write(join(folder, 'login/config/lang_TW.bin'), languageFile(header, []));
   write(join(folder, 'resources/config/config.bin'), mainFile(header, main));
 }
 

@@ -7,6 +7,8 @@ const REQUEST_HEAD = 37;
 /** What a 16-bit length can say. */
 export const LONGEST_REQUEST = 0xffff - REQUEST_HEAD;
 
+const writer = new BinaryWriter(false);
+
 /** A request as it travels. */
 export function writeRequest(
   prefix: string,
@@ -15,7 +17,7 @@ export function writeRequest(
   ssid: number,
   payload?: Uint8Array,
 ): Uint8Array {
-  const writer = new BinaryWriter(false);
+  writer.clear();
   writer.writeShort((payload?.length ?? 0) + REQUEST_HEAD);
   writer.writeByte(module);
   writer.writeShort(cmd);

@@ -73,7 +73,11 @@ const damages: [fault: string, table: TableClass, change: (row: never) => object
   ],
   ['has no translation', t.NameLO, (row: t.NameLO) => ({ ...row, noun: '无名氏' })],
   ['never opens', t.UnlockLO, (row: t.UnlockLO) => ({ ...row, condition: [15, 301] })],
-  ['cannot be passed', t.CreepLO, (row: t.CreepLO) => ({ ...row, life: row.life * (row.level > 5 ? 90 : 1) })],
+  [
+    'cannot be passed',
+    t.CreepLO,
+    (row: t.CreepLO) => ({ ...row, life: row.life * (row.level > 5 ? 90 : 1) }),
+  ],
 ];
 
 describe('the check of the whole game', () => {

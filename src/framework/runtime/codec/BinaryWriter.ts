@@ -16,6 +16,12 @@ export class BinaryWriter {
     return this.bytes.slice(0, this.length);
   }
 
+  /** Begins anew, with the room that it has. */
+  clear(): this {
+    this.length = 0;
+    return this;
+  }
+
   writeByte(value: number): void {
     // First the room: growing replaces the bytes.
     const at = this.grow(1);

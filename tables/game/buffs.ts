@@ -1,0 +1,132 @@
+import {
+  EBuffType_Battle_Enum as BuffKind,
+  EBuffDispelType_Battle_Enum as Dispel,
+  EBuffGainType_Battle_Enum as Gain,
+  EBuffOverlayType_Battle_Enum as Overlay,
+  BattleNumberSource_Battle_Enum as Source,
+} from '#proxy/proto/BattleProto';
+import { say } from './say';
+
+/** Kinds above it change the attribute whose number is the rest. */
+const CHANGES_ATTRIBUTE = 1000;
+/** Such a buff counts by its ratio alone: a share of the value, or added to a rate. */
+const sourceOf = (type: BuffKind) => (type > CHANGES_ATTRIBUTE ? Source.ValidValue : Source.Atk);
+
+export const buff = (
+  id: number,
+  type: BuffKind,
+  gain: Gain,
+  rounds: number,
+  ratio: number,
+  icon: string,
+  name: string,
+  desc: string,
+) => ({
+  id,
+  type,
+  gain,
+  rounds,
+  source: sourceOf(type),
+  ratio,
+  overlay: Overlay.Yes,
+  layers: 1,
+  dispel: Dispel.EBuffDispelOk,
+  icon,
+  name,
+  desc,
+});
+
+export enum Buff {
+  Burn = 101,
+  Freeze = 102,
+  Stun = 103,
+  Poison = 104,
+  Might = 201,
+  Guard = 202,
+  Haste = 203,
+  Focus = 204,
+}
+
+/** What active skills leave behind. */
+export const buffs = [
+  buff(
+    Buff.Burn,
+    BuffKind.Firing,
+    Gain.EBuffGainTypeDebuff,
+    2,
+    2000,
+    'fire',
+    say('灼烧', 'Burning'),
+    say('每回合损失生命', 'Loses life each turn'),
+  ),
+  buff(
+    Buff.Freeze,
+    BuffKind.Frozen,
+    Gain.EBuffGainTypeDebuff,
+    1,
+    0,
+    'snowflake',
+    say('冰冻', 'Frozen'),
+    say('无法行动', 'Cannot act'),
+  ),
+  buff(
+    Buff.Stun,
+    BuffKind.Benumb,
+    Gain.EBuffGainTypeDebuff,
+    1,
+    0,
+    'dizzy',
+    say('眩晕', 'Stunned'),
+    say('头晕眼花，无法行动', 'Too dizzy to act'),
+  ),
+  buff(
+    Buff.Poison,
+    BuffKind.Posioned,
+    Gain.EBuffGainTypeDebuff,
+    3,
+    1500,
+    'poison',
+    say('中毒', 'Poisoned'),
+    say('毒性发作，每回合损失生命', 'The poison takes life each turn'),
+  ),
+  buff(
+    Buff.Might,
+    BuffKind.AttackAdd,
+    Gain.EBuffGainTypeBuff,
+    2,
+    2000,
+    'attack',
+    say('攻击提升', 'Might'),
+    say('攻击提升20%', 'Attack +20%'),
+  ),
+  buff(
+    Buff.Guard,
+    BuffKind.DefenceAdd,
+    Gain.EBuffGainTypeBuff,
+    2,
+    3000,
+    'defence',
+    say('防御提升', 'Guard'),
+    say('防御提升30%', 'Defence +30%'),
+  ),
+  buff(
+    Buff.Haste,
+    BuffKind.SpeedAdd,
+    Gain.EBuffGainTypeBuff,
+    2,
+    1500,
+    'speed',
+    say('速度提升', 'Haste'),
+    say('速度提升15%', 'Speed +15%'),
+  ),
+  buff(
+    Buff.Focus,
+    BuffKind.CritAdd,
+    Gain.EBuffGainTypeBuff,
+    2,
+    1500,
+    'critical',
+    say('暴击提升', 'Focus'),
+    say('暴击率提升15%', 'Critical chance +15%'),
+  ),
+];

@@ -1,0 +1,30 @@
+import type { WrittenRow } from '#config/column/Column';
+import { ItemLO } from '#config/table/items';
+import type { EColorType_Common_Enum as Color } from '#proxy/proto/CommonProto';
+import { blank } from '../format/TableContent';
+import { goodsOf } from './shops';
+
+export type ItemRow = WrittenRow<typeof ItemLO.columns>;
+
+/** An item that lies in the bag. */
+export function makeItem(
+  id: number,
+  icon: string,
+  color: Color,
+  name: string,
+  desc: string,
+  more: Partial<ItemRow> = {},
+): ItemRow {
+  return {
+    ...blank(ItemLO),
+    id,
+    icon,
+    color,
+    name,
+    desc,
+    showInPropWarehouse: 1,
+    indexInPropWarehouse: id % 10000,
+    goodsId: goodsOf.get(id) ?? 0,
+    ...more,
+  };
+}

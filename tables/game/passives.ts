@@ -1,0 +1,134 @@
+/** Passive skills, which give their bearer a buff when a battle begins. */
+import { SkillBaseLO, SkillEffectLO } from '#config/table/skills';
+import {
+  ESkillActionType_Battle_Enum as Action,
+  EBuffType_Battle_Enum as BuffKind,
+  EHurtTargetType_Battle_Enum as Choice,
+  EBuffDispelType_Battle_Enum as Dispel,
+  EBuffGainType_Battle_Enum as Gain,
+  ESkillType_Battle_Enum as SkillKind,
+  ETargetType_Battle_Enum as Target,
+  EConditionType_Battle_Enum as Trigger,
+} from '#proxy/proto/BattleProto';
+import { blank } from '../format/TableContent';
+import { buff } from './buffs';
+import { say, translations } from './say';
+
+const WHOLE = 10000;
+const PASSIVE = 30000;
+/** How long the passive buffs last. */
+const ALL_ROUNDS = 99;
+
+const passives = [
+  {
+    buff: BuffKind.AttackAdd,
+    icon: 'attack',
+    name: say('好斗', 'Feisty'),
+    percent: 10,
+    of: say('攻击', 'Attack'),
+  },
+  {
+    buff: BuffKind.DefenceAdd,
+    icon: 'defence',
+    name: say('厚皮', 'Thick Skin'),
+    percent: 15,
+    of: say('防御', 'Defence'),
+  },
+  {
+    buff: BuffKind.SpeedAdd,
+    icon: 'speed',
+    name: say('敏捷', 'Nimble'),
+    percent: 8,
+    of: say('速度', 'Speed'),
+  },
+  {
+    buff: BuffKind.CritAdd,
+    icon: 'critical',
+    name: say('锐眼', 'Keen Eye'),
+    percent: 10,
+    of: say('暴击率', 'Critical chance'),
+  },
+  {
+    buff: BuffKind.ParryAdd,
+    icon: 'defence',
+    name: say('招架', 'Parry'),
+    percent: 10,
+    of: say('格挡率', 'Parry chance'),
+  },
+  {
+    buff: BuffKind.CrueAdd,
+    icon: 'heal',
+    name: say('善心', 'Kind Heart'),
+    percent: 15,
+    of: say('治疗量', 'Healing'),
+  },
+  {
+    buff: BuffKind.MissAdd,
+    icon: 'wind',
+    name: say('灵巧', 'Slippery'),
+    percent: 8,
+    of: say('闪避率', 'Dodge chance'),
+  },
+  {
+    buff: BuffKind.HurtAdd,
+    icon: 'power',
+    name: say('强袭', 'Onslaught'),
+    percent: 8,
+    of: say('伤害', 'Damage'),
+  },
+];
+
+/** Awakening makes a passive skill twice as good. */
+const AWAKENED_PASSIVE = 100;
+const forms = passives.flatMap((skill, place) => [
+  { ...skill, id: PASSIVE + place + 1, level: 1 },
+  { ...skill, id: PASSIVE + AWAKENED_PASSIVE + place + 1, level: 2, percent: 2 * skill.percent },
+]);
+
+const idOf = (place: number) => PASSIVE + (place % passives.length) + 1;
+/** Three different ones for each hero, the same each time. */
+export const passivesOf = (kind: number): [number, number, number] => [
+  idOf(kind),
+  idOf(kind + 1 + (kind % 3)),
+  idOf(kind + 5),
+];
+export const awakenedPassive = (id: number): number => id + AWAKENED_PASSIVE;
+
+const passiveText = ({ of, percent }: (typeof forms)[number]) =>
+  say(`战斗开始时，${of}提升${percent}%`, `${translations.get(of)} +${percent}% from the start of a battle`);
+export const passiveBuffs = forms.map((form) => ({
+  ...buff(
+    form.id,
+    form.buff,
+    Gain.EBuffGainTypeBuff,
+    ALL_ROUNDS,
+    form.percent * 100,
+    form.icon,
+    form.name,
+    passiveText(form),
+  ),
+  dispel: Dispel.EBuffDispelNone,
+}));
+export const passiveEffects = forms.map(({ id }) => ({
+  ...blank(SkillEffectLO),
+  id,
+  type: SkillKind.ReleaseBuff,
+  targetType: Target.Self,
+  hurtTarget: Choice.All,
+  hurtTargetNum: 1,
+  buffs: [id],
+  buffRate: WHOLE,
+}));
+export const passiveSkills = forms.map((form, place) => ({
+  ...blank(SkillBaseLO),
+  id: form.id,
+  name: form.name,
+  subType: idOf(place >> 1),
+  desc: passiveText(form),
+  iconName: form.icon,
+  action: Action.Passive,
+  level: form.level,
+  skillEffect: [form.id],
+  tiggerCondition: [Trigger.BeginBattle],
+  times: 1,
+}));

@@ -1,0 +1,68 @@
+/** Shards of heroes: enough of them call the hero, and more of them give him stars. */
+import type { Triple } from '#config/column/columns';
+import { EColorType_Common_Enum as Color, EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+import { EPropType_Prop_Enum as Kind, EItemUseType_Prop_Enum as Use } from '#proxy/proto/PropProto';
+import { chipCode, heroCode, Item, item } from './codes';
+import { makeItem } from './makeItem';
+import { roster } from './roster';
+import { say, translations } from './say';
+
+const CHIPS_PER_HERO = 30;
+/** One of a colour stands for the shards of any hero of it. */
+export const universalChip = (color: Color): number => 30000600 + color;
+const qualities = [
+  [Color.EColorTypeWhite, say('白色', 'White')],
+  [Color.EColorTypeGreen, say('绿色', 'Green')],
+  [Color.EColorTypeBlue, say('蓝色', 'Blue')],
+  [Color.EColorTypePurple, say('紫色', 'Purple')],
+  [Color.EColorTypeOrange, say('橙色', 'Orange')],
+  [Color.EColorTypeRed, say('红色', 'Red')],
+  [Color.EColorTypeLegend, say('金色', 'Gold')],
+] as const;
+export const universalChips = qualities.map(([color, name]) =>
+  makeItem(
+    universalChip(color),
+    'puzzle_piece',
+    color,
+    say(`${name}万能碎片`, `Any ${translations.get(name)} Hero's Shard`),
+    say('可代替同品质英雄的碎片', 'Stands for a shard of any hero of its quality'),
+  ),
+);
+
+export const chips = roster.map((hero) =>
+  makeItem(
+    chipCode(hero.kind),
+    hero.model.replaceAll('-', '_'),
+    hero.color,
+    say(`${hero.name}碎片`, `${hero.english} Shard`),
+    say(
+      `集齐${CHIPS_PER_HERO}个可召唤英雄，也可用于升星`,
+      `${CHIPS_PER_HERO} call the hero. Also for more stars`,
+    ),
+    {
+      type: Kind.EPropTypeChip,
+      useType: Use.Compound,
+      maxUseOnce: 99,
+      effect: {
+        compoundNum: CHIPS_PER_HERO,
+        pool: [[Entity.EEntityTypeHero, heroCode(hero.kind, 1), 1]],
+      },
+    },
+  ),
+);
+export const redShard = makeItem(
+  Item.RedShard,
+  'puzzle_piece',
+  Color.EColorTypeRed,
+  say('随机红色碎片', 'Surprise Red Shard'),
+  say('打开后获得一个红色英雄的碎片', 'Becomes a shard of some red hero'),
+  {
+    useType: Use.Direct,
+    maxUseOnce: 99,
+    batchType: 1,
+    type: Kind.EPropTypeRandomBox,
+    effect: roster
+      .filter(({ color }) => color === Color.EColorTypeRed)
+      .map(({ kind }): Triple => item(chipCode(kind), 1)),
+  },
+);
