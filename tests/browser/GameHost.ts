@@ -5,6 +5,9 @@ import { type RunningServer, startServer } from '#server/startServer';
 import { readSettings } from '../../tools/settings/settings';
 import { Player, type PlayerOptions } from './Player';
 
+/** Long enough for a busy machine. */
+export const PATIENCE = 20_000;
+
 /** A game server of the test's own, with the built site and no accounts yet. */
 export class GameHost {
   private constructor(
@@ -25,6 +28,22 @@ export class GameHost {
 
   open(options?: PlayerOptions): Promise<Player> {
     return Player.open(this.address, options);
+  }
+
+  /** Goes all the way into the game as somebody new. */
+  async enter(options?: PlayerOptions): Promise<Player> {
+    const player = await this.open(options);
+    await player.tap('notice_board/btn_sure', PATIENCE);
+    await player.find('hangupView/playerName', PATIENCE);
+    return player;
+  }
+
+  /** What a device keeps after a first visit. */
+  async visitor(): Promise<PlayerOptions['storage']> {
+    const player = await this.enter();
+    const storage = await player.page.context().storageState();
+    await player.leave();
+    return storage;
   }
 
   async close(): Promise<void> {

@@ -7,7 +7,7 @@ import type { BagModule } from '#module/bag/BagModule';
 import type { PlayerModule } from '#module/player/PlayerModule';
 import type { TestProxy } from '#proxy/proxy/TestProxy';
 import { testCommands } from '#server/modules/Test';
-import { GameHost } from './GameHost';
+import { GameHost, PATIENCE } from './GameHost';
 import type { Player } from './Player';
 
 /** What the game's own page offers besides. */
@@ -22,7 +22,6 @@ interface Stores {
 }
 declare const game: Stores;
 
-const PATIENCE = 20_000;
 const [DIAMOND, GOLD] = [1, 2];
 const [MONEY, EXP, ITEM, HERO, TOY, ARTIFACT] = [1, 2, 3, 4, 9, 11];
 const [HONEY, GIFT] = [30000001, 30000501];
@@ -40,8 +39,7 @@ afterAll(async () => {
 });
 
 beforeEach(async () => {
-  player = await host.open();
-  await player.tap('notice_board/btn_sure', PATIENCE);
+  player = await host.enter();
   await player.tap('announcementPanel/btn_close', PATIENCE);
   await player.page.waitForFunction(() => !game.UIMgr.Ins.isOpen('LoginView'));
 });
@@ -124,7 +122,7 @@ describe('every kind of thing', () => {
     [MONEY, DIAMOND, '钻石'],
     [EXP, 1, '经验'],
     [ITEM, HONEY, '蜂蜜'],
-    [HERO, 40000304, '赤焰虎'],
+    [HERO, 40000101, '浴火凤凰'],
     [TOY, 90000101, '泰迪熊'],
     [ARTIFACT, 110000001, '预言水晶球'],
   ];

@@ -116,15 +116,6 @@ describe('the view manager', () => {
 });
 
 describe('the picture', () => {
-  it('is there within two seconds', async () => {
-    await open('buttons');
-    const time = await player.run(async () => {
-      while (!game.engine.draws) await new Promise(requestAnimationFrame);
-      return performance.now();
-    });
-    expect(time).toBeLessThan(2000);
-  });
-
   it('comes back after the drawing context was lost', async () => {
     for (const page of ['texts', 'pictures']) {
       await open(page);

@@ -1,14 +1,11 @@
 import type { Page, WebSocketRoute } from 'playwright-core';
 import { afterAll, afterEach, beforeAll, describe, expect, it } from 'vitest';
 import { gameServers, Health, switches } from '#server/channel';
-import { GameHost } from './GameHost';
-import type { Player, PlayerOptions } from './Player';
+import { GameHost, PATIENCE } from './GameHost';
 
 const GAME = 'hangupView/playerName';
 const AGREE = 'notice_board/btn_sure';
 const LOGIN = 'loginView';
-/** Long enough for a busy machine. */
-const PATIENCE = 20_000;
 
 let host: GameHost;
 const usual = { ...switches };
@@ -21,22 +18,6 @@ afterEach(() => {
   for (const name of Object.keys(switches)) delete (switches as Record<string, unknown>)[name];
   Object.assign(switches, usual);
 });
-
-/** Goes all the way into the game as somebody new. */
-async function enter(options?: PlayerOptions, from = host): Promise<Player> {
-  const player = await from.open(options);
-  await player.tap(AGREE, PATIENCE);
-  await player.find(GAME, PATIENCE);
-  return player;
-}
-
-/** What a device keeps after a first visit. */
-async function visitor() {
-  const player = await enter();
-  const storage = await player.page.context().storageState();
-  await player.leave();
-  return storage;
-}
 
 describe('into the game', () => {
   it.each([
@@ -72,23 +53,6 @@ describe('into the game', () => {
     await player.page.waitForURL('about:blank');
     await player.leave();
   });
-
-  it('a player who returns is in the game without a tap, within three seconds and a megabyte', async () => {
-    const storage = await visitor();
-    const sizes: number[] = [];
-    const prepare = async (page: Page) => {
-      const network = await page.context().newCDPSession(page);
-      await network.send('Network.enable');
-      network.on('Network.loadingFinished', ({ encodedDataLength }) => sizes.push(encodedDataLength));
-    };
-    const start = performance.now();
-    const player = await host.open({ storage, prepare });
-    await player.page.waitForFunction((name) => game.see(name)?.shown && game.see('mainView')?.shown, GAME);
-    const time = performance.now() - start;
-    expect(sizes.reduce((sum, size) => sum + size, 0)).toBeLessThan(1_000_000);
-    expect(time).toBeLessThan(3000);
-    await player.leave();
-  });
 });
 
 describe('what the channel decides', () => {
@@ -107,7 +71,7 @@ describe('what the channel decides', () => {
   });
 
   it('a server under maintenance says so, and lets players in afterwards', async () => {
-    const storage = await visitor();
+    const storage = await host.visitor();
     const servers = gameServers as unknown as { health: Health }[];
     const before = servers.map(({ health }) => health);
     for (const server of servers) server.health = Health.Maintained;
@@ -141,7 +105,7 @@ describe('a failure names itself, and a tap tries again, twice in a row', () => 
   ];
 
   it.each(failures)('%s', async (_what, request, words) => {
-    const storage = await visitor();
+    const storage = await host.visitor();
     const player = await host.open({
       storage,
       prepare: (page) => page.route(request, (route) => route.abort()),
@@ -162,7 +126,7 @@ describe('a failure names itself, and a tap tries again, twice in a row', () => 
   ];
 
   it.each(lines)('%s', async (_what, address, words) => {
-    const storage = await visitor();
+    const storage = await host.visitor();
     let isDown = true;
     const prepare = (page: Page) =>
       page.routeWebSocket(address, (line) => {
@@ -190,7 +154,7 @@ describe('in the game', () => {
         lines.push(line);
         line.connectToServer();
       });
-    const player = await enter({ prepare });
+    const player = await host.enter({ prepare });
     await player.page.waitForFunction(() => !game.see('loginView')?.shown);
     const name = await player.find(GAME);
     await lines.at(-1)?.close();
@@ -203,7 +167,7 @@ describe('in the game', () => {
   });
 
   it('another device with the same account takes over, and this one is told', async () => {
-    const first = await enter();
+    const first = await host.enter();
     await first.page.waitForFunction(() => !game.see('loginView')?.shown);
     const storage = await first.page.context().storageState();
     const second = await host.open({ storage });

@@ -1,12 +1,30 @@
 import { defineConfig } from 'vitest/config';
 
+const common = { globalSetup: ['tests/browser/site.ts'], testTimeout: 60_000, hookTimeout: 60_000 };
+
 export default defineConfig({
   test: {
-    include: ['tests/browser/**/*.test.ts'],
-    globalSetup: ['tests/browser/site.ts'],
-    testTimeout: 60_000,
-    hookTimeout: 60_000,
     // The browser draws without a graphics card: a few pages at once fill the machine.
     maxWorkers: 3,
+    projects: [
+      // What is timed has the machine for itself.
+      {
+        test: {
+          ...common,
+          name: 'speed',
+          include: ['tests/browser/speed.test.ts'],
+          sequence: { groupOrder: 0 },
+        },
+      },
+      {
+        test: {
+          ...common,
+          name: 'play',
+          include: ['tests/browser/**/*.test.ts'],
+          exclude: ['tests/browser/speed.test.ts'],
+          sequence: { groupOrder: 1 },
+        },
+      },
+    ],
   },
 });

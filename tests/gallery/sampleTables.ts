@@ -21,6 +21,7 @@ export function fillSampleTables(): void {
       color: 5,
       desc: '闪闪发光的珍贵宝石，几乎什么都能换到',
     },
+    { type: 1, code: 2, name: '金币', icon: 'coin', color: 3, desc: '最常用的货币' },
   ]);
   fill(ItemLO, [
     { id: things.key, color: 4, name: '银钥匙', icon: 'key', desc: '能打开古老的宝箱', useType: 1 },

@@ -19,6 +19,7 @@ import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIEventType, UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
+import { fetchReconnectView } from '#module/net/fetchReconnectView';
 import type { GetLoginGameCommonInfoR_LoginGame_S2C } from '#proxy/proto/LoginGameProto';
 import { LoginGameProxy } from '#proxy/proxy/LoginGameProxy';
 import { askNotice } from './askNotice';
@@ -377,6 +378,7 @@ export class LoginMgr extends Listener {
     this.dispatchEvent(LoginMgrEventType.StartGame);
     UIMgr.Ins.close(LoginEmptyView);
     this.removeEvent();
+    fetchReconnectView();
   }
 
   private logTime(what: string): void {

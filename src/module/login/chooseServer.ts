@@ -1,3 +1,4 @@
+import { AgentEventType } from '#core/agent/AgentEventType';
 import { AgentMgr } from '#core/agent/AgentMgr';
 import { ServerHealth, type ServerRecord } from '#core/agent/servers';
 import { GameMgr } from '#core/manager/GameMgr';
@@ -25,5 +26,16 @@ export function chooseServer(server: ServerRecord): void {
   AgentMgr.Ins.selectServer = server;
   AgentMgr.Ins.swicthServer();
   UIMgr.Ins.close(LoginServersPanel);
-  if (!UIMgr.Ins.isOpen(LoginView)) GameMgr.Ins.restart();
+  if (!UIMgr.Ins.isOpen(LoginView)) restartOnceKnown();
+}
+
+/** The next login asks where the account has played last. The login server must have heard of it by then. */
+function restartOnceKnown(): void {
+  const agent = AgentMgr.Ins;
+  const ends = [AgentEventType.LoginLoginSuccess, AgentEventType.LoginLoginError];
+  const restart = () => {
+    for (const end of ends) agent.removeListener(end, restart);
+    GameMgr.Ins.restart();
+  };
+  for (const end of ends) agent.addListener(end, restart);
 }
