@@ -4,6 +4,7 @@ import type { EntityRecord } from '#framework/service/entity/EntityTypes';
 import type { WalletModule } from '#framework/service/WalletModule';
 import type { UIMgr } from '#framework/view/UIMgr';
 import type { BagModule } from '#module/bag/BagModule';
+import type { CommonModule } from '#module/common/CommonModule';
 import type { PlayerModule } from '#module/player/PlayerModule';
 import type { TestProxy } from '#proxy/proxy/TestProxy';
 import { testCommands } from '#server/modules/Test';
@@ -14,6 +15,7 @@ import type { Player } from './Player';
 interface Stores {
   UIMgr: typeof UIMgr;
   BagModule: typeof BagModule;
+  CommonModule: typeof CommonModule;
   PlayerModule: typeof PlayerModule;
   WalletModule: typeof WalletModule;
   EntityDataLoader: typeof EntityDataLoader;
@@ -117,12 +119,51 @@ describe('rewards and costs', () => {
   });
 });
 
+describe('the common dialogs', () => {
+  it('a price is confirmed before it is paid', async () => {
+    const answer = player.run(
+      () =>
+        new Promise<number>((resolve) => {
+          const cost: [number, number, number][] = [[1, 1, 5]];
+          game.CommonModule.Ins.showCommonTip({
+            cost,
+            costTips: '兑换一次？',
+            clickCB: ({ type }) => resolve(type),
+          });
+        }),
+    );
+    await player.read('兑换一次？');
+    await player.keep('dialog-price');
+    await player.tap('commonTipsDialog/btn_confirm');
+    expect(await answer).toBe(1);
+  });
+
+  it('so many are bought as were chosen', async () => {
+    const order = player.run(
+      () =>
+        new Promise<number>((resolve) => {
+          game.UIMgr.Ins.open('ItemBuyView', 1, {
+            rewards: [[3, 30000001, 1]],
+            costs: [[1, 1, 5]],
+            canMaxBuyCount: 20,
+            buyFunc: ({ num }: { num: number }) => resolve(num),
+          });
+        }),
+    );
+    await player.tap('itemBuyView/mult_opt_group/plusBtn', PATIENCE);
+    await player.tap('itemBuyView/mult_opt_group/plusBtn');
+    await player.keep('dialog-buy');
+    await player.tap('itemBuyView/btn_ope');
+    expect(await order).toBe(3);
+  });
+});
+
 describe('every kind of thing', () => {
   const kinds: readonly [type: number, code: number, name: string][] = [
     [MONEY, DIAMOND, '钻石'],
     [EXP, 1, '经验'],
     [ITEM, HONEY, '蜂蜜'],
-    [HERO, 40000101, '浴火凤凰'],
+    [HERO, 41000101, '浴火凤凰'],
     [TOY, 90000101, '泰迪熊'],
     [ARTIFACT, 110000001, '预言水晶球'],
   ];
@@ -143,6 +184,15 @@ describe('every kind of thing', () => {
     expect(counts.filter((text) => /^x?1[1-7]$/.test(text)).length).toBeGreaterThanOrEqual(3);
     await player.keep('reward-kinds');
   });
+
+  it.each(kinds.filter(([type]) => type !== HERO && type !== ARTIFACT))(
+    'tells of itself: %i %i %s',
+    async (type, code, name) => {
+      await showDetails(type, code);
+      await player.find('itemDetailView/lb_name', PATIENCE);
+      expect((await player.see('itemDetailView/lb_name'))?.text).toBe(name);
+    },
+  );
 });
 
 describe('away from the game', () => {

@@ -1,5 +1,8 @@
 import type { Page, WebSocketRoute } from 'playwright-core';
 import { afterAll, afterEach, beforeAll, describe, expect, it } from 'vitest';
+import { LoadingProcessTips } from '#core/constant/texts';
+import type { LoginMgr } from '#module/login/LoginMgr';
+import { canRestart, LoginStageType } from '#module/login/LoginStageType';
 import { gameServers, Health, switches } from '#server/channel';
 import { GameHost, PATIENCE } from './GameHost';
 
@@ -144,6 +147,34 @@ describe('a failure names itself, and a tap tries again, twice in a row', () => 
     await player.find(GAME, PATIENCE);
     await player.leave();
   });
+});
+
+it('a tap begins anew after every failure there is', async () => {
+  const storage = await host.visitor();
+  const request = /get_versionInfoApi/;
+  const prepare = (page: Page) => page.route(request, (route) => route.abort());
+  const player = await host.open({ storage, prepare });
+  const first = LoadingProcessTips[LoginStageType.LoadAgentConfigFaild]?.tips ?? '';
+  const failures = Object.values(LoginStageType)
+    .filter((stage) => typeof stage === 'number')
+    .filter(canRestart);
+  expect(failures).toHaveLength(18);
+  for (const stage of failures) {
+    await player.read(first, PATIENCE);
+    await player.run((failure) => {
+      const { LoginMgr: login } = game as unknown as { LoginMgr: typeof LoginMgr };
+      login.Ins.loginStageType = failure;
+    }, stage);
+    await player.read(LoadingProcessTips[stage]?.tips ?? first);
+    await player.tap(LOGIN);
+    // The failure that is really there comes back.
+    await player.page.waitForTimeout(100);
+  }
+  await player.read(first, PATIENCE);
+  await player.page.unroute(request);
+  await player.tap(LOGIN);
+  await player.find(GAME, PATIENCE);
+  await player.leave();
 });
 
 describe('in the game', () => {
