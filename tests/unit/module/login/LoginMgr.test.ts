@@ -1,0 +1,248 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { LangParser } from '#config/LangParser';
+import { AgentConfig } from '#core/agent/AgentConfig';
+import { AgentEventType } from '#core/agent/AgentEventType';
+import { AgentMgr } from '#core/agent/AgentMgr';
+import { hostPage } from '#core/agent/HostAgent';
+import type { ServerRecord } from '#core/agent/servers';
+import { LanguageType } from '#core/constant/LanguageType';
+import { SDKMgr } from '#core/sdk/SDKMgr';
+import { BinaryAsset } from '#engine/assets/BinaryAsset';
+import { ResourceManager } from '#extension/resources/ResourceManager';
+import { SocketEventType } from '#extension/socket/SocketEventType';
+import { SocketMgr } from '#extension/socket/SocketMgr';
+import { clock } from '#framework/runtime/Clock';
+import { i18n } from '#framework/runtime/i18n';
+import { LogMgr } from '#framework/runtime/LogMgr';
+import { forgetSingles } from '#framework/runtime/single';
+import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UIEventType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { LoginMgr } from '#module/login/LoginMgr';
+import { LoginMgrEventType } from '#module/login/LoginMgrEventType';
+import { LoginStageType as Stage } from '#module/login/LoginStageType';
+import * as reconnect from '#module/net/fetchReconnectView';
+import { SettingModule } from '#module/setting/SettingModule';
+import { GetLoginGameCommonInfoR_LoginGame_S2C as CommonInfo } from '#proxy/proto/LoginGameProto';
+import { languageFile, mainFile, preloadFile } from '#tables/format/files';
+import { FakeLine } from '../FakeLine';
+
+const header = { version: 1, branch: 'main' };
+const files: Record<string, Uint8Array> = {
+  'login/config/lang_en': languageFile(header, []),
+  'login/config/preload_config': preloadFile(header, []),
+  'resources/config/config': mainFile(header, []),
+};
+const server = { s_id: 3, area: 3, list_name: 'A', s_ip: 'a', sPort: 1, s_healthStatus: 2 } as ServerRecord;
+
+let login: LoginMgr;
+let agent: AgentMgr;
+/** Open screens, and every file that was asked for. */
+let open: Set<string>;
+let asked: string[];
+/** How often a load of each file still fails. */
+let failures: Record<string, number>;
+
+const nameOf = (key: unknown) => (typeof key === 'string' ? key : (key as { name: string }).name);
+const listen = (event: LoginMgrEventType) => {
+  const heard = vi.fn();
+  login.addListener(event, heard);
+  return heard;
+};
+const fails = (path: string) => {
+  asked.push(path);
+  failures[path] = (failures[path] ?? 0) - 1;
+  return failures[path] >= 0 ? new Error(path) : null;
+};
+
+beforeEach(() => {
+  clock.takeOver();
+  forgetSingles();
+  for (const kind of ['log', 'logWarning', 'logError'] as const) vi.spyOn(LogMgr, kind).mockReturnValue();
+  [open, asked, failures] = [new Set(), [], {}];
+  hostPage.agent = { HttpSerever: 'http://a/game_api', AgentCode: 'standin' };
+  login = LoginMgr.Ins;
+  agent = AgentMgr.Ins;
+  vi.spyOn(UIMgr.Ins, 'open').mockImplementation(((key: unknown) => void open.add(nameOf(key))) as never);
+  vi.spyOn(UIMgr.Ins, 'close').mockImplementation((key) => void open.delete(nameOf(key)));
+  vi.spyOn(UIMgr.Ins, 'isOpen').mockImplementation((key) => open.has(nameOf(key)));
+  vi.spyOn(PopMgr.Ins, 'show').mockReturnValue();
+  vi.spyOn(SDKMgr.Ins, 'nodeRecord').mockReturnValue();
+  vi.spyOn(AgentConfig.Ins, 'init').mockReturnValue();
+  vi.spyOn(reconnect, 'fetchReconnectView').mockResolvedValue();
+  for (const step of ['login', 'register', 'getPlayerServer', 'getServerList'] as const) {
+    vi.spyOn(agent, step).mockReturnValue();
+  }
+  for (const step of ['connectLoginServer', 'connectGameServer', 'swicthServer'] as const) {
+    vi.spyOn(agent, step).mockReturnValue();
+  }
+  const manager = ResourceManager.sInstance;
+  vi.spyOn(manager, 'load').mockImplementation(((path: string, _type: unknown, done: CallableFunction) => {
+    const error = fails(path);
+    const bytes = files[path] as Uint8Array;
+    done(error, error ? null : new BinaryAsset(new Uint8Array(bytes).buffer));
+  }) as never);
+  vi.spyOn(manager, 'loadBundle').mockImplementation(((name: string, done: CallableFunction) => {
+    done(fails(name));
+  }) as never);
+});
+afterEach(() => {
+  login.removeEvent();
+  hostPage.agent = undefined;
+  LangParser.clear();
+  vi.restoreAllMocks();
+});
+
+describe('the first files', () => {
+  it.each([
+    ['test', LanguageType.English, ['login/config/lang_en']],
+    ['test', LanguageType.Chinese, []],
+    ['test', LanguageType.Default, []],
+    ['standin', LanguageType.English, []],
+  ])('the channel "%s" in language %i loads %j', (code, language, wanted) => {
+    vi.spyOn(AgentConfig.Ins, 'getAgentCode', 'get').mockReturnValue(code);
+    SettingModule.Ins.language = language;
+    login.start();
+    agent.dispatchEvent(AgentEventType.AgentConfigAllLoadDone);
+    expect(asked).toEqual(wanted);
+    expect([open.has('LoginView'), i18n('确定')]).toEqual([true, '确定']);
+  });
+
+  it.each([
+    ['login/config/lang_en', () => login.LoadLangConifg(vi.fn()), Stage.LoadLangConfigFaild],
+    ['login/config/preload_config', () => login.LoadPreloadConifg(vi.fn()), Stage.LoadPreLoadConfigFaild],
+    ['resources', () => login.startLoadResourceBundle(), Stage.PreLoadGameResFaild],
+    ['resources/config/config', () => login.LoadConifg(), Stage.LoadConfigFaild],
+  ])('%s is tried four times, and a failure offers another start', (path, load, failure) => {
+    SettingModule.Ins.language = LanguageType.English;
+    login.start();
+    failures[path] = 3;
+    load();
+    expect(login.loginStageType).not.toBe(failure);
+    [asked, failures[path]] = [[], 9];
+    load();
+    expect(asked).toEqual([path, path, path, path]);
+    // Nothing else is open at the first start that could take the tap.
+    expect([login.loginStageType, open.has('LoginView')]).toEqual([failure, true]);
+  });
+
+  it.each([
+    ['login/config/preload_config', () => login.LoadPreloadConifg(vi.fn()), Stage.LoadPreLoadConfigFaild],
+    ['resources/config/config', () => login.LoadConifg(), Stage.LoadConfigFaild],
+  ])('a damaged %s counts as missing', (path, load, failure) => {
+    const whole = files[path] as Uint8Array;
+    files[path] = whole.slice(0, whole.length / 2);
+    login.start();
+    load();
+    files[path] = whole;
+    expect(login.loginStageType).toBe(failure);
+  });
+});
+
+describe('the account', () => {
+  it('gets a name and a password that nobody can guess, and is used again', () => {
+    AgentConfig.Ins.loadAgentSucc = true;
+    login.start();
+    login.doLogin();
+    login.doLogin();
+    const tries = vi.mocked(agent.register).mock.calls.flat();
+    expect(new Set(tries).size).toBe(4);
+    expect(tries[1]?.length).toBeGreaterThan(20);
+    SettingModule.Ins.addAccountRecord('mine');
+    login.doLogin();
+    expect(agent.login).toHaveBeenCalledWith('mine');
+  });
+
+  it('a new one starts where the whole list leads; a look at the list later asks for nothing', () => {
+    const gate = listen(LoginMgrEventType.GetServerListSucceed);
+    login.start();
+    agent.dispatchEvent(AgentEventType.LoginPhpSuccess, 'a');
+    agent.dispatchEvent(AgentEventType.GetLastLoginAccountInfoSuccess, []);
+    expect([vi.mocked(agent.getServerList).mock.calls.length, gate.mock.calls.length]).toEqual([1, 0]);
+    for (let i = 0; i < 2; i++) agent.dispatchEvent(AgentEventType.GetAllServerListSuccess);
+    expect(gate).toHaveBeenCalledTimes(1);
+  });
+
+  it('goes over to the newest server when its own refuses it', () => {
+    login.start();
+    login.loginStageType = Stage.CollectLoginServerFaild;
+    agent.recommendServer = [server];
+    agent.dispatchEvent(AgentEventType.GetAllServerListSuccess);
+    expect(agent.selectServer).toBe(server);
+    expect(agent.swicthServer).toHaveBeenCalledTimes(1);
+  });
+});
+
+describe('starting again', () => {
+  it('each handler runs once, and no reply of the last try is held back', () => {
+    for (let i = 0; i < 3; i++) login.start();
+    SocketMgr.Ins.isHookMsg = true;
+    const close = vi.spyOn(SocketMgr.Ins, 'close');
+    login.start();
+    expect([SocketMgr.Ins.isHookMsg, close.mock.calls.length]).toEqual([false, 1]);
+    agent.dispatchEvent(AgentEventType.LoginLoginSuccess);
+    expect(agent.connectGameServer).toHaveBeenCalledTimes(1);
+  });
+
+  it('what the last try still waits for changes nothing', () => {
+    let arrive = () => {};
+    vi.mocked(ResourceManager.sInstance.loadBundle).mockImplementation(((_: string, done: () => void) => {
+      arrive = done;
+    }) as never);
+    login.start();
+    agent.dispatchEvent(AgentEventType.LoginGameSuccess);
+    login.start();
+    arrive();
+    expect([asked, login.loginStageType]).toEqual([[], Stage.InitGame]);
+  });
+
+  it('a restart in the last second before the game keeps its listeners', () => {
+    const started = listen(LoginMgrEventType.StartGame);
+    login.start();
+    open = new Set(['HangUpView', 'MainView']);
+    UIMgr.Ins.dispatchEvent(UIEventType.OpenAnimationDone, 'MainView');
+    login.start();
+    TimeMgr.Ins.onUpdate(2);
+    agent.dispatchEvent(AgentEventType.LoginLoginSuccess);
+    expect([started.mock.calls.length, vi.mocked(agent.connectGameServer).mock.calls.length]).toEqual([0, 1]);
+  });
+
+  it('once the game runs, a lost line brings no login screen', () => {
+    login.start();
+    open = new Set(['HangUpView', 'MainView']);
+    UIMgr.Ins.dispatchEvent(UIEventType.OpenAnimationDone, 'MainView');
+    TimeMgr.Ins.onUpdate(1);
+    login.loginStageType = Stage.CollectGameSocketErr;
+    expect(open.has('LoginView')).toBe(false);
+  });
+});
+
+describe('the common information', () => {
+  let line: FakeLine;
+  const timeOut = () => {
+    const [, , args] = line.sent.at(-1) ?? [];
+    SocketMgr.Ins.dispatchEvent(SocketEventType.MsgTimeout, args);
+  };
+
+  beforeEach(() => {
+    line = new FakeLine();
+    vi.spyOn(SocketMgr.Ins, 'isConnecting').mockReturnValue(true);
+    login.start();
+    login.LoadConifg();
+  });
+
+  it.each([
+    [3, 0, Stage.StartGame],
+    [0, 77, Stage.GetGameDataFaild],
+  ])('after %i time-outs and a reply with error %i the stage is %i', (timeouts, err, stage) => {
+    for (let i = 0; i < timeouts; i++) timeOut();
+    line.receive(new CommonInfo(), { err }, line.sent.at(-1)?.[2]);
+    expect([line.sent.length, login.loginStageType]).toEqual([timeouts + 1, stage]);
+  });
+
+  it('four time-outs are the end', () => {
+    for (let i = 0; i < 5; i++) timeOut();
+    expect([line.sent.length, login.loginStageType]).toEqual([4, Stage.GetGameDataTimeout]);
+  });
+});

@@ -1,0 +1,56 @@
+import { afterEach, expect, it, vi } from 'vitest';
+import { AgentConfig } from '#core/agent/AgentConfig';
+import { AgentEventType } from '#core/agent/AgentEventType';
+import { AgentMgr } from '#core/agent/AgentMgr';
+import type { ServerRecord } from '#core/agent/servers';
+import { GameMgr } from '#core/manager/GameMgr';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UIMgr } from '#framework/view/UIMgr';
+import { chooseServer } from '#module/login/chooseServer';
+import { followLoginLink } from '#module/login/followLoginLink';
+
+afterEach(() => vi.restoreAllMocks());
+
+const role = { name: 'a', head: '', power: 1 };
+
+it.each([
+  { health: 1, playerList: undefined, refusal: '该服已满！' },
+  { health: 1, playerList: [], refusal: '该服已满！' },
+  { health: 1, playerList: role, refusal: undefined },
+  { health: 2, playerList: undefined, refusal: undefined },
+  { health: 3, playerList: undefined, refusal: undefined },
+  { health: 4, playerList: role, refusal: '维护中' },
+  { health: 6, playerList: undefined, refusal: undefined },
+])('server status $health with the role $playerList: $refusal', ({ health, playerList, refusal }) => {
+  const show = vi.spyOn(PopMgr.Ins, 'show').mockReturnValue();
+  const go = vi.spyOn(AgentMgr.Ins, 'swicthServer').mockReturnValue();
+  vi.spyOn(UIMgr.Ins, 'isOpen').mockReturnValue(true);
+  chooseServer({ s_healthStatus: health, playerList } as unknown as ServerRecord);
+  expect(show.mock.calls).toEqual(refusal ? [[refusal]] : []);
+  expect(go).toHaveBeenCalledTimes(refusal ? 0 : 1);
+});
+
+it('from within the game the client restarts once the login server knows where to', () => {
+  vi.spyOn(AgentMgr.Ins, 'swicthServer').mockReturnValue();
+  const restart = vi.spyOn(GameMgr.Ins, 'restart').mockReturnValue();
+  chooseServer({ s_healthStatus: 2 } as ServerRecord);
+  expect(restart).not.toHaveBeenCalled();
+  AgentMgr.Ins.dispatchEvent(AgentEventType.LoginLoginError);
+  AgentMgr.Ins.dispatchEvent(AgentEventType.LoginLoginSuccess);
+  expect(restart).toHaveBeenCalledTimes(1);
+});
+
+it.each([
+  ['', undefined],
+  ['agentCode=a&PtId=2', undefined],
+  ['agentCode=a&PtId=2&account=', undefined],
+  ['agentCode=here&PtId=1&account=me', undefined],
+  ['agentCode=here&PtId=1&account=you', { agentCode: 'here', PtId: '1', account: 'you' }],
+  ['agentCode=a&PtId=2&account=b=c&x=%20', { agentCode: 'a', PtId: '2', account: 'b', x: '%20' }],
+])('the address "?%s" names the login %j', (query, link) => {
+  Object.assign(AgentConfig.Ins, { AGENT_CODE: 'here', PtId: '1' });
+  AgentMgr.Ins.account = 'me';
+  const update = vi.spyOn(AgentConfig.Ins, 'updateAgent').mockReturnValue(true);
+  expect(followLoginLink(query)).toBe(link !== undefined);
+  expect(update.mock.calls).toEqual(link ? [[link]] : []);
+});

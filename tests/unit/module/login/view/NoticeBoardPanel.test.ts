@@ -1,0 +1,90 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { AgentMgr } from '#core/agent/AgentMgr';
+import { SDKMgr } from '#core/sdk/SDKMgr';
+import { JsonAsset } from '#engine/assets/JsonAsset';
+import { ResourceManager } from '#extension/resources/ResourceManager';
+import { clock } from '#framework/runtime/Clock';
+import { ListView } from '#framework/view/list/ListView';
+import { UIMgr } from '#framework/view/UIMgr';
+import { hasAgreed } from '#module/login/agreements';
+import { LoginMgr } from '#module/login/LoginMgr';
+import { LoginMgrEventType } from '#module/login/LoginMgrEventType';
+import { NoticeContentType as Kind } from '#module/login/NoticeContentType';
+import { NoticeBoardPanel } from '#module/login/views';
+import { find, openStage, show, tap, textOf } from '#tests/unit/module/common/view/stage';
+
+const agreed = vi.fn();
+const texts = { user: 'user text', privacy: 'privacy text' };
+/** Answers the file that the board has asked for. */
+let answer: (file?: object) => void;
+
+const shown = () =>
+  (find('list').getComponent(ListView)!.dataProvider as { text: string }[]).map(({ text }) => text);
+
+beforeEach(() => {
+  openStage();
+  agreed.mockReset();
+  AgentMgr.Ins.account = `player ${Math.random()}`;
+  LoginMgr.Ins.addListener(LoginMgrEventType.AgreeProtocol, agreed);
+  const manager = ResourceManager.sInstance;
+  const { load } = manager;
+  vi.spyOn(manager, 'load').mockImplementation(((path: string, ...rest: [never, CallableFunction]) => {
+    if (!path.startsWith('userProto/')) return load.call(manager, path, ...(rest as [never, never]));
+    answer = (file) => rest[1](null, file ? new JsonAsset(file) : null);
+    return 0;
+  }) as never);
+});
+afterEach(async () => {
+  UIMgr.Ins.close(NoticeBoardPanel, false);
+  await clock.advance(0);
+  vi.restoreAllMocks();
+});
+
+it('one text after the other: the second agreement ends it', async () => {
+  await show(NoticeBoardPanel, { type: Kind.UserProto, autoShowPrivacy: true });
+  answer(texts);
+  expect([textOf('lb_title'), shown()]).toEqual(['用户协议', ['user text']]);
+  tap('btn_sure');
+  expect([textOf('lb_title'), shown(), hasAgreed()]).toEqual(['隐私政策', ['privacy text'], false]);
+  expect(agreed).not.toHaveBeenCalled();
+  tap('btn_sure');
+  expect([hasAgreed(), agreed.mock.calls.length, UIMgr.Ins.isOpen(NoticeBoardPanel)]).toEqual([
+    true,
+    1,
+    false,
+  ]);
+});
+
+it.each([
+  ['no file', undefined, '获取协议失败'],
+  ['no privacy policy', { user: 'user text' }, 'user text\n获取协议失败'],
+])('with %s nobody agrees to anything, but can ask again', async (_what, file, text) => {
+  await show(NoticeBoardPanel, { type: Kind.UserAndPrivacy });
+  tap('btn_sure');
+  answer(file);
+  expect(shown()).toEqual([text]);
+  tap('btn_sure');
+  expect([hasAgreed(), agreed.mock.calls.length]).toEqual([false, 0]);
+  answer(texts);
+  tap('btn_sure');
+  expect([hasAgreed(), agreed.mock.calls.length]).toEqual([true, 1]);
+});
+
+it('a refusal leaves the game, and nothing is kept', async () => {
+  const exit = vi.spyOn(SDKMgr.Ins.sdk, 'exitGame').mockReturnValue();
+  await show(NoticeBoardPanel, { type: Kind.UserProto });
+  answer(texts);
+  tap('btn_reject');
+  expect([exit.mock.calls.length, hasAgreed()]).toEqual([1, false]);
+});
+
+it('a long text is drawn in pieces of ten lines, and a late answer not at all', async () => {
+  const lines = Array.from({ length: 25 }, (_, i) => `${i}`);
+  await show(NoticeBoardPanel, { type: Kind.Age16 });
+  const late = answer;
+  await show(NoticeBoardPanel, { type: Kind.Age16 });
+  answer({ age16: lines.join('\n') });
+  late({ age16: 'late' });
+  expect(shown().map((piece) => piece.split('\n').length)).toEqual([10, 10, 5]);
+  expect(find('btn_sure').active).toBe(false);
+});

@@ -1,0 +1,90 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { AgentConfig } from '#core/agent/AgentConfig';
+import { AgentEventType } from '#core/agent/AgentEventType';
+import { AgentMgr } from '#core/agent/AgentMgr';
+import { MY_SERVERS, RECOMMENDED, type ServerRecord } from '#core/agent/servers';
+import { SDKMgr } from '#core/sdk/SDKMgr';
+import { device } from '#engine/host/Device';
+import { clock } from '#framework/runtime/Clock';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { UIMgr } from '#framework/view/UIMgr';
+import type { ServerRow } from '#module/login/items/LoginServerItem';
+import type { LoadingView as Loading } from '#module/login/view/LoadingView';
+import * as views from '#module/login/views';
+import { find, openStage, show, tap, textOf } from '#tests/unit/module/common/view/stage';
+
+beforeEach(openStage);
+afterEach(async () => {
+  for (const ref of Object.values(views)) UIMgr.Ins.close(ref as never, false);
+  await clock.advance(0);
+  vi.restoreAllMocks();
+});
+
+it.each([
+  ['btn_confirm', 'comfirmCB'],
+  ['btn_cancle', 'cancelCB'],
+])('%s answers once, however often it is tapped', async (button, answer) => {
+  const callbacks = { comfirmCB: vi.fn(), cancelCB: vi.fn() };
+  await show(views.MaintainedTipsDialogView, { tipStr: 'closed', ...callbacks });
+  expect(textOf('lbWithImage')).toBe('closed');
+  for (let i = 0; i < 2; i++) tap(button);
+  const calls = Object.entries(callbacks).map(([name, callback]) => [name, callback.mock.calls.length]);
+  expect(Object.fromEntries(calls)).toEqual({ comfirmCB: 0, cancelCB: 0, [answer]: 1 });
+});
+
+it('the loading view ends only when it is told to, full, and then goes on', async () => {
+  const [begin, next] = [vi.fn(), vi.fn()];
+  await show(views.LoadingView, begin);
+  const first = textOf('tipText');
+  await clock.advance(60_000);
+  expect(textOf('percentText')).toMatch(/^\(84\.\d\d%\)$/);
+  expect([begin.mock.calls.length, textOf('tipText') === first]).toEqual([1, false]);
+  (UIMgr.Ins.getView(views.LoadingView) as Loading).toFinish(next);
+  await clock.advance(300);
+  expect([textOf('percentText'), next.mock.calls.length]).toEqual(['(100.00%)', 0]);
+  await clock.advance(400);
+  expect([UIMgr.Ins.isOpen(views.LoadingView), next.mock.calls.length]).toEqual([false, 1]);
+});
+
+it.each([
+  ['a touch', () => tap('powerSaveDescView')],
+  ['the game', () => UIMgr.Ins.close(views.PowerSaveDescView, false)],
+])('power saving lasts until %s ends it', async (_who, end) => {
+  SDKMgr.Ins.clearCache();
+  AgentConfig.Ins.checkConfig = { FrameRate: { [device.os]: 30 } };
+  await show(views.PowerSaveDescView);
+  await clock.advance(100);
+  expect(clock.frameRate).toBe(10);
+  end();
+  await clock.advance(300);
+  expect([clock.frameRate, UIMgr.Ins.isOpen(views.PowerSaveDescView)]).toEqual([30, false]);
+  clock.frameRate = 60;
+});
+
+it('the server list begins with the recommended for a new player, and keeps the chosen group', async () => {
+  const agent = AgentMgr.Ins;
+  const server = (area: number | string) => ({ s_id: area, area, list_name: 'A' }) as ServerRecord;
+  const group = (name: string, ...list: ServerRecord[]) => ({ name, index: 0, list, allNum: 0 });
+  const answer = (...mine: ServerRecord[]) => {
+    const all = [server(2), server('10'), server(9)];
+    agent.allServerData = [group(MY_SERVERS, ...mine), group(RECOMMENDED, server(10)), group('A', ...all)];
+    agent.dispatchEvent(AgentEventType.GetAllServerListSuccess);
+  };
+  const rows = () =>
+    Array.from(find('scr_serverList').getComponent(ScrollerListComponent)?.dataProvider ?? []).map((row) => {
+      const { info, showServer } = row as ServerRow;
+      return [Number(info.area), showServer];
+    });
+  vi.spyOn(agent, 'getServerList').mockReturnValue();
+  await show(views.LoginServersPanel);
+  answer();
+  expect(rows()).toEqual([[10, false]]);
+  const groups = find('list_area').getComponent(ScrollerListComponent);
+  groups?.dispatchEvent('item-touched', 2, groups.dataProvider[2]);
+  const all = [10, 9, 2].map((area) => [area, false]);
+  expect(rows()).toEqual(all);
+  answer(server(2));
+  expect(rows()).toEqual(all);
+  groups?.dispatchEvent('item-touched', 0, groups.dataProvider[0]);
+  expect(rows()).toEqual([[2, true]]);
+});
