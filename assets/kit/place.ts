@@ -21,7 +21,7 @@ export interface Place {
   zIndex?: number;
 }
 
-/** The part of a node's specification that a place tells. */
+/** The part of a node's description that a place tells. */
 export function at(place: Place): NodeSpec {
   const { top, bottom, left, right, center, ...rest } = place;
   const widget: NodeSpec['widget'] = {};

@@ -55,7 +55,7 @@ interface Waiting {
   fail(): never;
 }
 
-/** Builds the tree that a specification tells of. */
+/** Builds the tree that a description tells of. */
 export function buildNode(spec: NodeSpec): Node {
   const waiting: Waiting[] = [];
   const root = grow(spec, new Map(), waiting);
@@ -87,7 +87,7 @@ function grow(spec: NodeSpec, made: Map<NodeSpec, Node>, waiting: Waiting[]): No
   }
   for (const child of spec.children ?? []) if (child) node.addChild(grow(child, made, waiting));
   if (spec.active === false) node.active = false;
-  // The same specification may stand in the tree several times: a link means the target nearest to it.
+  // The same description may stand in the tree several times: a link means the target nearest to it.
   if (waiting.length > older) {
     waiting.push(...waiting.splice(older).filter((link) => !link.resolve(node)));
   }
