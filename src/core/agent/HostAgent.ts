@@ -1,5 +1,6 @@
 import type { CLIENT_TYPE } from '#core/constant/ClientEnum';
 import type { LanguageType } from '#core/constant/LanguageType';
+import { type HostPage, page } from '#engine/host/page';
 
 /** The table of the channel's remote switches, by name. */
 export type CheckConfig = Record<string, unknown>;
@@ -39,15 +40,10 @@ export interface VersionData {
   res_host?: string;
 }
 
-/** Globals of the host page. Each may be absent. */
-export interface HostPage {
+/** The page's globals, with the shapes that our hosts give them. */
+export interface GamePage extends HostPage {
   agent?: HostAgent;
-  /** The version reply, when the host has fetched it beforehand: text or object. */
   remoAgent?: string | { data?: VersionData };
-  /** Runs before the account login. */
-  loadMain?: (next: () => void) => void;
-  /** Page parameters. */
-  urlKV?: Record<string, string | undefined>;
 }
 
-export const hostPage = globalThis as unknown as HostPage;
+export const hostPage: GamePage = page as GamePage;

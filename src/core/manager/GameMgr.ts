@@ -157,9 +157,6 @@ export class GameMgr extends Listener {
     LoginMgr.Ins.start();
   }
 
-  /** Called in each frame. */
-  onUpdate(_dt: number): void {}
-
   private ping(): void {
     const onReply = (reply: PingR_LoginGame_S2C) => {
       // A reply without a time would set the clock to 1970.

@@ -31,7 +31,6 @@ export class LoginBackdrop extends SubView {
     super.init(node);
     this.ui.lay.node.on(NodeEvent.SizeChanged, this.fillSky, this);
     this.fillSky();
-    this.run();
   }
 
   override initRunData(): void {

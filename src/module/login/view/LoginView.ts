@@ -7,7 +7,7 @@ import { LoadingProcessTips, PerformType } from '#core/constant/ClientEnum';
 import { ReportType } from '#core/sdk/ReportType';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { SDKMgrEvents } from '#core/sdk/SDKMgrEvents';
-import { tween } from '#engine/motion/Tween';
+import { type Tween, tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { ProgressBar } from '#engine/ui/ProgressBar';
@@ -65,13 +65,12 @@ export class LoginView extends BaseView {
   /** The first tables are there. */
   private isPreloaded = false;
   private sdkError = '';
+  private fading: Tween<Node> | undefined;
 
   constructor() {
     super();
     this.skinName = 'login/prefabs/view/login/loginView';
     this.isPlayDefaultCloseSound = false;
-    // A restart closes whole layers, and leads back to this view.
-    UIMgr.Ins.addCloseExclude(LoginView);
   }
 
   private get isManual(): boolean {
@@ -103,6 +102,9 @@ export class LoginView extends BaseView {
   }
 
   override addEvents(): void {
+    // A restart closes whole layers, and leads back to this view.
+    UIMgr.Ins.addCloseExclude(LoginView);
+    this.backdrop.run();
     for (const [source, event, handler] of this.events()) source.addListener(event, handler, this);
   }
 
@@ -149,7 +151,12 @@ export class LoginView extends BaseView {
   }
 
   override animateClosing(done: () => void): void {
-    tween(this.root).to(FADE_TIME, { opacity: 0 }).call(done).start();
+    this.fading = tween(this.root).to(FADE_TIME, { opacity: 0 }).call(done).start();
+  }
+
+  override stopAnimation(): void {
+    this.fading?.stop();
+    this.root.opacity = 255;
   }
 
   private onPreloaded(): void {

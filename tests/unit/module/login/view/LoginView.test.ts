@@ -101,6 +101,9 @@ it('the bar never claims more than it can know, and is full before the view clos
   expect([textOf('percentText'), UIMgr.Ins.isOpen(views.LoginView)]).toEqual(['100%', true]);
   await clock.advance(800);
   expect(UIMgr.Ins.isOpen(views.LoginView)).toBe(false);
+  // It has faded out, and comes back at the next login.
+  await open();
+  expect(find('loginView').opacity).toBe(255);
 });
 
 it('with auto-login off the player starts, and gets the button back after a refusal', async () => {
