@@ -7,6 +7,7 @@ import { AudioConfig } from '#extension/audio/AudioConfig';
 import { AudioMgr } from '#extension/audio/AudioMgr';
 import { ResourceManager } from '#extension/resources/ResourceManager';
 import { ClassUtils } from '#framework/runtime/ClassUtils';
+import { i18n } from '#framework/runtime/i18n';
 import { Listener } from '#framework/runtime/Listener';
 import { single } from '#framework/runtime/single';
 import { TimeMgr } from '#framework/runtime/TimeMgr';
@@ -16,6 +17,7 @@ import { callHook } from './callHook';
 import { ExclusiveViews } from './ExclusiveViews';
 import { LayerMgrBaseComponent, type LayerNews } from './layer/LayerMgrBaseComponent';
 import { nodesOf, OpenView, OpenViews } from './OpenViews';
+import { PopMgr } from './PopMgr';
 import { keepInSafeArea } from './safeArea';
 import { type ExclusiveGroup, layerOrder, UIEventType, type UILayerType } from './UIEnums';
 import { findViewRef, type OpenData, type ViewClass, ViewRef } from './viewRef';
@@ -263,6 +265,7 @@ export class UIMgr extends Listener {
     } catch (error) {
       this.logError(`View "${entry.name}" cannot open`, error);
       if (entry.closed) return;
+      PopMgr.Ins.show(i18n('加载失败，请检查网络'));
       this.opened.remove(entry);
       entry.closed = true;
       this.announceClose(entry.name, entry.layer);
