@@ -33,6 +33,7 @@ import type { GetLoginGameCommonInfoR_LoginGame_S2C } from '#proxy/proto/LoginGa
 type CommonInfo = GetLoginGameCommonInfoR_LoginGame_S2C;
 
 const MUSIC = 'bgm';
+const FILE_RETRIES = 3;
 /** Volumes that the game starts with. */
 const VOLUMES = { bgmVolume: 0.7, voiceVolume: 1, soundVolume: 0.9 };
 
@@ -73,11 +74,12 @@ export class Main extends Listener {
   private openFiles(): void {
     const { remoAgent } = hostPage;
     const version = typeof remoAgent === 'object' ? remoAgent.data?.JSVer : undefined;
-    if (DeviceUtils.IsXyx) extAssetMgr.init(undefined, 'remote/ext-res', `version.${version ?? ''}.json`);
-    else if (HotUpdateMgr.Ins)
-      extAssetMgr.init(undefined, undefined, `version_${HotUpdateMgr.Ins.curJsVer}.json`);
-    else if (version) extAssetMgr.init(undefined, undefined, `version.${version}.json`);
-    else extAssetMgr.init();
+    const [folder, file] = DeviceUtils.IsXyx
+      ? ['remote/ext-res', `version.${version ?? ''}.json`]
+      : HotUpdateMgr.Ins
+        ? [undefined, `version_${HotUpdateMgr.Ins.curJsVer}.json`]
+        : [undefined, version && `version.${version}.json`];
+    extAssetMgr.init(undefined, folder, file, FILE_RETRIES);
   }
 
   /** Also after a restart: the whole hand-over runs again. */
@@ -94,13 +96,18 @@ export class Main extends Listener {
 
   private initModule(info: CommonInfo): void {
     ModuleMgr.Ins.init();
+    this.takePlayer(info);
+    ModuleMgr.Ins.enterGame();
+    CommonModule.Ins.updateModuleData(info);
+  }
+
+  /** What stands before all other stores; also after a lost line. */
+  takePlayer(info: CommonInfo): void {
     const { playerInfo } = info;
     if (playerInfo?.info) PlayerModule.Ins.onRequestPlayerInfo(playerInfo.info);
     if (playerInfo?.playerVip) PlayerModule.Ins.updateVipInfo(playerInfo.playerVip);
     if (playerInfo?.playerMoney) WalletModule.Ins.updateForm(playerInfo.playerMoney);
     for (const take of this.takeLogin) take(info);
-    ModuleMgr.Ins.enterGame();
-    CommonModule.Ins.updateModuleData(info);
   }
 
   private initUI(): void {

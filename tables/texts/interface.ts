@@ -322,6 +322,8 @@ const loading = {
   '进入游戏...': 'Here we go…',
   '获取版本信息失败\n点击重试': "The version can't be found\nTap to retry",
   '加载前置配置失败\n点击重试': "The first data can't be loaded\nTap to retry",
+  '加载语言配置失败\n点击重试': "The language can't be loaded\nTap to retry",
+  '加载失败，请检查网络': 'Loading failed. Please check your network',
   'SDK登录失败\n点击重试': 'The platform login failed\nTap to retry',
   '获取服务器失败\n点击重试': 'No server was found\nTap to retry',
   '获取用户信息失败\n点击重试': "Your account can't be found\nTap to retry",

@@ -3,6 +3,7 @@ export const LoadingProcessTips: Readonly<Partial<Record<number, { tips: string 
   0: { tips: '正在初始化环境...' },
   1: { tips: '获取版本信息失败\n点击重试' },
   2: { tips: '加载前置配置失败\n点击重试' },
+  3: { tips: '加载语言配置失败\n点击重试' },
   4: { tips: '获取服务器信息...' },
   5: { tips: 'SDK登录失败\n点击重试' },
   6: { tips: '获取服务器信息...' },

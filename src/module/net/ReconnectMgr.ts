@@ -3,10 +3,8 @@ import { Listener } from '#framework/runtime/Listener';
 import { ModuleMgr } from '#framework/runtime/ModuleMgr';
 import { single } from '#framework/runtime/single';
 import { TimeMgr } from '#framework/runtime/TimeMgr';
-import { WalletModule } from '#framework/service/WalletModule';
 import { Main } from '#Main';
 import { CommonModule } from '#module/common/CommonModule';
-import { PlayerModule } from '#module/player/PlayerModule';
 import type { GetLoginGameCommonInfoR_LoginGame_S2C } from '#proxy/proto/LoginGameProto';
 import { LoginGameProxy } from '#proxy/proxy/LoginGameProxy';
 
@@ -64,11 +62,7 @@ export class ReconnectMgr extends Listener {
 
   /** The same as at the login. */
   private take(info: CommonInfo): void {
-    const { playerInfo } = info;
-    if (playerInfo?.info) PlayerModule.Ins.onRequestPlayerInfo(playerInfo.info);
-    if (playerInfo?.playerVip) PlayerModule.Ins.updateVipInfo(playerInfo.playerVip);
-    if (playerInfo?.playerMoney) WalletModule.Ins.updateForm(playerInfo.playerMoney);
-    for (const take of Main.Ins.takeLogin) take(info);
+    Main.Ins.takePlayer(info);
     CommonModule.Ins.updateModuleData(info);
   }
 }
