@@ -5,9 +5,7 @@ import { LogMgr } from '#framework/runtime/LogMgr';
 import { drawPlate, drawWords } from './drawWords';
 import { PictureBook } from './PictureBook';
 import { effectFor, type Frame, figureFor, pictureFor, type Words, wordsFor } from './rules';
-import { makeEffect } from './skeleton/effect';
-import { makeFigure } from './skeleton/figure';
-import { type Painter, stages } from './skeleton/staged';
+import type { Painter } from './skeleton/staged';
 
 /** Longest side of what an effect shows, where its own size won't do. */
 const effectSizes: readonly (readonly [RegExp, number])[] = [
@@ -40,6 +38,7 @@ export class StandIns implements Wanted, Painter {
   words = (words: Words): Texture => this.draw(`${words.look} ${words.text}`, () => drawWords(words));
 
   async skeleton(path: string): Promise<SkeletonData> {
+    const { makeEffect, stages } = await import('./skeleton/index');
     const name = path.slice(path.lastIndexOf('/') + 1);
     const stage = stages.find(([pattern]) => pattern.test(name))?.[1];
     if (stage) return stage(this);
@@ -61,6 +60,7 @@ export class StandIns implements Wanted, Painter {
   }
 
   private async figure(path: string, thing: Frame | undefined): Promise<SkeletonData> {
+    const { makeFigure } = await import('./skeleton/index');
     const shadow = await this.find('kit/shadow');
     if (thing) return makeFigure(await this.picture(thing), shadow, true);
     const name = figureFor(path);

@@ -7,6 +7,7 @@ import type { Point } from './math/geometry';
 import { frame, runFrame, settle } from './scene/frame';
 import { Node } from './scene/Node';
 import { Screen } from './screen/Screen';
+import { drawing } from './skeleton/runtime';
 import { setTextResolution } from './text/textResolution';
 
 /** Pixels that a wheel turns for one line. */
@@ -51,6 +52,7 @@ export class Engine extends Listener {
     } as const;
     await renderer.init({ ...options, width: 1, height: 1, resolution: 1, preserveDrawingBuffer: false });
     this.renderer = renderer;
+    drawing.renderer = renderer;
     const canvas = renderer.canvas as HTMLCanvasElement;
     canvas.style.cssText = 'display:block;width:100%;height:100%;touch-action:none;outline:none';
     parent.appendChild(canvas);

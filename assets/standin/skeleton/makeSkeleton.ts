@@ -9,6 +9,8 @@ import {
   TextureAtlasRegion,
 } from '@esotericsoftware/spine-pixi-v8';
 import type { Texture } from 'pixi.js';
+// It brings the rest of the runtime along.
+import '#engine/assets/readSkeleton';
 
 /** A picture that hangs on a bone, with its middle at a place. */
 export interface Limb {

@@ -1,13 +1,26 @@
 import {
   AtlasAttachmentLoader,
+  MeshAttachment,
+  RegionAttachment,
   type SkeletonData,
   SkeletonJson,
+  Skin,
+  Spine,
+  SpinePipe,
   SpineTexture,
   TextureAtlas,
 } from '@esotericsoftware/spine-pixi-v8';
 import type { Texture } from 'pixi.js';
+import { drawing, runtime } from '../skeleton/runtime';
 import type { Decoders } from './Decoders';
 import type { TextureAsset } from './TextureAsset';
+
+// A screen that stands already has not heard how skeletons are drawn.
+if (drawing.renderer) {
+  const { renderPipes } = drawing.renderer as unknown as { renderPipes: Record<string, object> };
+  renderPipes[SpinePipe.extension.name] ??= new SpinePipe(drawing.renderer);
+}
+Object.assign(runtime, { Spine, Skin, MeshAttachment, RegionAttachment, readSkeleton });
 
 /** The files of one skeleton, page textures in the order of their names. */
 export interface SkeletonFiles {

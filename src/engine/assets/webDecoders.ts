@@ -7,8 +7,8 @@ import {
   Texture,
 } from 'pixi.js';
 import { decodeSound } from '../audio/decodeSound';
+import { loadRuntime } from '../skeleton/runtime';
 import type { Decoders } from './Decoders';
-import { loadSkeleton } from './readSkeleton';
 
 /** The browser's own means, and the drawing library's. Loaded with the first file that needs them. */
 export const webDecoders: Decoders = {
@@ -19,7 +19,7 @@ export const webDecoders: Decoders = {
     // The bitmap stays with its source, from which a lost drawing context gets its textures back.
     return new Texture({ source: new ImageSource({ resource }) });
   },
-  skeleton: loadSkeleton,
+  skeleton: async (...files) => (await loadRuntime()).loadSkeleton(...files),
   sound: decodeSound,
   async font(family, content) {
     document.fonts.add(await new FontFace(family, content).load());

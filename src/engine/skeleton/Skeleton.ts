@@ -1,5 +1,5 @@
 import '../effects/look/LookBatcherPipe';
-import { type Bone, MeshAttachment, RegionAttachment, Skin, Spine } from '@esotericsoftware/spine-pixi-v8';
+import type { Bone, Skin, Spine } from '@esotericsoftware/spine-pixi-v8';
 import { LogMgr } from '#framework/runtime/LogMgr';
 import type { SkeletonAsset } from '../assets/SkeletonAsset';
 import type { Glowing } from '../effects/look/LookBatcher';
@@ -7,6 +7,7 @@ import { Component } from '../scene/Component';
 import { frame } from '../scene/frame';
 import { AttachUtil } from './AttachUtil';
 import { MissingPlays } from './MissingPlays';
+import { runtime } from './runtime';
 import { SkeletonBone } from './SkeletonBone';
 import { SkeletonMaterial } from './SkeletonMaterial';
 import type { SkeletonEvent, TrackEntry, TrackState } from './TrackEntry';
@@ -164,13 +165,13 @@ export class Skeleton extends Component {
     const skeleton = this.spine?.skeleton;
     if (!skeleton?.data.skins.length) return;
     if (!this.ownSkin) {
-      this.ownSkin = new Skin('own');
+      this.ownSkin = new runtime.Skin('own');
       this.ownSkin.copySkin(skeleton.data.skins[0]);
       skeleton.setSkin(this.ownSkin);
       for (const bone of this.knownBones.values()) bone.apply();
     }
     const attachment = this.ownSkin.getAttachment(slot, name);
-    if (attachment instanceof RegionAttachment || attachment instanceof MeshAttachment) {
+    if (attachment instanceof runtime.RegionAttachment || attachment instanceof runtime.MeshAttachment) {
       attachment.color.a = alpha;
       this.askForPose();
     }
@@ -195,7 +196,7 @@ export class Skeleton extends Component {
   }
 
   private make(asset: SkeletonAsset): void {
-    const spine: Spine & Glowing = new Spine({ skeletonData: asset.data, autoUpdate: false });
+    const spine: Spine & Glowing = new runtime.Spine({ skeletonData: asset.data, autoUpdate: false });
     const { node } = this;
     const { x, y, width, height } = asset.data;
     this.spine = spine;

@@ -2,10 +2,10 @@ import type { Asset, AssetClass } from '#engine/assets/Asset';
 import { registry } from '#engine/assets/AssetRegistry';
 import { JsonAsset } from '#engine/assets/JsonAsset';
 import { folderOf, withoutExtension } from '#engine/assets/paths';
-import { readSkeleton } from '#engine/assets/readSkeleton';
 import { SkeletonAsset } from '#engine/assets/SkeletonAsset';
 import { TextAsset } from '#engine/assets/TextAsset';
 import { TextureAsset } from '#engine/assets/TextureAsset';
+import { loadRuntime, runtime } from '#engine/skeleton/runtime';
 import { ResourceManager } from '#extension/resources/ResourceManager';
 import { LogMgr } from '#framework/runtime/LogMgr';
 
@@ -64,6 +64,7 @@ export class SpineAssembler {
       LogMgr.logWarning('+++++逻辑错误，gameSpine开启新加载前未清除上次加载的相关信息');
     }
     if (this.showKnown()) return;
+    if (!runtime.readSkeleton) void this.fetchRuntime();
     this.fetch(this.jsonPath, JsonAsset, '加载spine json失败，资源：');
     this.fetch(this.atlasPath, TextAsset, '加载spine atlas失败，资源：');
   }
@@ -84,6 +85,16 @@ export class SpineAssembler {
     return known instanceof SkeletonAsset;
   }
 
+  private async fetchRuntime(): Promise<void> {
+    try {
+      await loadRuntime();
+    } catch (error) {
+      if (this.isBusy || this.pieces.size) this.fail('加载spine失败', error);
+      return;
+    }
+    this.goOn();
+  }
+
   private fetch<T extends Asset>(path: string, type: AssetClass<T>, failure: string): void {
     this.pending.set(path, 0);
     const id = ResourceManager.sInstance.load(path, type, (error, piece) => {
@@ -101,6 +112,7 @@ export class SpineAssembler {
 
   /** After each arrival. */
   private goOn(): void {
+    if (!runtime.readSkeleton || !this.pieces.size) return;
     // Another widget may have been faster.
     if (this.showKnown()) return;
     const atlas = this.pieces.get(this.atlasPath);
@@ -119,7 +131,7 @@ export class SpineAssembler {
     const textureNames = pages.map((page) => page.slice(page.lastIndexOf('/') + 1));
     let asset: SkeletonAsset;
     try {
-      const data = readSkeleton({ json: json.json, atlasText: atlas.text, textures, textureNames });
+      const data = runtime.readSkeleton({ json: json.json, atlasText: atlas.text, textures, textureNames });
       asset = new SkeletonAsset(data);
     } catch (error) {
       this.fail(`加载spine json失败，资源：${this.jsonPath}`, error);

@@ -8,6 +8,7 @@ import {
   TextureAtlasRegion,
 } from '@esotericsoftware/spine-pixi-v8';
 import { Texture } from 'pixi.js';
+import '#engine/assets/readSkeleton';
 
 /** A body with a hat: it sways for a second ("sway"), or steps aside and back in half a second ("step"). */
 export function sampleSkeleton(): SkeletonData {

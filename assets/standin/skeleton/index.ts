@@ -1,0 +1,4 @@
+/** All that makes skeletons by code. It loads with the first one. */
+export { makeEffect } from './effect';
+export { makeFigure } from './figure';
+export { stages } from './staged';
