@@ -4,6 +4,7 @@ import type { Player } from './Player';
 
 type LoginInfo = Plain<GetLoginGameCommonInfoR_LoginGame_S2C>;
 
+const preparations: ((player: Player) => void)[] = [];
 const parts: ((player: Player) => LoginInfo)[] = [];
 
 /** Adds what a module tells at the start of the game: `atLogin((player) => ({ playerItem: items(player) }));` */
@@ -11,7 +12,13 @@ export function atLogin(tell: (player: Player) => LoginInfo): void {
   parts.push(tell);
 }
 
+/** Sets up what others tell of, such as the first heroes. */
+export function beforeLogin(prepare: (player: Player) => void): void {
+  preparations.push(prepare);
+}
+
 /** All that the game begins with. */
 export function loginInfo(player: Player): LoginInfo {
+  for (const prepare of preparations) prepare(player);
   return Object.assign({}, ...parts.map((tell) => tell(player)));
 }

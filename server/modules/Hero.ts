@@ -7,7 +7,7 @@ import { ErrorCode, Refusal } from '../ErrorCode';
 import { entityKinds } from '../game/entities';
 import { handlers } from '../game/handlers';
 import { heroInfo, type OwnHero } from '../game/heroRules';
-import { atLogin } from '../game/loginInfo';
+import { atLogin, beforeLogin } from '../game/loginInfo';
 import type { Player } from '../game/Player';
 import { part } from '../game/part';
 
@@ -72,10 +72,8 @@ const common = (player: Player) => ({
   commonInfo: {},
 });
 
-atLogin((player) => {
-  begin(player);
-  return { heroInfo: { heroList: heroList(player) }, heroCommonInfo: common(player) };
-});
+beforeLogin(begin);
+atLogin((player) => ({ heroInfo: { heroList: heroList(player) }, heroCommonInfo: common(player) }));
 
 export default handlers(HeroProto, {
   GetHeroInfo: (player) => ({ heroList: heroList(player) }),
