@@ -23,20 +23,20 @@ function step(name: string, words: string, x: number): NodeSpec {
 /** Chooses how many: "-10", "-", a field, "+", "+10" and "最大". */
 export function chooser(name = 'mult_opt_group', place: Place = {}): NodeSpec {
   const [minus10, minus, plus, plus10] = [
-    step('minus10Btn', '-10', -234),
-    step('minusBtn', '-', -164),
-    step('plusBtn', '+', 28),
-    step('a10Btn', '+10', 98),
+    step('minus10Btn', '-10', -228),
+    step('minusBtn', '-', -158),
+    step('plusBtn', '+', 34),
+    step('a10Btn', '+10', 104),
   ];
-  const field = input('edit', '', { size: [116, 60], x: -68, maxLength: 9 });
+  const field = input('edit', '', { size: [116, 60], x: -62, maxLength: 9 });
   // Phones offer digits alone.
   const box = field.children?.[0];
-  if (box) Object.assign(box.parts?.[0].settings ?? {}, { kind: InputKind.Number });
+  if (box) Object.assign(box.parts?.[0].settings ?? {}, { kind: InputKind.Number, isCentred: true });
   const most = button('maxBtn', '最大', {
     small: true,
     kind: 'green',
     size: [112, 64],
-    x: 198,
+    x: 204,
     fontSize: 24,
   });
   const settings: Partial<MultOptGroup> = {

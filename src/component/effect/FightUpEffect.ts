@@ -71,6 +71,8 @@ export class FightUpEffect extends PrefabEffectBase<{ add: number; total: number
   }
 
   private flash(node: Node, x: number): void {
+    const { scaleX, scaleY } = this.totalFightEffect.node;
+    node.setScale(scaleX, scaleY);
     node.active = true;
     node.x = x;
     const flash = node.getComponent(GameSpine) ?? node.addComponent(GameSpine);

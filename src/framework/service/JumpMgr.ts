@@ -1,5 +1,7 @@
+import { i18n } from '#framework/runtime/i18n';
 import { Listener } from '#framework/runtime/Listener';
 import { single } from '#framework/runtime/single';
+import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr, type ViewKey } from '#framework/view/UIMgr';
 
@@ -30,7 +32,11 @@ export class JumpMgr extends Listener {
       return;
     }
     const jump = this.jumps.get(target);
-    if (jump) jump.handler.call(jump.owner, data);
-    else this.logWarning(`No jump leads to feature ${target}`);
+    if (jump) {
+      jump.handler.call(jump.owner, data);
+      return;
+    }
+    this.logWarning(`No jump leads to feature ${target}`);
+    PopMgr.Ins.show(i18n('暂未开启'));
   }
 }

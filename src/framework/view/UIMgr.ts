@@ -265,7 +265,7 @@ export class UIMgr extends Listener {
     } catch (error) {
       this.logError(`View "${entry.name}" cannot open`, error);
       if (entry.closed) return;
-      PopMgr.Ins.show(i18n('加载失败，请检查网络'));
+      PopMgr.Ins.show(source ? i18n('加载失败，请检查网络') : i18n('暂未开启'));
       this.opened.remove(entry);
       entry.closed = true;
       this.announceClose(entry.name, entry.layer);

@@ -15,18 +15,21 @@ export interface SelectFilterItemData {
   effect?: string;
 }
 
-/** A cell whose children show the fields of its record: a picture, a mark, a text, a record of their own. */
+/**
+ * A cell whose children show the fields of its record: a picture, a mark, a text, a record of their own. A field that a
+ * record lacks is emptied, because lists give a cell one record after another.
+ */
 export class SelectFilterItemDataComponent extends ListItemRenderComponent<SelectFilterItemData> {
   static settings: readonly string[] = ['sp_effect'];
 
   sp_effect: GameSpine | undefined;
 
   icon(): ItemBag {
-    return { source: this.data.iconSource };
+    return { source: this.data.iconSource ?? '' };
   }
 
   chosenImg(): ItemBag {
-    return { source: this.data.choseSource, active: Boolean(this.data.chosen) };
+    return { source: this.data.choseSource ?? '', active: Boolean(this.data.chosen) };
   }
 
   text(): ItemBag {
@@ -38,11 +41,11 @@ export class SelectFilterItemDataComponent extends ListItemRenderComponent<Selec
   }
 
   setGrey(): ItemBag {
-    return { setGrey: this.data.setGrey };
+    return { setGrey: this.data.setGrey === true };
   }
 
   setBlack(): ItemBag {
-    return { setBlack: this.data.setBlack };
+    return { setBlack: this.data.setBlack === true };
   }
 
   override dataChanged(): void {

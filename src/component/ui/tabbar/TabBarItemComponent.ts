@@ -26,7 +26,7 @@ export interface TabItemData extends TabEntry {
   spineInfo?: { path: string; action: string; isLoop?: boolean };
   /** Lets the icon bob while selected. */
   needFlowEffect?: boolean;
-  /** Kind of red dot, and where it sits. */
+  /** Kind of red dot, 0 for none, and where it sits. */
   notice?: number;
   noticeParams?: NoticePlace;
   notAllowTap?: boolean;
@@ -73,7 +73,7 @@ export class TabBarItemComponent extends BaseComponent {
 
   setData(entry: TabItemData | undefined): void {
     const before = this.entry?.notice;
-    if (before !== undefined && before !== entry?.notice) this.dropNotice();
+    if (before && before !== entry?.notice) this.dropNotice();
     this.entry = entry;
     this.addNotice();
     if (entry) this.redraw(entry);
@@ -116,15 +116,13 @@ export class TabBarItemComponent extends BaseComponent {
 
   private addNotice(): void {
     const { entry, noticeParent } = this;
-    if (!noticeParent || entry?.notice === undefined || !this.enabledInHierarchy) return;
+    if (!noticeParent || !entry?.notice || !this.enabledInHierarchy) return;
     NoticeMgr.Ins.addNoticeListener(entry.notice, noticeParent, entry.noticeParams);
   }
 
   private dropNotice(): void {
     const { entry, noticeParent } = this;
-    if (noticeParent && entry?.notice !== undefined) {
-      NoticeMgr.Ins.removeNoticeListener(entry.notice, noticeParent);
-    }
+    if (noticeParent && entry?.notice) NoticeMgr.Ins.removeNoticeListener(entry.notice, noticeParent);
   }
 
   private redraw(entry: TabItemData): void {

@@ -34,6 +34,7 @@ export class EditBox extends Component {
     'placeholderColor',
     'placeholder',
     'padding',
+    'isCentred',
     'kind',
     'maxLength',
     'string',
@@ -46,6 +47,8 @@ export class EditBox extends Component {
   placeholderColor: Color | number | string = '#a98459';
   /** Free room left and right of the text, and above and below several lines. */
   padding = 12;
+  /** Otherwise the text begins at the left. */
+  isCentred = false;
   kind = InputKind.Text;
   private text = '';
   private hint = '';
@@ -90,8 +93,8 @@ export class EditBox extends Component {
     // A copied box brings the node along.
     const own = this.node.children.find((child) => child.name === TEXT_NODE);
     const node = own ?? this.node.addChild(new Node(TEXT_NODE));
-    this.label =
-      node.getComponent(Label) ?? node.addComponent(Label, { horizontalAlign: HorizontalAlign.Left });
+    this.label = node.getComponent(Label) ?? node.addComponent(Label);
+    this.label.horizontalAlign = this.isCentred ? HorizontalAlign.Center : HorizontalAlign.Left;
     this.label.overflow = Overflow.Clamp;
     this.fitLabel();
     this.showText();
@@ -111,10 +114,10 @@ export class EditBox extends Component {
   /** Phones show their keyboard only when this runs within a touch. */
   beginEditing(): void {
     if (this.field || !this.enabledInHierarchy) return;
-    const { text, placeholder, kind, maxLength, isMultiline, fontSize, padding } = this;
+    const { text, placeholder, kind, maxLength, isMultiline, fontSize, padding, isCentred } = this;
     this.field = EditBox.openField(
       {
-        ...{ text, placeholder, kind, maxLength, isMultiline, fontSize, padding },
+        ...{ text, placeholder, kind, maxLength, isMultiline, fontSize, padding, isCentred },
         font: typefaceOf(undefined, true).css(fontSize),
         lineHeight: isMultiline ? fontSize * LINE : this.node.height,
         color: this.node.color.hex,

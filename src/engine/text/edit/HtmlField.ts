@@ -77,6 +77,7 @@ export class HtmlField implements TextField {
     element.style.lineHeight = `${options.lineHeight * zoom}px`;
     const padding = `${options.padding * zoom}px`;
     element.style.padding = options.isMultiline ? padding : `0 ${padding}`;
+    element.style.textAlign = options.isCentred ? 'center' : 'left';
     element.style.color = options.color;
     element.style.setProperty('--placeholder', options.placeholderColor);
   }

@@ -18,6 +18,7 @@ export interface FieldOptions {
   readonly font: string;
   readonly lineHeight: number;
   readonly padding: number;
+  readonly isCentred: boolean;
   readonly color: string;
   readonly placeholderColor: string;
 }

@@ -1,0 +1,72 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { SkillItemComponent, type SkillItemData } from '#component/attr/SkillItemComponent';
+import { SkillBaseLO } from '#config/table/skills';
+import { TouchType } from '#engine/input/EventTouch';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { GameSprite } from '#extension/game/GameSprite';
+import { UIMgr } from '#framework/view/UIMgr';
+import { ESkillActionType_Battle_Enum as Action } from '#proxy/proto/BattleProto';
+import { fillTable } from '../../config/fillTable';
+import { FakeLoads } from '../../extension/game/FakeLoads';
+
+const scene = new Node('scene');
+scene.becomeRoot();
+const [NORMAL, ACTIVE, PASSIVE] = [1, 2, 3];
+
+function addSkill(): SkillItemComponent {
+  const node = scene.addChild(new Node('skillItem'));
+  const sprite = () => node.addChild(new Node()).addComponent(GameSprite);
+  return node.addComponent(SkillItemComponent, {
+    ...{ background: sprite(), skillName: node.addChild(new Node()).addComponent(Label) },
+    ...{ activeSkill: sprite(), activeSkillLb: node.addChild(new Node()) },
+    ...{ passiveSkill: sprite(), passiveSkillLb: node.addChild(new Node()) },
+  });
+}
+
+const nameOf = (sprite: GameSprite | undefined) =>
+  sprite?.source.replace(/.*jspy_img_/, '').replace(/\.png$/, '');
+
+beforeEach(() => {
+  new FakeLoads();
+  fillTable(SkillBaseLO, [
+    { id: NORMAL, name: 'bite', action: Action.Normal },
+    { id: ACTIVE, name: 'roar', action: Action.Action },
+    { id: PASSIVE, name: 'mane', action: Action.Passive },
+  ]);
+});
+
+it.each<[SkillItemData, ...(string | undefined)[]]>([
+  [{ code: ACTIVE }, 'jinengk1', 'zbdkhong', undefined],
+  [{ code: PASSIVE }, 'jinengk2', undefined, 'zbdkh'],
+  [{ code: NORMAL, unlock: true }, 'jinengk2', undefined, 'zbdkh'],
+  [{ code: ACTIVE, unlock: false }, 'jinengkhui', 'zbdkhui', undefined],
+  [{ code: PASSIVE, unlock: false, showSkillType: false }, 'jinengkhui', undefined, undefined],
+])('draws %o with the frame %s and the badges %s, %s', (data, ...pictures) => {
+  const skill = addSkill();
+  skill.data = data;
+  const badges = [
+    [skill.activeSkill, skill.activeSkillLb],
+    [skill.passiveSkill, skill.passiveSkillLb],
+  ] as const;
+  const shown = badges.map(([badge, words]) =>
+    badge?.node.active && words?.active ? nameOf(badge) : undefined,
+  );
+  expect([nameOf(skill.background), ...shown]).toEqual(pictures);
+});
+
+it('shows the details on a tap, and nothing for what is no skill', () => {
+  const open = vi.spyOn(UIMgr.Ins, 'open').mockImplementation(() => {});
+  const error = vi.spyOn(console, 'error').mockImplementation(() => {});
+  const skill = addSkill();
+  skill.data = { code: ACTIVE };
+  skill.node.emit(TouchType.TOUCH_END);
+  skill.blockTouch = true;
+  skill.node.emit(TouchType.TOUCH_END);
+  skill.blockTouch = false;
+  skill.data = { code: 99 };
+  skill.node.emit(TouchType.TOUCH_END);
+  expect(open).toHaveBeenCalledOnce();
+  expect([skill.skillName?.string, skill.data, error.mock.calls.length]).toEqual(['', undefined, 1]);
+  vi.restoreAllMocks();
+});
