@@ -1,3 +1,4 @@
+import { SpriteType } from '#engine/render/SpriteType';
 import { Node } from '#engine/scene/Node';
 import { ImageSegment, type ImageStyle, type RichFlow, RichText } from '#engine/text/RichText';
 import { GameSprite } from './GameSprite';
@@ -49,6 +50,7 @@ export class GameRichText extends RichText {
     const node = this.pooled.pop() ?? new Node('image');
     node.isMade = true;
     const sprite = node.getComponent(GameSprite) ?? node.addComponent(GameSprite);
+    sprite.type = SpriteType.Sliced;
     sprite.source = style.src;
     node.setAnchor(0, anchors[style.imageAlign ?? ''] ?? 0);
     node.setSize(style.imageWidth || USUAL_SIZE, style.imageHeight || USUAL_SIZE);

@@ -44,8 +44,9 @@ export class SpineAssembler {
     private readonly onFailed: () => void,
   ) {}
 
+  /** Also while everything has arrived but the runtime that reads it. */
   get isBusy(): boolean {
-    return this.pending.size > 0;
+    return this.pending.size > 0 || this.pieces.size > 0;
   }
 
   start(source: string, quality: MODEL_QUALITY): void {
@@ -60,7 +61,7 @@ export class SpineAssembler {
       this.onFailed();
       return;
     }
-    if (this.pending.size || this.pieces.size) {
+    if (this.isBusy) {
       LogMgr.logWarning('+++++逻辑错误，gameSpine开启新加载前未清除上次加载的相关信息');
     }
     if (this.showKnown()) return;
@@ -89,7 +90,7 @@ export class SpineAssembler {
     try {
       await loadRuntime();
     } catch (error) {
-      if (this.isBusy || this.pieces.size) this.fail('加载spine失败', error);
+      if (this.isBusy) this.fail('加载spine失败', error);
       return;
     }
     this.goOn();

@@ -15,7 +15,10 @@ export function loadPageImage(address: string, done: (frame: SpriteFrame) => voi
   image.addEventListener('load', () => {
     const texture = new TextureAsset(new Texture({ source: new ImageSource({ resource: image }) }));
     registry.add(`page-image/${++count}`, texture);
-    done(SpriteFrame.over(texture));
+    const frame = SpriteFrame.over(texture).addRef();
+    done(frame);
+    // Unless it was taken up, it goes.
+    frame.decRef();
   });
   image.src = address;
 }

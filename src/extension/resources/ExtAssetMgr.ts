@@ -86,7 +86,8 @@ export class ExtAssetMgr {
     if (this.isInit) return undefined;
     this.isInit = true;
     const onMiniGameHost = device.platform === Platform.MiniGame;
-    this.root = root?.trim() ? root : onMiniGameHost ? assets.remoteRoot : device.dataPath || 'assets';
+    const remoteRoot = onMiniGameHost && assets.remoteRoot;
+    this.root = root?.trim() ? root : remoteRoot || device.dataPath || 'assets';
     if (onMiniGameHost) this.baseDir = baseDir || 'build-ext-res';
     if (!this.baseDir.trim()) this.baseDir = FOLDER;
     const loading = this.loadMap(versionFile || 'version.json', retries);
@@ -198,13 +199,13 @@ export class ExtAssetMgr {
   ): Promise<LoadResult> {
     if (!requests.length) throw new Error('No external file is named');
     const wanted = requests.filter(({ extResPath }) => !this.get(extResPath));
-    const listed = wanted.filter(({ extResPath }) => this.has(extResPath) || !assets.hasStandIns);
-    const unlisted = wanted.filter((request) => !listed.includes(request));
-    const urls = listed.map(({ extResPath }) => this.urlOf(extResPath));
+    const missing = wanted.filter(({ extResPath }) => !this.has(extResPath) && hasStandIn(extResPath));
+    const files = wanted.filter((request) => !missing.includes(request));
+    const urls = files.map(({ extResPath }) => this.urlOf(extResPath));
     const contents = await assets.downloader.loadAll(urls, onProgress, options);
     await Promise.all([
-      ...listed.map((request, i) => this.make(request, contents.get(urls[i]) as ArrayBuffer)),
-      ...unlisted.map(({ extResPath }) => this.makeStandIn(extResPath)),
+      ...files.map((request, i) => this.make(request, contents.get(urls[i]) as ArrayBuffer)),
+      ...missing.map(({ extResPath }) => this.makeStandIn(extResPath)),
     ]);
     const found = requests.map((request) => this.parsed(request));
     if (found.length === 1) return found[0];
@@ -226,7 +227,6 @@ export class ExtAssetMgr {
   }
 
   private async makeStandIn(path: string): Promise<void> {
-    if (extensionOf(path) !== '.png') throw new Error(`The external folder has no file "${path}"`);
     const asset: ExternalAsset = await assets.loadStandIn(withoutExtension(path), TextureAsset);
     asset.__extAssetPath = path;
   }
@@ -240,6 +240,11 @@ export class ExtAssetMgr {
     if (turned !== asset) registry.add(path, turned);
     return turned;
   }
+}
+
+/** Only pictures have one here. Other files are asked for even when the map doesn't list them. */
+function hasStandIn(path: string): boolean {
+  return assets.hasStandIns && extensionOf(path) === '.png';
 }
 
 export const extAssetMgr = new ExtAssetMgr();

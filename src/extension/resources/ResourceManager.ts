@@ -30,9 +30,7 @@ export interface ResPath {
 }
 
 /** Paths that begin so lie in the external folder. The last one is no folder. */
-const EXTERNAL = [
-  ...['ext_ui/', 'shuzhi/', 'heroBust/', 'fashion/', 'model/', 'model_bs/', 'fairylandHero/', 'userProto'],
-];
+const EXTERNAL = /^(ext_ui\/|shuzhi\/|heroBust\/|fashion\/|model\/|model_bs\/|fairylandHero\/|userProto)/;
 
 /** External files have no list of types: each type has its one extension. */
 const EXTERNAL_EXTENSIONS = new Map<AssetClass, string>([
@@ -251,7 +249,7 @@ export class ResourceManager extends BaseProfiler {
 
   /** Whether the path lies in the external folder. */
   isExtRes(path: string): boolean {
-    return Boolean(path) && EXTERNAL.some((prefix) => path.startsWith(prefix));
+    return Boolean(path) && EXTERNAL.test(path);
   }
 
   parseResPath(path: string): ResPath {

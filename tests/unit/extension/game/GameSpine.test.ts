@@ -8,6 +8,7 @@ import { TextAsset } from '#engine/assets/TextAsset';
 import { TextureAsset } from '#engine/assets/TextureAsset';
 import { runFrame } from '#engine/scene/frame';
 import { Node } from '#engine/scene/Node';
+import { runtime } from '#engine/skeleton/runtime';
 import { GameSpine, MODEL_QUALITY, SPINE_LOAD_COMPLETE } from '#extension/game/GameSpine';
 import { extAssetMgr } from '#extension/resources/ExtAssetMgr';
 import { sampleSkeleton } from '#tests/unit/engine/skeleton/sampleSkeleton';
@@ -166,6 +167,19 @@ describe('an external model', () => {
     next.source = 'model/a/a';
     frames();
     expect([next.isLoaded, loads.started.length]).toEqual([true, started]);
+  });
+
+  it('whose runtime is late is still on its way', () => {
+    const { readSkeleton } = runtime;
+    Object.assign(runtime, { readSkeleton: undefined });
+    spine.source = 'model/a/a';
+    frames();
+    const files = pieces('');
+    arrive(files, ['model/a/a.json', 'model/a/a.atlas']);
+    spine.play('daiji');
+    frames(1);
+    Object.assign(runtime, { readSkeleton });
+    expect(told).toEqual([]);
   });
 
   it('with a missing page lets go of everything', () => {

@@ -1,6 +1,7 @@
 import { Texture, TextureSource } from 'pixi.js';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { LanguageType } from '#core/constant/LanguageType';
+import { registry } from '#engine/assets/AssetRegistry';
 import { SpriteFrame } from '#engine/assets/SpriteFrame';
 import { copyNode } from '#engine/prefab/copyNode';
 import { runFrame } from '#engine/scene/frame';
@@ -129,6 +130,30 @@ it.each([
   sprite.source = source;
   frame();
   expect([...loads.started, ...fetched]).toEqual([`${kind} ${source}`]);
+  vi.unstubAllGlobals();
+});
+
+it('lets go of a page image that comes too late', () => {
+  const images: EventTarget[] = [];
+  class PageImage extends EventTarget {
+    width = 8;
+    height = 8;
+    src = '';
+    constructor() {
+      super();
+      images.push(this);
+    }
+  }
+  vi.stubGlobal('Image', PageImage);
+  const known = registry.count;
+  for (const source of ['data:image/png;base64,AA', 'data:image/png;base64,BB']) {
+    sprite.source = source;
+    frame();
+  }
+  for (const image of images) image.dispatchEvent(new Event('load'));
+  expect([sprite.spriteFrame?.width, registry.count - known]).toEqual([8, 1]);
+  sprite.node.destroy();
+  expect(registry.count).toBe(known);
   vi.unstubAllGlobals();
 });
 

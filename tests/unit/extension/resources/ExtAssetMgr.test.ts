@@ -56,14 +56,15 @@ it('goes on without a map, under the logical names', async () => {
   expect(asked).toEqual(['assets/ext-res/version.json', 'assets/ext-res/shuzhi/coin.png']);
 });
 
-it('takes from the stand-ins what the map does not list', async () => {
+it('takes from the stand-ins the pictures and models that the map does not list', async () => {
   const asked = useFiles(files, { standIns: fakeStandIns });
   void manager.init();
   expect(await manager.loadStandInModel('model/ape')).toBeNull();
   expect(await manager.loadStandInModel('model/bat')).toBeInstanceOf(SkeletonAsset);
   expect(await load('shuzhi/none.png')).toMatchObject({ _uuid: 'shuzhi/none.png', isShared: true });
-  expect(await load('model/bat.json')).toBeInstanceOf(Error);
   expect(asked).toEqual(['assets/ext-res/version.json']);
+  expect(await load('userProto/age16.json')).toMatchObject({ json: ['text'] });
+  expect(await load('model/bat.json')).toBeInstanceOf(Error);
 });
 
 describe('the version file', () => {
