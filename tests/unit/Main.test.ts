@@ -1,0 +1,85 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { AgentMgr } from '#core/agent/AgentMgr';
+import { hostPage } from '#core/agent/HostAgent';
+import { GameMgr } from '#core/manager/GameMgr';
+import { HotUpdateMgr } from '#core/manager/HotUpdateMgr';
+import { ReportType } from '#core/sdk/ReportType';
+import { SDKMgr } from '#core/sdk/SDKMgr';
+import { extAssetMgr } from '#extension/resources/ExtAssetMgr';
+import { DeviceUtils } from '#extension/utils/DeviceUtils';
+import { LogMgr } from '#framework/runtime/LogMgr';
+import { ModuleMgr } from '#framework/runtime/ModuleMgr';
+import { forgetSingles } from '#framework/runtime/single';
+import { WalletModule } from '#framework/service/WalletModule';
+import { UIMgr } from '#framework/view/UIMgr';
+import { CommonModule } from '#module/common/CommonModule';
+import { LoginMgr } from '#module/login/LoginMgr';
+import { LoginMgrEventType } from '#module/login/LoginMgrEventType';
+import { PlayerModule } from '#module/player/PlayerModule';
+import { Main } from '../../src/Main';
+
+interface Host {
+  mini?: boolean;
+  native?: string;
+  asText?: boolean;
+}
+
+let steps: string[];
+const files = vi.spyOn(extAssetMgr, 'init').mockReturnValue(undefined);
+
+beforeEach(() => {
+  forgetSingles();
+  steps = [];
+  files.mockClear();
+  for (const kind of ['log', 'logError', 'logWarning'] as const) vi.spyOn(LogMgr, kind).mockReturnValue();
+  const note = <T extends object>(of: T, name: keyof T & string) =>
+    vi.spyOn(of, name as never).mockImplementation(((value: unknown) => {
+      steps.push(typeof value === 'number' ? `${name} ${ReportType[value]}` : name);
+    }) as never);
+  note(SDKMgr.Ins, 'nodeRecord');
+  note(LoginMgr.Ins, 'start');
+  note(ModuleMgr.Ins, 'init');
+  note(ModuleMgr.Ins, 'enterGame');
+  note(PlayerModule.Ins, 'onRequestPlayerInfo');
+  note(CommonModule.Ins, 'updateModuleData');
+  note(CommonModule.Ins, 'startGame');
+  note(GameMgr.Ins, 'gameStrat');
+  vi.spyOn(UIMgr.Ins, 'open').mockReturnValue(undefined as never);
+  Main.Ins.startGame.length = 0;
+});
+
+it('hands the login over before the game opens, at every login', () => {
+  Main.Ins.open();
+  expect(steps).toEqual(['nodeRecord InitGame', 'start']);
+  const enter = () => {
+    steps = [];
+    const info = { playerInfo: { info: {}, playerMoney: { money: [5, 0, 7] } } };
+    LoginMgr.Ins.dispatchEvent(LoginMgrEventType.GetUserInfoSucceed, info);
+    return steps;
+  };
+  const handOver = ['init', 'onRequestPlayerInfo', 'enterGame', 'updateModuleData'];
+  const game = ['nodeRecord StartGameLogic', 'gameStrat', 'startGame'];
+  AgentMgr.Ins.newRole = true;
+  expect(enter()).toEqual([...handOver, 'nodeRecord CreateRole', ...game]);
+  expect([1, 2, 3].map((code) => WalletModule.Ins.getCurrency(code))).toEqual([5, 0, 7]);
+  expect(enter()).toEqual([...handOver, ...game]);
+});
+
+it.each([
+  ['a page', {}, '', [undefined, undefined]],
+  ['a page with a version', {}, '7', [undefined, 'version.7.json']],
+  ['a page with a version as text', { asText: true }, '7', [undefined, 'version.7.json']],
+  ['a mini-game', { mini: true }, '7', ['remote/ext-res', 'version.7.json']],
+  ['a mini-game without a version', { mini: true }, '', ['remote/ext-res', 'version..json']],
+  ['the native app', { native: '1.2' }, '7', [undefined, 'version_1.2.json']],
+])('finds the list of files in %s', (_, host: Host, JSVer, expected) => {
+  vi.spyOn(DeviceUtils, 'IsXyx', 'get').mockReturnValue(host.mini === true);
+  const shell = host.native ? { curJsVer: host.native } : undefined;
+  vi.spyOn(HotUpdateMgr, 'Ins', 'get').mockReturnValue(shell as never);
+  const reply = JSVer ? { data: { JSVer } } : undefined;
+  // Some hosts hand on the text as it came.
+  hostPage.remoAgent = host.asText ? JSON.stringify(reply) : reply;
+  Main.Ins.open();
+  const [root, folder, file] = files.mock.calls[0];
+  expect([root, folder, file || undefined]).toEqual([undefined, ...expected]);
+});

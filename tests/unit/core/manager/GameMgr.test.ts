@@ -1,0 +1,114 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { AgentEventType } from '#core/agent/AgentEventType';
+import { AgentMgr } from '#core/agent/AgentMgr';
+import { GameMgr } from '#core/manager/GameMgr';
+import { SDKMgr } from '#core/sdk/SDKMgr';
+import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
+import { TimerManager } from '#core/utils/time/TimerManager';
+import { SocketMgr } from '#extension/socket/SocketMgr';
+import { clock } from '#framework/runtime/Clock';
+import { LogMgr } from '#framework/runtime/LogMgr';
+import { ModuleMgr } from '#framework/runtime/ModuleMgr';
+import { forgetSingles } from '#framework/runtime/single';
+import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { LoginMgr } from '#module/login/LoginMgr';
+import { LoginGameProxy } from '#proxy/proxy/LoginGameProxy';
+
+const START = Date.parse('2026-03-09T12:00:00Z');
+const NOW = START / 1000;
+
+let game: GameMgr;
+let ping: ReturnType<typeof vi.fn>;
+
+beforeEach(() => {
+  process.env.TZ = 'UTC';
+  clock.takeOver(START);
+  forgetSingles();
+  for (const kind of ['log', 'logError', 'logWarning'] as const) vi.spyOn(LogMgr, kind).mockReturnValue();
+  game = GameMgr.Ins;
+  ping = vi.fn();
+  vi.spyOn(LoginGameProxy, 'Ins', 'get').mockReturnValue({ PingRequest: ping } as never);
+});
+afterEach(() => vi.restoreAllMocks());
+
+/** Seconds of frames. */
+const play = (seconds: number) => {
+  for (let i = 0; i < seconds; i++) TimeMgr.Ins.onUpdate(1);
+};
+
+it('asks for the time every 15 s once it knows it, and overhears a reply without one', () => {
+  play(30);
+  game.updateTimeDValue(NOW + 100, '+08');
+  game.updateTimeDValue(NOW + 100);
+  play(30);
+  expect(ping).toHaveBeenCalledTimes(2);
+  const [[, [onReply]]] = ping.mock.calls;
+  onReply({ sysDt: 0 });
+  expect(game.serverTime()).toBe(NOW + 100);
+  onReply({ sysDt: NOW + 7 });
+  expect([game.serverTime(), game.serverTime(false)]).toEqual([NOW + 7, NOW + 7 + 8 * 3600]);
+  game.stopPingSche();
+  play(30);
+  expect(ping).toHaveBeenCalledTimes(2);
+});
+
+it('notices a new day once, and names each day in its own way', () => {
+  const check = vi.spyOn(TimerManager, 'checkEntranceTime').mockReturnValue();
+  const setDay = vi.spyOn(UserCacheMgr.Ins, 'setDateStr');
+  const days = ['2026-01-11T10:00:00Z', '2026-01-11T23:59:59Z', '2026-11-01T00:00:00Z'];
+  for (const day of days) game.updateTimeDValue(Date.parse(day) / 1000);
+  expect(setDay.mock.calls.flat()).toEqual(['20260111', '20260111', '20261101']);
+  expect(check).toHaveBeenCalledTimes(2);
+});
+
+it('shows the way back to the server only while a game runs', () => {
+  const open = vi.spyOn(UIMgr.Ins, 'open').mockReturnValue(undefined as never);
+  const lose = () => AgentMgr.Ins.dispatchEvent(AgentEventType.LoginGameError);
+  lose();
+  game.gameStrat();
+  lose();
+  game.exitGame();
+  lose();
+  expect(open.mock.calls.map(([, layer]) => layer)).toEqual([UILayerType.Post]);
+});
+
+it('goes back to the login step by step', () => {
+  const steps: string[] = [];
+  const note = <T extends object>(of: T, ...names: (keyof T & string)[]) => {
+    for (const name of names) {
+      vi.spyOn(of, name as never).mockImplementation((() => void steps.push(name)) as never);
+    }
+  };
+  game.beforeRestart.push(() => steps.push('before'));
+  game.afterExit.push(() => steps.push('after'));
+  note(SocketMgr.Ins, 'close');
+  note(UIMgr.Ins, 'clearInstanceCacheStore');
+  note(ModuleMgr.Ins, 'exitGame');
+  note(UserCacheMgr.Ins, 'logout');
+  note(SDKMgr.Ins.sdk, 'loginOut');
+  note(SDKMgr.Ins, 'clear');
+  note(LoginMgr.Ins, 'start');
+  vi.spyOn(AgentMgr.Ins, 'clear').mockReturnValue();
+  const closeLayer = vi.spyOn(UIMgr.Ins, 'closeByLayerType').mockReturnValue();
+  game.gameStrat();
+  game.restart();
+  expect(steps).toEqual([
+    ...[
+      'before',
+      'close',
+      'clearInstanceCacheStore',
+      'exitGame',
+      'logout',
+      'loginOut',
+      'clear',
+      'after',
+      'start',
+    ],
+  ]);
+  const closed = closeLayer.mock.calls.map(([layer]) => layer);
+  const { PopTip, SideCover, ExtGame, Battle } = UILayerType;
+  expect([PopTip, SideCover, ExtGame, Battle].filter((layer) => closed.includes(layer))).toEqual([]);
+  expect([closed.length, game.inGame]).toEqual([9, false]);
+});

@@ -1,0 +1,79 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { LanguageType } from '#core/constant/LanguageType';
+import { SDKMgr } from '#core/sdk/SDKMgr';
+import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
+import { AudioMgr } from '#extension/audio/AudioMgr';
+import { LogMgr } from '#framework/runtime/LogMgr';
+import { forgetSingles } from '#framework/runtime/single';
+import { SettingModule, SettingModuleEventType as Told } from '#module/setting/SettingModule';
+
+vi.spyOn(LogMgr, 'logWarning').mockReturnValue();
+
+/** The settings as the next start of the client finds them. */
+function restart(): SettingModule {
+  forgetSingles();
+  SettingModule.Ins.loadCacheData();
+  return SettingModule.Ins;
+}
+
+beforeEach(() => UserCacheMgr.Ins.saveGlobalData('SettingModule', {}));
+
+it('begins with the defaults, and stores nothing for them', () => {
+  const save = vi.spyOn(UserCacheMgr.prototype, 'saveGlobalData');
+  expect(restart()).toMatchObject({
+    bgmEnable: true,
+    soundEnable: true,
+    shakeEnable: true,
+    bgmVolume: 1,
+    voiceVolume: 1,
+    soundVolume: 0.7,
+    language: LanguageType.Chinese,
+    powerSaveIdleTime: 600,
+  });
+  expect(save).not.toHaveBeenCalled();
+  save.mockRestore();
+});
+
+it.each([
+  ['bgmEnable', false, Told.BgmEnableUpdate, 'bgmEnabled'],
+  ['soundEnable', false, Told.SoundEnableUpdate, 'soundEnabled'],
+  ['bgmVolume', 0.3, Told.BgmVolumeUpdate, 'bgmVolume'],
+  ['voiceVolume', 0.3, Told.VoiceVolumeUpdate, 'voiceVolume'],
+  ['soundVolume', 0.3, Told.SoundEnableUpdate, 'soundVolume'],
+  ['shakeEnable', false, Told.ShakeUpdate, undefined],
+  ['language', LanguageType.English, Told.LanguageUpdate, undefined],
+  ['powerSaveIdleTime', Number.MAX_SAFE_INTEGER, Told.PowerSaveIdleTimeUpdate, undefined],
+] as const)('a change of %s is told once, heard, and there at the next start', (key, value, event, sound) => {
+  const settings = restart();
+  const hear = vi.fn();
+  settings.addListener(event, hear);
+  Object.assign(settings, { [key]: value });
+  Object.assign(settings, { [key]: value });
+  expect(hear).toHaveBeenCalledOnce();
+  if (sound) expect(AudioMgr.Ins[sound]).toBe(value);
+  expect(restart()[key]).toBe(value);
+});
+
+it('lists each account once, the last one used first', () => {
+  const settings = restart();
+  for (const name of ['a', 'b', undefined, 'a']) settings.addAccountRecord(name);
+  expect([...restart().userStore]).toEqual(['a', 'b']);
+});
+
+it('lets the device vibrate only in the game, and only when the player likes it', () => {
+  const settings = restart();
+  const vibrate = vi.spyOn(SDKMgr.Ins.sdk, 'vibrateShort').mockReturnValue();
+  const count = () => {
+    AudioMgr.Ins.vibrateShort();
+    return vibrate.mock.calls.length;
+  };
+  const counts = [count()];
+  settings.onEnterGame();
+  counts.push(count());
+  settings.shakeEnable = false;
+  counts.push(count());
+  settings.shakeEnable = true;
+  settings.onExitGame();
+  counts.push(count());
+  expect(counts).toEqual([0, 1, 1, 1]);
+});
