@@ -12,16 +12,19 @@ export class MenuState {
     private readonly feature: MODULE_Common_Enum,
     /** The class name of its main view. */
     readonly viewName: string,
+    /** Whether the feature must have opened first. */
+    private readonly waitsForFeature = true,
   ) {}
 
   /** Closed too while nobody has built its screen. */
   get isLock(): boolean {
-    return !findViewRef(this.viewName) || !UnlockMgr.Ins.checkPass(this.feature).allow;
+    if (!findViewRef(this.viewName)) return true;
+    return this.waitsForFeature && !UnlockMgr.Ins.checkPass(this.feature).allow;
   }
 
   showLockTip(): void {
-    const { ext } = UnlockMgr.Ins.checkPass(this.feature);
-    PopMgr.Ins.show(ext.tips ?? i18n('暂未开启'));
+    const reason = this.waitsForFeature ? UnlockMgr.Ins.checkPass(this.feature).ext.tips : undefined;
+    PopMgr.Ins.show(reason ?? i18n('暂未开启'));
   }
 
   open(args: unknown[]): void {
@@ -33,10 +36,10 @@ export class MenuState {
   }
 }
 
-const screens: readonly [feature: MODULE_Common_Enum, viewName: string][] = [
+const screens: readonly [feature: MODULE_Common_Enum, viewName: string, waitsForFeature?: boolean][] = [
   [MODULE_Common_Enum.Hero, 'HeroMainView'],
   [MODULE_Common_Enum.Equip, 'HeroEquipMainView'],
-  [MODULE_Common_Enum.CrystalTower, 'CrystalTowerMainView'],
+  [MODULE_Common_Enum.CrystalTower, 'CrystalTowerMainView', false],
   [MODULE_Common_Enum.Risk, 'HangUpView'],
   [MODULE_Common_Enum.Bag, 'BagView'],
   [MODULE_Common_Enum.Campaign, 'CommonEntranceView'],
@@ -44,5 +47,5 @@ const screens: readonly [feature: MODULE_Common_Enum, viewName: string][] = [
 
 /** By feature. */
 export const menuStates = new Map(
-  screens.map(([feature, viewName]) => [feature as number, new MenuState(feature, viewName)]),
+  screens.map(([feature, ...rest]) => [feature as number, new MenuState(feature, ...rest)]),
 );

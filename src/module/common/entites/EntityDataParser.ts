@@ -62,6 +62,14 @@ export interface RewardOptions {
   specialLayer?: UILayerType;
 }
 
+/** Which rewards the reward screen shows, and which are told in passing. */
+export interface SplitRewards {
+  readonly showOnView: RewardList;
+  readonly showOnViewParserIndexList: number[];
+  readonly showOnPop: RewardList;
+  readonly showOnPopParserIndexList: number[];
+}
+
 /**
  * Brings what replies give and take to the stores, each thing once. Small rewards are told in passing; the others wait
  * in the reward screen and reach their stores when it closes.
@@ -143,11 +151,20 @@ export class EntityDataParser extends Listener {
     return list;
   }
 
-  /** Parts what is told in passing from what the reward screen shows. */
-  processRewardList(list: RewardList): { showOnView: RewardList; showOnPop: RewardList } {
-    const [showOnView, showOnPop] = [new RewardList(), new RewardList()];
-    for (const entity of list.entites) (isSmall(entity) ? showOnPop : showOnView).addEntity(entity);
-    return { showOnView, showOnPop };
+  /** Parts what is told in passing from what the reward screen shows, each with its places in the list. */
+  processRewardList(list: RewardList): SplitRewards {
+    const split: SplitRewards = {
+      showOnView: new RewardList(),
+      showOnViewParserIndexList: [],
+      showOnPop: new RewardList(),
+      showOnPopParserIndexList: [],
+    };
+    for (const [index, entity] of [...list.entites].entries()) {
+      const half = isSmall(entity) ? 'showOnPop' : 'showOnView';
+      split[half].addEntity(entity);
+      split[`${half}ParserIndexList`].push(index);
+    }
+    return split;
   }
 
   /** Adds a parser for each record. A kind that nobody keeps adds nothing. */

@@ -12,6 +12,7 @@ import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
+import { viewRef } from '#framework/view/viewRef';
 import { CommonModule } from '#module/common/CommonModule';
 import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
 import { handOver, LoginPart, takeAtLogin } from '#module/common/loginParts';
@@ -78,6 +79,15 @@ describe('main screens', () => {
       ...[[6, 0], [5, Feature.Risk], [6, Feature.Risk], [5, Feature.Risk], [6, Feature.Risk]], // biome-ignore format: one line for one switch
     ]);
   });
+});
+
+it('the crystals wait for no feature, other main screens do', () => {
+  vi.spyOn(UnlockMgr.Ins, 'checkPass').mockReturnValue({ allow: false, ext: {}, isCurLevelUnlock: false });
+  viewRef('CrystalTowerMainView', () => Promise.reject(new Error('never loaded')));
+  expect([Feature.CrystalTower, Feature.Risk].map((state) => shell.isStateValid(state))).toEqual([
+    true,
+    false,
+  ]);
 });
 
 describe('features that open', () => {

@@ -3,16 +3,21 @@ import { ItemLO, PropertyColorLO } from '#config/table/items';
 import { clock } from '#framework/runtime/Clock';
 import { LogMgr } from '#framework/runtime/LogMgr';
 import { ModuleMgr } from '#framework/runtime/ModuleMgr';
+import type { RewardList } from '#framework/service/entity/RewardList';
 import { WalletModule } from '#framework/service/WalletModule';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
 import { BagModule } from '#module/bag/BagModule';
 import { CommonModule } from '#module/common/CommonModule';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
-import { CommonRewardView } from '#module/common/views';
+import { CommonRewardPreviewView, CommonRewardView } from '#module/common/views';
 import { PlayerModule } from '#module/player/PlayerModule';
 import { GetPlayerItemR_Bag_S2C, SyncItemMoneyP_Bag_S2C, UsePropR_Bag_S2C } from '#proxy/proto/BagProto';
-import { SClientCost_GameDef_S2C, SClientReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import {
+  SClientCost_GameDef_S2C,
+  SClientReward_GameDef_S2C,
+  SClientRewardPreview_GameDef_S2C,
+} from '#proxy/proto/GameDefProto';
 import { GetLoginGameCommonInfoR_LoginGame_S2C } from '#proxy/proto/LoginGameProto';
 import { GetPlayerInfoR_PlayerInfo_S2C, PlayerInfo_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
 import { FakeLine } from '../FakeLine';
@@ -93,6 +98,24 @@ describe('what a reply gives and takes', () => {
     await screenLoaded();
     UIMgr.Ins.close(CommonRewardView, false);
     expect(owned().keys).toBe(4);
+  });
+
+  it('is shown before the player decides, without what is only told in passing', () => {
+    const open = vi.spyOn(UIMgr.Ins, 'open').mockReturnValue(undefined as never);
+    const preview = Object.assign(new SClientRewardPreview_GameDef_S2C(), {
+      rewards: [entry(ITEM, CRUMB, 3), entry(ITEM, KEY, 2), entry(MONEY, GOLD, 9)],
+    });
+    const all = EntityDataParser.Ins.handleClientRewardPreviewAndCost(preview) as RewardList;
+    const codes = ({ entites }: RewardList) => [...entites].map(({ code }) => code);
+    const [[view, , data]] = open.mock.calls as unknown as [[unknown, unknown, { entityList: RewardList }]];
+    expect([view, codes(data.entityList), codes(all)]).toEqual([
+      ...[CommonRewardPreviewView, [KEY, GOLD], [CRUMB, KEY, GOLD]],
+    ]);
+    expect(EntityDataParser.Ins.processRewardList(all)).toMatchObject({
+      showOnViewParserIndexList: [1, 2],
+      showOnPopParserIndexList: [0],
+    });
+    expect(owned()).toEqual({ diamonds: 0, keys: 0, crumbs: 0 });
   });
 
   it('is given also when no table knows it', () => {
