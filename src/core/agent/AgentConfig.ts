@@ -198,6 +198,9 @@ export class AgentConfig extends Listener {
     if (data.configVer && String(data.configVer) !== '-1') this.configVer = String(data.configVer);
     this.setHosts(data);
     this.loadAgentSucc = true;
+    if (SDKMgr.Ins.getPerformConfig(PerformType.DebugOpen, 0)) {
+      import('./publishForDebug').then(({ publishForDebug }) => publishForDebug());
+    }
     if (this.resourceVer && this.startHotUpdate(this.resourceVer)) return;
     AgentMgr.Ins.dispatchEvent(AgentEventType.AgentConfigAllLoadDone, data);
   }

@@ -4,6 +4,7 @@ import { SDKMgr } from '#core/sdk/SDKMgr';
 import { ServerClock } from '#core/utils/time/ServerClock';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { HttpMgr } from '#extension/http/HttpMgr';
+import { maskSecrets } from '#extension/socket/maskSecrets';
 import { SocketEventType, SocketStatusType } from '#extension/socket/SocketEventType';
 import { SocketMgr } from '#extension/socket/SocketMgr';
 import { LogMgr } from '#framework/runtime/LogMgr';
@@ -154,6 +155,8 @@ export class ServerLogin {
   }
 
   private onConnected(): void {
+    // The line may have been opened from elsewhere; a retry that still waits would tear it down.
+    this.cancelRetry();
     this.retries = RETRIES;
     this.target?.connected();
   }
@@ -233,6 +236,7 @@ export class ServerLogin {
     }
     agent.log('登录登录服成功', reply.role?.playerId);
     this.role = reply;
+    agent.log('玩家数据', maskSecrets(reply));
     if (reply.newRole) agent.newRole = true;
     agent.loginStatus = SocketStatusType.LOGIN_LOGIN_SUCCESS;
     this.loginTime = TimerManager.getServerTime();

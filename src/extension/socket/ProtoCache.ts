@@ -24,8 +24,7 @@ export class ProtoCache {
    */
   addPart(frame: ServerFrame): Uint8Array | undefined {
     const first = this.subPacks[0];
-    if (first && (first.partCount !== frame.partCount || first.compressed !== frame.compressed))
-      return undefined;
+    if (first && (first.cmd !== frame.cmd || first.partCount !== frame.partCount)) return undefined;
     if (this.subPacks.some((part) => part.partId === frame.partId)) return undefined;
     this.subPacks.push(frame);
     if (this.subPacks.length < frame.partCount) return undefined;

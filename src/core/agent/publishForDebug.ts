@@ -1,0 +1,20 @@
+import { ClassUtils } from '#framework/runtime/ClassUtils';
+import { ModuleMgr } from '#framework/runtime/ModuleMgr';
+import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { NodeObjectFactory } from '#framework/view/NodeObjectFactory';
+import { UIMgr } from '#framework/view/UIMgr';
+import { CommonModule } from '#module/common/CommonModule';
+
+/** Puts the main objects within reach of the console. */
+export function publishForDebug(): void {
+  Object.assign(globalThis, {
+    CommonModule: CommonModule.Ins,
+    UIMgr: UIMgr.Ins,
+    NoticeMgr: NoticeMgr.Ins,
+    ModuleMgr: ModuleMgr.Ins,
+    TimeMgr: TimeMgr.Ins,
+    NodeObjectFactory: NodeObjectFactory.Ins,
+    ClassUtils,
+  });
+}

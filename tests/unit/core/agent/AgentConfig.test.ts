@@ -1,0 +1,22 @@
+import { afterEach, expect, it, vi } from 'vitest';
+import { AgentConfig } from '#core/agent/AgentConfig';
+import { hostPage } from '#core/agent/HostAgent';
+import { LogMgr } from '#framework/runtime/LogMgr';
+import { forgetSingles } from '#framework/runtime/single';
+import { UIMgr } from '#framework/view/UIMgr';
+
+afterEach(() => {
+  hostPage.agent = undefined;
+  hostPage.remoAgent = undefined;
+  Reflect.deleteProperty(globalThis, 'UIMgr');
+  vi.restoreAllMocks();
+});
+
+it('the main objects are within reach of the console where the channel says so', async () => {
+  forgetSingles();
+  vi.spyOn(LogMgr, 'log').mockReturnValue();
+  hostPage.agent = { HttpSerever: 'http://a/game_api' };
+  hostPage.remoAgent = { data: { checkConfig: ['DebugOpen:1'] } };
+  AgentConfig.Ins.init();
+  await vi.waitFor(() => expect(Reflect.get(globalThis, 'UIMgr')).toBe(UIMgr.Ins), 5000);
+});
