@@ -1,4 +1,5 @@
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
+import { extAssetMgr } from '#extension/resources/ExtAssetMgr';
 import { clock } from '#framework/runtime/Clock';
 import { ModuleMgr } from '#framework/runtime/ModuleMgr';
 import { UIEventType, UILayerType } from '#framework/view/UIEnums';
@@ -9,6 +10,7 @@ import { fillSampleTables } from './sampleTables';
 import '#module/common/CommonModule';
 
 import.meta.glob('/src/module/*/views.ts', { eager: true });
+void extAssetMgr.init();
 fillSampleTables();
 UserCacheMgr.Ins.login('gallery');
 ModuleMgr.Ins.init();
