@@ -60,7 +60,8 @@ async function inBrowser(): Promise<Ratio[]> {
   }
 }
 
-const results = [...(await inBrowser()), await benchRequests()];
+// The requests go first, while the process is small.
+const results = [await benchRequests(), ...(await inBrowser())];
 if (process.argv.includes('--json')) console.log(JSON.stringify(results, null, 2));
 else
   for (const { name, ours, theirs, ratio } of results) {
