@@ -133,11 +133,17 @@ export class Engine extends Listener {
       if (event.button > 0) return;
       // A touch that begins on the canvas stays with it, also beyond its edge.
       canvas.setPointerCapture?.(event.pointerId);
-      touches.begin(event.pointerId, place(event));
+      touches.begin(event.pointerId, place(event), event.timeStamp / 1000);
     });
-    canvas.addEventListener('pointermove', (event) => touches.move(event.pointerId, place(event)));
-    canvas.addEventListener('pointerup', (event) => touches.end(event.pointerId, place(event)));
-    canvas.addEventListener('pointercancel', (event) => touches.cancel(event.pointerId, place(event)));
+    canvas.addEventListener('pointermove', (event) =>
+      touches.move(event.pointerId, place(event), event.timeStamp / 1000),
+    );
+    canvas.addEventListener('pointerup', (event) =>
+      touches.end(event.pointerId, place(event), event.timeStamp / 1000),
+    );
+    canvas.addEventListener('pointercancel', (event) =>
+      touches.cancel(event.pointerId, place(event), event.timeStamp / 1000),
+    );
     const wheel = (event: WheelEvent) => {
       // Some browsers count in lines instead of pixels.
       const unit = event.deltaMode === WheelEvent.DOM_DELTA_LINE ? WHEEL_LINE : 1;

@@ -1,5 +1,6 @@
 import { mkdirSync } from 'node:fs';
 import { join } from 'node:path';
+import { setTimeout } from 'node:timers/promises';
 import { type Browser, type BrowserContext, chromium, type Page } from 'playwright-core';
 import { inject } from 'vitest';
 import type { SeenNode } from '#core/stage/testHandle';
@@ -131,10 +132,16 @@ export class Player {
     await this.page.mouse.up();
   }
 
-  /** The same in a hurry: what can be thrown flies on. */
+  /** The same in a hurry: what can be thrown flies on. The finger waits for no answer, as on a busy page. */
   async throw(path: string, dx: number, dy: number): Promise<void> {
-    await this.move(path, dx, dy, 6);
-    await this.page.mouse.up();
+    const { mouse } = this.page;
+    const [x, y] = await this.press(path);
+    const steps: Promise<void>[] = [];
+    for (let i = 1; i <= 6; i++) {
+      steps.push(mouse.move(x + (dx * i) / 6, y + (dy * i) / 6));
+      await setTimeout(16);
+    }
+    await Promise.all([...steps, mouse.up()]);
   }
 
   /** Waits until the page has drawn nothing new for a moment. What moves for ever is left after a second. */

@@ -66,14 +66,8 @@ describe('a long list', () => {
     await player.drag('long', 0, -200, 30);
     const dragged = await rowsPassed();
     expect(dragged).toBeGreaterThan(1.5);
-    // A busy machine may see the finger rest before it leaves: then nothing flies.
-    const fly = async () => {
-      const before = await rowsPassed();
-      await player.throw('long', 0, -250);
-      await player.page.waitForTimeout(500);
-      return (await rowsPassed()) - before;
-    };
-    await expect.poll(fly, { timeout: 15_000 }).toBeGreaterThan(4);
+    await player.throw('long', 0, -250);
+    await expect.poll(rowsPassed).toBeGreaterThan(dragged + 4);
     const { x, y } = await player.find('long');
     await player.page.mouse.move(x + 100, y + 100);
     await expect.poll(() => player.isStill('long/content'), { timeout: 5000 }).toBe(true);

@@ -27,6 +27,8 @@ export class EventTouch {
     readonly location: Point,
     readonly previous: Point,
     readonly startLocation: Point,
+    /** Seconds on the page's own clock, when the finger did it: a busy page hears of it later. */
+    readonly time: number,
   ) {
     this.currentTarget = target;
   }

@@ -11,6 +11,8 @@ interface Finger {
   start: Point;
   last: Point;
   taken: boolean;
+  /** Seconds, of its latest step. */
+  time: number;
 }
 
 /**
@@ -29,11 +31,11 @@ export class TouchDispatcher {
     return () => this.watchers.delete(watcher);
   }
 
-  begin(id: number, at: Point): void {
-    if (this.fingers.has(id)) this.cancel(id, at);
+  begin(id: number, at: Point, time = now()): void {
+    if (this.fingers.has(id)) this.cancel(id, at, time);
     const root = this.root();
     const owner = root && topmost(root, at);
-    const finger: Finger = { owner, takers: [], start: at, last: at, taken: false };
+    const finger: Finger = { owner, takers: [], start: at, last: at, taken: false, time };
     this.fingers.set(id, finger);
     this.tellWatchers(TouchType.TOUCH_START, at);
     for (let node = owner; node; node = node.parent) {
@@ -44,18 +46,20 @@ export class TouchDispatcher {
     this.send(finger, id, TouchType.TOUCH_START, at);
   }
 
-  move(id: number, at: Point): void {
+  move(id: number, at: Point, time = now()): void {
     const finger = this.fingers.get(id);
     if (!finger || (at.x === finger.last.x && at.y === finger.last.y)) return;
+    finger.time = time;
     this.tellWatchers(TouchType.TOUCH_MOVE, at);
     this.send(finger, id, TouchType.TOUCH_MOVE, at);
     finger.last = at;
   }
 
-  end(id: number, at: Point): void {
+  end(id: number, at: Point, time = now()): void {
     const finger = this.fingers.get(id);
     if (!finger) return;
     this.fingers.delete(id);
+    finger.time = time;
     this.tellWatchers(TouchType.TOUCH_END, at);
     // Lifted elsewhere is a cancel: the owner tells a tap from a change of mind by it.
     const { owner, taken } = finger;
@@ -63,10 +67,11 @@ export class TouchDispatcher {
     this.send(finger, id, over ? TouchType.TOUCH_END : TouchType.TOUCH_CANCEL, at);
   }
 
-  cancel(id: number, at?: Point): void {
+  cancel(id: number, at?: Point, time = now()): void {
     const finger = this.fingers.get(id);
     if (!finger) return;
     this.fingers.delete(id);
+    finger.time = time;
     this.tellWatchers(TouchType.TOUCH_CANCEL, at ?? finger.last);
     this.send(finger, id, TouchType.TOUCH_CANCEL, at ?? finger.last);
   }
@@ -115,8 +120,12 @@ export class TouchDispatcher {
   }
 }
 
-function touchOf({ owner, last, start }: Finger, id: number, type: TouchType, at: Point): EventTouch {
-  return new EventTouch(type, id, owner as Node, at, last, start);
+function now(): number {
+  return performance.now() / 1000;
+}
+
+function touchOf({ owner, last, start, time }: Finger, id: number, type: TouchType, at: Point): EventTouch {
+  return new EventTouch(type, id, owner as Node, at, last, start, time);
 }
 
 /** Tells the owner and its ancestors, up to a blocker or to the node given. */

@@ -2,6 +2,8 @@
 const KEPT = 0.08;
 /** Seconds in which a pulled content springs back. */
 const SPRING = 0.3;
+/** Seconds of the finger's way that a throw takes its speed from; one that rests as long throws nothing. */
+const RECENT = 0.1;
 /** Below this speed, in units a second, a throw is over. */
 const SLOW = 15;
 
@@ -9,7 +11,7 @@ const SLOW = 15;
 export class Glide {
   running = false;
   private speed = 0;
-  /** Recent finger steps; the throw takes their average speed. */
+  /** Recent steps of the finger, each with the way that led to it. */
   private steps: { way: number; time: number }[] = [];
   private from = 0;
   private to = 0;
@@ -18,18 +20,21 @@ export class Glide {
   private most = 0;
   private bounce = true;
 
-  constructor(private readonly now: () => number = () => performance.now() / 1000) {}
-
   /** Whether a finger that comes now catches something that runs by. */
   get fast(): boolean {
     return this.running && !this.length && Math.abs(this.speed) > 200;
   }
 
+  /** A finger has come. */
+  hold(time: number): void {
+    this.steps = [{ way: 0, time }];
+  }
+
   /** Notes a step of the finger. */
-  track(way: number): void {
-    const time = this.now();
-    this.steps.push({ way, time });
-    while (this.steps.length > 1 && time - this.steps[0].time > 0.1) this.steps.shift();
+  track(way: number, time: number): void {
+    const { steps } = this;
+    steps.push({ way, time });
+    while (steps.length > 2 && time - steps[0].time > RECENT) steps.shift();
   }
 
   /** Moves to a place in given seconds, slowing down at the end. */
@@ -42,11 +47,8 @@ export class Glide {
   }
 
   /** Lets go: runs on with the finger's speed, within 0 and `most`, and springs back from beyond. */
-  fling(at: number, most: number, bounce: boolean): void {
-    const time = this.now();
-    const recent = this.steps.filter((step) => time - step.time < 0.1);
-    const way = recent.reduce((sum, step) => sum + step.way, 0);
-    this.speed = recent.length > 1 ? way / Math.max(time - recent[0].time, 0.016) : 0;
+  fling(at: number, most: number, bounce: boolean, time: number): void {
+    this.speed = this.fingerSpeed(time);
     this.steps = [];
     this.length = 0;
     this.most = most;
@@ -60,7 +62,6 @@ export class Glide {
     this.running = false;
     this.speed = 0;
     this.length = 0;
-    this.steps = [];
   }
 
   step(at: number, dt: number): number {
@@ -83,5 +84,14 @@ export class Glide {
       this.go(next, end, SPRING);
     } else if (!beyond && Math.abs(this.speed) < SLOW) this.running = false;
     return next;
+  }
+
+  /** How fast the finger was as it left. */
+  private fingerSpeed(time: number): number {
+    const [first, ...rest] = this.steps;
+    const last = rest.at(-1);
+    if (!last || time - last.time > RECENT) return 0;
+    const way = rest.reduce((sum, step) => sum + step.way, 0);
+    return way / Math.max(last.time - first.time, 0.008);
   }
 }

@@ -66,10 +66,10 @@ export class PageView extends ScrollView {
     return this.at.x !== this.page * this.node.width;
   }
 
-  protected override release(): void {
+  protected override release(time: number): void {
     // A finger that only stopped a turning page lets it go on.
     const swiped = this.isDragging ? this.at.x / this.node.width - this.page : 0;
-    super.release();
+    super.release(time);
     this.turnTo(this.page + (Math.abs(swiped) > TURN ? Math.sign(swiped) : 0));
   }
 }

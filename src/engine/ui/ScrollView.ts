@@ -137,13 +137,15 @@ export class ScrollView extends Component implements DragTaker {
     if (touch.type === TouchType.TOUCH_START) {
       if (this.finger !== undefined) return false;
       this.finger = touch.id;
+      this.glideX.hold(touch.time);
+      this.glideY.hold(touch.time);
       return this.catch();
     }
     if (touch.id !== this.finger) return false;
     if (touch.type === TouchType.TOUCH_MOVE) return this.drag(touch);
     this.finger = undefined;
     // A finger may also have stopped it on its way back from beyond an end.
-    if (this.dragging || this.isAstray) this.release();
+    if (this.dragging || this.isAstray) this.release(touch.time);
     return false;
   }
 
@@ -166,12 +168,12 @@ export class ScrollView extends Component implements DragTaker {
     return x !== clamp(x, this.most('x')) || y !== clamp(y, this.most('y'));
   }
 
-  /** The finger has gone. */
-  protected release(): void {
+  /** The finger has gone, at this time. */
+  protected release(time: number): void {
     this.dragging = false;
     const bounce = this.elastic;
-    this.glideX.fling(this.at.x, this.horizontal ? this.most('x') : 0, bounce);
-    this.glideY.fling(this.at.y, this.vertical ? this.most('y') : 0, bounce);
+    this.glideX.fling(this.at.x, this.horizontal ? this.most('x') : 0, bounce, time);
+    this.glideY.fling(this.at.y, this.vertical ? this.most('y') : 0, bounce, time);
     this.run();
   }
 
@@ -210,8 +212,11 @@ export class ScrollView extends Component implements DragTaker {
     return this.dragging;
   }
 
-  private drag({ location, previous, startLocation }: EventTouch): boolean {
+  private drag({ location, previous, startLocation, time }: EventTouch): boolean {
     const to = this.node.toLocal(location);
+    const from = this.node.toLocal(previous);
+    if (this.movable('x')) this.glideX.track(from.x - to.x, time);
+    if (this.movable('y')) this.glideY.track(to.y - from.y, time);
     if (!this.dragging) {
       const way = Math.max(Math.abs(location.x - startLocation.x), Math.abs(location.y - startLocation.y));
       const began = this.node.toLocal(startLocation);
@@ -221,12 +226,7 @@ export class ScrollView extends Component implements DragTaker {
       this.stop();
       this.node.emit(ScrollEvent.Start, this);
     }
-    const from = this.node.toLocal(previous);
-    const x = this.pull('x', from.x - to.x);
-    const y = this.pull('y', to.y - from.y);
-    this.glideX.track(x - this.at.x);
-    this.glideY.track(y - this.at.y);
-    this.moveTo(x, y);
+    this.moveTo(this.pull('x', from.x - to.x), this.pull('y', to.y - from.y));
     return true;
   }
 

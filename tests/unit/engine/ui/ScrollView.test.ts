@@ -193,6 +193,20 @@ describe('a finger', () => {
     expect(view.isMoving).toBe(false);
   });
 
+  it('throws at its own speed, however late and seldom a busy page hears of it', () => {
+    const flown = [[0.02, 0.04, 0.06, 0.08], [0.15, 0.3]].map((steps) => {
+      view.scrollToTop();
+      touches.begin(1, { x: 0, y: -40 }, 0);
+      for (const time of steps) touches.move(1, { x: 0, y: -40 + time * 200 }, time);
+      const [time] = steps.slice(-1);
+      touches.end(1, { x: 0, y: -40 + time * 200 }, time);
+      const { y } = view.getScrollOffset();
+      wait(0.1);
+      return Math.round(view.getScrollOffset().y - y);
+    });
+    expect(flown).toEqual([18, 18]);
+  });
+
   it('that rests before it is lifted throws nothing', () => {
     drag(
       [
