@@ -194,7 +194,10 @@ describe('a finger', () => {
   });
 
   it('throws at its own speed, however late and seldom a busy page hears of it', () => {
-    const flown = [[0.02, 0.04, 0.06, 0.08], [0.15, 0.3]].map((steps) => {
+    const flown = [
+      [0.02, 0.04, 0.06, 0.08],
+      [0.15, 0.3],
+    ].map((steps) => {
       view.scrollToTop();
       touches.begin(1, { x: 0, y: -40 }, 0);
       for (const time of steps) touches.move(1, { x: 0, y: -40 + time * 200 }, time);
