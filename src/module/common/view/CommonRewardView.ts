@@ -32,7 +32,7 @@ export interface CommonRewardData {
   serverReward?: ServerRewardList;
   /** How many times as much each entry is. */
   critTimes?: ArrayLike<number>;
-  /** Words over a second list, and what it holds. */
+  /** Words below the rewards, and what is listed under them. */
   rewardTip?: string;
   entityListShow?: RewardList;
   sweepTip?: string;
@@ -167,7 +167,8 @@ export class CommonRewardView extends BaseView<CommonRewardData> implements Reve
     const { entityLoader: loader } = this.rewards[index];
     if (this.greeted.has(loader.code)) return false;
     if (loader.type === EntityType.EEntityTypeHero) return true;
-    if (loader.type === EntityType.EEntityTypeHeroArtifact) return !this.params?.noShowToyGetView;
+    if (loader.type === EntityType.EEntityTypeHeroArtifact)
+      return !this.params?.noShowToyGetView && !loader.hasNum;
     return this.isConvertedHero(loader);
   }
 
@@ -188,10 +189,8 @@ export class CommonRewardView extends BaseView<CommonRewardData> implements Reve
       this.repeatBar.show();
       this.repeatBar.updateView(params.mulConfig);
     }
-    ui.gp_tips.active = this.hasTips;
-    if (!this.hasTips || !params) return;
-    ui.lb_rewardTip.string = params.rewardTip ?? '';
-    const shown = params.entityListShow?.entites ?? [];
+    ui.lb_rewardTip.string = params?.rewardTip ?? '';
+    const shown = (params?.rewardTip && params.entityListShow?.entites) || [];
     ui.listShow.dataProvider = shown.map((loader) => loader.entity);
     for (let i = 0; i < shown.length; i++) {
       const item = ui.listShow.getItemByIndex(i)?.getComponent(BaseItem);
@@ -201,17 +200,14 @@ export class CommonRewardView extends BaseView<CommonRewardData> implements Reve
 
   // --- what it is made of ---
 
-  private get hasTips(): boolean {
-    return Boolean(this.params?.rewardTip && this.params.entityListShow);
-  }
-
   /** The window is as high as the rows that it shows. */
   private layOut(): void {
     const rows = Math.ceil(Math.min(this.rewards.length, MAX_SHOW) / COLUMNS);
     const { spacingY = 0, paddingTop = 0 } = this.ui.list.layout ?? {};
     this.ui.scrollView.node.height = Math.max(1, rows) * this.rowStep - spacingY + paddingTop;
     // It keeps its room from the beginning, so that nothing moves when it fills.
-    this.ui.gp_tips.active = this.hasTips;
+    this.ui.gp_tips.active = Boolean(this.params?.rewardTip);
+    this.ui.listShow.node.active = Boolean(this.params?.entityListShow);
     this.ui.lb_rewardTip.string = '';
     this.ui.listShow.dataProvider = [];
   }

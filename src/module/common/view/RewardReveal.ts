@@ -92,7 +92,8 @@ export class RewardReveal implements LateUpdateHandler {
     const shown = this.queue.splice(0, halt < 0 ? this.queue.length : halt);
     for (const { index } of shown) this.stage.reveal(index);
     this.jump();
-    this.queue = this.queue.map(({ index }, k) => ({ delay: k * this.interval, index }));
+    const { time } = this;
+    this.queue = this.queue.map(({ index }, k) => ({ delay: time + k * this.interval, index }));
     if (halt >= 0) this.greet(this.queue[0].index);
     else {
       this.stop();

@@ -44,7 +44,7 @@ export default cover('commonRewardView', [
       { size: [WIDTH, REWARD_CELL[1]] },
       { ...grid, layout: { ...grid.layout, fitContent: true } },
     ),
-    column('gp_tips', { size: [680, 154], gap: 4 }, [
+    column('gp_tips', { size: [680, 154], hugs: true, gap: 4 }, [
       caption('lb_rewardTip', '', { size: [640, 34], fontSize: 24, color: '#ffe9b8' }),
       rows('listShow', {
         ...{ size: [680, 116], horizontal: true, justify: 'center', gap: 34 },

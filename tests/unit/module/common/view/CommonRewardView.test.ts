@@ -64,15 +64,27 @@ it('shows one after another, then lets the player go, and gives everything once'
 it('presents a new hero once, also when the player hurries', async () => {
   const { given: _, ...data } = rewards([ITEM, ITEM, HERO, ITEM, HERO, ITEM]);
   await show(CommonRewardView, data);
-  await clock.advance(50);
+  await clock.advance(200);
   tap('block_node');
   await clock.advance(50);
   expect([revealed(), UIMgr.Ins.isOpen(NewHeroGetView)]).toEqual([2, true]);
   await clock.advance(3000);
   expect(revealed()).toBe(2);
   UIMgr.Ins.close(NewHeroGetView);
+  await clock.advance(50);
+  expect(revealed()).toBe(3);
   await clock.advance(3000);
   expect([revealed(), isPlaying(), UIMgr.Ins.isOpen(NewHeroGetView)]).toEqual([6, false, false]);
+});
+
+it('tells what the rewards are for, with or without a list below', async () => {
+  const { entityList } = rewards([ITEM]);
+  for (const entityListShow of [undefined, entityList]) {
+    await show(CommonRewardView, { entityList, entityListShow, rewardTip: 'for the winner' });
+    await clock.advance(1000);
+    const { height } = find('gp_tips');
+    expect([textOf('lb_rewardTip'), height > 100]).toEqual(['for the winner', entityListShow !== undefined]);
+  }
 });
 
 it('follows long lists down, and a tap brings the end at once', async () => {
