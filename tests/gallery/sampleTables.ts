@@ -1,6 +1,7 @@
 import { CellKind } from '#config/column/Column';
 import type { TableClass } from '#config/row/Table';
 import { HeroArtifactLO } from '#config/table/gear';
+import { ModuleOpenLO } from '#config/table/guide';
 import { AvatarLO, HeroLO } from '#config/table/heroes';
 import { ItemLO, PropertyColorLO } from '#config/table/items';
 import { NNoticeLO } from '#config/table/messages';
@@ -40,6 +41,10 @@ export function fillSampleTables(): void {
   fill(AvatarLO, [{ code: 7, name: '烈焰雄狮', avatar: 'lion', avatar3: 'lion', model: 'lion' }]);
   fill(HeroArtifactLO, [
     { code: things.kite, name: '纸风筝', desc: '飞得比山还高', icon: 'kite', iconBig: 'kite', color: 5 },
+  ]);
+  fill(ModuleOpenLO, [
+    { id: 1, isOpen: 1, name: '水晶', pic: 'icon/crystal-ball', flyView: '["HangUpView"]', flyPos: '[""]' },
+    { id: 2, isOpen: 1, name: '招募', pic: 'icon/ticket', flyView: '["HangUpView"]', flyPos: '[""]' },
   ]);
   fill(NNoticeLO, [
     { code: 1, type: 2, point: 1, desc: '新英雄登场' },

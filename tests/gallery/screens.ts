@@ -1,3 +1,4 @@
+import { ModuleOpenLO } from '#config/table/guide';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { extAssetMgr } from '#extension/resources/ExtAssetMgr';
 import { clock } from '#framework/runtime/Clock';
@@ -5,15 +6,18 @@ import { ModuleMgr } from '#framework/runtime/ModuleMgr';
 import { UIEventType, UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { allViewRefs } from '#framework/view/viewRef';
+import { CommonModule } from '#module/common/CommonModule';
 import { openData } from '#tests/browser/openData';
 import { fillSampleTables } from './sampleTables';
-import '#module/common/CommonModule';
 
 import.meta.glob('/src/module/*/views.ts', { eager: true });
 void extAssetMgr.init();
 fillSampleTables();
 UserCacheMgr.Ins.login('gallery');
 ModuleMgr.Ins.init();
+
+// As if these features had just opened.
+CommonModule.Ins.getNextModuleIds = () => ModuleOpenLO.store.getValues();
 
 const samples = openData();
 

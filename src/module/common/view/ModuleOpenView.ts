@@ -32,7 +32,7 @@ const IN_SIGHT = 2;
 
 /** The look for one feature, and for several. */
 const ONE = { band: 595, strip: 530, x: 265 };
-const MANY = { band: 660, names: -175 };
+const MANY = { band: 720, names: -175 };
 
 /** Shows what has newly opened, then lets each picture fly to where the player will find it. */
 export class ModuleOpenView extends BasePanel<ModuleOpenData> {

@@ -11,9 +11,9 @@ export default cover('greetingView', [
   picture('background', 'kit/veil', { ...fill(), color: '#0e1422', opacity: 225 }),
   picture('rays', 'kit/rays', { center: [0, 400], size: [2300, 2300], opacity: 90 }),
   group('lightPlace', { center: [0, 400], scale: 1.6 }, [model('light')]),
-  group('title', { center: [0, 400] }, [model('banner')]),
+  group('title', { center: [0, 450] }, [model('banner')]),
   picture('platform', 'kit/platform', { center: [0, -130], size: [460, 116] }),
-  group('figure', { center: [0, -110], scale: 0.85 }, [hero]),
+  group('figure', { center: [0, -110], scale: 0.75 }, [hero]),
   picture('picture', '', { center: [0, 30], size: [260, 260], active: false }),
   row('nameRow', { center: [0, -250], size: [680, 60], gap: 12 }, [
     badge,
