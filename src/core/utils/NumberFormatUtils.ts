@@ -19,9 +19,7 @@ const units = [
 
 const LARGEST = 999_999_999_999;
 
-function inUnits(n: number): Omit<MathValue, 'prefix'> {
-  // Amounts beyond the exact numbers arrive as 64-bit integers.
-  const value = Number(n);
+function inUnits(value: number): Omit<MathValue, 'prefix'> {
   const unit = units.find(({ from }) => value >= from);
   if (!unit) return { value, suffix: '' };
   return { value: Mathf.limitFloor(value / unit.worth, 4), suffix: i18n(unit.name) };

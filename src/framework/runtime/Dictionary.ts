@@ -1,18 +1,13 @@
-export type DictionaryKey = string | number | bigint;
+export type DictionaryKey = string | number;
 
-/**
- * One form for equal keys: an id may come as a number, as a 64-bit whole number or as its digits,
- * and all of them must meet.
- */
+/** One form for equal keys: an id may come as a number or as its digits, and both must meet. */
 function keyOf(key: DictionaryKey): DictionaryKey {
   if (typeof key === 'number') return key;
-  if (typeof key === 'bigint') return Number.isSafeInteger(Number(key)) ? Number(key) : key;
   const first = key.charCodeAt(0);
   const digits = (first >= 49 && first <= 57) || first === 45 || key === '0';
   if (!digits || key.length > 20) return key;
   const value = Number(key);
-  if (Number.isSafeInteger(value)) return String(value) === key ? value : key;
-  return /^-?\d+$/.test(key) ? BigInt(key) : key;
+  return String(value) === key ? value : key;
 }
 
 /**

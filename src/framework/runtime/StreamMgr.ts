@@ -43,7 +43,6 @@ export class StreamMgr {
 function write(value: unknown): unknown {
   if (value === null || typeof value === 'string' || typeof value === 'boolean') return value;
   if (typeof value === 'number') return Number.isFinite(value) ? value : tag('@number', String(value));
-  if (typeof value === 'bigint') return tag('@bigint', String(value));
   if (value === undefined) return tag('@nothing', 0);
   if (value instanceof List) return tag('@list', value.map(write));
   if (value instanceof Dictionary) return tag('@dictionary', [...value].map(write));
@@ -74,7 +73,6 @@ function read(value: unknown): unknown {
   if (!('$' in value)) return readFields(value);
   const { $: kind, v: content } = value as Tagged;
   if (kind === '@number') return Number(content);
-  if (kind === '@bigint') return BigInt(String(content));
   if (kind === '@nothing') return undefined;
   if (kind === '@list') return List.from(asArray(content).map(read));
   if (kind === '@dictionary') return readDictionary(asArray(content));
@@ -102,7 +100,7 @@ function readDictionary(entries: unknown[]): Dictionary {
   const dictionary = new Dictionary();
   for (const entry of entries) {
     const [key, value] = asArray(entry).map(read);
-    if (!/^(string|number|bigint)$/.test(typeof key)) throw new TypeError('A stored dictionary is damaged');
+    if (!/^(string|number)$/.test(typeof key)) throw new TypeError('A stored dictionary is damaged');
     dictionary.add(key as DictionaryKey, value);
   }
   return dictionary;

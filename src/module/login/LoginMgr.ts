@@ -54,6 +54,8 @@ export class LoginMgr extends Listener {
   private isUnderway = false;
   /** The account is logged in, and it isn't known yet where it plays. */
   private seeksServer = false;
+  /** The last account that the directory has let in: a restart needn't ask the platform for it again. */
+  private knownAccount = '';
   private commonInfoRetries = RETRIES;
   /** Counts the starts: what an earlier one still waits for concerns nobody any more. */
   private run = 0;
@@ -65,6 +67,8 @@ export class LoginMgr extends Listener {
   }
   set loginStageType(stage: LoginStageType) {
     this.stage = stage;
+    // Its token may be too old: the next try fetches a new one.
+    if (stage === LoginStageType.CollectLoginServerFaild) this.knownAccount = '';
     // At the very first start nothing is open yet that could show a failure and take the tap.
     if (this.isUnderway && canRestart(stage) && !UIMgr.Ins.isOpen(LoginView)) {
       UIMgr.Ins.open(LoginView, UILayerType.View);
@@ -186,7 +190,8 @@ export class LoginMgr extends Listener {
     if (!AgentConfig.Ins.loadAgentSucc) return;
     const agent = AgentMgr.Ins;
     if (AgentConfig.Ins.useThirdSystem) {
-      if (agent.account) {
+      if (agent.account && agent.account === this.knownAccount) {
+        agent.loginStatus = SocketStatusType.PHP_LOGIN_SUCCESS;
         this.loginStageType = LoginStageType.DoLoginSucc;
         agent.dispatchEvent(AgentEventType.LoginPhpSuccess, agent.account);
       } else {
@@ -219,6 +224,7 @@ export class LoginMgr extends Listener {
   private onAccountLoggedIn(): void {
     PopMgr.Ins.show(i18n('登录成功，欢迎回来'));
     SDKMgr.Ins.nodeRecord(ReportType.PhpLoginSucc);
+    this.knownAccount = AgentMgr.Ins.account;
     this.seeksServer = !AgentMgr.Ins.selectServer;
     if (this.seeksServer) AgentMgr.Ins.getPlayerServer();
     else this.dispatchEvent(LoginMgrEventType.GetServerListSucceed);
@@ -309,6 +315,7 @@ export class LoginMgr extends Listener {
 
   LoadConifg(): void {
     const onStage = this.inThisRun((stage: LoginStageType) => {
+      if (stage === LoginStageType.LoadConfigZip) this.logTime('开始解析config');
       this.loginStageType = stage;
     });
     this.tables.loadMain(
@@ -364,9 +371,9 @@ export class LoginMgr extends Listener {
   private onViewOpened(_sender: UIMgr, [name]: [string]): void {
     if (name === LoginView.name) return;
     if (!UIMgr.Ins.isOpen('HangUpView') || !UIMgr.Ins.isOpen('MainView')) return;
-    if (SDKMgr.Ins.getPerformConfig(PerformType.MinGame, 0) && !hostPage.urlKV?.blockGuideGame) {
-      UIMgr.Ins.open('MinGameFull', UILayerType.ExtGame);
-    }
+    const hasGame = SDKMgr.Ins.getPerformConfig(PerformType.MinGame, 0) && !hostPage.urlKV?.blockGuideGame;
+    // Its own opening comes by here too.
+    if (hasGame && !UIMgr.Ins.isOpen('MinGameFull')) UIMgr.Ins.open('MinGameFull', UILayerType.ExtGame);
     TimeMgr.Ins.callLater(
       FINISH_AFTER,
       this.inThisRun(() => this.finish()),

@@ -48,9 +48,9 @@ export function loadNoticeFile(
 /** What the board shows of a file. */
 export function textOf(type: NoticeContentType, file: NoticeFile | undefined): NoticeText {
   const parts = contents[type] ?? [];
-  if (!file && type !== NoticeContentType.PrivacyProto) return { text: i18n('获取协议失败'), isWhole: false };
+  if (!file) return { text: i18n('获取协议失败'), isWhole: false };
   return {
-    text: parts.map(([key, failure]) => file?.[key] || i18n(failure)).join('\n'),
-    isWhole: parts.every(([key]) => Boolean(file?.[key])),
+    text: parts.map(([key, failure]) => file[key] || i18n(failure)).join('\n'),
+    isWhole: parts.every(([key]) => Boolean(file[key])),
   };
 }

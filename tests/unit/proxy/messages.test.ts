@@ -25,7 +25,7 @@ describe.each(files)('$name', ({ file }) => {
         const message = fill(type, random);
         const values = plain(type, message);
         const sent = theirs.decode(BufferUtils.encode(message, type).finish());
-        const all = { longs: String, arrays: true, objects: true, defaults: true };
+        const all = { longs: Number, arrays: true, objects: true, defaults: true };
         expect(theirs.toObject(sent, all), type.name).toEqual(values);
         const received = BufferUtils.decode(type, theirs.encode(theirs.fromObject(values)).finish());
         expect(plain(type, received), type.name).toEqual(values);

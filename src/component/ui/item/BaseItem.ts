@@ -2,7 +2,6 @@ import { BaseItemType, HERO_RUNE_LEVEL } from '#core/constant/ClientEnum';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { TouchType } from '#engine/input/EventTouch';
 import { buildNode, type NodeSpec } from '#engine/prefab/build';
-import { frame } from '#engine/scene/frame';
 import type { Node } from '#engine/scene/Node';
 import type { Label } from '#engine/text/Label';
 import { BaseComponent } from '#extension/components/BaseComponent';
@@ -87,8 +86,6 @@ export class BaseItem extends BaseComponent {
   private shown: BaseEntityDataLoader | undefined;
   private stars: HeroStarComponent | undefined;
   private isOn = false;
-  /** Whether what it shows is older than what it was given. */
-  private isStale = false;
 
   /** Whether a tap opens the details. */
   get touchEnable(): boolean {
@@ -178,9 +175,8 @@ export class BaseItem extends BaseComponent {
   imlp(): void {
     this.isOn = true;
     this.listen();
-    // Whoever shows a cell mostly gives it new data right away: then those alone are drawn.
-    this.isStale = true;
-    frame.contents.add(this);
+    // At once: screens write on its parts right after they have shown it.
+    this.draw();
   }
 
   /** It goes out of use, and draws nothing until it comes into use again. */
@@ -190,16 +186,11 @@ export class BaseItem extends BaseComponent {
     this.shown = undefined;
   }
 
-  refresh(): void {
-    if (this.isStale) this.draw();
-  }
-
   /** For cells that add something to the look. */
   playEffect(_data: RenderData): void {}
 
   private draw(): void {
     if (!this.isOn) return;
-    this.isStale = false;
     const data = this.ask();
     if (data) this.icon?.node.setPosition(data.iconPos.x, data.iconPos.y);
     show(this.icon, data?.icon);

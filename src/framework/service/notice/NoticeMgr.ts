@@ -1,3 +1,4 @@
+import type { Component } from '#engine/scene/Component';
 import { frame } from '#engine/scene/frame';
 import type { Node } from '#engine/scene/Node';
 import { Listener } from '#framework/runtime/Listener';
@@ -9,7 +10,7 @@ export interface NoticeDot {
   active: boolean;
   valueStr: string;
   initFromType(hasNumber: boolean): void;
-  initFromCustom(sprite: unknown, label?: unknown): void;
+  initFromCustom(sprite: Component, label?: Component): void;
   setParent(node: Node | undefined): void;
   recover(): void;
 }
@@ -34,7 +35,9 @@ export interface NoticePlace {
 type Check = (value?: unknown) => boolean | number | undefined | null;
 
 interface Placed {
-  node: Node | undefined;
+  /** Carries the dot, or is the screen's own sprite. */
+  node: Node;
+  isCustom: boolean;
   dot: NoticeDot;
   place: NoticePlace;
 }
@@ -109,7 +112,7 @@ export class NoticeMgr extends Listener {
     dot.initFromType(place.showNum !== false);
     dot.setParent(node);
     putDot(dot, node, place.x, place.y, place.scale);
-    this.at(type).placed.push({ node, dot, place });
+    this.at(type).placed.push({ node, isCustom: false, dot, place });
     this.askRefresh();
   }
 
@@ -117,23 +120,26 @@ export class NoticeMgr extends Listener {
   removeNoticeListener(type: number, node?: Node): void {
     const notice = this.notices.get(type);
     if (!notice) return;
-    const index = node ? notice.placed.findLastIndex((p) => p.node === node) : notice.placed.length - 1;
+    const index = node ? notice.placed.findLastIndex((p) => isOn(p, node)) : notice.placed.length - 1;
     if (index < 0) return;
     const [{ dot }] = notice.placed.splice(index, 1);
     giveBack(dot);
   }
 
   /** Shows and hides a sprite, and perhaps a label, that the screen already has. */
-  addNoticeListenerFromCustom(type: number, sprite: unknown, label?: unknown): void {
+  addNoticeListenerFromCustom(type: number, sprite: Component, label?: Component): void {
+    const { node } = sprite;
+    if (this.hasNotice(type, node)) this.removeNoticeListener(type, node);
     const dot = this.makeDot?.();
     if (!dot) return;
     dot.initFromCustom(sprite, label);
-    this.at(type).placed.push({ node: undefined, dot, place: {} });
+    this.at(type).placed.push({ node, isCustom: true, dot, place: {} });
     this.askRefresh();
   }
 
+  /** Whether the node has a dot of the type, be it a sprite of its own. */
   hasNotice(type: number, node: Node): boolean {
-    return this.notices.get(type)?.placed.some((p) => p.node === node) ?? false;
+    return this.notices.get(type)?.placed.some((p) => isOn(p, node)) ?? false;
   }
 
   isNoticeShow(type: number): boolean {
@@ -190,7 +196,7 @@ export class NoticeMgr extends Listener {
     for (const [type, notice] of this.notices) {
       if (!notice.placed.length) continue;
       // Not every screen takes its dots away before it goes.
-      notice.placed = notice.placed.filter(({ node }) => !node || node.isValid);
+      notice.placed = notice.placed.filter(({ node }) => node.isValid);
       for (const { dot, place } of notice.placed) {
         const count = this.count(type, place.onlyCountOne);
         dot.active = count > 0;
@@ -253,6 +259,10 @@ export class NoticeMgr extends Listener {
     const children = this.notices.get(from)?.children;
     return children !== undefined && [...children].some((child) => child === to || this.reaches(child, to));
   }
+}
+
+function isOn(placed: Placed, node: Node): boolean {
+  return placed.node === node || (placed.isCustom && node.isAncestorOf(placed.node));
 }
 
 /** A dot that was destroyed with its screen is of no further use. */

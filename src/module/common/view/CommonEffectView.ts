@@ -1,7 +1,7 @@
 import { type CommonEffectEntry, CommonEffectViewArgTyep } from '#component/effect/CommonEffectEntry';
 import { PrefabEffectBase } from '#component/effect/PrefabEffectBase';
 import { PrefabAsset } from '#engine/assets/PrefabAsset';
-import { tween } from '#engine/motion/Tween';
+import { stopTweens, tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { GameSpine } from '#extension/game/GameSpine';
 import { ResourceManager } from '#extension/resources/ResourceManager';
@@ -50,6 +50,9 @@ export class CommonEffectView extends BaseView<EffectList> {
     super.onClose();
     this.queue.length = 0;
     this.endPlay();
+    // Else the next effect would start in the dark.
+    stopTweens(this.ui.mask);
+    this.ui.mask.opacity = 0;
   }
 
   private playNext(): void {

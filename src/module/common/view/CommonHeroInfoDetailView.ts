@@ -65,6 +65,7 @@ export class CommonHeroInfoDetailView extends BasePanel<CommonHeroInfoData> {
   private params: CommonHeroInfoData = {};
   private hero: Hero_GameDef_S2C | undefined;
   private page = Page.UpLevel;
+  private isListening = false;
 
   constructor() {
     super();
@@ -84,25 +85,27 @@ export class CommonHeroInfoDetailView extends BasePanel<CommonHeroInfoData> {
   override initRunData(data: CommonHeroInfoData): void {
     this.params = data;
     this.hero = data.hero;
-    if (this.hero) this.ui.tabbar.setIndex(this.page, true);
-    else this.clear();
+    if (!this.hero) this.clear();
+    this.ui.tabbar.setIndex(this.page, true);
   }
 
   override updateView(data?: CommonHeroInfoData): void {
     if (data) this.params = data;
     if (this.hero) this.drawHero(this.hero);
+    // Opened anew while it is open, it has its listeners already.
+    else if (data && this.isListening) this.askForTeam();
   }
 
   override addEvents(): void {
     const store = PlayerModule.Ins;
     this.ui.skillBtn.addListener(BtnEventType.OnTouchTap, this.onTalent, this);
     store.addListener(PlayerModuleEventType.onGetPublicPlayerDetailInfoR, this.onTeam, this);
-    const { hero, playerId, moduleId = 0 } = this.params;
-    // An answer that is fresh enough comes at once.
-    if (!hero && playerId) store.getPublicPlayerDetailData(playerId, moduleId, FRESH, playerId, moduleId);
+    this.isListening = true;
+    this.askForTeam();
   }
 
   override removeEvents(): void {
+    this.isListening = false;
     this.ui.skillBtn.removeListener(BtnEventType.OnTouchTap, this.onTalent, this);
     PlayerModule.Ins.removeListener(PlayerModuleEventType.onGetPublicPlayerDetailInfoR, this.onTeam, this);
   }
@@ -112,13 +115,23 @@ export class CommonHeroInfoDetailView extends BasePanel<CommonHeroInfoData> {
     this.page = Page.UpLevel;
   }
 
+  /** An answer that is fresh enough comes at once. */
+  private askForTeam(): void {
+    const { hero, playerId, moduleId = 0 } = this.params;
+    if (hero || !playerId) return;
+    PlayerModule.Ins.getPublicPlayerDetailData(playerId, moduleId, FRESH, playerId, moduleId);
+  }
+
   private drawHero(hero: Hero_GameDef_S2C): void {
     const { ui } = this;
     const { code = 0, sectionLevel, fightCap, transformLevel = 0 } = hero;
     const type = EEntityType_Common_Enum.EEntityTypeHero;
     const loader = EntityDataLoader.Ins.getDataLoader({ type, code, originData: hero });
     const row = HeroLO.get(code);
-    if (!loader || !row) return;
+    if (!loader || !row) {
+      this.clear();
+      return;
+    }
     ui.heroDynamicModel.model = (loader as { model?: string }).model ?? '';
     heroFigures.playVoice(code, ui.heroDynamicModel.model);
     ui.heroFight.string = NumberFormatUtils.formatNumStyle1(fightCap);
@@ -134,12 +147,15 @@ export class CommonHeroInfoDetailView extends BasePanel<CommonHeroInfoData> {
   /** Nobody should see the hero of the last time while this one is on its way. */
   private clear(): void {
     const { heroDynamicModel, heroName, heroFight, onFormationGroup, skillBtn, heroStarBig } = this.ui;
+    const { heroQualityItem, subViewContent } = this.ui;
     heroDynamicModel.model = '';
     heroName.string = '';
     heroFight.string = '';
     onFormationGroup.active = false;
     skillBtn.node.active = false;
     heroStarBig.setData(0);
+    heroQualityItem.quality = 0;
+    subViewContent.node.active = false;
   }
 
   private async openPage(index: Page): Promise<void> {
@@ -151,7 +167,10 @@ export class CommonHeroInfoDetailView extends BasePanel<CommonHeroInfoData> {
     skillBtn.node.opacity = opacity;
     title.string = i18n(tabs.find((tab) => tab.index === index)?.title ?? '');
     const type = await heroPages[index]?.();
-    if (type && this.page === index) subViewContent.open(type, this.pageData(index) as never);
+    // Without a hero the page waits until there is one.
+    if (!type || !this.hero || this.page !== index) return;
+    subViewContent.node.active = true;
+    subViewContent.open(type, this.pageData(index) as never);
   }
 
   private pageData(index: Page): object {

@@ -84,10 +84,10 @@ export class CommonStageInfoView extends BasePanel<CommonStageInfoData> {
   private drawTop({ creeps, heroList, titleStr }: CommonStageInfoData): void {
     const { pos1, pos2, pos3, pos4, pos5, title_lb } = this.ui;
     for (const [i, slot] of [pos1, pos2, pos3, pos4, pos5].entries()) {
-      const hero = creeps ? creepHero(creeps.get(i + 1)) : heroList?.get(i + 1);
-      slot.data = hero?.code ? { hero } : {};
+      const shown = creeps ? creepHero(creeps.get(i + 1)) : heroList?.get(i + 1);
+      slot.data = shown?.code ? { hero: plainHero(shown) } : {};
     }
-    title_lb.string = titleStr ?? i18n('关卡信息');
+    title_lb.string = titleStr || i18n('关卡信息');
   }
 
   private drawBottom(data: CommonStageInfoData): void {
@@ -96,7 +96,7 @@ export class CommonStageInfoView extends BasePanel<CommonStageInfoData> {
     ui.fightNum.string = NumberFormatUtils.formatNumStyle1(data.fightCapacity);
     ui.reward_gp.active = !data.isNoShowReward;
     ui.rewardList.dataProvider = data.isNoShowReward ? [] : data.rewardList;
-    ui.rewardTitle.string = data.rewardTitle ?? i18n('通关奖励');
+    ui.rewardTitle.string = data.rewardTitle || i18n('通关奖励');
     this.drawChallenge(data);
     const hasFormation = this.showFormation(data);
     ui.bottom_btn_gp.active = data.challengeCB !== undefined || hasFormation;
@@ -107,7 +107,7 @@ export class CommonStageInfoView extends BasePanel<CommonStageInfoData> {
     const { costIcon, costTxt = '', btnTxt } = challengeBtnInfo;
     challengeBtn.node.active = challengeCB !== undefined;
     challengeBtn.cost = undefined;
-    challengeBtn.string = btnTxt ?? i18n('挑 战');
+    challengeBtn.string = btnTxt || i18n('挑 战');
     if (!costIcon) return;
     challengeBtn.showCostLine(true);
     if (challengeBtn.costIcon) challengeBtn.costIcon.source = costIcon;
@@ -134,6 +134,11 @@ export class CommonStageInfoView extends BasePanel<CommonStageInfoData> {
     if (this.params.clickChalListBtnCb) this.params.clickChalListBtnCb();
     else this.logWarning('未设置clickChalListBtnCb');
   }
+}
+
+/** Of other players' heroes too only this much shows before a fight. */
+function plainHero({ code, level, sectionLevel, dermaCode }: FormationHero): FormationHero {
+  return { code, level, sectionLevel, dermaCode };
 }
 
 function creepHero(text: string | undefined): FormationHero | undefined {

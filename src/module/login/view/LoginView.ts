@@ -230,7 +230,7 @@ export class LoginView extends BaseView {
   private showTip(stage: LoginStageType): void {
     const { tipText } = this.ui;
     const tip = LoadingProcessTips[stage]?.tips;
-    if (tip) tipText.string = i18n(tip);
+    if (tip) tipText.string = tip;
     if (stage === LoginStageType.LoadingSdkFaild && this.sdkError) tipText.string += `\n${this.sdkError}`;
   }
 

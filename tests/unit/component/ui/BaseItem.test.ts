@@ -74,6 +74,16 @@ it('draws what it was given while hidden, and lets its stars go when they are no
   expect(other.node.find('heroStarBig')).toBe(row);
 });
 
+it('leaves what a screen writes on its parts after showing it', () => {
+  const cell = addCell();
+  cell.node.active = false;
+  cell.loader = loader({ num: 5 });
+  cell.node.active = true;
+  cell.num!.string = '3/5';
+  runFrame(0.02);
+  expect(textOf(cell.num)).toBe('3/5');
+});
+
 it('stays empty where its entity cannot be drawn', () => {
   const error = vi.spyOn(console, 'error').mockImplementation(() => {});
   const cell = addCell();

@@ -12,8 +12,7 @@ describe('short numbers', () => {
     [99999999, '9999万'],
     [1e8, '1亿'],
     [1.2e12, '1.2兆'],
-    // Amounts that no plain number holds exactly.
-    [BigInt('12345678901234567') as unknown as number, '12345兆'],
+    [12345678901234568, '12345兆'],
   ])('%d', (n, text) => {
     expect(NumberFormatUtils.formatNumStyle1(n, '+')).toBe(`+${text}`);
     const out: MathValue = { prefix: '', value: 0, suffix: '' };

@@ -2,8 +2,7 @@ import { describe, expect, it } from 'vitest';
 import { Dictionary } from '#framework/runtime/Dictionary';
 import { List } from '#framework/runtime/List';
 
-const filled = () =>
-  new Dictionary<string | number | bigint, string>().add('b', 'B').add(7, 'seven').add('a', 'A');
+const filled = () => new Dictionary<string | number, string>().add('b', 'B').add(7, 'seven').add('a', 'A');
 
 it('keeps the order of insertion, whatever is read by place in between', () => {
   const dictionary = filled();
@@ -17,10 +16,9 @@ it('keeps the order of insertion, whatever is read by place in between', () => {
   expect(dictionary.getKeys()).toEqual(['a', 'b']);
 });
 
-it.each<[string, string | number | bigint, string | number | bigint]>([
+it.each<[string, string | number, string | number]>([
   ['a small id', 12, '12'],
-  ['a 64-bit id', 9007199254740993n, '9007199254740993'],
-  ['a small 64-bit id', 12n, 12],
+  ['an id of many digits', 9007199254740991, '9007199254740991'],
 ])('%s is the same key in every form', (_, first, second) => {
   expect(new Dictionary().add(first, 'x').add(second, 'y').getValues()).toEqual(['y']);
 });

@@ -1,4 +1,5 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { Sprite } from '#engine/render/Sprite';
 import { settle } from '#engine/scene/frame';
 import { Node } from '#engine/scene/Node';
 import { LogMgr } from '#framework/runtime/LogMgr';
@@ -16,9 +17,7 @@ class Dot implements NoticeDot {
   valueStr = '';
   isBack = false;
   initFromType(): void {}
-  initFromCustom(sprite: unknown): void {
-    this.root = sprite as Node;
-  }
+  initFromCustom(): void {}
   setParent(node: Node | undefined): void {
     this.root.parent = node;
   }
@@ -159,11 +158,23 @@ describe('the dots on the screen', () => {
     expect([second.isBack, notices.hasNotice(1, node)]).toEqual([true, false]);
   });
 
-  it('may be sprites that the screen has', () => {
+  it('may be sprites that the screen has, one of a type on a node', () => {
+    const button = new Node();
+    const child = new Node();
+    button.addChild(child);
+    const sprite = child.addComponent(Sprite);
     notices.registerCB(1, () => true, owner);
-    notices.addNoticeListenerFromCustom(1, new Node('own'));
+    for (let i = 0; i < 2; i++) notices.addNoticeListenerFromCustom(1, sprite);
     settle();
-    expect([dots[0].root.name, dots[0].active]).toEqual(['own', true]);
+    expect(dots.map(({ active, isBack }) => [active, isBack])).toEqual([
+      [false, true],
+      [true, false],
+    ]);
+    expect([notices.hasNotice(1, button), notices.hasNotice(1, new Node())]).toEqual([true, false]);
+    button.destroy();
+    notices.updateNotice(1);
+    settle();
+    expect(notices.hasNotice(1, child)).toBe(false);
   });
 
   it('can be plain ones that the caller controls', () => {

@@ -9,7 +9,7 @@ import { LanguageType } from '#core/constant/LanguageType';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { BinaryAsset } from '#engine/assets/BinaryAsset';
 import { ResourceManager } from '#extension/resources/ResourceManager';
-import { SocketEventType } from '#extension/socket/SocketEventType';
+import { SocketEventType, SocketStatusType } from '#extension/socket/SocketEventType';
 import { SocketMgr } from '#extension/socket/SocketMgr';
 import { clock } from '#framework/runtime/Clock';
 import { i18n } from '#framework/runtime/i18n';
@@ -154,6 +154,25 @@ describe('the account', () => {
     expect(agent.login).toHaveBeenCalledWith('mine');
   });
 
+  it('of a platform is asked for again unless the servers know it', () => {
+    const ask = vi.spyOn(SDKMgr.Ins.sdk, 'login').mockReturnValue();
+    const restart = () => {
+      login.start();
+      Object.assign(AgentConfig.Ins, { loadAgentSucc: true, useThirdSystem: true });
+      login.doLogin();
+      return [ask.mock.calls.length, login.loginStageType, agent.loginStatus];
+    };
+    restart();
+    // The platform names the account before the directory has answered.
+    agent.account = 'a';
+    expect(restart()).toEqual([2, Stage.DoLogin, SocketStatusType.Init]);
+    agent.dispatchEvent(AgentEventType.LoginPhpSuccess, 'a');
+    // The start button takes a lower status for a login that has failed.
+    expect(restart()).toEqual([2, Stage.DoLoginSucc, SocketStatusType.PHP_LOGIN_SUCCESS]);
+    login.loginStageType = Stage.CollectLoginServerFaild;
+    expect(restart()).toEqual([3, Stage.DoLogin, SocketStatusType.Init]);
+  });
+
   it('a new one starts where the whole list leads; a look at the list later asks for nothing', () => {
     const gate = listen(LoginMgrEventType.GetServerListSucceed);
     login.start();
@@ -206,6 +225,17 @@ describe('starting again', () => {
     TimeMgr.Ins.onUpdate(2);
     agent.dispatchEvent(AgentEventType.LoginLoginSuccess);
     expect([started.mock.calls.length, vi.mocked(agent.connectGameServer).mock.calls.length]).toEqual([0, 1]);
+  });
+
+  it('the small game that the channel wants opens once', () => {
+    login.start();
+    AgentConfig.Ins.checkConfig = { MinGame: 1 };
+    open = new Set(['HangUpView', 'MainView']);
+    vi.mocked(UIMgr.Ins.open).mockClear();
+    for (const name of ['MainView', 'MinGameFull']) {
+      UIMgr.Ins.dispatchEvent(UIEventType.OpenAnimationDone, name);
+    }
+    expect(vi.mocked(UIMgr.Ins.open).mock.calls.map(([key]) => key)).toEqual(['MinGameFull']);
   });
 
   it('once the game runs, a lost line brings no login screen', () => {

@@ -1,3 +1,4 @@
+import { BlockInputEvents } from '#engine/input/BlockInputEvents';
 import { type ComponentSpec, type NodeSpec, use } from '#engine/prefab/build';
 import { FrameSequence } from '#engine/render/FrameSequence';
 import { Graphics } from '#engine/render/Graphics';
@@ -18,7 +19,8 @@ const ageRating: NodeSpec = {
   name: 'btn_16age',
   size: [84, 108],
   widget: { top: 20, right: 20 },
-  parts: [use(GameButton) as ComponentSpec],
+  // After a failure a tap anywhere else starts the login again.
+  parts: [use(GameButton) as ComponentSpec, use(BlockInputEvents) as ComponentSpec],
   children: [
     skin('agePlate', 'btn_blue', { size: [84, 84], y: 12 }),
     caption('age', '16+', { size: [68, 44], y: 16, fontSize: 32 }),

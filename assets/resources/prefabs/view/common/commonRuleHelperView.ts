@@ -1,37 +1,41 @@
 import { CommonRulerHelperComp } from '#component/help/CommonRulerHelperComp';
 import { HugContent } from '#component/ui/layout/HugContent';
-import { LayoutType } from '#engine/layout/Layout';
 import { type ComponentSpec, link, type NodeSpec, use } from '#engine/prefab/build';
 import { Label } from '#engine/text/Label';
 import { GameButton } from '#extension/game/GameButton';
 import { GameRichText } from '#extension/game/GameRichText';
 import { titleBar } from '../../../../component/titleBar';
-import { caption, cover, fill, group, richText, rows, scroll, skin, text } from '../../../../kit';
+import { caption, column, cover, fill, group, richText, rows, scroll, skin, text } from '../../../../kit';
 
 const WIDTH = 640;
 const INNER = WIDTH - 72;
+const TAG: readonly [width: number, height: number] = [46, 42];
+const TEXT_WIDTH = INNER - TAG[0] - 14;
 
-/** A section: its number on a tag before the title, the lines below. */
+/** A section: its number on a tag, beside it the title, if there is one, and the lines. */
 function section(): NodeSpec {
   const number = caption('lb_index', '1', { size: [40, 34], fontSize: 24 });
   const words = text('lb_subtitle', '', {
-    ...{ size: [INNER - 70, 38], x: 64 - INNER / 2, anchor: [0, 0.5], align: 'left', fontSize: 26 },
+    ...{ size: [TEXT_WIDTH, 38], align: 'left', fontSize: 26 },
   });
-  const title = group('gp_title', { size: [INNER, 48] }, [
-    skin('tag', 'tag_3', { size: [46, 42], x: 25 - INNER / 2, children: [number] }),
-    words,
+  const title = group('gp_title', { size: [TEXT_WIDTH, TAG[1]] }, [words]);
+  const lines = richText('rt_item', '', {
+    ...{ maxWidth: TEXT_WIDTH, fontSize: 23, lineHeight: 36, align: 'left' },
+  });
+  const body = column('body', { top: 0, right: 0, size: [TEXT_WIDTH, 0], hugs: true, gap: 4 }, [
+    title,
+    lines,
   ]);
-  const lines = richText('rt_item', '', { maxWidth: INNER, fontSize: 23, lineHeight: 36, align: 'left' });
+  const hug: Partial<HugContent> = { content: link(body), least: TAG[1] };
   const settings = {
     ...{ gp_title: link(title), lb_index: link(number, Label), lb_subtitle: link(words, Label) },
     rt_item: link(lines, GameRichText),
   };
   return {
     name: 'section',
-    size: [INNER, 0],
-    layout: { type: LayoutType.Vertical, spacingY: 8, fitContent: true },
-    parts: [use(CommonRulerHelperComp, settings) as ComponentSpec],
-    children: [title, lines],
+    size: [INNER, TAG[1]],
+    parts: [use(CommonRulerHelperComp, settings) as ComponentSpec, use(HugContent, hug) as ComponentSpec],
+    children: [skin('tag', 'tag_3', { size: TAG, top: 0, left: 0, children: [number] }), body],
   };
 }
 

@@ -1,23 +1,21 @@
+import { LayoutType } from '#engine/layout/Layout';
 import { costButton } from '../../../../component/costButton';
 import { formationSlot } from '../../../../component/formationSlot';
 import { hugPanel } from '../../../../component/hugPanel';
 import { itemCell } from '../../../../component/itemCell';
-import {
-  caption,
-  card,
-  column,
-  group,
-  iconButton,
-  look,
-  picture,
-  row,
-  rows,
-  skin,
-  text,
-} from '../../../../kit';
+import { hugList } from '../../../../component/itemDetail';
+import { caption, column, group, iconButton, look, picture, row, rows, skin, text } from '../../../../kit';
 
 const WIDTH = 680;
 const INNER = WIDTH - 56;
+
+/** As high as the window can hold beside all the rest; further rewards scroll. */
+const TWO_ROWS = 218;
+
+const rewards = rows('rewardList', {
+  ...{ size: [INNER - 60, 0], grid: true, justify: 'center', gap: 14, padding: [4, 0, 8, 0] },
+  cell: itemCell('cell', { side: 96, tappable: true }),
+});
 
 /** Three in front, two behind. */
 const places = [
@@ -35,8 +33,8 @@ export default hugPanel(
     title: '关卡信息',
     titleName: 'title_lb',
     contentName: 'content_node',
-    top: 84,
-    bottom: 34,
+    top: 90,
+    bottom: 50,
   },
   [
     column('top', { size: [INNER, 0], hugs: true, gap: 8 }, [
@@ -54,13 +52,20 @@ export default hugPanel(
           caption('fightNum', '', { size: [150, 36], x: 18, color: look.gold, fontSize: 26 }),
         ],
       }),
-      card('reward_gp', { size: [INNER, 168] }, [
-        text('rewardTitle', '', { size: [INNER - 40, 34], y: 58, color: look.quiet }),
-        rows('rewardList', {
-          ...{ size: [INNER - 30, 110], y: -18, horizontal: true, justify: 'center', gap: 14 },
-          cell: itemCell('cell', { side: 96, tappable: true }),
-        }),
-      ]),
+      skin('reward_gp', 'card', {
+        size: [INNER, 0],
+        layout: {
+          type: LayoutType.Vertical,
+          paddingTop: 8,
+          paddingBottom: 10,
+          spacingY: 6,
+          fitContent: true,
+        },
+        children: [
+          text('rewardTitle', '', { size: [INNER - 40, 34], color: look.quiet }),
+          hugList('rewardWindow', rewards, TWO_ROWS),
+        ],
+      }),
       row('bottom_btn_gp', { size: [INNER, 92], gap: 24 }, [
         group('battleFormationComponent', { size: [200, 84] }),
         costButton('challengeBtn', '挑 战', { kind: 'gold', size: [280, 88] }),

@@ -218,8 +218,6 @@ function readWhole(type: PBType): number {
   if (type === PBType.int32) return low;
   if (type === PBType.uint32) return low >>> 0;
   if (type !== PBType.int64) high >>>= 0;
-  const value = high * 2 ** 32 + (low >>> 0);
-  if (Number.isSafeInteger(value)) return value;
-  // No number holds it exactly, but ids must stay what they are: it still compares, and serves as a key.
-  return ((BigInt(high) << 32n) | BigInt(low >>> 0)) as unknown as number;
+  // Amounts beyond 2^53 are rounded: everybody counts with plain numbers.
+  return high * 2 ** 32 + (low >>> 0);
 }

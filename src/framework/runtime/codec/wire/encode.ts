@@ -131,10 +131,8 @@ function writeSize(size: number): void {
   buffer[at++] = rest;
 }
 
-function writeWhole(value: number | bigint): void {
-  if (typeof value === 'number' && value >= 0 && value <= 0x7fffffff) writeSize(value | 0);
-  else if (typeof value === 'bigint')
-    writeLong(Number(BigInt.asUintN(32, value)), Number(BigInt.asIntN(32, value >> 32n)));
+function writeWhole(value: number): void {
+  if (value >= 0 && value <= 0x7fffffff) writeSize(value | 0);
   else writeLong(value >>> 0, Math.floor(Math.trunc(value) / 2 ** 32));
 }
 

@@ -1,6 +1,8 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { PropertyColorLO } from '#config/table/items';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
+import { TimerManager } from '#core/utils/time/TimerManager';
+import { GrayEffect } from '#engine/effects/GrayEffect';
 import { Toggle } from '#engine/ui/Toggle';
 import { clock } from '#framework/runtime/Clock';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -27,6 +29,9 @@ it.each<[string, CommonTip]>([
   ['确定消耗*x5，兑换一次挑战次数？', { cost: '[[1, 1, 5]]' }],
   ['是否花费*x5 to reset?', { cost: [[1, 1, 5]], costTips: ' to reset?', reset: true }],
   ['确定reset?', { cost: [], costTips: 'reset?' }],
+  ['reset?', { cost: [], costTips: 'reset?', reset: true }],
+  ['Pay*x5 now', { cost: [[1, 1, 5]], customTips: 'Pay', costTips: ' now' }],
+  ['', { cost: [[3, 30000009, 5]] }],
 ])('asks "%s"', async (words, tip) => {
   await show(CommonTipsDialog, tip);
   expect(plain(textOf('lbWithImage'))).toBe(words);
@@ -45,6 +50,37 @@ it.each([
   expect(clickCB.mock.calls).toEqual([[{ type }]]);
   expect(UserCacheMgr.Ins.getTodayData(source)).toEqual(isSkipped ? { isSkip: true } : undefined);
   expect(UIMgr.Ins.isOpen(CommonTipsDialog)).toBe(false);
+});
+
+it.each([
+  { wait: 65, left: ['1分5秒后可继续观看', '1分4秒后可继续观看'], isGrey: true },
+  { wait: 1, left: ['1秒后可继续观看', ''], isGrey: true },
+  { wait: -5, left: ['', ''], isGrey: false },
+])('counts $wait s down to the next advert', async ({ wait, left, isGrey }) => {
+  const clickCB = vi.fn();
+  const endTime = TimerManager.getServerTime() + wait;
+  await show(CommonTipsDialog, { commonTips: 'More?', adConfig: { btn_lb: 'watch', endTime }, clickCB });
+  const before = textOf('lb_ad2');
+  await clock.advance(1000);
+  expect([before, textOf('lb_ad2')]).toEqual(left);
+  expect(find('btn_ad').getComponent(GrayEffect)?.enabled ?? false).toBe(isGrey);
+  tap('btn_ad');
+  expect([textOf('btn_adv_label'), clickCB.mock.calls]).toEqual(['watch', [[{ type: 3 }]]]);
+});
+
+it('offers "not again today" only with a place to keep it, and shows an empty title', async () => {
+  const looks = [];
+  for (const tip of [
+    { cb: true, titleLb: '' },
+    { cb: true, source: 'ask' },
+  ]) {
+    await show(CommonTipsDialog, { commonTips: 'Sure?', ...tip });
+    looks.push([find('gp_cb').active, textOf('titleLb')]);
+  }
+  expect(looks).toEqual([
+    [false, ''],
+    [true, '提 示'],
+  ]);
 });
 
 it('can insist on an answer', async () => {

@@ -1,6 +1,18 @@
-import { expect, it } from 'vitest';
+import { afterEach, expect, it, vi } from 'vitest';
+import { clock } from '#framework/runtime/Clock';
+import { PopMgr } from '#framework/view/PopMgr';
+import { PopMsgView } from '#framework/view/pop/PopMsgView';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
 import { entriesOf } from '#module/common/view/AnnouncementPanel';
 import { sectionsOf } from '#module/common/view/CommonRulerHelperView';
+import { CommonResetView, CommonRulerHelperView } from '#module/common/views';
+import { find, openStage, show } from './stage';
+
+afterEach(() => {
+  UIMgr.Ins.closeAllViewAndPanel();
+  vi.restoreAllMocks();
+});
 
 it('parts rules into numbered sections', () => {
   const rows = [['Title', 1], ['one'], ['two', 0], ['', 0], ['three']] as const;
@@ -9,6 +21,35 @@ it('parts rules into numbered sections', () => {
     { lb_title: '', content: 'three\n', index: 2 },
   ]);
   expect(sectionsOf([...rows, []])).toHaveLength(3);
+});
+
+it('numbers the sections without a title too, and keeps them apart', async () => {
+  openStage();
+  await show(CommonRulerHelperView, { content: [['Title', 1], ['one'], [], ['two'], []] });
+  await clock.advance(300);
+  const sections = find('gp_content').children;
+  const numbers = sections.map((section) => section.find('lb_index')!);
+  expect(numbers.map((number) => number.activeInHierarchy)).toEqual([true, true, true]);
+  expect(sections.map((section) => section.find('gp_title')!.active)).toEqual([true, false, false]);
+  const ends = sections.map(({ y, height }) => [y + height / 2, y - height / 2]);
+  for (const [i, [, bottom]] of ends.slice(0, -1).entries()) expect(bottom).toBeGreaterThan(ends[i + 1][0]);
+  for (const [i, number] of numbers.entries()) {
+    const { y } = sections[i].toLocal(number.toWorld());
+    expect(Math.abs(y) + number.height / 2).toBeLessThanOrEqual(sections[i].height / 2);
+  }
+});
+
+it('keeps the rules open below a toast, and closes them for any other screen', async () => {
+  openStage();
+  const say = vi.spyOn(PopMgr.Ins, 'show').mockImplementation(() => {});
+  await show(CommonRulerHelperView, { moduleId: 999 }, UILayerType.Tooltip);
+  expect(say).toHaveBeenCalledWith('找不到对应说明配置');
+  expect(find('gp_content').children.filter(({ active }) => active)).toEqual([]);
+  UIMgr.Ins.open(PopMsgView, UILayerType.PopTip, [{ text: 'hello' }]);
+  await vi.waitFor(() => expect(UIMgr.Ins.getView(PopMsgView)?.isInit).toBe(true));
+  expect(UIMgr.Ins.isOpen(CommonRulerHelperView)).toBe(true);
+  await show(CommonResetView, { tip: '', reward: [], confirmCB: () => {} });
+  expect(UIMgr.Ins.isOpen(CommonRulerHelperView)).toBe(false);
 });
 
 it('joins lines of an announcement into paragraphs, also across its title', () => {

@@ -6,6 +6,7 @@ import { SDKMgr } from '#core/sdk/SDKMgr';
 import { SDKMgrEvents } from '#core/sdk/SDKMgrEvents';
 import { SocketStatusType } from '#extension/socket/SocketEventType';
 import { clock } from '#framework/runtime/Clock';
+import { setGetCodeFun } from '#framework/runtime/i18n';
 import { UIMgr } from '#framework/view/UIMgr';
 import { agreeTo } from '#module/login/agreements';
 import { LoginMgr } from '#module/login/LoginMgr';
@@ -41,6 +42,7 @@ beforeEach(() => {
 afterEach(async () => {
   for (const ref of Object.values(views)) UIMgr.Ins.close(ref as never, false);
   await clock.advance(0);
+  setGetCodeFun(undefined);
   vi.restoreAllMocks();
 });
 
@@ -74,8 +76,9 @@ it('logs in once the first tables are there, but not behind a failure', async ()
   expect(login.doLogin).toHaveBeenCalledTimes(1);
 });
 
-it('shows each stage, and takes a tap for another try only after a failure', async () => {
+it('shows each stage as it stands, and takes a tap for another try only after a failure', async () => {
   await open();
+  setGetCodeFun((text) => `translated ${text}`);
   for (const [stage, tip, tries] of [
     [Stage.PreLoadGameRes, '正在加载游戏资源...', 0],
     [Stage.DoLoginSucc, '正在加载游戏资源...', 0],

@@ -56,10 +56,11 @@ it('one text after the other: the second agreement ends it', async () => {
 });
 
 it.each([
-  ['no file', undefined, '获取协议失败'],
-  ['no privacy policy', { user: 'user text' }, 'user text\n获取协议失败'],
-])('with %s nobody agrees to anything, but can ask again', async (_what, file, text) => {
-  await show(NoticeBoardPanel, { type: Kind.UserAndPrivacy });
+  ['no file', Kind.UserAndPrivacy, undefined, '获取协议失败'],
+  ['no privacy policy', Kind.UserAndPrivacy, { user: 'user text' }, 'user text\n获取协议失败'],
+  ['no file for the policy', Kind.PrivacyProto, undefined, '获取协议失败'],
+])('with %s nobody agrees to anything, but can ask again', async (_what, type, file, text) => {
+  await show(NoticeBoardPanel, { type });
   tap('btn_sure');
   answer(file);
   expect(shown()).toEqual([text]);
@@ -67,7 +68,7 @@ it.each([
   expect([hasAgreed(), agreed.mock.calls.length]).toEqual([false, 0]);
   answer(texts);
   tap('btn_sure');
-  expect([hasAgreed(), agreed.mock.calls.length]).toEqual([true, 1]);
+  expect([hasAgreed(), agreed.mock.calls.length]).toEqual([type === Kind.UserAndPrivacy, 1]);
 });
 
 it('a refusal leaves the game, and nothing is kept', async () => {

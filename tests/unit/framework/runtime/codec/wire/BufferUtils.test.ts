@@ -56,14 +56,6 @@ it('takes a plain record and gives instances of the classes', () => {
   expect(box.byId.getValueByIndex(0)).toBeInstanceOf(Item);
 });
 
-it('keeps ids exact that no number can hold', () => {
-  const id = 2n ** 60n + 1n;
-  const box = BufferUtils.decode(Box, encode({ id, byId: new Dictionary().add(id, {}) }));
-  expect(box.id).toBe(BufferUtils.decode(Box, encode(box)).id);
-  expect(box.byId.contains(box.id)).toBe(true);
-  expect(String(box.id)).toBe(String(id));
-});
-
 describe('reads what other encoders may write', () => {
   it.each<[string, string, Partial<Record<keyof Box, unknown>>]>([
     ['numbers of a list one by one, mixed with runs', '30 05  32 02 06 07  10 01  30 ac02', { sizes: [5, 6, 7, 300], code: 1 }], // biome-ignore format: a table

@@ -43,11 +43,11 @@ const words = [
   'é'.repeat(50),
   'hero_177'.repeat(30),
 ];
-const wholes: Partial<Record<PBType, (number | bigint)[]>> = {
+const wholes: Partial<Record<PBType, number[]>> = {
   [PBType.int32]: [0, 1, 127, 128, 2 ** 31 - 1, -1, -(2 ** 31)],
   [PBType.uint32]: [0, 1, 300, 2 ** 31, 2 ** 32 - 1],
-  [PBType.int64]: [0, 1, -1, -300, 2 ** 40, 2 ** 53 - 1, 1 - 2 ** 53, 2n ** 53n + 1n, -(2n ** 63n)],
-  [PBType.uint64]: [0, 1, 2 ** 35, 2 ** 53 - 1, 2n ** 53n + 1n, 2n ** 64n - 1n],
+  [PBType.int64]: [0, 1, -1, -300, 2 ** 40, 2 ** 53 - 1, 1 - 2 ** 53, 2 ** 60, -(2 ** 63)],
+  [PBType.uint64]: [0, 1, 2 ** 35, 2 ** 53 - 1, 2 ** 63],
 };
 
 /** A message with a value in every field, as a sender would fill it. */
@@ -66,22 +66,20 @@ export function fill<M extends object>(type: MessageClass<M>, random: () => numb
       message[n] = List.from(Array.from({ length: count }, () => one(bt, refCls)));
     else {
       const pairs = new Dictionary();
-      for (let i = 0; i < count; i++) pairs.add(pick(wholes[bt]) as number, one(vbt, refCls));
+      const keys = wholes[bt]?.filter(Number.isSafeInteger);
+      for (let i = 0; i < count; i++) pairs.add(pick(keys) as number, one(vbt, refCls));
       message[n] = pairs;
     }
   }
   return message as M;
 }
 
-/** The message in plain objects, as the other codec gives it: 64-bit numbers as texts, and null for no record. */
+/** The message in plain objects, as the other codec gives it: null for no record. */
 export function plain(type: MessageClass, message: object): Record<string, unknown> {
   const values = message as Record<string, unknown>;
   const result: Record<string, unknown> = {};
-  for (const [, { n, ft, bt, vbt = bt, refCls }] of type.getDefines() ?? []) {
-    const one = (value: unknown) => {
-      if (refCls) return value ? plain(refCls, value) : null;
-      return vbt === PBType.int64 || vbt === PBType.uint64 ? String(value) : value;
-    };
+  for (const [, { n, ft, refCls }] of type.getDefines() ?? []) {
+    const one = (value: unknown) => (refCls ? (value ? plain(refCls, value) : null) : value);
     if (ft === PFType.Optional) result[n] = one(values[n]);
     else if (ft === PFType.Repeated) result[n] = Array.from(values[n] as List<unknown>, one);
     else

@@ -1,0 +1,82 @@
+import '#module/features';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { PropertyColorLO } from '#config/table/items';
+import { PublicBuyCostLO } from '#config/table/shops';
+import { clock } from '#framework/runtime/Clock';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { WalletModule } from '#framework/service/WalletModule';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UIMgr } from '#framework/view/UIMgr';
+import { MultOptGroup, MultOptGroupTypes } from '#framework/view/widget/MultOptGroup';
+import { CommonBuyTimesPanel } from '#module/common/views';
+import { fillTable, find, openStage, show, tap, textOf } from './stage';
+
+const moduleId = 7;
+
+fillTable(PropertyColorLO, [{ type: 1, code: 1, name: 'gems', icon: 'gem' }]);
+fillTable(
+  PublicBuyCostLO,
+  [10, 20, 40].map((price, i) => ({
+    ...{ type: moduleId, num: i + 1 },
+    costs: EntityDataLoader.Ins.getRewardList([{ type: 1, code: 1, num: price }]),
+  })),
+);
+
+let toasts: string[] = [];
+
+beforeEach(() => {
+  openStage();
+  toasts = [];
+  vi.spyOn(PopMgr.Ins, 'show').mockImplementation((text) => void toasts.push(text));
+});
+afterEach(async () => {
+  UIMgr.Ins.close(CommonBuyTimesPanel, false);
+  await clock.advance(0);
+  vi.restoreAllMocks();
+});
+
+it('sells as many as the player chooses and can pay for', async () => {
+  WalletModule.Ins.setCurrency(1, 100);
+  const buyCB = vi.fn();
+  await show(CommonBuyTimesPanel, { moduleId, hasBuyNum: 0, itemCfg: { type: 1, code: 1 }, buyCB });
+  await clock.advance(300);
+  const looks = [1, 2, 9].map((wanted) => {
+    find('numChooseGroup').getComponent(MultOptGroup)!.dispatchEvent(MultOptGroupTypes.NumberChanged, wanted);
+    return [textOf('num'), textOf('costNum')];
+  });
+  expect([textOf('tipsTxt'), looks]).toEqual([
+    '兑换gems',
+    [
+      ['1', '10'],
+      ['2', '30'],
+      ['3', '70'],
+    ],
+  ]);
+  tap('costBtn');
+  expect([buyCB.mock.calls, toasts, UIMgr.Ins.isOpen(CommonBuyTimesPanel)]).toEqual([[[3]], [], false]);
+});
+
+const LIMIT = '次数已达上限';
+
+it.each([
+  { why: 'too dear', owned: 9, data: {}, said: ['货币不足'] },
+  { why: 'bought out', owned: 99, data: { hasBuyNum: 3, maxBuyNum: 3 }, said: [LIMIT] },
+  {
+    why: 'bought out, poor',
+    owned: 0,
+    data: { hasBuyNum: 3, maxBuyNum: 3, fail_buy_tips: 'no' },
+    said: ['no'],
+  },
+  { why: 'full', owned: 99, data: { curNum: 5, maxNum: 5 }, said: [LIMIT, LIMIT] },
+])('sells nothing and stays open when it is $why', async ({ owned, data, said }) => {
+  WalletModule.Ins.setCurrency(1, owned);
+  const buyCB = vi.fn();
+  await show(CommonBuyTimesPanel, { moduleId, hasBuyNum: 0, buyCB, ...data });
+  tap('costBtn');
+  expect([toasts, buyCB.mock.calls, UIMgr.Ins.isOpen(CommonBuyTimesPanel)]).toEqual([said, [], true]);
+});
+
+it('does not open where nothing has a price', async () => {
+  await show(CommonBuyTimesPanel, { moduleId: 8, hasBuyNum: 0 });
+  expect([toasts, UIMgr.Ins.isOpen(CommonBuyTimesPanel)]).toEqual([['无配置'], false]);
+});
