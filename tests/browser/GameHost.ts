@@ -8,6 +8,9 @@ import { Player, type PlayerOptions } from './Player';
 /** Long enough for a busy machine. */
 export const PATIENCE = 20_000;
 
+/** Shows as soon as the player is in the game. */
+export const GAME = 'hangupView/playerName';
+
 /** A game server of the test's own, with the built site and no accounts yet. */
 export class GameHost {
   private constructor(
@@ -34,7 +37,7 @@ export class GameHost {
   async enter(options?: PlayerOptions): Promise<Player> {
     const player = await this.open(options);
     await player.tap('notice_board/btn_sure', PATIENCE);
-    await player.find('hangupView/playerName', PATIENCE);
+    await player.find(GAME, PATIENCE);
     return player;
   }
 

@@ -8,7 +8,7 @@ import type { CommonModule } from '#module/common/CommonModule';
 import type { PlayerModule } from '#module/player/PlayerModule';
 import type { TestProxy } from '#proxy/proxy/TestProxy';
 import { testCommands } from '#server/modules/Test';
-import { GameHost, PATIENCE } from './GameHost';
+import { GAME, GameHost, PATIENCE } from './GameHost';
 import type { Player } from './Player';
 
 /** What the game's own page offers besides. */
@@ -237,6 +237,6 @@ describe('away from the game', () => {
     await player.tap('net_recontect/btn_confirm');
     await player.page.waitForFunction(() => game.UIMgr.Ins.isOpen('LoginView'));
     await player.page.waitForFunction(() => !game.UIMgr.Ins.isOpen('LoginView'));
-    await player.find('hangupView/playerName', PATIENCE);
+    await player.find(GAME, PATIENCE);
   });
 });

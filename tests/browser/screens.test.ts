@@ -28,24 +28,20 @@ it.each([
   [1080, 1920],
   [1080, 2400],
   [1440, 900],
-])(
-  'every screen of the game opens without an error, at %i × %i',
-  async (width, height) => {
-    const open = () => Player.open('gallery.html#none', { width, height });
-    const players = await Promise.all(Array.from({ length: PLAYERS }, open));
-    const names = await (players[0] as Player).run(async () => (await game.screens()).names);
-    expect(names.length).toBeGreaterThan(0);
-    const faults = await Promise.all(
-      players.map((player, place) =>
-        visit(
-          player,
-          names.filter((_, i) => i % PLAYERS === place),
-          `${width}x${height}`,
-        ),
+])('every screen of the game opens without an error, at %i × %i', async (width, height) => {
+  const open = () => Player.open('gallery.html#none', { width, height });
+  const players = await Promise.all(Array.from({ length: PLAYERS }, open));
+  const names = await (players[0] as Player).run(async () => (await game.screens()).names);
+  expect(names.length).toBeGreaterThan(0);
+  const faults = await Promise.all(
+    players.map((player, place) =>
+      visit(
+        player,
+        names.filter((_, i) => i % PLAYERS === place),
+        `${width}x${height}`,
       ),
-    );
-    await Promise.all(players.map((player) => player.leave()));
-    expect(Object.assign({}, ...faults)).toEqual({});
-  },
-  120_000,
-);
+    ),
+  );
+  await Promise.all(players.map((player) => player.leave()));
+  expect(Object.assign({}, ...faults)).toEqual({});
+});

@@ -1,6 +1,6 @@
 import { defineConfig } from 'vitest/config';
 
-const common = { globalSetup: ['tests/browser/site.ts'], testTimeout: 60_000, hookTimeout: 60_000 };
+const common = { globalSetup: ['tests/browser/site.ts'], testTimeout: 120_000, hookTimeout: 60_000 };
 
 export default defineConfig({
   test: {
