@@ -4,6 +4,7 @@ import { Listener } from '#framework/runtime/Listener';
 import './effects/look/LookBatcherPipe';
 import { TouchDispatcher } from './input/TouchDispatcher';
 import type { Point } from './math/geometry';
+import { StatsOverlay } from './StatsOverlay';
 import { frame, runFrame, settle } from './scene/frame';
 import { Node } from './scene/Node';
 import { Screen } from './screen/Screen';
@@ -33,6 +34,7 @@ export class Engine extends Listener {
   scriptTime = 0;
   renderer: WebGLRenderer | undefined;
   private readonly stage = new Container();
+  private stats: StatsOverlay | undefined;
 
   constructor() {
     super();
@@ -40,6 +42,16 @@ export class Engine extends Listener {
     this.root.setSize(this.screen.canvasSize.width, this.screen.canvasSize.height);
     this.stage.addChild(this.root.view);
     this.root.becomeRoot();
+  }
+
+  /** Whether figures on speed lie over the picture. */
+  get displaysStats(): boolean {
+    return this.stats !== undefined;
+  }
+  set displaysStats(value: boolean) {
+    if (value === this.displaysStats || typeof document === 'undefined') return;
+    this.stats?.close();
+    this.stats = value ? new StatsOverlay(document.body) : undefined;
   }
 
   /** Opens the scene on a canvas that fills its parent. */
@@ -72,9 +84,11 @@ export class Engine extends Listener {
   /** One frame: the logic, then the picture if anything changed. */
   tick(dt: number): void {
     const begin = performance.now();
+    const { draws } = this;
     runFrame(dt * this.speed);
     this.draw();
     this.scriptTime = performance.now() - begin;
+    this.stats?.count(this.scriptTime, this.draws !== draws);
   }
 
   draw(): void {

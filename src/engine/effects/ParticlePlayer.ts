@@ -51,6 +51,7 @@ export class ParticlePlayer extends Component {
     this.view.renderable = false;
     while (this.living.length) this.rest(this.living.length - 1);
     this.due = 0;
+    frame.dirty = true;
   }
 
   override onDestroy(): void {

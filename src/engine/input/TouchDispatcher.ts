@@ -79,7 +79,7 @@ export class TouchDispatcher {
   /** A mouse wheel turns the nearest view below it that can scroll. */
   wheel(at: Point, dx: number, dy: number): void {
     const root = this.root();
-    for (let node = root && topmost(root, at); node; node = node.parent) {
+    for (let node = root && topmost(root, at, false); node; node = node.parent) {
       const taker = node.components.find((c) => isTaker(c) && c.enabledInHierarchy) as DragTaker | undefined;
       if (taker?.wheel?.(dx, dy)) return;
     }
@@ -157,18 +157,22 @@ function listens(node: Node): boolean {
   );
 }
 
-/** The node that owns a touch at this place: the last drawn one that takes touches there. */
-export function topmost(node: Node, at: Point): Node | undefined {
+/**
+ * The node that owns a touch at this place: the last drawn one that takes touches there. A node's rule is asked after
+ * its children, and only when a touch begins, because asking may have effects; else it counts as taking.
+ */
+function topmost(node: Node, at: Point, begins = true): Node | undefined {
   if (!node.active || !node.drawn || node.opacity === 0 || node.touchless) return undefined;
   if (node.clips && !node.holds(at)) return undefined;
-  if (node.touchRule && !node.touchRule(at)) return undefined;
   const { children } = node;
   const inOrder = children.some((child) => child.zIndex)
     ? [...children].sort((a, b) => a.zIndex - b.zIndex)
     : children;
   for (let i = inOrder.length - 1; i >= 0; i--) {
-    const found = topmost(inOrder[i], at);
+    const found = topmost(inOrder[i], at, begins);
     if (found) return found;
   }
-  return (listens(node) || blocks(node)) && node.holds(at) ? node : undefined;
+  const { touchRule } = node;
+  if (!(touchRule || listens(node) || blocks(node)) || !node.holds(at)) return undefined;
+  return !touchRule || !begins || touchRule(at) ? node : undefined;
 }

@@ -107,7 +107,9 @@ export class Sprite extends Component {
   }
 
   private refill(): void {
-    if (this.picture instanceof FilledPicture) this.picture.fill(this.direction, this.filled);
+    if (!(this.picture instanceof FilledPicture)) return;
+    this.picture.fill(this.direction, this.filled);
+    frame.dirty = true;
   }
 
   private redraw(): void {

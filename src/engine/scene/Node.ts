@@ -18,7 +18,10 @@ export class Node {
   readonly uuid = `n${nextId++}`;
   readonly children: Node[] = [];
   readonly components: Component[] = [];
-  /** A node with this rule decides at each touch start, by the place, whether it takes the touch. */
+  /**
+   * Decides at each touch start on the node, by the place, whether it takes the touch. One that it refuses goes to
+   * what lies below. Children come first and are not asked about.
+   */
   touchRule: ((world: Point) => boolean) | undefined;
   /** Takes no touches, and neither do its children. */
   touchless = false;

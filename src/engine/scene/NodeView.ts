@@ -21,6 +21,7 @@ export class NodeView {
     if (old) {
       if (old.view === this.container) this.replace(new Container());
       else old.view.removeFromParent();
+      frame.dirty = true;
     }
     if (!picture) return;
     picture.view.tint = tint;

@@ -23,6 +23,7 @@ export class AttachUtil {
 
   /** Called after each step of the skeleton. */
   follow(): void {
+    if (!this.nodes.size) return;
     for (const [name, node] of this.nodes) {
       const found = this.owner.findBone(name);
       if (!found || !node.isValid) continue;

@@ -46,6 +46,7 @@ export class Skeleton extends Component {
   private onComplete: PlayListener = null;
   private onEvent: EventListener = null;
   private readonly reports: (() => void)[] = [];
+  private readonly reportEnd = (entry: TrackEntry) => this.reports.push(() => this.onComplete?.(entry));
   private readonly player = { update: (dt: number) => this.advance(dt) };
   private readonly poser = { refresh: () => this.isStale && this.step(0) };
 
@@ -89,6 +90,7 @@ export class Skeleton extends Component {
 
   override onEnable(): void {
     if (this.spine) this.spine.renderable = true;
+    frame.dirty = true;
     this.joinPlayers();
   }
 
@@ -203,7 +205,7 @@ export class Skeleton extends Component {
     spine.state.addListener({
       start: (entry) => this.reports.push(() => this.onStart?.(entry)),
       // One that is on its way out has been replaced: its end is not the end of what was asked for.
-      complete: (entry) => !entry.mixingTo && this.reports.push(() => this.onComplete?.(entry)),
+      complete: (entry) => !entry.mixingTo && this.reportEnd(entry),
       event: (entry, event) => this.reports.push(() => this.onEvent?.(entry, event)),
     });
     spine.renderable = this.enabledInHierarchy;
@@ -238,7 +240,7 @@ export class Skeleton extends Component {
     const seconds = dt * this.speed;
     this.tell();
     if (this.spine && !atRest(this.spine)) this.step(seconds);
-    this.missing.update(seconds, (play) => this.reports.push(() => this.onComplete?.(play)));
+    if (this.missing.size) this.missing.update(seconds, this.reportEnd);
     this.tell();
   }
 

@@ -1,5 +1,5 @@
-import type { Component } from '#engine/scene/Component';
 import type { Node } from '#engine/scene/Node';
+import { NodePool } from '#engine/scene/NodePool';
 import { single } from '#framework/runtime/single';
 
 /** Kinds of node that come and go in numbers. */
@@ -9,37 +9,29 @@ export enum NodeObjectType {
   BattleHpLine = 'BattleHpLine',
 }
 
-interface Pooled {
-  impl?(): void;
-  recover?(): void;
-}
-
-/** Keeps nodes for their next use. Who gets none makes one. */
+/** The pools that all screens share, by the kind of their nodes. Who gets none makes one. */
 export class NodeObjectFactory {
   static get Ins(): NodeObjectFactory {
     return single(NodeObjectFactory);
   }
 
-  private readonly kept = new Map<string, Node[]>();
+  private readonly pools = new Map<string, NodePool>();
 
   get(kind: string): Node | undefined {
-    const node = this.kept.get(kind)?.pop();
-    if (node) for (const component of node.components) (component as Component & Pooled).impl?.();
-    return node;
+    return this.pools.get(kind)?.get();
   }
 
   put(kind: string, node: Node): void {
-    const nodes = this.kept.get(kind) ?? [];
-    this.kept.set(kind, nodes);
-    if (!node.isValid || nodes.includes(node)) return;
-    node.removeFromParent();
-    for (const component of node.components) (component as Component & Pooled).recover?.();
-    nodes.push(node);
+    let pool = this.pools.get(kind);
+    if (!pool) {
+      pool = new NodePool();
+      this.pools.set(kind, pool);
+    }
+    pool.put(node);
   }
 
   /** Destroys what is kept. */
   clear(): void {
-    for (const nodes of this.kept.values()) for (const node of nodes) node.destroy();
-    this.kept.clear();
+    for (const pool of this.pools.values()) pool.clear();
   }
 }

@@ -1,3 +1,5 @@
+import { COLOR_2_FONT_COLOR } from '#core/constant/display';
+import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { Listener } from '#framework/runtime/Listener';
 import { single } from '#framework/runtime/single';
 import { UILayerType } from './UIEnums';
@@ -19,9 +21,11 @@ interface Rewarded {
   readonly name: string;
   readonly icon: string;
   readonly num: number;
+  /** Quality, 0 to 8. */
+  readonly color: number;
 }
 
-/** Older news is none by the time that it could be shown. */
+/** Older news is none by the time that it could be shown. Rewards always are. */
 const MOST_WAITING = 3;
 
 /** Short messages over everything else. */
@@ -50,14 +54,17 @@ export class PopMgr extends Listener {
     this.say({ text, middle: true });
   }
 
-  addRewardMsg(reward: Rewarded): void {
-    this.say({ text: `${reward.name} ×${reward.num}`, icon: reward.icon });
+  addRewardMsg({ name, icon, num, color }: Rewarded): void {
+    const text = NumberFormatUtils.formatNumStyle1(num, `${name} ×`);
+    this.say({ text, icon, color: COLOR_2_FONT_COLOR[color] });
   }
 
   private say(message: PopMessage): void {
     if (!message.text) return;
-    this.waiting.push(message);
-    if (this.waiting.length > MOST_WAITING) this.waiting.shift();
+    const { waiting } = this;
+    waiting.push(message);
+    const words = waiting.filter(({ icon }) => !icon);
+    if (words.length > MOST_WAITING) waiting.splice(waiting.indexOf(words[0]), 1);
     this.openView();
   }
 

@@ -197,11 +197,14 @@ export class UIMgr extends Listener {
     return this.layers.get(layer);
   }
 
+  /** The open view that holds a node. */
+  getViewAround(node: Node): AnyView | undefined {
+    return this.opened.all.find(({ view }) => view?.root === node || view?.root.isAncestorOf(node))?.view;
+  }
+
   /** Whether the node stands in an open view that is shown. */
   isInStage(node: Node): boolean {
-    return this.opened.all.some(
-      ({ view }) => view?.visible && (view.root === node || view.root.isAncestorOf(node)),
-    );
+    return this.getViewAround(node)?.visible ?? false;
   }
 
   /** Refreshes an open view, without data. */
@@ -276,6 +279,8 @@ export class UIMgr extends Listener {
   private show(entry: OpenView, view: AnyView): void {
     const { name } = entry;
     entry.view = view;
+    // It may have been hidden when it closed.
+    for (const node of nodesOf(view)) node.active = true;
     const steps = [
       () => this.hang(entry),
       () => this.prepare(entry, view),
@@ -283,6 +288,7 @@ export class UIMgr extends Listener {
       () => callHook(view, view.initRunData, entry.data),
       () => callHook(view, view.updateView, entry.data),
       () => callHook(view, view.addEvents),
+      () => view.serveCloseButton(),
       () => this.opened.updateCovering(),
       () => this.dispatchEvent(UIEventType.Open, name, entry.layer),
     ];

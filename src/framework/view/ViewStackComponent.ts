@@ -3,6 +3,7 @@ import { BaseComponent } from '#extension/components/BaseComponent';
 import { ResourceManager } from '#extension/resources/ResourceManager';
 import type { BaseView } from './base/BaseView';
 import { callHook } from './callHook';
+import { UIMgr } from './UIMgr';
 import type { OpenData } from './viewRef';
 
 type PageClass<V extends BaseView<never>> = new () => V;
@@ -11,11 +12,15 @@ interface Page {
   view: BaseView<never>;
   data: unknown;
   loading: number;
-  listening: boolean;
+  isShown: boolean;
+  isListening: boolean;
   prefab: PrefabAsset | undefined;
 }
 
-/** Shows one page at a time. A page is built on first use and listens only while it is shown. */
+/**
+ * Shows one page at a time. A page is built on first use. It closes when another takes its place or its screen goes,
+ * and listens only while it is shown.
+ */
 export class ViewStackComponent extends BaseComponent {
   private readonly pages = new Map<PageClass<BaseView<never>>, Page>();
   private current: Page | undefined;
@@ -23,7 +28,9 @@ export class ViewStackComponent extends BaseComponent {
   open<V extends BaseView<never>>(type: PageClass<V>, data?: OpenData<V>): void {
     let page = this.pages.get(type);
     if (!page) {
-      page = { view: new type(), data, loading: 0, listening: false, prefab: undefined };
+      const view = new type();
+      view.host = { close: (_, flag) => UIMgr.Ins.getViewAround(this.node)?.close(flag) };
+      page = { view, data, loading: 0, isShown: false, isListening: false, prefab: undefined };
       this.pages.set(type, page);
     }
     page.data = data;
@@ -47,7 +54,6 @@ export class ViewStackComponent extends BaseComponent {
       ResourceManager.sInstance.stopLoad(page.loading);
       if (!page.view.isInit) continue;
       this.putAway(page);
-      callHook(page.view, page.view.onClose);
       callHook(page.view, page.view.destroy);
       if (page.prefab) ResourceManager.sInstance.uncacheAsset(page.prefab);
     }
@@ -55,15 +61,20 @@ export class ViewStackComponent extends BaseComponent {
     this.current = undefined;
   }
 
-  /** The page is shown again with its screen. */
+  /** The page is shown again with its screen, unless this opens one by itself, as screens do when they open. */
   override onEnable(): void {
     super.onEnable();
-    if (this.current?.view.isInit) this.listen(this.current);
+    this.scheduleOnce(() => {
+      const page = this.current;
+      if (!page?.view.isInit || page.isListening) return;
+      this.reveal(page);
+      this.listen(page);
+    });
   }
 
   override onDisable(): void {
     super.onDisable();
-    if (this.current) this.rest(this.current);
+    if (this.current) this.putAway(this.current);
   }
 
   override onDestroy(): void {
@@ -86,40 +97,44 @@ export class ViewStackComponent extends BaseComponent {
       callHook(view, view.init, view.root, false);
       view.isInit = true;
       if (this.current === page) this.show(page);
-      else view.hide();
+      else view.root.active = false;
     }) as number;
   }
 
   private show(page: Page): void {
     const { view } = page;
-    view.show();
-    view.visible = true;
-    view.isFocus = true;
+    this.reveal(page);
     callHook(view, view.initRunData, page.data);
     callHook(view, view.updateView, page.data);
     // One of the two may have opened another page.
     if (this.current === page) this.listen(page);
   }
 
-  private putAway(page: Page): void {
-    if (!page.view.isInit) return;
-    this.rest(page);
-    page.view.hide();
+  private reveal(page: Page): void {
+    const { view } = page;
+    page.isShown = true;
+    view.visible = true;
+    view.isFocus = true;
+    callHook(view, view.show);
   }
 
   private listen(page: Page): void {
-    page.view.visible = true;
-    page.view.isFocus = true;
-    if (page.listening || !this.enabledInHierarchy) return;
-    page.listening = true;
-    callHook(page.view, page.view.addEvents);
+    const { view } = page;
+    if (page.isListening || !page.isShown || !this.enabledInHierarchy) return;
+    page.isListening = true;
+    callHook(view, view.addEvents);
+    view.serveCloseButton();
   }
 
-  private rest(page: Page): void {
-    page.view.visible = false;
-    page.view.isFocus = false;
-    if (!page.listening) return;
-    page.listening = false;
-    callHook(page.view, page.view.removeEvents);
+  private putAway(page: Page): void {
+    const { view } = page;
+    if (!page.isShown) return;
+    page.isShown = false;
+    view.visible = false;
+    view.isFocus = false;
+    if (page.isListening) callHook(view, view.removeEvents);
+    page.isListening = false;
+    callHook(view, view.hide);
+    callHook(view, view.onClose);
   }
 }

@@ -4,6 +4,7 @@ import { GameMgr } from '#core/manager/GameMgr';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { CmdType } from '#core/sdk/SdkInterface';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
+import { engine } from '#engine/Engine';
 import { BaseModule } from '#framework/runtime/BaseModule';
 import { MVCRegister } from '#framework/runtime/MVCRegister';
 import { single } from '#framework/runtime/single';
@@ -143,6 +144,11 @@ export class CommonModule extends BaseModule {
 
   addHasShowModule(id: number): void {
     this.features.forget(id);
+  }
+
+  /** Figures on speed over the picture. */
+  setDebugDisplayStats(on: boolean): void {
+    engine.displaysStats = on;
   }
 
   // --- what follows a reward ---

@@ -1,8 +1,8 @@
 import { TouchType } from '#engine/input/EventTouch';
-import { Widget } from '#engine/layout/Widget';
 import { type Tween, tween } from '#engine/motion/Tween';
 import { Graphics } from '#engine/render/Graphics';
 import { Node, NodeEvent } from '#engine/scene/Node';
+import { NodeUtils } from '../NodeUtils';
 import { BaseView } from './BaseView';
 
 const OPEN_TIME = 0.2;
@@ -35,7 +35,7 @@ export class BasePanel<D = undefined> extends BaseView<D> {
       veil.fill();
     };
     this.masker.on(NodeEvent.SizeChanged, draw, this);
-    this.masker.addComponent(Widget, { top: 0, bottom: 0, left: 0, right: 0 });
+    NodeUtils.addWidget(this.masker, 0, 0, 0, 0);
     this.masker.on(TouchType.TOUCH_END, this.onMaskerTap, this);
   }
 
@@ -45,9 +45,21 @@ export class BasePanel<D = undefined> extends BaseView<D> {
     super.destroy();
   }
 
+  override show(): void {
+    super.show();
+    this.masker.active = true;
+  }
+
+  override hide(): void {
+    super.hide();
+    this.masker.active = false;
+  }
+
   override animateOpening(done: () => void): void {
     this.stopAnimation();
-    this.fadeMask(this.darkAlpha * 255, this.maskDuration);
+    // A mask that nobody sees still takes touches; a fully transparent node would not.
+    this.masker.opacity ||= 1;
+    this.fadeMask(Math.max(this.darkAlpha * 255, 1), this.maskDuration);
     if (this.useDefaultAnimation) this.playOpenAnimation(done);
     else done();
   }
@@ -88,7 +100,6 @@ export class BasePanel<D = undefined> extends BaseView<D> {
   }
 
   private fadeMask(opacity: number, seconds: number): void {
-    if (opacity) this.masker.opacity = 1;
     this.fading = tween(this.masker).to(seconds, { opacity }).start();
   }
 

@@ -37,8 +37,14 @@ export class BaseView<D = undefined> extends View {
     if (missing.length) {
       this.logError(`${this.name} misses parts in "${this.skinName}":\n  ${missing.join('\n  ')}`);
     }
-    // The kit's close button needs no word of the screen's own.
-    this.getComponent('btn_close', GameButton)?.addListener(BtnEventType.OnTouchTap, () => this.close());
+  }
+
+  /** Called after `addEvents`: the kit's close button needs no word of a screen that does nothing else with it. */
+  serveCloseButton(): void {
+    const button = this.getComponent('btn_close', GameButton);
+    if (!button || button.hasListener(BtnEventType.OnTouchTap) || button.hasListener(BtnEventType.OnTouchEnd))
+      return;
+    button.addListener(BtnEventType.OnTouchTap, () => this.close());
   }
 
   /** Once for each instance. False as second argument: a page inside another view, which leaves touches to it. */

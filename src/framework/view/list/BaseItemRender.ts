@@ -7,6 +7,7 @@ export class BaseItemRender<T = unknown> extends BaseComponent {
   index = 0;
   private record!: T;
   private selected = false;
+  private isStale = false;
 
   get data(): T {
     return this.record;
@@ -25,13 +26,21 @@ export class BaseItemRender<T = unknown> extends BaseComponent {
     this.redraw();
   }
 
-  /** Asks for one drawing. */
+  /** Asks for one drawing. A cell that is hidden draws when it shows. */
   redraw(): void {
+    this.isStale = true;
     frame.contents.add(this);
   }
 
   refresh(): void {
-    if (this.isValid && this.record !== undefined) this.dataChanged();
+    if (!this.isStale || !this.enabledInHierarchy) return;
+    this.isStale = false;
+    if (this.record !== undefined) this.dataChanged();
+  }
+
+  override onEnable(): void {
+    super.onEnable();
+    if (this.isStale) this.redraw();
   }
 
   /** Draws the record. */

@@ -126,10 +126,8 @@ export class ScrollerListComponent extends GameButton {
   set dataProvider(value: Rows | undefined) {
     this.rows = value ?? [];
     this.selection.clear();
-    this.rowSet++;
-    this.entering = 0;
-    for (const entry of [...this.shown.values()]) this.putAway(entry);
     this.hasPlayAnimation = false;
+    this.beginEntry();
     this.prepare();
     if (this.scrollerView) this.scrollerView.contentPosition = { x: 0, y: 0 };
     this.touchRows();
@@ -137,6 +135,7 @@ export class ScrollerListComponent extends GameButton {
 
   /** New rows in place; the scroll position stays. A row that keeps its key keeps its cell. */
   replaceAll(rows: Rows): void {
+    if (!this.hasPlayAnimation) this.beginEntry();
     const keys = new Map<unknown, number>();
     for (let i = 0; i < rows.length; i++) {
       const key = keyOf(rows[i]);
@@ -312,7 +311,7 @@ export class ScrollerListComponent extends GameButton {
     const moved = this.vertical ? offset.y : -offset.x;
     const [first, end] = places.range(moved);
     const begin = first < end ? first : -1;
-    this.endShowIndex = this.lastInView(first, end, moved);
+    this.endShowIndex = begin < 0 ? -1 : Math.max(first, places.endInView(moved));
     if (!this.isStale && begin === this.beginShowIndex && shown.size === end - first) return;
     this.beginShowIndex = begin;
     this.isStale = false;
@@ -351,15 +350,11 @@ export class ScrollerListComponent extends GameButton {
     });
   }
 
-  private lastInView(first: number, end: number, offset: number): number {
-    if (first >= end || !this.places) return -1;
-    const { viewHeight, viewWidth, cellHeight, cellWidth } = this.places.shape;
-    for (let index = end - 1; index >= first; index--) {
-      const corner = this.places.corner(index);
-      const far = this.vertical ? corner.y + cellHeight : corner.x + cellWidth;
-      if (far <= offset + (this.vertical ? viewHeight : viewWidth) + 0.5) return index + 1;
-    }
-    return first;
+  /** Puts all cells away, so that each of them enters anew. */
+  private beginEntry(): void {
+    this.rowSet++;
+    this.entering = 0;
+    for (const entry of [...this.shown.values()]) this.putAway(entry);
   }
 
   /** Lets new cells grow into their places, one after another. */

@@ -62,4 +62,11 @@ export class GridPlaces {
     const endLine = Math.max(firstLine, Math.ceil((offset + view - this.before) / this.step));
     return [Math.min(this.count, firstLine * this.lanes), Math.min(this.count, endLine * this.lanes)];
   }
+
+  /** One past the last cell that shows as a whole. */
+  endInView(offset: number): number {
+    const { vertical, viewWidth, viewHeight, cellWidth, cellHeight } = this.shape;
+    const reach = offset + (vertical ? viewHeight - cellHeight : viewWidth - cellWidth) + 0.5;
+    return Math.min(this.count, (Math.floor((reach - this.before) / this.step) + 1) * this.lanes);
+  }
 }

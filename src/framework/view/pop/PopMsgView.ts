@@ -4,7 +4,7 @@ import { BaseView } from '../base/BaseView';
 import type { PopMessage } from '../PopMgr';
 import { Toast } from './Toast';
 
-/** Older messages make room for new ones. */
+/** Older messages make room for new ones; only rewards wait for it. */
 const MOST = 4;
 /** What is free beside the longest messages. */
 const EDGE = 20;
@@ -15,6 +15,7 @@ export class PopMsgView extends BaseView<PopMessage[]> {
   private readonly spare: Toast[] = [];
   /** The oldest first. */
   private shown: Toast[] = [];
+  private readonly rewards: PopMessage[] = [];
 
   constructor() {
     super();
@@ -32,11 +33,15 @@ export class PopMsgView extends BaseView<PopMessage[]> {
   }
 
   override updateView(messages?: PopMessage[]): void {
-    for (const message of messages?.splice(0) ?? []) this.showMessage(message);
+    for (const message of messages?.splice(0) ?? []) {
+      if (message.icon && this.shown.length >= MOST) this.rewards.push(message);
+      else this.showMessage(message);
+    }
   }
 
   override onClose(): void {
     super.onClose();
+    this.rewards.length = 0;
     for (const toast of [...this.shown]) this.putAway(toast);
   }
 
@@ -44,7 +49,11 @@ export class PopMsgView extends BaseView<PopMessage[]> {
     const { width, height } = this.root;
     const toast = this.spare.pop() ?? new Toast(this.root.addChild(copyNode(this.ui.toast)));
     const bottom = message.middle ? 0 : height / 6;
-    toast.play(message, bottom, width - 2 * EDGE, () => this.putAway(toast));
+    toast.play(message, bottom, width - 2 * EDGE, () => {
+      this.putAway(toast);
+      const next = this.rewards.shift();
+      if (next) this.showMessage(next);
+    });
     for (const older of this.shown) if (older.isMiddle === toast.isMiddle) older.riseAbove(toast);
     this.shown.push(toast);
     if (this.shown.length > MOST) this.putAway(this.shown[0]);

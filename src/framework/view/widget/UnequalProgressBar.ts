@@ -26,7 +26,7 @@ export class UnequalProgressBar extends BaseComponent {
 
   /** Design units, to place labels by. */
   get totalLength(): number {
-    return this.node.getComponent(ProgressBar)?.totalLength ?? this.node.width;
+    return this.node.getComponent(ProgressBar)?.totalLength || this.node.width;
   }
 
   private draw(): void {

@@ -29,6 +29,7 @@ export class commonProgressBar extends BaseComponent {
   set maxValue(value: number) {
     this.most = value;
     this.write();
+    this.move();
   }
 
   get curValue(): number {
@@ -37,8 +38,7 @@ export class commonProgressBar extends BaseComponent {
   set curValue(value: number) {
     this.value = value;
     this.write();
-    this.motion?.stop();
-    this.motion = tween<commonProgressBar>(this).to(this.fillTime, { progress: this.target() }).start();
+    this.move();
   }
 
   /** Empties the bar at once. */
@@ -59,6 +59,14 @@ export class commonProgressBar extends BaseComponent {
   override onDestroy(): void {
     super.onDestroy();
     this.motion?.stop();
+  }
+
+  /** Either may be written first. */
+  private move(): void {
+    this.motion?.stop();
+    const progress = this.target();
+    if (progress === this.part) return;
+    this.motion = tween<commonProgressBar>(this).to(this.fillTime, { progress }).start();
   }
 
   private target(): number {

@@ -67,7 +67,6 @@ describe('a touch', () => {
     ['is fully transparent', { opacity: 0 }],
     ['is covered', { drawn: false }],
     ['takes no touches', { touchless: true }],
-    ['refuses the place', { touchRule: ({ x }) => x > 20 }],
   ])('goes to what lies below when the node in front %s', (_title, change) => {
     ear('back');
     const group = scene.addChild(new Node());
@@ -75,9 +74,34 @@ describe('a touch', () => {
     expect(swipe(at(0))[0]).toBe('front start');
     Object.assign(group, change);
     expect(swipe(at(0))).toEqual(['back start', 'back end']);
-    Object.assign(group, { active: true, opacity: 255, drawn: true, touchless: false, touchRule: undefined });
+    Object.assign(group, { active: true, opacity: 255, drawn: true, touchless: false });
     Object.assign(group.children[0], change);
     expect(swipe(at(0))).toEqual(['back start', 'back end']);
+  });
+
+  it('is taken or refused by the rule of a node, which is asked once, and not about its children', () => {
+    const back = ear('back');
+    const cover = scene.addChild(new Node('cover'));
+    cover.setSize(100, 100);
+    ear('skip', cover, 90);
+    const asked: number[] = [];
+    cover.touchRule = ({ x }) => {
+      asked.push(x);
+      return x > 20;
+    };
+    expect([swipe(at(0)), swipe(at(30)), swipe(at(49))[0], swipe(at(-60))]).toEqual([
+      ['back start', 'back end'],
+      [],
+      'skip start',
+      [],
+    ]);
+    expect(asked).toEqual([0, 30]);
+    // A wheel is no touch: what lies below a rule must not turn, nor the rule be asked.
+    const content = back.addChild(new Node());
+    content.setSize(100, 500);
+    const list = back.addComponent(ScrollView, { content });
+    touches.wheel(at(0), 0, 50);
+    expect([list.getScrollOffset().y, asked.length]).toEqual([0, 2]);
   });
 
   it('reaches nothing that a mask cuts off', () => {

@@ -44,6 +44,13 @@ describe('a rich text', () => {
     expect(parseRichText(escapeRichText(typed)).map(brief)).toEqual([typed]);
   });
 
+  it.each(["x' click='steal", 'x" click="steal', 'x\\'])('keeps %s inside the value of a tag', (name) => {
+    for (const quote of ['"', "'"]) {
+      const text = `<on click=go param=${quote}${escapeRichText(name)}${quote}>a</on>`;
+      expect(parseRichText(text).map(brief)).toEqual([`on:go(${name}) a`]);
+    }
+  });
+
   const hostile: [string, string][] = [
     ['signs', '<'],
     ['unfinished tags', '<u '],

@@ -1,7 +1,9 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { use } from '#engine/prefab/build';
 import { frame } from '#engine/scene/frame';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { LogMgr } from '#framework/runtime/LogMgr';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { BaseView } from '#framework/view/base/BaseView';
@@ -275,6 +277,22 @@ describe('closing', () => {
     expect(news().at(-1)).toBe('→ Panel Close');
   });
 
+  it('by its close button needs no code, and spares a screen that has its own', async () => {
+    const button = { name: 'btn_close', size: [50, 50], parts: [use(GameButton)] } as const;
+    stage.prefabs.any = { size: [400, 400], children: [button] };
+    const act = vi.fn();
+    const tapped = () => stage.ui.getView(B)?.getComponent('btn_close', GameButton);
+    acts['B addEvents'] = () => tapped()?.addListener(BtnEventType.OnTouchTap, act, act);
+    acts['B removeEvents'] = () => tapped()?.removeListener(BtnEventType.OnTouchTap, act, act);
+    await open(A);
+    await open(B);
+    stage.tap(0, 0);
+    expect([opened(), act.mock.calls.length]).toEqual([['A', 'B'], 1]);
+    stage.ui.close(B);
+    stage.tap(0, 0);
+    expect(opened()).toEqual([]);
+  });
+
   it('does nothing for a view that is not open', () => {
     stage.ui.close(A);
     expect(news()).toEqual([]);
@@ -314,6 +332,26 @@ describe('a panel', () => {
     panel.isClickMaskerToClose = true;
     stage.tap(...beside);
     expect(opened()).toEqual([]);
+    // So does a mask that darkens nothing.
+    panel.darkAlpha = 0;
+    stage.ui.open(Panel, View);
+    stage.wait(0.3);
+    stage.tap(...beside);
+    expect(opened()).toEqual([]);
+  });
+
+  it('is hidden with its mask, and opens to be seen', async () => {
+    await open(Panel);
+    const panel = stage.ui.getView(Panel) as Panel;
+    const shown = () => [panel.root, panel.masker].map((node) => node.activeInHierarchy);
+    panel.hide();
+    const hidden = shown();
+    stage.ui.close(Panel, false);
+    stage.ui.open(Panel, View);
+    expect([hidden, shown()]).toEqual([
+      [false, false],
+      [true, true],
+    ]);
   });
 
   it('darkens all of the screen, also after that has changed', async () => {

@@ -1,6 +1,9 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { use } from '#engine/prefab/build';
 import { Node } from '#engine/scene/Node';
+import { GameButton } from '#extension/game/GameButton';
 import { BaseView } from '#framework/view/base/BaseView';
+import { UILayerType } from '#framework/view/UIEnums';
 import { ViewStackComponent } from '#framework/view/ViewStackComponent';
 import { Stage } from './Stage';
 
@@ -62,14 +65,46 @@ describe('pages', () => {
     ]);
   });
 
-  it('rest while their screen is away', async () => {
-    stack.open(One, 'a');
+  it('close with their screen, and come back with it', async () => {
+    class Closing extends One {
+      override onClose(): void {
+        log.push('closed');
+      }
+    }
+    stack.open(Closing, 'a');
     await stage.load();
     news();
+    const page = stack.getCurView() as One;
+    const seen = () => [news(), page.isFocus, page.root.active];
     stack.node.active = false;
-    expect([news(), stack.getCurView()?.isFocus]).toEqual([['One rests'], false]);
+    expect(seen()).toEqual([['Closing rests', 'closed'], false, false]);
     stack.node.active = true;
-    expect([news(), stack.getCurView()?.isFocus]).toEqual([['One listens'], true]);
+    stage.wait();
+    expect(seen()).toEqual([['Closing listens'], true, true]);
+    stack.node.active = false;
+    news();
+    // A screen that opens chooses its page by itself: that is filled first, as at every opening.
+    stack.node.active = true;
+    stack.open(Closing, 'b');
+    stage.wait();
+    expect(seen()).toEqual([['Closing b', 'Closing listens'], true, true]);
+  });
+
+  it('close their screen with their own close button', async () => {
+    class Window extends BaseView {
+      override skinName = 'window';
+    }
+    const button = { name: 'btn_close', size: [50, 50], parts: [use(GameButton)] } as const;
+    Object.assign(stage.prefabs, {
+      window: { size: [400, 400], children: [{ name: 'pages', parts: [use(ViewStackComponent)] }] },
+      page: { size: [100, 100], children: [button] },
+    });
+    stage.ui.open(Window, UILayerType.View);
+    await stage.load();
+    stage.ui.getView(Window)?.getComponent('pages', ViewStackComponent)?.open(One);
+    await stage.load();
+    stage.tap(0, 0);
+    expect(stage.ui.isOpen(Window)).toBe(false);
   });
 
   it('go with their owner, loaded or not', async () => {

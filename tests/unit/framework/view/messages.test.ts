@@ -63,6 +63,22 @@ describe('toasts', () => {
     expect(toasts().map(({ text }) => text)).toEqual(['again']);
   });
 
+  it('of rewards show all of them, in turn', async () => {
+    PopMgr.Ins.init(PopMsgView, stage.ui);
+    for (let num = 1; num <= 9; num++) {
+      PopMgr.Ins.addRewardMsg({ name: '金币', icon: 'any', num: num * 100_000, color: 2 });
+    }
+    await stage.load();
+    const seen = new Set<string>();
+    for (let i = 0; i < 60; i++) {
+      stage.wait(0.1);
+      const now = toasts();
+      expect(now.length).toBeLessThanOrEqual(4);
+      for (const { text } of now) seen.add(text);
+    }
+    expect([...seen].sort()).toEqual([1, 2, 3, 4, 5, 6, 7, 8, 9].map((n) => `金币 ×${n}0万`));
+  });
+
   it('let touches through', async () => {
     PopMgr.Ins.init(PopMsgView, stage.ui);
     PopMgr.Ins.addMidMsg('a');

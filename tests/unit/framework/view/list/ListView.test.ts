@@ -7,6 +7,7 @@ import { Node } from '#engine/scene/Node';
 import { ScrollView } from '#engine/ui/ScrollView';
 import { BaseComponent } from '#extension/components/BaseComponent';
 import { List } from '#framework/runtime/List';
+import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { ListEvent } from '#framework/view/list/Cell';
 import { ItemList } from '#framework/view/list/ItemList';
 import { ListView } from '#framework/view/list/ListView';
@@ -74,6 +75,28 @@ describe('a short list', () => {
     list.dataProvider = ['x'];
     runFrame(0.02);
     expect(shown(list)).toEqual(['0x']);
+  });
+
+  it('draws cells that were filled while it was hidden once they live', () => {
+    const log: string[] = [];
+    class LateCell extends BaseItemRender<string> {
+      override onLoad(): void {
+        log.push('loaded');
+      }
+      override dataChanged(): void {
+        log.push(this.data);
+      }
+    }
+    const list = make();
+    list.setItemComponent(LateCell);
+    list.node.active = false;
+    list.dataProvider = ['a'];
+    runFrame(0);
+    expect(log).toEqual([]);
+    list.node.active = true;
+    runFrame(0);
+    runFrame(0);
+    expect(log).toEqual(['loaded', 'a']);
   });
 
   it('tells of a tap with the place, the record and the node', () => {

@@ -296,7 +296,7 @@ describe('the entry of rows', () => {
     list.hasPlayAnimation = false;
     list.replaceAll(rows(5));
     runFrame(0);
-    expect(list.itemNodes[4].opacity).toBe(0);
+    expect(list.itemNodes.map((node) => node.opacity)).toEqual([0, 0, 0, 0, 0]);
   });
 
   it.each<[string, (list: ScrollerListComponent) => void]>([

@@ -148,8 +148,11 @@ describe('a bar for a value', () => {
     expect(fill.width).toBeGreaterThan(10);
     stage.wait(0.15);
     expect(fill.width).toBe(50);
+    bar.maxValue = 200;
+    stage.wait(0.3);
+    expect(fill.width).toBe(25);
     bar.reset();
-    expect([fill.width, label.string]).toEqual([0, '0/100']);
+    expect([fill.width, label.string]).toEqual([0, '0/200']);
   });
 
   it.each([

@@ -1,0 +1,23 @@
+import { afterEach, expect, it, vi } from 'vitest';
+import { Engine } from '#engine/Engine';
+import { clock } from '#framework/runtime/Clock';
+
+afterEach(() => vi.unstubAllGlobals());
+
+it('figures on speed come and go with their switch, and fill in while frames run', async () => {
+  const shown = new Set<{ textContent: string }>();
+  const createElement = () => {
+    const box = { style: {}, textContent: '', remove: () => shown.delete(box) };
+    return box;
+  };
+  vi.stubGlobal('document', { createElement, body: { appendChild: (box: never) => shown.add(box) } });
+  clock.takeOver();
+  const engine = new Engine();
+  engine.displaysStats = true;
+  engine.displaysStats = true;
+  engine.tick(0.016);
+  await clock.advance(500);
+  expect([...shown].map((box) => box.textContent)).toEqual([expect.stringMatching(/^frames\/s \d.*\n.*\n/)]);
+  engine.displaysStats = false;
+  expect([shown.size, engine.displaysStats]).toEqual([0, false]);
+});
