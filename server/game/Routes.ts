@@ -13,7 +13,7 @@ export interface Route {
 
 /** Every request of the protocol, with its reply and its handler. */
 export class Routes {
-  private readonly routes = new Map<string, Route>();
+  private readonly routes = new Map<number, Route>();
 
   /** Takes the files of all messages, and the handlers that there are. */
   constructor(files: readonly object[], modules: readonly ModuleHandlers[]) {
@@ -25,12 +25,16 @@ export class Routes {
         const reply = messages.find((message) => message.name === `${name}R`);
         if (!(`${name}_${module}_C2S` in file) || !reply) continue;
         const route = { request, reply, inGame: own?.inGame[name], atDoor: own?.atDoor[name] };
-        this.routes.set(`${request.module}.${request.cmd}`, { name: `${module}.${name}`, ...route });
+        this.routes.set(keyOf(request.module, request.cmd), { name: `${module}.${name}`, ...route });
       }
     }
   }
 
   find(module: number, cmd: number): Route | undefined {
-    return this.routes.get(`${module}.${cmd}`);
+    return this.routes.get(keyOf(module, cmd));
   }
+}
+
+function keyOf(module: number, cmd: number): number {
+  return module * 0x10000 + cmd;
 }

@@ -8,6 +8,9 @@ const PART = 4096;
 const MOST_PARTS = 255;
 const LENGTH = 2;
 
+const reader = new BinaryReader();
+const writer = new BinaryWriter(LITTLE_ENDIAN);
+
 export interface ClientFrame {
   module: number;
   cmd: number;
@@ -19,7 +22,6 @@ export interface ClientFrame {
 
 /** Raises an error when the frame is cut off, or its length is not what it says. */
 export function readClientFrame(bytes: Uint8Array): ClientFrame {
-  const reader = new BinaryReader();
   reader.init(bytes, LITTLE_ENDIAN);
   const length = reader.readShort();
   if (length !== bytes.length - LENGTH) throw new RangeError('The length is wrong');
@@ -36,8 +38,6 @@ export function readClientFrame(bytes: Uint8Array): ClientFrame {
 export function isGenuine({ module, cmd, ssid, signature }: ClientFrame, prefix: string): boolean {
   return signature === signFrame(prefix, module, cmd, ssid);
 }
-
-const writer = new BinaryWriter(LITTLE_ENDIAN);
 
 export interface Reply {
   module: number;

@@ -195,22 +195,33 @@ export class SocketMgr extends ProtoRegistry {
     if (!ssid) return undefined;
     const info = this.getProtoInfo(module, cmd);
     if (!info) return undefined;
-    const name = () => `【module: ${this.getModuleName(module)}, cmd:${this.getCmdName(module, cmd)}】`;
     if (info.once && [...this._cacheStore.values()].some((c) => c.module === module && c.cmd === cmd)) {
-      this.logWarning(`发送消息${name()}，该消息不允许并发，因此被忽略。`);
+      this.logWarning(`发送消息${this.requestName(module, cmd)}，该消息不允许并发，因此被忽略。`);
       return undefined;
     }
     const payload = message && BufferUtils.encode(message, info.classInfo).finish();
     const length = payload?.length ?? 0;
     if (length > LONGEST_REQUEST) {
-      this.logError(`发送消息${name()}，消息过长【len:${length}】`);
+      this.logError(`发送消息${this.requestName(module, cmd)}，消息过长【len:${length}】`);
       return undefined;
     }
     const cache = PoolMgr.impl(ProtoCache);
     Object.assign(cache, { module, cmd, c2s: message, args, timestamp: TimeMgr.Ins.timestamp });
     this._cacheStore.set(ssid, cache);
-    if (LogMgr.enabled) this.log(`发送消息${name()}【ssid: ${ssid}】【len:${length}】`, maskSecrets(message));
+    if (LogMgr.enabled)
+      this.log(
+        `发送消息${this.requestName(module, cmd)}【ssid: ${ssid}】【len:${length}】`,
+        maskSecrets(message),
+      );
     return writeRequest(this.framePrefix, module, cmd, ssid, payload);
+  }
+
+  private requestName(module: number, cmd: number): string {
+    return `【module: ${this.getModuleName(module)}, cmd:${this.getCmdName(module, cmd)}】`;
+  }
+
+  private replyName({ size, module, cmd }: ServerFrame): string {
+    return `【size:, ${size}】 【module:${this.getModuleName(module)}】 【cmd:${this.getCmdName(module, cmd)}】`;
   }
 
   private nextSsid(): number {
@@ -315,10 +326,8 @@ export class SocketMgr extends ProtoRegistry {
   private handle(frame: ServerFrame): void {
     const { size, ssid, module, cmd } = frame;
     const info = this.getProtoInfo(module, cmd);
-    const name = () =>
-      `【size:, ${size}】 【module:${this.getModuleName(module)}】 【cmd:${this.getCmdName(module, cmd)}】`;
     if (!info) {
-      this.logError(`接收到消息返回，但没有找到对应的解析器 ${name()}`);
+      this.logError(`接收到消息返回，但没有找到对应的解析器 ${this.replyName(frame)}`);
       return;
     }
     let message: { err?: number };
@@ -328,7 +337,7 @@ export class SocketMgr extends ProtoRegistry {
       message = BufferUtils.decode(info.classInfo, bytes ?? new Uint8Array());
     } catch {
       // The request stays pending, so that its sender hears of the time-out.
-      this.logError(`协议解析发生错误 ${name()}`);
+      this.logError(`协议解析发生错误 ${this.replyName(frame)}`);
       return;
     }
     const cache = this.pendingOf(frame);

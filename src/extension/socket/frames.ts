@@ -43,7 +43,6 @@ export interface ServerFrame {
 
 /** Raises an error when the frame is shorter than its head. */
 export function readServerFrame(reader: BinaryReader, bytes: Uint8Array): ServerFrame {
-  reader.clear();
   reader.init(bytes, false);
   return {
     size: reader.readShort(),

@@ -5,12 +5,19 @@ import { planOf } from './plan';
 
 type AnyClass<M extends object = object> = new () => M;
 
+class Encoded {
+  constructor(private readonly bytes: Uint8Array) {}
+
+  finish(): Uint8Array {
+    return this.bytes;
+  }
+}
+
 /** Messages as Protocol Buffers bytes, by the field tables of their classes. */
 export class BufferUtils {
   /** The message may be a plain record with the same members. */
   static encode(message: object, type: AnyClass): { finish(): Uint8Array } {
-    const bytes = encodeMessage(planOf(type as MessageClass), message);
-    return { finish: () => bytes };
+    return new Encoded(encodeMessage(planOf(type as MessageClass), message));
   }
 
   /** Raises a `WireError` on bad bytes. No bytes give a message whose fields are all absent. */
