@@ -9,6 +9,8 @@ import { median, type Ratio } from '../compare';
 const SPRITES = 2000;
 const LABELS = 200;
 const FRAMES = 1000;
+/** Both run as fast as they can only after a while. */
+const WARM_UP = 500;
 const WIDTH = 720;
 const HEIGHT = 1280;
 /** Both scenes are shown small: the machine draws without a graphics card, and only the script counts. */
@@ -90,7 +92,7 @@ export async function benchMovingScene(): Promise<Ratio> {
   const plain = await plainScene();
   const { root, move } = ourScene();
   const times: [number[], number[]] = [[], []];
-  for (let frame = 0; frame < FRAMES + 100; frame++) {
+  for (let frame = 0; frame < FRAMES + WARM_UP; frame++) {
     // The two take turns, and each its turn at being first.
     for (const side of frame % 2 ? [0, 1] : [1, 0]) {
       const start = performance.now();
@@ -99,7 +101,7 @@ export async function benchMovingScene(): Promise<Ratio> {
         move(frame);
         engine.tick(1 / 60);
       }
-      if (frame >= 100) times[side].push(performance.now() - start);
+      if (frame >= WARM_UP) times[side].push(performance.now() - start);
     }
     if (frame % 4 === 0) await nextFrame();
   }
