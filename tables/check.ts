@@ -6,9 +6,10 @@ import { QuickLZ } from '#framework/runtime/codec/QuickLZ';
 import { obstacles } from './check/journey';
 import { gapsInLadders } from './check/ladders';
 import { brokenLinks } from './check/links';
-import { dearGoods } from './check/prices';
+import { dearGoods, missingPrices } from './check/prices';
+import { outOfReach } from './check/reach';
 import { missingThings } from './check/things';
-import { untranslated } from './check/words';
+import { nameless, untranslated } from './check/words';
 import { mainFile, preloadFile } from './format/files';
 import type { TableContent } from './format/TableContent';
 
@@ -33,6 +34,9 @@ export function faultsOf(translations: ReadonlyMap<string, string>, random: () =
     ...missingThings(),
     ...gapsInLadders(),
     ...dearGoods(),
+    ...missingPrices(),
+    ...outOfReach(),
+    ...nameless(),
     ...untranslated(translations),
   ];
   // Nobody can travel where the signposts are wrong.

@@ -1,6 +1,7 @@
 /** The sample game: every row of its data tables, by file. */
 import { LangCodeLO, LangConfigLO, LangPrefabLO } from '#config/table/languages';
 import { rows } from './format/TableContent';
+import { attributeNames } from './game/attributes';
 import { preload } from './game/constants';
 import { crystals } from './game/crystals';
 import { currencies } from './game/currencies';
@@ -22,6 +23,7 @@ import { interfaceTexts } from './texts/interface';
 export const main = [
   ...heroes,
   ...skills,
+  ...attributeNames,
   ...items,
   ...currencies,
   ...waysToThings,

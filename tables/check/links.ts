@@ -9,6 +9,29 @@ interface Target {
 }
 
 const features: Target = { name: 'the features', get: (code) => Feature[code] };
+/** Features to which a button can lead. */
+const destinations: ReadonlySet<Feature> = new Set([
+  Feature.Ranking,
+  Feature.Task,
+  Feature.Friend,
+  Feature.Bag,
+  Feature.Champion,
+  Feature.Hero,
+  Feature.HeroGaCha,
+  Feature.StarDoor,
+  Feature.SeasonArena,
+  Feature.DailyFortress,
+  Feature.Equip,
+  Feature.TouchGoldHand,
+  Feature.Guild,
+  Feature.HangUpSystem,
+  Feature.HangUpSystemEarn,
+  Feature.Canyon,
+  Feature.ServerArena,
+  Feature.Qualifying,
+  Feature.FishTank,
+]);
+const jumps: Target = { name: 'the list of jumps', get: (code) => destinations.has(code) };
 const slots = ['creep1', 'creep2', 'creep3', 'creep4', 'creep5'];
 const skills = ['actSkill', 'posSkill1', 'posSkill2', 'posSkill3'];
 
@@ -45,9 +68,9 @@ const links: readonly (readonly [TableClass, columns: readonly string[], Target]
   [t.GuideStepLO, ['storyID'], t.StorySubLO],
   [t.ModuleOpenLO, ['moduleId'], t.UnlockLO],
   [t.ItemLO, ['moduleId'], features],
-  [t.WayLO, ['moduleId'], features],
-  [t.TaskLO, ['jumpModule'], features],
-  [t.SecondAchievementTaskLO, ['jumpModule'], features],
+  [t.WayLO, ['moduleId'], jumps],
+  [t.TaskLO, ['jumpModule'], jumps],
+  [t.SecondAchievementTaskLO, ['jumpModule'], jumps],
   [t.ShopWorkLO, ['moduleType'], features],
   [t.PublicBuyCostLO, ['type'], features],
   [t.EntranceTimeLO, ['id'], features],

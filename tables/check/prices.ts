@@ -1,9 +1,10 @@
 import type { Triple } from '#config/column/columns';
 import { UnlockLO } from '#config/table/guide';
 import { HangUpLO } from '#config/table/hangUp';
-import { ShopLO, ShopWorkLO } from '#config/table/shops';
+import { PublicBuyCostLO, ShopLO, ShopWorkLO, VipLO, VipUpgradeLO } from '#config/table/shops';
 import { DailyTaskBoxRewardLO, TaskLO } from '#config/table/tasks';
 import { readJson } from '#framework/runtime/readJson';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
 import { TaskType_Task_Enum as TaskKind } from '#proxy/proto/TaskProto';
 import { amounts, SHARE_A_MINUTE } from './NewPlayer';
 
@@ -24,6 +25,20 @@ export function dearGoods(): string[] {
       .filter(({ days }) => days > PATIENCE)
       .map(({ cost, days }) => `goods ${id} cost ${cost[2]}, for which one saves ${days.toFixed()} days`);
   });
+}
+
+/** Purchases that a VIP level allows and that have no price. */
+export function missingPrices(): string[] {
+  const priced = (feature: Feature) =>
+    [...PublicBuyCostLO.store].filter(({ type }) => type === feature).length;
+  const shown = VipLO.store.getValues().filter(({ level }) => VipUpgradeLO.get(level));
+  const allowed = [
+    [Feature.TouchGoldHand, Math.max(...shown.map((row) => row.touchGoldBuyTimes))],
+    [Feature.ShopMystical, Math.max(...shown.map((row) => row.refreshShopTimes))],
+  ] as const;
+  return allowed
+    .filter(([feature, most]) => priced(feature) < most)
+    .map(([feature, most]) => `${Feature[feature]} has ${priced(feature)} prices for ${most} purchases`);
 }
 
 const times = (list: readonly Triple[], factor: number) =>

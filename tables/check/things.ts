@@ -64,7 +64,9 @@ function known(): Set<string> {
 
 /** What players can come by, boxes that they can open included. */
 function obtainable(mentions: readonly Mention[]): Set<string> {
-  const things = new Set<string>();
+  const toys = rowsOf(t.HeroArtifactLO).filter(({ sectionLevel }) => sectionLevel === 1);
+  // The toy maker makes these.
+  const things = new Set(toys.map(({ code }) => keyOf(Entity.EEntityTypeHeroArtifact, code)));
   for (let before = -1; before < things.size; ) {
     before = things.size;
     for (const { isAsked, key, holder } of mentions) {

@@ -1,5 +1,6 @@
 import { mainTables } from '#config/mainTables';
-import { ConstLO } from '#config/table/ConstLO';
+import type { TableClass } from '#config/row/Table';
+import * as t from '#config/tables';
 import { contentOf, rowsOf } from './readRows';
 
 const CHINESE = /\p{Script=Han}/u;
@@ -12,7 +13,7 @@ function textsIn(cell: unknown): string[] {
 
 /** Texts of the game that have no translation. What the server says is its own business. */
 export function untranslated(translations: ReadonlyMap<string, string>): string[] {
-  const texts = [...mainTables, ConstLO].flatMap((table) => {
+  const texts = [...mainTables, t.ConstLO].flatMap((table) => {
     const columns = Object.keys(table.columns);
     return rowsOf(table).flatMap((row) =>
       columns.flatMap((name) => textsIn(row[name]).map((text) => [text, `${table.name}.${name}`] as const)),
@@ -21,4 +22,32 @@ export function untranslated(translations: ReadonlyMap<string, string>): string[
   return [...new Map(texts)]
     .filter(([text]) => !translations.has(text))
     .map(([text, place]) => `${place}: "${text}" has no translation`);
+}
+
+/** Texts without which a screen would show a gap. */
+const shown: readonly (readonly [TableClass, column: string])[] = [
+  [t.AvatarLO, 'name'],
+  [t.AttributeDescLO, 'shortDesc'],
+  [t.ItemLO, 'name'],
+  [t.ItemLO, 'desc'],
+  [t.PropertyColorLO, 'name'],
+  [t.SkillBaseLO, 'name'],
+  [t.SkillBaseLO, 'desc'],
+  [t.HeroArtifactLO, 'name'],
+  [t.HeroArtifactLO, 'desc'],
+  [t.RuneLO, 'name'],
+  [t.MagicalLO, 'name'],
+  [t.ShopLO, 'name'],
+  [t.TaskLO, 'name'],
+  [t.TaskLO, 'desc'],
+  [t.SecondAchievementTaskLO, 'desc'],
+  [t.StorySubLO, 'content'],
+];
+
+export function nameless(): string[] {
+  return shown.flatMap(([table, column]) => {
+    const [first] = Object.keys(table.columns);
+    const gaps = rowsOf(table).filter((row) => !row[column]);
+    return gaps.map((row) => `${table.name}: ${first} ${row[first]} has no ${column}`);
+  });
 }

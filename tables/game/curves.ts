@@ -10,12 +10,12 @@ interface Build {
   readonly speed: number;
 }
 
-/** A pastor stands in front and guards the others. */
+/** Players know an enchanter as a tank, who stands in front and guards the others, and a pastor as a mage. */
 export const builds: Partial<Record<Profession, Build>> = {
   [Profession.Warrior]: { life: 1.15, attack: 1.05, defence: 1.1, speed: 1 },
-  [Profession.Pastor]: { life: 1.6, attack: 0.7, defence: 1.5, speed: 0.9 },
+  [Profession.Enchanter]: { life: 1.6, attack: 0.7, defence: 1.5, speed: 0.9 },
   [Profession.Assassinator]: { life: 0.8, attack: 1.35, defence: 0.7, speed: 1.2 },
-  [Profession.Enchanter]: { life: 0.85, attack: 1.25, defence: 0.75, speed: 1 },
+  [Profession.Pastor]: { life: 0.85, attack: 1.25, defence: 0.75, speed: 1 },
   [Profession.Assistor]: { life: 1, attack: 0.8, defence: 0.9, speed: 1.1 },
   [Profession.Shooter]: { life: 0.85, attack: 1.2, defence: 0.75, speed: 1.1 },
 };
@@ -51,6 +51,9 @@ export function round(value: number): number {
   const unit = 10 ** Math.max(0, Math.floor(Math.log10(Math.max(1, value))) - 1);
   return Math.round(value / unit) * unit;
 }
+
+/** What is added to the number of an attribute, for a share of it in ten-thousandths. */
+export const SHARE = 500;
 
 /** `count` numbers from `first` on. */
 export const range = (first: number, count: number): number[] =>

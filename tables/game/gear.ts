@@ -14,7 +14,7 @@ import { EColorType_Common_Enum as Color, EEntityType_Common_Enum as Entity } fr
 import { RuneColor_Rune_Enum as RuneKind } from '#proxy/proto/RuneProto';
 import { blank, rows } from '../format/TableContent';
 import { gold, Item, item } from './codes';
-import { FIGHTER_GROWTH, range, round } from './curves';
+import { FIGHTER_GROWTH, range, round, SHARE } from './curves';
 import { say } from './say';
 
 const CODES_PER_TYPE = 1e7;
@@ -81,14 +81,15 @@ const sections = pieces.flatMap(({ code, name }, place) =>
 const suits = range(1, SECTIONS).map((sectionLevel) => ({
   sectionLevel,
   suits: [
-    { needNum: 2, attrs: [[601, 200 * sectionLevel]] as const },
-    { needNum: 4, attrs: [[602, 300 * sectionLevel]] as const },
+    { needNum: 2, attrs: [[SHARE + Attr.Atk, 200 * sectionLevel]] as const },
+    { needNum: 4, attrs: [[SHARE + Attr.Life, 300 * sectionLevel]] as const },
   ],
 }));
 
 // --- toys ---
 
 const GRADES = 5;
+/** What each grade gives is a share, in ten-thousandths: a toy keeps its worth while its hero grows. */
 const toys = [
   [
     'teddy_bear',
@@ -97,12 +98,12 @@ const toys = [
     '抱着它，谁也不怕。',
     'Nobody is afraid who holds it.',
     Attr.Life,
-    3000,
+    400,
   ],
-  ['kite', '风筝', 'Kite', '跟着风，飞得更高。', 'With the wind it flies higher.', Attr.Speed, 300],
-  ['yo_yo', '溜溜球', 'Yo-yo', '甩出去的，总会回来。', 'What flies off comes back.', Attr.Atk, 500],
+  ['kite', '风筝', 'Kite', '跟着风，飞得更高。', 'With the wind it flies higher.', Attr.Speed, 200],
+  ['yo_yo', '溜溜球', 'Yo-yo', '甩出去的，总会回来。', 'What flies off comes back.', Attr.Atk, 200],
   ['slot_machine', '老虎机', 'Lucky Machine', '今天手气不错！', 'A lucky day!', Attr.Crit, 200],
-  ['video_game', '游戏手柄', 'Gamepad', '再来一局。', 'One more round.', Attr.Atk, 700],
+  ['video_game', '游戏手柄', 'Gamepad', '再来一局。', 'One more round.', Attr.Atk, 300],
   [
     'nesting_dolls',
     '套娃',
@@ -110,7 +111,7 @@ const toys = [
     '里面还有一个。',
     'There is another one inside.',
     Attr.Defence,
-    260,
+    500,
   ],
 ] as const;
 
@@ -128,10 +129,11 @@ const toyRows = toys.flatMap(([icon, name, english, desc, descEnglish, attr, wor
       iconBig: icon,
       desc: say(desc, descEnglish),
       color: Math.min(Color.EColorTypeRed, Color.EColorTypeBlue + Math.floor(kind / 2) + (grade > 3 ? 1 : 0)),
-      baseAttr: [[attr, worth * grade]] as const,
+      baseAttr: [[SHARE + attr, worth * grade]] as const,
       starPoint: grade,
       nextCode: grade < GRADES ? code(grade + 1) : 0,
-      costs: grade < GRADES ? [item(Item.WishStar, 5 * grade), gold(10000 * grade)] : [],
+      // More toys of its kind, fresh from the toy maker.
+      costs: grade < GRADES ? [[Entity.EEntityTypeHeroArtifact, code(1), grade] as const] : [],
     };
   }),
 );
@@ -140,19 +142,21 @@ const toyRows = toys.flatMap(([icon, name, english, desc, descEnglish, attr, wor
 
 const RUNE_LEVELS = 6;
 const runes = [
-  [RuneKind.Red, 'thing/rune_red', '力量符文', 'Rune of Might', Attr.Atk, 300],
-  [RuneKind.Green, 'thing/rune_green', '生命符文', 'Rune of Life', Attr.Life, 2000],
-  [RuneKind.Blue, 'thing/rune_blue', '守护符文', 'Rune of Guard', Attr.Defence, 110],
+  [RuneKind.Red, 'thing/rune_red', '力量符文', 'Rune of Might', Attr.Atk],
+  [RuneKind.Green, 'thing/rune_green', '生命符文', 'Rune of Life', Attr.Life],
+  [RuneKind.Blue, 'thing/rune_blue', '守护符文', 'Rune of Guard', Attr.Defence],
 ] as const;
 const SLOTS = 27;
+/** What a rune of the first level gives, in ten-thousandths. A hero wears nine of a kind. */
+const RUNE_WORTH = 30;
 
-const runeRows = runes.flatMap(([type, icon, name, english, attr, worth]) =>
+const runeRows = runes.flatMap(([type, icon, name, english, attr]) =>
   range(1, RUNE_LEVELS).map((level) => ({
     ...blank(RuneLO),
     code: codeOf(Entity.EEntityTypeRune, type * 100 + level),
     type,
     level,
-    attr: [[attr, Math.round(worth * 1.8 ** (level - 1))]] as const,
+    attr: [[SHARE + attr, Math.round(RUNE_WORTH * 1.8 ** (level - 1))]] as const,
     icon,
     name: say(name, english),
     color: level + 1,

@@ -15,6 +15,7 @@ import { EColorType_Common_Enum as Color } from '#proxy/proto/CommonProto';
 import { blank, rows } from '../format/TableContent';
 import { chipCode, diamonds, gold, heroCode, Item, item } from './codes';
 import { attributes, builds, FIGHTER_GROWTH, growth, range, round } from './curves';
+import { introduce } from './introduce';
 import { awakenedPassive, passivesOf } from './passives';
 import { type Kind, roster } from './roster';
 import { say } from './say';
@@ -46,7 +47,7 @@ const NO_TIER = 5;
 const WHOLE = 10000;
 /** Bonuses on a hero's main attributes have their numbers and this. */
 const BONUS = 600;
-const bonuses = (share: number) =>
+export const bonuses = (share: number) =>
   [Attr.Atk, Attr.Life, Attr.Defence].map((attr): [number, number] => [
     BONUS + attr,
     Math.round(share * WHOLE),
@@ -165,16 +166,18 @@ export const heroes = [
     roster.flatMap((hero) => stars.map((star) => formOf(hero, star))),
   ),
   rows(AvatarLO, [
-    ...roster.map(({ kind, model, name, english, color }) => ({
+    ...roster.map(({ kind, model, name, english, color, race, profession }) => ({
       ...avatarOf(model),
       code: kind,
       name: say(name, english),
+      desc: introduce(race, profession),
       dermaColor: color,
     })),
     ...skins.map(({ code, name, model, hero }) => ({
       ...avatarOf(model),
       code,
       name,
+      desc: introduce(hero.race, hero.profession),
       dermaColor: hero.color,
     })),
   ]),
@@ -203,7 +206,8 @@ export const heroes = [
   ),
   rows(
     HeroStarHandbookLO,
-    range(1, 20).map((step) => ({ id: step * 15, reward: [diamonds(50 + 10 * step)] })),
+    // Some points with the first heroes, thousands with all of their stars.
+    range(1, 50).map((step) => ({ id: 2.5 * step * (step + 1), reward: [diamonds(50 + 10 * step)] })),
   ),
   rows(
     HeroSectionLO,

@@ -35,8 +35,8 @@ function costsOf(level: number): Triple[] {
   ];
 }
 
-/** What passing a stage gives, the coins first. */
-export function incomeOf(stage: number): Triple[] {
+/** What a stage has to give so that the next takes as long as it should, the coins first. */
+function needOf(stage: number): Triple[] {
   const rewards = 1 + paceOf(stage) / MINUTES_PER_REWARD;
   const sums = new Map<string, Triple>();
   for (const cost of costsOf(levelOf(stage))) {
@@ -49,4 +49,18 @@ export function incomeOf(stage: number): Triple[] {
   return [...sums.values(), growth]
     .sort(([a], [b]) => a - b)
     .map(([type, code, num]): Triple => [type, code, Math.max(1, round((num * LEVELS_PER_STAGE) / rewards))]);
+}
+
+const incomes: Triple[][] = [];
+
+/** What passing a stage gives, the coins first: of nothing less than the stage before. */
+export function incomeOf(stage: number): Triple[] {
+  while (incomes.length < stage) {
+    const before = new Map(incomes.at(-1)?.map(([type, code, num]) => [`${type}_${code}`, num]));
+    const need = needOf(incomes.length + 1);
+    incomes.push(
+      need.map(([type, code, num]) => [type, code, Math.max(num, before.get(`${type}_${code}`) ?? 0)]),
+    );
+  }
+  return incomes[stage - 1];
 }

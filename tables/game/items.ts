@@ -170,7 +170,7 @@ const tickets: readonly (readonly [Item, string, string, Feature, Kind?])[] = [
     Item.ServerArenaTicket,
     say('跨服竞技券', 'Grand Arena Ticket'),
     say('挑战跨服竞技场一次', 'One fight in the grand arena'),
-    Feature.SeasonArena,
+    Feature.ServerArena,
   ],
   [
     Item.GuildTicket,
@@ -334,20 +334,23 @@ const kinds: readonly (readonly [Kind, string])[] = [
   [Kind.EPropTypeFishPower, say('体力', 'Power')],
 ];
 
+const all = [
+  ...materials.map((row) => makeItem(...row)),
+  ...tickets.map(([id, name, desc, moduleId, type = Kind.EPropTypeGemeral]) =>
+    makeItem(id, 'ticket', Blue, name, desc, { type, moduleId }),
+  ),
+  ...boxes,
+  ...crystals,
+  ...universalChips,
+  ...chips,
+  redShard,
+  ...looks,
+  ...frames,
+];
+export const itemNames: ReadonlyMap<number, string> = new Map(all.map(({ id, name }) => [id, name]));
+
 export const items = [
-  rows(ItemLO, [
-    ...materials.map((row) => makeItem(...row)),
-    ...tickets.map(([id, name, desc, moduleId, type = Kind.EPropTypeGemeral]) =>
-      makeItem(id, 'ticket', Blue, name, desc, { type, moduleId }),
-    ),
-    ...boxes,
-    ...crystals,
-    ...universalChips,
-    ...chips,
-    redShard,
-    ...looks,
-    ...frames,
-  ]),
+  rows(ItemLO, all),
   rows(
     ItemTypeLO,
     kinds.map(([type, desc]) => ({ type, desc })),

@@ -2,7 +2,7 @@ import type { WrittenRow } from '#config/column/Column';
 import { ItemLO } from '#config/table/items';
 import type { EColorType_Common_Enum as Color } from '#proxy/proto/CommonProto';
 import { blank } from '../format/TableContent';
-import { goodsOf } from './shops';
+import { goodsOf } from './supplies';
 
 export type ItemRow = WrittenRow<typeof ItemLO.columns>;
 

@@ -34,7 +34,7 @@ const heroes: readonly (readonly [Race, readonly (readonly [Profession, Three])[
         ],
       ],
       [
-        Profession.Pastor,
+        Profession.Enchanter,
         [
           ['turtle', '火山龟', 'Lavashell'],
           ['bison', '赤角牛', 'Cinderhorn'],
@@ -50,7 +50,7 @@ const heroes: readonly (readonly [Race, readonly (readonly [Profession, Three])[
         ],
       ],
       [
-        Profession.Enchanter,
+        Profession.Pastor,
         [
           ['monkey-face', '焰火猴', 'Firecracker'],
           ['cat-face', '灶火猫', 'Hearthcat'],
@@ -87,7 +87,7 @@ const heroes: readonly (readonly [Race, readonly (readonly [Profession, Three])[
         ],
       ],
       [
-        Profession.Pastor,
+        Profession.Enchanter,
         [
           ['hippopotamus', '河湾河马', 'Riverbulk'],
           ['elephant', '甘霖象', 'Raincaller'],
@@ -103,7 +103,7 @@ const heroes: readonly (readonly [Race, readonly (readonly [Profession, Three])[
         ],
       ],
       [
-        Profession.Enchanter,
+        Profession.Pastor,
         [
           ['penguin', '雪球企鹅', 'Snowball'],
           ['jellyfish', '幽光水母', 'Glimmerjelly'],
@@ -140,7 +140,7 @@ const heroes: readonly (readonly [Race, readonly (readonly [Profession, Three])[
         ],
       ],
       [
-        Profession.Pastor,
+        Profession.Enchanter,
         [
           ['cow-face', '奶牛阿花', 'Blossom'],
           ['rhinoceros', '铁甲犀', 'Ironhide'],
@@ -156,7 +156,7 @@ const heroes: readonly (readonly [Race, readonly (readonly [Profession, Three])[
         ],
       ],
       [
-        Profession.Enchanter,
+        Profession.Pastor,
         [
           ['beaver', '筑坝狸', 'Damwright'],
           ['koala', '桉叶考拉', 'Gumleaf'],
@@ -193,7 +193,7 @@ const heroes: readonly (readonly [Race, readonly (readonly [Profession, Three])[
         ],
       ],
       [
-        Profession.Pastor,
+        Profession.Enchanter,
         [
           ['pig-face', '云朵猪', 'Cloudpig'],
           ['giraffe', '望风长颈鹿', 'Highwatch'],
@@ -209,7 +209,7 @@ const heroes: readonly (readonly [Race, readonly (readonly [Profession, Three])[
         ],
       ],
       [
-        Profession.Enchanter,
+        Profession.Pastor,
         [
           ['butterfly', '风铃蝶', 'Windchime'],
           ['owl', '星夜枭', 'Starlit Owl'],

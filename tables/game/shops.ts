@@ -1,13 +1,16 @@
 import type { Triple } from '#config/column/columns';
 import { GashaponEntryLO } from '#config/table/items';
 import { PublicBuyCostLO, RefreshShopLO, ShopLO, ShopWorkLO, VipLO, VipUpgradeLO } from '#config/table/shops';
+import { EAttrType_Battle_Enum as Attr } from '#proxy/proto/BattleProto';
 import { MODULE_Common_Enum as Feature, GashaponType_Common_Enum as Pool } from '#proxy/proto/CommonProto';
 import { ShopType_Shop_Enum as Shop, ShopWorkType_Shop_Enum as Work } from '#proxy/proto/ShopProto';
 import { blank, rows } from '../format/TableContent';
 import { chipCode, diamonds, gold, Item, item } from './codes';
-import { range } from './curves';
+import { range, SHARE } from './curves';
+import { itemNames } from './items';
 import { roster } from './roster';
 import { say } from './say';
+import { FIRST_SUPPLY, supplies } from './supplies';
 
 interface Goods {
   readonly reward: Triple;
@@ -26,20 +29,6 @@ const market: readonly Goods[] = [
 ];
 const GRIDS = 6;
 
-/** What the screens of other features sell when something is missing. */
-const supplies = [
-  [Item.SummonTicket, 150],
-  [Item.Horn, 10],
-  [Item.Torch, 40],
-  [Item.QuickBattleTicket, 50],
-  [Item.ToyTicket, 120],
-  [Item.WishStar, 30],
-  [Item.TransformDust, 30],
-  [Item.BaitWorm, 5],
-  [Item.BaitShrimp, 20],
-] as const;
-const SUPPLIES = 9001;
-
 const bait: readonly Goods[] = [
   { reward: item(Item.GearStone, 1), cost: gold(5000) },
   { reward: item(Item.BaitShrimp, 5), cost: gold(10000) },
@@ -52,6 +41,7 @@ const goods =
     ...blank(ShopLO),
     id: first + place,
     type,
+    name: itemNames.get(reward[1]) ?? '',
     reward: [reward],
     costs: [cost],
   });
@@ -79,28 +69,39 @@ const works = [
   autoRefreshTimesCD: 14400,
 }));
 
+const VIP_LEVELS = 12;
+/** Purchases a day. */
+const goldenTouches = (vip: number) => 3 + 2 * vip;
+const refreshes = (vip: number) => 5 + vip;
+
 /** Each further purchase of a day costs more. */
 const tries = [
   [Feature.Champion, 50, 10],
   [Feature.DailyFortress, 50, 5],
   [Feature.FriendPower, 20, 10],
-  [Feature.TouchGoldHand, 20, 20],
+  [Feature.TouchGoldHand, 20, goldenTouches(VIP_LEVELS)],
+  [Feature.ShopMystical, 20, refreshes(VIP_LEVELS)],
   [Feature.SeasonArena, 30, 10],
   [Feature.ServerArena, 40, 5],
 ] as const;
 
-const VIP_LEVELS = 12;
+/** The VIP page writes no percent sign behind the first value, and leaves it out while it is 0. */
+const bonus = (attr: Attr, vip: number): [number, number][] => [
+  [attr, 0],
+  [SHARE + attr, 100 * vip],
+];
 const vipLevels = range(0, VIP_LEVELS + 1).map((level) => ({
   ...blank(VipLO),
   level,
-  refreshShopTimes: 5 + level,
-  touchGoldBuyTimes: 3 + 2 * level,
-  goldEarnRatio: 5 * level,
+  refreshShopTimes: refreshes(level),
+  touchGoldBuyTimes: goldenTouches(level),
+  // In thousandths.
+  goldEarnRatio: 50 * level,
   friendMaxNum: 30 + 5 * level,
   shopAutoBuy: level >= 3 ? 1 : 0,
   qualifyingMaxBuyBattleTimes: 2 + level,
-  attr1: [[601, 100 * level]] as const,
-  attr2: [[602, 100 * level]] as const,
+  attr1: bonus(Attr.Atk, level),
+  attr2: bonus(Attr.Life, level),
 }));
 /** Tells which privileges are shown. */
 const shownPrivileges = {
@@ -110,6 +111,8 @@ const shownPrivileges = {
   touchGoldBuyTimes: 1,
   goldEarnRatio: 1,
   friendMaxNum: 1,
+  shopAutoBuy: 1,
+  qualifyingMaxBuyBattleTimes: 1,
   attr1: 1 as const,
   attr2: 1 as const,
 };
@@ -125,11 +128,12 @@ export const shops = [
     })),
   ),
   rows(ShopLO, [
-    ...market.map(goods(1001, Shop.ShopTypeRefresh)),
+    // Each slot sells once, until the shop has new goods.
+    ...market.map(goods(1001, Shop.ShopTypeRefresh)).map((row) => ({ ...row, limit: [0, 1] })),
     ...bait.map(goods(2001, Shop.ShopTypeBait)),
     ...supplies
       .map(([code, price]) => ({ reward: item(code, 1), cost: diamonds(price) }))
-      .map(goods(SUPPLIES, 0)),
+      .map(goods(FIRST_SUPPLY, 0)),
   ]),
   rows(ShopWorkLO, works),
   rows(
@@ -164,6 +168,3 @@ export const shops = [
     })),
   ),
 ];
-
-/** The goods through which a missing item is bought, by its code. */
-export const goodsOf = new Map<number, number>(supplies.map(([code], place) => [code, SUPPLIES + place]));

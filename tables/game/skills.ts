@@ -49,7 +49,7 @@ const attacks: readonly (readonly [Profession, Attack])[] = [
     },
   ],
   [
-    Profession.Enchanter,
+    Profession.Pastor,
     {
       ...hurts,
       choice: Choice.All,
@@ -72,7 +72,7 @@ const attacks: readonly (readonly [Profession, Attack])[] = [
     },
   ],
   [
-    Profession.Pastor,
+    Profession.Enchanter,
     {
       ...hurts,
       choice: Choice.Front,
@@ -184,7 +184,7 @@ const elements: readonly (readonly [
 ];
 
 /** Tanks hold their enemies more often than others. */
-const buffRate = (profession: Profession) => (profession === Profession.Pastor ? 3500 : 2000);
+const buffRate = (profession: Profession) => (profession === Profession.Enchanter ? 3500 : 2000);
 
 const NORMAL = 1000;
 export const normalSkillOf = (profession: Profession) => NORMAL + profession;

@@ -29,28 +29,28 @@ const enemies: readonly (readonly [
   profession: Profession,
 ])[] = [
   ['mushroom', '蹦蹦菇', 'Hopcap', Race.Soil, Profession.Warrior],
-  ['snail', '慢吞蜗牛', 'Slow Snail', Race.Water, Profession.Pastor],
+  ['snail', '慢吞蜗牛', 'Slow Snail', Race.Water, Profession.Enchanter],
   ['bat', '夜啼蝠', 'Night Bat', Race.Wind, Profession.Assassinator],
-  ['beetle', '硬壳虫', 'Hardback', Race.Soil, Profession.Pastor],
+  ['beetle', '硬壳虫', 'Hardback', Race.Soil, Profession.Enchanter],
   ['spider', '织网蛛', 'Webspinner', Race.Wind, Profession.Shooter],
   ['rat', '偷粮鼠', 'Grain Thief', Race.Soil, Profession.Assassinator],
-  ['ghost', '迷路幽灵', 'Lost Ghost', Race.Water, Profession.Enchanter],
+  ['ghost', '迷路幽灵', 'Lost Ghost', Race.Water, Profession.Pastor],
   ['scorpion', '赤尾蝎', 'Redtail', Race.Fire, Profession.Shooter],
   ['crab', '横行蟹', 'Sidestepper', Race.Water, Profession.Warrior],
   ['snake', '草丛蛇', 'Grass Snake', Race.Wind, Profession.Assassinator],
-  ['jack-o-lantern', '南瓜灯怪', 'Lantern Head', Race.Fire, Profession.Enchanter],
+  ['jack-o-lantern', '南瓜灯怪', 'Lantern Head', Race.Fire, Profession.Pastor],
   ['cactus', '刺球', 'Prickles', Race.Soil, Profession.Shooter],
   ['lizard', '火鳞蜥', 'Fire Lizard', Race.Fire, Profession.Warrior],
-  ['blowfish', '鼓气鱼', 'Puffer', Race.Water, Profession.Pastor],
+  ['blowfish', '鼓气鱼', 'Puffer', Race.Water, Profession.Enchanter],
   ['skull', '骨头兵', 'Bone Soldier', Race.Fire, Profession.Warrior],
-  ['alien-monster', '像素怪', 'Pixel Imp', Race.Wind, Profession.Enchanter],
+  ['alien-monster', '像素怪', 'Pixel Imp', Race.Wind, Profession.Pastor],
   ['skunk', '臭臭鼬', 'Stinky', Race.Wind, Profession.Assistor],
   ['water-buffalo', '泥潭水牛', 'Mudhorn', Race.Water, Profession.Warrior],
   ['goblin', '大鼻哥布林', 'Bignose', Race.Soil, Profession.Warrior],
   ['ogre', '红脸食人魔', 'Redface', Race.Fire, Profession.Warrior],
-  ['troll', '桥下巨怪', 'Bridge Troll', Race.Water, Profession.Pastor],
-  ['moai', '石像守卫', 'Stone Guard', Race.Soil, Profession.Pastor],
-  ['angry-face-with-horns', '小魔头', 'Little Fiend', Race.Fire, Profession.Enchanter],
+  ['troll', '桥下巨怪', 'Bridge Troll', Race.Water, Profession.Enchanter],
+  ['moai', '石像守卫', 'Stone Guard', Race.Soil, Profession.Enchanter],
+  ['angry-face-with-horns', '小魔头', 'Little Fiend', Race.Fire, Profession.Pastor],
   ['clown-face', '疯帽小丑', 'Mad Jester', Race.Wind, Profession.Assassinator],
 ];
 /** The last of them lead the chapters. */
@@ -61,7 +61,7 @@ const STAR = 1;
 const ranks = enemies.map(([, , , , profession], place) => ({
   hero: heroCode(FIRST_ENEMY + place, STAR),
   isBoss: place >= enemies.length - BOSSES,
-  isInFront: profession === Profession.Warrior || profession === Profession.Pastor,
+  isInFront: profession === Profession.Warrior || profession === Profession.Enchanter,
 }));
 const heroesOf = (list: typeof ranks) => list.map(({ hero }) => hero);
 const bosses = heroesOf(ranks.filter(({ isBoss }) => isBoss));
@@ -105,7 +105,7 @@ const figures = [
   ...guards.map((guard) => ({
     ...guard,
     race: Race.None,
-    profession: Profession.Pastor,
+    profession: Profession.Enchanter,
     build: still,
     size: sizes.guard,
   })),

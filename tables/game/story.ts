@@ -185,7 +185,7 @@ const help: readonly (readonly [feature: Feature, title: string, text: string])[
     ),
   ],
   [
-    Feature.HeroGaCha,
+    Feature.Gashapon,
     say('招募规则', 'How to Recruit'),
     say(
       '每次招募都会来一位伙伴。已经认识的伙伴会带来自己的碎片，用来升星。',

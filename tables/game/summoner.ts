@@ -5,13 +5,18 @@ import { EAttrType_Battle_Enum as Attr } from '#proxy/proto/BattleProto';
 import { EColorType_Common_Enum as Color } from '#proxy/proto/CommonProto';
 import { blank, rows } from '../format/TableContent';
 import { diamonds, gold, Item, item } from './codes';
-import { range, round } from './curves';
-import { LEVELS_PER_SECTION, TOP_LEVEL } from './heroes';
+import { FIGHTER_GROWTH, range, round } from './curves';
+import { bonuses, LEVELS_PER_SECTION, TOP_LEVEL } from './heroes';
 import { say } from './say';
 
-/** Damage of a tap, in hundredths: at level 1, with each level and with each section. */
-const TAP = { first: 3000, level: 300, section: 1500 };
+/** Damage of a tap, in hundredths: at level 1 and with each level. */
+const TAP = { first: 3000, level: 300 };
 const SECTIONS = TOP_LEVEL / LEVELS_PER_SECTION;
+/** Sections bring what heroes get from theirs, so that a tap and a torch always count beside them. */
+function sectionDamage(section: number): number {
+  const level = section * LEVELS_PER_SECTION;
+  return Math.round((TAP.first + TAP.level * level) * (FIGHTER_GROWTH ** level - 1));
+}
 
 /** What it takes to come to a level, and to leave a section. */
 export const levelCosts = (level: number): Triple[] =>
@@ -54,7 +59,7 @@ export const summoner = [
     SummonerUpSectionLO,
     range(0, SECTIONS).map((section) => ({
       section,
-      attr: [[Attr.Atk, TAP.section * section]] as const,
+      attr: [[Attr.Atk, sectionDamage(section)]] as const,
       costs: sectionCosts(section),
       maxLevel: (section + 1) * LEVELS_PER_SECTION,
     })),
@@ -66,7 +71,7 @@ export const summoner = [
       color,
       startDerma: place ? 0 : 1,
       costs,
-      attr: [[Attr.Atk, 1000 * place]] as const,
+      attr: place ? bonuses(0.03) : [],
       starPoint: 10 * place,
     })),
   ),

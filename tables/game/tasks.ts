@@ -20,6 +20,7 @@ interface Errand {
   readonly deed: Deed;
   readonly goal: number;
   readonly desc: string;
+  /** Where the player is led, or 0. */
   readonly feature: Feature;
   readonly reward: Triple;
 }
@@ -36,7 +37,7 @@ const daily: readonly Errand[] = [
     deed: Deed.HangUpSystemClickTimes,
     goal: 50,
     desc: say('点击战场50次', 'Tap the battlefield 50 times'),
-    feature: Feature.Risk,
+    feature: Feature.HangUpSystem,
     reward: gold(5000),
   },
   {
@@ -57,21 +58,21 @@ const daily: readonly Errand[] = [
     deed: Deed.CrystalTowerOpenTowerBox,
     goal: 3,
     desc: say('开启水晶3次', 'Open 3 crystals'),
-    feature: Feature.CrystalTower,
+    feature: Feature.Zero,
     reward: item(Item.BlueCrystal, 2),
   },
   {
     deed: Deed.ReceiveHangUpRewardTimes,
     goal: 2,
     desc: say('领取离线收益2次', 'Collect idle earnings twice'),
-    feature: Feature.HangUpOffline,
+    feature: Feature.HangUpSystemEarn,
     reward: item(Item.Torch, 1),
   },
   {
     deed: Deed.ShopBuyTimes,
     goal: 1,
     desc: say('在商店购买1次', 'Buy something in the shop'),
-    feature: Feature.Shop,
+    feature: Feature.Zero,
     reward: gold(8000),
   },
   {
@@ -109,15 +110,22 @@ const weekly: readonly Errand[] = [
     deed: Deed.HangUpSystemPassSection,
     goal: 20,
     desc: say('通关20个关卡', 'Pass 20 stages'),
-    feature: Feature.Risk,
+    feature: Feature.HangUpSystem,
     reward: item(Item.ChoiceBox, 2),
+  },
+  {
+    deed: Deed.CrystalTowerOpenTowerBox,
+    goal: 30,
+    desc: say('开启水晶30次', 'Open 30 crystals'),
+    feature: Feature.Zero,
+    reward: item(Item.Torch, 3),
   },
 ];
 
 const DAILY_POINTS = 15;
 const WEEKLY_POINTS = 30;
 
-function taskOf(type: Kind, first: number, score: Triple) {
+function taskOf(type: Kind, first: number, name: string, score: Triple) {
   return ({ deed, goal, desc, feature, reward }: Errand, place: number) => ({
     ...blank(TaskLO),
     code: first + place,
@@ -125,6 +133,7 @@ function taskOf(type: Kind, first: number, score: Triple) {
     subType: deed,
     target: [goal],
     rewards: [score, reward],
+    name,
     desc,
     jumpModule: feature,
     isInit: 1,
@@ -136,7 +145,7 @@ const achievements = [
     deed: Deed.HangUpSystemSection,
     goal,
     desc: say(`通关第${goal}关`, `Pass stage ${goal}`),
-    feature: Feature.Risk,
+    feature: Feature.HangUpSystem,
   })),
   ...[20, 40, 60, 80, 120, 160, 200, 240].map((goal) => ({
     deed: Deed.HeroMaxUpGrade,
@@ -163,6 +172,7 @@ const dailyBoxes = [
 const weeklyBoxes = [
   item(Item.Chest, 2),
   item(Item.ServerArenaTicket, 1),
+  item(Item.KeyPiece, 10),
   item(Item.ChoiceBox, 1),
   item(Item.SummonTicket, 5),
 ];
@@ -172,13 +182,29 @@ const boxes = (contents: readonly Triple[], step: number) =>
     rewards: [diamonds(10 * (place + 1)), content],
   }));
 
+/** All achievements together lead to the last. */
+const ACHIEVEMENT_LEVELS = 11;
 /** The first achievement levels also bring what a beginner needs. */
 const firstLevels = [item(Item.BeginnersGift, 1), item(Item.RenameCard, 1)];
 
 export const tasks = [
   rows(TaskLO, [
-    ...daily.map(taskOf(Kind.Daily, 2001, points(Experience.EExpTypeDailyTask, DAILY_POINTS))),
-    ...weekly.map(taskOf(Kind.Week, 3001, points(Experience.EExpTypeWeekTask, WEEKLY_POINTS))),
+    ...daily.map(
+      taskOf(
+        Kind.Daily,
+        2001,
+        say('每日任务完成', 'Daily Task Done'),
+        points(Experience.EExpTypeDailyTask, DAILY_POINTS),
+      ),
+    ),
+    ...weekly.map(
+      taskOf(
+        Kind.Week,
+        3001,
+        say('每周任务完成', 'Weekly Task Done'),
+        points(Experience.EExpTypeWeekTask, WEEKLY_POINTS),
+      ),
+    ),
   ]),
   rows(
     SecondAchievementTaskLO,
@@ -187,7 +213,8 @@ export const tasks = [
       type: Kind.SecondAchievement,
       subType: deed,
       target: [goal],
-      rewards: [points(Experience.EExpTypeSecondAchievement, 10), diamonds(20)],
+      // The row shows the first as an item and the second as points.
+      rewards: [diamonds(20), points(Experience.EExpTypeSecondAchievement, 10)],
       name: '',
       desc,
       jumpModule: feature,
@@ -196,9 +223,9 @@ export const tasks = [
   ),
   rows(
     SecondAchievementLevelLO,
-    range(1, 20).map((level) => ({
+    range(1, ACHIEVEMENT_LEVELS).map((level) => ({
       level,
-      exp: 20 + 5 * level,
+      exp: 10 + 2 * level,
       rewards: [diamonds(30 + 5 * level), ...firstLevels.slice(level - 1, level)],
     })),
   ),

@@ -7,9 +7,16 @@ import { pictureInName } from '#assets/standin/rules/names';
 import { LangParser } from '#config/LangParser';
 import type { TableClass } from '#config/row/Table';
 import * as t from '#config/tables';
+import { PROFESSION_CONFIG } from '#core/constant/ClientEnum';
 import { BinaryReader } from '#framework/runtime/codec/BinaryReader';
 import { QuickLZ } from '#framework/runtime/codec/QuickLZ';
-import { EColorType_Common_Enum as Color } from '#proxy/proto/CommonProto';
+import { readJson } from '#framework/runtime/readJson';
+import {
+  EAttrType_Battle_Enum as Attr,
+  EHurtTargetType_Battle_Enum as Choice,
+  ESkillType_Battle_Enum as SkillKind,
+} from '#proxy/proto/BattleProto';
+import { EColorType_Common_Enum as Color, MODULE_Common_Enum } from '#proxy/proto/CommonProto';
 import { faultsOf, readGame } from '#tables/check';
 import type { TableContent } from '#tables/format/TableContent';
 import { english, main, preload } from '#tables/index';
@@ -46,6 +53,24 @@ describe('the sample game', () => {
     }
   });
 
+  it('has tanks and mages that fight as players expect of their names', () => {
+    readGame(main, preload);
+    const roles = t.HeroHandbookLO.store.getValues().map(({ code }) => {
+      const hero = t.HeroLO.get(code);
+      const [effect = 0] = t.SkillBaseLO.get(hero?.actSkill ?? 0)?.skillEffect ?? [];
+      const { type, hurtTarget } = t.SkillEffectLO.get(effect) ?? {};
+      const attributes = new Map(readJson<[number, number][]>(hero?.baseAttr));
+      return {
+        name: PROFESSION_CONFIG[hero?.profession ?? 0].name,
+        isTough: (attributes.get(Attr.Life) ?? 0) > 10 * (attributes.get(Attr.Atk) ?? 0),
+        hurtsAll: type === SkillKind.Damage && hurtTarget === Choice.All,
+      };
+    });
+    const names = (list: typeof roles) => [...new Set(list.map(({ name }) => name))];
+    expect(names(roles.filter(({ isTough }) => isTough))).toEqual(['坦克']);
+    expect(names(roles.filter(({ hurtsAll }) => hurtsAll))).toEqual(['法师']);
+  });
+
   it('names pictures that exist, and portraits that match their models', () => {
     readGame(main, preload);
     const icons = [
@@ -72,6 +97,27 @@ const damages: [fault: string, table: TableClass, change: (row: never) => object
     (row: t.HeroUpgradeCostsLO) => (row.level === 7 ? undefined : row),
   ],
   ['has no translation', t.NameLO, (row: t.NameLO) => ({ ...row, noun: '无名氏' })],
+  ['has no name', t.ShopLO, (row: t.ShopLO) => ({ ...row, name: '' })],
+  [
+    'which the list of jumps lacks',
+    t.TaskLO,
+    (row: t.TaskLO) => ({ ...row, jumpModule: MODULE_Common_Enum.Risk }),
+  ],
+  [
+    'SecondAchievement, while',
+    t.SecondAchievementLevelLO,
+    (row: t.SecondAchievementLevelLO) => ({ ...row, exp: 50 }),
+  ],
+  [
+    'TouchGoldHand has 20 prices',
+    t.PublicBuyCostLO,
+    (row: t.PublicBuyCostLO) => (row.num > 20 ? undefined : row),
+  ],
+  [
+    'stage 9 gives 1 of',
+    t.HangUpLO,
+    (row: t.HangUpLO) => (row.id === 9 ? { ...row, passRewards: [[1, 2, 1]] } : row),
+  ],
   ['never opens', t.UnlockLO, (row: t.UnlockLO) => ({ ...row, condition: [15, 301] })],
   [
     'cannot be passed',

@@ -1,7 +1,10 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { ConstLO } from '#config/table/ConstLO';
+import { PublicBuyCostLO } from '#config/table/shops';
 import { List } from '#framework/runtime/List';
 import { LogMgr } from '#framework/runtime/LogMgr';
 import { forgetSingles } from '#framework/runtime/single';
+import { ConfigMgr } from '#framework/service/ConfigMgr';
 import { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityDataLoader';
 import { EntityDataLoader, RegisterEntityLoader } from '#framework/service/entity/EntityDataLoader';
 import { EntityGetWayType, EntityLO } from '#framework/service/entity/EntityTypes';
@@ -12,6 +15,7 @@ import { WalletModule } from '#framework/service/WalletModule';
 import { BaseView } from '#framework/view/base/BaseView';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
+import { fillTable } from '../../config/fillTable';
 
 beforeEach(() => forgetSingles());
 afterEach(() => vi.restoreAllMocks());
@@ -198,4 +202,16 @@ it('a purse tells of each currency that changes', () => {
     10,
     0,
   ]);
+});
+
+it('constants are read as numbers, and the price of a purchase follows those made before', () => {
+  fillTable(ConstLO, [{ key: 'BattleRound', constValue: '15' }]);
+  expect(['BattleRound', 'Nothing'].map((key) => ConfigMgr.Ins.getConstValue(key))).toEqual([15, 0]);
+  const prices = [[7, 1], [8, 1], [8, 2]]; // biome-ignore format: one line reads best
+  fillTable(
+    PublicBuyCostLO,
+    prices.map(([type, num]) => ({ type, num })),
+  );
+  const next = [0, 1, 2].map((bought) => ConfigMgr.Ins.publicBuyCostConfig(8, bought)?.num);
+  expect(next).toEqual([1, 2, undefined]);
 });

@@ -52,7 +52,7 @@ export class HeroDataLoader extends PieceDataLoader<Hero_GameDef_S2C> {
   }
 
   get desc(): string {
-    return this.avatarConfig.desc;
+    return i18n(this.avatarConfig.desc);
   }
 
   get icon(): string {

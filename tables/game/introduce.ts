@@ -1,0 +1,27 @@
+import {
+  HeroProfessionType_Hero_Enum as Profession,
+  HeroRaceType_Hero_Enum as Race,
+} from '#proxy/proto/HeroProto';
+import { say } from './say';
+
+const races: Partial<Record<Race, readonly [string, string]>> = {
+  [Race.Fire]: ['火流派', 'fire'],
+  [Race.Water]: ['水流派', 'water'],
+  [Race.Soil]: ['土流派', 'earth'],
+  [Race.Wind]: ['风流派', 'wind'],
+};
+const professions: Partial<Record<Profession, readonly [string, string]>> = {
+  [Profession.Warrior]: ['战士，总是第一个冲上去', 'Warrior of %s, always the first to charge'],
+  [Profession.Enchanter]: ['坦克，稳稳挡在伙伴身前', 'Tank of %s, who stands firm before friends'],
+  [Profession.Assassinator]: ['刺客，专挑最虚弱的敌人', 'Assassin of %s, who looks for the weakest enemy'],
+  [Profession.Pastor]: ['法师，一招击中所有敌人', 'Mage of %s, who strikes all enemies at once'],
+  [Profession.Assistor]: ['辅助，细心照顾每一位伙伴', 'Healer of %s, who looks after every friend'],
+  [Profession.Shooter]: ['射手，瞄准躲在后排的敌人', 'Archer of %s, who aims at enemies in the back'],
+};
+
+/** Says in a line what a hero is good at. */
+export function introduce(race: Race, profession: Profession): string {
+  const [school, element] = races[race] ?? ['', ''];
+  const [role, english] = professions[profession] ?? ['', ''];
+  return say(school + role, english.replace('%s', element));
+}
