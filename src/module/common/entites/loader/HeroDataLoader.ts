@@ -3,6 +3,7 @@ import { AvatarLO, HeroLO, HeroTransformLO, ResChangeLO } from '#config/table/he
 import { PerformType } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
+import { i18n } from '#framework/runtime/i18n';
 import { RegisterEntityLoader } from '#framework/service/entity/EntityDataLoader';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
