@@ -33,6 +33,10 @@ function isSiteOld(): boolean {
 }
 
 function options(): Options {
+  if (process.argv.includes('--help')) {
+    console.log(usage);
+    process.exit(0);
+  }
   try {
     return readOptions(process.argv.slice(2));
   } catch (error) {
