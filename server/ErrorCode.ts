@@ -36,3 +36,8 @@ export class Refusal extends Error {
     super(errorTexts[code]);
   }
 }
+
+/** Says no unless this holds. */
+export function demand(condition: unknown, code = ErrorCode.BadRequest): asserts condition {
+  if (!condition) throw new Refusal(code);
+}

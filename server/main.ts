@@ -13,6 +13,8 @@ const SOURCES = [
   'src',
   'assets',
   'tables',
+  // Its texts stand in the tables.
+  'server/ErrorCode.ts',
   'tools/art',
   'tools/build',
   'index.html',
@@ -28,7 +30,9 @@ function newest(path: string): number {
 }
 
 function isSiteOld(): boolean {
-  const built = statSync(join(site, 'index.html'), { throwIfNoEntry: false })?.mtimeMs ?? 0;
+  // The pages come first, the lists of files last: a build that was cut short lacks these.
+  const marks = ['index.html', 'assets/files.json'].map((name) => newest(join(site, name)));
+  const built = Math.min(...marks);
   return [settingsFile, ...SOURCES.map((name) => join(root, name))].some((path) => newest(path) > built);
 }
 

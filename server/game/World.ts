@@ -28,10 +28,14 @@ export class World {
 
   /** Lets a player in. Whoever played on the account until now has to go. */
   enter(player: Player): void {
-    const name = player.account.record.name;
+    const { connection, account } = player;
+    // The same line may have served another account until now.
+    if (connection.player) this.leave(connection.player);
+    connection.player = player;
+    const name = account.record.name;
     const before = this.players.get(name);
     this.players.set(name, player);
-    if (!before || before.connection === player.connection) return;
+    if (!before) return;
     // A client that comes back with the same key has only lost its line.
     if (before.session !== player.session) {
       before.push(new PushErrorP_PlayerInfo_S2C(), { err: ErrorCode.LoggedInElsewhere });

@@ -1,3 +1,4 @@
+import type { Rewards } from '#config/column/rewards';
 import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
 import {
   SClientCost_GameDef_S2C,
@@ -5,11 +6,21 @@ import {
   SCost_GameDef_S2C,
   SReward_GameDef_S2C,
 } from '#proxy/proto/GameDefProto';
-import { ErrorCode, Refusal } from '../ErrorCode';
+import { demand, ErrorCode } from '../ErrorCode';
 import type { Player } from './Player';
 
 /** So many of a thing, as the data tables write it. */
 export type Amount = readonly [type: EntityType, code: number, num: number];
+
+/** What a row gives or costs. */
+export function amountsOf(column: Rewards | undefined): Amount[] {
+  return [...(column?.entites ?? [])].map(({ type, code, num }) => [type, code, num]);
+}
+
+/** As messages show them. */
+export function asRecords(amounts: readonly Amount[]): { type: number; code: number; num: number }[] {
+  return amounts.map(([type, code, num]) => ({ type, code, num }));
+}
 
 /** How a kind of thing is given and taken. */
 export interface EntityKind {
@@ -41,7 +52,7 @@ export function canPay(player: Player, amounts: Iterable<Amount>): boolean {
 /** Takes all of it or, by a refusal, nothing. Answers what the reply tells as `clientCost`. */
 export function take(player: Player, amounts: Iterable<Amount>): SClientCost_GameDef_S2C {
   const all = sums(amounts);
-  if (!canPay(player, all)) throw new Refusal(ErrorCode.NotEnough);
+  demand(canPay(player, all), ErrorCode.NotEnough);
   const cost = new SClientCost_GameDef_S2C();
   for (const [type, code, num] of all) entityKinds[type]?.take?.(player, code, num, cost);
   return cost;
@@ -51,7 +62,7 @@ export function take(player: Player, amounts: Iterable<Amount>): SClientCost_Gam
 function sums(amounts: Iterable<Amount>): Amount[] {
   const byThing = new Map<string, Amount>();
   for (const [type, code, num] of amounts) {
-    if (!Number.isSafeInteger(num) || num < 0) throw new Refusal(ErrorCode.BadRequest);
+    demand(Number.isSafeInteger(num) && num >= 0);
     const key = `${type}_${code}`;
     byThing.set(key, [type, code, num + (byThing.get(key)?.[2] ?? 0)]);
   }

@@ -5,7 +5,8 @@ import type { Query } from './query';
 
 /** A full file makes way for a new one; the last full one is kept. */
 const FULL = 4 << 20;
-const SECRETS = /((?:token|passw\w*|sessionkey|session_key|sign)["']?\s*[=:]\s*["']?)[^&\s"',}]+/gi;
+/** Also within JSON that stands in JSON. */
+const SECRETS = /((?:token|passw(?:or)?d|session_?key|sign)[\\"']*\s*[=:]\s*[\\"']*)[^&\s\\"',}]+/gi;
 
 /** What clients report, a line of JSON each. */
 export class ReportLog {

@@ -3,8 +3,8 @@ import { readJson } from '#framework/runtime/readJson';
 import * as BagProto from '#proxy/proto/BagProto';
 import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
 import { EPropType_Prop_Enum as ItemType, EItemUseType_Prop_Enum as UseType } from '#proxy/proto/PropProto';
-import { ErrorCode, Refusal } from '../ErrorCode';
-import { type Amount, countedKind, entityKinds, give, take } from '../game/entities';
+import { demand } from '../ErrorCode';
+import { type Amount, asRecords, countedKind, entityKinds, give, take } from '../game/entities';
 import { handlers } from '../game/handlers';
 import { atLogin } from '../game/loginInfo';
 import type { Player } from '../game/Player';
@@ -26,7 +26,7 @@ function items(player: Player) {
 
 function itemOf(code: number, num: number): ItemLO {
   const item = ItemLO.get(code);
-  if (!item || num < 1 || num > MOST_AT_ONCE) throw new Refusal(ErrorCode.BadRequest);
+  demand(item && num >= 1 && num <= MOST_AT_ONCE);
   return item;
 }
 
@@ -34,14 +34,13 @@ function itemOf(code: number, num: number): ItemLO {
 function open(player: Player, code: number, num: number, choice = 0): Amount[] {
   const item = itemOf(code, num);
   const content = readJson<Amount[]>(item.effect);
-  if (item.useType !== UseType.Direct || !Array.isArray(content?.[0]))
-    throw new Refusal(ErrorCode.BadRequest);
+  demand(item.useType === UseType.Direct && Array.isArray(content?.[0]));
   if (item.type === ItemType.EPropTypeRandomBox) {
     return Array.from({ length: num }, () => content[Math.floor(player.world.random() * content.length)]);
   }
   const isChoice = item.type === ItemType.EPropTypeSelectBox && content.length > 1;
   const chosen = isChoice ? content.filter((entry) => entry[1] === choice) : content;
-  if (!chosen.length) throw new Refusal(ErrorCode.BadRequest);
+  demand(chosen.length);
   return times(chosen, num);
 }
 
@@ -63,21 +62,20 @@ export default handlers(BagProto, {
   UsePropBySort(player, { code, num }) {
     const content = open(player, code, num);
     const clientCost = take(player, [[ITEM, code, num]]);
-    const rewardShow = content.map(([type, code, num]) => ({ type, code, num }));
-    return { clientCost, clientReward: give(player, content), rewardShow };
+    return { clientCost, clientReward: give(player, content), rewardShow: asRecords(content) };
   },
 
   Compound(player, { code, num }) {
     const { useType, effect } = itemOf(code, num);
     const { compoundNum = 1, pool } = readJson<{ compoundNum?: number; pool?: Amount[] }>(effect);
-    if (useType !== UseType.Compound || !pool?.length) throw new Refusal(ErrorCode.BadRequest);
+    demand(useType === UseType.Compound && pool?.length);
     const clientCost = take(player, [[ITEM, code, compoundNum * num]]);
     return { clientCost, clientReward: give(player, times(pool.slice(0, 1), num)) };
   },
 
   SellProp(player, { code, num }) {
     const price = readJson<Amount[]>(itemOf(code, num).sellRewards);
-    if (!price.length) throw new Refusal(ErrorCode.BadRequest);
+    demand(price.length);
     const clientCost = take(player, [[ITEM, code, num]]);
     return { clientCost, clientReward: give(player, times(price, num)) };
   },

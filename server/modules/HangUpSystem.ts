@@ -1,14 +1,14 @@
 import { ConstLO } from '#config/table/ConstLO';
 import { HangUpLO } from '#config/table/hangUp';
 import * as HangUpSystemProto from '#proxy/proto/HangUpSystemProto';
-import { ErrorCode, Refusal } from '../ErrorCode';
-import { type Amount, give } from '../game/entities';
+import { demand } from '../ErrorCode';
+import { type Amount, amountsOf, asRecords, give } from '../game/entities';
 import { handlers, type Plain } from '../game/handlers';
 import { atLogin } from '../game/loginInfo';
 import type { Player } from '../game/Player';
 import { part } from '../game/part';
 
-const own = part('HangUpSystem', () => ({
+const own = part('HangUpSystem', ({ createDt }) => ({
   section: 1,
   /** Within the section, from 1. */
   round: 1,
@@ -16,8 +16,8 @@ const own = part('HangUpSystem', () => ({
   record: 1,
   /** The section whose reward was claimed last. */
   claimed: 0,
-  /** The earnings run from here, in server seconds; 0: from the first login. */
-  since: 0,
+  /** The earnings run from here, in server seconds. */
+  since: createDt,
 }));
 
 /** The earnings stop after so many seconds. */
@@ -32,17 +32,14 @@ const beat = () => Number(ConstLO.get('HangUpSystemCD')?.constValue) || 60;
 function earned(player: Player): Amount[] {
   const { section, since } = own(player);
   const beats = Math.floor(Math.min(player.world.now - since, LIMIT) / beat());
-  const rewards = HangUpLO.get(section)?.passRewards.entites ?? [];
-  return [...rewards]
-    .map(({ type, code, num }): Amount => [type, code, Math.floor(num * SHARE * beats)])
+  return amountsOf(HangUpLO.get(section)?.passRewards)
+    .map(([type, code, num]): Amount => [type, code, Math.floor(num * SHARE * beats)])
     .filter(([, , num]) => num > 0);
 }
 
 function hangUpInfo(player: Player): Plain<HangUpSystemProto.HangUpInfo_HangUpSystem_S2C> {
-  const state = own(player);
-  state.since ||= player.world.now;
-  const hangUpRewards = earned(player).map(([type, code, num]) => ({ type, code, num }));
-  return { hangUpRewards, hangUpLGDt: state.since, hangUpLimit: LIMIT };
+  const hangUpRewards = asRecords(earned(player));
+  return { hangUpRewards, hangUpLGDt: own(player).since, hangUpLimit: LIMIT };
 }
 
 function challengeInfo(player: Player): Plain<HangUpSystemProto.ChallengeInfo_HangUpSystem_S2C> {
@@ -52,7 +49,11 @@ function challengeInfo(player: Player): Plain<HangUpSystemProto.ChallengeInfo_Ha
 
 const all = (player: Player) => ({ challengeInfo: challengeInfo(player), hangUpInfo: hangUpInfo(player) });
 
-atLogin((player) => ({ hangUpSystemInfo: all(player) }));
+atLogin((player) => ({
+  hangUpSystemInfo: all(player),
+  // Nobody fights on in the player's absence yet.
+  offlineHangUp: { interval: player.world.now - player.role.seenDt, sectionId: 0 },
+}));
 
 export default handlers(HangUpSystemProto, {
   GetHangUpSystemInfo: all,
@@ -60,7 +61,7 @@ export default handlers(HangUpSystemProto, {
 
   GetHangUpRewards(player) {
     const state = own(player);
-    if (player.world.now - state.since < LEAST_CLAIM) throw new Refusal(ErrorCode.BadRequest);
+    demand(player.world.now - state.since >= LEAST_CLAIM);
     const clientReward = give(player, earned(player));
     state.since = player.world.now;
     return { clientReward, hangUpInfo: hangUpInfo(player) };
@@ -69,11 +70,9 @@ export default handlers(HangUpSystemProto, {
   /** Each reward once, in their order. */
   GetAchievementRewards(player, { id }) {
     const state = own(player);
-    const rewards = HangUpLO.get(id)?.rewards.entites ?? [];
-    if (id <= state.claimed || id >= state.section || !rewards.length)
-      throw new Refusal(ErrorCode.BadRequest);
-    const amounts = [...rewards].map(({ type, code, num }): Amount => [type, code, num]);
+    const rewards = amountsOf(HangUpLO.get(id)?.rewards);
+    demand(id > state.claimed && id < state.section && rewards.length);
     state.claimed = id;
-    return { clientReward: give(player, amounts), challengeInfo: challengeInfo(player) };
+    return { clientReward: give(player, rewards), challengeInfo: challengeInfo(player) };
   },
 });

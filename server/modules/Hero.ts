@@ -3,7 +3,7 @@ import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto'
 import { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import * as HeroProto from '#proxy/proto/HeroProto';
 import { HeroProfessionType_Hero_Enum as Profession } from '#proxy/proto/HeroProto';
-import { ErrorCode, Refusal } from '../ErrorCode';
+import { demand } from '../ErrorCode';
 import { entityKinds } from '../game/entities';
 import { handlers } from '../game/handlers';
 import { heroInfo, type OwnHero } from '../game/heroRules';
@@ -56,7 +56,7 @@ function updatePower(player: Player): void {
 
 entityKinds[EntityType.EEntityTypeHero] = {
   give(player, code, num, reward) {
-    if (!HeroLO.get(code)) throw new Refusal(ErrorCode.BadRequest);
+    demand(HeroLO.get(code));
     for (let i = 0; i < num; i++) {
       const { attr, skillList, ...plain } = heroInfo(add(player, code));
       const hero = Object.assign(new Hero_GameDef_S2C(), plain);
@@ -88,7 +88,7 @@ export default handlers(HeroProto, {
     }));
     const isSound = places.every(({ pos, hero }) => hero && pos >= 1 && pos <= TEAM_SIZE);
     const isDouble = new Set(places.map(({ hero }) => hero)).size < places.length;
-    if (!places.length || !isSound || isDouble) throw new Refusal(ErrorCode.BadRequest);
+    demand(places.length && isSound && !isDouble);
     for (const hero of heroes) hero.pos = places.find((place) => place.hero === hero)?.pos ?? 0;
     updatePower(player);
     return { heroList: heroList(player) };

@@ -1,7 +1,7 @@
 import * as LoginProto from '#proxy/proto/LoginProto';
 import { sameSecret } from '../accounts/passwords';
 import { gameServers, Health } from '../channel';
-import { ErrorCode, Refusal } from '../ErrorCode';
+import { demand, ErrorCode } from '../ErrorCode';
 import { handlers } from '../game/handlers';
 import { GAME_PATH } from '../socket/paths';
 
@@ -11,11 +11,11 @@ export default handlers(
   {
     async Login({ world, host }, { username, token, clientPasswd, serverId }) {
       const { accounts, settings } = world;
-      if (!sameSecret(clientPasswd, settings.clientPassword)) throw new Refusal(ErrorCode.BadSignature);
+      demand(sameSecret(clientPasswd, settings.clientPassword), ErrorCode.BadSignature);
       const account = accounts.byToken(token);
-      if (!account || account.record.name !== username) throw new Refusal(ErrorCode.BadToken);
+      demand(account && account.record.name === username, ErrorCode.BadToken);
       const server = gameServers.find(({ id }) => id === serverId);
-      if (!server || server.health === Health.Maintained) throw new Refusal(ErrorCode.WrongServer);
+      demand(server && server.health !== Health.Maintained, ErrorCode.WrongServer);
       const { role, isNew, session } = await accounts.enter(account, server.id);
       const url = `${host}${GAME_PATH}`;
       return {

@@ -1,6 +1,6 @@
 import * as LoginGameProto from '#proxy/proto/LoginGameProto';
 import { gameServers } from '../channel';
-import { ErrorCode, Refusal } from '../ErrorCode';
+import { demand, ErrorCode } from '../ErrorCode';
 import { TIME_ZONE } from '../game/days';
 import { handlers } from '../game/handlers';
 import { atLogin, loginInfo } from '../game/loginInfo';
@@ -22,7 +22,7 @@ export default handlers(
     GetLoginGameCommonInfo: (player) => loginInfo(player),
 
     SetGuideInfo(player, request) {
-      if (!/^\d{1,9}$/.test(request.guide)) throw new Refusal(ErrorCode.BadRequest);
+      demand(/^\d{1,9}$/.test(request.guide));
       guide(player).flows[request.guide] = 1;
       return {};
     },
@@ -31,11 +31,9 @@ export default handlers(
     LoginGame(connection, { name, playerId, sessionkey }) {
       const { world } = connection;
       const found = world.accounts.resume(playerId, sessionkey);
-      if (found?.account.record.name !== name) throw new Refusal(ErrorCode.BadToken);
+      demand(found && found.account.record.name === name, ErrorCode.BadToken);
       const { account, role } = found;
-      const player = new Player(world, account, role, account.record.session, connection);
-      connection.player = player;
-      world.enter(player);
+      world.enter(new Player(world, account, role, account.record.session, connection));
       const server = gameServers.find(({ id }) => account.record.roles[id] === role);
       return {
         sysDt: world.now,

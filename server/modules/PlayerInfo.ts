@@ -6,7 +6,7 @@ import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto'
 import { EExpType_Exp_Enum as Experience } from '#proxy/proto/ExpProto';
 import * as PlayerInfoProto from '#proxy/proto/PlayerInfoProto';
 import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
-import { ErrorCode, Refusal } from '../ErrorCode';
+import { demand, ErrorCode } from '../ErrorCode';
 import { cardOf } from '../game/card';
 import { dayOf } from '../game/days';
 import { type Amount, canPay, countedKind, entityKinds, take } from '../game/entities';
@@ -85,7 +85,7 @@ function cardById(player: Player, id: number) {
 }
 
 function mustHave(player: Player, item: number): void {
-  if (!entityKinds[EntityType.EEntityTypeItem]?.count?.(player, item)) throw new Refusal(ErrorCode.NotEnough);
+  demand(entityKinds[EntityType.EEntityTypeItem]?.count?.(player, item), ErrorCode.NotEnough);
 }
 
 /** The first price that the player can pay; else the first of all. */
@@ -108,7 +108,7 @@ export default handlers(PlayerInfoProto, {
   GetPlayerInfo: all,
 
   ChangeAvatar(player, { type, code, avatar }) {
-    if (!avatar || avatar.length > LONGEST_AVATAR) throw new Refusal(ErrorCode.BadRequest);
+    demand(avatar && avatar.length <= LONGEST_AVATAR);
     if (type === EntityType.EEntityTypeItem) mustHave(player, code);
     player.role.avatar = avatar;
     return {};
@@ -122,7 +122,7 @@ export default handlers(PlayerInfoProto, {
 
   /** The first name is free. */
   ChangeName(player, { name }) {
-    if (!LEGAL_NAME.test(name)) throw new Refusal(ErrorCode.BadRequest);
+    demand(LEGAL_NAME.test(name));
     const { role } = player;
     const clientCost = role.isNamed ? take(player, nameCost(player)) : undefined;
     role.name = name;

@@ -1,6 +1,6 @@
 import { readJson } from '#framework/runtime/readJson';
 import * as TestProto from '#proxy/proto/TestProto';
-import { ErrorCode, Refusal } from '../ErrorCode';
+import { demand, ErrorCode, Refusal } from '../ErrorCode';
 import { type Amount, give } from '../game/entities';
 import { handlers } from '../game/handlers';
 
@@ -18,7 +18,7 @@ function readAmounts(extra: string): Amount[] {
 
 export default handlers(TestProto, {
   MakeTestOper(player, { cmd, extra }) {
-    if (!testCommands.isOpen || cmd !== 'AddRewards') throw new Refusal(ErrorCode.BadRequest);
+    demand(testCommands.isOpen && cmd === 'AddRewards');
     return { clientReward: give(player, readAmounts(extra)) };
   },
 });

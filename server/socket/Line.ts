@@ -6,6 +6,8 @@ import type { Faults } from './Faults';
 const LONGEST_DELAY = 8000;
 /** A frame that waits for the next one to pass it goes after this time at the latest. */
 const LONGEST_HOLD = 1000;
+/** A client that takes nothing loses its line once so many bytes wait for it. */
+const MOST_WAITING = 4 << 20;
 
 /** The way to one client, with all that can go wrong on it. */
 export class Line {
@@ -58,7 +60,9 @@ export class Line {
   }
 
   private write(frame: Uint8Array): void {
-    if (this.isOpen) this.socket.send(frame);
+    if (!this.isOpen) return;
+    if (this.socket.bufferedAmount > MOST_WAITING) this.socket.terminate();
+    else this.socket.send(frame);
   }
 
   private later(ms: number, action: () => void): void {

@@ -3,12 +3,13 @@ import { existsSync, mkdirSync, readFileSync, rmSync, writeFileSync } from 'node
 import { join } from 'node:path';
 import { installBrowser, installPackages, root, run } from './install.mjs';
 
-installPackages();
-installBrowser();
-
+// First of all, so that no earlier run speaks for one that ends early.
 const reports = join(root, 'build/reports');
 rmSync(reports, { recursive: true, force: true });
 mkdirSync(reports, { recursive: true });
+installPackages();
+installBrowser();
+
 let passed = 0;
 let failed = 0;
 

@@ -31,7 +31,11 @@ export function readSettings(file = settingsFile): Settings {
       throw new Error(`${file} is damaged: "${name}" must match ${shape}.`);
     }
   }
-  return { loginLink: false, loginLinkHosts: [], ...settings } as Settings;
+  const { loginLink = false, loginLinkHosts = [] } = settings ?? {};
+  if (typeof loginLink !== 'boolean' || !Array.isArray(loginLinkHosts)) {
+    throw new Error(`${file} is damaged: "loginLink" must be true or false, "loginLinkHosts" a list.`);
+  }
+  return { ...settings, loginLink, loginLinkHosts } as Settings;
 }
 
 /** Reads the settings, having written random ones at the first start. */

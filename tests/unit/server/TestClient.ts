@@ -5,6 +5,7 @@ import { SocketMgr } from '#extension/socket/SocketMgr';
 import { md5 } from '#framework/runtime/Digest';
 import { Protocol } from '#proxy/define/Protocol';
 import * as BagProto from '#proxy/proto/BagProto';
+import * as HangUpSystemProto from '#proxy/proto/HangUpSystemProto';
 import * as LoginGameProto from '#proxy/proto/LoginGameProto';
 import * as LoginProto from '#proxy/proto/LoginProto';
 import * as PlayerInfoProto from '#proxy/proto/PlayerInfoProto';
@@ -18,7 +19,7 @@ export const settings: Settings = {
   loginLinkHosts: [],
 };
 
-const files = [LoginProto, LoginGameProto, PlayerInfoProto, BagProto];
+const files = [LoginProto, LoginGameProto, PlayerInfoProto, BagProto, HangUpSystemProto];
 const messages = files.flatMap((file) => Protocol.of(file).messages);
 
 type Reply = Record<string, unknown>;

@@ -118,7 +118,7 @@ test('the client takes any bytes, and plays on', async () => {
   await new Promise((resolve) => server.once('listening', resolve));
   server.once('connection', (line) => {
     line.once('message', () => {
-      for (const frame of badFrames(frames, 7)) line.send(frame);
+      for (const seed of [7, 8]) for (const frame of badFrames(frames, seed)) line.send(frame);
       line.close();
       server.on('connection', (next) => {
         next.on('message', (request: Buffer) => next.send(framesOf(replies[1], request[5], [])[0]));

@@ -2,11 +2,13 @@ import { mkdirSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'nod
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
+import type { WebSocket as NodeSocket } from 'ws';
 import { ConstLO } from '#config/table/ConstLO';
 import { ItemLO } from '#config/table/items';
 import { PlayerLevelUpgradeLO } from '#config/table/player';
 import { LogMgr } from '#framework/runtime/LogMgr';
 import * as BagProto from '#proxy/proto/BagProto';
+import { GetHangUpRewards_HangUpSystem_C2S } from '#proxy/proto/HangUpSystemProto';
 import { ChangeName_PlayerInfo_C2S, GetPlayerInfo_PlayerInfo_C2S } from '#proxy/proto/PlayerInfoProto';
 import { ErrorCode } from '#server/ErrorCode';
 import { type RunningServer, startServer } from '#server/startServer';
@@ -162,6 +164,21 @@ describe('the bag', () => {
   });
 });
 
+describe('a line', () => {
+  test('ends when its client only asks and never reads', async () => {
+    await playWith(Object.fromEntries(Array.from({ length: 8000 }, (_, i) => [1000 + i * 7919, 1 + i])));
+    const line = client.socket['_socket'] as unknown as NodeSocket;
+    line.pause();
+    const requests = Array.from({ length: 250 }, () => client.send(new BagProto.GetPlayerItem_Bag_C2S()));
+    const ends = Promise.allSettled(requests);
+    // Answered after all of them.
+    await client.ask('get_player_server');
+    line.resume();
+    await ends;
+    expect(client.socket.isConnecting()).toBe(false);
+  });
+});
+
 describe('the player', () => {
   test('rises by experience, and is told', async () => {
     await playWith({ [POTION]: 3 });
@@ -169,6 +186,12 @@ describe('the player', () => {
     expect(client.pushes).toMatchObject([{ oldLevel: 1, level: 3 }]);
     const { info } = await client.send(new GetPlayerInfo_PlayerInfo_C2S());
     expect(info).toMatchObject({ level: 3, exp: 150 });
+  });
+
+  test('has earned nothing yet at the start, whatever is asked first', async () => {
+    await client.play('anna');
+    const reply = await client.send(new GetHangUpRewards_HangUpSystem_C2S());
+    expect(reply).toEqual({ err: ErrorCode.BadRequest });
   });
 
   test('gets the first name free, and pays for the next', async () => {

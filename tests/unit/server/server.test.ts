@@ -4,7 +4,12 @@ import { join } from 'node:path';
 import { afterEach, beforeEach, describe, expect, test } from 'vitest';
 import { LogMgr } from '#framework/runtime/LogMgr';
 import { GetPlayerItem_Bag_C2S, GetRechargeBoxInfo_Bag_C2S } from '#proxy/proto/BagProto';
-import { LoginGame_LoginGame_C2S, Ping_LoginGame_C2S } from '#proxy/proto/LoginGameProto';
+import {
+  GetLoginGameCommonInfo_LoginGame_C2S,
+  GetLoginGameCommonInfoR_LoginGame_S2C,
+  LoginGame_LoginGame_C2S,
+  Ping_LoginGame_C2S,
+} from '#proxy/proto/LoginGameProto';
 import { Login_Login_C2S } from '#proxy/proto/LoginProto';
 import { ChangeName_PlayerInfo_C2S, GetPlayerInfo_PlayerInfo_C2S } from '#proxy/proto/PlayerInfoProto';
 import { ErrorCode } from '#server/ErrorCode';
@@ -121,6 +126,25 @@ describe('the game server', () => {
     expect(other.socket.isConnecting()).toBe(true);
     other.socket.close();
   });
+
+  test('tells at once all that the game begins with', async () => {
+    await client.play('anna', 'secret');
+    const info = await client.send(new GetLoginGameCommonInfo_LoginGame_C2S());
+    const parts = [...GetLoginGameCommonInfoR_LoginGame_S2C.getDefines()].map(([, { n }]) => n);
+    expect(parts.filter((name) => name !== 'err' && !info[name])).toEqual([]);
+  });
+
+  test('a line that turns to another account has left the first', async () => {
+    await client.ask('register', { username: 'bert', password: 'secret' });
+    const { playerId, sessionkey } = await client.play('bert', 'secret');
+    await client.play('anna', 'secret');
+    await client.send(new LoginGame_LoginGame_C2S(), { name: 'bert', playerId, sessionkey });
+    const other = new TestClient(server.port);
+    await other.play('anna', 'secret');
+    const { info } = await client.send(new GetPlayerInfo_PlayerInfo_C2S());
+    expect(info).toMatchObject({ playerId });
+    other.socket.close();
+  });
 });
 
 describe('the state', () => {
@@ -147,7 +171,9 @@ describe('the state', () => {
   test('holds no password, token or key that would open anything', async () => {
     const { token } = await client.ask('login', { username: 'anna', password: 'secret' });
     const { sessionkey } = await client.play('anna', 'secret');
+    const within = JSON.stringify({ token, password: 'secret' });
     await client.ask('get_error', { detail: `{"at":"x?token=${token}&password=secret"}` });
+    await client.ask('get_error', { detail: JSON.stringify({ errorMessage: within }) });
     await server.close();
     const files = readdirSync(data, { recursive: true, withFileTypes: true }).filter((file) => file.isFile());
     expect(files.length).toBeGreaterThan(1);

@@ -25,6 +25,7 @@ test('the first start makes settings that no other has, and everybody reads the 
 test.each([
   ['half a file', (text: string) => text.slice(0, 60)],
   ['a missing proof', (text: string) => text.replace('signKey', 'other')],
+  ['a permission that is neither yes nor no', (text: string) => text.replace('false', '"false"')],
   ['a proof that is too short', (text: string) => text.replace(/("framePrefix": ")../, '$1')],
 ])('%s stops the build, and the message names no value', (_what, damage) => {
   const { framePrefix, signKey } = makeSettings(file);

@@ -167,7 +167,7 @@ test('a thousand faults leave nobody without an answer, and nothing behind', asy
   faults.rates = {};
   await pass(60);
   expect(player.isInGame).toBe(true);
-  expect(heard.filter(({ replies, ends, failed }) => ends !== 1 || replies > (failed ? 0 : 1))).toEqual([]);
+  expect(heard.filter(({ replies, ends, failed }) => ends !== 1 || replies !== (failed ? 0 : 1))).toEqual([]);
   expect(SocketMgr.Ins.pendingCount).toBe(0);
   const listeners = SocketMgr.Ins['entries'];
   expect([...listeners.values()].map((list) => list.length)).toEqual([1, 1, 1, 1, 1]);
