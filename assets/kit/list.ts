@@ -3,6 +3,7 @@ import { type ComponentSpec, link, type NodeSpec, use } from '#engine/prefab/bui
 import { Mask } from '#engine/render/Mask';
 import type { ComponentClass } from '#engine/scene/Component';
 import { ScrollView } from '#engine/ui/ScrollView';
+import { CellFactory } from '#framework/view/list/CellFactory';
 import { ListView } from '#framework/view/list/ListView';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
@@ -52,7 +53,7 @@ export function list(name: string, options: ListOptions): NodeSpec {
   const none = emptyView(empty);
   const scroll: Partial<ScrollView> = { content: link(content), horizontal, vertical: !horizontal };
   const rows: Partial<ScrollerListComponent> = {
-    spec: cell,
+    cells: new CellFactory(cell),
     vertical: !horizontal,
     spacingX,
     spacingY,
@@ -101,7 +102,7 @@ export function rows(
     paddingBottom,
     paddingLeft,
   };
-  const settings: Partial<ListView> = { spec: cell };
+  const settings: Partial<ListView> = { cells: new CellFactory(cell) };
   if (empty === undefined)
     return { name, ...at(place), layout, parts: [use(ListView, settings) as ComponentSpec] };
   const content: NodeSpec = { name: 'content', ...at({ ...fill(), size: place.size }), layout };
@@ -140,5 +141,10 @@ export function tabs(
     spacingX: gap,
     spacingY: gap,
   };
-  return { name, ...at(rest), layout, parts: [use(component, { spec: cell }) as ComponentSpec] };
+  return {
+    name,
+    ...at(rest),
+    layout,
+    parts: [use(component, { cells: new CellFactory(cell) }) as ComponentSpec],
+  };
 }

@@ -4,6 +4,15 @@ import { PoolMgr } from '#framework/runtime/PoolMgr';
 /** Gets the scaled milliseconds since its last run. */
 type TimerMethod = (elapsed: number) => void;
 
+type TimerArgs = [
+  delay: number,
+  repeatCount: number,
+  method: TimerMethod,
+  target?: unknown,
+  completeMethod?: () => void,
+  completeTarget?: unknown,
+];
+
 class PooledTimer {
   useFrames = false;
   forever = false;
@@ -40,27 +49,13 @@ export class TimerList {
   }
 
   /** `delay` in milliseconds; a repeat count of 0 repeats for ever. */
-  doTimer(
-    delay: number,
-    repeatCount: number,
-    method: TimerMethod,
-    target?: unknown,
-    completeMethod?: () => void,
-    completeTarget?: unknown,
-  ): void {
-    this.add(false, delay, repeatCount, method, target, completeMethod, completeTarget);
+  doTimer(...timer: TimerArgs): void {
+    this.add(false, timer);
   }
 
   /** `delay` in frames. */
-  doFrame(
-    delay: number,
-    repeatCount: number,
-    method: TimerMethod,
-    target?: unknown,
-    completeMethod?: () => void,
-    completeTarget?: unknown,
-  ): void {
-    this.add(true, delay, repeatCount, method, target, completeMethod, completeTarget);
+  doFrame(...timer: TimerArgs): void {
+    this.add(true, timer);
   }
 
   remove(method: TimerMethod, target?: unknown): void {
@@ -115,15 +110,8 @@ export class TimerList {
     if (isLast) completeMethod?.call(completeTarget);
   }
 
-  private add(
-    useFrames: boolean,
-    delay: number,
-    repeatCount: number,
-    method: TimerMethod | undefined,
-    target: unknown,
-    completeMethod: (() => void) | undefined,
-    completeTarget: unknown,
-  ): void {
+  private add(useFrames: boolean, args: TimerArgs): void {
+    const [delay, repeatCount, method, target, completeMethod, completeTarget] = args;
     if (delay < 0 || repeatCount < 0 || !method) return;
     this.remove(method, target);
     const timer = PoolMgr.impl(PooledTimer);

@@ -6,11 +6,12 @@ import { type Cell, type CellClass, cellOf } from './Cell';
 
 /** Makes the cells of a list from its template. */
 export class CellFactory {
-  /** How the cells are built. */
-  spec: NodeSpec | undefined;
   type: CellClass | undefined;
   private template: Node | undefined;
   private hasMade = false;
+
+  /** Takes how the cells are built, when no template node will be given. */
+  constructor(private readonly spec?: NodeSpec) {}
 
   /** The template node. Whoever changes it changes the cells made afterwards. */
   get item(): Node | undefined {
@@ -38,8 +39,7 @@ export class CellFactory {
 
   /** For a copy of the list. */
   copy(): CellFactory {
-    const copy = new CellFactory();
-    copy.spec = this.spec;
+    const copy = new CellFactory(this.spec);
     copy.type = this.type;
     copy.template = this.template && copyNode(this.template);
     return copy;

@@ -1,6 +1,5 @@
 import { TouchType } from '#engine/input/EventTouch';
 import { Layout } from '#engine/layout/Layout';
-import type { NodeSpec } from '#engine/prefab/build';
 import type { Component } from '#engine/scene/Component';
 import type { Node } from '#engine/scene/Node';
 import { ScrollView } from '#engine/ui/ScrollView';
@@ -27,13 +26,6 @@ export class ListView extends ComponentListener {
   private readonly rows: Row[] = [];
   private readonly selection = new Set<number>();
   private cancelRest: (() => void) | undefined;
-
-  get spec(): NodeSpec | undefined {
-    return this.factory.spec;
-  }
-  set spec(value: NodeSpec | undefined) {
-    this.factory.spec = value;
-  }
 
   /** The template node. */
   get item(): Node | undefined {

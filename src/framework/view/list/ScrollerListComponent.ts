@@ -1,6 +1,5 @@
 import { TouchType } from '#engine/input/EventTouch';
 import type { Point } from '#engine/math/geometry';
-import type { NodeSpec } from '#engine/prefab/build';
 import type { Component } from '#engine/scene/Component';
 import { frame } from '#engine/scene/frame';
 import { type Node, NodeEvent } from '#engine/scene/Node';
@@ -81,13 +80,6 @@ export class ScrollerListComponent extends GameButton {
     this.Scale = 1;
     this.PressSound = '';
     this.shakeEnable = false;
-  }
-
-  get spec(): NodeSpec | undefined {
-    return this.factory.spec;
-  }
-  set spec(value: NodeSpec | undefined) {
-    this.factory.spec = value;
   }
 
   /** The template of the cells. */

@@ -1,4 +1,3 @@
-import type { NodeSpec } from '#engine/prefab/build';
 import type { Component } from '#engine/scene/Component';
 import type { Node } from '#engine/scene/Node';
 import { BaseComponent } from '#extension/components/BaseComponent';
@@ -34,13 +33,6 @@ export class TabBarComponent<E extends TabEntry = TabEntry> extends BaseComponen
   private entries: E[] = [];
   private readonly tabs: { node: Node; cell: (Component & TabCell) | undefined }[] = [];
   private selected: number | undefined;
-
-  get spec(): NodeSpec | undefined {
-    return this.factory.spec;
-  }
-  set spec(value: NodeSpec | undefined) {
-    this.factory.spec = value;
-  }
 
   get item(): Node | undefined {
     return this.factory.item;

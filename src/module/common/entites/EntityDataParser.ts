@@ -24,34 +24,35 @@ import { ServerRewardList } from './ServerRewardList';
 type Reward = SClientReward_GameDef_S2C;
 type Cost = SClientCost_GameDef_S2C;
 
+/** Named alike in rewards and costs. */
+const amounts = [
+  ['money', EntityType.EEntityTypeMoney],
+  ['exp', EntityType.EEntityTypeExp],
+  ['items', EntityType.EEntityTypeItem],
+] as const;
+const pieces = [
+  ['equips', EntityType.EEntityTypeEquip],
+  ['heroArtifacts', EntityType.EEntityTypeHeroArtifact],
+  ['runes', EntityType.EEntityTypeRune],
+  ['magicals', EntityType.EEntityTypeMagical],
+  ['heroDermas', EntityType.EEntityTypeDerma],
+  ['summonerDermas', EntityType.EEntityTypeSummonerDerma],
+] as const;
+
 /** The lists of a reward in the order in which they show, and the kind that each holds. */
 const rewardLists = [
-  ['money', EntityType.EEntityTypeMoney],
-  ['exp', EntityType.EEntityTypeExp],
-  ['items', EntityType.EEntityTypeItem],
+  ...amounts,
   ['heros', EntityType.EEntityTypeHero],
-  ['equips', EntityType.EEntityTypeEquip],
-  ['heroArtifacts', EntityType.EEntityTypeHeroArtifact],
-  ['runes', EntityType.EEntityTypeRune],
-  ['magicals', EntityType.EEntityTypeMagical],
-  ['heroDermas', EntityType.EEntityTypeDerma],
-  ['summonerDermas', EntityType.EEntityTypeSummonerDerma],
+  ...pieces,
   ['fishes', EntityType.EEntityTypeFish],
-] as const satisfies readonly [keyof Reward, EntityType][];
+] as const satisfies readonly (readonly [keyof Reward, EntityType])[];
 
 const costLists = [
-  ['money', EntityType.EEntityTypeMoney],
-  ['exp', EntityType.EEntityTypeExp],
-  ['items', EntityType.EEntityTypeItem],
+  ...amounts,
   ['heroUuids', EntityType.EEntityTypeHero],
-  ['equips', EntityType.EEntityTypeEquip],
-  ['heroArtifacts', EntityType.EEntityTypeHeroArtifact],
-  ['runes', EntityType.EEntityTypeRune],
-  ['magicals', EntityType.EEntityTypeMagical],
-  ['heroDermas', EntityType.EEntityTypeDerma],
-  ['summonerDermas', EntityType.EEntityTypeSummonerDerma],
+  ...pieces,
   ['fisheUuids', EntityType.EEntityTypeFish],
-] as const satisfies readonly [keyof Cost, EntityType][];
+] as const satisfies readonly (readonly [keyof Cost, EntityType])[];
 
 /** How the reward screen looks for this reward. */
 export interface RewardOptions {

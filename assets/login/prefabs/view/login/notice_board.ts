@@ -3,6 +3,7 @@ import { type ComponentSpec, link, type NodeSpec, use } from '#engine/prefab/bui
 import { Mask } from '#engine/render/Mask';
 import { Label } from '#engine/text/Label';
 import { ScrollView } from '#engine/ui/ScrollView';
+import { CellFactory } from '#framework/view/list/CellFactory';
 import { ListView } from '#framework/view/list/ListView';
 import { NoticeTextItem } from '#module/login/items/NoticeTextItem';
 import { button, group, panel, ribbon, text } from '../../../../kit';
@@ -23,7 +24,7 @@ const list = group('list', {
   size: [WIDTH, 0],
   anchor: [0.5, 1],
   layout: { type: LayoutType.Vertical, fitContent: true },
-  parts: [use(ListView, { spec: piece }) as ComponentSpec],
+  parts: [use(ListView, { cells: new CellFactory(piece) }) as ComponentSpec],
 });
 
 const title = ribbon('公告', { top: -28, size: [460, 84] });

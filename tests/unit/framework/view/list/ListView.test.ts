@@ -9,6 +9,7 @@ import { BaseComponent } from '#extension/components/BaseComponent';
 import { List } from '#framework/runtime/List';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { ListEvent } from '#framework/view/list/Cell';
+import { CellFactory } from '#framework/view/list/CellFactory';
 import { ItemList } from '#framework/view/list/ItemList';
 import { ListView } from '#framework/view/list/ListView';
 
@@ -27,7 +28,14 @@ function make(settings: Partial<ListView> = {}): ListView {
   const empty: NodeSpec = { name: 'empty' };
   const content: NodeSpec = { size: [100, 300], layout: { type: LayoutType.Vertical } };
   const cell: NodeSpec = { size: [100, 50], parts: [use(TextCell)] };
-  const parts = [use(ListView, { spec: cell, content: link(content), emptyNode: link(empty), ...settings })];
+  const parts = [
+    use(ListView, {
+      cells: new CellFactory(cell),
+      content: link(content),
+      emptyNode: link(empty),
+      ...settings,
+    }),
+  ];
   const node = scene.addChild(buildNode({ size: [100, 300], parts, children: [content, empty] }));
   return node.getComponent(ListView) as ListView;
 }

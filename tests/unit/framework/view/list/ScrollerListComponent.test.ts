@@ -8,6 +8,7 @@ import { ScrollEvent, ScrollView } from '#engine/ui/ScrollView';
 import { AudioMgr } from '#extension/audio/AudioMgr';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { ListEvent } from '#framework/view/list/Cell';
+import { CellFactory } from '#framework/view/list/CellFactory';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { UIAnimationScale } from '#framework/view/list/UIAnimationScale';
 
@@ -40,7 +41,7 @@ function make(
     size: [100, 500],
     parts: [
       use(ScrollView, { content: link(content) }),
-      use(ScrollerListComponent, { spec, emptyNode: link(empty), ...settings }),
+      use(ScrollerListComponent, { cells: new CellFactory(spec), emptyNode: link(empty), ...settings }),
     ],
     children: [content, empty],
   });

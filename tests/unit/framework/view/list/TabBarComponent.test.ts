@@ -2,6 +2,7 @@ import { beforeEach, describe, expect, it } from 'vitest';
 import { use } from '#engine/prefab/build';
 import { Node } from '#engine/scene/Node';
 import { BaseComponent } from '#extension/components/BaseComponent';
+import { CellFactory } from '#framework/view/list/CellFactory';
 import { TabBarComponent, type TabEntry } from '#framework/view/list/TabBarComponent';
 
 class Tab extends BaseComponent {
@@ -14,7 +15,7 @@ let bar: TabBarComponent;
 let called: [number, TabEntry | undefined][] = [];
 
 beforeEach(() => {
-  bar = new Node().addComponent(TabBarComponent, { spec: { parts: [use(Tab)] } });
+  bar = new Node().addComponent(TabBarComponent, { cells: new CellFactory({ parts: [use(Tab)] }) });
   called = [];
   bar.onItemSelectCallback = (index, entry) => called.push([index, entry]);
 });
