@@ -1,4 +1,13 @@
-import { installPackages, must } from './install.mjs';
+import { installPackages } from './install.mjs';
 
 installPackages();
-must('npx', ['tsx', 'server/main.ts', ...process.argv.slice(2)]);
+// In this very process, so that whoever ends it ends the server.
+const { register } = await import('tsx/esm/api');
+register();
+await import('../../server/main.ts');
+
+if (process.env.npm_lifecycle_event) {
+  // The shell between npm and us passes no signals on. When it is gone, nobody is left who could end the server.
+  const shell = process.ppid;
+  setInterval(() => process.ppid === shell || process.kill(process.pid, 'SIGTERM'), 500).unref();
+}
