@@ -2,7 +2,7 @@ import { checkAndOpenAnnouncement } from '#component/announcement/seenAnnounceme
 import { setUpScreens } from '#component/setUpScreens';
 import { AgentConfig } from '#core/agent/AgentConfig';
 import { AgentMgr } from '#core/agent/AgentMgr';
-import { hostPage, type VersionData } from '#core/agent/HostAgent';
+import { hostPage, type VersionReply } from '#core/agent/HostAgent';
 import { GameMgr } from '#core/manager/GameMgr';
 import { HotUpdateMgr } from '#core/manager/HotUpdateMgr';
 import { ReportType } from '#core/sdk/ReportType';
@@ -16,9 +16,9 @@ import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { DeviceUtils } from '#extension/utils/DeviceUtils';
 import { Listener } from '#framework/runtime/Listener';
 import { ModuleMgr } from '#framework/runtime/ModuleMgr';
-import { readJson } from '#framework/runtime/readJson';
 import { single } from '#framework/runtime/single';
 import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { tryReadJson } from '#framework/runtime/tryReadJson';
 import { WalletModule } from '#framework/service/WalletModule';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -73,7 +73,8 @@ export class Main extends Listener {
 
   /** The list of the external files has its version in its name, where the host knows one. */
   private openFiles(): void {
-    const version = prefetchedVersion();
+    // Where the host has asked for it already. The login reports a damaged answer.
+    const version = tryReadJson<VersionReply>(hostPage.remoAgent)?.data?.JSVer;
     const [folder, file] = DeviceUtils.IsXyx
       ? ['remote/ext-res', `version.${version ?? ''}.json`]
       : HotUpdateMgr.Ins
@@ -127,14 +128,5 @@ export class Main extends Listener {
       soundVolume: settings.soundVolume,
     });
     AudioMgr.Ins.playBgm(MUSIC);
-  }
-}
-
-/** The version of the scripts, where the host has asked for it already. The login reports a damaged answer. */
-function prefetchedVersion(): string | undefined {
-  try {
-    return readJson<{ data?: VersionData } | null>(hostPage.remoAgent)?.data?.JSVer;
-  } catch {
-    return undefined;
   }
 }

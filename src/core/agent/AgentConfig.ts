@@ -2,17 +2,17 @@ import { PerformType } from '#core/constant/ClientEnum';
 import { LanguageType } from '#core/constant/LanguageType';
 import { GameHttp } from '#core/http/GameHttp';
 import { SDKMgr } from '#core/sdk/SDKMgr';
-import { HttpMgr } from '#extension/http/HttpMgr';
+import { HttpMgr, type HttpParams } from '#extension/http/HttpMgr';
 import { Dictionary } from '#framework/runtime/Dictionary';
 import { Listener } from '#framework/runtime/Listener';
 import { LogMgr } from '#framework/runtime/LogMgr';
-import { readJson } from '#framework/runtime/readJson';
 import { single } from '#framework/runtime/single';
+import { tryReadJson } from '#framework/runtime/tryReadJson';
 import { LoginMgr } from '#module/login/LoginMgr';
 import { LoginStageType } from '#module/login/LoginStageType';
 import { AgentEventType } from './AgentEventType';
 import { AgentMgr } from './AgentMgr';
-import { type CheckConfig, type HostAgent, hostPage, type VersionData } from './HostAgent';
+import { type CheckConfig, type HostAgent, hostPage, type VersionData, type VersionReply } from './HostAgent';
 import { HostType } from './HostType';
 import { proofs } from './proofs';
 import { readSwitches } from './readSwitches';
@@ -130,13 +130,9 @@ export class AgentConfig extends Listener {
 
   /** Asks whether the channel serves another version by now. */
   checkJsVer(): void {
-    const params = new Dictionary<string, string | number>()
-      .add('action', 'get_versionInfoApi')
-      .add('platform', this.getAgentCode)
-      .add('code', this.jsVer || '0')
-      .add('pt_id', this.PtId || '0');
-    GameHttp.get(HostType.Center, params, (_error, text) => {
-      const version = parse(text)?.data?.JSVer;
+    const params = new Dictionary<string, string | number>().add('action', 'get_versionInfoApi');
+    GameHttp.get(HostType.Center, this.addVersion(params), (_error, text) => {
+      const version = tryReadJson<VersionReply>(text)?.data?.JSVer;
       if (version && version !== this.resourceVer) SDKMgr.Ins.onVersionUpdate();
     });
   }
@@ -169,16 +165,20 @@ export class AgentConfig extends Listener {
 
   private askVersion(): void {
     const address = (this.allHost[HostType.Center] ?? '').replace('game_api', 'get_versionInfoApi');
-    const params = new Dictionary<string, string | number>()
+    HttpMgr.Ins.get(address, (_error, text) => this.onVersion(text), this.addVersion(new Dictionary()));
+  }
+
+  /** The channel, and what it has here already. */
+  private addVersion(params: HttpParams): HttpParams {
+    return params
       .add('platform', this.getAgentCode)
       .add('code', this.jsVer || '0')
       .add('pt_id', this.PtId || '0');
-    HttpMgr.Ins.get(address, (_error, text) => this.onVersion(text), params);
   }
 
-  private onVersion(reply: string | { data?: VersionData } | undefined): void {
+  private onVersion(reply: string | VersionReply | undefined): void {
     SDKMgr.Ins.clearCache();
-    const data = parse(reply)?.data;
+    const data = tryReadJson<VersionReply>(reply)?.data;
     if (!data || (Array.isArray(data) && !data.length)) {
       this.log('获取agentConfig失败', reply);
       if (this.retries > 0) {
@@ -210,13 +210,5 @@ export class AgentConfig extends Listener {
     for (const type of GAME_SERVICES)
       this.allHost[type] = review ? data.http_server_shenhe : data.http_server;
     this.allHost[HostType.Resource] = data.res_host;
-  }
-}
-
-function parse(reply: unknown): { data?: VersionData } | undefined {
-  try {
-    return readJson(reply as string) as { data?: VersionData };
-  } catch {
-    return undefined;
   }
 }

@@ -15,6 +15,7 @@ import { i18n } from '#framework/runtime/i18n';
 import { Listener } from '#framework/runtime/Listener';
 import { readJson } from '#framework/runtime/readJson';
 import { single } from '#framework/runtime/single';
+import { tryReadJson } from '#framework/runtime/tryReadJson';
 import { PopMgr } from '#framework/view/PopMgr';
 import { LoginMgr } from '#module/login/LoginMgr';
 import { LoginStageType } from '#module/login/LoginStageType';
@@ -134,11 +135,8 @@ export class AgentMgr extends Listener {
       .add('action', 'register')
       .add('password', password)
       .add('username', account)
-      .add('serVer', this.serVer)
-      .add('os_code', this.osCode)
-      .add('platform', this.platform)
-      .add('subPlatform', this.subPlatform)
-      .add('time', String(clock.now()));
+      .add('serVer', this.serVer);
+    this.addClient(params).add('time', String(clock.now()));
     this.request(HostType.Register, params, (reply) => {
       const { success, msg } = (reply ?? {}) as LoginReply;
       // 0 says that all went well; silence says nothing.
@@ -170,12 +168,9 @@ export class AgentMgr extends Listener {
     const params = new Dictionary<string, string | number>()
       .add('action', 'get_AllServerList')
       .add('username', this.account)
-      .add('serVer', this.serVer)
-      .add('os_code', this.osCode)
-      .add('platform', this.platform)
-      .add('subPlatform', this.subPlatform);
-    GameHttp.get(HostType.GetServer, params, (_error, text) => {
-      const servers = parse(text);
+      .add('serVer', this.serVer);
+    GameHttp.get(HostType.GetServer, this.addClient(params), (_error, text) => {
+      const servers = tryReadJson(text);
       if (!Array.isArray(servers) || !servers.length) {
         this.dispatchEvent(AgentEventType.GetServerListFaild);
         return;
@@ -196,7 +191,7 @@ export class AgentMgr extends Listener {
       .add('action', 'get_player_server')
       .add('username', this.account);
     GameHttp.get(HostType.GetServer, params, (error, text) => {
-      const reply = parse(text) as LoginReply | undefined;
+      const reply = tryReadJson(text) as LoginReply | undefined;
       if (error || !reply) {
         this.dispatchEvent(AgentEventType.GetServerListFaild);
         return;
@@ -265,12 +260,8 @@ export class AgentMgr extends Listener {
     if (this.cch_id) params.add('cch_id', this.cch_id);
     if (this.app_id) params.add('app_id', this.app_id);
     if (config.PtId) params.add('pt_id', config.PtId);
-    params
-      .add('channelType', String(config.loginChannelType || this.channelType))
-      .add('os_code', this.osCode)
-      .add('platform', this.platform)
-      .add('subPlatform', this.subPlatform)
-      .add('ext', JSON.stringify(this.loginExtData));
+    params.add('channelType', String(config.loginChannelType || this.channelType));
+    this.addClient(params).add('ext', JSON.stringify(this.loginExtData));
     if (config.agent?.skipSdk) params.add('skipSdk', config.agent.skipSdk);
     params.add('sign', GameHttp.calSign(params, GameHttpMethodType.Get));
     this.request(HostType.Login, params, (reply, failed) =>
@@ -304,6 +295,14 @@ export class AgentMgr extends Listener {
     SDKMgr.Ins.nodeRecord(ReportType.PhpLoginFail);
   }
 
+  /** Which kind of client asks. */
+  private addClient(params: HttpParams): HttpParams {
+    return params
+      .add('os_code', this.osCode)
+      .add('platform', this.platform)
+      .add('subPlatform', this.subPlatform);
+  }
+
   private lacksAccount(): boolean {
     if (this.account) return false;
     PopMgr.Ins.show(i18n('无法获取服务器列表，需要先登录'));
@@ -318,7 +317,7 @@ export class AgentMgr extends Listener {
       done(undefined, true);
       return;
     }
-    HttpMgr.Ins.get(host, (error, text) => done(parse(text), error !== undefined), params);
+    HttpMgr.Ins.get(host, (error, text) => done(tryReadJson(text), error !== undefined), params);
   }
 
   private onSdkLogin(_sender: SDKMgr, [login]: [SdkLogin]): void {
@@ -358,15 +357,6 @@ export class AgentMgr extends Listener {
 
   private onRatingAsked(): void {
     SDKMgr.Ins.callNative({ method: 'scoreInApp' });
-  }
-}
-
-function parse(text: string | undefined): unknown {
-  if (!text) return undefined;
-  try {
-    return readJson(text);
-  } catch {
-    return undefined;
   }
 }
 

@@ -40,10 +40,14 @@ export interface VersionData {
   res_host?: string;
 }
 
+export interface VersionReply {
+  data?: VersionData;
+}
+
 /** The page's globals, with the shapes that our hosts give them. */
 export interface GamePage extends HostPage {
   agent?: HostAgent;
-  remoAgent?: string | { data?: VersionData };
+  remoAgent?: string | VersionReply;
 }
 
 export const hostPage: GamePage = page as GamePage;

@@ -1,7 +1,7 @@
 import { HostType } from '#core/agent/HostType';
 import { GameHttp } from '#core/http/GameHttp';
 import { Dictionary } from '#framework/runtime/Dictionary';
-import { readJson } from '#framework/runtime/readJson';
+import { tryReadJson } from '#framework/runtime/tryReadJson';
 
 /** Asks for what the operator has to say to all players; nothing when there is none, or no answer. */
 export function askNotice(done: (notice: string | undefined) => void): void {
@@ -13,10 +13,6 @@ export function askNotice(done: (notice: string | undefined) => void): void {
 }
 
 function noticeIn(text: string | undefined): string | undefined {
-  try {
-    const reply = readJson(text) as { status?: number; notice?: string } | undefined;
-    return reply?.status === 1 ? reply.notice : undefined;
-  } catch {
-    return undefined;
-  }
+  const reply = tryReadJson<{ status?: number; notice?: string }>(text);
+  return reply?.status === 1 ? reply.notice : undefined;
 }

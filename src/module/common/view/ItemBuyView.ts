@@ -5,14 +5,13 @@ import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType } from '#extension/game/GameButton';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { i18n } from '#framework/runtime/i18n';
-import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityDataLoader';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
 import { MultOptGroup, MultOptGroupTypes } from '#framework/view/widget/MultOptGroup';
 import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
-import { colorOfName, isCounted, kindOf, showLine } from './itemTexts';
+import { isCounted, kindOf, showHead, showLine } from './itemTexts';
 
 export interface ItemBuyData {
   /** The first is what is bought. */
@@ -55,7 +54,9 @@ export class ItemBuyView extends BasePanel<ItemBuyData> {
     const [type, code] = params?.rewards[0] ?? [];
     const loader = EntityDataLoader.Ins.getDataLoaderByTypeCode(type ?? 0, code ?? 0);
     if (!params || !loader) return;
-    this.drawHead(loader);
+    const isItem = loader.type === EEntityType_Common_Enum.EEntityTypeItem;
+    showHead(ui, loader, loader.color, isItem ? kindOf(loader) : '');
+    ui.lb_num.node.active = isCounted(loader);
     ui.lb_dt.node.active = false;
     showLine(ui.lb_tips, params.costTip);
     showLine(ui.lb_limit, params.limitTip);
@@ -74,18 +75,6 @@ export class ItemBuyView extends BasePanel<ItemBuyData> {
     this.ui.btn_ope.removeListener(BtnEventType.OnTouchEnd, this.onBuy, this);
     this.ui.mult_opt_group.removeListener(MultOptGroupTypes.NumberChanged, this.showCosts, this);
     this.params = undefined;
-  }
-
-  private drawHead(loader: BaseEntityDataLoader): void {
-    const { ui } = this;
-    ui.base_item.isShowNumLabel = false;
-    ui.base_item.loader = loader;
-    ui.lb_name.string = loader.name;
-    ui.lb_name.node.color = colorOfName(loader.color);
-    const isItem = loader.type === EEntityType_Common_Enum.EEntityTypeItem;
-    showLine(ui.lb_sub_name, isItem ? kindOf(loader) : '');
-    ui.lb_desc.string = loader.desc;
-    ui.lb_num.node.active = isCounted(loader);
   }
 
   private showCosts(): void {

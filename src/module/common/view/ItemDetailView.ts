@@ -24,7 +24,7 @@ import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto'
 import { EPropType_Prop_Enum as PropType, EItemUseType_Prop_Enum as UseType } from '#proxy/proto/PropProto';
 import { CommonModule } from '../CommonModule';
 import { CommonModuleEventType } from '../CommonModuleEventType';
-import { colorOfName, isCounted, kindOf, rowOf, showLine } from './itemTexts';
+import { isCounted, rowOf, showHead } from './itemTexts';
 
 export interface ItemDetailData {
   data: BaseEntityDataLoader;
@@ -104,13 +104,8 @@ export class ItemDetailView extends BasePanel<ItemDetailData> {
 
   private drawHead(loader: BaseEntityDataLoader): void {
     const { ui } = this;
-    const { color, timeLimitType } = rowOf(loader);
-    ui.base_item.isShowNumLabel = false;
-    ui.base_item.loader = loader;
-    ui.lb_name.string = loader.name;
-    ui.lb_name.node.color = colorOfName(color);
-    showLine(ui.lb_sub_name, kindOf(loader));
-    ui.lb_desc.string = loader.desc;
+    const { color = 0, timeLimitType } = rowOf(loader);
+    showHead(ui, loader, color);
     ui.lb_num.node.active = isCounted(loader);
     ui.lb_num.string = i18n`数量：${loader.hasNum}`;
     const { expiredDt = 0 } = loader as { expiredDt?: number };

@@ -18,7 +18,7 @@ import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
 import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
 import { EPropType_Prop_Enum } from '#proxy/proto/PropProto';
-import { colorOfName, kindOf, rowOf, showLine } from './itemTexts';
+import { rowOf, showHead } from './itemTexts';
 
 export interface ItemSimpleDetailData {
   data: BaseEntityDataLoader;
@@ -98,12 +98,7 @@ export class ItemSimpleDetailView extends BasePanel<ItemSimpleDetailData> {
 
   protected draw(loader: BaseEntityDataLoader): void {
     const { ui } = this;
-    ui.base_item.isShowNumLabel = false;
-    ui.base_item.loader = loader;
-    ui.lb_name.string = loader.name;
-    ui.lb_name.node.color = colorOfName(loader.color);
-    showLine(ui.lb_sub_name, kindOf(loader));
-    ui.lb_desc.string = loader.desc;
+    showHead(ui, loader);
     ui.lb_num.node.active = false;
     this.showOffer(offerOf(loader));
   }

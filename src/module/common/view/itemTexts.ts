@@ -1,3 +1,4 @@
+import type { BaseItem } from '#component/ui/item/BaseItem';
 import { ItemTypeLO } from '#config/table/items';
 import { COLOR_2_FONT_COLOR } from '#core/constant/ClientEnum';
 import type { Label } from '#engine/text/Label';
@@ -37,13 +38,33 @@ export function kindOf(loader: BaseEntityDataLoader): string {
   }
 }
 
+interface HeadParts {
+  readonly base_item: BaseItem;
+  readonly lb_name: Label;
+  readonly lb_sub_name: Label;
+  readonly lb_desc: Label;
+}
+
+/** The upper part of each panel that tells of a thing: cell, name, kind and description. */
+export function showHead(
+  { base_item, lb_name, lb_sub_name, lb_desc }: HeadParts,
+  loader: BaseEntityDataLoader,
+  color = loader.color,
+  kind = kindOf(loader),
+): void {
+  base_item.isShowNumLabel = false;
+  base_item.loader = loader;
+  lb_name.string = loader.name;
+  lb_name.node.color = COLOR_2_FONT_COLOR[color] ?? '#ffffff';
+  showLine(lb_sub_name, kind);
+  lb_desc.string = loader.desc;
+}
+
 /** An empty line takes no room. */
 export function showLine(label: Label, words = ''): void {
   label.string = words;
   label.node.active = words !== '';
 }
-
-export const colorOfName = (quality = 0): string => COLOR_2_FONT_COLOR[quality] ?? '#ffffff';
 
 /** The level of a war order is no amount. */
 export const isCounted = (loader: BaseEntityDataLoader): boolean => loader.name !== i18n('令状等级');

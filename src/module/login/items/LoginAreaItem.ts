@@ -7,12 +7,12 @@ export interface AreaRow {
   isSelect: boolean;
 }
 
-/** A group of servers. */
+/** A line to choose by its name: a group of servers, or one of the device's own accounts. */
 export class LoginAreaItem extends BaseItemRender<AreaRow> {
   static settings: readonly string[] = ['lb_name', 'chosen'];
 
   lb_name: Label | undefined;
-  /** The look of the selected group. */
+  /** The look of the selected one. */
   chosen: Node | undefined;
 
   override dataChanged(): void {

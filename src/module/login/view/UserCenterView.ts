@@ -7,7 +7,7 @@ import { BasePanel } from '#framework/view/base/BasePanel';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { UIMgr } from '#framework/view/UIMgr';
 import { SettingModule } from '#module/setting/SettingModule';
-import type { AccountRow } from '../items/LoginAccountItem';
+import type { AreaRow } from '../items/LoginAreaItem';
 import { randomName } from '../randomName';
 import { LoginView } from '../views';
 
@@ -23,7 +23,7 @@ export class UserCenterView extends BasePanel {
   override updateView(): void {
     const names = Array.from(SettingModule.Ins.userStore);
     const present = AgentMgr.Ins.account;
-    this.ui.accounts.dataProvider = names.map((name): AccountRow => ({ name, isPresent: name === present }));
+    this.ui.accounts.dataProvider = names.map((name): AreaRow => ({ name, isSelect: name === present }));
   }
 
   override addEvents(): void {
@@ -39,9 +39,9 @@ export class UserCenterView extends BasePanel {
   }
 
   /** The login takes the account that was used last. */
-  private onAccount(_sender: ScrollerListComponent, [, row]: [number, AccountRow]): void {
+  private onAccount(_sender: ScrollerListComponent, [, row]: [number, AreaRow]): void {
     this.close();
-    if (row.isPresent) return;
+    if (row.isSelect) return;
     SettingModule.Ins.addAccountRecord(row.name);
     GameMgr.Ins.restart();
   }

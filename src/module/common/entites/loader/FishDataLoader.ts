@@ -7,7 +7,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
 import type { Fish_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { ownedPieces } from './ownedPieces';
-import { PieceDataLoader, pictureOf } from './PieceDataLoader';
+import { PieceDataLoader } from './PieceDataLoader';
 
 @RegisterEntityLoader(EEntityType_Common_Enum.EEntityTypeFish)
 export class FishDataLoader extends PieceDataLoader<Fish_GameDef_S2C> {
@@ -23,16 +23,8 @@ export class FishDataLoader extends PieceDataLoader<Fish_GameDef_S2C> {
     return row;
   }
 
-  get name(): string {
-    return this.config.name;
-  }
-
-  get desc(): string {
+  override get desc(): string {
     return this.config.desc1;
-  }
-
-  get icon(): string {
-    return pictureOf(this.config.icon);
   }
 
   get originIcon(): string {
@@ -45,10 +37,6 @@ export class FishDataLoader extends PieceDataLoader<Fish_GameDef_S2C> {
 
   get model(): string {
     return `model/${this.config.model}/${this.config.model}`;
-  }
-
-  get color(): number {
-    return this.config.color;
   }
 
   /** Hundredths of a centimetre. */

@@ -10,7 +10,8 @@ import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
 import type { HeroArtifact_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { ItemDetailView } from '../../views';
 import { ownedPieces } from './ownedPieces';
-import { PieceDataLoader, pictureOf, Star, starsOf } from './PieceDataLoader';
+import { PieceDataLoader, Star, starsOf } from './PieceDataLoader';
+import { pictureOf } from './RowDataLoader';
 
 /** Toys. */
 @RegisterEntityLoader(EEntityType_Common_Enum.EEntityTypeHeroArtifact)
@@ -29,24 +30,8 @@ export class HeroArtifactDataLoader extends PieceDataLoader<HeroArtifact_GameDef
     return row;
   }
 
-  get name(): string {
-    return this.config.name;
-  }
-
-  get desc(): string {
-    return this.config.desc;
-  }
-
-  get icon(): string {
-    return pictureOf(this.config.icon);
-  }
-
   getIconBig(): string {
     return pictureOf(this.config.iconBig);
-  }
-
-  get color(): number {
-    return this.config.color;
   }
 
   get level(): number {

@@ -10,7 +10,8 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { ownedPieces } from './ownedPieces';
-import { PieceDataLoader, pictureOf, Star, starsOf } from './PieceDataLoader';
+import { PieceDataLoader, Star, starsOf } from './PieceDataLoader';
+import { pictureOf } from './RowDataLoader';
 import { rowsBy } from './rowsBy';
 
 const LEVELS_PER_STAR = 6;
@@ -48,15 +49,15 @@ export class HeroDataLoader extends PieceDataLoader<Hero_GameDef_S2C> {
   }
 
   /** The hero's own, whatever it wears. */
-  get name(): string {
+  override get name(): string {
     return avatarOf(this.config.avatarCode).name;
   }
 
-  get desc(): string {
+  override get desc(): string {
     return i18n(this.avatarConfig.desc);
   }
 
-  get icon(): string {
+  override get icon(): string {
     return pictureOf(this.avatarConfig.avatar);
   }
 
@@ -80,7 +81,7 @@ export class HeroDataLoader extends PieceDataLoader<Hero_GameDef_S2C> {
     return hasOther ? `model_bs/${path}` : ResPathUtils.getModelPath(path);
   }
 
-  get color(): number {
+  override get color(): number {
     if (this.showColor !== undefined) return this.showColor;
     const { originData: hero, config } = this;
     const transform = hero && transforms(hero.code).find((row) => row.transformLevel === hero.transformLevel);

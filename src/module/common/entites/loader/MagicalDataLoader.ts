@@ -12,7 +12,7 @@ import { MagicalType_Magical_Enum } from '#proxy/proto/MagicalProto';
 import { ItemSimpleDetailView } from '../../views';
 import { addName } from './cellOf';
 import { ownedPieces } from './ownedPieces';
-import { PieceDataLoader, pictureOf, Star, starsOf } from './PieceDataLoader';
+import { PieceDataLoader, Star, starsOf } from './PieceDataLoader';
 import { rowsBy } from './rowsBy';
 
 const sections = rowsBy(
@@ -37,20 +37,8 @@ export class MagicalDataLoader extends PieceDataLoader<Magical_GameDef_S2C> {
     return row;
   }
 
-  get name(): string {
-    return this.config.name;
-  }
-
-  get desc(): string {
-    return this.config.desc;
-  }
-
-  get icon(): string {
-    return pictureOf(this.config.icon);
-  }
-
   /** A reformed one rises in quality. */
-  get color(): number {
+  override get color(): number {
     const { originData: piece, config } = this;
     const isReformed = piece && sections(this.code).some(({ id }) => id === piece.reformSection);
     return (isReformed && MagicalReformStarLO.get(piece.reformStar)?.color) || config.color;

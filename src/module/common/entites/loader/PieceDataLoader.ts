@@ -2,10 +2,10 @@ import type { BaseItemRenderData } from '#component/ui/item/BaseItemRenderData';
 import { BaseItemType } from '#core/constant/ClientEnum';
 import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
-import { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityDataLoader';
 import type { EntityRecord } from '#framework/service/entity/EntityTypes';
 import { cellOf } from './cellOf';
 import type { PieceKeeper } from './ownedPieces';
+import { RowDataLoader } from './RowDataLoader';
 import { showLack } from './StackDataLoader';
 
 /** Stars that take the place of the first ones of a cell. */
@@ -17,7 +17,7 @@ export enum Star {
 const pictures = { [Star.Blue]: 'star/common_img_dxxlan', [Star.Gold]: 'star/common_img_xxlan' };
 
 /** Speaks for things that are owned one by one: a bare code, or one piece with its record. */
-export abstract class PieceDataLoader<Piece> extends BaseEntityDataLoader {
+export abstract class PieceDataLoader<Piece> extends RowDataLoader {
   /** Nothing for a bare code. */
   originData: Piece | undefined;
 
@@ -57,10 +57,6 @@ export abstract class PieceDataLoader<Piece> extends BaseEntityDataLoader {
   protected findPiece(): Piece | undefined {
     return this.uuid ? this.keeper.find(String(this.uuid)) : undefined;
   }
-}
-
-export function pictureOf(name: string): string {
-  return name && ResPathUtils.getShuzhiPath(name);
 }
 
 /** A row of stars, the first of which are special ones. */
