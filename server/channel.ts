@@ -1,4 +1,5 @@
 import type { PerformType } from '#core/constant/PerformType';
+import type { Account, Role } from './accounts/Account';
 
 /** The remote switches that the channel sets. All others keep the client's own defaults. */
 export const switches: Partial<Record<keyof typeof PerformType, unknown>> = {
@@ -39,3 +40,8 @@ export const gameServers: readonly GameServer[] = [
   { id: 3, name: '风车小镇', list: '星光大陆', health: Health.New, openDt: openedOn('2024-06-01') },
   { id: 4, name: '云中古堡', list: '星光大陆', health: Health.Maintained, openDt: openedOn('2024-07-01') },
 ];
+
+/** The server on which an account has this role. */
+export function serverOf({ record }: Account, role: Role): GameServer | undefined {
+  return gameServers.find(({ id }) => record.roles[id] === role);
+}

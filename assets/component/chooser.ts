@@ -1,6 +1,6 @@
 import { type ComponentSpec, link, type NodeSpec, use } from '#engine/prefab/build';
 import type { ComponentClass } from '#engine/scene/Component';
-import { EditBox, InputKind } from '#engine/text/edit/EditBox';
+import { EditBox } from '#engine/text/edit/EditBox';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { LongTouchButtonComponent } from '#framework/view/widget/LongTouchButtonComponent';
 import { MultOptGroup } from '#framework/view/widget/MultOptGroup';
@@ -28,10 +28,7 @@ export function chooser(name = 'mult_opt_group', place: Place = {}): NodeSpec {
     step('plusBtn', '+', 34),
     step('a10Btn', '+10', 104),
   ];
-  const field = input('edit', '', { size: [116, 60], x: -62, maxLength: 9 });
-  // Phones offer digits alone.
-  const box = field.children?.[0];
-  if (box) Object.assign(box.parts?.[0].settings ?? {}, { kind: InputKind.Number, isCentred: true });
+  const field = input('edit', '', { size: [116, 60], x: -62, maxLength: 9, isNumber: true });
   const most = button('maxBtn', '最大', {
     small: true,
     kind: 'green',

@@ -35,8 +35,8 @@ const LOADERS_SIDE = { normal: 140, plus: 170 };
 
 /** The cell that shows an entity: `itemCell('reward', { tappable: true })`. Its code sets `data` on the `BaseItem`. */
 export function itemCell(name: string, options: ItemCellOptions = {}): NodeSpec {
-  const { side = 120, plus = false, named, tappable = false, actionType, socket, children = [] } = options;
-  const { x, y, top, bottom, left, right, center, anchor, active, scale, zIndex } = options;
+  const { side = 120, plus = false, named, tappable = false, actionType, socket, ...others } = options;
+  const { component = BaseItem, parts = [], children = [], ...place } = others;
   const half = side / 2;
   const unit = side / 120;
   const edge = 9 * unit;
@@ -90,7 +90,7 @@ export function itemCell(name: string, options: ItemCellOptions = {}): NodeSpec 
   };
   if (actionType !== undefined) settings.actionType = actionType;
   if (named) Object.assign(settings, { itemName: link(itemName, Label), isShowNameLabel: true });
-  const parts: (NodeSpec | undefined | false)[] = [
+  const own: NodeSpec['children'] = [
     socket && skin('bg', 'cell_0', { size: [side, side] }),
     frame,
     icon,
@@ -104,8 +104,8 @@ export function itemCell(name: string, options: ItemCellOptions = {}): NodeSpec 
   ];
   return {
     name,
-    ...at({ x, y, top, bottom, left, right, center, anchor, active, scale, zIndex, size: [side, side] }),
-    parts: [use(options.component ?? BaseItem, settings) as ComponentSpec, ...(options.parts ?? [])],
-    children: [...parts, ...children],
+    ...at({ ...place, size: [side, side] }),
+    parts: [use(component, settings) as ComponentSpec, ...parts],
+    children: [...own, ...children],
   };
 }

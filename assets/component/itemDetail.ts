@@ -70,8 +70,8 @@ export function hugList(name: string, list: NodeSpec, most: number): NodeSpec {
 
 function contents(side: number, width: number, edge = 0): NodeSpec {
   return rows('gp_reward', {
-    ...{ size: [INNER_WIDTH, 0], cell: choice(side, width), grid: true, justify: 'center' },
-    ...{ gap: 0, padding: [10, edge, 0, edge] },
+    ...{ size: [INNER_WIDTH, 0], anchor: [0.5, 1], hugs: true, cell: choice(side, width) },
+    ...{ grid: true, justify: 'center', gap: 0, padding: [10, edge, 0, edge] },
   });
 }
 
@@ -82,9 +82,7 @@ export function contentsList(most = 330): NodeSpec {
 
 /** The same in two columns. Its code says how high it is. */
 export function contentsWindow(): NodeSpec {
-  const grid = contents(104, 190, INNER_WIDTH / 2 - 190);
-  const content: NodeSpec = { ...grid, anchor: [0.5, 1], layout: { ...grid.layout, fitContent: true } };
-  return scroll('rewardWindow', { size: [INNER_WIDTH, 176] }, content);
+  return scroll('rewardWindow', { size: [INNER_WIDTH, 176] }, contents(104, 190, INNER_WIDTH / 2 - 190));
 }
 
 /** A way to get a thing. */

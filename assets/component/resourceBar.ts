@@ -1,6 +1,5 @@
 import { ResourceBarComponent } from '#component/resource/ResourceBarComponent';
 import { ResourceBarItemComponent } from '#component/resource/ResourceBarItemComponent';
-import { LayoutAlign } from '#engine/layout/Layout';
 import { type ComponentSpec, link, type NodeSpec, use } from '#engine/prefab/build';
 import { Label } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
@@ -33,11 +32,9 @@ export function resourceBar(
 ): NodeSpec {
   const { gap = 38, justify = 'end', ...place } = options;
   const size = place.size ?? [690, 52];
-  const bar = rows(name, { ...place, size, gap, horizontal: true, cell: resourceItem() });
-  const sides = { start: LayoutAlign.Start, center: LayoutAlign.Center, end: LayoutAlign.End };
+  const bar = rows(name, { ...place, size, gap, justify, horizontal: true, cell: resourceItem() });
   return {
     ...bar,
-    layout: { ...bar.layout, justify: sides[justify] },
     parts: [...(bar.parts ?? []), use(ResourceBarComponent) as ComponentSpec],
   };
 }

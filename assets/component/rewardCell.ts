@@ -4,7 +4,7 @@ import { Label } from '#engine/text/Label';
 import { GameSpine } from '#extension/game/GameSpine';
 import { GameSprite } from '#extension/game/GameSprite';
 import { UIAnimationScale } from '#framework/view/list/UIAnimationScale';
-import { caption, picture } from '../kit';
+import { caption, model, picture } from '../kit';
 import { itemCell } from './itemCell';
 
 const SIDE = 128;
@@ -12,10 +12,7 @@ export const REWARD_CELL: readonly [width: number, height: number] = [164, 172];
 /** The cell stands above the middle: its name needs room below. */
 const CELL_Y = (REWARD_CELL[1] - SIDE) / 2;
 
-const skeleton = (name: string): NodeSpec => ({
-  ...{ name, y: CELL_Y, scale: 0.62, opacity: 150 },
-  parts: [use(GameSpine) as ComponentSpec],
-});
+const skeleton = (name: string) => model(name, '', { y: CELL_Y, scale: 0.62, opacity: 150 });
 
 /** A reward with its light, its name and its marks. */
 export function rewardCell(name = 'rewardCell'): NodeSpec {

@@ -3,7 +3,5 @@ import { type Place, ribbon } from '../kit';
 
 /** The ribbon of a panel whose code writes the title: the label bears the name that the code looks for. */
 export function titleBar(name: string, words = '', place?: Place): NodeSpec {
-  const bar = ribbon(words, place);
-  const [label, ...others] = bar.children ?? [];
-  return { ...bar, children: [label && { ...label, name }, ...others] };
+  return ribbon(words, place, name);
 }

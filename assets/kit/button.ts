@@ -33,9 +33,8 @@ const blocker = use(BlockInputEvents) as ComponentSpec;
 
 /** A labelled button. */
 export function button(name: string, words: string, options: ButtonOptions = {}): NodeSpec {
-  const { kind = 'blue', small, icon, component, children = [], sharesTouch, ...place } = options;
-  const fontSize = options.fontSize ?? (small ? type.normal : type.heading);
-  delete (place as ButtonOptions).fontSize;
+  const { kind = 'blue', small, icon, component = CommonButtonComponent, ...others } = options;
+  const { fontSize = small ? type.normal : type.heading, children = [], sharesTouch, ...place } = others;
   const size = place.size ?? (small ? [150, 64] : [254, 84]);
   const iconSize = small ? 34 : 44;
   const room = size[0] - (small ? 24 : 40) - (icon ? iconSize + 6 : 0);
@@ -58,11 +57,10 @@ export function button(name: string, words: string, options: ButtonOptions = {})
     color: BTN_COLOR.NONE,
   };
   if (image) settings.icon = link(image, GameSprite);
-  const type_ = component ?? CommonButtonComponent;
   return {
     name,
     ...at({ ...place, size }),
-    parts: [use(type_, settings) as ComponentSpec, ...(sharesTouch ? [] : [blocker])],
+    parts: [use(component, settings) as ComponentSpec, ...(sharesTouch ? [] : [blocker])],
     children: [back, image || undefined, label, ...children],
   };
 }

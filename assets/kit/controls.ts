@@ -1,5 +1,5 @@
 import { type ComponentSpec, link, type NodeSpec, use } from '#engine/prefab/build';
-import { EditBox } from '#engine/text/edit/EditBox';
+import { EditBox, InputKind } from '#engine/text/edit/EditBox';
 import { ProgressBar } from '#engine/ui/ProgressBar';
 import { Slider } from '#engine/ui/Slider';
 import { Toggle } from '#engine/ui/Toggle';
@@ -98,13 +98,17 @@ export function slider(name: string, place: Place = {}): NodeSpec {
 export function input(
   name: string,
   placeholder = '',
-  options: Place & { maxLength?: number; multiline?: boolean } = {},
+  options: Place & {
+    maxLength?: number;
+    /** For a number in the middle of the field. Phones offer digits alone. */
+    isNumber?: boolean;
+  } = {},
 ): NodeSpec {
-  const { maxLength, ...place } = options;
-  delete (place as { multiline?: boolean }).multiline;
+  const { maxLength, isNumber, ...place } = options;
   const size = place.size ?? [420, 64];
   const settings: Partial<EditBox> = { placeholder, fontSize: type.normal };
   if (maxLength) settings.maxLength = maxLength;
+  if (isNumber) Object.assign(settings, { kind: InputKind.Number, isCentred: true });
   return skin(`${name}Frame`, 'input', {
     ...place,
     size,

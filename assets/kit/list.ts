@@ -9,7 +9,7 @@ import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponen
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 import { quiet, type } from './look';
 import { picture } from './picture';
-import { at, fill, type Place } from './place';
+import { at, fill, type Place, type Side, sides } from './place';
 import { text } from './text';
 
 export interface ListOptions extends Place {
@@ -22,7 +22,12 @@ export interface ListOptions extends Place {
   empty?: string;
 }
 
-const pair = (gap: ListOptions['gap']) => (typeof gap === 'object' ? gap : [gap ?? 10, gap ?? 10]);
+/** The room between the cells and around them. */
+function spaces({ gap = 10, padding = [0, 0, 0, 0] }: Pick<ListOptions, 'gap' | 'padding'>) {
+  const [spacingX, spacingY] = typeof gap === 'object' ? gap : [gap, gap];
+  const [paddingTop, paddingRight, paddingBottom, paddingLeft] = padding;
+  return { spacingX, spacingY, paddingTop, paddingRight, paddingBottom, paddingLeft };
+}
 
 /** What an empty list says, in its middle. */
 export function emptyView(words = '暂无数据'): NodeSpec {
@@ -46,21 +51,14 @@ export function emptyView(words = '暂无数据'): NodeSpec {
 
 /** A list or grid that scrolls and builds only the cells in sight. */
 export function list(name: string, options: ListOptions): NodeSpec {
-  const { cell, horizontal = false, gap, padding = [0, 0, 0, 0], empty, ...place } = options;
-  const [spacingX, spacingY] = pair(gap);
-  const [paddingTop, paddingRight, paddingBottom, paddingLeft] = padding;
+  const { cell, horizontal = false, gap, padding, empty, ...place } = options;
   const content: NodeSpec = { name: 'content', anchor: [0.5, 1] };
   const none = emptyView(empty);
   const scroll: Partial<ScrollView> = { content: link(content), horizontal, vertical: !horizontal };
   const rows: Partial<ScrollerListComponent> = {
+    ...spaces({ gap, padding }),
     cells: new CellFactory(cell),
     vertical: !horizontal,
-    spacingX,
-    spacingY,
-    paddingTop,
-    paddingRight,
-    paddingBottom,
-    paddingLeft,
     emptyNode: link(none),
   };
   return {
@@ -78,29 +76,19 @@ export function list(name: string, options: ListOptions): NodeSpec {
 /** A short list that makes a cell for each record. With `empty` it says something while it has none. */
 export function rows(
   name: string,
-  options: ListOptions & { justify?: 'start' | 'center'; grid?: boolean },
+  options: ListOptions & {
+    justify?: Side;
+    grid?: boolean;
+    /** Takes the size of its cells. */
+    hugs?: boolean;
+  },
 ): NodeSpec {
-  const {
-    cell,
-    horizontal = false,
-    gap,
-    padding = [0, 0, 0, 0],
-    empty,
-    justify = 'start',
-    grid,
-    ...place
-  } = options;
-  const [spacingX, spacingY] = pair(gap);
-  const [paddingTop, paddingRight, paddingBottom, paddingLeft] = padding;
+  const { cell, horizontal = false, gap, padding, empty, justify = 'start', grid, hugs, ...place } = options;
   const layout = {
+    ...spaces({ gap, padding }),
     type: grid ? LayoutType.Grid : horizontal ? LayoutType.Horizontal : LayoutType.Vertical,
-    justify: justify === 'center' ? LayoutAlign.Center : LayoutAlign.Start,
-    spacingX,
-    spacingY,
-    paddingTop,
-    paddingRight,
-    paddingBottom,
-    paddingLeft,
+    justify: sides[justify],
+    fitContent: hugs === true,
   };
   const settings: Partial<ListView> = { cells: new CellFactory(cell) };
   if (empty === undefined)

@@ -15,15 +15,15 @@ export interface PanelOptions {
   close?: boolean;
 }
 
-/** The teal ribbon over a panel's upper edge. */
-export function ribbon(words: string, place: Place = { top: -28 }): NodeSpec {
+/** The teal ribbon over a panel's upper edge. Its label bears the name. */
+export function ribbon(words: string, place: Place = { top: -28 }, name = 'title'): NodeSpec {
   const size = place.size ?? [380, 84];
   return skin('titleBar', 'ribbon', {
     ...place,
     ...(place.center ? {} : { center: [0, undefined] }),
     size,
     children: [
-      text('title', words, {
+      text(name, words, {
         size: [size[0] - 70, size[1] - 26],
         y: 4,
         fontSize: type.title,

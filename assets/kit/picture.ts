@@ -14,29 +14,21 @@ export interface PictureOptions extends Place {
   angle?: number;
 }
 
-function make(name: string, settings: Partial<GameSprite>, options: PictureOptions): NodeSpec {
+function make(name: string, part: ComponentSpec, options: PictureOptions): NodeSpec {
   const { color, opacity, children, parts = [], layout, angle, ...place } = options;
-  const spec: NodeSpec = {
-    name,
-    ...at(place),
-    parts: [use(GameSprite, settings) as ComponentSpec, ...parts],
-  };
-  if (color !== undefined) spec.color = color;
-  if (opacity !== undefined) spec.opacity = opacity;
-  if (children) spec.children = children;
-  if (layout) spec.layout = layout;
-  if (angle) spec.angle = angle;
-  return spec;
+  return { name, ...at(place), color, opacity, children, layout, angle, parts: [part, ...parts] };
 }
+
+const sprite = (settings: Partial<GameSprite>) => use(GameSprite, settings) as ComponentSpec;
 
 /** A picture by its path. Without a size the node takes the picture's. */
 export function picture(name: string, source = '', options: PictureOptions = {}): NodeSpec {
-  return make(name, { source }, options);
+  return make(name, sprite({ source }), options);
 }
 
 /** A piece of the kit, stretched to its node; its corners keep their shape. */
 export function skin(name: string, piece: KitName, options: PictureOptions = {}): NodeSpec {
-  return make(name, { source: `kit/${piece}`, type: SpriteType.Sliced }, options);
+  return make(name, sprite({ source: `kit/${piece}`, type: SpriteType.Sliced }), options);
 }
 
 /** A picture that shows a part of itself. */
@@ -46,7 +38,7 @@ export function filled(
   fillType: FillType,
   options: PictureOptions = {},
 ): NodeSpec {
-  return make(name, { source, type: SpriteType.Filled, fillType }, options);
+  return make(name, sprite({ source, type: SpriteType.Filled, fillType }), options);
 }
 
 /** A skeleton by its path. */
@@ -55,10 +47,10 @@ export function model(
   source = '',
   options: PictureOptions & { animation?: string } = {},
 ): NodeSpec {
-  const { animation, children, color, opacity, layout, parts = [], angle, ...place } = options;
+  const { animation, ...rest } = options;
   const settings: Partial<GameSpine> = { source };
   if (animation) settings.customAnimation = animation;
-  return { name, ...at(place), children, parts: [use(GameSpine, settings) as ComponentSpec, ...parts] };
+  return make(name, use(GameSpine, settings) as ComponentSpec, rest);
 }
 
 /** A node that shows nothing itself. */
@@ -68,8 +60,5 @@ export function group(
   children: NodeSpec['children'] = [],
 ): NodeSpec {
   const { layout, parts, ...rest } = place;
-  const spec: NodeSpec = { name, ...at(rest), children };
-  if (layout) spec.layout = layout;
-  if (parts) spec.parts = parts;
-  return spec;
+  return { name, ...at(rest), layout, parts, children };
 }

@@ -1,3 +1,4 @@
+import { LayoutAlign } from '#engine/layout/Layout';
 import type { Margin } from '#engine/layout/Widget';
 import type { NodeSpec } from '#engine/prefab/build';
 
@@ -20,6 +21,10 @@ export interface Place {
   active?: boolean;
   zIndex?: number;
 }
+
+/** Where the parts of a row or column stand when there is room to spare. */
+export const sides = { start: LayoutAlign.Start, center: LayoutAlign.Center, end: LayoutAlign.End };
+export type Side = keyof typeof sides;
 
 /** The part of a node's description that a place tells. */
 export function at(place: Place): NodeSpec {

@@ -1,17 +1,15 @@
-import { LayoutAlign, LayoutType } from '#engine/layout/Layout';
+import { LayoutType } from '#engine/layout/Layout';
 import type { NodeSpec } from '#engine/prefab/build';
 import { group } from './picture';
-import type { Place } from './place';
+import { type Place, type Side, sides } from './place';
 
 export interface RowOptions extends Place {
   gap?: number;
   /** Where the whole stands when there is room to spare. */
-  justify?: 'start' | 'center' | 'end';
+  justify?: Side;
   /** Takes the size of its content. */
   hugs?: boolean;
 }
-
-const sides = { start: LayoutAlign.Start, center: LayoutAlign.Center, end: LayoutAlign.End };
 
 /** Parts side by side that close up when one is hidden. */
 export function row(name: string, options: RowOptions, children: NodeSpec['children']): NodeSpec {

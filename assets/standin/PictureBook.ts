@@ -48,14 +48,10 @@ export class PictureBook {
   }
 
   private pictures(): Promise<Map<string, Entry>> {
-    return this.once('pictures', async () => listPictures(await this.index()));
-  }
-
-  private index(): Promise<ArtIndex> {
-    // Only its content tells whether it is the newest.
-    return this.once('index', async () => {
+    return this.once('pictures', async () => {
+      // Only the index's content tells whether it is the newest.
       const reply = await this.fetch(`${this.base}/${ART_INDEX}`, { cache: 'no-cache' });
-      return (await reply.json()) as ArtIndex;
+      return listPictures((await reply.json()) as ArtIndex);
     });
   }
 

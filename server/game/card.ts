@@ -1,13 +1,13 @@
 import type { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import type { Account, Role } from '../accounts/Account';
-import { gameServers } from '../channel';
+import { serverOf } from '../channel';
 import type { Plain } from './handlers';
 import type { World } from './World';
 
 /** What every player may see of another one. */
 export function cardOf(world: World, account: Account, role: Role): Plain<BaseInfo_GameDef_S2C> {
   const isOnline = world.players.get(account.record.name)?.role === role;
-  const server = gameServers.find(({ id }) => account.record.roles[id] === role);
+  const server = serverOf(account, role);
   return {
     playerId: role.id,
     name: role.name,

@@ -17,6 +17,11 @@ export function amountsOf(column: Rewards | undefined): Amount[] {
   return [...(column?.entites ?? [])].map(({ type, code, num }) => [type, code, num]);
 }
 
+/** So many times as much of each. */
+export function times(amounts: readonly Amount[], factor: number): Amount[] {
+  return amounts.map(([type, code, num]) => [type, code, num * factor]);
+}
+
 /** As messages show them. */
 export function asRecords(amounts: readonly Amount[]): { type: number; code: number; num: number }[] {
   return amounts.map(([type, code, num]) => ({ type, code, num }));
@@ -59,7 +64,7 @@ export function take(player: Player, amounts: Iterable<Amount>): SClientCost_Gam
 }
 
 /** Each thing once, however often it is named. */
-function sums(amounts: Iterable<Amount>): Amount[] {
+export function sums(amounts: Iterable<Amount>): Amount[] {
   const byThing = new Map<string, Amount>();
   for (const [type, code, num] of amounts) {
     demand(Number.isSafeInteger(num) && num >= 0);

@@ -2,6 +2,7 @@ import { HeroLO, HeroSectionLO } from '#config/table/heroes';
 import { readJson } from '#framework/runtime/readJson';
 import { EAttrType_Battle_Enum as Attr } from '#proxy/proto/BattleProto';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { HeroProfessionType_Hero_Enum as Profession } from '#proxy/proto/HeroProto';
 import type { Plain } from './handlers';
 
 /** A hero as the server keeps it. */
@@ -22,6 +23,18 @@ const [SCALE, WHOLE] = [100, 10000];
 const BONUS = 600;
 const SKILLS = ['normalSkill', 'actSkill', 'posSkill1', 'posSkill2', 'posSkill3'] as const;
 
+/** Who goes along from the start: one of the simplest of each. */
+const COMPANIONS = [Profession.Warrior, Profession.Shooter, Profession.Assistor];
+
+/** The codes of a new player's heroes, by their places. */
+export function companions(): (number | undefined)[] {
+  const simplest = HeroLO.store
+    .getValues()
+    .filter((row) => row.isShow)
+    .sort((a, b) => a.color - b.color || a.initStar - b.initStar);
+  return COMPANIONS.map((profession) => simplest.find((row) => row.profession === profession)?.code);
+}
+
 /** All attributes, by their numbers. */
 export function attributesOf({ code, level, section }: OwnHero): Record<number, number> {
   const row = HeroLO.get(code);
@@ -38,6 +51,13 @@ export function attributesOf({ code, level, section }: OwnHero): Record<number, 
   return values;
 }
 
+/** The codes of the skills that a hero has by this section. */
+export function skillsOf(code: number, section: number): number[] {
+  const row = HeroLO.get(code);
+  const unlocks = readJson<number[]>(row?.skillUnlock);
+  return SKILLS.filter((_, slot) => section >= (unlocks[slot] ?? 0)).map((slot) => row?.[slot] ?? 0);
+}
+
 /** One number for how strong a fighter is. */
 export function powerOf(attributes: Readonly<Record<number, number>>): number {
   const value = (type: Attr) => (attributes[type] ?? 0) / SCALE;
@@ -47,15 +67,11 @@ export function powerOf(attributes: Readonly<Record<number, number>>): number {
 /** As the client sees it. */
 export function heroInfo(hero: OwnHero): Plain<Hero_GameDef_S2C> {
   const { uuid, code, level, section, pos } = hero;
-  const row = HeroLO.get(code);
   const attr = attributesOf(hero);
-  const skills = readJson<number[]>(row?.skillUnlock);
   return {
     ...{ uuid, code, level, sectionLevel: section, pos, attr, fightCap: powerOf(attr) },
-    starLevel: row?.initStar ?? 0,
+    starLevel: HeroLO.get(code)?.initStar ?? 0,
     originalUuid: uuid,
-    skillList: SKILLS.filter((_, slot) => section >= (skills[slot] ?? 0)).map((slot) => ({
-      code: row?.[slot] ?? 0,
-    })),
+    skillList: skillsOf(code, section).map((skill) => ({ code: skill })),
   };
 }

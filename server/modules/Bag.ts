@@ -4,7 +4,7 @@ import * as BagProto from '#proxy/proto/BagProto';
 import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
 import { EPropType_Prop_Enum as ItemType, EItemUseType_Prop_Enum as UseType } from '#proxy/proto/PropProto';
 import { demand } from '../ErrorCode';
-import { type Amount, asRecords, countedKind, entityKinds, give, take } from '../game/entities';
+import { type Amount, asRecords, countedKind, entityKinds, give, take, times } from '../game/entities';
 import { handlers } from '../game/handlers';
 import { atLogin } from '../game/loginInfo';
 import type { Player } from '../game/Player';
@@ -42,10 +42,6 @@ function open(player: Player, code: number, num: number, choice = 0): Amount[] {
   const chosen = isChoice ? content.filter((entry) => entry[1] === choice) : content;
   demand(chosen.length);
   return times(chosen, num);
-}
-
-function times(amounts: readonly Amount[], num: number): Amount[] {
-  return amounts.map(([type, code, each]) => [type, code, each * num]);
 }
 
 atLogin((player) => ({ playerItem: { items: items(player) } }));

@@ -2,11 +2,10 @@ import { HeroLO } from '#config/table/heroes';
 import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
 import { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import * as HeroProto from '#proxy/proto/HeroProto';
-import { HeroProfessionType_Hero_Enum as Profession } from '#proxy/proto/HeroProto';
 import { demand } from '../ErrorCode';
 import { entityKinds } from '../game/entities';
 import { handlers } from '../game/handlers';
-import { heroInfo, type OwnHero } from '../game/heroRules';
+import { companions, heroInfo, type OwnHero } from '../game/heroRules';
 import { atLogin, beforeLogin } from '../game/loginInfo';
 import type { Player } from '../game/Player';
 import { part } from '../game/part';
@@ -21,13 +20,6 @@ const own = part('Hero', () => ({
 }));
 
 const TEAM_SIZE = 5;
-/** Who goes along from the start: one of the simplest of each. */
-const COMPANIONS = [Profession.Warrior, Profession.Shooter, Profession.Assistor];
-
-function simplest(profession: Profession): number | undefined {
-  const all = HeroLO.store.getValues().filter((row) => row.isShow && row.profession === profession);
-  return all.sort((a, b) => a.color - b.color || a.initStar - b.initStar)[0]?.code;
-}
 
 function add(player: Player, code: number, pos = 0): OwnHero {
   const state = own(player);
@@ -41,8 +33,7 @@ function begin(player: Player): void {
   const state = own(player);
   if (state.hasBegun || !HeroLO.store.length) return;
   state.hasBegun = true;
-  COMPANIONS.forEach((profession, place) => {
-    const code = simplest(profession);
+  companions().forEach((code, place) => {
     if (code) add(player, code, place + 1);
   });
   updatePower(player);

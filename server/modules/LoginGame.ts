@@ -1,5 +1,5 @@
 import * as LoginGameProto from '#proxy/proto/LoginGameProto';
-import { gameServers } from '../channel';
+import { serverOf } from '../channel';
 import { demand, ErrorCode } from '../ErrorCode';
 import { TIME_ZONE } from '../game/days';
 import { handlers } from '../game/handlers';
@@ -34,11 +34,10 @@ export default handlers(
       demand(found && found.account.record.name === name, ErrorCode.BadToken);
       const { account, role } = found;
       world.enter(new Player(world, account, role, account.record.session, connection));
-      const server = gameServers.find(({ id }) => account.record.roles[id] === role);
       return {
         sysDt: world.now,
         timeZone: TIME_ZONE,
-        serverOpenDt: server?.openDt,
+        serverOpenDt: serverOf(account, role)?.openDt,
         codeVersion: '1.0.0.0',
         configVersion: '1',
         isCreated: role.isNamed,

@@ -84,6 +84,11 @@ function cardById(player: Player, id: number) {
   return found && cardOf(player.world, found.account, found.role);
 }
 
+function publicPlayer(player: Player, { playerId }: { playerId: number }) {
+  const baseInfo = cardById(player, playerId);
+  return baseInfo ? { publicPlayer: { baseInfo } } : {};
+}
+
 function mustHave(player: Player, item: number): void {
   demand(entityKinds[EntityType.EEntityTypeItem]?.count?.(player, item), ErrorCode.NotEnough);
 }
@@ -130,15 +135,8 @@ export default handlers(PlayerInfoProto, {
     return { name, clientCost };
   },
 
-  GetPublicPlayer(player, { playerId }) {
-    const baseInfo = cardById(player, playerId);
-    return baseInfo ? { publicPlayer: { baseInfo } } : {};
-  },
-
-  GetPublicPlayerMaster(player, { playerId }) {
-    const baseInfo = cardById(player, playerId);
-    return baseInfo ? { publicPlayer: { baseInfo } } : {};
-  },
+  GetPublicPlayer: publicPlayer,
+  GetPublicPlayerMaster: publicPlayer,
 
   GetBasePlayerInfo: (player, { playerId }) => ({ baseInfo: cardById(player, playerId) }),
 

@@ -57,12 +57,15 @@ export class Engine extends Listener {
   /** Opens the scene on a canvas that fills its parent. */
   async start(parent: HTMLElement, background = 0x8fd3f5): Promise<void> {
     const renderer = new WebGLRenderer();
-    const options = {
+    await renderer.init({
       background,
       antialias: false,
       powerPreference: 'high-performance',
-    } as const;
-    await renderer.init({ ...options, width: 1, height: 1, resolution: 1, preserveDrawingBuffer: false });
+      width: 1,
+      height: 1,
+      resolution: 1,
+      preserveDrawingBuffer: false,
+    });
     this.renderer = renderer;
     drawing.renderer = renderer;
     const canvas = renderer.canvas as HTMLCanvasElement;
@@ -143,21 +146,18 @@ export class Engine extends Listener {
         y: (1 - (event.clientY - box.top) / box.height) * height,
       };
     };
+    const tell = (step: 'begin' | 'move' | 'end' | 'cancel') => (event: PointerEvent) =>
+      touches[step](event.pointerId, place(event), event.timeStamp / 1000);
+    const begin = tell('begin');
     canvas.addEventListener('pointerdown', (event) => {
       if (event.button > 0) return;
       // A touch that begins on the canvas stays with it, also beyond its edge.
       canvas.setPointerCapture?.(event.pointerId);
-      touches.begin(event.pointerId, place(event), event.timeStamp / 1000);
+      begin(event);
     });
-    canvas.addEventListener('pointermove', (event) =>
-      touches.move(event.pointerId, place(event), event.timeStamp / 1000),
-    );
-    canvas.addEventListener('pointerup', (event) =>
-      touches.end(event.pointerId, place(event), event.timeStamp / 1000),
-    );
-    canvas.addEventListener('pointercancel', (event) =>
-      touches.cancel(event.pointerId, place(event), event.timeStamp / 1000),
-    );
+    canvas.addEventListener('pointermove', tell('move'));
+    canvas.addEventListener('pointerup', tell('end'));
+    canvas.addEventListener('pointercancel', tell('cancel'));
     const wheel = (event: WheelEvent) => {
       // Some browsers count in lines instead of pixels.
       const unit = event.deltaMode === WheelEvent.DOM_DELTA_LINE ? WHEEL_LINE : 1;

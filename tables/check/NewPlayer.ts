@@ -11,8 +11,9 @@ import {
   EEntityType_Common_Enum as Entity,
   MODULE_Common_Enum as Feature,
 } from '#proxy/proto/CommonProto';
-import { HeroProfessionType_Hero_Enum as Profession } from '#proxy/proto/HeroProto';
 import { TaskType_Task_Enum as TaskKind } from '#proxy/proto/TaskProto';
+import { amountsOf, sums, times } from '#server/game/entities';
+import { companions } from '#server/game/heroRules';
 import { chipCode, experience, Item, item } from '../game/codes';
 import { fight } from './fight';
 import { heroFighter, roundsOf } from './fighters';
@@ -30,8 +31,6 @@ interface Step {
   take(): void;
 }
 
-/** The simplest heroes of these go along from the start. */
-const companions = [Profession.Warrior, Profession.Shooter, Profession.Assistor];
 const TEAM = 5;
 const DAY = 24 * 60;
 /** So much of a stage's reward comes in with each minute. */
@@ -52,8 +51,6 @@ const odds: readonly (readonly [Color, number])[] = [
 ];
 
 const keyOf = ([type, code]: Triple) => `${type}_${code}`;
-export const amounts = (list: { entites: Iterable<{ type: number; code: number; num: number }> }) =>
-  [...list.entites].map(({ type, code, num }): Triple => [type, code, num]);
 
 /** Someone who plays well: he fights, collects, and spends at once what he has on whatever makes him stronger. */
 export class NewPlayer {
@@ -71,12 +68,7 @@ export class NewPlayer {
   private readonly gearSection = remember(gearSectionAt);
 
   constructor(private readonly random: () => number) {
-    this.team = companions.map((profession) => {
-      const [first] = this.kinds
-        .filter((row) => row.profession === profession)
-        .sort((a, b) => a.color - b.color);
-      return placeFor(first.code);
-    });
+    this.team = companions().flatMap((code) => (code ? placeFor(code) : []));
   }
 
   /** Whether a feature has opened by now. */
@@ -88,7 +80,7 @@ export class NewPlayer {
   /** Fights until the stage is passed. Answers the minutes, or nothing when `patience` ran out. */
   pass(stage: HangUpLO, patience: number): number | undefined {
     const start = this.minutes;
-    const income = amounts(stage.passRewards);
+    const income = amountsOf(stage.passRewards);
     this.spend();
     while (!this.wins(stage)) {
       for (let steps = 0; steps < STEPS_BETWEEN_TRIES; steps += this.spend()) {
@@ -98,7 +90,7 @@ export class NewPlayer {
     }
     this.passed = stage.id;
     this.collect(income);
-    this.collect(amounts(stage.rewards));
+    this.collect(amountsOf(stage.rewards));
     return this.minutes - start;
   }
 
@@ -113,20 +105,20 @@ export class NewPlayer {
     );
     return roundsOf(stage).every(({ enemies, rounds }) => {
       const { isWon, actions } = fight(team, enemies, rounds, this.random);
-      this.wait(ENTRANCE + actions * ACTION, amounts(stage.passRewards));
+      this.wait(ENTRANCE + actions * ACTION, amountsOf(stage.passRewards));
       return isWon;
     });
   }
 
   private wait(minutes: number, income: readonly Triple[]): void {
     this.minutes += minutes;
-    this.collect(income.map(([type, code, num]) => [type, code, num * SHARE_A_MINUTE * minutes]));
+    this.collect(times(income, SHARE_A_MINUTE * minutes));
     if (this.minutes < this.days * DAY || !this.isOpen(Feature.Task)) return;
     this.days++;
     for (const task of TaskLO.store.getValues()) {
-      if (task.type === TaskKind.Daily) this.collect(amounts(task.rewards));
+      if (task.type === TaskKind.Daily) this.collect(amountsOf(task.rewards));
     }
-    for (const box of DailyTaskBoxRewardLO.store) this.collect(amounts(box.rewards));
+    for (const box of DailyTaskBoxRewardLO.store) this.collect(amountsOf(box.rewards));
   }
 
   private collect(list: readonly Triple[]): void {
@@ -219,21 +211,12 @@ const placeFor = (code: number): Place => ({ code, level: 1, section: 0, gear: {
 function gearAt(level: number): { costs: Triple[]; attributes: Pair[] } {
   const rows = [...EquipUpgradeCostsLO.store].filter((row) => row.level === level);
   const costs = rows.flatMap((row) => readJson<Triple[]>(row.costs));
-  return { costs: sum(costs), attributes: rows.flatMap((row) => readJson<Pair[]>(row.attr)) };
+  return { costs: sums(costs), attributes: rows.flatMap((row) => readJson<Pair[]>(row.attr)) };
 }
 function gearSectionAt(section: number): { costs: Triple[]; maxLevel: number } {
   const rows = [...EquipUpsectionCostsLO.store].filter((row) => row.section === section);
   const costs = rows.flatMap((row) => readJson<Triple[]>(row.costs));
-  return { costs: sum(costs), maxLevel: Math.min(...rows.map(({ maxLevel }) => maxLevel)) };
-}
-
-function sum(costs: readonly Triple[]): Triple[] {
-  const sums = new Map<string, Triple>();
-  for (const cost of costs) {
-    const [type, code, num] = cost;
-    sums.set(keyOf(cost), [type, code, num + (sums.get(keyOf(cost))?.[2] ?? 0)]);
-  }
-  return [...sums.values()];
+  return { costs: sums(costs), maxLevel: Math.min(...rows.map(({ maxLevel }) => maxLevel)) };
 }
 
 function remember<T>(make: (key: number) => T): (key: number) => T {

@@ -4,24 +4,19 @@ import { HangUpCreepLO, type HangUpLO } from '#config/table/hangUp';
 import { HeroLO } from '#config/table/heroes';
 import { readJson } from '#framework/runtime/readJson';
 import { EAttrType_Battle_Enum as Attr } from '#proxy/proto/BattleProto';
-import { attributesOf } from '#server/game/heroRules';
+import { attributesOf, skillsOf } from '#server/game/heroRules';
 import type { Fighter } from './fight';
 
 /** Tables hold flat attributes in hundredths, and shares in ten-thousandths. */
 const [SCALE, WHOLE] = [100, 10000];
-const skillSlots = ['normalSkill', 'actSkill', 'posSkill1', 'posSkill2', 'posSkill3'] as const;
 
 /** A hero as he comes into a fight, with what he wears. */
 export function heroFighter(code: number, level: number, section: number, gear: readonly Pair[]): Fighter {
   const values = attributesOf({ uuid: '', code, level, section, pos: 0 });
   for (const [attr, value] of gear) values[attr] = (values[attr] ?? 0) + value;
   const attributes = Object.fromEntries(Object.entries(values).map(([attr, value]) => [attr, value / SCALE]));
-  const row = HeroLO.get(code);
-  const unlocks = readJson<number[]>(row?.skillUnlock);
-  const skills = skillSlots
-    .filter((_, slot) => section >= (unlocks[slot] ?? 0))
-    .map((slot) => row?.[slot] ?? 0);
-  return { race: row?.race ?? 0, skills, attributes, life: attributes[Attr.Life] };
+  const race = HeroLO.get(code)?.race ?? 0;
+  return { race, skills: skillsOf(code, section), attributes, life: attributes[Attr.Life] };
 }
 
 function creepFighter(code: number): Fighter {

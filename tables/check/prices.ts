@@ -6,7 +6,8 @@ import { DailyTaskBoxRewardLO, TaskLO } from '#config/table/tasks';
 import { readJson } from '#framework/runtime/readJson';
 import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
 import { TaskType_Task_Enum as TaskKind } from '#proxy/proto/TaskProto';
-import { amounts, SHARE_A_MINUTE } from './NewPlayer';
+import { amountsOf, times } from '#server/game/entities';
+import { SHARE_A_MINUTE } from './NewPlayer';
 
 const DAY = 24 * 60;
 /** Days for which a player may have to save. */
@@ -15,12 +16,12 @@ const PATIENCE = 7;
 /** Goods that cost more than a player can save when their shop opens. */
 export function dearGoods(): string[] {
   const errands = TaskLO.store.getValues().filter(({ type }) => type === TaskKind.Daily);
-  const daily = [...errands, ...DailyTaskBoxRewardLO.store].flatMap(({ rewards }) => amounts(rewards));
+  const daily = [...errands, ...DailyTaskBoxRewardLO.store].flatMap(({ rewards }) => amountsOf(rewards));
   return ShopLO.store.getValues().flatMap(({ id, type, costs }) => {
     const [, stage = 1] = readJson<number[]>(UnlockLO.get(ShopWorkLO.get(type)?.moduleType ?? 0)?.condition);
     const idle = HangUpLO.get(stage)?.passRewards;
-    const income = idle ? times(amounts(idle), SHARE_A_MINUTE * DAY).concat(daily) : daily;
-    return amounts(costs)
+    const income = idle ? times(amountsOf(idle), SHARE_A_MINUTE * DAY).concat(daily) : daily;
+    return amountsOf(costs)
       .map((cost) => ({ cost, days: cost[2] / sumOf(income, cost) }))
       .filter(({ days }) => days > PATIENCE)
       .map(({ cost, days }) => `goods ${id} cost ${cost[2]}, for which one saves ${days.toFixed()} days`);
@@ -41,7 +42,5 @@ export function missingPrices(): string[] {
     .map(([feature, most]) => `${Feature[feature]} has ${priced(feature)} prices for ${most} purchases`);
 }
 
-const times = (list: readonly Triple[], factor: number) =>
-  list.map(([type, code, num]): Triple => [type, code, num * factor]);
 const sumOf = (list: readonly Triple[], [type, code]: Triple) =>
   list.reduce((sum, entry) => sum + (entry[0] === type && entry[1] === code ? entry[2] : 0), 0);

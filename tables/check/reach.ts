@@ -10,7 +10,7 @@ import {
 import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
 import { EExpType_Exp_Enum as Experience } from '#proxy/proto/ExpProto';
 import { TaskType_Task_Enum as TaskKind } from '#proxy/proto/TaskProto';
-import { amounts } from './NewPlayer';
+import { amountsOf } from '#server/game/entities';
 
 /** What all tasks together fall short of, and stages that give less than those before. */
 export function outOfReach(): string[] {
@@ -37,7 +37,7 @@ function shortOfPoints(): string[] {
   ] as const;
   return needs.flatMap(([list, place, kind, need]) => {
     const given = list
-      .map(({ rewards }) => amounts(rewards)[place])
+      .map(({ rewards }) => amountsOf(rewards)[place])
       .filter((reward) => reward?.[0] === Entity.EEntityTypeExp && reward[1] === kind)
       .reduce((sum, [, , num]) => sum + num, 0);
     return given < need ? [`all tasks give ${given} ${Experience[kind]}, while ${need} are needed`] : [];
@@ -48,7 +48,7 @@ function shortOfPoints(): string[] {
 function fallingIncome(): string[] {
   const most = new Map<string, number>();
   return HangUpLO.store.getValues().flatMap(({ id, passRewards }) =>
-    amounts(passRewards).flatMap(([type, code, num]: Triple) => {
+    amountsOf(passRewards).flatMap(([type, code, num]: Triple) => {
       const key = `${type}_${code}`;
       const before = most.get(key) ?? 0;
       most.set(key, Math.max(before, num));

@@ -14,6 +14,9 @@ export function glow(id: string, color: string, strength: number): string {
   return `<radialGradient id="${id}">${stops.join('')}</radialGradient>`;
 }
 
+/** A paint is a colour, or attributes. */
+const painted = (paint: string) => (paint.includes('=') ? paint : `fill="${paint}"`);
+
 export function box(
   x: number,
   y: number,
@@ -22,17 +25,15 @@ export function box(
   radius: number,
   paint: string,
 ): string {
-  const fill = paint.includes('=') ? paint : `fill="${paint}"`;
-  return `<rect x="${x}" y="${y}" width="${width}" height="${height}" rx="${radius}" ${fill}/>`;
+  return `<rect x="${x}" y="${y}" width="${width}" height="${height}" rx="${radius}" ${painted(paint)}/>`;
 }
 
 export function disc(x: number, y: number, radius: number, paint: string): string {
-  const fill = paint.includes('=') ? paint : `fill="${paint}"`;
-  return `<circle cx="${x}" cy="${y}" r="${radius}" ${fill}/>`;
+  return `<circle cx="${x}" cy="${y}" r="${radius}" ${painted(paint)}/>`;
 }
 
 export function path(d: string, paint: string): string {
-  return `<path d="${d}" ${paint.includes('=') ? paint : `fill="${paint}"`}/>`;
+  return `<path d="${d}" ${painted(paint)}/>`;
 }
 
 /** Paint for a round-ended line. */

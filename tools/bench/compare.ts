@@ -11,6 +11,10 @@ export function median(values: number[]): number {
   return sorted[sorted.length >> 1];
 }
 
+export function ratioOf(name: string, ours: number, theirs: number): Ratio {
+  return { name, ours, theirs, ratio: ours / theirs };
+}
+
 /** Calls in one measurement: browsers' clocks are coarse. */
 const BATCH = 5;
 
@@ -27,5 +31,5 @@ export function compare(name: string, ours: () => unknown, theirs: () => unknown
     });
   }
   const [a, b] = times.map(median);
-  return { name, ours: a, theirs: b, ratio: a / b };
+  return ratioOf(name, a, b);
 }

@@ -8,7 +8,7 @@ import { LogMgr } from '#framework/runtime/LogMgr';
 import { Ping_LoginGame_C2S } from '#proxy/proto/LoginGameProto';
 import { startServer } from '#server/startServer';
 import { settings, TestClient } from '#tests/unit/server/TestClient';
-import { median, type Ratio } from './compare';
+import { median, type Ratio, ratioOf } from './compare';
 
 const CALLS = 10_000;
 /** Both run as fast as they can only after a while. */
@@ -75,7 +75,7 @@ export async function benchRequests(): Promise<Ratio> {
   await server.close();
   rmSync(data, { recursive: true, force: true });
   const [a, b] = times.map(median);
-  return { name: 'request: there and back / ws with protobufjs, µs', ours: a, theirs: b, ratio: a / b };
+  return ratioOf('request: there and back / ws with protobufjs, µs', a, b);
 }
 
 if (process.argv[1] === import.meta.filename) console.log(await benchRequests());

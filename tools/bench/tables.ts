@@ -6,7 +6,7 @@ import { BinaryReader } from '#framework/runtime/codec/BinaryReader';
 import { QuickLZ } from '#framework/runtime/codec/QuickLZ';
 import { mainFile } from '#tables/format/files';
 import { blank, rows } from '#tables/format/TableContent';
-import { median, type Ratio } from './compare';
+import { median, type Ratio, ratioOf } from './compare';
 
 const ROWS = 20_000;
 const RUNS = 31;
@@ -76,12 +76,7 @@ export function benchTables(): Ratio[] {
   };
   const registering = median(Array.from({ length: RUNS }, register));
   return [
-    {
-      name: `tables: register ${(bytes.length / 1e6).toFixed(1)} MB / 20 ms`,
-      ours: registering,
-      theirs: 20,
-      ratio: registering / 20,
-    },
+    ratioOf(`tables: register ${(bytes.length / 1e6).toFixed(1)} MB / 20 ms`, registering, 20),
     firstRead('heroes', HeroLO, register),
     firstRead('items', ItemLO, register),
   ];
@@ -100,12 +95,7 @@ function firstRead<C extends Columns>(name: string, table: KeyedTable<C>, regist
     });
   }
   const [ours, theirs] = times.map(median);
-  return {
-    name: `tables: first read of 20,000 ${name} / JSON.parse, ms`,
-    ours,
-    theirs,
-    ratio: ours / theirs,
-  };
+  return ratioOf(`tables: first read of 20,000 ${name} / JSON.parse, ms`, ours, theirs);
 }
 
 if (globalThis.process && process.argv[1] === import.meta.filename) console.log(benchTables());

@@ -48,14 +48,9 @@ export function copyFiles(folders: readonly string[], to: string): void {
     const bundle = path.slice(0, path.indexOf('/'));
     if (!bundle || bundle === EXTERNAL) continue;
     const inner = path.slice(bundle.length + 1);
-    const hash = createHash('sha256')
-      .update(readFileSync(join(from, path)))
-      .digest('hex')
-      .slice(0, 8);
-    const file = inner.replace(/(\.[^./]+)$/, `.${hash}$1`);
-    const target = join(to, bundle, file);
-    mkdirSync(dirname(target), { recursive: true });
-    copyFileSync(join(from, path), target);
+    const source = join(from, path);
+    const file = inner.replace(/(\.[^./]+)$/, `.${digest(source).slice(0, 8)}$1`);
+    copy(source, join(to, bundle, file));
     lists[bundle] ??= {};
     lists[bundle][inner] = file;
   }

@@ -1,18 +1,15 @@
 import type { SkeletonData } from '@esotericsoftware/spine-pixi-v8';
 import type { Texture } from 'pixi.js';
 import type { Motion as Manner } from '../rules';
-import { fade, spin, stretch } from './keys';
+import { fade, pop, RAY, spin, stretch } from './keys';
 import { type Limb, type Motion, makeSkeleton } from './makeSkeleton';
-
-/** Degrees from one ray of light to the next: turned so far, they look as before. */
-const RAY = 22.5;
 
 /** By manner, how the picture and the words move. Each plays under any name that is asked for. */
 const manners: Readonly<Record<Exclude<Manner, 'figure'>, Motion>> = {
   title: {
     bones: {
       picture: { ...stretch([0, 0.2, 0.2], [0.4, 1, 1]), ...spin(1.5, RAY) },
-      biaoti_guge: stretch([0, 0.1, 0.1], [0.2, 1.18, 1.18], [0.32, 0.95, 0.95], [0.44, 1, 1]),
+      biaoti_guge: pop,
     },
     slots: { picture: fade([0, 0], [0.4, 1]), words: fade([0, 0], [0.12, 1]) },
   },

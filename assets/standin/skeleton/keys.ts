@@ -24,3 +24,8 @@ export const spin = (seconds: number, degrees: number) => ({
   rotate: flowing(['value'], [[0, 0], [seconds, degrees]], true), // biome-ignore format: from and to
 });
 export const fade = (...moments: Moment[]) => ({ alpha: flowing(['value'], moments) });
+
+/** Degrees from one ray of light to the next: turned so far, they look as before. */
+export const RAY = 22.5;
+/** How a title comes: out of nothing, and for a moment too large. */
+export const pop = stretch([0, 0.1, 0.1], [0.2, 1.18, 1.18], [0.32, 0.95, 0.95], [0.44, 1, 1]);

@@ -1,7 +1,7 @@
 import type { SkeletonData } from '@esotericsoftware/spine-pixi-v8';
 import type { Texture } from 'pixi.js';
 import type { Frame, Words } from '../rules';
-import { fade, move, spin, stretch, turn } from './keys';
+import { fade, move, pop, RAY, spin, stretch, turn } from './keys';
 import { makeSkeleton } from './makeSkeleton';
 
 /** Where a skeleton gets its pictures from. */
@@ -107,7 +107,6 @@ const workDone: Stage = async ({ picture, words }) => {
     title('zi_lianmengshengli', '联盟胜利'),
     title('zi_zhangjietongguan', '章节通关'),
   ];
-  const pop = stretch([0, 0.1, 0.1], [0.2, 1.18, 1.18], [0.32, 0.95, 0.95], [0.44, 1, 1]);
   return makeSkeleton({
     bones: [
       root,
@@ -115,7 +114,7 @@ const workDone: Stage = async ({ picture, words }) => {
     ],
     limbs,
     motions: {
-      play: { bones: { ...Object.fromEntries(limbs.map(({ slot }) => [slot, pop])), rays: spin(1.5, 22.5) } },
+      play: { bones: { ...Object.fromEntries(limbs.map(({ slot }) => [slot, pop])), rays: spin(1.5, RAY) } },
     },
     other: 'play',
     box: [-320, -320, 640, 640],

@@ -4,6 +4,7 @@ import type { Label } from '#engine/text/Label';
 import type { GameSprite } from '#extension/game/GameSprite';
 import type { Color } from '#framework/runtime/Color';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import { attrText } from './AttrValue';
 
 export interface SimpleAttrData {
   type: number;
@@ -50,11 +51,9 @@ export class SimpleAttrComponent extends BaseItemRender<SimpleAttrData> {
 
   private textOf(stored: number): string {
     const { type, toFixed = 0, attrType } = this.data;
-    const value =
-      attrType === ATTR_TYPE.Fishing
-        ? GeneralConfig.getFishingAttrValue(type, stored, toFixed)
-        : GeneralConfig.getAttrValue(type, stored, toFixed);
-    return `${value}${GeneralConfig.getAttrSuffix(type)}`;
+    const directValue =
+      attrType === ATTR_TYPE.Fishing ? GeneralConfig.getFishingAttrValue(type, stored, toFixed) : undefined;
+    return attrText({ type, toFixed, directValue }, stored);
   }
 }
 

@@ -5,6 +5,7 @@ import type { Label } from '#engine/text/Label';
 import { BaseComponent } from '#extension/components/BaseComponent';
 import type { GameSprite } from '#extension/game/GameSprite';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
+import { NodeUtils } from '#framework/view/NodeUtils';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { ESkillActionType_Battle_Enum } from '#proxy/proto/BattleProto';
@@ -25,7 +26,12 @@ const LOCKED_BADGE = 'jspy_img_zbdkhui';
 /** A skill: its frame tells active, passive and locked apart, and a tap shows what it does. */
 export class SkillItemComponent extends BaseComponent {
   static settings: readonly string[] = [
-    ...['background', 'skillName', 'activeSkill', 'activeSkillLb', 'passiveSkill', 'passiveSkillLb'],
+    'background',
+    'skillName',
+    'activeSkill',
+    'activeSkillLb',
+    'passiveSkill',
+    'passiveSkillLb',
     'blockTouch',
   ];
 
@@ -96,8 +102,7 @@ export class SkillItemComponent extends BaseComponent {
   private onTap(): void {
     const { code, unlock, unlockTips, decorateDescFunc } = this.record ?? {};
     if (this.blockTouch || !code) return;
-    const { x, y } = this.node.toWorld();
-    const posInfo = { x, y, z: this.node.width, w: this.node.height };
+    const posInfo = NodeUtils.placeOf(this.node);
     const data = { code, unlock, unlockTips, decorateDescFunc, posInfo };
     UIMgr.Ins.open('SkillDetailPanel', UILayerType.Tooltip, data);
   }

@@ -24,7 +24,12 @@ const plates: Partial<Record<BTN_COLOR, string>> = {
 /** The common button with a price on it, which turns red when the player can't pay. */
 export class ColorCostBtnComponent extends BrightButtonComponent {
   static override settings: readonly string[] = [
-    ...['costNode', 'costIcon', 'costNum', 'costBg', 'notEnoughColor', 'fixStyle'],
+    'costNode',
+    'costIcon',
+    'costNum',
+    'costBg',
+    'notEnoughColor',
+    'fixStyle',
   ];
 
   costNode: Node | undefined;

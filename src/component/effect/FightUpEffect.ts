@@ -17,7 +17,11 @@ const FADE_TIME = 0.35;
 /** The player's fight capacity has changed: the change, and the new total whose digits light up one by one. */
 export class FightUpEffect extends PrefabEffectBase<{ add: number; total: number }> {
   static settings: readonly string[] = [
-    ...['fightUpEffect', 'changeFightNum', 'totalFightNums', 'totalFightNum', 'totalFightEffects'],
+    'fightUpEffect',
+    'changeFightNum',
+    'totalFightNums',
+    'totalFightNum',
+    'totalFightEffects',
     'totalFightEffect',
   ];
 

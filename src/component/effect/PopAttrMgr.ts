@@ -1,5 +1,4 @@
 import { GeneralConfig } from '#core/constant/GeneralConfig';
-import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { PrefabAsset } from '#engine/assets/PrefabAsset';
 import type { Point } from '#engine/math/geometry';
 import { stopTweens, tween } from '#engine/motion/Tween';
@@ -13,6 +12,7 @@ import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
+import { attrText } from '../attr/AttrValue';
 
 const PREFAB = 'resources/prefabs/view/common/floatingTip';
 const RISE = 230;
@@ -43,9 +43,8 @@ export class PopAttrMgr {
 
   /** The value as it is stored. */
   showAttrTips(type: number, value: number, at: Readonly<Point>): void {
-    const shown = NumberFormatUtils.formatNumStyle1(GeneralConfig.getAttrValue(type, value));
-    const text = `${GeneralConfig.getAttrName(type)} +${shown}${GeneralConfig.getAttrSuffix(type)}`;
-    this.float(GeneralConfig.getAttrIcon(type), text, GAIN, at);
+    const gain = attrText({ type, toFixed: 2, formatValue: true }, value, '+');
+    this.float(GeneralConfig.getAttrIcon(type), `${GeneralConfig.getAttrName(type)} ${gain}`, GAIN, at);
   }
 
   private async float(icon: string, text: string, color: string, at: Readonly<Point>): Promise<void> {

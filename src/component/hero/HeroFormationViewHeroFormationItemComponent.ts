@@ -41,7 +41,14 @@ const BLUE_STAR = 'resources/spine/newui/ui_jueseshengxing_lan/ui_jueseshengxing
 /** One place of a formation: the hero who stands there, or room for one. */
 export class HeroFormationViewHeroFormationItemComponent extends BaseComponent {
   static settings: readonly string[] = [
-    ...['base', 'heroProfession', 'starBg', 'infoGroup', 'heroStarNode', 'heroNode', 'heroLevel', 'heroName'],
+    'base',
+    'heroProfession',
+    'starBg',
+    'infoGroup',
+    'heroStarNode',
+    'heroNode',
+    'heroLevel',
+    'heroName',
     'flipX',
   ];
 

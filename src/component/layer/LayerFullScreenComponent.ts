@@ -7,15 +7,21 @@ import { UIMgr } from '#framework/view/UIMgr';
 
 /** The screens that lie side by side, from left to right. */
 const order: readonly string[] = [
-  ...['HangUpView', 'HeroMainView', 'HeroEquipMainView', 'CrystalTowerMainView', 'BagView'],
-  ...[
-    'CommonEntranceView',
-    'ChampionView',
-    'SeasonArenaMainView',
-    'TrialBossMainView',
-    'DailyFortressMainView',
-  ],
-  ...['CanyonMainView', 'CanyonBattleView', 'MinePreView', 'MineClearanceView', 'QualifyingMainView'],
+  'HangUpView',
+  'HeroMainView',
+  'HeroEquipMainView',
+  'CrystalTowerMainView',
+  'BagView',
+  'CommonEntranceView',
+  'ChampionView',
+  'SeasonArenaMainView',
+  'TrialBossMainView',
+  'DailyFortressMainView',
+  'CanyonMainView',
+  'CanyonBattleView',
+  'MinePreView',
+  'MineClearanceView',
+  'QualifyingMainView',
   'QualifyHonourRankView',
 ];
 /** Between two screens: the width that each of them has. */

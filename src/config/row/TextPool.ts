@@ -11,9 +11,9 @@ const wideDecoder = new TextDecoder('utf-16le', { ignoreBOM: true });
  * all the rest of reading a table. ASCII stays apart from other texts, as it needs half the memory.
  */
 export class TextPool {
-  private plain = new DataView(new ArrayBuffer(2 * ENOUGH));
+  private plain: DataView<ArrayBuffer>;
   /** UTF-16. */
-  private wide = new Uint16Array(2 * ENOUGH);
+  private wide: Uint16Array<ArrayBuffer>;
   private plainLength = 0;
   private wideLength = 0;
   private plainText = '';
@@ -23,6 +23,10 @@ export class TextPool {
 
   constructor(private readonly bytes: Uint8Array) {
     this.view = new DataView(bytes.buffer, bytes.byteOffset, bytes.length);
+    // Most tables are far smaller than what is decoded at a time.
+    const room = Math.min(2 * ENOUGH, bytes.length);
+    this.plain = new DataView(new ArrayBuffer(room));
+    this.wide = new Uint16Array(room);
   }
 
   /** Time to take the texts out. */

@@ -1,6 +1,6 @@
 import type { Asset, AssetClass } from './Asset';
 import { type Kind, kinds, type Shelf } from './kinds';
-import { joinPath } from './paths';
+import { joinPath, nameOf } from './paths';
 import type { Workshop } from './Workshop';
 
 /** Logical paths of files, extension included, and the names under which they lie in the bundle's folder. */
@@ -35,7 +35,7 @@ export class Bundle implements Shelf {
     const kind = kindOf(type);
     const asset = await this.workshop.once(this.keyOf(path, type), async () => {
       const made = await kind.make(this, path, this.extensionOf(path, kind));
-      made.name ||= path.slice(path.lastIndexOf('/') + 1);
+      made.name ||= nameOf(path);
       return made;
     });
     return asset as T;

@@ -7,7 +7,7 @@ import { fromContent, PICTURES, SOUNDS, TEXTS } from './fromContent';
 import { JsonAsset } from './JsonAsset';
 import { MaterialAsset } from './MaterialAsset';
 import { PrefabAsset } from './PrefabAsset';
-import { folderOf } from './paths';
+import { folderOf, nameOf } from './paths';
 import { SkeletonAsset } from './SkeletonAsset';
 import { FRAME_SUFFIX, SpriteFrame } from './SpriteFrame';
 import { TextAsset } from './TextAsset';
@@ -87,7 +87,7 @@ const font: Make = async (shelf, path, extension) => {
 };
 
 const prefab: Make = async ({ name, workshop }, path) =>
-  new PrefabAsset(path.slice(path.lastIndexOf('/') + 1), await workshop.loadPrefab(`${name}/${path}`));
+  new PrefabAsset(nameOf(path), await workshop.loadPrefab(`${name}/${path}`));
 
 const material: Make = async () => new MaterialAsset();
 

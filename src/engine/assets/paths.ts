@@ -13,6 +13,11 @@ export function withoutExtension(path: string): string {
   return path.slice(0, path.length - extensionOf(path).length);
 }
 
+/** The last segment of a path. */
+export function nameOf(path: string): string {
+  return path.slice(path.lastIndexOf('/') + 1);
+}
+
 /** The folder of a path with its closing separator, or the empty text. */
 export function folderOf(path: string): string {
   return path.slice(0, path.lastIndexOf('/') + 1);

@@ -1,3 +1,4 @@
+import { Mathf } from '#framework/runtime/Mathf';
 import { Component } from '../scene/Component';
 import { frame } from '../scene/frame';
 import { Look, LookEffect } from './look/Look';
@@ -12,7 +13,7 @@ export class Brightness extends Component {
     return this.part;
   }
   set brightness(value: number) {
-    this.part = Math.max(0, Math.min(value, 1));
+    this.part = Mathf.clamp(value, 0, 1);
     if (this.enabledInHierarchy) this.apply(this.part);
   }
 

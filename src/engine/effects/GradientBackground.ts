@@ -73,10 +73,8 @@ export class GradientBackground extends Component {
   }
 
   override onDestroy(): void {
-    const { picture } = this;
-    if (!picture) return;
-    if (this.node.getPicture() === picture) this.node.setPicture(undefined);
-    if (!picture.view.destroyed) picture.view.destroy({ children: true });
+    if (!this.picture) return;
+    this.node.dropPicture(this.picture.view, { children: true });
     this.source?.destroy();
   }
 

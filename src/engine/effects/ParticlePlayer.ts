@@ -2,6 +2,7 @@ import { Container, Sprite } from 'pixi.js';
 import type { SpriteFrame } from '../assets/SpriteFrame';
 import { Component } from '../scene/Component';
 import { frame } from '../scene/frame';
+import { RADIANS } from '../scene/space';
 
 interface Particle {
   sprite: Sprite;
@@ -55,9 +56,8 @@ export class ParticlePlayer extends Component {
   }
 
   override onDestroy(): void {
-    if (this.node.getPicture() === this.picture) this.node.setPicture(undefined);
+    this.node.dropPicture(this.view, { children: true });
     for (const { sprite } of this.spare) sprite.destroy();
-    if (!this.view.destroyed) this.view.destroy({ children: true });
   }
 
   override update(dt: number): void {
@@ -87,7 +87,7 @@ export class ParticlePlayer extends Component {
     const texture = this.spriteFrame!.texture;
     const particle = this.spare.pop() ?? { sprite: new Sprite(), speedX: 0, speedY: 0, turn: 0, age: 0 };
     const { sprite } = particle;
-    const way = ((this.angle + (this.random() * 2 - 1) * this.spread) * Math.PI) / 180;
+    const way = (this.angle + (this.random() * 2 - 1) * this.spread) * RADIANS;
     const speed = this.speed * (0.7 + this.random() * 0.6);
     particle.speedX = Math.cos(way) * speed;
     particle.speedY = Math.sin(way) * speed;

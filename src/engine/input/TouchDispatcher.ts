@@ -5,9 +5,12 @@ import { BlockInputEvents } from './BlockInputEvents';
 import type { DragTaker } from './DragTaker';
 import { EventTouch, TouchType } from './EventTouch';
 
+/** A component that is on and may take drags over. */
+type Taker = Component & DragTaker;
+
 interface Finger {
   owner: Node | undefined;
-  takers: DragTaker[];
+  takers: Taker[];
   start: Point;
   last: Point;
   taken: boolean;
@@ -39,9 +42,7 @@ export class TouchDispatcher {
     this.fingers.set(id, finger);
     this.tellWatchers(TouchType.TOUCH_START, at);
     for (let node = owner; node; node = node.parent) {
-      for (const component of node.components) {
-        if (isTaker(component) && component.enabledInHierarchy) finger.takers.push(component);
-      }
+      finger.takers.push(...node.components.filter(isTaker));
     }
     this.send(finger, id, TouchType.TOUCH_START, at);
   }
@@ -80,8 +81,7 @@ export class TouchDispatcher {
   wheel(at: Point, dx: number, dy: number): void {
     const root = this.root();
     for (let node = root && topmost(root, at, false); node; node = node.parent) {
-      const taker = node.components.find((c) => isTaker(c) && c.enabledInHierarchy) as DragTaker | undefined;
-      if (taker?.wheel?.(dx, dy)) return;
+      if (node.components.find(isTaker)?.wheel?.(dx, dy)) return;
     }
   }
 
@@ -97,17 +97,18 @@ export class TouchDispatcher {
   private send(finger: Finger, id: number, type: TouchType, at: Point): void {
     const { owner } = finger;
     if (!owner) return;
+    const touch = touchOf(finger, id, type, at);
     for (const taker of finger.takers) {
-      if (!taker.watch(touchOf(finger, id, type, at)) || finger.taken) continue;
+      if (!taker.watch(touch) || finger.taken) continue;
       this.handOver(finger, taker, id, type, at);
       return;
     }
-    if (owner.isValid) climb(touchOf(finger, id, type, at), owner);
+    if (owner.isValid) climb(touch, owner);
   }
 
   /** A scroll view takes the touch: all others let go, and its own node goes on hearing it. */
-  private handOver(finger: Finger, taker: DragTaker, id: number, type: TouchType, at: Point): void {
-    const home = (taker as unknown as Component).node;
+  private handOver(finger: Finger, taker: Taker, id: number, type: TouchType, at: Point): void {
+    const home = taker.node;
     const cancel = touchOf(finger, id, TouchType.TOUCH_CANCEL, at);
     cancel.simulated = true;
     for (const other of finger.takers) if (other !== taker) other.watch(cancel);
@@ -139,8 +140,8 @@ function climb(touch: EventTouch, from: Node, until?: Node): void {
   }
 }
 
-function isTaker(component: Component): component is Component & DragTaker {
-  return (component as Partial<DragTaker>).isDragTaker === true;
+function isTaker(component: Component): component is Taker {
+  return (component as Partial<DragTaker>).isDragTaker === true && component.enabledInHierarchy;
 }
 
 function blocks(node: Node): boolean {
@@ -153,7 +154,7 @@ function listens(node: Node): boolean {
     node.hasListener(TouchType.TOUCH_END) ||
     node.hasListener(TouchType.TOUCH_MOVE) ||
     node.hasListener(TouchType.TOUCH_CANCEL) ||
-    node.components.some((c) => isTaker(c) && c.enabledInHierarchy)
+    node.components.some(isTaker)
   );
 }
 

@@ -69,10 +69,7 @@ export class Graphics extends Component {
   }
 
   override onDestroy(): void {
-    const { shape } = this;
-    if (!shape) return;
-    if (this.node.getPicture()?.view === shape) this.node.setPicture(undefined);
-    if (!shape.destroyed) shape.destroy({ context: true });
+    if (this.shape) this.node.dropPicture(this.shape, { context: true });
   }
 
   private show(on: boolean): void {

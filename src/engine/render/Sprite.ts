@@ -1,4 +1,5 @@
 import { type Container, NineSliceSprite, Sprite as PlainSprite, type Texture, TilingSprite } from 'pixi.js';
+import { Mathf } from '#framework/runtime/Mathf';
 import type { SpriteFrame } from '../assets/SpriteFrame';
 import { Component } from '../scene/Component';
 import { frame } from '../scene/frame';
@@ -89,7 +90,7 @@ export class Sprite extends Component {
     return this.filled;
   }
   set fillRange(value: number) {
-    this.filled = Math.min(1, Math.max(0, value));
+    this.filled = Mathf.clamp(value, 0, 1);
     this.refill();
   }
 
@@ -162,9 +163,7 @@ export class Sprite extends Component {
   private dropPicture(): void {
     const { picture } = this;
     this.picture = undefined;
-    if (!picture) return;
-    if (this.node.getPicture() === picture) this.node.setPicture(undefined);
-    if (!picture.view.destroyed) picture.view.destroy();
+    if (picture) this.node.dropPicture(picture.view);
   }
 }
 

@@ -1,5 +1,6 @@
-import type { Container } from 'pixi.js';
+import type { Container, DestroyOptions } from 'pixi.js';
 import { Color } from '#framework/runtime/Color';
+import { Mathf } from '#framework/runtime/Mathf';
 import type { Point } from '../math/geometry';
 import type { Component, ComponentClass, ComponentKey } from './Component';
 import { frame, type Refreshing } from './frame';
@@ -202,7 +203,7 @@ export class Node {
     return this.alpha;
   }
   set opacity(value: number) {
-    const opacity = Math.max(0, Math.min(value, 255));
+    const opacity = Mathf.clamp(value, 0, 255);
     if (opacity === this.alpha) return;
     this.alpha = opacity;
     this.view.alpha = opacity / 255;
@@ -240,6 +241,12 @@ export class Node {
 
   getPicture(): Picture | undefined {
     return this.display.picture;
+  }
+
+  /** Ends what a component drew here. A picture that has come in its place stays. */
+  dropPicture(view: Container, options?: DestroyOptions): void {
+    if (this.getPicture()?.view === view) this.setPicture(undefined);
+    if (!view.destroyed) view.destroy(options);
   }
 
   /** A container of its own, which masks and effects need. */
@@ -288,7 +295,7 @@ export class Node {
     const same = child.parentNode === this;
     if (same) this.children.splice(this.children.indexOf(child), 1);
     else child.removeFromParent();
-    const place = Math.max(0, Math.min(index, this.children.length));
+    const place = Mathf.clamp(index, 0, this.children.length);
     const group = this.needGroup();
     const offset = this.display.picture ? 1 : 0;
     this.children.splice(place, 0, child);

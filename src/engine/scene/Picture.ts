@@ -1,5 +1,8 @@
 import type { Container } from 'pixi.js';
 
+/** All of the drawing library's flags for what shows, ancestors included. */
+export const SHOWN = 0b111;
+
 /**
  * What a component draws on its node. The node places it, tints it and fades it; the component fits it to
  * the node's size and anchor.

@@ -19,7 +19,6 @@ export class FrameQueue<T extends object> {
   }
 
   run(): void {
-    if (!this.items.length) return;
     // A handler that keeps adding itself must not hold the frame.
     for (let round = 0; this.items.length && round < 50; round++) {
       const items = this.items;

@@ -1,4 +1,5 @@
 import { Node } from '../scene/Node';
+import { RADIANS } from '../scene/space';
 import type { SkeletonBone } from './SkeletonBone';
 
 /** Nodes that follow the bones of a skeleton and take children. */
@@ -31,7 +32,7 @@ export class AttachUtil {
       const { a, b, c, d, worldX, worldY } = found.bone.appliedPose;
       const scaleX = Math.hypot(a, c);
       node.setPosition(worldX, -worldY);
-      node.angle = Math.atan2(-c, a) * (180 / Math.PI);
+      node.angle = Math.atan2(-c, a) / RADIANS;
       node.setScale(scaleX, scaleX ? (b * c - a * d) / scaleX : 0);
       node.drawn = found.active;
     }

@@ -5,6 +5,7 @@ import type { SkeletonAsset } from '../assets/SkeletonAsset';
 import type { Glowing } from '../effects/look/LookBatcher';
 import { Component } from '../scene/Component';
 import { frame } from '../scene/frame';
+import { SHOWN } from '../scene/Picture';
 import { AttachUtil } from './AttachUtil';
 import { MissingPlays } from './MissingPlays';
 import { runtime } from './runtime';
@@ -16,8 +17,6 @@ type PlayListener = ((entry: TrackEntry) => void) | null | undefined;
 type EventListener = ((entry: TrackEntry, event: SkeletonEvent) => void) | null | undefined;
 
 const NOTHING: TrackState = { tracks: [] };
-/** All of the drawing library's flags for what shows, ancestors included. */
-const SHOWN = 0b111;
 
 /**
  * Shows a skeleton and plays its animations. All that the game needs of the skeleton runtime passes through here,
@@ -225,8 +224,7 @@ export class Skeleton extends Component {
     this.ownSkin = undefined;
     this.spine = undefined;
     if (!spine) return;
-    if (this.node.getPicture()?.view === spine) this.node.setPicture(undefined);
-    if (!spine.destroyed) spine.destroy();
+    this.node.dropPicture(spine);
     frame.dirty = true;
   }
 

@@ -1,3 +1,4 @@
+import { Mathf } from '#framework/runtime/Mathf';
 /** The flash of a skeleton: a colour that its dark parts take on. */
 export class SkeletonMaterial {
   private color: ArrayLike<number> = [1, 1, 1, 1];
@@ -20,6 +21,6 @@ export class SkeletonMaterial {
   }
 
   private part(index: number): number {
-    return Math.round(Math.max(0, Math.min(1, this.color[index] * this.strength)) * 255);
+    return Math.round(Mathf.clamp(this.color[index] * this.strength, 0, 1) * 255);
   }
 }

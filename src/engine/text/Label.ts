@@ -25,28 +25,15 @@ export enum Overflow {
 
 /** A text in one look. The node's colour is its colour; outline and shadow are components beside it. */
 export class Label extends TextComponent {
-  static override settings: readonly string[] = ['overflow', 'verticalAlign', 'maxWidth', 'string'];
+  static override settings: readonly string[] = ['overflow', 'verticalAlign'];
 
-  private text = '';
   private _overflow = Overflow.None;
   private _verticalAlign = VerticalAlign.Center;
-  private _maxWidth = 0;
   private textWidth = 0;
   private textHeight = 0;
   /** Size of the node for which the text was laid out. */
   private boxWidth = 0;
   private boxHeight = 0;
-
-  get string(): string {
-    return this.text;
-  }
-  set string(value: string) {
-    // Some callers hand in a number, or nothing.
-    const text = String(value ?? '');
-    if (text === this.text) return;
-    this.text = text;
-    this.redraw();
-  }
 
   get overflow(): Overflow {
     return this._overflow;
@@ -63,16 +50,6 @@ export class Label extends TextComponent {
   set verticalAlign(value: VerticalAlign) {
     if (value === this._verticalAlign) return;
     this._verticalAlign = value;
-    this.redraw();
-  }
-
-  /** Where the lines break of a text whose node takes its size; 0 for nowhere. */
-  get maxWidth(): number {
-    return this._maxWidth;
-  }
-  set maxWidth(value: number) {
-    if (value === this._maxWidth) return;
-    this._maxWidth = value;
     this.redraw();
   }
 
@@ -104,13 +81,13 @@ export class Label extends TextComponent {
   private layOut(): TextLayout {
     const { fontSize, typeface, _overflow } = this;
     const { width, height } = this.node;
-    const characters = splitCharacters(this.text);
+    const characters = splitCharacters(this.string);
     const make: LayoutMaker = (size, limit) => {
       const widths = typeface.widths(characters, size);
       return { size, characters, widths, lines: breakLines(characters, widths, limit) };
     };
     // A node without a size sets no bounds yet.
-    if (_overflow === Overflow.None || !width) return make(fontSize, this._maxWidth);
+    if (_overflow === Overflow.None || !width) return make(fontSize, this.maxWidth);
     if (_overflow === Overflow.Wrap) return make(fontSize, width);
     const lineHeight = this.lineHeightFor(fontSize);
     if (_overflow === Overflow.Shrink)

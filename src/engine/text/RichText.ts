@@ -24,12 +24,10 @@ interface Place {
  * `escapeRichText` first.
  */
 export class RichText extends TextComponent {
-  static override settings: readonly string[] = ['maxWidth', 'imageAtlas', 'string'];
+  static override settings: readonly string[] = ['imageAtlas'];
 
   /** Pictures are laid out only while there is one. */
   imageAtlas: ReadonlyMap<string, SpriteFrame> | undefined;
-  private text = '';
-  private _maxWidth = 0;
   private flow = new RichFlow(0);
   /** Where each segment stands, from the text's upper left. */
   private places: Place[] = [];
@@ -38,26 +36,6 @@ export class RichText extends TextComponent {
   constructor() {
     super();
     this.horizontalAlign = HorizontalAlign.Left;
-  }
-
-  get string(): string {
-    return this.text;
-  }
-  set string(value: string) {
-    const text = String(value ?? '');
-    if (text === this.text) return;
-    this.text = text;
-    this.redraw();
-  }
-
-  /** Where lines break, and then exactly the node's width; 0 for lines as long as they are. */
-  get maxWidth(): number {
-    return this._maxWidth;
-  }
-  set maxWidth(value: number) {
-    if (value === this._maxWidth) return;
-    this._maxWidth = value;
-    this.redraw();
   }
 
   /** What stands on the lines, as of the last layout, each with its width. */
@@ -86,14 +64,14 @@ export class RichText extends TextComponent {
   }
 
   protected override relayout(): void {
-    const flow = new RichFlow(this._maxWidth);
+    const flow = new RichFlow(this.maxWidth);
     this.flow = flow;
-    for (const run of parseRichText(this.text)) {
+    for (const run of parseRichText(this.string)) {
       if (!run.image) flow.addText(run, this.typeface, run.size ?? this.fontSize);
       else if (this.imageAtlas) this.layOutImage(run.image, flow);
     }
     flow.finish();
-    const width = this._maxWidth || widthOf(flow.lines);
+    const width = this.maxWidth || widthOf(flow.lines);
     const height = this.draw(width);
     this.listen();
     this.node.setSize(width, height);

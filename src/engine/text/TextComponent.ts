@@ -28,15 +28,49 @@ const BASELINE = 0.37;
 
 /** What all texts have in common. A change only marks the text; it is laid out once, before the frame's layouts. */
 export abstract class TextComponent extends Component implements Picture {
-  static settings: readonly string[] = ['font', 'bold', 'fontSize', 'lineHeight', 'horizontalAlign'];
+  static settings: readonly string[] = [
+    'font',
+    'bold',
+    'fontSize',
+    'lineHeight',
+    'horizontalAlign',
+    'maxWidth',
+    'string',
+  ];
 
   readonly view = new TextView();
+  private text = '';
+  private _maxWidth = 0;
   private _font: FontAsset | undefined;
   private _bold = true;
   private _fontSize = 24;
   private _lineHeight = 0;
   private _horizontalAlign = HorizontalAlign.Center;
   private isStale = true;
+
+  get string(): string {
+    return this.text;
+  }
+  set string(value: string) {
+    // Some callers hand in a number, or nothing.
+    const text = String(value ?? '');
+    if (text === this.text) return;
+    this.text = text;
+    this.redraw();
+  }
+
+  /**
+   * Where lines break; 0 for nowhere. A rich text is then exactly as wide. A label heeds it only where its node takes
+   * the text's size.
+   */
+  get maxWidth(): number {
+    return this._maxWidth;
+  }
+  set maxWidth(value: number) {
+    if (value === this._maxWidth) return;
+    this._maxWidth = value;
+    this.redraw();
+  }
 
   /** Nothing stands for the system's own font. */
   get font(): FontAsset | undefined {
@@ -102,8 +136,7 @@ export abstract class TextComponent extends Component implements Picture {
 
   override onDestroy(): void {
     this.view.rest();
-    if (this.node.getPicture() === this) this.node.setPicture(undefined);
-    if (!this.view.destroyed) this.view.destroy();
+    this.node.dropPicture(this.view);
   }
 
   /** Asks for a new layout in this frame. */

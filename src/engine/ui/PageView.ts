@@ -1,3 +1,4 @@
+import { Mathf } from '#framework/runtime/Mathf';
 import { type Node, NodeEvent } from '../scene/Node';
 import { ScrollView } from './ScrollView';
 
@@ -55,7 +56,7 @@ export class PageView extends ScrollView {
   }
 
   turnTo(page: number, seconds = 0.3): void {
-    const next = Math.max(0, Math.min(page, this.pages.length - 1));
+    const next = Mathf.clamp(page, 0, this.pages.length - 1);
     this.scrollToOffset({ x: next * this.node.width, y: 0 }, seconds);
     if (next === this.page) return;
     this.page = next;

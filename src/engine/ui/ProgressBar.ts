@@ -1,3 +1,4 @@
+import { Mathf } from '#framework/runtime/Mathf';
 import { type Sprite, SpriteType } from '../render/Sprite';
 import { Component } from '../scene/Component';
 
@@ -30,7 +31,7 @@ export class ProgressBar extends Component {
     return this.part;
   }
   set progress(value: number) {
-    this.part = Math.min(1, Math.max(0, Number.isFinite(value) ? value : 0));
+    this.part = Number.isFinite(value) ? Mathf.clamp(value, 0, 1) : 0;
     this.show();
   }
 

@@ -1,3 +1,4 @@
+import { Mathf } from '#framework/runtime/Mathf';
 import type { DragTaker } from '../input/DragTaker';
 import { type EventTouch, TouchType } from '../input/EventTouch';
 import type { Point } from '../math/geometry';
@@ -62,7 +63,7 @@ export class ScrollView extends Component implements DragTaker {
     this.finger = undefined;
     this.dragging = false;
     this.stop();
-    this.moveTo(clamp(this.at.x, this.most('x')), clamp(this.at.y, this.most('y')));
+    this.moveTo(Mathf.clamp(this.at.x, 0, this.most('x')), Mathf.clamp(this.at.y, 0, this.most('y')));
   }
 
   get isDragging(): boolean {
@@ -93,8 +94,8 @@ export class ScrollView extends Component implements DragTaker {
 
   /** Both count from the upper left; the view stops at the content's end. 0 seconds jumps. */
   scrollToOffset(offset: Readonly<Point>, seconds = 0): void {
-    const x = this.horizontal ? clamp(offset.x, this.most('x')) : this.at.x;
-    const y = this.vertical ? clamp(offset.y, this.most('y')) : this.at.y;
+    const x = this.horizontal ? Mathf.clamp(offset.x, 0, this.most('x')) : this.at.x;
+    const y = this.vertical ? Mathf.clamp(offset.y, 0, this.most('y')) : this.at.y;
     this.stop();
     if (seconds <= 0) {
       this.moveTo(x, y);
@@ -120,7 +121,7 @@ export class ScrollView extends Component implements DragTaker {
   }
   /** 1 is the top, 0 the bottom. */
   scrollToPercentVertical(part: number, seconds = 0): void {
-    this.scrollToOffset({ x: this.at.x, y: (1 - clamp(part, 1)) * this.most('y') }, seconds);
+    this.scrollToOffset({ x: this.at.x, y: (1 - Mathf.clamp(part, 0, 1)) * this.most('y') }, seconds);
   }
 
   /** Stops a running movement where it is. */
@@ -154,7 +155,7 @@ export class ScrollView extends Component implements DragTaker {
       this.vertical && this.most('y') > 0 ? 'y' : this.horizontal && this.most('x') > 0 ? 'x' : undefined;
     if (!axis) return false;
     const way = axis === 'y' ? dy : dx || dy;
-    const next = clamp(this.at[axis] + way, this.most(axis));
+    const next = Mathf.clamp(this.at[axis] + way, 0, this.most(axis));
     if (next === this.at[axis]) return false;
     this.stop();
     this.moveTo(axis === 'x' ? next : this.at.x, axis === 'y' ? next : this.at.y);
@@ -165,7 +166,7 @@ export class ScrollView extends Component implements DragTaker {
   /** Whether it stands where it must not stay. */
   protected get isAstray(): boolean {
     const { x, y } = this.at;
-    return x !== clamp(x, this.most('x')) || y !== clamp(y, this.most('y'));
+    return x !== Mathf.clamp(x, 0, this.most('x')) || y !== Mathf.clamp(y, 0, this.most('y'));
   }
 
   /** The finger has gone, at this time. */
@@ -240,7 +241,7 @@ export class ScrollView extends Component implements DragTaker {
     const next = this.at[axis] + way;
     const most = this.most(axis);
     if (next >= 0 && next <= most) return next;
-    return this.elastic ? this.at[axis] + way / 2 : clamp(next, most);
+    return this.elastic ? this.at[axis] + way / 2 : Mathf.clamp(next, 0, most);
   }
 
   /** The greatest offset along an axis. */
@@ -277,8 +278,4 @@ export class ScrollView extends Component implements DragTaker {
       top - inner.height * Math.abs(inner.scaleY) * (1 - inner.anchorY) + this.at.y,
     );
   }
-}
-
-function clamp(value: number, most: number): number {
-  return Math.min(Math.max(value, 0), most);
 }

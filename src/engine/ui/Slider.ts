@@ -1,3 +1,4 @@
+import { Mathf } from '#framework/runtime/Mathf';
 import { type EventTouch, TouchType } from '../input/EventTouch';
 import { Component } from '../scene/Component';
 import type { Node } from '../scene/Node';
@@ -20,7 +21,7 @@ export class Slider extends Component {
     return this.part;
   }
   set progress(value: number) {
-    this.part = Math.min(1, Math.max(0, value));
+    this.part = Mathf.clamp(value, 0, 1);
     this.show();
   }
 

@@ -1,7 +1,7 @@
 import type { Asset, AssetClass } from '#engine/assets/Asset';
 import { registry } from '#engine/assets/AssetRegistry';
 import { JsonAsset } from '#engine/assets/JsonAsset';
-import { folderOf, withoutExtension } from '#engine/assets/paths';
+import { folderOf, nameOf, withoutExtension } from '#engine/assets/paths';
 import { SkeletonAsset } from '#engine/assets/SkeletonAsset';
 import { TextAsset } from '#engine/assets/TextAsset';
 import { TextureAsset } from '#engine/assets/TextureAsset';
@@ -129,7 +129,7 @@ export class SpineAssembler {
     const json = this.pieces.get(this.jsonPath) as JsonAsset;
     const atlas = this.pieces.get(this.atlasPath) as TextAsset;
     const textures = pages.map((page) => this.pieces.get(page) as TextureAsset);
-    const textureNames = pages.map((page) => page.slice(page.lastIndexOf('/') + 1));
+    const textureNames = pages.map((page) => nameOf(page));
     let asset: SkeletonAsset;
     try {
       const data = runtime.readSkeleton({ json: json.json, atlasText: atlas.text, textures, textureNames });

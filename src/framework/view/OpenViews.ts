@@ -67,19 +67,24 @@ export class OpenViews {
   }
 
   isCovered(entry: OpenView): boolean {
-    const stack = layerOrder.flatMap((layer) => this.loaded(layer));
+    const { stack } = this;
     return stack.slice(stack.indexOf(entry) + 1).some(({ view }) => view?.isOpaque);
   }
 
   updateCovering(): void {
     let covered = false;
-    for (const entry of layerOrder.flatMap((layer) => this.loaded(layer)).reverse()) {
+    for (const entry of this.stack.reverse()) {
       const { view } = entry;
       if (!view) continue;
       for (const node of nodesOf(view)) node.drawn = !covered;
       entry.show(!covered);
       covered ||= view.isOpaque;
     }
+  }
+
+  /** What is loaded, from the bottom of the screen to the top. */
+  private get stack(): OpenView[] {
+    return layerOrder.flatMap((layer) => this.loaded(layer));
   }
 
   private loaded(layer: UILayerType): OpenView[] {

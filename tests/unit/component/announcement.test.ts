@@ -27,9 +27,8 @@ beforeEach(() => {
 });
 
 it('shows each content once, and again when three others have come between', () => {
-  expect(['a', 'a', 'b', 'c', 'a', 'd', 'a'].map(login)).toEqual([
-    ...[true, false, true, true, false, true, true],
-  ]);
+  const shown = ['a', 'a', 'b', 'c', 'a', 'd', 'a'].map(login);
+  expect(shown).toEqual([true, false, true, true, false, true, true]);
 });
 
 it('never shows what was new while it was switched off', () => {

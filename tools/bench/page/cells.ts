@@ -6,7 +6,8 @@ import { engine } from '#engine/Engine';
 import { buildNode } from '#engine/prefab/build';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { fillSampleTables, things } from '#tests/gallery/sampleTables';
-import { median, type Ratio } from '../compare';
+import { median, type Ratio, ratioOf } from '../compare';
+import { nextFrame } from './scenes';
 import '#module/common/index';
 
 const CELLS = 500;
@@ -14,8 +15,6 @@ const FRAMES = 1000;
 /** Units a frame: a fast throw. */
 const SPEED = 20;
 const LIMIT = 4;
-
-const nextFrame = () => new Promise(requestAnimationFrame);
 
 /** A bag with 500 item cells that scrolls up and down. */
 export async function benchCells(): Promise<Ratio> {
@@ -46,11 +45,5 @@ export async function benchCells(): Promise<Ratio> {
     if (frame % 4 === 0) await nextFrame();
   }
   bag.destroy();
-  const ours = median(times);
-  return {
-    name: `scene: ${CELLS} item cells scrolling / ${LIMIT} ms`,
-    ours,
-    theirs: LIMIT,
-    ratio: ours / LIMIT,
-  };
+  return ratioOf(`scene: ${CELLS} item cells scrolling / ${LIMIT} ms`, median(times), LIMIT);
 }

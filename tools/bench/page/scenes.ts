@@ -4,7 +4,7 @@ import { engine } from '#engine/Engine';
 import { Sprite } from '#engine/render/Sprite';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { median, type Ratio } from '../compare';
+import { median, type Ratio, ratioOf } from '../compare';
 
 const SPRITES = 2000;
 const LABELS = 200;
@@ -85,7 +85,7 @@ function ourScene(): { move(frame: number): void; root: Node } {
   };
 }
 
-const nextFrame = () => new Promise(requestAnimationFrame);
+export const nextFrame = () => new Promise(requestAnimationFrame);
 
 /** 2,000 moving sprites and 200 labels, beside the same scene without us. */
 export async function benchMovingScene(): Promise<Ratio> {
@@ -107,12 +107,7 @@ export async function benchMovingScene(): Promise<Ratio> {
   }
   root.destroy();
   const [ours, theirs] = times.map(median);
-  return {
-    name: 'scene: 2,000 moving sprites and 200 labels / plain PixiJS, ms',
-    ours,
-    theirs,
-    ratio: ours / theirs,
-  };
+  return ratioOf('scene: 2,000 moving sprites and 200 labels / plain PixiJS, ms', ours, theirs);
 }
 
 /** 5,000 nodes at rest: the cost of a frame against its limit of 0.2 ms, and no picture drawn. */
@@ -137,11 +132,5 @@ export async function benchIdleScene(): Promise<Ratio> {
   }
   const pictures = engine.draws - drawn;
   root.destroy();
-  const ours = median(times);
-  return {
-    name: `scene: 5,000 nodes at rest / 0.2 ms, ${pictures} pictures drawn`,
-    ours,
-    theirs: 0.2,
-    ratio: ours / 0.2,
-  };
+  return ratioOf(`scene: 5,000 nodes at rest / 0.2 ms, ${pictures} pictures drawn`, median(times), 0.2);
 }

@@ -36,8 +36,9 @@ function entry(): NodeSpec {
   };
 }
 
-const plain = rows('list_content', { size: [INNER, 0], anchor: [0.5, 1], cell: entry(), gap: 14 });
-const list: NodeSpec = { ...plain, layout: { ...plain.layout, fitContent: true } };
+const list = rows('list_content', {
+  ...{ size: [INNER, 0], anchor: [0.5, 1], hugs: true, cell: entry(), gap: 14 },
+});
 const board = panel('announcementPanel', { size: [WIDTH, 980] }, [
   scroll('scrollView', { ...fill([80, 40, 36, 40]), size: [INNER, 864] }, list),
   titleBar('lb_allTitle', '公 告'),

@@ -10,6 +10,7 @@ import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityD
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { EntityActionType, type EntityRecord } from '#framework/service/entity/EntityTypes';
 import { NodeObjectFactory, NodeObjectType } from '#framework/view/NodeObjectFactory';
+import { NodeUtils } from '#framework/view/NodeUtils';
 import type { MathLabel } from '#framework/view/text/MathLabel';
 import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
 import { HeroStarComponent } from '../star/HeroStarComponent';
@@ -27,33 +28,50 @@ const STAR_PLACE = 6;
  */
 export class BaseItem extends BaseComponent {
   static settings: readonly string[] = [
-    ...['icon', 'frame', 'leftType', 'rightType', 'iconFrame', 'num', 'level', 'itemName', 'runeLevel'],
-    ...[
-      'specialLevel',
-      'specialLevelBg',
-      'starPrefab',
-      'starParent',
-      'touchEnable',
-      'itemType',
-      'actionType',
-    ],
-    ...['showsNum', 'showsLevel', 'showsType', 'showsName', 'showsRune'],
+    'icon',
+    'frame',
+    'leftType',
+    'rightType',
+    'iconFrame',
+    'num',
+    'level',
+    'itemName',
+    'runeLevel',
+    'specialLevel',
+    'specialLevelBg',
+    'starPrefab',
+    'starParent',
+    'touchEnable',
+    'itemType',
+    'actionType',
+    'showsNum',
+    'showsLevel',
+    'showsType',
+    'showsName',
+    'showsRune',
   ];
   /** The names of a cell's parts in the order in which they are drawn. */
   static readonly renderOrders: readonly string[] = [
-    ...['bg', 'frame', 'iconFrame', 'icon', 'level', 'type', 'right_type', 'heroStarBig', 'stars', 'star0'],
-    ...[
-      'star1',
-      'star2',
-      'star3',
-      'star4',
-      'star5',
-      'seniorStar',
-      'Sprite',
-      'seniorLevel',
-      'num',
-      'runeLevel',
-    ],
+    'bg',
+    'frame',
+    'iconFrame',
+    'icon',
+    'level',
+    'type',
+    'right_type',
+    'heroStarBig',
+    'stars',
+    'star0',
+    'star1',
+    'star2',
+    'star3',
+    'star4',
+    'star5',
+    'seniorStar',
+    'Sprite',
+    'seniorLevel',
+    'num',
+    'runeLevel',
   ];
 
   icon: GameSprite | undefined;
@@ -284,9 +302,7 @@ export class BaseItem extends BaseComponent {
   }
 
   private onTouch(): void {
-    if (!this.shown) return;
-    const { x, y } = this.node.toWorld();
-    this.shown.showDetails(this.actionType, { x, y, z: this.node.width, w: this.node.height });
+    this.shown?.showDetails(this.actionType, NodeUtils.placeOf(this.node));
   }
 }
 

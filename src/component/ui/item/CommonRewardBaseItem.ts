@@ -11,6 +11,7 @@ import { TimeMgr } from '#framework/runtime/TimeMgr';
 import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityDataLoader';
 import { EntityActionType } from '#framework/service/entity/EntityTypes';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import { NodeUtils } from '#framework/view/NodeUtils';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { CommonModule } from '#module/common/CommonModule';
@@ -51,7 +52,14 @@ const badges = [
 /** A reward in the reward screens: the item cell with its light, its name and its marks. */
 export class CommonRewardBaseItem extends BaseItemRender<RewardCellData> {
   static settings: readonly string[] = [
-    ...['base_item_node', 'eff01', 'eff02', 'glow', 'conversionNode', 'isPlayEff', 'rateLb', 'rateBg'],
+    'base_item_node',
+    'eff01',
+    'eff02',
+    'glow',
+    'conversionNode',
+    'isPlayEff',
+    'rateLb',
+    'rateBg',
   ];
 
   /** Carries the `BaseItem`. */
@@ -152,8 +160,7 @@ export class CommonRewardBaseItem extends BaseItemRender<RewardCellData> {
       UIMgr.Ins.open('MagicalDetailPanel', UILayerType.View, data);
       return;
     }
-    const { x, y } = this.node.toWorld();
-    const posInfo = { x, y, z: this.node.width, w: this.node.height };
+    const posInfo = NodeUtils.placeOf(this.node);
     UIMgr.Ins.open('ItemSimpleDetailView', UILayerType.View, { data: entityLoader, posInfo });
   }
 }

@@ -1,4 +1,5 @@
 import { GeneralConfig } from '#core/constant/GeneralConfig';
+import { nameOf } from '#engine/assets/paths';
 import { Layout } from '#engine/layout/Layout';
 import { Node } from '#engine/scene/Node';
 import { BaseComponent } from '#extension/components/BaseComponent';
@@ -43,6 +44,6 @@ export class HeroStarComponent extends BaseComponent {
     const effect = this.effects[i];
     if (effect.source === path) return;
     effect.source = path;
-    if (path) effect.play(path.slice(path.lastIndexOf('/') + 1), true);
+    if (path) effect.play(nameOf(path), true);
   }
 }

@@ -1,3 +1,4 @@
+import { nameOf } from '#engine/assets/paths';
 import type { GameSpine } from '#extension/game/GameSpine';
 import type { ItemBag } from '#framework/view/list/itemBag';
 import { ListItemRenderComponent } from '#framework/view/list/ListItemRenderComponent';
@@ -55,6 +56,6 @@ export class SelectFilterItemDataComponent extends ListItemRenderComponent<Selec
     const path = this.data.effect ?? '';
     sp_effect.source = path;
     sp_effect.enabled = path !== '';
-    if (path) sp_effect.play(path.slice(path.lastIndexOf('/') + 1), true);
+    if (path) sp_effect.play(nameOf(path), true);
   }
 }

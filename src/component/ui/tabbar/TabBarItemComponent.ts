@@ -39,8 +39,16 @@ const BOB_TIME = 0.5;
 /** One tab of a tab bar. */
 export class TabBarItemComponent extends BaseComponent {
   static settings: readonly string[] = [
-    ...['iconSprite', 'textLabel', 'textColorSelected', 'textColorNormal', 'textOutlineColorSelected'],
-    ...['textOutlineColorNormal', 'backgroundSprite', 'foregroundSprite', 'noticeParent', 'spine'],
+    'iconSprite',
+    'textLabel',
+    'textColorSelected',
+    'textColorNormal',
+    'textOutlineColorSelected',
+    'textOutlineColorNormal',
+    'backgroundSprite',
+    'foregroundSprite',
+    'noticeParent',
+    'spine',
     'touchEnableWhenSelected',
   ];
   static requires = () => GameButton;

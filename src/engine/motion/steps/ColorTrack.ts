@@ -1,4 +1,5 @@
 import { Color } from '#framework/runtime/Color';
+import { Mathf } from '#framework/runtime/Mathf';
 import type { Fields, Track } from './Track';
 
 export class ColorTrack implements Track {
@@ -26,5 +27,5 @@ export class ColorTrack implements Track {
 }
 
 function mix(from: number, to: number, part: number): number {
-  return Math.max(0, Math.min(Math.round(from + (to - from) * part), 255));
+  return Mathf.clamp(Math.round(from + (to - from) * part), 0, 255);
 }

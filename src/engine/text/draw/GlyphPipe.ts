@@ -1,4 +1,5 @@
 import { ExtensionType, extensions, type InstructionSet, type Renderer, type RenderPipe } from 'pixi.js';
+import { SHOWN } from '../../scene/Picture';
 import type { TextView } from './TextView';
 
 /** Hands texts to the library's batch, where they are drawn together with pictures. */
@@ -20,7 +21,7 @@ class GlyphPipe implements RenderPipe<TextView> {
 
   /** Whether the scene's drawing has to be rebuilt. Hidden texts join it when they show. */
   validateRenderable(view: TextView): boolean {
-    return view.isRebuilt && view.globalDisplayStatus === 7;
+    return view.isRebuilt && view.globalDisplayStatus === SHOWN;
   }
 }
 

@@ -1,8 +1,4 @@
-/** Up to this many bytes, putting an ASCII text together by hand is faster than calling the decoder. */
-const SHORT_TEXT = 16;
-
-// A leading byte order mark belongs to the text like any other character.
-const decoder = new TextDecoder('utf-8', { ignoreBOM: true });
+import { readText } from './wire/readText';
 
 /** Reads what `BinaryWriter` writes. Each read moves on; one past the end raises a `RangeError`. */
 export class BinaryReader {
@@ -74,16 +70,7 @@ export class BinaryReader {
   readString(): string {
     const length = this.readCount();
     const start = this.take(length);
-    const { bytes } = this;
-    const end = start + length;
-    if (length > SHORT_TEXT) return decoder.decode(bytes.subarray(start, end));
-    let text = '';
-    for (let i = start; i < end; i++) {
-      const byte = bytes[i];
-      if (byte > 127) return decoder.decode(bytes.subarray(start, end));
-      text += String.fromCharCode(byte);
-    }
-    return text;
+    return readText(this.bytes, start, start + length);
   }
 
   /** A copy of the next bytes, or of all that are left. */

@@ -106,7 +106,7 @@ export class NoticeMgr extends Listener {
 
   /** Shows a dot on the node while the type is on. */
   addNoticeListener(type: number, node: Node, place: NoticePlace = {}): void {
-    if (this.hasNotice(type, node)) this.removeNoticeListener(type, node);
+    this.removeNoticeListener(type, node);
     const dot = this.makeDot?.();
     if (!dot) return;
     dot.initFromType(place.showNum !== false);
@@ -129,7 +129,7 @@ export class NoticeMgr extends Listener {
   /** Shows and hides a sprite, and perhaps a label, that the screen already has. */
   addNoticeListenerFromCustom(type: number, sprite: Component, label?: Component): void {
     const { node } = sprite;
-    if (this.hasNotice(type, node)) this.removeNoticeListener(type, node);
+    this.removeNoticeListener(type, node);
     const dot = this.makeDot?.();
     if (!dot) return;
     dot.initFromCustom(sprite, label);

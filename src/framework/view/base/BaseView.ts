@@ -33,10 +33,7 @@ export class BaseView<D = undefined> extends View {
 
   /** Called by whoever builds the view, before `init`. */
   setUp(root: Node): void {
-    const missing = this.bindParts(root);
-    if (missing.length) {
-      this.logError(`${this.name} misses parts in "${this.skinName}":\n  ${missing.join('\n  ')}`);
-    }
+    this.bindParts(root, `in "${this.skinName}"`);
   }
 
   /** Called after `addEvents`: the kit's close button needs no word of a screen that does nothing else with it. */

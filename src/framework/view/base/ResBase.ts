@@ -1,5 +1,6 @@
 import type { Component, ComponentClass, ComponentKey } from '#engine/scene/Component';
 import { Node } from '#engine/scene/Node';
+import { ClassUtils } from '#framework/runtime/ClassUtils';
 import { Listener } from '#framework/runtime/Listener';
 
 type PartKind = typeof Node | (abstract new () => Component);
@@ -38,8 +39,8 @@ export class ResBase extends Listener {
     return found as Parts<S>;
   }
 
-  /** Finds the parts below the root; answers what is missing, as text that names the node and the kind. */
-  protected bindParts(root: Node): string[] {
+  /** Finds the parts below the root. What is missing is reported together, with the place where it was looked for. */
+  protected bindParts(root: Node, place: string): void {
     this.root = root;
     const missing: string[] = [];
     for (const { spec, found } of this.wanted) {
@@ -49,6 +50,8 @@ export class ResBase extends Listener {
         if (!found[name]) missing.push(`${name}: ${node ? `the node has no ${kind.name}` : 'no such node'}`);
       }
     }
-    return missing;
+    if (missing.length) {
+      this.logError(`${ClassUtils.getClassName(this)} misses parts ${place}:\n  ${missing.join('\n  ')}`);
+    }
   }
 }

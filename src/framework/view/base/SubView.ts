@@ -8,10 +8,7 @@ export class SubView<D = undefined> extends ResBase {
 
   /** Once. */
   init(node: Node): void {
-    const missing = this.bindParts(node);
-    if (missing.length) {
-      this.logError(`${this.constructor.name} misses parts below "${node.name}":\n  ${missing.join('\n  ')}`);
-    }
+    this.bindParts(node, `below "${node.name}"`);
     this.isInit = true;
   }
 

@@ -6,6 +6,7 @@ import { type Node, NodeEvent } from '#engine/scene/Node';
 import { ScrollEvent, ScrollView } from '#engine/ui/ScrollView';
 import { GameButton } from '#extension/game/GameButton';
 import type { EventHandler } from '#framework/runtime/Listener';
+import { Mathf } from '#framework/runtime/Mathf';
 import { type Cell, type CellClass, fillCell, ListEvent } from './Cell';
 import { CellFactory } from './CellFactory';
 import { GridPlaces } from './gridPlaces';
@@ -181,7 +182,7 @@ export class ScrollerListComponent extends GameButton {
   /** 0 seconds jumps. The last rows come to rest at the end of the list. */
   scrollToIndex(index: number, seconds = 0): void {
     if (!this.places) this.arrange();
-    const { x, y } = this.places?.corner(Math.max(0, Math.min(index, this.rows.length - 1))) ?? {
+    const { x, y } = this.places?.corner(Mathf.clamp(index, 0, this.rows.length - 1)) ?? {
       x: 0,
       y: 0,
     };

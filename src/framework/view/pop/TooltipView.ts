@@ -2,6 +2,7 @@ import { TouchType } from '#engine/input/EventTouch';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { i18n } from '#framework/runtime/i18n';
+import { Mathf } from '#framework/runtime/Mathf';
 import { BaseView } from '../base/BaseView';
 import type { Tooltip } from '../TooltipMgr';
 
@@ -32,10 +33,9 @@ export class TooltipView extends BaseView<Tooltip> {
     const { x, y } = this.root.toLocal(tooltip.at);
     const beside = (this.root.width - bubble.width) / 2 - EDGE;
     const above = (this.root.height - bubble.height) / 2 - EDGE;
-    bubble.setPosition(clamp(x, beside), clamp(y + bubble.height / 2 + 10, above));
+    bubble.setPosition(
+      Mathf.clamp(x, -beside, beside),
+      Mathf.clamp(y + bubble.height / 2 + 10, -above, above),
+    );
   }
-}
-
-function clamp(value: number, most: number): number {
-  return Math.max(-most, Math.min(most, value));
 }

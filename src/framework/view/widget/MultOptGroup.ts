@@ -1,6 +1,7 @@
 import { type EditBox, EditBoxEvent } from '#engine/text/edit/EditBox';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { i18n } from '#framework/runtime/i18n';
+import { Mathf } from '#framework/runtime/Mathf';
 import { PopMgr } from '../PopMgr';
 
 export enum MultOptGroupTypes {
@@ -61,7 +62,7 @@ export class MultOptGroup extends GameButton {
     return this.value;
   }
   set num(value: number) {
-    this.value = Math.max(this.least, Math.min(this.most, Math.floor(value) || 0));
+    this.value = Mathf.clamp(Math.floor(value) || 0, this.least, this.most);
     if (this.edit) this.edit.string = String(this.value);
   }
 

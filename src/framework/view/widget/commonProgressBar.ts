@@ -2,6 +2,7 @@ import { type Tween, tween } from '#engine/motion/Tween';
 import { Label } from '#engine/text/Label';
 import { ProgressBar } from '#engine/ui/ProgressBar';
 import { BaseComponent } from '#extension/components/BaseComponent';
+import { Mathf } from '#framework/runtime/Mathf';
 
 /** A bar for a value and its maximum. A new value fills it in a short time. */
 export class commonProgressBar extends BaseComponent {
@@ -70,7 +71,7 @@ export class commonProgressBar extends BaseComponent {
   }
 
   private target(): number {
-    return this.most > 0 ? Math.min(1, Math.max(0, this.value / this.most)) : 0;
+    return this.most > 0 ? Mathf.clamp(this.value / this.most, 0, 1) : 0;
   }
 
   private write(): void {

@@ -1,6 +1,7 @@
 import { type CommonEffectEntry, CommonEffectViewArgTyep } from '#component/effect/CommonEffectEntry';
 import { PrefabEffectBase } from '#component/effect/PrefabEffectBase';
 import { PrefabAsset } from '#engine/assets/PrefabAsset';
+import { nameOf } from '#engine/assets/paths';
 import { stopTweens, tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { GameSpine } from '#extension/game/GameSpine';
@@ -106,5 +107,5 @@ function playSkeleton(node: Node, source: string, done: () => void): void {
   const skeleton = node.addComponent(GameSpine);
   skeleton.source = source;
   skeleton.setCompleteListener(done);
-  skeleton.play(source.slice(source.lastIndexOf('/') + 1));
+  skeleton.play(nameOf(source));
 }

@@ -16,8 +16,11 @@ function addRow(kind: typeof Label = Label): HeroAttrItemComponent {
   const node = scene.addChild(new Node('row'));
   const add = <T>(type: new () => T) => node.addChild(new Node()).addComponent(type as never) as T;
   return node.addComponent(HeroAttrItemComponent, {
-    ...{ attrName: add(Label), attrValue: add(kind), addAttrValue: add(kind) },
-    ...{ iconSprite: add(GameSprite), backgroung: add(GameSprite) },
+    attrName: add(Label),
+    attrValue: add(kind),
+    addAttrValue: add(kind),
+    iconSprite: add(GameSprite),
+    backgroung: add(GameSprite),
   });
 }
 
@@ -45,7 +48,7 @@ it.each<[HeroAttrItemData, icon: string, value: string, added: string]>([
     attrValue?.string,
     addAttrValue?.string,
     backgroung?.node.active,
-  ]).toEqual([...['strength', icon, value, added, false]]);
+  ]).toEqual(['strength', icon, value, added, false]);
 });
 
 it('lets an animated value run from where it is told, with its texts around it', () => {

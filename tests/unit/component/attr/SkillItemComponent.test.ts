@@ -18,9 +18,12 @@ function addSkill(): SkillItemComponent {
   const node = scene.addChild(new Node('skillItem'));
   const sprite = () => node.addChild(new Node()).addComponent(GameSprite);
   return node.addComponent(SkillItemComponent, {
-    ...{ background: sprite(), skillName: node.addChild(new Node()).addComponent(Label) },
-    ...{ activeSkill: sprite(), activeSkillLb: node.addChild(new Node()) },
-    ...{ passiveSkill: sprite(), passiveSkillLb: node.addChild(new Node()) },
+    background: sprite(),
+    skillName: node.addChild(new Node()).addComponent(Label),
+    activeSkill: sprite(),
+    activeSkillLb: node.addChild(new Node()),
+    passiveSkill: sprite(),
+    passiveSkillLb: node.addChild(new Node()),
   });
 }
 

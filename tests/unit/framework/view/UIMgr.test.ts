@@ -125,8 +125,13 @@ describe('opening', () => {
     expect(news()).toEqual(['A animated', '→ A OpenAnimationDone', 'layer: A is there']);
     stage.ui.close(A);
     expect(news()).toEqual([
-      ...['A removeEvents', '→ A StartCloseAnimation', 'layer: A goes', 'A covered'],
-      ...['A onClose', 'layer: A has gone', '→ A Close'],
+      'A removeEvents',
+      '→ A StartCloseAnimation',
+      'layer: A goes',
+      'A covered',
+      'A onClose',
+      'layer: A has gone',
+      '→ A Close',
     ]);
     stage.ui.open(A, Menu, 'y');
     expect(news().slice(1, 3)).toEqual(['layer: A has loaded', 'A initRunData y']);
@@ -142,8 +147,11 @@ describe('opening', () => {
     stage.ui.open(A, View, 'new');
     stage.wait();
     expect(news()).toEqual([
-      ...['A initRunData new', 'A updateView new', '→ A Open'],
-      ...['A animated', '→ A OpenAnimationDone'],
+      'A initRunData new',
+      'A updateView new',
+      '→ A Open',
+      'A animated',
+      '→ A OpenAnimationDone',
     ]);
     expect([stage.ui.getTopView(View), stage.ui.getView(A)]).toEqual([view, view]);
   });
@@ -233,9 +241,11 @@ describe('closing', () => {
       const lines = news();
       const place = lines.findIndex((line) => line.endsWith(hook));
       expect(lines.slice(place + 1)).toEqual([
-        ...['A removeEvents', '→ A StartCloseAnimation'],
+        'A removeEvents',
+        '→ A StartCloseAnimation',
         ...(lines.slice(0, place + 1).includes('A in front') ? ['A covered'] : []),
-        ...['A onClose', '→ A Close'],
+        'A onClose',
+        '→ A Close',
       ]);
       expect([opened(), stage.ui.getLayer(View)?.childrenCount]).toEqual([[], 0]);
     },

@@ -37,9 +37,7 @@ it('shakes around the place where the node stood, ever less, and comes back to i
     runFrame(dt);
     return node.y - 100;
   });
-  expect(heights).toEqual([
-    ...[20, 20, -20, 10, 10, -10, 5, 5, -5, 2.5, 2.5, -2.5, 1.25, 1.25, -1.25, 0.625, 0],
-  ]);
+  expect(heights).toEqual([20, 20, -20, 10, 10, -10, 5, 5, -5, 2.5, 2.5, -2.5, 1.25, 1.25, -1.25, 0.625, 0]);
   expect(steps.reduce((sum, dt) => sum + dt)).toBeCloseTo(1.35);
   expect([node.x, motion.isRunning]).toEqual([7, false]);
 });

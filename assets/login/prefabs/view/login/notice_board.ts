@@ -6,7 +6,8 @@ import { ScrollView } from '#engine/ui/ScrollView';
 import { CellFactory } from '#framework/view/list/CellFactory';
 import { ListView } from '#framework/view/list/ListView';
 import { NoticeTextItem } from '#module/login/items/NoticeTextItem';
-import { button, group, panel, ribbon, text } from '../../../../kit';
+import { titleBar } from '../../../../component/titleBar';
+import { button, group, panel, text } from '../../../../kit';
 
 const WIDTH = 540;
 
@@ -27,8 +28,6 @@ const list = group('list', {
   parts: [use(ListView, { cells: new CellFactory(piece) }) as ComponentSpec],
 });
 
-const title = ribbon('公告', { top: -28, size: [460, 84] });
-
 export default panel('notice_board', { size: [640, 720] }, [
   group(
     'ScrollListView',
@@ -42,5 +41,5 @@ export default panel('notice_board', { size: [640, 720] }, [
   ),
   button('btn_reject', '拒绝', { kind: 'coral', bottom: 34, left: 50 }),
   button('btn_sure', '同意', { kind: 'gold', bottom: 34, right: 50 }),
-  { ...title, children: title.children?.map((child) => child && { ...child, name: 'lb_title' }) },
+  titleBar('lb_title', '公告', { top: -28, size: [460, 84] }),
 ]);

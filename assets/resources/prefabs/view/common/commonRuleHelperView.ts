@@ -39,8 +39,9 @@ function section(): NodeSpec {
   };
 }
 
-const plain = rows('gp_content', { size: [INNER, 0], anchor: [0.5, 1], cell: section(), gap: 4 });
-const list: NodeSpec = { ...plain, layout: { ...plain.layout, fitContent: true } };
+const list = rows('gp_content', {
+  ...{ size: [INNER, 0], anchor: [0.5, 1], hugs: true, cell: section(), gap: 4 },
+});
 
 const hug: Partial<HugContent> = { content: link(list), extra: 124, least: 260, most: 900 };
 const panel = skin('content_node', 'panel', {

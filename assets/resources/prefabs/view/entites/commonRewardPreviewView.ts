@@ -5,7 +5,15 @@ import { group, look, model, rows, scroll, text } from '../../../../kit';
 const WIDTH = 4 * REWARD_CELL[0];
 
 const grid = rows('list', {
-  ...{ size: [WIDTH, 0], anchor: [0.5, 1], cell: rewardCell(), grid: true, justify: 'center', gap: 0 },
+  ...{
+    size: [WIDTH, 0],
+    anchor: [0.5, 1],
+    cell: rewardCell(),
+    grid: true,
+    hugs: true,
+    justify: 'center',
+    gap: 0,
+  },
 });
 
 export default hugPanel(
@@ -16,10 +24,6 @@ export default hugPanel(
   },
   [
     text('lb_tip', '', { size: [620, 34], fontSize: 24, color: look.quiet }),
-    scroll(
-      'scrollView',
-      { size: [WIDTH, REWARD_CELL[1]] },
-      { ...grid, layout: { ...grid.layout, fitContent: true } },
-    ),
+    scroll('scrollView', { size: [WIDTH, REWARD_CELL[1]] }, grid),
   ],
 );

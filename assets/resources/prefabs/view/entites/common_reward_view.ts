@@ -24,7 +24,7 @@ const HEAD = 18;
 
 const grid = rows('list', {
   ...{ size: [WIDTH, 0], anchor: [0.5, 1], cell: rewardCell(), gap: GAP, grid: true, justify: 'center' },
-  padding: [HEAD, 0, 0, 0],
+  ...{ hugs: true, padding: [HEAD, 0, 0, 0] },
 });
 
 const skip = checkBox('togg_btn_node', '跳过动画', {
@@ -39,11 +39,7 @@ export default cover('commonRewardView', [
   column('panel', { center: [0, 108], size: [720, 0], hugs: true, gap: 10 }, [
     group('titlePlace', { size: [720, 116] }, [model('titleEffect')]),
     caption('lb_sweep', '', { size: [620, 36], fontSize: 26, color: '#ffe9b8' }),
-    scroll(
-      'scrollView',
-      { size: [WIDTH, REWARD_CELL[1]] },
-      { ...grid, layout: { ...grid.layout, fitContent: true } },
-    ),
+    scroll('scrollView', { size: [WIDTH, REWARD_CELL[1]] }, grid),
     column('gp_tips', { size: [680, 154], hugs: true, gap: 4 }, [
       caption('lb_rewardTip', '', { size: [640, 34], fontSize: 24, color: '#ffe9b8' }),
       rows('listShow', {

@@ -29,7 +29,11 @@ it('shows the figure of a code, standing idle, and so does its copy', () => {
   loads.answer('hero/a', new SkeletonAsset(sampleSkeleton()).addRef());
   for (const { spine, code, node } of [figure, copy]) {
     expect([spine.isLoaded, spine.action, code, node.scaleX, node.scaleY]).toEqual([
-      ...[true, 'daiji', 7, -0.25, 0.25],
+      true,
+      'daiji',
+      7,
+      -0.25,
+      0.25,
     ]);
     expect(node.getComponentsInChildren(RoleSpine)).toHaveLength(1);
   }
