@@ -1,4 +1,4 @@
-import { type ComponentSpec, link, type NodeSpec, use } from '#engine/prefab/build';
+import { link, type NodeSpec, use } from '#engine/prefab/build';
 import type { ComponentClass } from '#engine/scene/Component';
 import { EditBox } from '#engine/text/edit/EditBox';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
@@ -12,7 +12,7 @@ function step(name: string, words: string, x: number): NodeSpec {
     name,
     size: [64, 64],
     x,
-    parts: [use(LongTouchButtonComponent as ComponentClass) as ComponentSpec],
+    parts: [use(LongTouchButtonComponent as ComponentClass)],
     children: [
       skin('bg', 'btn_blue_small', { size: [64, 64] }),
       text('label', words, { size: [56, 40], y: 2, fontSize: 24, color: '#ffffff', shadow: true }),
@@ -47,7 +47,7 @@ export function chooser(name = 'mult_opt_group', place: Place = {}): NodeSpec {
   return {
     name,
     ...at({ size: [540, 70], ...place }),
-    parts: [use(MultOptGroup, settings) as ComponentSpec],
+    parts: [use(MultOptGroup, settings)],
     children: [minus10, minus, field, plus, plus10, most],
   };
 }

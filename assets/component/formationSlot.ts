@@ -1,6 +1,6 @@
 import { HeroFormationViewHeroFormationItemComponent } from '#component/hero/HeroFormationViewHeroFormationItemComponent';
 import { HeroStarComponent } from '#component/ui/star/HeroStarComponent';
-import { type ComponentSpec, link, type NodeSpec, use } from '#engine/prefab/build';
+import { link, type NodeSpec, use } from '#engine/prefab/build';
 import { Label } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
 import { HeroDynamicModel } from '#framework/view/model/HeroDynamicModel';
@@ -10,7 +10,7 @@ import { starRow } from './starRow';
 /** One place of a formation: a hero on its spot, with its level, stars and name. */
 export function formationSlot(name: string, options: Place & { flipX?: boolean } = {}): NodeSpec {
   const { flipX = false, ...place } = options;
-  const figure: NodeSpec = { name: 'heroNode', y: -34, parts: [use(HeroDynamicModel) as ComponentSpec] };
+  const figure: NodeSpec = { name: 'heroNode', y: -34, parts: [use(HeroDynamicModel)] };
   const base = picture('base', '', { size: [44, 44], y: -14 });
   const profession = picture('heroProfession', '', { size: [30, 30], x: -42, y: 88 });
   const level = caption('heroLevel', '', { size: [76, 26], x: 12, y: 88, fontSize: 19 });
@@ -35,7 +35,7 @@ export function formationSlot(name: string, options: Place & { flipX?: boolean }
   return {
     name,
     ...at({ size: [120, 210], ...place }),
-    parts: [use(HeroFormationViewHeroFormationItemComponent, settings) as ComponentSpec],
+    parts: [use(HeroFormationViewHeroFormationItemComponent, settings)],
     children: [picture('spot', 'kit/shadow', { size: [104, 30], y: -36 }), base, info],
   };
 }

@@ -45,7 +45,7 @@ export function itemCell(name: string, options: ItemCellOptions = {}): NodeSpec 
   const frame: NodeSpec = {
     name: 'frame',
     size: [side, side],
-    parts: [use(GameSprite, { type: SpriteType.Sliced }) as ComponentSpec],
+    parts: [use(GameSprite, { type: SpriteType.Sliced })],
   };
   const icon = picture('icon', '', { size: [78 * unit, 78 * unit] });
   const iconFrame = picture('iconFrame', '', { size: [side, side] });
@@ -105,7 +105,7 @@ export function itemCell(name: string, options: ItemCellOptions = {}): NodeSpec 
   return {
     name,
     ...at({ ...place, size: [side, side] }),
-    parts: [use(component, settings) as ComponentSpec, ...parts],
+    parts: [use(component, settings), ...parts],
     children: [...own, ...children],
   };
 }

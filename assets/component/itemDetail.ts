@@ -3,7 +3,7 @@ import { CommonAccessItem } from '#component/ui/item/CommonAccessItem';
 import { ItemSelecter } from '#component/ui/item/ItemSelecter';
 import { HugContent } from '#component/ui/layout/HugContent';
 import { LayoutType } from '#engine/layout/Layout';
-import { type ComponentSpec, link, type NodeSpec, use } from '#engine/prefab/build';
+import { link, type NodeSpec, use } from '#engine/prefab/build';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { button, caption, card, column, group, look, picture, rows, scroll, skin, text } from '../kit';
@@ -35,7 +35,7 @@ export function textCard(name: string): NodeSpec {
     ...{ size: [INNER_WIDTH - 44, 30], overflow: 'wrap', align: 'left', fontSize: 24, lineHeight: 36 },
   });
   const box = card(`${name}Card`, { size: [INNER_WIDTH, 80] }, [words]);
-  const hug = use(HugContent, { content: link(words), extra: 36 }) as ComponentSpec;
+  const hug = use(HugContent, { content: link(words), extra: 36 });
   return { ...box, parts: [...(box.parts ?? []), hug] };
 }
 
@@ -53,7 +53,7 @@ function choice(side: number, width: number): NodeSpec {
   return {
     name: 'choice',
     size: [width, side + 52],
-    parts: [use(ItemSelecter, settings) as ComponentSpec],
+    parts: [use(ItemSelecter, settings)],
     children: [{ name: 'face', y: 16, children: [item, socket, mark] }],
   };
 }
@@ -64,7 +64,7 @@ export function hugList(name: string, list: NodeSpec, most: number): NodeSpec {
   const window = scroll(name, { size: [INNER_WIDTH, 0] }, content);
   return {
     ...window,
-    parts: [...(window.parts ?? []), use(HugContent, { content: link(content), most }) as ComponentSpec],
+    parts: [...(window.parts ?? []), use(HugContent, { content: link(content), most })],
   };
 }
 
@@ -94,7 +94,7 @@ function way(): NodeSpec {
   const settings = { words: link(words, Label), button: link(go, CommonButtonComponent) };
   return skin('way', 'card', {
     size: [INNER_WIDTH, 72],
-    parts: [use(CommonAccessItem, settings) as ComponentSpec],
+    parts: [use(CommonAccessItem, settings)],
     children: [words, go],
   });
 }

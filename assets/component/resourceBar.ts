@@ -1,6 +1,6 @@
 import { ResourceBarComponent } from '#component/resource/ResourceBarComponent';
 import { ResourceBarItemComponent } from '#component/resource/ResourceBarItemComponent';
-import { type ComponentSpec, link, type NodeSpec, use } from '#engine/prefab/build';
+import { link, type NodeSpec, use } from '#engine/prefab/build';
 import { Label } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
 import { type Place, picture, rows, skin, text } from '../kit';
@@ -20,7 +20,7 @@ export function resourceItem(name = 'resourceItem', place: Place = {}): NodeSpec
   };
   return skin(name, 'pill', {
     ...{ ...place, size: [width, height] },
-    parts: [use(ResourceBarItemComponent, settings) as ComponentSpec],
+    parts: [use(ResourceBarItemComponent, settings)],
     children: [icon, num, add],
   });
 }
@@ -35,6 +35,6 @@ export function resourceBar(
   const bar = rows(name, { ...place, size, gap, justify, horizontal: true, cell: resourceItem() });
   return {
     ...bar,
-    parts: [...(bar.parts ?? []), use(ResourceBarComponent) as ComponentSpec],
+    parts: [...(bar.parts ?? []), use(ResourceBarComponent)],
   };
 }

@@ -1,5 +1,5 @@
 import { CommonRewardBaseItem } from '#component/ui/item/CommonRewardBaseItem';
-import { type ComponentSpec, link, type NodeSpec, use } from '#engine/prefab/build';
+import { link, type NodeSpec, use } from '#engine/prefab/build';
 import { Label } from '#engine/text/Label';
 import { GameSpine } from '#extension/game/GameSpine';
 import { GameSprite } from '#extension/game/GameSprite';
@@ -33,7 +33,7 @@ export function rewardCell(name = 'rewardCell'): NodeSpec {
   return {
     name,
     size: REWARD_CELL,
-    parts: [use(CommonRewardBaseItem, settings) as ComponentSpec, use(UIAnimationScale) as ComponentSpec],
+    parts: [use(CommonRewardBaseItem, settings), use(UIAnimationScale)],
     children: [glow, eff01, eff02, item, converted, rateBg],
   };
 }

@@ -1,6 +1,6 @@
 import { HeroStarComponent } from '#component/ui/star/HeroStarComponent';
 import { LayoutAlign, LayoutType } from '#engine/layout/Layout';
-import { type ComponentSpec, link, type NodeSpec, use } from '#engine/prefab/build';
+import { link, type NodeSpec, use } from '#engine/prefab/build';
 import { GameSprite } from '#extension/game/GameSprite';
 import { at, type Place, picture } from '../kit';
 
@@ -21,6 +21,6 @@ export function starRow(name = 'heroStarBig', options: Place & { gap?: number } 
     stars: stars.map((star) => link(star, GameSprite)),
     normalStarLevelNode: link(row),
   };
-  row.parts = [use(HeroStarComponent, settings) as ComponentSpec];
+  row.parts = [use(HeroStarComponent, settings)];
   return row;
 }

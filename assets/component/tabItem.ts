@@ -1,5 +1,5 @@
 import { TabBarItemComponent } from '#component/ui/tabbar/TabBarItemComponent';
-import { type ComponentSpec, link, type NodeSpec, use } from '#engine/prefab/build';
+import { link, type NodeSpec, use } from '#engine/prefab/build';
 import type { ComponentClass } from '#engine/scene/Component';
 import { Label } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
@@ -35,7 +35,7 @@ export function tabItem(options: TabItemOptions = {}): NodeSpec {
   return {
     name: 'tabItem',
     size,
-    parts: [use(component, settings) as ComponentSpec],
+    parts: [use(component, settings)],
     children: [off, on, image, words, notice],
   };
 }

@@ -1,6 +1,6 @@
 import { BTN_COLOR } from '#core/constant/ClientEnum';
 import { BlockInputEvents } from '#engine/input/BlockInputEvents';
-import { type ComponentSpec, link, type NodeSpec, use } from '#engine/prefab/build';
+import { link, type NodeSpec, use } from '#engine/prefab/build';
 import type { Component, ComponentClass } from '#engine/scene/Component';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
@@ -29,7 +29,7 @@ export interface ButtonOptions extends Place {
 }
 
 /** Touches on a button are no touches on the cell or panel that it stands on. */
-const blocker = use(BlockInputEvents) as ComponentSpec;
+const blocker = use(BlockInputEvents);
 
 /** A labelled button. */
 export function button(name: string, words: string, options: ButtonOptions = {}): NodeSpec {
@@ -60,7 +60,7 @@ export function button(name: string, words: string, options: ButtonOptions = {})
   return {
     name,
     ...at({ ...place, size }),
-    parts: [use(component, settings) as ComponentSpec, ...(sharesTouch ? [] : [blocker])],
+    parts: [use(component, settings), ...(sharesTouch ? [] : [blocker])],
     children: [back, image || undefined, label, ...children],
   };
 }
@@ -80,7 +80,7 @@ export function iconButton(
   return {
     name,
     ...at({ ...place, size }),
-    parts: [use((component ?? GameButton) as ComponentClass<Component>) as ComponentSpec, blocker],
+    parts: [use((component ?? GameButton) as ComponentClass<Component>), blocker],
     children: [picture('icon', source, pictureSize ? { size: pictureSize } : {}), ...children],
   };
 }
@@ -103,7 +103,7 @@ export function entrance(name: string, words: string, icon: string, place: Place
   return {
     name,
     ...at({ ...place, size: place.size ?? [112, 132] }),
-    parts: [use(GameButton) as ComponentSpec, blocker],
+    parts: [use(GameButton), blocker],
     children: [
       skin('plate', 'entry', { size: [76, 80], y: 24 }),
       picture('icon', icon, { size: [56, 56], y: 26 }),

@@ -1,4 +1,4 @@
-import { type ComponentSpec, link, type NodeSpec, use } from '#engine/prefab/build';
+import { link, type NodeSpec, use } from '#engine/prefab/build';
 import { EditBox, InputKind } from '#engine/text/edit/EditBox';
 import { ProgressBar } from '#engine/ui/ProgressBar';
 import { Slider } from '#engine/ui/Slider';
@@ -32,7 +32,7 @@ export function progressBar(
   return {
     name,
     ...at({ ...place, size }),
-    parts: [use(ProgressBar, settings) as ComponentSpec],
+    parts: [use(ProgressBar, settings)],
     children: [
       skin('barBack', 'bar_back', { size }),
       fill,
@@ -58,7 +58,7 @@ export function checkBox(
   return {
     name,
     ...at({ ...place, size, anchor: words ? [0, 0.5] : (place.anchor ?? [0.5, 0.5]) }),
-    parts: [use(Toggle, { checkMark: link(mark), isChecked: checked }) as ComponentSpec],
+    parts: [use(Toggle, { checkMark: link(mark), isChecked: checked })],
     children: [
       picture('box', `kit/${kind}_off`, { x: words ? 24 : 0 }),
       mark,
@@ -76,7 +76,7 @@ export function onOff(name: string, place: Place = {}): NodeSpec {
   return {
     name,
     ...at({ size: [100, 64], ...place }),
-    parts: [use(Toggle, { checkMark: link(on) }) as ComponentSpec],
+    parts: [use(Toggle, { checkMark: link(on) })],
     children: [picture('off', 'kit/switch_off', { children: knob(-22) }), on],
   };
 }
@@ -89,7 +89,7 @@ export function slider(name: string, place: Place = {}): NodeSpec {
   return {
     name,
     ...at({ ...place, size }),
-    parts: [use(Slider, { handle: link(knob), bar: link(bar, ProgressBar) }) as ComponentSpec],
+    parts: [use(Slider, { handle: link(knob), bar: link(bar, ProgressBar) })],
     children: [bar, knob],
   };
 }
@@ -117,7 +117,7 @@ export function input(
         name,
         size: [size[0] - 40, size[1] - 12],
         color: ink,
-        parts: [use(EditBox, settings) as ComponentSpec],
+        parts: [use(EditBox, settings)],
       },
     ],
   });

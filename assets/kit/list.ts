@@ -1,5 +1,5 @@
 import { LayoutAlign, LayoutType } from '#engine/layout/Layout';
-import { type ComponentSpec, link, type NodeSpec, use } from '#engine/prefab/build';
+import { link, type NodeSpec, use } from '#engine/prefab/build';
 import { Mask } from '#engine/render/Mask';
 import type { ComponentClass } from '#engine/scene/Component';
 import { ScrollView } from '#engine/ui/ScrollView';
@@ -64,11 +64,7 @@ export function list(name: string, options: ListOptions): NodeSpec {
   return {
     name,
     ...at(place),
-    parts: [
-      use(Mask) as ComponentSpec,
-      use(ScrollView, scroll) as ComponentSpec,
-      use(ScrollerListComponent, rows) as ComponentSpec,
-    ],
+    parts: [use(Mask), use(ScrollView, scroll), use(ScrollerListComponent, rows)],
     children: [content, none],
   };
 }
@@ -91,8 +87,7 @@ export function rows(
     fitContent: hugs === true,
   };
   const settings: Partial<ListView> = { cells: new CellFactory(cell) };
-  if (empty === undefined)
-    return { name, ...at(place), layout, parts: [use(ListView, settings) as ComponentSpec] };
+  if (empty === undefined) return { name, ...at(place), layout, parts: [use(ListView, settings)] };
   const content: NodeSpec = { name: 'content', ...at({ ...fill(), size: place.size }), layout };
   const none = emptyView(empty);
   settings.content = link(content);
@@ -100,7 +95,7 @@ export function rows(
   return {
     name,
     ...at(place),
-    parts: [use(ListView, settings) as ComponentSpec],
+    parts: [use(ListView, settings)],
     children: [content, none],
   };
 }
@@ -110,7 +105,7 @@ export function scroll(name: string, place: Place, content: NodeSpec): NodeSpec 
   return {
     name,
     ...at(place),
-    parts: [use(Mask) as ComponentSpec, use(ScrollView, { content: link(content) }) as ComponentSpec],
+    parts: [use(Mask), use(ScrollView, { content: link(content) })],
     children: [content],
   };
 }
@@ -133,6 +128,6 @@ export function tabs(
     name,
     ...at(rest),
     layout,
-    parts: [use(component, { cells: new CellFactory(cell) }) as ComponentSpec],
+    parts: [use(component, { cells: new CellFactory(cell) })],
   };
 }

@@ -1,5 +1,5 @@
 import { BlockInputEvents } from '#engine/input/BlockInputEvents';
-import { type ComponentSpec, type NodeSpec, use } from '#engine/prefab/build';
+import { type NodeSpec, use } from '#engine/prefab/build';
 import { closeButton } from './button';
 import { paper, type } from './look';
 import { skin } from './picture';
@@ -42,7 +42,7 @@ export function panel(name: string, options: PanelOptions, children: NodeSpec['c
     size,
     x,
     y,
-    parts: [use(BlockInputEvents) as ComponentSpec],
+    parts: [use(BlockInputEvents)],
     children: [
       skin('panelBg', 'panel', fill()),
       ...children,

@@ -19,7 +19,7 @@ function make(name: string, part: ComponentSpec, options: PictureOptions): NodeS
   return { name, ...at(place), color, opacity, children, layout, angle, parts: [part, ...parts] };
 }
 
-const sprite = (settings: Partial<GameSprite>) => use(GameSprite, settings) as ComponentSpec;
+const sprite = (settings: Partial<GameSprite>) => use(GameSprite, settings);
 
 /** A picture by its path. Without a size the node takes the picture's. */
 export function picture(name: string, source = '', options: PictureOptions = {}): NodeSpec {
@@ -50,7 +50,7 @@ export function model(
   const { animation, ...rest } = options;
   const settings: Partial<GameSpine> = { source };
   if (animation) settings.customAnimation = animation;
-  return make(name, use(GameSpine, settings) as ComponentSpec, rest);
+  return make(name, use(GameSpine, settings), rest);
 }
 
 /** A node that shows nothing itself. */

@@ -51,11 +51,9 @@ function split(options: TextOptions) {
   const effects: ComponentSpec[] = [];
   if (outline) {
     const color = Color.from(typeof outline === 'string' ? outline : edge);
-    effects.push(
-      use(LabelOutline, { color, width: typeof outline === 'number' ? outline : 2 }) as ComponentSpec,
-    );
+    effects.push(use(LabelOutline, { color, width: typeof outline === 'number' ? outline : 2 }));
   }
-  if (shadow) effects.push(use(LabelShadow) as ComponentSpec);
+  if (shadow) effects.push(use(LabelShadow));
   // A text hangs by the side that it is aligned to.
   const anchor =
     place.anchor ??
@@ -76,7 +74,7 @@ function split(options: TextOptions) {
 /** A text. What a prefab writes here is shown in the player's language. */
 export function text(name: string, string = '', options: TextOptions = {}): NodeSpec {
   const { spec, own, effects } = split(options);
-  return { name, ...spec, parts: [...effects, use(GameLabel, { ...own, string }) as ComponentSpec] };
+  return { name, ...spec, parts: [...effects, use(GameLabel, { ...own, string })] };
 }
 
 /** A text on a picture: white with a dark edge. */
@@ -90,7 +88,7 @@ export function number(name: string, options: TextOptions = {}): NodeSpec {
   return {
     name,
     ...spec,
-    parts: [...effects, use(MathLabel, own) as ComponentSpec],
+    parts: [...effects, use(MathLabel, own)],
   };
 }
 
@@ -98,5 +96,5 @@ export function number(name: string, options: TextOptions = {}): NodeSpec {
 export function richText(name: string, string = '', options: TextOptions = {}): NodeSpec {
   const { maxWidth = 0, ...rest } = options;
   const { spec, settings } = split(rest);
-  return { name, ...spec, parts: [use(GameRichText, { ...settings, maxWidth, string }) as ComponentSpec] };
+  return { name, ...spec, parts: [use(GameRichText, { ...settings, maxWidth, string })] };
 }

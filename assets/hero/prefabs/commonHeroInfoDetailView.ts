@@ -1,4 +1,4 @@
-import { type ComponentSpec, type NodeSpec, use } from '#engine/prefab/build';
+import { type NodeSpec, use } from '#engine/prefab/build';
 import { HeroColorItem } from '#framework/view/model/HeroColorItem';
 import { HeroDynamicModel } from '#framework/view/model/HeroDynamicModel';
 import { ViewStackComponent } from '#framework/view/ViewStackComponent';
@@ -9,10 +9,10 @@ import { button, caption, group, look, panel, picture, row, skin, tabs, text } f
 const WIDTH = 668;
 const INNER = WIDTH - 60;
 
-const badge: NodeSpec = { name: 'heroQualityItem', parts: [use(HeroColorItem) as ComponentSpec] };
+const badge: NodeSpec = { name: 'heroQualityItem', parts: [use(HeroColorItem)] };
 const figure: NodeSpec = {
   ...{ name: 'heroDynamicModel', y: -136, scale: 0.55 },
-  parts: [use(HeroDynamicModel) as ComponentSpec],
+  parts: [use(HeroDynamicModel)],
 };
 
 export default panel('commonHeroInfoDetailView', { title: '培 养', size: [WIDTH, 1070] }, [
@@ -45,6 +45,6 @@ export default panel('commonHeroInfoDetailView', { title: '培 养', size: [WIDT
   tabs('tabbar', { top: 484, center: [0, undefined], size: [INNER, 72] }, tabItem({ size: [190, 70] })),
   group('subViewContent', {
     ...{ top: 574, bottom: 26, left: 30, right: 30 },
-    parts: [use(ViewStackComponent) as ComponentSpec],
+    parts: [use(ViewStackComponent)],
   }),
 ]);

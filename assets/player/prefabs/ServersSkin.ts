@@ -1,5 +1,5 @@
 import { BlockInputEvents } from '#engine/input/BlockInputEvents';
-import { type ComponentSpec, link, type NodeSpec, use } from '#engine/prefab/build';
+import { link, type NodeSpec, use } from '#engine/prefab/build';
 import { Label } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
 import { LoginAreaItem } from '#module/login/items/LoginAreaItem';
@@ -12,8 +12,8 @@ const area: NodeSpec = {
   name: 'area',
   size: [160, 72],
   parts: [
-    use(BlockInputEvents) as ComponentSpec,
-    use(LoginAreaItem, { lb_name: link(areaName, Label), chosen: link(areaChosen) }) as ComponentSpec,
+    use(BlockInputEvents),
+    use(LoginAreaItem, { lb_name: link(areaName, Label), chosen: link(areaChosen) }),
   ],
   children: [skin('plate', 'tab_off', { size: [160, 72] }), areaChosen, areaName],
 };
@@ -52,7 +52,7 @@ const server: NodeSpec = {
       playerHeadNode: link(role),
       playerFightCap: link(fightCap, Label),
       playerAvatar: link(avatar, GameSprite),
-    }) as ComponentSpec,
+    }),
   ],
   children: [
     background,

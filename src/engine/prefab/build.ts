@@ -19,14 +19,14 @@ export function link(target: NodeSpec | string, type?: ComponentClass): unknown 
   return new Link(target, type);
 }
 
-export interface ComponentSpec<T extends Component = Component> {
-  type: ComponentClass<T>;
-  settings?: Partial<T>;
+export interface ComponentSpec {
+  type: ComponentClass;
+  settings?: object;
 }
 
 /** A component with its settings. They are filled in before the component loads. */
-export function use<T extends Component>(type: ComponentClass<T>, settings?: Partial<T>): ComponentSpec<T> {
-  return { type, settings };
+export function use<T extends Component>(type: ComponentClass<T>, settings?: Partial<T>): ComponentSpec {
+  return { type: type as ComponentClass, settings };
 }
 
 /** One node of a prefab: what it is called, where it stands, what it carries, and what hangs below it. */

@@ -1,5 +1,5 @@
 import { BlockInputEvents } from '#engine/input/BlockInputEvents';
-import { type ComponentSpec, type NodeSpec, use } from '#engine/prefab/build';
+import { type NodeSpec, use } from '#engine/prefab/build';
 import { GameButton } from '#extension/game/GameButton';
 import { menu } from '#module/main/menu';
 import { picture, row, screen, skin, text } from '../../../kit';
@@ -11,7 +11,7 @@ function entry({ feature, words, icon }: (typeof menu)[number]): NodeSpec {
   return {
     name: `menu${feature}`,
     size: [WIDTH / menu.length, 130],
-    parts: [use(GameButton) as ComponentSpec],
+    parts: [use(GameButton)],
     children: [
       skin('chosen', 'menu_on', { size: [104, 108], y: 26, active: false }),
       picture('icon', icon, { size: [64, 64], y: 12 }),
@@ -24,7 +24,7 @@ export default screen('mainView', [
   skin('menuBar', 'menu_bar', {
     size: [WIDTH, 136],
     bottom: 0,
-    parts: [use(BlockInputEvents) as ComponentSpec],
+    parts: [use(BlockInputEvents)],
     children: [row('entries', { size: [WIDTH, 130], gap: 0 }, menu.map(entry))],
   }),
 ]);

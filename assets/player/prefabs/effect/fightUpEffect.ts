@@ -1,5 +1,5 @@
 import { FightUpEffect } from '#component/effect/FightUpEffect';
-import { type ComponentSpec, link, type NodeSpec, use } from '#engine/prefab/build';
+import { link, type NodeSpec, use } from '#engine/prefab/build';
 import { Label } from '#engine/text/Label';
 import { GameSpine } from '#extension/game/GameSpine';
 import { caption, group, model, picture, skin } from '../../../kit';
@@ -9,7 +9,7 @@ const BANNER = 'resources/spine/newui/ui_zhanlitisheng_1_02/ui_zhanlitisheng_1_0
 const banner = model('fightUpEffect', BANNER, { animation: 'ui_zhanlitisheng_1_02', scale: 1.3 });
 const digit = caption('totalFightNum', '0', { fontSize: 46, color: '#ffe14d', outline: 4 });
 const digits = group('totalFightNums', {}, [digit]);
-const flash: NodeSpec = { name: 'totalFightEffect', scale: 0.3, parts: [use(GameSpine) as ComponentSpec] };
+const flash: NodeSpec = { name: 'totalFightEffect', scale: 0.3, parts: [use(GameSpine)] };
 const flashes = group('totalFightEffects', {}, [flash]);
 const change = caption('changeFightNum', '', { fontSize: 34, anchor: [-0.14, 0.5], outline: 3 });
 const settings: Partial<FightUpEffect> = {
@@ -21,7 +21,7 @@ const settings: Partial<FightUpEffect> = {
 const prefab: NodeSpec = {
   name: 'fightUpEffect',
   y: 120,
-  parts: [use(FightUpEffect, settings) as ComponentSpec],
+  parts: [use(FightUpEffect, settings)],
   children: [
     banner,
     skin('background', 'toast', { size: [560, 96] }),

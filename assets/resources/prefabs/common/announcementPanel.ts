@@ -1,7 +1,7 @@
 import { AnnouncementPanelItem } from '#component/announcement/AnnouncementPanelItem';
 import { HugContent } from '#component/ui/layout/HugContent';
 import { LayoutType } from '#engine/layout/Layout';
-import { type ComponentSpec, link, type NodeSpec, use } from '#engine/prefab/build';
+import { link, type NodeSpec, use } from '#engine/prefab/build';
 import { Label } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
 import { titleBar } from '../../../component/titleBar';
@@ -31,7 +31,7 @@ function entry(): NodeSpec {
     name: 'entry',
     size: [INNER, 0],
     layout: { type: LayoutType.Vertical, fitContent: true },
-    parts: [use(AnnouncementPanelItem, settings) as ComponentSpec],
+    parts: [use(AnnouncementPanelItem, settings)],
     children: [heading, image, paragraph],
   };
 }
@@ -45,4 +45,4 @@ const board = panel('announcementPanel', { size: [WIDTH, 980] }, [
 ]);
 const hug: Partial<HugContent> = { content: link(list), extra: 130, least: 420, most: 980 };
 
-export default { ...board, parts: [...(board.parts ?? []), use(HugContent, hug) as ComponentSpec] };
+export default { ...board, parts: [...(board.parts ?? []), use(HugContent, hug)] };

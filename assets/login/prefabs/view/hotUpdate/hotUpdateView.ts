@@ -1,4 +1,4 @@
-import { type ComponentSpec, link, type NodeSpec, use } from '#engine/prefab/build';
+import { link, type NodeSpec, use } from '#engine/prefab/build';
 import { SpriteType } from '#engine/render/SpriteType';
 import { ProgressBar } from '#engine/ui/ProgressBar';
 import { GameSprite } from '#extension/game/GameSprite';
@@ -11,7 +11,7 @@ const LAND = 2000;
 /** A piece of the bar; the channel's own art may take its place. */
 function piece(name: string, file: string, spec: NodeSpec): NodeSpec {
   const source = `login/ui/login/ui/${file}`;
-  return { name, ...spec, parts: [use(GameSprite, { source, type: SpriteType.Sliced }) as ComponentSpec] };
+  return { name, ...spec, parts: [use(GameSprite, { source, type: SpriteType.Sliced })] };
 }
 
 const bar = piece('bar', 'common_img_jindulv', {
@@ -30,7 +30,7 @@ export default cover('hotUpdateView', [
     {
       name: 'updateProgressBar',
       size: BAR,
-      parts: [use(ProgressBar, progress) as ComponentSpec],
+      parts: [use(ProgressBar, progress)],
       children: [
         piece('barBack', 'common_img_jindudi', { size: BAR }),
         bar,

@@ -1,9 +1,9 @@
 import { BlockInputEvents } from '#engine/input/BlockInputEvents';
-import { type ComponentSpec, type NodeSpec, use } from '#engine/prefab/build';
+import { type NodeSpec, use } from '#engine/prefab/build';
 import { GameButton } from '#extension/game/GameButton';
 import { caption, entrance, fill, group, picture, skin, text } from '../../../../kit';
 
-const touchable = [use(GameButton) as ComponentSpec, use(BlockInputEvents) as ComponentSpec];
+const touchable = [use(GameButton), use(BlockInputEvents)];
 
 /** The chosen server, on a dark pill. */
 const server = skin('Node_server', 'pill', {

@@ -1,5 +1,5 @@
 import { BlockInputEvents } from '#engine/input/BlockInputEvents';
-import { type ComponentSpec, type NodeSpec, use } from '#engine/prefab/build';
+import { type NodeSpec, use } from '#engine/prefab/build';
 import { FrameSequence } from '#engine/render/FrameSequence';
 import { Graphics } from '#engine/render/Graphics';
 import { GameButton } from '#extension/game/GameButton';
@@ -20,7 +20,7 @@ const ageRating: NodeSpec = {
   size: [84, 108],
   widget: { top: 20, right: 20 },
   // After a failure a tap anywhere else starts the login again.
-  parts: [use(GameButton) as ComponentSpec, use(BlockInputEvents) as ComponentSpec],
+  parts: [use(GameButton), use(BlockInputEvents)],
   children: [
     skin('agePlate', 'btn_blue', { size: [84, 84], y: 12 }),
     caption('age', '16+', { size: [68, 44], y: 16, fontSize: 32 }),
@@ -40,7 +40,7 @@ const status = group('loadingBarInfo', { size: [640, 150] }, [
 
 const root = cover('loginView', [
   group('backdrop', fill(), [
-    group('lay', { ...fill(), parts: [use(Graphics, { fillColor: SKY }) as ComponentSpec] }),
+    group('lay', { ...fill(), parts: [use(Graphics, { fillColor: SKY })] }),
     // Enough lands for the widest window, wherever they have run to.
     group('gp_bg', { x: 630, bottom: 0, size: [LAND, 1600] }, lands(-1, 2)),
 
@@ -49,7 +49,7 @@ const root = cover('loginView', [
     runner('move'),
     picture('moveBack', '', {
       active: false,
-      children: [picture('move2', '', { parts: [use(FrameSequence) as ComponentSpec] })],
+      children: [picture('move2', '', { parts: [use(FrameSequence)] })],
     }),
   ]),
   group('front', { top: 0, bottom: 0, center: [0, undefined], size: [720, 1280] }, [
@@ -69,6 +69,6 @@ const root = cover('loginView', [
 ]);
 
 /** A tap anywhere is a retry after a failure; it neither moves nor sounds like a button. */
-const wholeScreen = use(GameButton, { Scale: 1, PressSound: '', shakeEnable: false }) as ComponentSpec;
+const wholeScreen = use(GameButton, { Scale: 1, PressSound: '', shakeEnable: false });
 
 export default { ...root, parts: [wholeScreen] };

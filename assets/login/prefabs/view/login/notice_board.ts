@@ -1,5 +1,5 @@
 import { LayoutType } from '#engine/layout/Layout';
-import { type ComponentSpec, link, type NodeSpec, use } from '#engine/prefab/build';
+import { link, type NodeSpec, use } from '#engine/prefab/build';
 import { Mask } from '#engine/render/Mask';
 import { Label } from '#engine/text/Label';
 import { ScrollView } from '#engine/ui/ScrollView';
@@ -16,7 +16,7 @@ const piece: NodeSpec = {
   name: 'piece',
   size: [WIDTH, 30],
   layout: { type: LayoutType.Vertical, fitContent: true },
-  parts: [use(NoticeTextItem, { label: link(words, Label) }) as ComponentSpec],
+  parts: [use(NoticeTextItem, { label: link(words, Label) })],
   children: [words],
 };
 
@@ -25,7 +25,7 @@ const list = group('list', {
   size: [WIDTH, 0],
   anchor: [0.5, 1],
   layout: { type: LayoutType.Vertical, fitContent: true },
-  parts: [use(ListView, { cells: new CellFactory(piece) }) as ComponentSpec],
+  parts: [use(ListView, { cells: new CellFactory(piece) })],
 });
 
 export default panel('notice_board', { size: [640, 720] }, [
@@ -35,7 +35,7 @@ export default panel('notice_board', { size: [640, 720] }, [
       y: 272,
       anchor: [0.5, 1],
       size: [WIDTH, 550],
-      parts: [use(Mask) as ComponentSpec, use(ScrollView, { content: link(list) }) as ComponentSpec],
+      parts: [use(Mask), use(ScrollView, { content: link(list) })],
     },
     [list],
   ),

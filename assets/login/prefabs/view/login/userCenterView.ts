@@ -1,4 +1,4 @@
-import { type ComponentSpec, link, type NodeSpec, use } from '#engine/prefab/build';
+import { link, type NodeSpec, use } from '#engine/prefab/build';
 import { Label } from '#engine/text/Label';
 import { LoginAreaItem } from '#module/login/items/LoginAreaItem';
 import { button, card, fill, list, panel, picture, text } from '../../../../kit';
@@ -17,7 +17,7 @@ export default panel('userCenterView', { title: '切换账号', size: [580, 720]
       ...account,
       parts: [
         ...(account.parts ?? []),
-        use(LoginAreaItem, { lb_name: link(name, Label), chosen: link(chosen) }) as ComponentSpec,
+        use(LoginAreaItem, { lb_name: link(name, Label), chosen: link(chosen) }),
       ],
     },
   }),

@@ -1,6 +1,6 @@
 import { CommonRulerHelperComp } from '#component/help/CommonRulerHelperComp';
 import { HugContent } from '#component/ui/layout/HugContent';
-import { type ComponentSpec, link, type NodeSpec, use } from '#engine/prefab/build';
+import { link, type NodeSpec, use } from '#engine/prefab/build';
 import { Label } from '#engine/text/Label';
 import { GameButton } from '#extension/game/GameButton';
 import { GameRichText } from '#extension/game/GameRichText';
@@ -34,7 +34,7 @@ function section(): NodeSpec {
   return {
     name: 'section',
     size: [INNER, TAG[1]],
-    parts: [use(CommonRulerHelperComp, settings) as ComponentSpec, use(HugContent, hug) as ComponentSpec],
+    parts: [use(CommonRulerHelperComp, settings), use(HugContent, hug)],
     children: [skin('tag', 'tag_3', { size: TAG, top: 0, left: 0, children: [number] }), body],
   };
 }
@@ -46,7 +46,7 @@ const list = rows('gp_content', {
 const hug: Partial<HugContent> = { content: link(list), extra: 124, least: 260, most: 900 };
 const panel = skin('content_node', 'panel', {
   size: [WIDTH, 860],
-  parts: [use(HugContent, hug) as ComponentSpec],
+  parts: [use(HugContent, hug)],
   children: [
     scroll('ScrollListView', { ...fill([74, 36, 36, 36]), size: [INNER, 750] }, list),
     titleBar('lb_title', '说明界面'),
@@ -55,5 +55,5 @@ const panel = skin('content_node', 'panel', {
 
 export default cover('commonRulerHelperView', [
   // Around all of it: any tap closes the rules, and a drag scrolls them.
-  group('touchNode', { ...fill(), parts: [use(GameButton, { Scale: 1 }) as ComponentSpec] }, [panel]),
+  group('touchNode', { ...fill(), parts: [use(GameButton, { Scale: 1 })] }, [panel]),
 ]);

@@ -1,4 +1,4 @@
-import { type ComponentSpec, link, type NodeSpec, use } from '#engine/prefab/build';
+import { link, type NodeSpec, use } from '#engine/prefab/build';
 import { Mask } from '#engine/render/Mask';
 import { ScrollView } from '#engine/ui/ScrollView';
 import { GameButton } from '#extension/game/GameButton';
@@ -12,14 +12,14 @@ const strip = group('gp_center', { size: [WINDOW, 280], anchor: [0, 0.5] });
 
 function sideways(name: string, size: readonly [number, number], content: NodeSpec): NodeSpec {
   const settings: Partial<ScrollView> = { content: link(content), horizontal: true, vertical: false };
-  return { name, size, parts: [use(ScrollView, settings) as ComponentSpec], children: [content] };
+  return { name, size, parts: [use(ScrollView, settings)], children: [content] };
 }
 
 export default cover('moduleOpenView', [
   picture('rays', 'kit/rays', { center: [0, 60], size: [1300, 1300], opacity: 110 }),
-  group('gp_main', { ...fill(), parts: [use(GameButton, { Scale: 1 }) as ComponentSpec] }),
+  group('gp_main', { ...fill(), parts: [use(GameButton, { Scale: 1 })] }),
   caption('lb_title', '新功能开启', { center: [0, 300], fontSize: 60, color: '#ffe14d', outline: 5 }),
-  group('mask_center', { center: [0, 70], size: [WINDOW, 290], parts: [use(Mask) as ComponentSpec] }, [
+  group('mask_center', { center: [0, 70], size: [WINDOW, 290], parts: [use(Mask)] }, [
     sideways('sl_content', [WINDOW, 290], strip),
   ]),
   skin('img_descBg', 'toast', { center: [0, -140], size: [595, 84] }),

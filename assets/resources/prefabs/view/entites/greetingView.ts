@@ -1,11 +1,11 @@
-import { type ComponentSpec, type NodeSpec, use } from '#engine/prefab/build';
+import { type NodeSpec, use } from '#engine/prefab/build';
 import { HeroColorItem } from '#framework/view/model/HeroColorItem';
 import { HeroDynamicModel } from '#framework/view/model/HeroDynamicModel';
 import { starRow } from '../../../../component/starRow';
 import { caption, cover, fill, group, model, picture, row } from '../../../../kit';
 
-const hero: NodeSpec = { name: 'heroDynamicModel', parts: [use(HeroDynamicModel) as ComponentSpec] };
-const badge: NodeSpec = { name: 'heroQualityItem', parts: [use(HeroColorItem) as ComponentSpec] };
+const hero: NodeSpec = { name: 'heroDynamicModel', parts: [use(HeroDynamicModel)] };
+const badge: NodeSpec = { name: 'heroQualityItem', parts: [use(HeroColorItem)] };
 
 export default cover('greetingView', [
   picture('background', 'kit/veil', { ...fill(), color: '#0e1422', opacity: 225 }),

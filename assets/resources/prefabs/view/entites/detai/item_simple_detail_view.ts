@@ -1,6 +1,6 @@
 import { HugContent } from '#component/ui/layout/HugContent';
 import { BlockInputEvents } from '#engine/input/BlockInputEvents';
-import { type ComponentSpec, link, use } from '#engine/prefab/build';
+import { link, use } from '#engine/prefab/build';
 import {
   contentsWindow,
   DETAIL_WIDTH,
@@ -24,10 +24,7 @@ export default cover('itemSimpleDetailView', [
   group('node_touch', fill()),
   skin('gp_main', 'panel', {
     size: [DETAIL_WIDTH, 360],
-    parts: [
-      use(BlockInputEvents) as ComponentSpec,
-      use(HugContent, { content: link(content), extra: 64 }) as ComponentSpec,
-    ],
+    parts: [use(BlockInputEvents), use(HugContent, { content: link(content), extra: 64 })],
     children: [content],
   }),
 ]);
