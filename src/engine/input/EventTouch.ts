@@ -9,6 +9,10 @@ export enum TouchType {
   TOUCH_CANCEL = 'touch-cancel',
 }
 
+declare module '../scene/NodeEvents' {
+  interface NodeEventMap extends Record<`${TouchType}`, [touch: EventTouch]> {}
+}
+
 /** One step of a finger's way, as nodes hear of it. */
 export class EventTouch {
   /** The node whose listener runs. */

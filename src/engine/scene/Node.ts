@@ -4,7 +4,7 @@ import { Mathf } from '#framework/runtime/Mathf';
 import type { Point } from '../math/geometry';
 import type { Component, ComponentClass, ComponentKey } from './Component';
 import { frame, type Refreshing } from './frame';
-import { BubblingEvent, NodeEvent, NodeEvents, type NodeHandler } from './NodeEvents';
+import { BubblingEvent, NodeEvent, type NodeEventMap, NodeEvents, type NodeHandler } from './NodeEvents';
 import { NodeView } from './NodeView';
 import type { Picture } from './Picture';
 import { isInside, RADIANS, toLocal, toWorld } from './space';
@@ -16,6 +16,8 @@ let nextId = 1;
  * position is the place of the anchor point, measured from the anchor point of the parent.
  */
 export class Node {
+  /** Never set: gives those who hear its events their types. */
+  declare readonly eventTypes: NodeEventMap;
   readonly uuid = `n${nextId++}`;
   readonly children: Node[] = [];
   readonly components: Component[] = [];

@@ -1,4 +1,5 @@
 import { LogMgr } from '#framework/runtime/LogMgr';
+import type { Node } from './Node';
 
 export type NodeHandler = { handle(...values: unknown[]): void }['handle'];
 
@@ -7,6 +8,13 @@ export enum NodeEvent {
   SizeChanged = 'size-changed',
   ChildAdded = 'child-added',
   ChildRemoved = 'child-removed',
+}
+
+/** What the events of nodes carry. Whoever sends one on a node adds it here. */
+export interface NodeEventMap {
+  [NodeEvent.SizeChanged]: [node: Node];
+  [NodeEvent.ChildAdded]: [child: Node];
+  [NodeEvent.ChildRemoved]: [child: Node];
 }
 
 /** An event that climbs from a node to the root until a listener stops it. */

@@ -6,6 +6,12 @@ export enum PageEvent {
   Turned = 'page-turned',
 }
 
+declare module '../scene/NodeEvents' {
+  interface NodeEventMap {
+    [PageEvent.Turned]: [page: number];
+  }
+}
+
 /** The part of a page that a finger must pull out of sight to turn it. */
 const TURN = 1 / 6;
 

@@ -15,6 +15,14 @@ export enum ScrollEvent {
   End = 'scroll-end',
 }
 
+declare module '../scene/NodeEvents' {
+  interface NodeEventMap {
+    [ScrollEvent.Start]: [view: ScrollView];
+    [ScrollEvent.Scroll]: [view: ScrollView];
+    [ScrollEvent.End]: [view: ScrollView];
+  }
+}
+
 /** How far a finger moves before a tap becomes a drag. */
 const SLACK = 10;
 

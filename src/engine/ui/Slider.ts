@@ -8,6 +8,12 @@ export enum SliderEvent {
   Slide = 'slide',
 }
 
+declare module '../scene/NodeEvents' {
+  interface NodeEventMap {
+    [SliderEvent.Slide]: [slider: Slider];
+  }
+}
+
 /** A knob on a line, from 0 at the left to 1 at the right. */
 export class Slider extends Component {
   static settings: readonly string[] = ['handle', 'bar', 'progress'];

@@ -8,6 +8,12 @@ export enum ToggleEvent {
   Toggled = 'toggled',
 }
 
+declare module '../scene/NodeEvents' {
+  interface NodeEventMap {
+    [ToggleEvent.Toggled]: [toggle: Toggle];
+  }
+}
+
 /** A box to tick. */
 export class Toggle extends Component {
   static settings: readonly string[] = ['checkMark', 'isChecked'];

@@ -1,8 +1,11 @@
-import { type EventHandler, type EventKey, Listener } from '#framework/runtime/Listener';
+import type { EventMap } from '#framework/runtime/Hearing';
+import { type AnyEvents, type EventHandler, type EventKey, Listener } from '#framework/runtime/Listener';
 import { BaseComponent } from './BaseComponent';
 
 /** A component that is an event source: its listeners get the component and the array of values. */
-export class ComponentListener extends BaseComponent {
+export class ComponentListener<E extends EventMap<E> = AnyEvents> extends BaseComponent {
+  /** Never set: gives those who hear its events their types. */
+  declare readonly eventTypes: E;
   private readonly source = new Listener();
 
   addListener(event: EventKey, handler: EventHandler, owner?: unknown): void {
@@ -21,7 +24,7 @@ export class ComponentListener extends BaseComponent {
     this.source.clearListeners();
   }
 
-  dispatchEvent(event: EventKey, ...values: unknown[]): void {
+  dispatchEvent<K extends keyof E & EventKey>(event: K, ...values: E[K]): void {
     this.source.dispatchFrom(this, event, values);
   }
 

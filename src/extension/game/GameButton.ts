@@ -6,7 +6,6 @@ import type { Node } from '#engine/scene/Node';
 import { AudioMgr } from '#extension/audio/AudioMgr';
 import { ComponentListener } from '#extension/components/ComponentListener';
 
-/** Each carries the touch as its one value. */
 export enum BtnEventType {
   OnTouchStart = 0,
   /** Every release over the button. */
@@ -16,11 +15,14 @@ export enum BtnEventType {
   OnTouchReleaseOutSide = 3,
 }
 
+/** Buttons that tell more add it here. */
+export interface BtnEvents extends Record<BtnEventType, [touch: EventTouch]> {}
+
 /** Seconds in which the button follows a press. */
 const PRESS_TIME = 0.05;
 
 /** The touch button: shrinks while pressed, sounds, and tells its listeners of presses and taps. */
-export class GameButton extends ComponentListener {
+export class GameButton extends ComponentListener<BtnEvents> {
   static settings: readonly string[] = ['Scale', 'ClickSound', 'PressSound', 'grayEffect', 'shakeEnable'];
 
   /** Part of the rest scale while pressed. */

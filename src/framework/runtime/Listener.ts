@@ -1,3 +1,4 @@
+import type { EventMap } from './Hearing';
 import { LogMgr } from './LogMgr';
 
 /** An event is a member of its source's own event table. 0 is a valid event. */
@@ -15,8 +16,16 @@ interface Entry {
   removed: boolean;
 }
 
-/** An event source: the base of managers, modules and proxies. */
-export class Listener {
+/** Of a source that hasn't said what its events carry. */
+export type AnyEvents = Record<EventKey, unknown[]>;
+
+/**
+ * An event source: the base of managers, modules and proxies. `class TaskModule extends BaseModule<TaskEvents>` says
+ * what each event carries; whoever dispatches or hears it otherwise doesn't compile.
+ */
+export class Listener<E extends EventMap<E> = AnyEvents> {
+  /** Never set. */
+  declare readonly eventTypes: E;
   private readonly entries = new Map<EventKey, Entry[]>();
 
   /** The same event, handler and owner count once, however often they are added. */
@@ -58,7 +67,7 @@ export class Listener {
    * Calls the handlers at once, in the order in which they were added. One that is removed meanwhile is
    * skipped, one that is added meanwhile hears the next dispatch, and an error in one stops no other.
    */
-  dispatchEvent(event: EventKey, ...values: unknown[]): void {
+  dispatchEvent<K extends keyof E & EventKey>(event: K, ...values: E[K]): void {
     this.dispatchFrom(this, event, values);
   }
 

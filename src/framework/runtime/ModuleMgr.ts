@@ -42,6 +42,7 @@ export class ModuleMgr {
       if (this.loaded.has(type)) continue;
       this.loaded.add(type);
       this.call(type, 'onLoad');
+      single(type).hearing.keep();
     }
   }
 
@@ -54,7 +55,10 @@ export class ModuleMgr {
   }
 
   exitGame(): void {
-    for (const type of registered) this.call(type, 'onExitGame');
+    for (const type of registered) {
+      this.call(type, 'onExitGame');
+      single(type).hearing.end();
+    }
   }
 
   /** An error in one module stops no other. */

@@ -125,6 +125,7 @@ export class UIMgr extends Listener {
     view.root.touchless = true;
     const steps = [
       () => callHook(view, view.removeEvents),
+      () => view.hearing.end(),
       () => this.dispatchEvent(UIEventType.StartCloseAnimation, name),
       () => this.tellLayers('onViewCloseAnimationStart', [name, layer]),
       () => this.opened.updateCovering(),

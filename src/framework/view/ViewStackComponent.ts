@@ -133,6 +133,7 @@ export class ViewStackComponent extends BaseComponent {
     view.visible = false;
     view.isFocus = false;
     if (page.isListening) callHook(view, view.removeEvents);
+    view.hearing.end();
     page.isListening = false;
     callHook(view, view.hide);
     callHook(view, view.onClose);

@@ -21,6 +21,15 @@ export enum EditBoxEvent {
   Return = 'editing-return',
 }
 
+declare module '../../scene/NodeEvents' {
+  interface NodeEventMap {
+    [EditBoxEvent.DidBegin]: [box: EditBox];
+    [EditBoxEvent.Changed]: [box: EditBox];
+    [EditBoxEvent.DidEnd]: [box: EditBox];
+    [EditBoxEvent.Return]: [box: EditBox];
+  }
+}
+
 const TEXT_NODE = 'edit_text';
 const LINE = 1.4;
 

@@ -1,18 +1,16 @@
-import type { Component, ComponentClass, ComponentKey } from '#engine/scene/Component';
-import { Node } from '#engine/scene/Node';
+import type { Component, ComponentKey } from '#engine/scene/Component';
+import type { Node } from '#engine/scene/Node';
+import { type PartSpec, type Parts, WantedParts } from '#extension/components/parts';
 import { ClassUtils } from '#framework/runtime/ClassUtils';
-import { Listener } from '#framework/runtime/Listener';
-
-type PartKind = typeof Node | (abstract new () => Component);
-
-/** The parts of a screen that its code works with, by node name. */
-export type PartSpec = Record<string, PartKind>;
-export type Parts<S extends PartSpec> = { readonly [K in keyof S]: InstanceType<S[K]> };
+import { type EventMap, type EventSource, Hearing } from '#framework/runtime/Hearing';
+import { type EventKey, Listener } from '#framework/runtime/Listener';
 
 /** Something that stands on a tree of nodes and finds its parts there by name. */
 export class ResBase extends Listener {
   root!: Node;
-  private wanted: { spec: PartSpec; found: Record<string, unknown> }[] = [];
+  /** What it hears; whoever shows it ends that when it closes. */
+  readonly hearing = new Hearing(this);
+  private readonly wanted = new WantedParts();
 
   /** The first node of that name below the root, at any depth. */
   getNode(name: string): Node | undefined {
@@ -34,22 +32,22 @@ export class ResBase extends Listener {
    * They are there from `init` on.
    */
   protected parts<S extends PartSpec>(spec: S): Parts<S> {
-    const found: Record<string, unknown> = {};
-    this.wanted.push({ spec, found });
-    return found as Parts<S>;
+    return this.wanted.add(spec);
+  }
+
+  /** Hears an event until the screen closes: `this.hear(this.ui.btn_ok, BtnEventType.OnTouchTap, this.onOk);` */
+  protected hear<E extends EventMap<E>, K extends keyof E & EventKey>(
+    source: EventSource<E>,
+    event: K,
+    handler: (...values: E[K]) => void,
+  ): void {
+    this.hearing.hear(source, event, handler);
   }
 
   /** Finds the parts below the root. What is missing is reported together, with the place where it was looked for. */
   protected bindParts(root: Node, place: string): void {
     this.root = root;
-    const missing: string[] = [];
-    for (const { spec, found } of this.wanted) {
-      for (const [name, kind] of Object.entries(spec)) {
-        const node = this.getNode(name);
-        found[name] = (kind as unknown) === Node ? node : node?.getComponent(kind as ComponentClass);
-        if (!found[name]) missing.push(`${name}: ${node ? `the node has no ${kind.name}` : 'no such node'}`);
-      }
-    }
+    const missing = this.wanted.find(root);
     if (missing.length) {
       this.logError(`${ClassUtils.getClassName(this)} misses parts ${place}:\n  ${missing.join('\n  ')}`);
     }

@@ -30,6 +30,7 @@ export class SubView<D = undefined> extends ResBase {
     if (!this.listening) return;
     this.listening = false;
     this.removeEvents();
+    this.hearing.end();
   }
 
   addEvents(): void {}

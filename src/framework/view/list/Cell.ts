@@ -6,8 +6,17 @@ import { ClassUtils } from '#framework/runtime/ClassUtils';
 export enum ListEvent {
   /** (index, selected): a cell was chosen; the list passes it on at its own node. */
   ListItemTouched = 'list-item-touched',
+  /** [index, record, node]: a row of a scrolling list was tapped. The list itself tells it. */
+  ItemTapped = 'item-touched',
   /** Every visible cell has been drawn. */
   ShowNodeUpdateFinish = 'list-show-finish',
+}
+
+declare module '#engine/scene/NodeEvents' {
+  interface NodeEventMap {
+    [ListEvent.ListItemTouched]: [index: number, selected: boolean];
+    [ListEvent.ShowNodeUpdateFinish]: [];
+  }
 }
 
 /** What a list writes on the component of a cell, as far as the component has it. */

@@ -13,7 +13,9 @@ interface Row {
 }
 
 /** Makes a cell for each record: for short lists. The layout of its content places them. */
-export class ListView extends ComponentListener {
+export class ListView extends ComponentListener<{
+  [ListEvent.ListItemTouched]: [index: number, record: unknown, node: Node];
+}> {
   static settings: readonly string[] = ['cells', 'content', 'emptyNode', 'maxCountPerProcess'];
 
   /** The node that carries the cells and their layout; the list's own node when it isn't set. */

@@ -21,7 +21,11 @@ interface Shown {
   record: unknown;
 }
 
-const ITEM_TOUCHED = 'item-touched';
+declare module '#extension/game/GameButton' {
+  interface BtnEvents {
+    [ListEvent.ItemTapped]: [index: number, record: unknown, node: Node];
+  }
+}
 
 /** A list or grid of equal cells that builds only those in sight and reuses them while it scrolls. */
 export class ScrollerListComponent extends GameButton {
@@ -165,11 +169,11 @@ export class ScrollerListComponent extends GameButton {
 
   /** A row was tapped; the handler gets (list, [index, record, node]). */
   addItemTouchEvent(handler: EventHandler, owner?: unknown): void {
-    this.addListener(ITEM_TOUCHED, handler, owner);
+    this.addListener(ListEvent.ItemTapped, handler, owner);
   }
 
   removeItemTouchEvent(handler: EventHandler, owner?: unknown): void {
-    this.removeListener(ITEM_TOUCHED, handler, owner);
+    this.removeListener(ListEvent.ItemTapped, handler, owner);
   }
 
   setItemSelect(index: number, on: boolean): void {
@@ -370,7 +374,9 @@ export class ScrollerListComponent extends GameButton {
   private makeEntry(): Shown {
     const node = this.factory.make(this.scrollerView.content);
     const entry: Shown = { node, cell: this.factory.cell(node), index: -1, record: undefined };
-    node.on(TouchType.TOUCH_END, () => this.dispatchEvent(ITEM_TOUCHED, entry.index, entry.record, node));
+    node.on(TouchType.TOUCH_END, () =>
+      this.dispatchEvent(ListEvent.ItemTapped, entry.index, entry.record, node),
+    );
     node.on(ListEvent.ListItemTouched, (index: number, selected: boolean) =>
       this.node.emit(ListEvent.ListItemTouched, index, selected),
     );

@@ -1,4 +1,4 @@
-import { ToggleEvent } from '#engine/ui/Toggle';
+import { type Toggle, ToggleEvent } from '#engine/ui/Toggle';
 import { ComponentListener } from '#extension/components/ComponentListener';
 
 export enum ComponentEventHandlerEvent {
@@ -7,7 +7,9 @@ export enum ComponentEventHandlerEvent {
 }
 
 /** Passes the checks of a toggle group on to those who listen to a component. */
-export class ComponentEventHandler extends ComponentListener {
+export class ComponentEventHandler extends ComponentListener<{
+  [ComponentEventHandlerEvent.Event1]: [toggle: Toggle];
+}> {
   override onEnable(): void {
     super.onEnable();
     this.node.on(ToggleEvent.Toggled, this.relay, this);
@@ -18,7 +20,7 @@ export class ComponentEventHandler extends ComponentListener {
     this.node.off(ToggleEvent.Toggled, this.relay, this);
   }
 
-  private relay(toggle: unknown): void {
+  private relay(toggle: Toggle): void {
     this.dispatchEvent(ComponentEventHandlerEvent.Event1, toggle);
   }
 }

@@ -1,6 +1,5 @@
-import { TouchType } from '#engine/input/EventTouch';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
-import type { EventKey } from '#framework/runtime/Listener';
+import { type EventTouch, TouchType } from '#engine/input/EventTouch';
+import { type BtnEvents, BtnEventType, GameButton } from '#extension/game/GameButton';
 import { TimeMgr } from '#framework/runtime/TimeMgr';
 
 const FIRST_WAIT = 0.4;
@@ -26,11 +25,11 @@ export class LongTouchButtonComponent extends GameButton {
     this.letGo();
   }
 
-  override dispatchEvent(event: EventKey, ...values: unknown[]): void {
+  override dispatchEvent<K extends keyof BtnEvents>(event: K, ...values: BtnEvents[K]): void {
     if (event !== BtnEventType.OnTouchTap || !this.hasRepeated) super.dispatchEvent(event, ...values);
   }
 
-  private hold(touch: unknown): void {
+  private hold(touch: EventTouch): void {
     this.letGo();
     this.hasRepeated = false;
     this.timer = TimeMgr.Ins.callLater(FIRST_WAIT, () => {
@@ -40,7 +39,7 @@ export class LongTouchButtonComponent extends GameButton {
     });
   }
 
-  private repeat(touch: unknown): void {
+  private repeat(touch: EventTouch): void {
     if (!this.blockClickEvent) super.dispatchEvent(BtnEventType.OnTouchTap, touch);
   }
 

@@ -9,6 +9,12 @@ export enum MultOptGroupTypes {
   NumberChanged = 'number-changed',
 }
 
+declare module '#extension/game/GameButton' {
+  interface BtnEvents {
+    [MultOptGroupTypes.NumberChanged]: [num: number];
+  }
+}
+
 /** Chooses a quantity: buttons for less, more and most, some of them missing, and a field to type in. */
 export class MultOptGroup extends GameButton {
   static override settings: readonly string[] = [

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { tabItem } from '#assets/component/tabItem';
 import { TabBarItemComponent, type TabItemData } from '#component/ui/tabbar/TabBarItemComponent';
+import type { EventTouch } from '#engine/input/EventTouch';
 import { buildNode } from '#engine/prefab/build';
 import { runFrame } from '#engine/scene/frame';
 import { Node } from '#engine/scene/Node';
@@ -62,7 +63,7 @@ it('tells its bar of taps, unless it may not be tapped', () => {
   const toast = vi.spyOn(PopMgr.Ins, 'show').mockImplementation(() => {});
   const tap = (entry: TabItemData) => {
     tab.data = entry;
-    tab.getComponent(GameButton)!.dispatchEvent(BtnEventType.OnTouchTap);
+    tab.getComponent(GameButton)!.dispatchEvent(BtnEventType.OnTouchTap, {} as EventTouch);
   };
   tap({ index: 4, isSelected: true });
   tap({ index: 5, notAllowTap: true });

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import type { EventTouch } from '#engine/input/EventTouch';
 import { Sprite } from '#engine/render/Sprite';
 import { Node } from '#engine/scene/Node';
 import { EditBox, EditBoxEvent } from '#engine/text/edit/EditBox';
@@ -92,7 +93,8 @@ describe('the choice of a quantity', () => {
       group,
       edit,
       told,
-      press: (name: keyof typeof buttons) => buttons[name].dispatchEvent(BtnEventType.OnTouchTap),
+      press: (name: keyof typeof buttons) =>
+        buttons[name].dispatchEvent(BtnEventType.OnTouchTap, {} as EventTouch),
     };
   }
 

@@ -2,7 +2,7 @@ import { Texture } from 'pixi.js';
 import { vi } from 'vitest';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { assets } from '#engine/assets/AssetManager';
-import { TouchType } from '#engine/input/EventTouch';
+import { type EventTouch, TouchType } from '#engine/input/EventTouch';
 import { buildNode } from '#engine/prefab/build';
 import { runFrame } from '#engine/scene/frame';
 import { Node } from '#engine/scene/Node';
@@ -78,7 +78,8 @@ export function tap(name: string): void {
   const node = find(name);
   const button = node.getComponent(GameButton);
   if (button)
-    for (const event of [BtnEventType.OnTouchEnd, BtnEventType.OnTouchTap]) button.dispatchEvent(event);
+    for (const event of [BtnEventType.OnTouchEnd, BtnEventType.OnTouchTap])
+      button.dispatchEvent(event, {} as EventTouch);
   else node.emit(TouchType.TOUCH_END, { target: node, currentTarget: node });
 }
 

@@ -6,6 +6,7 @@ import { MY_SERVERS, RECOMMENDED, type ServerRecord } from '#core/agent/servers'
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { device } from '#engine/host/Device';
 import { clock } from '#framework/runtime/Clock';
+import { ListEvent } from '#framework/view/list/Cell';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { UIMgr } from '#framework/view/UIMgr';
 import type { ServerRow } from '#module/login/items/LoginServerItem';
@@ -80,11 +81,11 @@ it('the server list begins with the recommended for a new player, and keeps the 
   answer();
   expect(rows()).toEqual([[10, false]]);
   const groups = find('list_area').getComponent(ScrollerListComponent);
-  groups?.dispatchEvent('item-touched', 2, groups.dataProvider[2]);
+  groups?.dispatchEvent(ListEvent.ItemTapped, 2, groups.dataProvider[2], groups.node);
   const all = [10, 9, 2].map((area) => [area, false]);
   expect(rows()).toEqual(all);
   answer(server(2));
   expect(rows()).toEqual(all);
-  groups?.dispatchEvent('item-touched', 0, groups.dataProvider[0]);
+  groups?.dispatchEvent(ListEvent.ItemTapped, 0, groups.dataProvider[0], groups.node);
   expect(rows()).toEqual([[2, true]]);
 });

@@ -1,0 +1,32 @@
+import type { Component, ComponentClass } from '#engine/scene/Component';
+import { Node } from '#engine/scene/Node';
+
+type PartKind = typeof Node | (abstract new () => Component);
+
+/** The parts of a screen or cell that its code works with, by node name. */
+export type PartSpec = Record<string, PartKind>;
+export type Parts<S extends PartSpec> = { readonly [K in keyof S]: InstanceType<S[K]> };
+
+/** What a screen or cell has asked for, until there are nodes to find it on. */
+export class WantedParts {
+  private readonly wanted: { spec: PartSpec; found: Record<string, unknown> }[] = [];
+
+  add<S extends PartSpec>(spec: S): Parts<S> {
+    const found: Record<string, unknown> = {};
+    this.wanted.push({ spec, found });
+    return found as Parts<S>;
+  }
+
+  /** Finds all of it at the root or below it; answers what is missing, a line each. */
+  find(root: Node): string[] {
+    const missing: string[] = [];
+    for (const { spec, found } of this.wanted) {
+      for (const [name, kind] of Object.entries(spec)) {
+        const node = root.name === name ? root : root.find(name);
+        found[name] = (kind as unknown) === Node ? node : node?.getComponent(kind as ComponentClass);
+        if (!found[name]) missing.push(`${name}: ${node ? `the node has no ${kind.name}` : 'no such node'}`);
+      }
+    }
+    return missing;
+  }
+}
