@@ -24,6 +24,7 @@ import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { CommonModule } from '#module/common/CommonModule';
 import { startHotUpdate } from '#module/hotUpdate/startHotUpdate';
+import '#module/features';
 import { LoginMgr } from '#module/login/LoginMgr';
 import { LoginMgrEventType } from '#module/login/LoginMgrEventType';
 import { MainView } from '#module/main/views';

@@ -1,6 +1,5 @@
-/** The features that the game has. Each adds its own to the tables of the others in its `index.ts`. */
-import './bag/index';
-import './common/index';
-import './hangup/views';
-import './hotUpdate/views';
-import './player/index';
+/**
+ * The features that the game has: each folder with an `index.ts`, which adds what the feature has to the tables of
+ * the others. A new one only has to be there.
+ */
+import.meta.glob('./*/index.ts', { eager: true });

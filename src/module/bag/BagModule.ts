@@ -11,12 +11,12 @@ import { JumpMgr } from '#framework/service/JumpMgr';
 import { NoticeMgr, NoticeOrder } from '#framework/service/notice/NoticeMgr';
 import { CommonModule } from '#module/common/CommonModule';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
-import type { ItemDataLoader } from '#module/common/entites/loader/ItemDataLoader';
 import { NoticeType } from '#module/notice/NoticeType';
 import { EEntityType_Common_Enum, MODULE_Common_Enum } from '#proxy/proto/CommonProto';
 import { EItemUseType_Prop_Enum, EPropType_Prop_Enum } from '#proxy/proto/PropProto';
 import { BagModuleEventType } from './BagModuleEventType';
 import { hearBagServer } from './hearBagServer';
+import type { ItemDataLoader } from './ItemDataLoader';
 import { type ItemEntry, ItemVo } from './ItemVo';
 
 export { BagModuleEventType };

@@ -1,3 +1,5 @@
+import './ItemDataLoader';
+import './ItemEntityParser';
 import { LoginPart, takeAtLogin } from '#module/common/loginParts';
 import { BagModule } from './BagModule';
 

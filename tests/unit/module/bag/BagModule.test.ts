@@ -1,3 +1,4 @@
+import '#module/features';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { ItemLO } from '#config/table/items';
 import { clock } from '#framework/runtime/Clock';

@@ -1,3 +1,4 @@
+import '#module/features';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { ItemLO } from '#config/table/items';
 import { SocketMgr } from '#extension/socket/SocketMgr';

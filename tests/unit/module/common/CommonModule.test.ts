@@ -1,3 +1,4 @@
+import '#module/features';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { ModuleOpenLO, UnlockLO } from '#config/table/guide';
 import { AgentMgr } from '#core/agent/AgentMgr';

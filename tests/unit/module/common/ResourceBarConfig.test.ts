@@ -1,3 +1,4 @@
+import '#module/features';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { ConstLO } from '#config/table/ConstLO';
 import { EntranceTimeLO } from '#config/table/guide';

@@ -1,3 +1,4 @@
+import '#module/features';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import type { BaseItemRenderData } from '#component/ui/item/BaseItemRenderData';
 import { FishLO } from '#config/table/fishing';
@@ -17,10 +18,10 @@ import { WalletModule } from '#framework/service/WalletModule';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
 import { BagModule } from '#module/bag/BagModule';
+import { ItemDataLoader } from '#module/bag/ItemDataLoader';
 import { CommonModule } from '#module/common/CommonModule';
-import type { HeroDataLoader } from '#module/common/entites/loader/HeroDataLoader';
-import { ItemDataLoader } from '#module/common/entites/loader/ItemDataLoader';
 import { ownedPieces } from '#module/common/entites/loader/ownedPieces';
+import type { HeroDataLoader } from '#module/hero/HeroDataLoader';
 import { PlayerModule } from '#module/player/PlayerModule';
 import { MagicalType_Magical_Enum } from '#proxy/proto/MagicalProto';
 import { fillTable } from './view/stage';

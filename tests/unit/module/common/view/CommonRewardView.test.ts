@@ -6,7 +6,7 @@ import { ScrollView } from '#engine/ui/ScrollView';
 import { clock } from '#framework/runtime/Clock';
 import { ListView } from '#framework/view/list/ListView';
 import { UIMgr } from '#framework/view/UIMgr';
-import { ItemEntityParser } from '#module/common/entites/parser/ItemEntityParser';
+import { ItemEntityParser } from '#module/bag/ItemEntityParser';
 import { ServerRewardList } from '#module/common/entites/ServerRewardList';
 import { CommonRewardView, NewHeroGetView } from '#module/common/views';
 import { fillTable, find, openStage, show, tap, textOf } from './stage';

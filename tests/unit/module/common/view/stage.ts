@@ -1,3 +1,4 @@
+import '#module/features';
 import { Texture } from 'pixi.js';
 import { vi } from 'vitest';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';

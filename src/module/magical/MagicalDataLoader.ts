@@ -6,14 +6,14 @@ import { RegisterEntityLoader } from '#framework/service/entity/EntityDataLoader
 import { EntityActionType } from '#framework/service/entity/EntityTypes';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
+import { addName } from '#module/common/entites/loader/cellOf';
+import { ownedPieces } from '#module/common/entites/loader/ownedPieces';
+import { PieceDataLoader, Star, starsOf } from '#module/common/entites/loader/PieceDataLoader';
+import { rowsBy } from '#module/common/entites/loader/rowsBy';
+import { ItemSimpleDetailView } from '#module/common/views';
 import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
 import type { Magical_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { MagicalType_Magical_Enum } from '#proxy/proto/MagicalProto';
-import { ItemSimpleDetailView } from '../../views';
-import { addName } from './cellOf';
-import { ownedPieces } from './ownedPieces';
-import { PieceDataLoader, Star, starsOf } from './PieceDataLoader';
-import { rowsBy } from './rowsBy';
 
 const sections = rowsBy(
   () => MagicalSectionLO.store,

@@ -7,12 +7,12 @@ import { i18n } from '#framework/runtime/i18n';
 import { RegisterEntityLoader } from '#framework/service/entity/EntityDataLoader';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
+import { ownedPieces } from '#module/common/entites/loader/ownedPieces';
+import { PieceDataLoader, Star, starsOf } from '#module/common/entites/loader/PieceDataLoader';
+import { pictureOf } from '#module/common/entites/loader/RowDataLoader';
+import { rowsBy } from '#module/common/entites/loader/rowsBy';
 import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
-import { ownedPieces } from './ownedPieces';
-import { PieceDataLoader, Star, starsOf } from './PieceDataLoader';
-import { pictureOf } from './RowDataLoader';
-import { rowsBy } from './rowsBy';
 
 const LEVELS_PER_STAR = 6;
 const transforms = rowsBy(

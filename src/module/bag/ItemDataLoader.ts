@@ -8,12 +8,12 @@ import { EntityActionType, type EntityRecord } from '#framework/service/entity/E
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { BagModule } from '#module/bag/BagModule';
-import type { ItemVo } from '#module/bag/ItemVo';
+import { StackDataLoader } from '#module/common/entites/loader/StackDataLoader';
+import { ItemDetailView, ItemSimpleDetailView, ItemSimpleDetailView_Box } from '#module/common/views';
 import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
 import { EItemUseType_Prop_Enum, EPropType_Prop_Enum } from '#proxy/proto/PropProto';
-import { ItemDetailView, ItemSimpleDetailView, ItemSimpleDetailView_Box } from '../../views';
-import { StackDataLoader } from './StackDataLoader';
+import { BagModule } from './BagModule';
+import type { ItemVo } from './ItemVo';
 
 /** Goods that a shop sells now. */
 interface OnSale {

@@ -1,8 +1,8 @@
-import { BagModule } from '#module/bag/BagModule';
+import { BaseEntityParser } from '#module/common/entites/parser/BaseEntityParser';
+import { RegisterEntityParser } from '#module/common/entites/parser/RegisterEntityParser';
 import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
 import type { SCost_GameDef_S2C, SReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
-import { BaseEntityParser } from './BaseEntityParser';
-import { RegisterEntityParser } from './RegisterEntityParser';
+import { BagModule } from './BagModule';
 
 @RegisterEntityParser(EEntityType_Common_Enum.EEntityTypeItem)
 export class ItemEntityParser extends BaseEntityParser<SReward_GameDef_S2C, SCost_GameDef_S2C> {

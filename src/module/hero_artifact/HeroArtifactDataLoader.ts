@@ -5,13 +5,13 @@ import { RegisterEntityLoader } from '#framework/service/entity/EntityDataLoader
 import { EntityActionType } from '#framework/service/entity/EntityTypes';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
+import { ownedPieces } from '#module/common/entites/loader/ownedPieces';
+import { PieceDataLoader, Star, starsOf } from '#module/common/entites/loader/PieceDataLoader';
+import { pictureOf } from '#module/common/entites/loader/RowDataLoader';
+import { ItemDetailView } from '#module/common/views';
 import { PlayerModule } from '#module/player/PlayerModule';
 import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
 import type { HeroArtifact_GameDef_S2C } from '#proxy/proto/GameDefProto';
-import { ItemDetailView } from '../../views';
-import { ownedPieces } from './ownedPieces';
-import { PieceDataLoader, Star, starsOf } from './PieceDataLoader';
-import { pictureOf } from './RowDataLoader';
 
 /** Toys. */
 @RegisterEntityLoader(EEntityType_Common_Enum.EEntityTypeHeroArtifact)

@@ -4,10 +4,10 @@ import { RegisterEntityLoader } from '#framework/service/entity/EntityDataLoader
 import type { EntityActionType } from '#framework/service/entity/EntityTypes';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
+import { ownedPieces } from '#module/common/entites/loader/ownedPieces';
+import { PieceDataLoader } from '#module/common/entites/loader/PieceDataLoader';
 import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
 import type { Fish_GameDef_S2C } from '#proxy/proto/GameDefProto';
-import { ownedPieces } from './ownedPieces';
-import { PieceDataLoader } from './PieceDataLoader';
 
 @RegisterEntityLoader(EEntityType_Common_Enum.EEntityTypeFish)
 export class FishDataLoader extends PieceDataLoader<Fish_GameDef_S2C> {
