@@ -1,4 +1,5 @@
 import type { List } from '#framework/runtime/List';
+import type { JsonText } from '#framework/runtime/readJson';
 import { CellKind, type Column } from './Column';
 import type { RewardRecord, Rewards } from './rewards';
 
@@ -10,9 +11,6 @@ export interface Vector {
   readonly x: number;
   readonly y: number;
 }
-
-/** A text that holds JSON of this shape. The empty text stands for an empty list. */
-export type JsonText<T> = string & { readonly holds?: T };
 
 export const int: Column<number> = { kind: CellKind.Int, weight: 1 };
 export const long: Column<number> = { kind: CellKind.Long, weight: 1 };
@@ -27,7 +25,7 @@ export function json<T>(): Column<T> {
   return { kind: CellKind.Json, weight: 6 };
 }
 
-/** JSON that the row holds as a text, for its users to read. */
+/** JSON that the row holds as a text, for its users to read. The empty text stands for an empty list. */
 export function jsonText<T>(): Column<JsonText<T>, T | ''> {
   return { kind: CellKind.JsonText, weight: 3 };
 }

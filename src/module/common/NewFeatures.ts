@@ -22,7 +22,7 @@ export class NewFeatures {
   update(kinds: readonly number[]): ModuleOpenLO[] {
     const opened = new Set<ModuleOpenLO>();
     for (const row of ModuleOpenLO.store.getValues()) {
-      const [kind] = readJson<unknown[]>(UnlockLO.get(row.moduleId)?.condition);
+      const [kind] = readJson(UnlockLO.get(row.moduleId)?.condition);
       if (!row.isOpen || !kinds.includes(kind as number)) continue;
       if (!UnlockMgr.Ins.checkPass(row.moduleId).allow) continue;
       for (const view of screensOf(row)) if (addRow(this.known, view, row)) opened.add(row);
@@ -55,7 +55,7 @@ export class NewFeatures {
 }
 
 function screensOf({ flyView }: ModuleOpenLO): readonly string[] {
-  return readJson<readonly string[]>(flyView);
+  return readJson(flyView);
 }
 
 function addRow(rows: Rows, view: string, row: ModuleOpenLO): boolean {

@@ -1,7 +1,7 @@
 import { setRewardMaker } from '#config/column/rewards';
 import { EntranceTimeLO, UnlockLO } from '#config/table/guide';
 import { GameMgr } from '#core/manager/GameMgr';
-import { checkDailyHours, type DailyHours } from '#core/utils/time/openTime/dailyHours';
+import { checkDailyHours } from '#core/utils/time/openTime/dailyHours';
 import { PoolMgr } from '#framework/runtime/PoolMgr';
 import { readJson } from '#framework/runtime/readJson';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
@@ -26,7 +26,7 @@ export function setUpServices(): void {
   unlocks.conditionOf = (feature) => readJson<UnlockCondition>(UnlockLO.get(feature)?.condition);
   unlocks.isPeriodOpen = (feature) => {
     const rows = EntranceTimeLO.store.getValues().filter(({ moduleId }) => moduleId === feature);
-    const hours = rows.flatMap(({ timeConfig }) => readJson<DailyHours[]>(timeConfig));
+    const hours = rows.flatMap(({ timeConfig }) => readJson(timeConfig));
     return !hours.length || hours.some((rule) => checkDailyHours(rule).isOpen);
   };
   unlocks.showTip = (text) => PopMgr.Ins.show(text);

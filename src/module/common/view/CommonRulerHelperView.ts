@@ -37,7 +37,7 @@ export class CommonRulerHelperView extends BasePanel<CommonRulerHelperData> {
     const { moduleId, content } = data;
     const own = moduleId ? ModuleHelpLO.get(moduleId)?.content : undefined;
     if (moduleId && !own) PopMgr.Ins.show(i18n('找不到对应说明配置'));
-    this.updateContent(moduleId ? readJson<readonly HelpRow[]>(own) : (content ?? []));
+    this.updateContent(moduleId ? readJson(own) : (content ?? []));
   }
 
   override addEvents(): void {

@@ -186,8 +186,8 @@ export class ModuleOpenView extends BasePanel<ModuleOpenData> {
   }
 
   private fly(picture: Node, row: ModuleOpenLO): void {
-    const place = readJson<readonly string[]>(row.flyView).indexOf(this.viewName);
-    const target = findTarget(readJson<readonly string[]>(row.flyPos)[place]);
+    const place = readJson(row.flyView).indexOf(this.viewName);
+    const target = findTarget(readJson(row.flyPos)[place]);
     if (!target) {
       this.logWarning('模块开启未找到飞往的目的地', row.id);
       picture.active = false;
