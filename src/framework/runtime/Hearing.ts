@@ -11,8 +11,8 @@ interface TellingSource {
 
 /** A source whose listeners get the values alone, as nodes do. */
 interface EmittingSource {
-  on(event: string, handler: (...values: never[]) => void, owner?: unknown): void;
-  off(event: string, handler?: (...values: never[]) => void, owner?: unknown): void;
+  on(event: string, handler: (...values: unknown[]) => void, owner?: unknown): void;
+  off(event: string, handler?: (...values: unknown[]) => void, owner?: unknown): void;
 }
 
 /** Anything that can be heard. `eventTypes` is never set: it gives the handlers their types. */

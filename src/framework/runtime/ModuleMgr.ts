@@ -3,8 +3,11 @@ import { ClassUtils, type Maker } from './ClassUtils';
 import { LogMgr } from './LogMgr';
 import { single } from './single';
 
+/** A feature store, whatever its events. */
+export type Store = Pick<BaseModule, Hook | 'hearing'>;
+
 /** In the order of registration. Modules register while files load, before any manager is made. */
-const registered = new Set<Maker<BaseModule>>();
+const registered = new Set<Maker<Store>>();
 
 type Hook = 'onLoad' | 'onEnterGame' | 'onUpdateData' | 'onExitGame';
 
@@ -14,9 +17,9 @@ export class ModuleMgr {
     return single(ModuleMgr);
   }
 
-  private readonly loaded = new Set<Maker<BaseModule>>();
+  private readonly loaded = new Set<Maker<Store>>();
 
-  static register(type: Maker<BaseModule>): void {
+  static register(type: Maker<Store>): void {
     registered.add(type);
   }
 
@@ -62,7 +65,7 @@ export class ModuleMgr {
   }
 
   /** An error in one module stops no other. */
-  private call(type: Maker<BaseModule>, hook: Hook): void {
+  private call(type: Maker<Store>, hook: Hook): void {
     try {
       single(type)[hook]();
     } catch (error) {

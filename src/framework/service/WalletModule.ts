@@ -2,7 +2,7 @@ import { Listener } from '#framework/runtime/Listener';
 import { single } from '#framework/runtime/single';
 
 /** What the player owns of each currency. A currency's code, from 1, is also the event of its change. */
-export class WalletModule extends Listener {
+export class WalletModule extends Listener<Record<number, [amount: number]>> {
   static get Ins(): WalletModule {
     return single(WalletModule);
   }

@@ -49,6 +49,15 @@ export enum UIEventType {
   TweenPlayDone = 5,
 }
 
+/** What they carry. */
+export interface UIEvents {
+  [UIEventType.Open]: [name: string, layer: UILayerType];
+  [UIEventType.OpenAnimationDone]: [name: string];
+  [UIEventType.StartCloseAnimation]: [name: string];
+  [UIEventType.Close]: [name: string];
+  [UIEventType.TweenPlayDone]: [name: string];
+}
+
 /** Views of one group are never shown together. */
 export enum ExclusiveGroup {
   Group1 = 1,

@@ -19,7 +19,7 @@ import { LayerMgrBaseComponent, type LayerNews } from './layer/LayerMgrBaseCompo
 import { nodesOf, OpenView, OpenViews } from './OpenViews';
 import { PopMgr } from './PopMgr';
 import { keepInSafeArea } from './safeArea';
-import { type ExclusiveGroup, layerOrder, UIEventType, type UILayerType } from './UIEnums';
+import { type ExclusiveGroup, layerOrder, type UIEvents, UIEventType, type UILayerType } from './UIEnums';
 import { findViewRef, type OpenData, type ViewClass, ViewRef } from './viewRef';
 
 type AnyView = BaseView<never>;
@@ -29,7 +29,7 @@ export type ViewKey = ViewRef<unknown> | ViewClass | string;
 type Hook = Exclude<keyof LayerMgrBaseComponent, keyof Component | 'log' | 'logWarning' | 'logError'>;
 
 /** Opens, stacks, covers and closes every screen. */
-export class UIMgr extends Listener {
+export class UIMgr extends Listener<UIEvents> {
   static get Ins(): UIMgr {
     return single(UIMgr);
   }

@@ -14,7 +14,7 @@ import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { NoticeType } from '#module/notice/NoticeType';
 import { EEntityType_Common_Enum, MODULE_Common_Enum } from '#proxy/proto/CommonProto';
 import { EItemUseType_Prop_Enum, EPropType_Prop_Enum } from '#proxy/proto/PropProto';
-import { BagModuleEventType } from './BagModuleEventType';
+import { type BagEvents, BagModuleEventType } from './BagModuleEventType';
 import { hearBagServer } from './hearBagServer';
 import type { ItemDataLoader } from './ItemDataLoader';
 import { type ItemEntry, ItemVo } from './ItemVo';
@@ -29,7 +29,7 @@ const NO_GIFTS = [EPropType_Prop_Enum.EPropTypeChip, EPropType_Prop_Enum.EPropTy
 
 /** Every item that the player owns. */
 @MVCRegister
-export class BagModule extends BaseModule {
+export class BagModule extends BaseModule<BagEvents> {
   static get Ins(): BagModule {
     return single(BagModule);
   }

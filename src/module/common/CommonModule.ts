@@ -21,7 +21,7 @@ import { MODULE_Common_Enum, UnlockType_Common_Enum } from '#proxy/proto/CommonP
 import type { GetLoginGameCommonInfoR_LoginGame_S2C } from '#proxy/proto/LoginGameProto';
 import { TestProxy } from '#proxy/proxy/TestProxy';
 import { Absence } from './Absence';
-import { CommonModuleEventType } from './CommonModuleEventType';
+import { type CommonEvents, CommonModuleEventType } from './CommonModuleEventType';
 import type { CommonTip } from './CommonTip';
 import { EntityDataParser } from './entites/EntityDataParser';
 import { handOver } from './loginParts';
@@ -39,7 +39,7 @@ import {
 
 /** The shell of the running game: its main screens, what they announce, and the way in and back. */
 @MVCRegister
-export class CommonModule extends BaseModule {
+export class CommonModule extends BaseModule<CommonEvents> {
   static get Ins(): CommonModule {
     return single(CommonModule);
   }

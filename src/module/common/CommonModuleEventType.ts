@@ -25,3 +25,21 @@ export enum CommonModuleEventType {
   /** [the row's data] */
   OnClickBattleStatisticItem = 14,
 }
+
+/** What they carry. */
+export interface CommonEvents extends Record<Bare, []> {
+  [CommonModuleEventType.SwitchMainViewSubView]: [state: number];
+  [CommonModuleEventType.MainViewBtnClick]: [state: number, next: number];
+  [CommonModuleEventType.BagViewSwitchTab]: [tab: number];
+  [CommonModuleEventType.BlockTouchEvent]: [on: boolean, tip?: string];
+  [CommonModuleEventType.OnClickBattleStatisticItem]: [data: unknown];
+}
+
+type Bare = Exclude<
+  CommonModuleEventType,
+  | CommonModuleEventType.SwitchMainViewSubView
+  | CommonModuleEventType.MainViewBtnClick
+  | CommonModuleEventType.BagViewSwitchTab
+  | CommonModuleEventType.BlockTouchEvent
+  | CommonModuleEventType.OnClickBattleStatisticItem
+>;

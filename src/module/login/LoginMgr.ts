@@ -114,7 +114,7 @@ export class LoginMgr extends Listener {
   }
 
   /** A handler counts once, however often it is added. */
-  private events(): [Listener, number, EventHandler][] {
+  private events(): [Pick<Listener, 'addListener' | 'removeListener'>, number, EventHandler][] {
     const agent = AgentMgr.Ins;
     return [
       [agent, AgentEventType.AgentConfigAllLoadDone, this.onChannelReady],

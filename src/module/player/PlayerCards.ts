@@ -7,7 +7,7 @@ import {
 } from '#proxy/proto/PlayerInfoProto';
 import { PlayerInfoProxy } from '#proxy/proxy/PlayerInfoProxy';
 import { CardCache } from './CardCache';
-import { PlayerModuleEventType } from './PlayerModuleEventType';
+import { type PlayerEvents, PlayerModuleEventType } from './PlayerModuleEventType';
 
 type Card = PublicPlayerInfo_PlayerInfo_S2C;
 type Details = GetPublicPlayerDetailInfoR_PlayerInfo_S2C;
@@ -22,7 +22,7 @@ export class PlayerCards {
   readonly cards = new CardCache<Card>();
   private readonly details = new CardCache<Details>();
 
-  constructor(private readonly store: Listener) {}
+  constructor(private readonly store: Listener<PlayerEvents>) {}
 
   getCard(playerId: number, moduleId: number, seconds: number, extra: unknown[]): Card | undefined {
     const key = cardKey(playerId, moduleId);

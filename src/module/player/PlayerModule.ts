@@ -26,7 +26,7 @@ import { hearPlayerServer } from './hearPlayerServer';
 import { LevelUpNews } from './LevelUpNews';
 import { PhoneBinding } from './PhoneBinding';
 import { cardKey, PlayerCards } from './PlayerCards';
-import { PlayerModuleEventType } from './PlayerModuleEventType';
+import { type PlayerEvents, PlayerModuleEventType } from './PlayerModuleEventType';
 import { PlayerVipVO } from './PlayerVipVO';
 import { setUnlockRules } from './unlockRules';
 
@@ -47,7 +47,7 @@ const BY_LEVEL = [
 
 /** The player who is signed in, and what is known of the others. */
 @MVCRegister
-export class PlayerModule extends BaseModule {
+export class PlayerModule extends BaseModule<PlayerEvents> {
   static get Ins(): PlayerModule {
     return single(PlayerModule);
   }

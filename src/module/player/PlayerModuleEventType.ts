@@ -1,3 +1,12 @@
+import type { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import type {
+  GetPublicPlayerDetailInfoR_PlayerInfo_S2C,
+  GetPublicPlayerMasterR_PlayerInfo_S2C,
+  GetPublicPlayerMastersR_PlayerInfo_S2C,
+  LevelUpRewardP_PlayerInfo_S2C,
+  PublicPlayerInfo_PlayerInfo_S2C,
+} from '#proxy/proto/PlayerInfoProto';
+
 export enum PlayerModuleEventType {
   /** Experience was gained. */
   ExpUpdate = 0,
@@ -23,4 +32,39 @@ export enum PlayerModuleEventType {
   GetBasePlayerInfoRResponse = 13,
   BindPhoneStatusUpdate = 14,
   BindPhoneQualificationUpdate = 15,
+}
+
+type Answering =
+  | PlayerModuleEventType.onPublicPlayerInfoR
+  | PlayerModuleEventType.onMutilPublicPlayerInfoR
+  | PlayerModuleEventType.onGetPublicPlayerDetailInfoR
+  | PlayerModuleEventType.onGetPublicPlayerMasterInfoR
+  | PlayerModuleEventType.onGetPublicPlayerMastersRResponse
+  | PlayerModuleEventType.LevelUpRewardPush
+  | PlayerModuleEventType.GetBasePlayerInfoRResponse;
+
+/** What they carry. Whoever asks for others may add values, which come back with the answer. */
+export interface PlayerEvents extends Record<Exclude<PlayerModuleEventType, Answering>, []> {
+  [PlayerModuleEventType.onPublicPlayerInfoR]: [card: PublicPlayerInfo_PlayerInfo_S2C, ...extra: unknown[]];
+  [PlayerModuleEventType.onMutilPublicPlayerInfoR]: [
+    infos: Iterable<BaseInfo_GameDef_S2C>,
+    ...extra: unknown[],
+  ];
+  [PlayerModuleEventType.onGetPublicPlayerDetailInfoR]: [
+    details: GetPublicPlayerDetailInfoR_PlayerInfo_S2C,
+    ...extra: unknown[],
+  ];
+  [PlayerModuleEventType.onGetPublicPlayerMasterInfoR]: [
+    reply: GetPublicPlayerMasterR_PlayerInfo_S2C,
+    ...extra: unknown[],
+  ];
+  [PlayerModuleEventType.onGetPublicPlayerMastersRResponse]: [
+    reply: GetPublicPlayerMastersR_PlayerInfo_S2C,
+    ...extra: unknown[],
+  ];
+  [PlayerModuleEventType.LevelUpRewardPush]: [news: LevelUpRewardP_PlayerInfo_S2C];
+  [PlayerModuleEventType.GetBasePlayerInfoRResponse]: [
+    baseInfo: BaseInfo_GameDef_S2C | undefined,
+    first: unknown,
+  ];
 }

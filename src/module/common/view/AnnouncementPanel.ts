@@ -8,13 +8,9 @@ import { ListView } from '#framework/view/list/ListView';
 
 /** What is new in the game, as the tables tell it. */
 export class AnnouncementPanel extends BasePanel {
+  override skinName = 'resources/prefabs/common/announcementPanel';
+  override ignoreWidgetTopAdjust = true;
   private readonly ui = this.parts({ lb_allTitle: Label, list_content: ListView, scrollView: ScrollView });
-
-  constructor() {
-    super();
-    this.skinName = 'resources/prefabs/common/announcementPanel';
-    this.ignoreWidgetTopAdjust = true;
-  }
 
   override updateView(): void {
     const rows = NNoticeLO.store.getValues();

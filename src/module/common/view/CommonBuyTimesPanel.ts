@@ -31,20 +31,19 @@ export interface CommonBuyTimesData {
 
 /** Buys several tries at once, each at its own price. The caller does the buying. */
 export class CommonBuyTimesPanel extends BasePanel<CommonBuyTimesData> {
+  override skinName = ResPathUtils.getPrefabPath('view/common/commonBuyTimesSkin');
   private readonly ui = this.parts({
-    ...{ tipsTxt: Label, targetItem: BaseItem, numChooseGroup: MultOptGroup, costBtn: ColorCostBtnComponent },
-    ...{ bottom_tipsTxt: GameRichText },
+    tipsTxt: Label,
+    targetItem: BaseItem,
+    numChooseGroup: MultOptGroup,
+    costBtn: ColorCostBtnComponent,
+    bottom_tipsTxt: GameRichText,
   });
   private params: CommonBuyTimesData = { hasBuyNum: 0 };
   private prices = new PriceLadder([]);
   /** How many the player can pay for, within the limits. */
   private most = 0;
   private count = 1;
-
-  constructor() {
-    super();
-    this.skinName = ResPathUtils.getPrefabPath('view/common/commonBuyTimesSkin');
-  }
 
   override initRunData(_data: CommonBuyTimesData): void {
     this.most = 0;
@@ -73,13 +72,8 @@ export class CommonBuyTimesPanel extends BasePanel<CommonBuyTimesData> {
   }
 
   override addEvents(): void {
-    this.ui.numChooseGroup.addListener(MultOptGroupTypes.NumberChanged, this.onNumber, this);
-    this.ui.costBtn.addListener(BtnEventType.OnTouchTap, this.onBuy, this);
-  }
-
-  override removeEvents(): void {
-    this.ui.numChooseGroup.removeListener(MultOptGroupTypes.NumberChanged, this.onNumber, this);
-    this.ui.costBtn.removeListener(BtnEventType.OnTouchTap, this.onBuy, this);
+    this.hear(this.ui.numChooseGroup, MultOptGroupTypes.NumberChanged, this.onNumber);
+    this.hear(this.ui.costBtn, BtnEventType.OnTouchTap, this.onBuy);
   }
 
   /** How often the player may still buy. */
@@ -108,7 +102,7 @@ export class CommonBuyTimesPanel extends BasePanel<CommonBuyTimesData> {
     return this.prices.total(this.params.hasBuyNum, this.count);
   }
 
-  private onNumber(_sender: unknown, [num]: [number]): void {
+  private onNumber(num: number): void {
     this.choose(num);
   }
 

@@ -19,18 +19,14 @@ const LONGEST = 8;
 
 /** Plays effects over the screen, one after another. Touches pass through, and it closes when all have played. */
 export class CommonEffectView extends BaseView<EffectList> {
+  override skinName = 'resources/prefabs/view/common/commonEffectView';
+  override isBlockInputEvents = false;
+  override isPlayDefaultCloseSound = false;
+  override alwaysCache = true;
   private readonly ui = this.parts({ mask: Node, stage: Node });
   private readonly queue: CommonEffectEntry[] = [];
   private playing: Node | undefined;
   private loading = 0;
-
-  constructor() {
-    super();
-    this.skinName = 'resources/prefabs/view/common/commonEffectView';
-    this.isBlockInputEvents = false;
-    this.isPlayDefaultCloseSound = false;
-    this.alwaysCache = true;
-  }
 
   override init(root: Node, standsAlone?: boolean): void {
     super.init(root, standsAlone);

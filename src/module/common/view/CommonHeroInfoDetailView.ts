@@ -57,20 +57,23 @@ const tabs = [
 
 /** One hero to look at, mostly of another player: its figure, and the pages of its training and gear. */
 export class CommonHeroInfoDetailView extends BasePanel<CommonHeroInfoData> {
+  override skinName = 'hero/prefabs/commonHeroInfoDetailView';
   private readonly ui = this.parts({
-    ...{ heroDynamicModel: HeroDynamicModel, heroFight: Label, heroQualityItem: HeroColorItem },
-    ...{ onFormationGroup: Node, tabbar: TabBarComponent, title: Label, heroStarBig: HeroStarComponent },
-    ...{ subViewContent: ViewStackComponent, heroName: Label, skillBtn: GameButton },
+    heroDynamicModel: HeroDynamicModel,
+    heroFight: Label,
+    heroQualityItem: HeroColorItem,
+    onFormationGroup: Node,
+    tabbar: TabBarComponent,
+    title: Label,
+    heroStarBig: HeroStarComponent,
+    subViewContent: ViewStackComponent,
+    heroName: Label,
+    skillBtn: GameButton,
   });
   private params: CommonHeroInfoData = {};
   private hero: Hero_GameDef_S2C | undefined;
   private page = Page.UpLevel;
   private isListening = false;
-
-  constructor() {
-    super();
-    this.skinName = 'hero/prefabs/commonHeroInfoDetailView';
-  }
 
   override init(root: Node, standsAlone?: boolean): void {
     super.init(root, standsAlone);
@@ -97,17 +100,14 @@ export class CommonHeroInfoDetailView extends BasePanel<CommonHeroInfoData> {
   }
 
   override addEvents(): void {
-    const store = PlayerModule.Ins;
-    this.ui.skillBtn.addListener(BtnEventType.OnTouchTap, this.onTalent, this);
-    store.addListener(PlayerModuleEventType.onGetPublicPlayerDetailInfoR, this.onTeam, this);
+    this.hear(this.ui.skillBtn, BtnEventType.OnTouchTap, this.onTalent);
+    this.hear(PlayerModule.Ins, PlayerModuleEventType.onGetPublicPlayerDetailInfoR, this.onTeam);
     this.isListening = true;
     this.askForTeam();
   }
 
   override removeEvents(): void {
     this.isListening = false;
-    this.ui.skillBtn.removeListener(BtnEventType.OnTouchTap, this.onTalent, this);
-    PlayerModule.Ins.removeListener(PlayerModuleEventType.onGetPublicPlayerDetailInfoR, this.onTeam, this);
   }
 
   override onClose(): void {
@@ -182,8 +182,9 @@ export class CommonHeroInfoDetailView extends BasePanel<CommonHeroInfoData> {
   }
 
   private onTeam(
-    _sender: unknown,
-    [reply, playerId, moduleId]: [GetPublicPlayerDetailInfoR_PlayerInfo_S2C, number, number],
+    reply: GetPublicPlayerDetailInfoR_PlayerInfo_S2C,
+    playerId: unknown,
+    moduleId: unknown,
   ): void {
     const { params } = this;
     // It may be the answer to an earlier opening.

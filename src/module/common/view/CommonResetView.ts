@@ -16,17 +16,13 @@ export interface CommonResetData {
 
 /** Asks before something is undone: what it costs, and what comes back. */
 export class CommonResetView extends BasePanel<CommonResetData> {
+  override skinName = 'resources/prefabs/view/common/commonResetView';
   private readonly ui = this.parts({
     tipText: GameRichText,
     rewardList: ListView,
     btn_confirm: ColorCostBtnComponent,
   });
   private params: CommonResetData | undefined;
-
-  constructor() {
-    super();
-    this.skinName = 'resources/prefabs/view/common/commonResetView';
-  }
 
   override updateView(data?: CommonResetData): void {
     if (!data) return;
@@ -37,11 +33,7 @@ export class CommonResetView extends BasePanel<CommonResetData> {
   }
 
   override addEvents(): void {
-    this.ui.btn_confirm.addListener(BtnEventType.OnTouchTap, this.onConfirm, this);
-  }
-
-  override removeEvents(): void {
-    this.ui.btn_confirm.removeListener(BtnEventType.OnTouchTap, this.onConfirm, this);
+    this.hear(this.ui.btn_confirm, BtnEventType.OnTouchTap, this.onConfirm);
   }
 
   private onConfirm(): void {

@@ -22,15 +22,14 @@ const TITLE = 'ui_jiangliyulan_1_01';
 
 /** What the player could get. It gives nothing. */
 export class CommonRewardPreviewView extends BasePanel<CommonRewardPreviewData> {
+  override skinName = ResPathUtils.getPrefabPath('view/entites/commonRewardPreviewView');
+  override useDefaultAnimation = false;
   private readonly ui = this.parts({
-    ...{ titleEffect: GameSpine, lb_tip: Label, scrollView: ScrollView, list: ListView },
+    titleEffect: GameSpine,
+    lb_tip: Label,
+    scrollView: ScrollView,
+    list: ListView,
   });
-
-  constructor() {
-    super();
-    this.skinName = ResPathUtils.getPrefabPath('view/entites/commonRewardPreviewView');
-    this.useDefaultAnimation = false;
-  }
 
   override init(root: Node, standsAlone?: boolean): void {
     super.init(root, standsAlone);

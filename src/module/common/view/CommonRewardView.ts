@@ -52,10 +52,22 @@ const CLOSE_GUARD = 0.35;
 
 /** What the player has just been given: it appears piece by piece, and new companions are presented. */
 export class CommonRewardView extends BaseView<CommonRewardData> implements RevealStage {
+  override skinName = ResPathUtils.getPrefabPath('view/entites/common_reward_view');
+  override ignoreWidgetTopAdjust = true;
+  override ignoreWidgetBottomAdjust = true;
   private readonly ui = this.parts({
-    ...{ titleEffect: GameSpine, rays: Node, scrollView: ScrollView, list: ListView, lb_sweep: Label },
-    ...{ gp_tips: Node, lb_rewardTip: Label, listShow: ListView, lb_close: Label, block_node: Node },
-    ...{ background: Node, repeat: Node },
+    titleEffect: GameSpine,
+    rays: Node,
+    scrollView: ScrollView,
+    list: ListView,
+    lb_sweep: Label,
+    gp_tips: Node,
+    lb_rewardTip: Label,
+    listShow: ListView,
+    lb_close: Label,
+    block_node: Node,
+    background: Node,
+    repeat: Node,
   });
   private readonly repeatBar = new RewardRepeatBar();
   private readonly reveals = new RewardReveal(this);
@@ -67,13 +79,6 @@ export class CommonRewardView extends BaseView<CommonRewardData> implements Reve
   private countdown = 0;
   private sweepTimer = 0;
   private turning: Tween<Node> | undefined;
-
-  constructor() {
-    super();
-    this.skinName = ResPathUtils.getPrefabPath('view/entites/common_reward_view');
-    this.ignoreWidgetTopAdjust = true;
-    this.ignoreWidgetBottomAdjust = true;
-  }
 
   get scroll(): ScrollView {
     return this.ui.scrollView;
@@ -117,21 +122,15 @@ export class CommonRewardView extends BaseView<CommonRewardData> implements Reve
 
   override addEvents(): void {
     const { background, block_node, scrollView } = this.ui;
-    CommonModule.Ins.addListener(CommonModuleEventType.OndCommonRewardItemAdd, this.onCellDrawn, this);
-    UIMgr.Ins.addListener(UIEventType.Close, this.onViewClosed, this);
-    background.on(TouchType.TOUCH_END, this.onBackground, this);
-    scrollView.node.on(TouchType.TOUCH_END, this.onBackground, this);
-    block_node.on(TouchType.TOUCH_END, this.onHurry, this);
+    this.hear(CommonModule.Ins, CommonModuleEventType.OndCommonRewardItemAdd, this.onCellDrawn);
+    this.hear(UIMgr.Ins, UIEventType.Close, this.onViewClosed);
+    this.hear(background, TouchType.TOUCH_END, this.onBackground);
+    this.hear(scrollView.node, TouchType.TOUCH_END, this.onBackground);
+    this.hear(block_node, TouchType.TOUCH_END, this.onHurry);
     this.turning = tween(this.ui.rays).by(24, { angle: -360 }).repeatForever().start();
   }
 
   override removeEvents(): void {
-    const { background, block_node, scrollView } = this.ui;
-    CommonModule.Ins.removeListener(CommonModuleEventType.OndCommonRewardItemAdd, this.onCellDrawn, this);
-    UIMgr.Ins.removeListener(UIEventType.Close, this.onViewClosed, this);
-    background.off(TouchType.TOUCH_END, this.onBackground, this);
-    scrollView.node.off(TouchType.TOUCH_END, this.onBackground, this);
-    block_node.off(TouchType.TOUCH_END, this.onHurry, this);
     this.turning?.stop();
     this.repeatBar.hide();
   }
@@ -258,7 +257,7 @@ export class CommonRewardView extends BaseView<CommonRewardData> implements Reve
     this.reveals.start(this.rewards.length);
   }
 
-  private onViewClosed(_sender: unknown, [name]: [string]): void {
+  private onViewClosed(name: string): void {
     if (GREETING_VIEWS.includes(name) && this.visible) this.resume();
   }
 

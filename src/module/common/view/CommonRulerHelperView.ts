@@ -23,14 +23,12 @@ const TOASTS = 'PopMsgView';
 
 /** The rules of a feature, in numbered sections. A tap closes them. */
 export class CommonRulerHelperView extends BasePanel<CommonRulerHelperData> {
+  override skinName = ResPathUtils.getPrefabPath('view/common/commonRuleHelperView');
   private readonly ui = this.parts({
-    ...{ touchNode: GameButton, ScrollListView: ScrollView, gp_content: ListView },
+    touchNode: GameButton,
+    ScrollListView: ScrollView,
+    gp_content: ListView,
   });
-
-  constructor() {
-    super();
-    this.skinName = ResPathUtils.getPrefabPath('view/common/commonRuleHelperView');
-  }
 
   override updateView(data?: CommonRulerHelperData): void {
     if (!data) return;
@@ -41,13 +39,8 @@ export class CommonRulerHelperView extends BasePanel<CommonRulerHelperData> {
   }
 
   override addEvents(): void {
-    this.ui.touchNode.addListener(BtnEventType.OnTouchTap, this.onTap, this);
-    UIMgr.Ins.addListener(UIEventType.Open, this.onOther, this);
-  }
-
-  override removeEvents(): void {
-    this.ui.touchNode.removeListener(BtnEventType.OnTouchTap, this.onTap, this);
-    UIMgr.Ins.removeListener(UIEventType.Open, this.onOther, this);
+    this.hear(this.ui.touchNode, BtnEventType.OnTouchTap, this.onTap);
+    this.hear(UIMgr.Ins, UIEventType.Open, this.onOther);
   }
 
   updateContent(rows: readonly HelpRow[]): void {
@@ -59,7 +52,7 @@ export class CommonRulerHelperView extends BasePanel<CommonRulerHelperData> {
     this.close();
   }
 
-  private onOther(_sender: unknown, [name]: [string]): void {
+  private onOther(name: string): void {
     if (name !== this.name && name !== TOASTS) this.close();
   }
 }

@@ -45,18 +45,27 @@ export interface CommonStageInfoData {
 
 /** Whom one will meet on a stage, what it gives, and the way in. */
 export class CommonStageInfoView extends BasePanel<CommonStageInfoData> {
+  override skinName = ResPathUtils.getPrefabPath('view/common/common_stage_info_view');
   private readonly ui = this.parts({
-    ...{ pos1: Slot, pos2: Slot, pos3: Slot, pos4: Slot, pos5: Slot, fightNum: Label, rewardList: ListView },
-    ...{ challengeBtn: ColorCostBtnComponent, rewardTitle: Label, title_lb: Label },
-    ...{ openChalListViewBtn: GameButton, battleFormationComponent: Node, top: Node, bottom: Node },
-    ...{ reward_gp: Node, fightBg: Node, bottom_btn_gp: Node },
+    pos1: Slot,
+    pos2: Slot,
+    pos3: Slot,
+    pos4: Slot,
+    pos5: Slot,
+    fightNum: Label,
+    rewardList: ListView,
+    challengeBtn: ColorCostBtnComponent,
+    rewardTitle: Label,
+    title_lb: Label,
+    openChalListViewBtn: GameButton,
+    battleFormationComponent: Node,
+    top: Node,
+    bottom: Node,
+    reward_gp: Node,
+    fightBg: Node,
+    bottom_btn_gp: Node,
   });
   private params: CommonStageInfoData = {};
-
-  constructor() {
-    super();
-    this.skinName = ResPathUtils.getPrefabPath('view/common/common_stage_info_view');
-  }
 
   override updateView(data?: CommonStageInfoData): void {
     if (!data) return;
@@ -72,13 +81,8 @@ export class CommonStageInfoView extends BasePanel<CommonStageInfoData> {
   }
 
   override addEvents(): void {
-    this.ui.challengeBtn.addListener(BtnEventType.OnTouchTap, this.onChallenge, this);
-    this.ui.openChalListViewBtn.addListener(BtnEventType.OnTouchTap, this.onList, this);
-  }
-
-  override removeEvents(): void {
-    this.ui.challengeBtn.removeListener(BtnEventType.OnTouchTap, this.onChallenge, this);
-    this.ui.openChalListViewBtn.removeListener(BtnEventType.OnTouchTap, this.onList, this);
+    this.hear(this.ui.challengeBtn, BtnEventType.OnTouchTap, this.onChallenge);
+    this.hear(this.ui.openChalListViewBtn, BtnEventType.OnTouchTap, this.onList);
   }
 
   private drawTop({ creeps, heroList, titleStr }: CommonStageInfoData): void {

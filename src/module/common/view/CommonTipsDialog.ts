@@ -30,6 +30,7 @@ enum Answer {
 
 /** The one question dialog of the game: a message or a price, up to three buttons, and "not again today". */
 export class CommonTipsDialog extends BasePanel<CommonTip> {
+  override skinName = ResPathUtils.getPrefabPath('view/common/CommonTipsDialogSkin');
   static readonly BTN_STYLE = {
     CONFIRM: { text: '确定', color: BTN_COLOR.YELLOW },
     CANCEL: { text: '取消', color: BTN_COLOR.PURPLE },
@@ -38,18 +39,21 @@ export class CommonTipsDialog extends BasePanel<CommonTip> {
   };
 
   private readonly ui = this.parts({
-    ...{ lbWithImage: GameRichText, lb_tips_2: Label, titleLb: Label, gp_cb: Node, cb_tips: Toggle },
-    ...{ btn_cancle: CommonButtonComponent, btn_confirm: CommonButtonComponent },
-    ...{ btn_ad_box: Node, btn_ad: CommonButtonComponent, btn_adv_label: Label, lb_ad2: Label },
+    lbWithImage: GameRichText,
+    lb_tips_2: Label,
+    titleLb: Label,
+    gp_cb: Node,
+    cb_tips: Toggle,
+    btn_cancle: CommonButtonComponent,
+    btn_confirm: CommonButtonComponent,
+    btn_ad_box: Node,
+    btn_ad: CommonButtonComponent,
+    btn_adv_label: Label,
+    lb_ad2: Label,
   });
   private tip: CommonTip = {};
   private isAnswered = false;
   private countdown = 0;
-
-  constructor() {
-    super();
-    this.skinName = ResPathUtils.getPrefabPath('view/common/CommonTipsDialogSkin');
-  }
 
   override initRunData(_tip: CommonTip): void {
     this.isAnswered = false;
@@ -73,16 +77,12 @@ export class CommonTipsDialog extends BasePanel<CommonTip> {
 
   override addEvents(): void {
     const { btn_cancle, btn_confirm, btn_ad } = this.ui;
-    btn_cancle.addListener(BtnEventType.OnTouchEnd, this.onCancel, this);
-    btn_confirm.addListener(BtnEventType.OnTouchEnd, this.onConfirm, this);
-    btn_ad.addListener(BtnEventType.OnTouchEnd, this.onWatchAd, this);
+    this.hear(btn_cancle, BtnEventType.OnTouchEnd, this.onCancel);
+    this.hear(btn_confirm, BtnEventType.OnTouchEnd, this.onConfirm);
+    this.hear(btn_ad, BtnEventType.OnTouchEnd, this.onWatchAd);
   }
 
   override removeEvents(): void {
-    const { btn_cancle, btn_confirm, btn_ad } = this.ui;
-    btn_cancle.removeListener(BtnEventType.OnTouchEnd, this.onCancel, this);
-    btn_confirm.removeListener(BtnEventType.OnTouchEnd, this.onConfirm, this);
-    btn_ad.removeListener(BtnEventType.OnTouchEnd, this.onWatchAd, this);
     this.stopCountdown();
   }
 

@@ -27,23 +27,20 @@ const CLOSE_GUARD = 0.5;
 
 /** Presents something new that the player has got: on a stage of light, with its name. */
 export abstract class GreetingView extends BaseView<GreetingData> {
+  override skinName = 'resources/prefabs/view/entites/greetingView';
   protected readonly ui = this.parts({
-    ...{
-      banner: GameSpine,
-      light: GameSpine,
-      rays: Node,
-      heroDynamicModel: HeroDynamicModel,
-      picture: GameSprite,
-    },
-    ...{ heroName: Label, heroQualityItem: HeroColorItem, heroStarBig: HeroStarComponent, lb_close: Label },
+    banner: GameSpine,
+    light: GameSpine,
+    rays: Node,
+    heroDynamicModel: HeroDynamicModel,
+    picture: GameSprite,
+    heroName: Label,
+    heroQualityItem: HeroColorItem,
+    heroStarBig: HeroStarComponent,
+    lb_close: Label,
   });
   private turning: Tween<Node> | undefined;
   private mayClose = false;
-
-  constructor() {
-    super();
-    this.skinName = 'resources/prefabs/view/entites/greetingView';
-  }
 
   /** The kind of entity that it presents. */
   protected abstract readonly type: number;
@@ -61,7 +58,7 @@ export abstract class GreetingView extends BaseView<GreetingData> {
   }
 
   override addEvents(): void {
-    this.root.on(TouchType.TOUCH_END, this.onTap, this);
+    this.hear(this.root, TouchType.TOUCH_END, this.onTap);
     this.turning = tween(this.ui.rays).by(24, { angle: 360 }).repeatForever().start();
     tween(this.ui.lb_close.node)
       .set({ opacity: 0 })
@@ -74,7 +71,6 @@ export abstract class GreetingView extends BaseView<GreetingData> {
   }
 
   override removeEvents(): void {
-    this.root.off(TouchType.TOUCH_END, this.onTap, this);
     this.turning?.stop();
   }
 

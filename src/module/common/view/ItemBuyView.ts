@@ -29,24 +29,21 @@ export interface ItemBuyData {
 
 /** How many of a thing to exchange other things for. The caller does the exchange. */
 export class ItemBuyView extends BasePanel<ItemBuyData> {
+  override skinName = ResPathUtils.getPrefabPath('view/entites/detai/itemBuyPanel');
   private readonly ui = this.parts({
-    ...{
-      base_item: BaseItem,
-      lb_name: Label,
-      lb_sub_name: Label,
-      lb_num: Label,
-      lb_dt: Label,
-      lb_desc: Label,
-    },
-    ...{ lb_limit: Label, lb_tips: Label, gp_reward: ListView, mult_opt_group: MultOptGroup },
-    ...{ btn_ope: CommonButtonComponent },
+    base_item: BaseItem,
+    lb_name: Label,
+    lb_sub_name: Label,
+    lb_num: Label,
+    lb_dt: Label,
+    lb_desc: Label,
+    lb_limit: Label,
+    lb_tips: Label,
+    gp_reward: ListView,
+    mult_opt_group: MultOptGroup,
+    btn_ope: CommonButtonComponent,
   });
   private params: ItemBuyData | undefined;
-
-  constructor() {
-    super();
-    this.skinName = ResPathUtils.getPrefabPath('view/entites/detai/itemBuyPanel');
-  }
 
   override updateView(data?: ItemBuyData): void {
     if (data) this.params = data;
@@ -67,13 +64,11 @@ export class ItemBuyView extends BasePanel<ItemBuyData> {
   }
 
   override addEvents(): void {
-    this.ui.btn_ope.addListener(BtnEventType.OnTouchEnd, this.onBuy, this);
-    this.ui.mult_opt_group.addListener(MultOptGroupTypes.NumberChanged, this.showCosts, this);
+    this.hear(this.ui.btn_ope, BtnEventType.OnTouchEnd, this.onBuy);
+    this.hear(this.ui.mult_opt_group, MultOptGroupTypes.NumberChanged, this.showCosts);
   }
 
   override removeEvents(): void {
-    this.ui.btn_ope.removeListener(BtnEventType.OnTouchEnd, this.onBuy, this);
-    this.ui.mult_opt_group.removeListener(MultOptGroupTypes.NumberChanged, this.showCosts, this);
     this.params = undefined;
   }
 

@@ -39,31 +39,36 @@ const DAY = 86400;
 
 /** All about one thing: what it is, what it holds, where it comes from, and the buttons to use it. */
 export class ItemDetailView extends BasePanel<ItemDetailData> {
+  override skinName = ResPathUtils.getPrefabPath('view/entites/detai/BaseItemDetailViewSkin');
+  override isBlockInputEvents = false;
   private readonly ui = this.parts({
-    ...{
-      base_item: BaseItem,
-      lb_name: Label,
-      lb_sub_name: Label,
-      lb_num: Label,
-      lb_dt: Label,
-      lb_desc: Label,
-    },
-    ...{ img_tier_icon: GameSprite, gp_limit: Node, lb_limit: Label, lb_tips: Label, gp_reward: ListView },
-    ...{ gp_oper: Node, mult_opt_group: MultOptGroup, gp_btn: Node, btn_left: CommonButtonComponent },
-    ...{ btn_right: CommonButtonComponent, btn_show_way: GameButton, gp_access: Node, gp_ways: ListView },
-    ...{ gp_sell_reward: Node, quickAddResBtn: CommonButtonComponent },
+    base_item: BaseItem,
+    lb_name: Label,
+    lb_sub_name: Label,
+    lb_num: Label,
+    lb_dt: Label,
+    lb_desc: Label,
+    img_tier_icon: GameSprite,
+    gp_limit: Node,
+    lb_limit: Label,
+    lb_tips: Label,
+    gp_reward: ListView,
+    gp_oper: Node,
+    mult_opt_group: MultOptGroup,
+    gp_btn: Node,
+    btn_left: CommonButtonComponent,
+    btn_right: CommonButtonComponent,
+    btn_show_way: GameButton,
+    gp_access: Node,
+    gp_ways: ListView,
+    gp_sell_reward: Node,
+    quickAddResBtn: CommonButtonComponent,
   });
   private loader: BaseEntityDataLoader | undefined;
   private batch = 1;
   /** Whose ways the list holds. */
   private listedCode = 0;
   private act: (() => void) | undefined;
-
-  constructor() {
-    super();
-    this.skinName = ResPathUtils.getPrefabPath('view/entites/detai/BaseItemDetailViewSkin');
-    this.isBlockInputEvents = false;
-  }
 
   override initRunData(): void {
     this.ui.quickAddResBtn.node.active = ItemRequests.Ins.canAdd;
@@ -84,20 +89,11 @@ export class ItemDetailView extends BasePanel<ItemDetailData> {
 
   override addEvents(): void {
     const { btn_right, btn_show_way, mult_opt_group, quickAddResBtn, gp_reward } = this.ui;
-    btn_right.addListener(BtnEventType.OnTouchEnd, this.onAct, this);
-    btn_show_way.addListener(BtnEventType.OnTouchEnd, this.onToggleWays, this);
-    mult_opt_group.addListener(MultOptGroupTypes.NumberChanged, this.onNumber, this);
-    quickAddResBtn.addListener(BtnEventType.OnTouchEnd, this.onQuickAdd, this);
-    gp_reward.node.on(ListEvent.ListItemTouched, this.onChoose, this);
-  }
-
-  override removeEvents(): void {
-    const { btn_right, btn_show_way, mult_opt_group, quickAddResBtn, gp_reward } = this.ui;
-    btn_right.removeListener(BtnEventType.OnTouchEnd, this.onAct, this);
-    btn_show_way.removeListener(BtnEventType.OnTouchEnd, this.onToggleWays, this);
-    mult_opt_group.removeListener(MultOptGroupTypes.NumberChanged, this.onNumber, this);
-    quickAddResBtn.removeListener(BtnEventType.OnTouchEnd, this.onQuickAdd, this);
-    gp_reward.node.off(ListEvent.ListItemTouched, this.onChoose, this);
+    this.hear(btn_right, BtnEventType.OnTouchEnd, this.onAct);
+    this.hear(btn_show_way, BtnEventType.OnTouchEnd, this.onToggleWays);
+    this.hear(mult_opt_group, MultOptGroupTypes.NumberChanged, this.onNumber);
+    this.hear(quickAddResBtn, BtnEventType.OnTouchEnd, this.onQuickAdd);
+    this.hear(gp_reward.node, ListEvent.ListItemTouched, this.onChoose);
   }
 
   // --- what it is ---
@@ -191,7 +187,7 @@ export class ItemDetailView extends BasePanel<ItemDetailData> {
     for (let i = 0; i < gp_reward.dataProvider.length; i++) gp_reward.setItemSelect(i, on && i === index);
   }
 
-  private onNumber(_sender: unknown, [num]: [number]): void {
+  private onNumber(num: number): void {
     this.batch = num;
   }
 

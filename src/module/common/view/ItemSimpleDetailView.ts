@@ -35,28 +35,25 @@ const HERO_GAP = 20;
 
 /** What a thing is, in a small panel beside the cell that was tapped. */
 export class ItemSimpleDetailView extends BasePanel<ItemSimpleDetailData> {
+  override skinName = ResPathUtils.getPrefabPath('view/entites/detai/item_simple_detail_view');
+  override useDefaultAnimation = false;
+  override maskDuration = 0.1;
+  override darkAlpha = 0.65;
   protected readonly ui = this.parts({
-    ...{
-      base_item: BaseItem,
-      gp_main: Node,
-      lb_name: Label,
-      lb_sub_name: Label,
-      lb_num: Label,
-      lb_desc: Label,
-    },
-    ...{ btn_left: CommonButtonComponent, node_touch: Node, gp_reward: ListView, content: Layout },
-    ...{ quickAddResBtn: CommonButtonComponent },
+    base_item: BaseItem,
+    gp_main: Node,
+    lb_name: Label,
+    lb_sub_name: Label,
+    lb_num: Label,
+    lb_desc: Label,
+    btn_left: CommonButtonComponent,
+    node_touch: Node,
+    gp_reward: ListView,
+    content: Layout,
+    quickAddResBtn: CommonButtonComponent,
   });
   private loader: BaseEntityDataLoader | undefined;
   private anchor: Vec4 | undefined;
-
-  constructor() {
-    super();
-    this.skinName = ResPathUtils.getPrefabPath('view/entites/detai/item_simple_detail_view');
-    this.useDefaultAnimation = false;
-    this.maskDuration = 0.1;
-    this.darkAlpha = 0.65;
-  }
 
   override init(root: Node, standsAlone?: boolean): void {
     super.init(root, standsAlone);
@@ -78,18 +75,10 @@ export class ItemSimpleDetailView extends BasePanel<ItemSimpleDetailData> {
 
   override addEvents(): void {
     const { btn_left, node_touch, gp_main, quickAddResBtn } = this.ui;
-    btn_left.addListener(BtnEventType.OnTouchEnd, this.onLeave, this);
-    node_touch.on(TouchType.TOUCH_END, this.onLeave, this);
-    gp_main.on(NodeEvent.SizeChanged, this.place, this);
-    quickAddResBtn.addListener(BtnEventType.OnTouchEnd, this.onQuickAdd, this);
-  }
-
-  override removeEvents(): void {
-    const { btn_left, node_touch, gp_main, quickAddResBtn } = this.ui;
-    btn_left.removeListener(BtnEventType.OnTouchEnd, this.onLeave, this);
-    node_touch.off(TouchType.TOUCH_END, this.onLeave, this);
-    gp_main.off(NodeEvent.SizeChanged, this.place, this);
-    quickAddResBtn.removeListener(BtnEventType.OnTouchEnd, this.onQuickAdd, this);
+    this.hear(btn_left, BtnEventType.OnTouchEnd, this.onLeave);
+    this.hear(node_touch, TouchType.TOUCH_END, this.onLeave);
+    this.hear(gp_main, NodeEvent.SizeChanged, this.place);
+    this.hear(quickAddResBtn, BtnEventType.OnTouchEnd, this.onQuickAdd);
   }
 
   override onOpenAnimationCompleted(): void {

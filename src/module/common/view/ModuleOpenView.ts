@@ -36,15 +36,21 @@ const MANY = { band: 720, names: -175 };
 
 /** Shows what has newly opened, then lets each picture fly to where the player will find it. */
 export class ModuleOpenView extends BasePanel<ModuleOpenData> {
+  override skinName = ResPathUtils.getPrefabPath('view/common/moduleOpenView');
+  override isClickMaskerToClose = false;
+  override ignoreWidgetTopAdjust = true;
+  override ignoreWidgetBottomAdjust = true;
   private readonly ui = this.parts({
-    ...{
-      gp_main: GameButton,
-      lb_title: Label,
-      sl_content: ScrollView,
-      sl_desc: ScrollView,
-      mask_center: Mask,
-    },
-    ...{ gp_center: Node, gp_fly: Node, img_descBg: Node, lb_desc: Label, lb_close: Label },
+    gp_main: GameButton,
+    lb_title: Label,
+    sl_content: ScrollView,
+    sl_desc: ScrollView,
+    mask_center: Mask,
+    gp_center: Node,
+    gp_fly: Node,
+    img_descBg: Node,
+    lb_desc: Label,
+    lb_close: Label,
   });
   private viewName = '';
   private features: readonly ModuleOpenLO[] = [];
@@ -53,14 +59,6 @@ export class ModuleOpenView extends BasePanel<ModuleOpenData> {
   private readonly motions = new Set<Tween<Node>>();
   private timer = 0;
   private left = 0;
-
-  constructor() {
-    super();
-    this.skinName = ResPathUtils.getPrefabPath('view/common/moduleOpenView');
-    this.isClickMaskerToClose = false;
-    this.ignoreWidgetTopAdjust = true;
-    this.ignoreWidgetBottomAdjust = true;
-  }
 
   override init(root: Node, standsAlone?: boolean): void {
     super.init(root, standsAlone);
@@ -77,11 +75,10 @@ export class ModuleOpenView extends BasePanel<ModuleOpenData> {
   }
 
   override addEvents(): void {
-    this.ui.gp_main.addListener(BtnEventType.OnTouchTap, this.onTap, this);
+    this.hear(this.ui.gp_main, BtnEventType.OnTouchTap, this.onTap);
   }
 
   override removeEvents(): void {
-    this.ui.gp_main.removeListener(BtnEventType.OnTouchTap, this.onTap, this);
     this.stopMotions();
   }
 

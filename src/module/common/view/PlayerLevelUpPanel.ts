@@ -20,16 +20,16 @@ const TITLE = 'ui_shengjila';
 
 /** The player has a new level. It shows what the level gives; the store has it already. */
 export class PlayerLevelUpPanel extends BasePanel<PlayerLevelUpData> {
+  override skinName = 'resources/prefabs/view/common/playerLevelUpPanel';
   private readonly ui = this.parts({
-    ...{ titleEffect: GameSpine, rays: Node, oldLevel: Label, newLevel: MathLabel, reward_gp: Node },
-    ...{ rewardList: ListView },
+    titleEffect: GameSpine,
+    rays: Node,
+    oldLevel: Label,
+    newLevel: MathLabel,
+    reward_gp: Node,
+    rewardList: ListView,
   });
   private turning: Tween<Node> | undefined;
-
-  constructor() {
-    super();
-    this.skinName = 'resources/prefabs/view/common/playerLevelUpPanel';
-  }
 
   override initRunData({ s2c }: PlayerLevelUpData): void {
     const { titleEffect, oldLevel, newLevel, reward_gp, rewardList } = this.ui;

@@ -29,8 +29,10 @@ const PRESS_GUARD = 0.1;
 /** What stands around the rewards of a draw: the buttons for the next one, their costs, and the tick. */
 export class RewardRepeatBar extends SubView<RewardRepeat> {
   private readonly ui = this.parts({
-    ...{ sure_btn: ColorCostBtnComponent, open_crystal_btn: ColorCostBtnComponent },
-    ...{ togg_btn_node: Toggle, resourceBar: ResourceBarComponent },
+    sure_btn: ColorCostBtnComponent,
+    open_crystal_btn: ColorCostBtnComponent,
+    togg_btn_node: Toggle,
+    resourceBar: ResourceBarComponent,
   });
   private config: RewardRepeat | undefined;
   private lastPress = 0;
@@ -50,16 +52,9 @@ export class RewardRepeatBar extends SubView<RewardRepeat> {
 
   override addEvents(): void {
     const { sure_btn, open_crystal_btn, togg_btn_node } = this.ui;
-    togg_btn_node.node.on(ToggleEvent.Toggled, this.onToggle, this);
-    sure_btn.addListener(BtnEventType.OnTouchTap, this.onOnce, this);
-    open_crystal_btn.addListener(BtnEventType.OnTouchTap, this.onTenTimes, this);
-  }
-
-  override removeEvents(): void {
-    const { sure_btn, open_crystal_btn, togg_btn_node } = this.ui;
-    togg_btn_node.node.off(ToggleEvent.Toggled, this.onToggle, this);
-    sure_btn.removeListener(BtnEventType.OnTouchTap, this.onOnce, this);
-    open_crystal_btn.removeListener(BtnEventType.OnTouchTap, this.onTenTimes, this);
+    this.hear(togg_btn_node.node, ToggleEvent.Toggled, this.onToggle);
+    this.hear(sure_btn, BtnEventType.OnTouchTap, this.onOnce);
+    this.hear(open_crystal_btn, BtnEventType.OnTouchTap, this.onTenTimes);
   }
 
   private onToggle(): void {

@@ -15,19 +15,15 @@ const resources = [
 
 /** The adventure: the screen that the game always comes back to. */
 export class HangUpView extends BaseView {
+  override skinName = 'hangup/prefabs/view/hangupView';
+  override alwaysCache = true;
+  override isPlayDefaultCloseSound = false;
   private readonly ui = this.parts({
     playerName: Label,
     playerLevel: Label,
     fightCap: Label,
     resourceBar: ResourceBarComponent,
   });
-
-  constructor() {
-    super();
-    this.skinName = 'hangup/prefabs/view/hangupView';
-    this.alwaysCache = true;
-    this.isPlayDefaultCloseSound = false;
-  }
 
   override updateView(): void {
     this.showPlayer();

@@ -8,6 +8,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { ViewStackComponent } from '#framework/view/ViewStackComponent';
 import { CommonHeroInfoDetailView } from '#module/common/views';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
+import type { GetPublicPlayerDetailInfoR_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
 import { fillTable, find, openStage, show, textOf } from './stage';
 
 fillTable(HeroLO, [
@@ -39,7 +40,7 @@ afterEach(() => {
 const answer = (playerId: number, detailInfo: object) =>
   PlayerModule.Ins.dispatchEvent(
     PlayerModuleEventType.onGetPublicPlayerDetailInfoR,
-    { detailInfo },
+    { detailInfo } as GetPublicPlayerDetailInfoR_PlayerInfo_S2C,
     playerId,
     0,
   );
