@@ -1,7 +1,7 @@
 /**
  * Refuses imports that break the house rules: a floor of the ground imports only the floors above it in this
- * list, the ground never imports a feature, a store never imports a screen and a screen never a proxy,
- * and server/ and tables/ take only what draws nothing.
+ * list, neither the ground nor `core` imports a feature, a store never imports a screen and a screen never a proxy,
+ * and server/ and tables/ take only what draws nothing. Only stores may load each other in circles.
  */
 import { readdirSync, readFileSync } from 'node:fs';
 import { dirname, join, relative } from 'node:path';
@@ -11,19 +11,22 @@ const root = join(import.meta.dirname, '../..');
 /** The floors of the ground, lowest first. A file belongs to the first floor whose folder holds it. */
 const floors: string[][] = [
   ['src/framework/runtime/'],
-  ['src/engine/'],
+  ['src/proxy/proto/', 'src/proxy/define/'],
   ['src/config/'],
+  ['src/rules/'],
+  ['src/engine/'],
   ['src/core/constant/', 'src/core/utils/'],
   ['src/extension/'],
   ['src/framework/view/'],
   ['src/framework/service/'],
   ['src/framework/battle/'],
-  ['src/proxy/proto/', 'src/proxy/define/'],
 ];
-const drawing = ['src/engine/', 'src/extension/', 'src/framework/view/', 'src/framework/service/'];
+/** The floors up to here draw nothing: the server and the sample game stand on them too. */
+const SHARED = 3;
 
 const floorOf = (file: string) => floors.findIndex((folders) => folders.some((f) => file.startsWith(f)));
-const isScreen = (file: string) => /^src\/module\/.*\/(view|views|items|component)\//.test(file);
+const isScreen = (file: string) =>
+  /^src\/(component\/|module\/.*\/(view|views|items|component|show)\/)/.test(file);
 const isStore = (file: string) => /^src\/module\/.*(Module|Mgr)\.ts$/.test(file) && !isScreen(file);
 
 /** Says why `from` must not import `to`, or nothing when it may. */
@@ -34,9 +37,11 @@ export function refusal(from: string, to: string): string | undefined {
   if (here >= 0 && there > here) return 'a floor imports a higher floor';
   if (
     /^(server|tables)\//.test(from) &&
-    (drawing.some((f) => to.startsWith(f)) || (to.startsWith('src/') && there < 0))
+    to.startsWith('src/') &&
+    (there < 0 || (there > SHARED && !to.startsWith('src/core/')))
   )
     return 'server and tables import only what draws nothing';
+  if (from.startsWith('src/core/') && to.startsWith('src/module/')) return 'core imports a feature';
   if (isStore(from) && isScreen(to)) return 'a store imports a screen: use a view reference';
   if (isScreen(from) && to.startsWith('src/proxy/proxy/')) return 'a screen talks to a proxy: ask its store';
   return undefined;
@@ -79,11 +84,12 @@ for (const folder of ['src', 'server', 'tables']) {
       const why = refusal(file, target);
       if (why) faults.push(`${file}: ${spec}: ${why}`);
     }
-    if (floorOf(file) >= 0) ties.set(file, imports.filter((i) => i.needed).map((i) => i.target)); // biome-ignore format: one thought
+    const needed = imports.filter((i) => i.needed).map((i) => i.target);
+    if (!file.startsWith('src/module/')) ties.set(file, needed);
   }
 }
 
-/** In the ground nothing runs in a circle. */
+/** Only stores may need each other. */
 const done = new Set<string>();
 function walk(file: string, path: string[]): void {
   const start = path.indexOf(file);

@@ -1,6 +1,5 @@
 import { BaseItem } from '#component/ui/item/BaseItem';
 import type { AccessData } from '#component/ui/item/CommonAccessItem';
-import { ItemRequests } from '#component/ui/item/ItemRequests';
 import type { ItemSelecterData } from '#component/ui/item/ItemSelecter';
 import { MainWayLO } from '#config/table/items';
 import { GeneralConfig } from '#core/constant/GeneralConfig';
@@ -20,6 +19,7 @@ import { ListEvent } from '#framework/view/list/Cell';
 import { ListView } from '#framework/view/list/ListView';
 import { PopMgr } from '#framework/view/PopMgr';
 import { MultOptGroup, MultOptGroupTypes } from '#framework/view/widget/MultOptGroup';
+import { ItemRequests } from '#module/bag/ItemRequests';
 import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
 import { EPropType_Prop_Enum as PropType, EItemUseType_Prop_Enum as UseType } from '#proxy/proto/PropProto';
 import { CommonModule } from '../CommonModule';

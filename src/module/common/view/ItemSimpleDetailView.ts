@@ -1,5 +1,4 @@
 import { BaseItem } from '#component/ui/item/BaseItem';
-import { ItemRequests } from '#component/ui/item/ItemRequests';
 import type { ItemSelecterData } from '#component/ui/item/ItemSelecter';
 import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { TouchType } from '#engine/input/EventTouch';
@@ -16,6 +15,7 @@ import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityD
 import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
+import { ItemRequests } from '#module/bag/ItemRequests';
 import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
 import { EPropType_Prop_Enum } from '#proxy/proto/PropProto';
 import { rowOf, showHead } from './itemTexts';

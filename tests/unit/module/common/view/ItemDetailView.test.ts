@@ -1,5 +1,4 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { ItemRequests } from '#component/ui/item/ItemRequests';
 import { ItemLO } from '#config/table/items';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { clock } from '#framework/runtime/Clock';
@@ -10,6 +9,7 @@ import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
 import { MultOptGroup, MultOptGroupTypes } from '#framework/view/widget/MultOptGroup';
 import { BagModule } from '#module/bag/BagModule';
+import { ItemRequests } from '#module/bag/ItemRequests';
 import { ItemDetailView } from '#module/common/views';
 import { fillTable, find, openStage, show, tap, textOf } from './stage';
 

@@ -20,9 +20,9 @@ export class ItemRequests {
     BagProxy.Ins.CompoundRequest({ code, num }, []);
   }
 
-  /** Only developers' builds can ask for things, and only where the channel lets them. */
+  /** Testers' channels let them ask for things. The server has its own word on it. */
   get canAdd(): boolean {
-    return import.meta.env.DEV && Boolean(SDKMgr.Ins.getPerformConfig(PerformType.AddResQuickly, 0));
+    return Boolean(SDKMgr.Ins.getPerformConfig(PerformType.AddResQuickly, 0));
   }
 
   add({ type, code }: EntityRecord): void {
