@@ -81,6 +81,7 @@ export class UIMgr extends Listener<UIEvents> {
     // One that is on its way out is gone before it comes again; whoever hears of that may open it too.
     this.closing.get(name)?.finish();
     if (this.exclusive.mustWait(name, { key, layer, data }, this.isOnScreen)) return;
+    findViewRef(name)?.onAsked?.(data);
     const there = this.opened.find(name);
     if (there) {
       this.reopen(there, layer, data);
@@ -187,6 +188,10 @@ export class UIMgr extends Listener<UIEvents> {
   getView(key: ViewKey): AnyView | undefined;
   getView(key: ViewKey): AnyView | undefined {
     return this.opened.find(nameOf(key))?.view;
+  }
+
+  getLayerOf(key: ViewKey): UILayerType | undefined {
+    return this.opened.find(nameOf(key))?.layer;
   }
 
   /** The view that was opened last on a layer. */

@@ -12,6 +12,8 @@ export type OpenData<V> = V extends BaseView<infer D> ? D : never;
 export class ViewRef<D = unknown> {
   /** Gives the reference its type of open data; never set. */
   declare readonly data: D;
+  /** Told each time the screen is asked for, even when it never gets to load. */
+  onAsked?(data: D): void;
 
   constructor(
     readonly name: string,

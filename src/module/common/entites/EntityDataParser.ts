@@ -89,6 +89,10 @@ export class EntityDataParser extends Listener {
     UIMgr.Ins.addListener(UIEventType.Close, (_, [name]) => {
       if (name === CommonRewardView.name) this.giveWaiting();
     });
+    // Also what a feature shows by itself, from the moment on at which it asks for the screen.
+    CommonRewardView.onAsked = ({ serverReward }) => {
+      if (serverReward) this.onScreen.add(serverReward);
+    };
     // What the server tells after a new login holds all that was given until then.
     for (const reply of ['LoginGameR', 'GetLoginGameCommonInfoR'] as const) {
       LoginGameProxy.Ins.listen(reply, () => this.giveWaiting());
@@ -215,7 +219,7 @@ export class EntityDataParser extends Listener {
 
   private show(rewards: ServerRewardList, apply: boolean, options: RewardOptions): void {
     const serverReward = new ServerRewardList();
-    for (const parser of rewards.parsers) {
+    for (const parser of [...rewards.nameless, ...rewards.parsers]) {
       const { loader } = parser;
       if (loader && !isSmall(loader)) {
         serverReward.addParser(parser);
@@ -232,8 +236,6 @@ export class EntityDataParser extends Listener {
     const { rewardTip, entityListShow, specialLayer = UILayerType.View } = options;
     const data = { entityList: serverReward.rewardList, rewardTip, entityListShow };
     UIMgr.Ins.open(CommonRewardView, specialLayer, apply ? { ...data, serverReward } : data);
-    if (!apply) return;
-    this.onScreen.add(serverReward);
     if (!UIMgr.Ins.isOpen(CommonRewardView)) this.giveWaiting();
   }
 }
@@ -247,5 +249,6 @@ function isSmall(entity: BaseEntityDataLoader): boolean {
 /** Whoever reads a list to show it keeps it; these are ours alone. */
 function putBack(list: ServerRewardList | ServerCostList): void {
   for (const parser of list.parsers) PoolMgr.recover(parser);
+  if (list instanceof ServerRewardList) for (const parser of list.nameless) PoolMgr.recover(parser);
   PoolMgr.recover(list);
 }

@@ -5,8 +5,10 @@ import { type BaseEntityParser, tellStore } from './parser/BaseEntityParser';
 /** What a reply gives: to be shown, and to be put into the stores, which happens once. */
 export class ServerRewardList {
   readonly parsers = new List<BaseEntityParser>();
-  /** What shows them, in the same order. */
+  /** What shows them: each entry stands at the place of its parser. */
   readonly rewardList = new RewardList();
+  /** What the tables don't know: it reaches its store, but nobody can show it. */
+  readonly nameless: BaseEntityParser[] = [];
   /** Those that their stores don't have yet. */
   private readonly waiting = new Set<BaseEntityParser>();
 
@@ -15,9 +17,12 @@ export class ServerRewardList {
   }
 
   addParser(parser: BaseEntityParser): void {
-    this.parsers.add(parser);
     this.waiting.add(parser);
-    if (parser.loader) this.rewardList.addEntity(parser.loader);
+    const { loader } = parser;
+    if (loader) {
+      this.parsers.add(parser);
+      this.rewardList.addEntity(loader);
+    } else this.nameless.push(parser);
   }
 
   /** Puts them into their stores. A second call finds nothing left to do. */
@@ -39,6 +44,7 @@ export class ServerRewardList {
   recover(): void {
     this.parsers.clear();
     this.rewardList.entites.clear();
+    this.nameless.length = 0;
     this.waiting.clear();
   }
 }

@@ -176,7 +176,9 @@ export class CommonRewardView extends BaseView<CommonRewardData> implements Reve
     this.greeted.add(loader.code);
     const isToy = loader.type === EntityType.EEntityTypeHeroArtifact;
     const code = loader.type === EntityType.EEntityTypeItem ? heroOfChips(loader) : loader.code;
-    UIMgr.Ins.open(isToy ? 'toyGetView' : 'NewHeroGetView', UILayerType.View, { code });
+    // Above this screen, wherever that stands.
+    const layer = UIMgr.Ins.getLayerOf(CommonRewardView) ?? UILayerType.View;
+    UIMgr.Ins.open(isToy ? 'toyGetView' : 'NewHeroGetView', layer, { code });
   }
 
   finish(): void {

@@ -7,6 +7,7 @@ import { ModuleMgr } from '#framework/runtime/ModuleMgr';
 import type { RewardList } from '#framework/service/entity/RewardList';
 import { WalletModule } from '#framework/service/WalletModule';
 import { PopMgr } from '#framework/view/PopMgr';
+import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { BagModule } from '#module/bag/BagModule';
 import { CommonModule } from '#module/common/CommonModule';
@@ -142,6 +143,31 @@ describe('what a reply gives and takes', () => {
     give(reward({ items: [entry(ITEM, KEY, 2)] }));
     UIMgr.Ins.close(CommonRewardView);
     expect(owned().keys).toBe(2);
+  });
+});
+
+describe('a reward that a feature shows by itself', () => {
+  const present = () => {
+    const items = [entry(ITEM, UNKNOWN, 7), entry(ITEM, KEY, 2), entry(ITEM, CRUMB, 1)];
+    const serverReward = EntityDataParser.Ins.getRewardFromSClientReward(reward({ items }))!;
+    UIMgr.Ins.open(CommonRewardView, UILayerType.View, { entityList: serverReward.rewardList, serverReward });
+    return serverReward;
+  };
+
+  it('is given once, also when the screen never loads', () => {
+    UIMgr.Ins.clearInstanceCacheStore();
+    present();
+    BagModule.Ins.updateItemInfo([{ code: KEY, num: 2 }]);
+    UIMgr.Ins.close(CommonRewardView);
+    expect(owned().keys).toBe(2);
+    present();
+    UIMgr.Ins.close(CommonRewardView);
+    expect([owned().keys, BagModule.Ins.getItemNumByID(UNKNOWN)]).toEqual([4, 7]);
+  });
+
+  it('keeps each entry at the place of its parser when the tables miss one', () => {
+    const { parsers, rewardList } = present();
+    expect(parsers.map(({ entity }) => entity.code)).toEqual(rewardList.entites.map(({ code }) => code));
   });
 });
 
