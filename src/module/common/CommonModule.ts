@@ -1,3 +1,4 @@
+import { AgentMgr } from '#core/agent/AgentMgr';
 import { PerformType } from '#core/constant/ClientEnum';
 import { GameMgr } from '#core/manager/GameMgr';
 import { SDKMgr } from '#core/sdk/SDKMgr';
@@ -89,6 +90,12 @@ export class CommonModule extends BaseModule<CommonEvents> {
   /** Opens the bottom menu. */
   startGame(): void {
     UIMgr.Ins.open(MainView, UILayerType.Menu);
+  }
+
+  /** The account plays on elsewhere: until the next login the line must not come back by itself. */
+  leaveToOtherDevice(): void {
+    this.absence.stop();
+    AgentMgr.Ins.manualClose();
   }
 
   /** Fills the stores, after the login and after each reconnect. */

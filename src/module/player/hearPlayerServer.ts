@@ -99,7 +99,7 @@ export function hearPlayerServer(player: PlayerModule): void {
 
 /** The only way on is back to the login. */
 function leaveToOtherDevice(): void {
-  AgentMgr.Ins.manualClose();
+  CommonModule.Ins.leaveToOtherDevice();
   CommonModule.Ins.showCommonTip({
     commonTips: [{ text: i18n('该账号已在其他地方登录'), style: { size: 26, textColor: '#454545' } }],
     noOKBtn: true,

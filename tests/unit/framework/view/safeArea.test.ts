@@ -18,8 +18,16 @@ it.each<[string, boolean, boolean, Partial<Widget>[]]>([
   ['leaves the bottom alone where a screen wants it', false, true, [{ top: 70 }, { bottom: 5 }, {}, {}]],
 ])('a notch %s, and never a background', (_title, leaveTop, leaveBottom, expected) => {
   const root = new Node();
+  root.addComponent(Widget, { top: 0, bottom: 0 });
   const margins: Partial<Widget>[] = [{ top: 10 }, { bottom: 5 }, { top: 0, bottom: 0 }, { left: 5 }];
   const widgets = margins.map((settings) => root.addChild(new Node()).addComponent(Widget, settings));
   keepInSafeArea(root, leaveTop, leaveBottom);
   expect(widgets).toMatchObject(expected);
+});
+
+it('leaves the inside of a panel in the middle of the window as it is', () => {
+  const root = new Node();
+  const closeButton = root.addChild(new Node()).addComponent(Widget, { top: -22 });
+  keepInSafeArea(root, false, false);
+  expect(closeButton.top).toBe(-22);
 });

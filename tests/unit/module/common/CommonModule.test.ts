@@ -195,6 +195,15 @@ describe('a player who goes to another app', () => {
     app.setHidden(false);
     expect([connect.mock.calls.length, opened]).toEqual([1, []]);
   });
+
+  it('does not bring the line back once the account plays on another device', async () => {
+    shell.leaveToOtherDevice();
+    isConnected = false;
+    app.setHidden(true);
+    await clock.advance(5000);
+    app.setHidden(false);
+    expect([opened, SocketMgr.Ins.blockConnect]).toEqual([[], false]);
+  });
 });
 
 it('a question that was answered for today is not asked again', () => {
