@@ -1,4 +1,4 @@
-import type { BaseView } from '#framework/view/base/BaseView';
+import type { ViewRef } from '#framework/view/viewRef';
 
 /** The pages of the hero trainer. */
 export enum HeroQuickTrainSubViewType {
@@ -8,10 +8,8 @@ export enum HeroQuickTrainSubViewType {
   Rune = 3,
 }
 
-type PageClass = new () => BaseView<never>;
-
 /**
  * The pages that show one hero, also one of another player. The heroes and their gear bring them:
- * `heroPages[HeroQuickTrainSubViewType.Rune] = async () => (await import('./subViews/HeroRuneSubView')).HeroRuneSubView;`
+ * `heroPages[HeroQuickTrainSubViewType.Rune] = HeroRuneSubView;`, with the reference from their `views.ts`.
  */
-export const heroPages: Partial<Record<HeroQuickTrainSubViewType, () => Promise<PageClass>>> = {};
+export const heroPages: Partial<Record<HeroQuickTrainSubViewType, ViewRef<never>>> = {};

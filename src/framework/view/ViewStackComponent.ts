@@ -1,15 +1,20 @@
 import { PrefabAsset } from '#engine/assets/PrefabAsset';
 import { BaseComponent } from '#extension/components/BaseComponent';
 import { ResourceManager } from '#extension/resources/ResourceManager';
+import { i18n } from '#framework/runtime/i18n';
 import type { BaseView } from './base/BaseView';
 import { callHook } from './callHook';
+import { PopMgr } from './PopMgr';
 import { UIMgr } from './UIMgr';
-import type { OpenData } from './viewRef';
+import { type OpenData, ViewRef } from './viewRef';
 
 type PageClass<V extends BaseView<never>> = new () => V;
+/** A page by its reference, or by its class. */
+type PageKey = ViewRef<unknown> | PageClass<BaseView<never>>;
 
 interface Page {
-  view: BaseView<never>;
+  /** Not yet there while its code loads. */
+  view: BaseView<never> | undefined;
   data: unknown;
   loading: number;
   isShown: boolean;
@@ -22,26 +27,27 @@ interface Page {
  * and listens only while it is shown.
  */
 export class ViewStackComponent extends BaseComponent {
-  private readonly pages = new Map<PageClass<BaseView<never>>, Page>();
+  private readonly pages = new Map<PageKey, Page>();
   private current: Page | undefined;
 
-  open<V extends BaseView<never>>(type: PageClass<V>, data?: OpenData<V>): void {
-    let page = this.pages.get(type);
+  open<D>(key: ViewRef<D>, ...data: undefined extends D ? [data?: D] : [data: D]): void;
+  open<V extends BaseView<never>>(key: PageClass<V>, data?: OpenData<V>): void;
+  open(key: PageKey, data?: unknown): void {
+    let page = this.pages.get(key);
     if (!page) {
-      const view = new type();
-      view.host = { close: (_, flag) => UIMgr.Ins.getViewAround(this.node)?.close(flag) };
-      page = { view, data, loading: 0, isShown: false, isListening: false, prefab: undefined };
-      this.pages.set(type, page);
+      page = { view: undefined, data, loading: 0, isShown: false, isListening: false, prefab: undefined };
+      this.pages.set(key, page);
     }
     page.data = data;
     if (this.current && this.current !== page) this.putAway(this.current);
     this.current = page;
-    if (page.view.isInit) this.show(page);
-    else if (!page.loading) this.load(page);
+    if (page.view?.isInit) this.show(page, page.view);
+    else if (!page.view) void this.make(key, page);
+    else if (!page.loading) this.load(page, page.view);
   }
 
-  isOpen(type: PageClass<BaseView<never>>): boolean {
-    return this.current !== undefined && this.pages.get(type) === this.current;
+  isOpen(key: PageKey): boolean {
+    return this.current !== undefined && this.pages.get(key) === this.current;
   }
 
   getCurView(): BaseView<never> | undefined {
@@ -51,10 +57,11 @@ export class ViewStackComponent extends BaseComponent {
   /** Destroys all pages. */
   dispose(): void {
     for (const page of this.pages.values()) {
+      const { view } = page;
       ResourceManager.sInstance.stopLoad(page.loading);
-      if (!page.view.isInit) continue;
+      if (!view?.isInit) continue;
       this.putAway(page);
-      callHook(page.view, page.view.destroy);
+      callHook(view, view.destroy);
       if (page.prefab) ResourceManager.sInstance.uncacheAsset(page.prefab);
     }
     this.pages.clear();
@@ -66,9 +73,9 @@ export class ViewStackComponent extends BaseComponent {
     super.onEnable();
     this.scheduleOnce(() => {
       const page = this.current;
-      if (!page?.view.isInit || page.isListening) return;
-      this.reveal(page);
-      this.listen(page);
+      if (!page?.view?.isInit || page.isListening) return;
+      this.reveal(page, page.view);
+      this.listen(page, page.view);
     });
   }
 
@@ -82,8 +89,27 @@ export class ViewStackComponent extends BaseComponent {
     this.dispose();
   }
 
-  private load(page: Page): void {
-    const { view } = page;
+  private async make(key: PageKey, page: Page): Promise<void> {
+    let type: PageClass<BaseView<never>>;
+    try {
+      type = key instanceof ViewRef ? await key.load() : key;
+    } catch (error) {
+      this.logError(`Page "${key.name}" cannot open`, error);
+      if (this.pages.get(key) !== page) return;
+      // The next try loads it anew.
+      this.pages.delete(key);
+      PopMgr.Ins.show(i18n('加载失败，请检查网络'));
+      return;
+    }
+    // Its screen may have gone, or a second try may have been quicker.
+    if (this.pages.get(key) !== page || page.view) return;
+    const view = new type();
+    view.host = { close: (_, flag) => UIMgr.Ins.getViewAround(this.node)?.close(flag) };
+    page.view = view;
+    this.load(page, view);
+  }
+
+  private load(page: Page, view: BaseView<never>): void {
     page.loading = ResourceManager.sInstance.load(view.skinName, PrefabAsset, (error, asset) => {
       page.loading = 0;
       if (!asset) {
@@ -96,30 +122,27 @@ export class ViewStackComponent extends BaseComponent {
       this.node.addChild(view.root);
       callHook(view, view.init, view.root, false);
       view.isInit = true;
-      if (this.current === page) this.show(page);
+      if (this.current === page) this.show(page, view);
       else view.root.active = false;
     }) as number;
   }
 
-  private show(page: Page): void {
-    const { view } = page;
-    this.reveal(page);
+  private show(page: Page, view: BaseView<never>): void {
+    this.reveal(page, view);
     callHook(view, view.initRunData, page.data);
     callHook(view, view.updateView, page.data);
     // One of the two may have opened another page.
-    if (this.current === page) this.listen(page);
+    if (this.current === page) this.listen(page, view);
   }
 
-  private reveal(page: Page): void {
-    const { view } = page;
+  private reveal(page: Page, view: BaseView<never>): void {
     page.isShown = true;
     view.visible = true;
     view.isFocus = true;
     callHook(view, view.show);
   }
 
-  private listen(page: Page): void {
-    const { view } = page;
+  private listen(page: Page, view: BaseView<never>): void {
     if (page.isListening || !page.isShown || !this.enabledInHierarchy) return;
     page.isListening = true;
     callHook(view, view.addEvents);
@@ -128,7 +151,7 @@ export class ViewStackComponent extends BaseComponent {
 
   private putAway(page: Page): void {
     const { view } = page;
-    if (!page.isShown) return;
+    if (!view || !page.isShown) return;
     page.isShown = false;
     view.visible = false;
     view.isFocus = false;

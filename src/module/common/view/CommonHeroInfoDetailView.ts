@@ -158,7 +158,7 @@ export class CommonHeroInfoDetailView extends BasePanel<CommonHeroInfoData> {
     subViewContent.node.active = false;
   }
 
-  private async openPage(index: Page): Promise<void> {
+  private openPage(index: Page): void {
     this.page = index;
     const { onFormationGroup, skillBtn, title, subViewContent } = this.ui;
     // The rune page needs their room.
@@ -166,11 +166,11 @@ export class CommonHeroInfoDetailView extends BasePanel<CommonHeroInfoData> {
     onFormationGroup.opacity = opacity;
     skillBtn.node.opacity = opacity;
     title.string = i18n(tabs.find((tab) => tab.index === index)?.title ?? '');
-    const type = await heroPages[index]?.();
+    const page = heroPages[index];
     // Without a hero the page waits until there is one.
-    if (!type || !this.hero || this.page !== index) return;
+    if (!page || !this.hero) return;
     subViewContent.node.active = true;
-    subViewContent.open(type, this.pageData(index) as never);
+    subViewContent.open(page, this.pageData(index) as never);
   }
 
   private pageData(index: Page): object {

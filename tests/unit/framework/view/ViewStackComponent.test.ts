@@ -5,6 +5,7 @@ import { GameButton } from '#extension/game/GameButton';
 import { BaseView } from '#framework/view/base/BaseView';
 import { UILayerType } from '#framework/view/UIEnums';
 import { ViewStackComponent } from '#framework/view/ViewStackComponent';
+import { viewRef } from '#framework/view/viewRef';
 import { Stage } from './Stage';
 
 let stage: Stage;
@@ -63,6 +64,22 @@ describe('pages', () => {
       ['One new', 'One listens'],
       [true, false],
     ]);
+  });
+
+  it('load their code when they are first wanted, and not for a screen that has gone', async () => {
+    const ref = viewRef('One', async () => ({ One }));
+    stack.open(ref, 'a');
+    await stage.load();
+    expect([news(), stack.isOpen(ref)]).toEqual([['One a', 'One listens'], true]);
+    let arrive!: (module: { Two: typeof Two }) => void;
+    stack.open(
+      viewRef('Two', () => new Promise<{ Two: typeof Two }>((done) => (arrive = done))),
+      'b',
+    );
+    stack.dispose();
+    arrive({ Two });
+    await stage.load();
+    expect(news()).toEqual(['One rests']);
   });
 
   it('close with their screen, and come back with it', async () => {

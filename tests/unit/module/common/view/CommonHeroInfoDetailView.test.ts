@@ -30,7 +30,7 @@ beforeEach(() => {
   pages.mockClear();
   vi.spyOn(PlayerModule.Ins, 'getPublicPlayerDetailData').mockReturnValue(undefined);
   vi.spyOn(ViewStackComponent.prototype, 'open').mockImplementation((_type, data) => pages(data));
-  for (const page of [Page.UpLevel, Page.Equip, Page.Rune]) heroPages[page] = async () => class {} as never;
+  for (const page of [Page.UpLevel, Page.Equip, Page.Rune]) heroPages[page] = {} as never;
 });
 afterEach(() => {
   UIMgr.Ins.closeAllViewAndPanel();
