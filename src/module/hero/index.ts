@@ -1,1 +1,16 @@
 import './HeroDataLoader';
+import './HeroEntityParser';
+import { ownedPieces } from '#module/common/entites/loader/ownedPieces';
+import { LoginPart, takeAtLogin } from '#module/common/loginParts';
+import { HeroModule } from './HeroModule';
+
+takeAtLogin(LoginPart.Hero, ({ heroInfo, heroCommonInfo }) => {
+  if (heroInfo) HeroModule.Ins.onGetHeroInfoRequestR(heroInfo);
+  if (heroCommonInfo) HeroModule.Ins.onGetHeroCommonInfoR(heroCommonInfo);
+});
+
+ownedPieces.hero = {
+  find: (uuid) => HeroModule.Ins.getHero(uuid),
+  count: (code) => HeroModule.Ins.heroList.filter((hero) => hero.code === code).length,
+  isLocked: (uuid) => HeroModule.Ins.getLockType(uuid).locked,
+};

@@ -1,4 +1,6 @@
 import { SocketMgr } from '#extension/socket/SocketMgr';
+import type { Dictionary } from '#framework/runtime/Dictionary';
+import type { List } from '#framework/runtime/List';
 import { Listener } from '#framework/runtime/Listener';
 import { Protocol } from '#proxy/define/Protocol';
 
@@ -12,13 +14,22 @@ type Received<F> = {
 };
 type ReceivedName<F> = keyof Received<F> & string;
 
+/** A message as its sender may write it: lists as arrays, maps as plain records. */
+type Written<M> = {
+  readonly [K in keyof M]?: M[K] extends List<infer T>
+    ? ArrayLike<T>
+    : M[K] extends Dictionary<infer Key extends string | number, infer V>
+      ? M[K] | Readonly<Record<Key, V>>
+      : M[K];
+};
+
 type Requests<F> = {
   readonly [K in keyof F as K extends `${infer N}_${string}_C2S`
     ? `${N}Request`
     : never]: F[K] extends new () => infer M
     ? keyof M extends never
       ? (args?: unknown[]) => void
-      : (message: Partial<M>, args?: unknown[]) => void
+      : (message: Written<M>, args?: unknown[]) => void
     : never;
 };
 

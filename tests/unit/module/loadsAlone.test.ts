@@ -8,7 +8,11 @@ const stores = readdirSync(folder, { recursive: true, encoding: 'utf8' }).filter
 );
 
 /** Stores may need each other, but none may need another while it loads. */
-it.each(stores)('%s loads before all others', async (path) => {
-  vi.resetModules();
-  await expect(import(join(folder, path))).resolves.toBeDefined();
-}, 30_000);
+it.each(stores)(
+  '%s loads before all others',
+  async (path) => {
+    vi.resetModules();
+    await expect(import(join(folder, path))).resolves.toBeDefined();
+  },
+  30_000,
+);

@@ -1,0 +1,19 @@
+import { PieceEntityParser } from '#module/common/entites/parser/PieceEntityParser';
+import { RegisterEntityParser } from '#module/common/entites/parser/RegisterEntityParser';
+import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { HeroModule } from './HeroModule';
+
+/** A gained hero comes with its record, a spent one is told by its uuid. */
+@RegisterEntityParser(EEntityType_Common_Enum.EEntityTypeHero)
+export class HeroEntityParser extends PieceEntityParser<Hero_GameDef_S2C> {
+  protected readonly type = EEntityType_Common_Enum.EEntityTypeHero;
+
+  handleClientReward(): void {
+    HeroModule.Ins.addHero(this.originalReward);
+  }
+
+  handleClientCost(): void {
+    if (this.originalCost) HeroModule.Ins.removeHero(this.originalCost);
+  }
+}

@@ -1,0 +1,428 @@
+import { ConstLO } from '#config/table/ConstLO';
+import { AvatarLO, HeroHandbookLO, HeroLO } from '#config/table/heroes';
+import type { GuideCommentsType } from '#core/sdk/SDKMgrEvents';
+import { AudioMgr } from '#extension/audio/AudioMgr';
+import { BaseModule } from '#framework/runtime/BaseModule';
+import { i18n } from '#framework/runtime/i18n';
+import { MVCRegister } from '#framework/runtime/MVCRegister';
+import { RandomUtils } from '#framework/runtime/RandomUtils';
+import { readJson } from '#framework/runtime/readJson';
+import { single } from '#framework/runtime/single';
+import { JumpMgr } from '#framework/service/JumpMgr';
+import { NoticeMgr, NoticeOrder } from '#framework/service/notice/NoticeMgr';
+import { WalletModule } from '#framework/service/WalletModule';
+import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
+import { CommonModule } from '#module/common/CommonModule';
+import { NoticeType } from '#module/notice/NoticeType';
+import { MODULE_Common_Enum } from '#proxy/proto/CommonProto';
+import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import type {
+  GetHeroCommonInfoR_Hero_S2C,
+  GetHeroInfoR_Hero_S2C,
+  HeroCommonInfo_Hero_S2C,
+  HeroHistoryInfo_Hero_S2C,
+} from '#proxy/proto/HeroProto';
+import { EPropertyType_Property_Enum } from '#proxy/proto/PropertyProto';
+import { HeroProxy } from '#proxy/proxy/HeroProxy';
+import { askForReview } from './guideComments';
+import { type HandBookEntry, HeroBook } from './HeroBook';
+import { EHeroEventType, type HeroEvents } from './HeroModuleEventType';
+import { HeroTeam } from './HeroTeam';
+import { hearHeroServer } from './hearHeroServer';
+import {
+  canPutOn,
+  isHeroCanAwake,
+  isHeroCanUpLevelOrUpSection,
+  isHeroCanUpStar,
+  isHeroChipCanCompound,
+  registerHeroNotices,
+  updateGrowthNotices,
+  updateHeroNotices,
+} from './heroNotices';
+
+export { MaxFormationHeroNum } from './HeroTeam';
+export { EHeroEventType };
+
+type Hero = Hero_GameDef_S2C;
+
+/** Positions of a line-up. */
+export const MaxFormationNum = 5;
+/** So many heroes count for the summoner's level. */
+const MEASURED = 5;
+
+const kindOf = (code: number): number => HeroLO.get(code)?.subType ?? 0;
+
+/** The player's heroes as the server last told of them, the main team, and the handbook. */
+@MVCRegister
+export class HeroModule extends BaseModule<HeroEvents> {
+  static get Ins(): HeroModule {
+    return single(HeroModule);
+  }
+
+  /** The hero list of this login has arrived. */
+  getHeroInfoRequestDone = false;
+  /** The forms whose avatars may be worn, as last worked out. */
+  curAvatarHash = '';
+  /** Handed in by the skins: whether one for this hero can be activated. */
+  canActiveSkin: (code: number) => boolean = () => false;
+  private hasCommonInfo = false;
+  private readonly heroes = new Map<string, Hero>();
+  private readonly team = new HeroTeam();
+  private readonly book = new HeroBook();
+  /** The hero of each kind that came last. */
+  readonly subtype2UuidMap: Record<number, string> = {};
+  private readonly seenSections = new Set<number>();
+  private readonly seenHeroes = new Set<number | string>();
+  private chips: Record<number, number> | undefined;
+  private universalChips: Record<number, number> | undefined;
+
+  override onLoad(): void {
+    hearHeroServer(this);
+  }
+
+  override onEnterGame(): void {
+    registerHeroNotices(this);
+    this.hear(BagModule.Ins, BagModuleEventType.Update, updateGrowthNotices);
+    this.hear(WalletModule.Ins, EPropertyType_Property_Enum.EPropertyTypeGold, updateGrowthNotices);
+    JumpMgr.Ins.addModuleJumpConfig(MODULE_Common_Enum.Hero, this.openHeroMainView, this);
+  }
+
+  override onExitGame(): void {
+    JumpMgr.Ins.remoModuleJumpConfig(MODULE_Common_Enum.Hero, this.openHeroMainView);
+    this.getHeroInfoRequestDone = false;
+    this.hasCommonInfo = false;
+    this.heroes.clear();
+    this.team.clear();
+    this.book.clear();
+    this.seenSections.clear();
+    this.seenHeroes.clear();
+    for (const kind of Object.keys(this.subtype2UuidMap)) delete this.subtype2UuidMap[Number(kind)];
+  }
+
+  // --- what the server tells ---
+
+  onGetHeroInfoRequestR({ heroList }: Pick<GetHeroInfoR_Hero_S2C, 'heroList'>): void {
+    this.getHeroInfoRequestDone = true;
+    this.addHeroList(heroList);
+    this.tellWhenComplete();
+  }
+
+  onGetHeroCommonInfoR(reply: GetHeroCommonInfoR_Hero_S2C, args?: readonly unknown[]): void {
+    this.hasCommonInfo = true;
+    this.updateHistoryHeroInfo(reply.historyList);
+    if (reply.commonInfo) this.updateCommonInfo(reply.commonInfo, args);
+    this.tellWhenComplete();
+  }
+
+  /** A newer record replaces the older one whole. */
+  addHero(hero: Hero | undefined, notify = true): void {
+    if (!hero) return;
+    const { uuid, code } = hero;
+    if (!this.heroes.has(uuid)) this.subtype2UuidMap[kindOf(code)] = uuid;
+    this.heroes.set(uuid, hero);
+    if (this.team.take(hero)) this.dispatchEvent(EHeroEventType.OnFormationHeroInfoUpdate);
+    if (notify) {
+      this.dispatchEvent(EHeroEventType.HeroListUpdate);
+      NoticeMgr.Ins.updateNotice(NoticeType.handBookHero);
+    }
+    updateHeroNotices();
+  }
+
+  addHeroList(heroes: Iterable<Hero> | undefined): void {
+    let isEmpty = true;
+    for (const hero of heroes ?? []) {
+      this.addHero(hero, false);
+      isEmpty = false;
+    }
+    if (!isEmpty) this.dispatchEvent(EHeroEventType.HeroListUpdate);
+  }
+
+  removeHero(uuid: string): void {
+    const hero = this.heroes.get(uuid);
+    if (hero) {
+      this.heroes.delete(uuid);
+      this.team.remove(uuid);
+      const kind = kindOf(hero.code);
+      if (this.subtype2UuidMap[kind] === uuid) {
+        const other = this.heroList.find(({ code }) => kindOf(code) === kind);
+        if (other) this.subtype2UuidMap[kind] = other.uuid;
+        else delete this.subtype2UuidMap[kind];
+      }
+    }
+    this.dispatchEvent(EHeroEventType.HeroListUpdate);
+    updateHeroNotices();
+  }
+
+  updateHistoryHeroInfo(records: Iterable<HeroHistoryInfo_Hero_S2C> | undefined): void {
+    this.book.addHistory(records ?? []);
+    this.dispatchEvent(EHeroEventType.UpdateHeroHistory);
+    NoticeMgr.Ins.orderDone(NoticeOrder.HeroHistoryData);
+  }
+
+  updateCommonInfo(info: HeroCommonInfo_Hero_S2C, args?: readonly unknown[]): void {
+    this.book.setInfo(info);
+    this.tellStarExp();
+    this.dispatchEvent(EHeroEventType.HeroStarHandBookPoint, args);
+  }
+
+  /** All handbooks add to one score. */
+  setCommonInfoStarExP(score: number): void {
+    if (!this.book.info) return;
+    this.book.info.starExp = score;
+    this.tellStarExp();
+  }
+
+  addCommonInfoStarExp(points: number): void {
+    this.setCommonInfoStarExP((this.book.info?.starExp ?? 0) + points);
+  }
+
+  /** Asks anew for some heroes, or for all. */
+  getLastestHeroInfo(uuids: readonly string[] = [], callback?: () => void): void {
+    const wanted = uuids.length ? uuids : [...this.heroes.keys()];
+    HeroProxy.Ins.GetHeroLastestInfoRequest({ uuids: wanted }, [callback]);
+  }
+
+  heroStarHandBookReward(): void {
+    HeroProxy.Ins.GetHeroCommonInfoRequest([EHeroEventType.HeroStarHandBookReward]);
+  }
+
+  // --- heroes ---
+
+  /** In the order in which they came. */
+  get heroList(): Hero[] {
+    return [...this.heroes.values()];
+  }
+
+  getHero(uuid: string): Hero | undefined {
+    return this.heroes.get(uuid);
+  }
+
+  getHeroBySubType(kind: number): Hero | null {
+    return this.heroes.get(this.subtype2UuidMap[kind] ?? '') ?? null;
+  }
+
+  hasHeroBySubType(kind: number): boolean {
+    return this.getHeroBySubType(kind) !== null;
+  }
+
+  /** Whether a hero can't be spent, and why. */
+  getLockType(uuid = ''): { locked: boolean; tip: string } {
+    const hero = this.heroes.get(uuid);
+    if (!hero) return { locked: true, tip: i18n('该英雄不存在') };
+    return hero.pos ? { locked: true, tip: i18n('该英雄已上阵') } : { locked: false, tip: '' };
+  }
+
+  /** The level of the hero at a rank; 0 when there are fewer. */
+  getTopHeroMinLevel(rank = MEASURED): number {
+    const levels = this.heroList.map(({ level }) => level).sort((a, b) => b - a);
+    return levels[rank - 1] ?? 0;
+  }
+
+  // --- the main team ---
+
+  isHeroOnFormation(uuid: string): boolean {
+    return this.team.has(uuid);
+  }
+
+  get onPosCount(): number {
+    return this.team.size;
+  }
+
+  get uuidListOnPos(): (string | undefined)[] {
+    return this.team.uuids;
+  }
+
+  get firstEmptyPos(): number {
+    return this.team.firstEmptySlot;
+  }
+
+  getUuid2BattlePosMap(): Record<string, number> {
+    return Object.fromEntries(this.teamHeroes.map(({ uuid, pos }) => [uuid, pos]));
+  }
+
+  /** In the order of their places. */
+  get teamHeroes(): Hero[] {
+    return this.team.uuids.flatMap((uuid) => this.heroes.get(uuid ?? '') ?? []);
+  }
+
+  // --- the handbook ---
+
+  containsHeroInHistroy(code: number): boolean {
+    return this.book.history.has(code);
+  }
+
+  get historyHeroInfo(): ReadonlyMap<number, HeroHistoryInfo_Hero_S2C> {
+    return this.book.history;
+  }
+
+  get activeSubType(): Readonly<Record<number, true>> {
+    return this.book.activeKinds;
+  }
+
+  getCommonInfo(): HeroCommonInfo_Hero_S2C | undefined {
+    return this.book.info;
+  }
+
+  checkHeroHasPoint(code: number): boolean {
+    return !this.book.isReceived(code);
+  }
+
+  checkOneHeroIsFirstGetPoint(code: number): boolean {
+    return !this.book.info?.starReceivedList.find((other) => kindOf(other) === kindOf(code));
+  }
+
+  checkOneHeroCanReceivePointCode(code: number): number | null {
+    return this.book.nextUnclaimed(code);
+  }
+
+  isStarTargetRewardGet(id: number): boolean {
+    return this.book.info?.starTargeted.contains(id) ?? false;
+  }
+
+  getHandBookAllConfig(): readonly HandBookEntry[] {
+    return this.book.entries;
+  }
+
+  get HeroBookRaceRedPoint(): readonly number[] {
+    return this.book.unclaimed;
+  }
+
+  checkAllHeroRace(): void {
+    this.book.findUnclaimed();
+  }
+
+  // --- what can be done now ---
+
+  isHeroCanUpLevelOrUpSection(hero: Hero | undefined): boolean {
+    return isHeroCanUpLevelOrUpSection(hero);
+  }
+
+  isHeroCanUpStar(hero: Hero | undefined): boolean {
+    return isHeroCanUpStar(hero);
+  }
+
+  isHeroCanAwake(hero: Hero | undefined): boolean {
+    return isHeroCanAwake(hero);
+  }
+
+  isHeroChipCanCompound(item: number | { readonly code: number }): boolean {
+    return isHeroChipCanCompound(typeof item === 'number' ? item : item.code);
+  }
+
+  checkPutOnHero(): boolean {
+    return canPutOn(this);
+  }
+
+  /** How many in the team can grow. */
+  checkUpLevelOrUpSection(): number {
+    return this.teamHeroes.filter(isHeroCanUpLevelOrUpSection).length;
+  }
+
+  checkUpStar(): boolean {
+    return this.heroList.some(isHeroCanUpStar);
+  }
+
+  /** Chips can become a hero whose kind the player hasn't got. */
+  checkHeroChipCompound(): boolean {
+    return Object.entries(this.heroChip2subTypeMap).some(
+      ([chip, kind]) => !(kind in this.subtype2UuidMap) && isHeroChipCanCompound(Number(chip)),
+    );
+  }
+
+  checkHeroHandbookReward(): boolean {
+    return this.heroList.some(({ code }) => !this.isRecivedActiveReward(kindOf(code)));
+  }
+
+  isRecivedActiveReward(_kind?: number): boolean {
+    return false;
+  }
+
+  handBookItemRedpoint(): boolean {
+    return this.book.hasPoint;
+  }
+
+  handBookRewardRedPoint(): boolean {
+    return this.book.hasReward;
+  }
+
+  /** The universal chip of each colour. */
+  get heroColor2UpStarItemCodeMap(): Readonly<Record<number, number>> {
+    this.universalChips ??= Object.fromEntries(
+      readJson<readonly (readonly [number, number])[]>(ConstLO.get('UniversalHeroChip')?.constValue),
+    );
+    return this.universalChips;
+  }
+
+  /** The kind that each chip belongs to. */
+  get heroChip2subTypeMap(): Readonly<Record<number, number>> {
+    this.chips ??= Object.fromEntries(
+      [...HeroHandbookLO.store].flatMap(([kind, { code }]) => {
+        const [chip] = readJson(HeroLO.get(code)?.chipRewards) ?? [];
+        return chip ? [[chip[1], kind]] : [];
+      }),
+    );
+    return this.chips;
+  }
+
+  // --- names and voices ---
+
+  getAvatorFromCode(code: number): AvatarLO | undefined {
+    const row = HeroLO.get(code);
+    return row && AvatarLO.get(row.avatarCode);
+  }
+
+  getHeroNameFromCode(code: number): string | undefined {
+    return this.getAvatorFromCode(code)?.name;
+  }
+
+  /** Also for enemies. */
+  getHeroNameFromLo({ avatarCode }: { readonly avatarCode: number }): string | undefined {
+    return AvatarLO.get(avatarCode)?.name;
+  }
+
+  /** One of the hero's lines, by default any. */
+  playHeroVoice(code: number, index = -1): void {
+    const talks = this.getAvatorFromCode(code)?.talks;
+    if (!talks?.length) return;
+    const line = talks.get(index < 0 ? RandomUtils.getRandomInt(0, talks.length - 1) : index);
+    if (line) AudioMgr.Ins.playVoice(line);
+  }
+
+  // --- what the player has seen, for the guide ---
+
+  addUpSectionViewShowedHero(kind: number): void {
+    this.seenSections.add(kind);
+  }
+
+  isHeroShowInUpSectionView(kind: number): boolean {
+    return this.seenSections.has(kind);
+  }
+
+  addGetHeroViewShowedHero(key: number | string): void {
+    this.seenHeroes.add(key);
+  }
+
+  isHeroShowInGetHeroView(key: number | string): boolean {
+    return this.seenHeroes.has(key);
+  }
+
+  guideComments(hero: Hero | undefined, kind: GuideCommentsType): void {
+    if (hero && this.heroes.has(hero.uuid)) askForReview(hero, kind);
+  }
+
+  openHeroMainView(): void {
+    CommonModule.Ins.switchMainState(MODULE_Common_Enum.Hero);
+  }
+
+  private tellStarExp(): void {
+    NoticeMgr.Ins.updateNotice(NoticeType.handBookHero);
+    NoticeMgr.Ins.updateNotice(NoticeType.handBookRewardRedpoint);
+    this.dispatchEvent(EHeroEventType.HeroStarHandBookReward);
+  }
+
+  private tellWhenComplete(): void {
+    if (this.getHeroInfoRequestDone && this.hasCommonInfo) {
+      this.dispatchEvent(EHeroEventType.HeroModuleInfoAllGet);
+    }
+  }
+}

@@ -1,0 +1,35 @@
+import { ConstLO } from '#config/table/ConstLO';
+import { HeroLO } from '#config/table/heroes';
+import { SDKMgr } from '#core/sdk/SDKMgr';
+import { GuideCommentsType, SDKMgrEvents } from '#core/sdk/SDKMgrEvents';
+import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
+import { readJson } from '#framework/runtime/readJson';
+import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
+
+const RED = 6;
+/** Keeps a list whose milestones are all used up from being filled again. */
+const END = -1;
+
+/** Asks for a review of the game when a hero reaches a milestone; once for each, on each device. */
+export function askForReview(
+  { code, sectionLevel, starLevel }: Hero_GameDef_S2C,
+  kind: GuideCommentsType,
+): void {
+  const isSection = kind === GuideCommentsType.PetSectionLevel;
+  if (!isSection && HeroLO.get(code)?.color !== RED) return;
+  const key = isSection ? 'sectionLevelArr' : 'starLevelArr';
+  const reached = isSection ? sectionLevel : starLevel;
+  const rows = readJson<readonly (readonly [kind: number, levels: readonly number[]])[]>(
+    ConstLO.get('GuideComments')?.constValue,
+  );
+  let isDue = false;
+  for (const [rowKind, milestones] of rows) {
+    if (rowKind !== kind) continue;
+    const saved = UserCacheMgr.Ins.getData<number[]>(key);
+    const left = saved?.length ? saved : [...milestones, END];
+    const rest = left.filter((level) => level !== reached);
+    isDue ||= rest.length < left.length;
+    if (rest.length < left.length || !saved?.length) UserCacheMgr.Ins.saveData(key, rest);
+  }
+  if (isDue) SDKMgr.Ins.dispatchEvent(SDKMgrEvents.GuideComments);
+}

@@ -1,0 +1,71 @@
+import { GuideCommentsType } from '#core/sdk/SDKMgrEvents';
+import { AudioMgr } from '#extension/audio/AudioMgr';
+import { EntityDataParser } from '#module/common/entites/EntityDataParser';
+import { HeroProxy } from '#proxy/proxy/HeroProxy';
+import type { HeroModule } from './HeroModule';
+import { EHeroEventType } from './HeroModuleEventType';
+
+const GROWN = 'UI_Leve_Up';
+
+/** Brings what the server tells of heroes to the hero store. Callbacks follow by themselves. */
+export function hearHeroServer(heroes: HeroModule): void {
+  const proxy = HeroProxy.Ins;
+  const apply: EntityDataParser['handleClientRewardAndCost'] = (...args) =>
+    EntityDataParser.Ins.handleClientRewardAndCost(...args);
+
+  proxy.listen('GetHeroInfoR', (_, [reply]) => heroes.onGetHeroInfoRequestR(reply));
+  for (const name of [
+    'GetHeroPutOnInfoR',
+    'HeroInfoP',
+    'HeroPutOnInfoP',
+    'HeroPutOnR',
+    'HeroChangeFormationR',
+    'GetHeroLastestInfoR',
+  ] as const) {
+    proxy.listen(name, (_, [{ heroList }]) => heroes.addHeroList(heroList));
+  }
+  proxy.listen('SingleHeroInfoP', (_, [{ hero }]) => heroes.addHero(hero));
+  proxy.listen('HeroHistoryListP', (_, [{ historyList }]) => heroes.updateHistoryHeroInfo(historyList));
+  proxy.listen('GetHeroCommonInfoR', (_, [reply, args]) => heroes.onGetHeroCommonInfoR(reply, args));
+
+  proxy.listen('HeroUpGradeR', (_, [{ err, hero, clientCost }]) => {
+    if (err) return;
+    AudioMgr.Ins.playSound(GROWN);
+    apply(undefined, clientCost, false);
+    heroes.addHero(hero);
+  });
+  proxy.listen('HeroUpStarR', (_, [{ hero, clientReward, clientCost }]) => {
+    AudioMgr.Ins.playSound(GROWN);
+    apply(clientReward, clientCost, false);
+    heroes.addHero(hero);
+    heroes.guideComments(hero, GuideCommentsType.PetStarLevelOfRedQuality);
+  });
+  proxy.listen('HeroUpSectionR', (_, [{ hero, clientCost }]) => {
+    AudioMgr.Ins.playSound(GROWN);
+    apply(undefined, clientCost, false);
+    heroes.addHero(hero);
+    heroes.guideComments(hero, GuideCommentsType.PetSectionLevel);
+  });
+  proxy.listen('AwakeHeroR', (_, [{ hero, clientCost }]) => {
+    apply(undefined, clientCost);
+    // Whoever hears it still finds the hero as it was.
+    heroes.dispatchEvent(EHeroEventType.HeroAwawkSuccess);
+    heroes.addHero(hero);
+  });
+  proxy.listen('HeroPutDownR', (_, [{ clientReward, heroList }]) => {
+    apply(clientReward);
+    heroes.addHeroList(heroList);
+  });
+  proxy.listen('HeroRollbackR', (_, [{ hero, clientReward, clientCost }]) => {
+    apply(clientReward, clientCost);
+    heroes.addHero(hero);
+  });
+
+  proxy.listen('GetHeroStarHandBookPointR', (_, [{ commonInfo }, args]) => {
+    if (commonInfo) heroes.updateCommonInfo(commonInfo, args);
+  });
+  proxy.listen('GetHeroStarHandBookRewardR', (_, [{ clientReward }]) => {
+    apply(clientReward);
+    heroes.heroStarHandBookReward();
+  });
+}

@@ -1,0 +1,187 @@
+import { SummonerDermaLO, SummonerDestinyLO } from '#config/table/player';
+import { SkillBaseLO } from '#config/table/skills';
+import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
+import { BaseModule } from '#framework/runtime/BaseModule';
+import { MVCRegister } from '#framework/runtime/MVCRegister';
+import { RandomUtils } from '#framework/runtime/RandomUtils';
+import { readJson } from '#framework/runtime/readJson';
+import { single } from '#framework/runtime/single';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
+import { WalletModule } from '#framework/service/WalletModule';
+import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
+import { CommonModule } from '#module/common/CommonModule';
+import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
+import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
+import { held } from '#module/hero/HeroUtils';
+import { NoticeType } from '#module/notice/NoticeType';
+import { MODULE_Common_Enum } from '#proxy/proto/CommonProto';
+import type { Summoner_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { EPropertyType_Property_Enum } from '#proxy/proto/PropertyProto';
+import { SummonerProxyCallEnum } from '#proxy/proto/SummonerProto';
+import { SummonerProxy } from '#proxy/proxy/SummonerProxy';
+import { canPay } from '#rules/growth/costs';
+import { MEASURED_HEROES } from '#rules/growth/summonerLevels';
+import { hearSummonerServer } from './hearSummonerServer';
+import { type SummonerEvents, SummonerModuleEventType } from './SummonerModuleEventType';
+import { SummonerUtils } from './SummonerUtils';
+
+export { SummonerModuleEventType };
+
+/** So many heroes limit the summoner's level. */
+export const SummonerUpLevelLimitHeroNum = MEASURED_HEROES;
+
+/** The player's own fighter. No hero outgrows him. */
+@MVCRegister
+export class SummonerModule extends BaseModule<SummonerEvents> {
+  static get Ins(): SummonerModule {
+    return single(SummonerModule);
+  }
+
+  readonly SummonerBattleSkillMaxNum = 4;
+  info: Summoner_GameDef_S2C | undefined;
+  /** Slot to skill. */
+  readonly battleSkillMap = new Map<number, number>();
+  /** The skins whose avatars may be worn, as last worked out. */
+  curAvatarHash = '';
+  /** Handed in by the skins: whether one is owned. */
+  hasSkin: (code: number) => boolean = () => false;
+  /** In two parts that change at each writing, so that no tool finds it in the memory. */
+  private attack: readonly [share: number, rest: number] = [0, 0];
+  /** The correction of the slots that was sent last. */
+  private corrected = '';
+  private waitsForDestiny = false;
+
+  get level(): number {
+    return this.info?.level ?? 0;
+  }
+
+  get clickAttack(): number {
+    return this.attack[0] + this.attack[1];
+  }
+
+  get destinySlot(): ReadonlyMap<number, number> {
+    return new Map(this.info?.destinySlot);
+  }
+
+  override onLoad(): void {
+    hearSummonerServer(this);
+  }
+
+  override onEnterGame(): void {
+    const notices = NoticeMgr.Ins;
+    const type = NoticeType;
+    notices.setChildType(type.HeroMenu, [type.Summoner_Upgrade_And_Upsection, type.Summoner_Right_Top]);
+    notices.setChildType(type.Summoner_Right_Top, type.Summoner_Destiny_Active);
+    notices.setChildType(type.PLAYER_AVATAR, type.PLAYER_AVATAR_SUMMONERSKIN);
+    notices.registerCB(type.Summoner_Upgrade_And_Upsection, this.checkCanUpLevelOrUpSection, this);
+    notices.registerCB(type.Summoner_Destiny_Active, this.checkDestinyActive, this);
+    notices.registerCB(type.PLAYER_AVATAR_SUMMONERSKIN, this.hasNewAvatar, this);
+    this.hear(BagModule.Ins, BagModuleEventType.Update, this.updateNotices);
+    this.hear(WalletModule.Ins, EPropertyType_Property_Enum.EPropertyTypeGold, this.updateNotices);
+    this.hear(HeroModule.Ins, EHeroEventType.HeroListUpdate, this.updateNotices);
+    this.waitsForDestiny = !this.isDestinyOpen;
+    this.hear(CommonModule.Ins, CommonModuleEventType.UnlockTypeUpdate, this.askForDestiny);
+  }
+
+  override onExitGame(): void {
+    this.info = undefined;
+    this.attack = [0, 0];
+    this.corrected = '';
+    this.battleSkillMap.clear();
+  }
+
+  updateSummonerInfo(info: Summoner_GameDef_S2C): void {
+    this.info = info;
+    const share = RandomUtils.getRandomInt(0, info.clickAttack);
+    this.attack = [share, info.clickAttack - share];
+    this.dispatchEvent(SummonerModuleEventType.SummonerInfoUpdate);
+    this.updateBattleSkills();
+    this.dispatchEvent(SummonerModuleEventType.SummonerBattleSkillUpdate);
+    this.updateNotices();
+  }
+
+  /** The slot that holds a skill, or 0. */
+  getSkillBattlePos(skill: number): number {
+    return [...this.battleSkillMap].find(([, other]) => other === skill)?.[0] ?? 0;
+  }
+
+  checkCanUpLevelOrUpSection(): boolean {
+    const { info } = this;
+    if (!info) return false;
+    if (SummonerUtils.isUpSectionLevel()) {
+      return canPay(SummonerUtils.getSummonerUpSectionCost(info.sectionLevel), held);
+    }
+    const { maxLevel } = SummonerUtils.getTrueMaxLevel();
+    return info.level < maxLevel && canPay(SummonerUtils.getSummonerLevelCfgCost(info.level + 1), held);
+  }
+
+  checkDestinyActive(): boolean {
+    if (!this.isDestinyOpen || !this.info || SummonerUtils.isDestinyMax()) return false;
+    return canPay(readJson(SummonerDestinyLO.get(this.info.destinyLevel + 1)?.costs), held);
+  }
+
+  private get isDestinyOpen(): boolean {
+    return UnlockMgr.Ins.checkPass(MODULE_Common_Enum.SummonerDestiny).allow;
+  }
+
+  /** The record of a summoner whose destiny was closed at the login lacks it. */
+  private askForDestiny(): void {
+    if (!this.waitsForDestiny || !this.isDestinyOpen) return;
+    this.waitsForDestiny = false;
+    SummonerProxy.Ins.GetSummonerInfoRequest([]);
+  }
+
+  private updateNotices(): void {
+    NoticeMgr.Ins.updateNotice(NoticeType.Summoner_Destiny_Active);
+    NoticeMgr.Ins.updateNotice(NoticeType.Summoner_Upgrade_And_Upsection);
+  }
+
+  private updateBattleSkills(): void {
+    this.battleSkillMap.clear();
+    for (const [slot, level] of this.destinySlot) {
+      this.battleSkillMap.set(slot, SummonerUtils.getDestinySkillCode(level));
+    }
+    this.putBestSkills();
+  }
+
+  /** Where a stronger skill of the same kind is active now, it takes the slot of the weaker one. */
+  private putBestSkills(): void {
+    const slots = this.destinySlot;
+    if (!slots.size) return;
+    const best = new Map<number, { level: number; row: number }>();
+    for (const { code, desSkill } of SummonerDestinyLO.store.getValues()) {
+      if (code > (this.info?.destinyLevel ?? 0)) continue;
+      const skill = SkillBaseLO.get(readJson(desSkill)[0] ?? 0);
+      if (skill && skill.level > (best.get(skill.subType)?.level ?? 0)) {
+        best.set(skill.subType, { level: skill.level, row: code });
+      }
+    }
+    const wanted = new Map(slots);
+    for (const slot of slots.keys()) {
+      const skill = SkillBaseLO.get(this.battleSkillMap.get(slot) ?? 0);
+      const better = skill && best.get(skill.subType);
+      if (better && better.level > skill.level) wanted.set(slot, better.row);
+    }
+    if ([...wanted].every(([slot, row]) => slots.get(slot) === row)) return;
+    // A server that keeps the old slots must not be asked again and again.
+    const correction = JSON.stringify([...wanted]);
+    if (correction === this.corrected) return;
+    this.corrected = correction;
+    SummonerProxy.Ins.ChangeDestinyFormationRequest({ formation: Object.fromEntries(wanted) }, [
+      { source: SummonerProxyCallEnum.UpdateDestinySkill },
+    ]);
+  }
+
+  private hasNewAvatar(): boolean {
+    const skins = SummonerDermaLO.store.getValues();
+    const start = skins.findLast(({ startDerma }) => startDerma === 1);
+    const owned = skins.map(({ code }) => code).filter(this.hasSkin);
+    this.curAvatarHash = owned
+      .sort((a, b) => a - b)
+      .map((code) => `_${code}`)
+      .join('');
+    const seen = UserCacheMgr.Ins.getBaseTypeData('PlayerAvatarSummonerHash');
+    return this.curAvatarHash !== (seen ?? (start ? `_${start.code}` : ''));
+  }
+}

@@ -1,0 +1,105 @@
+import '#module/features';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { HeroHandbookLO, HeroLO, HeroStarHandbookLO } from '#config/table/heroes';
+import { forgetSingles } from '#framework/runtime/single';
+import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
+import { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import * as HeroProto from '#proxy/proto/HeroProto';
+import { fillTable, openStage } from '../common/view/stage';
+import { FakeLine } from '../FakeLine';
+
+fillTable(HeroLO, [
+  { code: 11, subType: 1, initStar: 1, profession: 1 },
+  { code: 12, subType: 1, initStar: 2, profession: 1 },
+  { code: 21, subType: 2, initStar: 1, profession: 3 },
+]);
+fillTable(HeroHandbookLO, [{ subType: 1, code: 11 }]);
+fillTable(HeroStarHandbookLO, [{ id: 100 }, { id: 200 }, { id: 300 }, { id: 400 }]);
+
+const hero = (uuid: string, values: Partial<Hero_GameDef_S2C> = {}) =>
+  Object.assign(new Hero_GameDef_S2C(), { uuid, code: 11, level: 1, ...values });
+
+let heroes: HeroModule;
+let told: EHeroEventType[];
+let line: FakeLine;
+
+beforeEach(() => {
+  openStage();
+  forgetSingles();
+  line = new FakeLine();
+  heroes = HeroModule.Ins;
+  heroes.onLoad();
+  told = [];
+  for (const event of [
+    EHeroEventType.HeroListUpdate,
+    EHeroEventType.OnFormationHeroInfoUpdate,
+    EHeroEventType.HeroAwawkSuccess,
+  ]) {
+    heroes.addListener(event, () => told.push(event));
+  }
+});
+afterEach(() => vi.restoreAllMocks());
+
+describe('the main team', () => {
+  it('follows the records: who moves frees only a place that is still his', () => {
+    heroes.addHeroList([hero('a', { pos: 2 }), hero('b', { pos: 3 }), hero('c')]);
+    expect(told.filter((event) => event === EHeroEventType.HeroListUpdate)).toHaveLength(1);
+    // b takes a's place before a tells that it has left.
+    heroes.addHero(hero('b', { pos: 2 }));
+    heroes.addHero(hero('a', { pos: 4 }));
+    expect(heroes.uuidListOnPos).toEqual([undefined, 'b', undefined, 'a', undefined]);
+    heroes.addHero(hero('a'));
+    expect([heroes.onPosCount, heroes.firstEmptyPos, heroes.isHeroOnFormation('a')]).toEqual([1, 1, false]);
+    expect(heroes.getLockType('b').tip).toBe('该英雄已上阵');
+  });
+
+  it('measures the summoner by the fifth best', () => {
+    heroes.addHeroList([80, 60, 60, 50].map((level, i) => hero(`h${i}`, { level })));
+    expect(heroes.getTopHeroMinLevel()).toBe(0);
+    heroes.addHeroList([40, 30].map((level, i) => hero(`i${i}`, { level })));
+    expect(heroes.getTopHeroMinLevel()).toBe(40);
+  });
+});
+
+it('a kind counts as owned as long as one hero of it is left', () => {
+  heroes.addHeroList([hero('a'), hero('b', { code: 12 })]);
+  heroes.removeHero('b');
+  expect(heroes.getHeroBySubType(1)?.uuid).toBe('a');
+  heroes.removeHero('a');
+  expect([heroes.hasHeroBySubType(1), heroes.subtype2UuidMap]).toEqual([false, {}]);
+});
+
+it('who hears of an awakening still finds the hero as it was', () => {
+  heroes.addHero(hero('a'));
+  let before: number | undefined;
+  heroes.addListener(EHeroEventType.HeroAwawkSuccess, () => (before = heroes.getHero('a')?.awakeLevel));
+  line.receive(new HeroProto.AwakeHeroR_Hero_S2C(), { hero: hero('a', { awakeLevel: 1 }) });
+  expect([before, heroes.getHero('a')?.awakeLevel]).toEqual([0, 1]);
+});
+
+describe('the handbook', () => {
+  const know = (info: object, codes = [11, 12, 21]) =>
+    heroes.onGetHeroCommonInfoR(
+      Object.assign(new HeroProto.GetHeroCommonInfoR_Hero_S2C(), {
+        historyList: codes.map((code) => Object.assign(new HeroProto.HeroHistoryInfo_Hero_S2C(), { code })),
+        commonInfo: Object.assign(new HeroProto.HeroCommonInfo_Hero_S2C(), info),
+      }),
+    );
+
+  it('offers the simplest form whose point is still to be claimed', () => {
+    know({ starReceivedList: [11] });
+    expect([12, 21].map((code) => heroes.checkOneHeroCanReceivePointCode(code))).toEqual([12, 21]);
+    expect([heroes.HeroBookRaceRedPoint, heroes.handBookItemRedpoint()]).toEqual([[1, 3], true]);
+  });
+
+  it.each([
+    [[], 99, false],
+    [[], 100, true],
+    [[100, 300], 399, false],
+    [[100, 300], 400, true],
+    [[400], 9999, false],
+  ])('with the rewards %j taken and %i points: %s', (starTargeted, starExp, expected) => {
+    know({ starTargeted, starExp });
+    expect(heroes.handBookRewardRedPoint()).toBe(expected);
+  });
+});

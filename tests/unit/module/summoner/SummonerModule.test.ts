@@ -1,0 +1,52 @@
+import '#module/features';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { SummonerDestinyLO } from '#config/table/player';
+import { SkillBaseLO } from '#config/table/skills';
+import { Dictionary } from '#framework/runtime/Dictionary';
+import { forgetSingles } from '#framework/runtime/single';
+import { SummonerModule } from '#module/summoner/SummonerModule';
+import { Summoner_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { fillTable, openStage } from '../common/view/stage';
+import { FakeLine } from '../FakeLine';
+
+fillTable(SkillBaseLO, [
+  { code: 101, subType: 1, level: 1 },
+  { code: 102, subType: 1, level: 2 },
+  { code: 201, subType: 2, level: 1 },
+]);
+fillTable(SummonerDestinyLO, [
+  { code: 1, desSkill: '[101]' },
+  { code: 2, desSkill: '[201]' },
+  { code: 3, desSkill: '' },
+  { code: 4, desSkill: '[102]' },
+]);
+
+const record = (values: object) => Object.assign(new Summoner_GameDef_S2C(), values);
+const slots = (entries: readonly (readonly [number, number])[]) => {
+  const map = new Dictionary<number, number>();
+  for (const [slot, row] of entries) map.add(slot, row);
+  return map;
+};
+
+let line: FakeLine;
+beforeEach(() => {
+  openStage();
+  forgetSingles();
+  line = new FakeLine();
+});
+afterEach(() => vi.restoreAllMocks());
+
+it('a stronger skill of the same kind takes its slot, and is asked for once', () => {
+  const info = record({ destinyLevel: 4, destinySlot: slots([[1, 1], [2, 2]]), clickAttack: 250 }); // biome-ignore format: a short table
+  SummonerModule.Ins.updateSummonerInfo(info);
+  expect([...SummonerModule.Ins.battleSkillMap]).toEqual([
+    [1, 101],
+    [2, 201],
+  ]);
+  // A server that keeps the old slots is left in peace.
+  SummonerModule.Ins.updateSummonerInfo(info);
+  expect(line.sent.map(([name, message]) => [name, message])).toEqual([
+    ['ChangeDestinyFormation', { formation: { 1: 4, 2: 2 } }],
+  ]);
+  expect(SummonerModule.Ins.clickAttack).toBe(250);
+});
