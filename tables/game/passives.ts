@@ -103,7 +103,8 @@ export const passiveBuffs = forms.map((form) => ({
     Gain.EBuffGainTypeBuff,
     ALL_ROUNDS,
     form.percent * 100,
-    form.icon,
+    // Twenty of them at the start of each battle would be in the way.
+    '',
     form.name,
     passiveText(form),
   ),

@@ -30,7 +30,6 @@ interface Attack {
   readonly count: number;
   /** In percent. */
   readonly ratio: number;
-  readonly hits: number;
   readonly desc: (percent: number) => string;
 }
 
@@ -43,7 +42,6 @@ const attacks: readonly (readonly [Profession, Attack])[] = [
       choice: Choice.Front,
       count: 3,
       ratio: 105,
-      hits: 2,
       desc: (n) =>
         say(`横扫前排3名敌人，造成${n}%攻击的伤害`, `Sweeps 3 enemies in front for ${n}% of attack`),
     },
@@ -55,7 +53,6 @@ const attacks: readonly (readonly [Profession, Attack])[] = [
       choice: Choice.All,
       count: 5,
       ratio: 75,
-      hits: 3,
       desc: (n) => say(`对所有敌人造成${n}%攻击的伤害`, `Hits all enemies for ${n}% of attack`),
     },
   ],
@@ -66,7 +63,6 @@ const attacks: readonly (readonly [Profession, Attack])[] = [
       choice: Choice.MinLife,
       count: 1,
       ratio: 240,
-      hits: 3,
       desc: (n) =>
         say(`突袭最虚弱的敌人，造成${n}%攻击的伤害`, `Strikes the weakest enemy for ${n}% of attack`),
     },
@@ -78,7 +74,6 @@ const attacks: readonly (readonly [Profession, Attack])[] = [
       choice: Choice.Front,
       count: 2,
       ratio: 90,
-      hits: 1,
       desc: (n) =>
         say(
           `震击前排2名敌人，造成${n}%攻击的伤害，有几率控制目标`,
@@ -94,7 +89,6 @@ const attacks: readonly (readonly [Profession, Attack])[] = [
       choice: Choice.All,
       count: 5,
       ratio: 110,
-      hits: 1,
       desc: (n) => say(`为所有伙伴恢复${n}%攻击的生命`, `Heals all friends by ${n}% of attack`),
     },
   ],
@@ -105,18 +99,21 @@ const attacks: readonly (readonly [Profession, Attack])[] = [
       choice: Choice.Back,
       count: 2,
       ratio: 130,
-      hits: 2,
       desc: (n) =>
         say(`射击后排2名敌人，造成${n}%攻击的伤害`, `Shoots 2 enemies in the back for ${n}% of attack`),
     },
   ],
 ];
 
+interface Element {
+  readonly icon: string;
+  readonly hurts: Buff;
+  readonly heals: Buff;
+  readonly names: readonly (readonly [string, string])[];
+}
+
 /** What a race adds to the skills that hurt, and to those that heal. */
-const elements: readonly (readonly [
-  Race,
-  { icon: string; hurts: Buff; heals: Buff; names: readonly (readonly [string, string])[] },
-])[] = [
+const elements: readonly (readonly [Race, Element])[] = [
   [
     Race.Fire,
     {
@@ -183,24 +180,33 @@ const elements: readonly (readonly [
   ],
 ];
 
-/** Tanks hold their enemies more often than others. */
-const buffRate = (profession: Profession) => (profession === Profession.Enchanter ? 3500 : 2000);
+/** What a skill leaves behind. Tanks hold their enemies, whatever their element. */
+function buffOf(race: Race, { hurts, heals }: Element, profession: Profession): Buff {
+  if (profession === Profession.Assistor) return heals;
+  if (profession !== Profession.Enchanter) return hurts;
+  return race === Race.Water ? Buff.Freeze : Buff.Stun;
+}
+const buffRates: Partial<Record<Profession, number>> = {
+  [Profession.Enchanter]: 3500,
+  [Profession.Assistor]: WHOLE,
+};
+const BUFF_RATE = 2000;
 
-const NORMAL = 1000;
-export const normalSkillOf = (profession: Profession) => NORMAL + profession;
+/** What a tap on the field does, and a torch by itself. */
+export const TAP_SKILL = 1000;
+export const normalSkillOf = (profession: Profession) => TAP_SKILL + profession;
 export const activeSkillOf = (race: Race, profession: Profession, level: number) =>
   10000 + race * 1000 + profession * 10 + level;
 
 const effects = [
-  ...attacks.map(([profession]) => ({
-    id: normalSkillOf(profession),
+  ...[TAP_SKILL, ...attacks.map(([profession]) => normalSkillOf(profession))].map((id) => ({
+    id,
     type: SkillKind.Damage,
     targetType: Target.Enemy,
     hurtTarget: Choice.Front,
     hurtTargetNum: 1,
     source: Source.Atk,
     ratio: WHOLE,
-    hits: 1,
     buffs: [],
     buffRate: 0,
   })),
@@ -214,9 +220,8 @@ const effects = [
         hurtTargetNum: attack.count,
         source: Source.Atk,
         ratio: percentAt(attack, level) * 100,
-        hits: attack.hits,
-        buffs: [attack.type === SkillKind.Cure ? element.heals : element.hurts],
-        buffRate: attack.type === SkillKind.Cure ? WHOLE : buffRate(profession),
+        buffs: [buffOf(race, element, profession)],
+        buffRate: buffRates[profession] ?? BUFF_RATE,
       })),
     ),
   ),
@@ -226,15 +231,27 @@ function percentAt({ ratio }: Attack, level: number): number {
   return Math.round(ratio * (1 + 0.12 * (level - 1)));
 }
 
-const normal = attacks.map(([profession]) => ({
+const simple = {
   ...blank(SkillBaseLO),
-  id: normalSkillOf(profession),
-  name: say('普通攻击', 'Attack'),
-  subType: normalSkillOf(profession),
   desc: say('攻击前方的一名敌人', 'Attacks one enemy in front'),
   iconName: 'attack',
   action: Action.Normal,
   level: 1,
+};
+const tap = {
+  ...simple,
+  id: TAP_SKILL,
+  name: say('点击攻击', 'Tap'),
+  subType: TAP_SKILL,
+  conduct: TAP_SKILL,
+  skillEffect: [TAP_SKILL],
+};
+const normal = attacks.map(([profession]) => ({
+  ...simple,
+  id: normalSkillOf(profession),
+  name: say('普通攻击', 'Attack'),
+  subType: normalSkillOf(profession),
+  conduct: normalSkillOf(profession),
   skillEffect: [normalSkillOf(profession)],
   killRecover: KILL_ANGER,
 }));
@@ -246,6 +263,7 @@ const active = elements.flatMap(([race, element]) =>
       id: activeSkillOf(race, profession, level),
       name: say(...element.names[place]),
       subType: activeSkillOf(race, profession, 0),
+      conduct: activeSkillOf(race, profession, 0),
       desc: attack.desc(percentAt(attack, level)),
       iconName: element.icon,
       action: Action.Action,
@@ -264,8 +282,8 @@ const shown = [...buffs, ...passiveBuffs].filter(
   (row, place, all) => all.findIndex(({ type }) => type === row.type) === place,
 );
 
-export const skills = [
-  rows(SkillBaseLO, [...normal, ...active, ...passiveSkills]),
+export default [
+  rows(SkillBaseLO, [tap, ...normal, ...active, ...passiveSkills]),
   rows(SkillEffectLO, [...effects, ...passiveEffects]),
   rows(BuffLO, [...buffs, ...passiveBuffs]),
   rows(

@@ -8,6 +8,7 @@ import { StaticFiles } from '#server/staticFiles';
 import { findBrowser } from '#tests/browser/findBrowser';
 import { bakeArt } from '../art/bake';
 import type { Ratio } from './compare';
+import { benchFights } from './fights';
 import { benchRequests } from './requests';
 
 const root = join(import.meta.dirname, '../..');
@@ -61,7 +62,7 @@ async function inBrowser(): Promise<Ratio[]> {
 }
 
 // The requests go first, while the process is small.
-const results = [await benchRequests(), ...(await inBrowser())];
+const results = [await benchRequests(), benchFights(), ...(await inBrowser())];
 if (process.argv.includes('--json')) console.log(JSON.stringify(results, null, 2));
 else
   for (const { name, ours, theirs, ratio } of results) {

@@ -36,33 +36,41 @@ export class SkillBaseInstantLO extends keyedTable({ id: int, part: int, delayTi
 /** What a skill does to whom. */
 export class SkillEffectLO extends keyedTable({
   id: int,
+  /** `ESkillType_Battle_Enum` */
   type: int,
+  /** `ETargetType_Battle_Enum` */
   targetType: int,
+  /** `EHurtTargetType_Battle_Enum` */
   hurtTarget: int,
+  /** How many, unless it meets all. */
   hurtTargetNum: int,
-  /** What the ratio is taken of. */
+  /** What the ratio is taken of: `BattleNumberSource_Battle_Enum`. */
   source: int,
   /** In ten-thousandths. */
   ratio: int,
-  /** Shown as so many hits. */
-  hits: int,
-  /** Rows of `BuffLO` that a hit gives, and the chance of each in ten-thousandths. */
+  /** Rows of `BuffLO` that a hit gives. */
   buffs: listOf(int),
+  /** The chance of each in ten-thousandths. */
   buffRate: int,
 }) {}
 
 export class BuffLO extends keyedTable({
   id: int,
+  /** `EBuffType_Battle_Enum` */
   type: int,
+  /** `EBuffGainType_Battle_Enum` */
   gain: int,
   /** Turns of the bearer. */
   rounds: int,
+  /** Its value, like an effect's. */
   source: int,
-  /** In ten-thousandths. */
   ratio: int,
+  /** `EBuffOverlayType_Battle_Enum`: `Yes` lets so many `layers` stand at once, `SkillIdNum` so many of each skill. */
   overlay: int,
   layers: int,
+  /** `EBuffDispelType_Battle_Enum` */
   dispel: int,
+  /** Empty: battles don't show it. */
   icon: string,
   name: localised,
   desc: localised,

@@ -2,6 +2,9 @@ import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { GameMgr } from '#core/manager/GameMgr';
+import { SocketEventType } from '#extension/socket/SocketEventType';
+import { SocketMgr } from '#extension/socket/SocketMgr';
 import { clock } from '#framework/runtime/Clock';
 import { LogMgr } from '#framework/runtime/LogMgr';
 import { TimeMgr } from '#framework/runtime/TimeMgr';
@@ -71,6 +74,28 @@ test.each<[Fault, first: unknown, next: unknown]>([
   expect(server.faults.counts[fault]).toBe(1);
   if (fault === 'delay' || fault === 'reorder') expect(seconds).toBeGreaterThan(0);
   expect((await ask())[0]).toBe(next);
+});
+
+test.each([
+  ['stays open but silent is given up within 40 s', true],
+  ['works is kept', false],
+])('a line that %s', async (_name, isSilent) => {
+  vi.spyOn(SocketMgr, 'Ins', 'get').mockReturnValue(client.socket);
+  let lostAfter = 0;
+  const start = clock.now();
+  client.socket.addListener(SocketEventType.Close, () => {
+    lostAfter = (clock.now() - start) / 1000;
+  });
+  GameMgr.Ins.updateTimeDValue(start / 1000);
+  if (isSilent) server.faults.plan('silence');
+  while (!lostAfter && clock.now() < start + 90_000) {
+    await new Promise((resolve) => setTimeout(resolve, 5));
+    await clock.advance(1000);
+  }
+  GameMgr.Ins.stopPingSche();
+  vi.restoreAllMocks();
+  expect(client.socket.isConnecting()).toBe(!isSilent);
+  expect(lostAfter > 15 && lostAfter < 40).toBe(isSilent);
 });
 
 test('a server that refuses connections is one that a client can come back to', async () => {

@@ -1,0 +1,18 @@
+import { SBattleEntity_BattleDef_S2C } from '#proxy/proto/BattleDefProto';
+import {
+  EAttrType_Battle_Enum as Attr,
+  BattleEntityType_Battle_Enum as EntityKind,
+} from '#proxy/proto/BattleProto';
+import type { TableFighter } from '#rules/fight/index';
+
+/** A fighter as battles tell of him. */
+export function entityOf(fighter: TableFighter, type = EntityKind.Hero): SBattleEntity_BattleDef_S2C {
+  const { id, code, level, section, attributes, skills, anger = 0, angerMax = 0 } = fighter;
+  const lifeMax = attributes[Attr.Life] ?? 0;
+  const entity = Object.assign(new SBattleEntity_BattleDef_S2C(), {
+    ...{ entityId: id, code, type, level, sectionLevel: section },
+    ...{ life: fighter.life ?? lifeMax, lifeMax, anger, angerMax, attr: JSON.stringify(attributes) },
+  });
+  entity.skillIds.addAll(skills);
+  return entity;
+}

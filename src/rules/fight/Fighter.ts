@@ -1,0 +1,139 @@
+import { SkillBaseLO } from '#config/table/skills';
+import {
+  ESkillActionType_Battle_Enum as Action,
+  EAttrType_Battle_Enum as Attr,
+  type EBuffType_Battle_Enum as Kind,
+  BattleNumberSource_Battle_Enum as Source,
+  type EConditionType_Battle_Enum as Trigger,
+} from '#proxy/proto/BattleProto';
+import { type Buff, LOWERS, RAISES, shields } from './Buff';
+import { bounded, WHOLE } from './bounds';
+import type { FighterSetup, FighterTotals } from './types';
+
+/** A skill that something sets off. */
+export interface Passive {
+  readonly skill: SkillBaseLO;
+  readonly trigger: Trigger;
+  /** How often it has worked, in this round and altogether. */
+  inRound: number;
+  inFight: number;
+}
+
+/** Full anger, where nothing else is said. */
+const ANGER_MAX = 200;
+
+/** Somebody while he fights. */
+export class Fighter {
+  readonly id: number;
+  /** `EBattleSide_Battle_Enum` */
+  readonly side: number;
+  readonly place: number;
+  readonly lifeMax: number;
+  readonly angerMax: number;
+  readonly normal: SkillBaseLO | undefined;
+  readonly active: SkillBaseLO | undefined;
+  readonly passives: Passive[] = [];
+  readonly buffs: Buff[] = [];
+  life: number;
+  anger: number;
+  private readonly attributes: Record<number, number>;
+  private hurt = 0;
+  private cure = 0;
+  private injury = 0;
+
+  constructor(readonly setup: FighterSetup) {
+    const { id, attributes, skills, life, anger = 0, angerMax = ANGER_MAX } = setup;
+    this.id = id;
+    this.side = Math.floor(id / 1000);
+    this.place = id % 100;
+    this.attributes = { ...attributes } as Record<number, number>;
+    this.lifeMax = Math.max(1, bounded(attributes[Attr.Life] ?? 0));
+    this.angerMax = bounded(angerMax);
+    this.life = life === undefined ? this.lifeMax : bounded(life, this.lifeMax);
+    this.anger = bounded(anger, this.angerMax);
+    const rows = skills.map((code) => SkillBaseLO.get(code));
+    this.normal = rows.find((row) => row?.action === Action.Normal);
+    this.active = rows.find((row) => row?.action === Action.Action);
+    for (const skill of rows) {
+      const trigger = skill?.action === Action.Passive && skill.tiggerCondition?.[0];
+      if (skill && trigger) this.passives.push({ skill, trigger: Number(trigger), inRound: 0, inFight: 0 });
+    }
+  }
+
+  get lives(): boolean {
+    return this.life > 0;
+  }
+
+  get shield(): number {
+    let sum = 0;
+    for (const buff of this.buffs) if (shields.has(buff.type)) sum += buff.value;
+    return bounded(sum);
+  }
+
+  /** With what buffs make of it. */
+  value(attr: Attr): number {
+    let share = 0;
+    let flat = this.attributes[attr] ?? 0;
+    for (const { type, value, row } of this.buffs) {
+      const sign = type === RAISES + attr ? 1 : type === LOWERS + attr ? -1 : 0;
+      if (!sign) continue;
+      if (row.source === Source.ValidValue && attr <= Attr.Anger) share += sign * value;
+      else flat += sign * value;
+    }
+    return bounded(flat * (1 + share / WHOLE));
+  }
+
+  /** An attribute that is a share, as such. */
+  share(attr: Attr): number {
+    return this.value(attr) / WHOLE;
+  }
+
+  setAttribute(attr: Attr, value: number): void {
+    this.attributes[attr] = value;
+  }
+
+  has(kind: Kind): boolean {
+    return this.buffs.some(({ type }) => type === kind);
+  }
+
+  gainAnger(amount: number): void {
+    this.anger = bounded(this.anger + amount, this.angerMax);
+  }
+
+  /** Answers by how much his life has risen. */
+  heal(amount: number, healer: Fighter): number {
+    const before = this.life;
+    this.life = bounded(before + amount, this.lifeMax);
+    healer.cure = bounded(healer.cure + this.life - before);
+    return this.life - before;
+  }
+
+  /** Shields give way first, the oldest before the others; empty ones come into `broken`. */
+  lose(amount: number, broken: number[], enemy?: Fighter): { toLife: number; done: number } {
+    let rest = amount;
+    for (const buff of [...this.buffs]) {
+      if (!rest || !shields.has(buff.type)) continue;
+      const taken = Math.min(rest, buff.value);
+      buff.value -= taken;
+      rest -= taken;
+      if (!buff.value) broken.push(this.drop(buff));
+    }
+    const before = this.life;
+    this.life = bounded(before - rest);
+    const done = amount - rest + before - this.life;
+    this.injury = bounded(this.injury + done);
+    if (enemy) enemy.hurt = bounded(enemy.hurt + done);
+    return { toLife: rest, done };
+  }
+
+  /** Answers its `xId`. */
+  drop(buff: Buff): number {
+    this.buffs.splice(this.buffs.indexOf(buff), 1);
+    return buff.xId;
+  }
+
+  totals(): FighterTotals {
+    const { id, life, hurt, cure, injury } = this;
+    return { entityId: id, life, totalHurt: hurt, totalCure: cure, totalInjury: injury };
+  }
+}

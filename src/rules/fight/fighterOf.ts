@@ -1,0 +1,49 @@
+import { HeroLO } from '#config/table/heroes';
+import { readJson } from '#framework/runtime/readJson';
+import {
+  EAttrType_Battle_Enum as Attr,
+  BattleEntityType_Battle_Enum as EntityKind,
+  type EBattleSide_Battle_Enum as Side,
+} from '#proxy/proto/BattleProto';
+import {
+  HeroProfessionType_Hero_Enum as Profession,
+  HeroRaceType_Hero_Enum as Race,
+} from '#proxy/proto/HeroProto';
+import type { FighterSetup } from './types';
+
+/** What a message of the protocol, or a record that was made of it, says of a fighter. */
+export interface EntityRecord {
+  readonly entityId: number;
+  readonly code: number;
+  /** `BattleEntityType_Battle_Enum` */
+  readonly type: number;
+  readonly life: number;
+  readonly lifeMax: number;
+  readonly anger: number;
+  readonly angerMax: number;
+  /** JSON: the attributes by their numbers. */
+  readonly attr: unknown;
+  readonly skillIds: Iterable<number>;
+}
+
+/** The number of whoever stands at a place, from 1, of a side. */
+export function entityId(side: Side, place: number): number {
+  return side * 1000 + 100 + place;
+}
+
+/** A fighter of the protocol, ready to fight. */
+export function fighterOf(entity: EntityRecord): FighterSetup {
+  const { entityId: id, code, type, life, lifeMax, anger, angerMax, attr, skillIds } = entity;
+  const hero = HeroLO.get(code);
+  return {
+    id,
+    race: hero?.race ?? Race.None,
+    profession: hero?.profession ?? Profession.Common,
+    attributes: { ...readJson<Record<number, number>>(attr), [Attr.Life]: lifeMax },
+    skills: [...skillIds],
+    life,
+    anger,
+    angerMax,
+    isHelper: type === EntityKind.Destiny,
+  };
+}

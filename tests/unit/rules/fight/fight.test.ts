@@ -1,0 +1,293 @@
+import { describe, expect, it } from 'vitest';
+import {
+  EAttrType_Battle_Enum as Attr,
+  EBuffType_Battle_Enum as Buff,
+  EHurtTargetType_Battle_Enum as Choice,
+  EBuffGainType_Battle_Enum as Gain,
+  ESkillType_Battle_Enum as Kind,
+  EBattleResult_Battle_Enum as Outcome,
+  EBuffOverlayType_Battle_Enum as Overlay,
+  BattleNumberSource_Battle_Enum as Source,
+  EEffectStatus_Battle_Enum as Status,
+  ETargetType_Battle_Enum as Target,
+  EConditionType_Battle_Enum as Trigger,
+} from '#proxy/proto/BattleProto';
+import { HeroRaceType_Hero_Enum as Race } from '#proxy/proto/HeroProto';
+import { actionsOf, type FightResult, recordOf, StepKind } from '#rules/fight/index';
+import { ATTACK, fighter, fightOf, fillSkills, nextAction, PASSIVE, UNLEASH } from './arena';
+
+const [ME, FRIEND, FOE, OTHER] = [1101, 1102, 2101, 2102];
+const [BUFF, SECOND] = [1, 2];
+const fast = { [Attr.Speed]: 200 };
+const on = (results: readonly FightResult[], id: number) =>
+  results.filter(({ entityId, effectId }) => entityId === id && effectId);
+const duel = (mine: object, his: object) => fightOf([fighter(ME, { ...fast, ...mine }), fighter(FOE, his)]);
+
+describe('a hit', () => {
+  const always = 100_000;
+  it.each([
+    ['against no defence', {}, {}, 100, 0],
+    ['against as much defence', {}, { [Attr.Defence]: 100 }, 50, 0],
+    ['that breaks the armour', { [Attr.ArmorBreak]: 10000 }, { [Attr.Defence]: 100 }, 100, 0],
+    ['that grows and shrinks', { [Attr.HurtRate]: 5000 }, { [Attr.FreeHurtRate]: 2000 }, 130, 0],
+    ['that could not be weaker', {}, { [Attr.FreeHurtRate]: always }, 1, 0],
+  ])('%s', (_what, mine, his, damage, status) => {
+    fillSkills({});
+    const [result] = on(nextAction(duel(mine, his)), FOE);
+    expect(result.status).toBe(status);
+    expect(-result.value).toBeGreaterThanOrEqual(Math.floor(damage * 0.95));
+    expect(-result.value).toBeLessThanOrEqual(Math.ceil(damage * 1.05));
+    expect(result.life).toBe(1000 + result.value);
+  });
+
+  /** Chances stop at 80 %, so some of many hits show what a hit of the kind does. */
+  it.each([
+    ['misses', {}, { [Attr.Miss]: always }, Status.Miss, 0],
+    ['is critical', { [Attr.Crit]: always }, {}, Status.Crit, 150],
+    ['is parried', {}, { [Attr.Parry]: always }, Status.Parry, 60],
+    ['is hardly felt', {}, { [Attr.Parry]: always, [Attr.ParryCoff]: always }, Status.Parry, 20],
+  ])('%s four times of five at most', (_what, mine, his, status, damage) => {
+    fillSkills({});
+    const hits = Array.from({ length: 400 }, (_, seed) => {
+      const fighters = [fighter(ME, { ...fast, ...mine }), fighter(FOE, { [Attr.Toughness]: 0, ...his })];
+      return on(nextAction(fightOf(fighters, { seed })), FOE)[0];
+    }).filter((hit) => hit.status === 1 << status);
+    expect(hits.length / 400).toBeGreaterThan(0.7);
+    expect(hits.length / 400).toBeLessThan(0.87);
+    const mean = hits.reduce((sum, { value }) => sum - value, 0) / hits.length;
+    expect(mean).toBeCloseTo(damage, -0.5);
+  });
+
+  it('is a quarter harder against the race that one beats', () => {
+    fillSkills({});
+    const [me, foe] = [fighter(ME, fast, { race: Race.Fire }), fighter(FOE, {}, { race: Race.Wind })];
+    const [result] = on(nextAction(fightOf([me, foe])), FOE);
+    expect(result.status).toBe(1 << Status.Restraint);
+    expect(-result.value).toBeGreaterThan(117);
+  });
+
+  it('gives blood to whoever draws it, and hurts on thorns, but neither sets off the other', () => {
+    fillSkills({});
+    const blood = { [Attr.SockBlood]: 5000 };
+    const results = nextAction(
+      fightOf([
+        fighter(ME, { ...fast, ...blood }, { life: 500 }),
+        fighter(FOE, { [Attr.AntiInjury]: 2000, ...blood }),
+      ]),
+    );
+    const damage = -on(results, FOE)[0].value;
+    expect(on(results, FOE)).toHaveLength(1);
+    expect(on(results, ME).map(({ value }) => value)).toEqual([
+      Math.round(damage / 2),
+      -Math.round(damage / 5),
+    ]);
+  });
+});
+
+describe('a turn', () => {
+  it('comes to the fastest first, and to those who joined first among equals', () => {
+    fillSkills({});
+    const fight = fightOf([fighter(ME), fighter(FRIEND, fast), fighter(OTHER), fighter(FOE)]);
+    fight.next();
+    expect(fight.waiting).toEqual([FRIEND, ME, OTHER, FOE]);
+  });
+
+  it('unleashes the active skill at full anger, unless he is silenced', () => {
+    fillSkills({ [UNLEASH]: { buffs: [BUFF] } }, { [BUFF]: { type: Buff.Silence } });
+    const skills = [ATTACK, UNLEASH];
+    const fight = fightOf([
+      fighter(ME, fast, { skills, anger: 80 }),
+      fighter(FOE, {}, { skills, anger: 90 }),
+    ]);
+    const used = [];
+    for (let step = fight.next(); used.length < 7 && step; step = fight.next()) {
+      if (step.kind === StepKind.Action) used.push([step.sourceId, step.skillId, step.results[0].anger]);
+    }
+    // An attack gives 25 and a hit 10, the skill takes 100. It has silenced him for two turns.
+    expect(used).toEqual([
+      [ME, ATTACK, 105],
+      [FOE, UNLEASH, 0],
+      [ME, ATTACK, 140],
+      [FOE, ATTACK, 35],
+      [ME, ATTACK, 175],
+      [FOE, ATTACK, 70],
+      [ME, UNLEASH, 85],
+    ]);
+  });
+
+  it('is lost while something holds him', () => {
+    fillSkills({ [ATTACK]: { buffs: [BUFF] } }, { [BUFF]: { type: Buff.Benumb, rounds: 1 } });
+    const fight = duel({}, {});
+    nextAction(fight);
+    const [held, free] = nextAction(fight);
+    expect(held).toMatchObject({ entityId: FOE, skillId: 0, effectId: 0 });
+    expect(free.buffRemove).toEqual([1]);
+  });
+
+  it('begins with what burns him, and ends there if he falls', () => {
+    fillSkills({ [ATTACK]: { buffs: [BUFF] } }, { [BUFF]: { type: Buff.Firing, ratio: 10000 } });
+    const fight = fightOf([fighter(ME, fast), fighter(FOE, {}, { life: 150 })]);
+    nextAction(fight);
+    const results = nextAction(fight);
+    expect(results).toHaveLength(1);
+    expect(results[0]).toMatchObject({ entityId: FOE, skillId: 0, life: 0 });
+    expect(results[0].buffAccount).toEqual([{ xId: 1, type: Buff.Firing, value: -100 }]);
+    expect(fight.result).toBe(Outcome.EBattleResultWin);
+  });
+});
+
+describe('a buff', () => {
+  it('raises or lowers an attribute for as many turns as it says', () => {
+    const weaker = { type: Buff.AttackReducce, source: Source.ValidValue, ratio: 5000, rounds: 1 };
+    fillSkills({ [ATTACK]: { buffs: [BUFF] } }, { [BUFF]: weaker });
+    const fight = duel({}, {});
+    nextAction(fight);
+    expect(fight.find(FOE)?.value(Attr.Atk)).toBe(50);
+    nextAction(fight);
+    expect(fight.find(FOE)?.value(Attr.Atk)).toBe(100);
+  });
+
+  it.each([
+    ['one of a kind, whatever gave it', Overlay.BuffTypeNo, 0, [BUFF, SECOND], 1],
+    ['each on its own', Overlay.No, 5, [BUFF, SECOND, BUFF], 2],
+    ['as many as its layers allow', Overlay.Yes, 2, [BUFF, BUFF, BUFF], 2],
+  ])('stays with others: %s', (_what, overlay, layers, buffs, count) => {
+    const row = { type: Buff.Posioned, overlay, layers };
+    fillSkills({ [ATTACK]: { buffs } }, { [BUFF]: row, [SECOND]: row });
+    const fight = duel({}, {});
+    const [result] = on(nextAction(fight), FOE);
+    expect(fight.find(FOE)?.buffs).toHaveLength(count);
+    expect(result.buffAdd.length - result.buffRemove.length).toBe(count);
+  });
+
+  it('of shields takes the damage, the oldest first', () => {
+    fillSkills(
+      { [PASSIVE]: { type: Kind.ReleaseBuff, targetType: Target.Self, buffs: [BUFF, SECOND] } },
+      {
+        [BUFF]: { type: Buff.Shield, ratio: 3000, rounds: 9 },
+        [SECOND]: { type: Buff.Shield4, ratio: 9000, rounds: 9 },
+      },
+      { [PASSIVE]: { tiggerCondition: [Trigger.BeginBattle] } },
+    );
+    const fight = fightOf([fighter(ME, fast), fighter(FOE, {}, { skills: [PASSIVE] })]);
+    expect(fight.next()?.results[0].shield).toBe(120);
+    const [result] = on(nextAction(fight), FOE);
+    expect(result).toMatchObject({ value: 0, life: 1000, buffRemove: [1] });
+    expect(result.shield).toBeGreaterThanOrEqual(15);
+    expect(result.shield).toBeLessThanOrEqual(25);
+  });
+
+  it('without a picture works, but nobody hears of it', () => {
+    const might = { type: Buff.AttackAdd, source: Source.ValidValue, ratio: 5000, icon: '' };
+    fillSkills(
+      { [PASSIVE]: { type: Kind.ReleaseBuff, targetType: Target.Self, buffs: [BUFF] } },
+      { [BUFF]: might },
+      { [PASSIVE]: { tiggerCondition: [Trigger.BeginBattle] } },
+    );
+    const fight = fightOf([fighter(ME, fast, { skills: [PASSIVE] }), fighter(FOE)]);
+    expect(fight.next()?.results).toEqual([]);
+    expect(fight.find(ME)?.value(Attr.Atk)).toBe(150);
+  });
+
+  it('can be taken away, if it allows that', () => {
+    fillSkills(
+      {
+        [ATTACK]: { buffs: [BUFF] },
+        [PASSIVE]: { type: Kind.ReleaseBuff, targetType: Target.Self, buffs: [SECOND] },
+      },
+      { [BUFF]: { type: Buff.Disperse }, [SECOND]: { type: Buff.DefenceAdd, gain: Gain.EBuffGainTypeBuff } },
+      { [PASSIVE]: { tiggerCondition: [Trigger.BeginBattle] } },
+    );
+    const fight = fightOf([fighter(ME, fast), fighter(FOE, {}, { skills: [PASSIVE] })]);
+    expect(on(nextAction(fight), FOE)[0].buffRemove).toEqual([1]);
+  });
+});
+
+describe('a skill', () => {
+  it.each([
+    ['the first two in front', Choice.Front, 2, [2101, 2102]],
+    ['the last two', Choice.Back, 2, [2105, 2104]],
+    ['the front row', Choice.Row, 1, [2101, 2102]],
+    ['the weakest', Choice.MinLife, 1, [2104]],
+    ['all', Choice.All, 1, [2101, 2102, 2104, 2105]],
+  ])('meets %s', (_what, hurtTarget, hurtTargetNum, met) => {
+    fillSkills({ [ATTACK]: { hurtTarget, hurtTargetNum } });
+    const foes = [2105, 2103, 2101, 2104, 2102].map((id) =>
+      fighter(id, {}, { life: { 2103: 0, 2104: 400 }[id] }),
+    );
+    const results = nextAction(fightOf([fighter(ME, fast), ...foes])).filter(({ effectId }) => effectId);
+    expect(results.map(({ entityId }) => entityId)).toEqual(met);
+  });
+
+  it('heals nobody beyond his life, nor those who may not be healed', () => {
+    const heals = { type: Kind.Cure, targetType: Target.Friend, hurtTarget: Choice.All };
+    fillSkills({ [ATTACK]: heals });
+    const hurt = fighter(FRIEND, { [Attr.BeCrue]: 2000 }, { life: 950 });
+    const results = nextAction(fightOf([fighter(ME, fast, { life: 500 }), hurt, fighter(FOE)]));
+    expect(results.slice(1).map(({ value, life }) => [value, life])).toEqual([
+      [100, 600],
+      [50, 1000],
+    ]);
+  });
+
+  it('brings the fallen back', () => {
+    const revives = { type: Kind.Revive, targetType: Target.Friend, source: Source.TMaxLife, ratio: 3000 };
+    fillSkills({ [ATTACK]: revives });
+    const fight = fightOf([fighter(ME, fast), fighter(FRIEND, {}, { life: 0 }), fighter(FOE)]);
+    expect(on(nextAction(fight), FRIEND)[0]).toMatchObject({ value: 300, life: 300 });
+  });
+
+  it('that sets off others ends after twenty links', () => {
+    const back = { targetType: Target.Target };
+    fillSkills({ [PASSIVE]: back }, {}, { [PASSIVE]: { tiggerCondition: [Trigger.Damage] } });
+    const tough = { [Attr.Life]: 1e6 };
+    const skills = [ATTACK, PASSIVE];
+    const fight = fightOf([fighter(ME, { ...fast, ...tough }, { skills }), fighter(FOE, tough, { skills })]);
+    // The attack, the first answer to it, and twenty more.
+    expect(nextAction(fight).filter(({ effectId }) => effectId)).toHaveLength(22);
+  });
+});
+
+describe('a fight', () => {
+  it('that nobody wins is lost when its rounds are over', () => {
+    fillSkills({});
+    const fight = fightOf([fighter(ME, { [Attr.Life]: 1e6 }), fighter(FOE, { [Attr.Life]: 1e6 })], {
+      maxRound: 3,
+    });
+    expect([fight.run(), fight.round]).toEqual([Outcome.EBattleResultLose, 3]);
+  });
+
+  it('takes its luck from the seed and the number of each result, whatever was drawn in between', () => {
+    const heals = { type: Kind.Cure, targetType: Target.Friend, hurtTarget: Choice.All };
+    fillSkills({ [ATTACK]: { ...heals, buffs: [BUFF], buffRate: 5000 } }, { [BUFF]: { type: Buff.Shield } });
+    const team = [ME, FRIEND, FOE, OTHER].map((id) => fighter(id));
+    const [calm, busy] = [fightOf(team), fightOf(team)];
+    for (let step = calm.next(); step; step = calm.next()) {
+      busy.lots()();
+      expect(busy.next()).toEqual(step);
+    }
+  });
+
+  it('can be won by shots alone, which wake no anger', () => {
+    fillSkills({});
+    const torch = fighter(1197, { [Attr.Atk]: 600 }, { isHelper: true });
+    const fight = fightOf([torch, fighter(FOE)], { isGuide: true });
+    expect(fight.run()).toBe(0);
+    expect(fight.shoot(torch.id, ATTACK)[0]).toMatchObject({ entityId: FOE, anger: 0 });
+    fight.shoot(torch.id, ATTACK);
+    expect(fight.result).toBe(Outcome.EBattleResultWin);
+    expect(fight.shoot(torch.id, ATTACK)).toEqual([]);
+  });
+
+  it('can be read action by action from its record', () => {
+    fillSkills({});
+    const fighters = [ME, FRIEND, FOE, OTHER].map((id) => fighter(id));
+    const { rounds } = recordOf(fightOf(fighters));
+    const actors = actionsOf(rounds[0].roundRes).map(([{ sourceId }]) => sourceId);
+    expect(actors).toEqual([ME, FRIEND, FOE, OTHER]);
+    const ids = rounds.flatMap(({ beforeBattleRes, roundRes, afterBattleRes }) =>
+      [...beforeBattleRes, ...roundRes, ...afterBattleRes].map(({ idxID }) => idxID),
+    );
+    expect(ids).toEqual([...new Set(ids)].sort((a, b) => a - b));
+  });
+});

@@ -1,0 +1,107 @@
+import { beforeEach, describe, expect, test } from 'vitest';
+import { ConstLO } from '#config/table/ConstLO';
+import { HeroAwakeLO, HeroLO, HeroSectionLO, HeroUpgradeCostsLO } from '#config/table/heroes';
+import { SummonerUpSectionLO } from '#config/table/player';
+import { canRiseSection, heroLevelCap, heroLevelOffer, spentOnHero } from '#rules/growth/heroLevels';
+import { dueAwakening } from '#rules/growth/heroStars';
+import { summonerReach } from '#rules/growth/summonerLevels';
+import { fillTable } from '../../config/fillTable';
+
+const [ITEM, HONEY, HORN] = [3, 7, 8];
+const TOP = 60;
+
+beforeEach(() => {
+  fillTable(ConstLO, [
+    { key: 'HeroUpgradeSimpleCosts', constValue: `[${ITEM},${HONEY}]` },
+    { key: 'HeroAwakenStars', constValue: '[26,27]' },
+  ]);
+  fillTable(
+    HeroUpgradeCostsLO,
+    Array.from({ length: TOP }, (_, i) => ({ level: i + 1, costs: 10 })),
+  );
+  fillTable(
+    HeroSectionLO,
+    [20, 40].map((level, i) => ({ id: i + 1, level, costs: [[ITEM, HORN, i + 1]] })),
+  );
+  fillTable(
+    SummonerUpSectionLO,
+    [30, 60].map((maxLevel, section) => ({ section, maxLevel })),
+  );
+});
+
+describe('the summoner', () => {
+  test.each([
+    ['nobody is there yet', 0, [], 10, 10],
+    ['a beginner has three', 0, [10, 9, 12], 10, 10],
+    ['the weakest of three has come to ten', 0, [10, 10, 12], 20, 20],
+    ['the fifth best counts, not the sixth', 0, [50, 14, 30, 1, 13, 12], 20, 20],
+    ['his section ends before the next ten', 0, [29, 29, 29, 29, 29], 30, 20],
+    // They cannot pass 20 before he has advanced, so 30 is never asked of them.
+    ['his heroes have done all that they can in his section', 0, [20, 20, 20, 20, 20], 30, 20],
+    ['he has advanced', 1, [31, 31, 31, 31, 31], 40, 40],
+  ])('reaches as far as he should when %s', (_case, section, levels, maxLevel, limit) => {
+    expect(summonerReach(section, levels)).toMatchObject({ maxLevel, limit });
+  });
+
+  test('and his heroes never wait for each other', () => {
+    const summoner = { level: 1, section: 0 };
+    const heroes = Array.from({ length: 5 }, () => ({ level: 1, section: 0 }));
+    for (let steps = 0; steps < 2 * TOP; steps++) {
+      const { maxLevel } = summonerReach(
+        summoner.section,
+        heroes.map(({ level }) => level),
+      );
+      if (summoner.level < maxLevel) summoner.level++;
+      else if (summoner.level === 30 && !summoner.section) summoner.section++;
+      for (const hero of heroes) {
+        if (canRiseSection(hero, summoner.section)) hero.section++;
+        else if (hero.level < heroLevelCap(hero.section, summoner.level)) hero.level++;
+      }
+    }
+    expect(summoner.level).toBe(TOP);
+    // Their second step asks for a section that this summoner doesn't have.
+    expect(heroes.map(({ level }) => level)).toEqual([40, 40, 40, 40, 40]);
+  });
+});
+
+describe('a hero', () => {
+  test.each([
+    ['five of the seven levels below the cap', 40, 47, 1000, 5, 50],
+    ['one where five would pass the cap', 40, 44, 1000, 1, 10],
+    ['five with honey for six', 10, 60, 69, 5, 50],
+    ['fifty at once', 5, 60, 500, 50, 500],
+    ['one that he cannot pay', 10, 60, 9, 1, 10],
+    ['one at the cap', 20, 20, 1000, 1, 10],
+  ])('is offered %s', (_offer, from, cap, honey, upLevel, num) => {
+    expect(heroLevelOffer(from, cap, () => honey)).toEqual({ upLevel, cost: [[ITEM, HONEY, num]] });
+  });
+
+  test('gives back all that he has taken, once', () => {
+    expect(spentOnHero({ level: 1, section: 0 })).toEqual([]);
+    expect(spentOnHero({ level: 41, section: 2 })).toEqual([
+      [ITEM, HONEY, 400],
+      [ITEM, HORN, 3],
+    ]);
+  });
+
+  test('awakens in order, and only where his kind can', () => {
+    fillTable(HeroLO, [
+      { code: 1, subType: 5 },
+      { code: 2, subType: 6 },
+    ]);
+    fillTable(HeroAwakeLO, [
+      { subType: 5, awakeLevel: 1 },
+      { subType: 5, awakeLevel: 2 },
+    ]);
+    const due = (code: number, stars: number, awakening: number) =>
+      dueAwakening({ code, stars, awakening })?.awakeLevel;
+    expect([
+      due(1, 25, 0),
+      due(1, 26, 0),
+      due(1, 26, 1),
+      due(1, 30, 1),
+      due(1, 30, 2),
+      due(2, 30, 0),
+    ]).toEqual([undefined, 1, undefined, 2, undefined, undefined]);
+  });
+});

@@ -1,0 +1,35 @@
+import { HeroLO } from '#config/table/heroes';
+import { EBattleSide_Battle_Enum as Side } from '#proxy/proto/BattleProto';
+import { entityId, Fight, heroFighter } from '#rules/fight/index';
+import { readGame } from '#tables/check';
+import { main, preload } from '#tables/index';
+import { median, type Ratio, ratioOf } from './compare';
+
+/** Milliseconds that a fight may take where nobody watches it. */
+const LIMIT = 3;
+const ROUNDS = 10;
+const PLACES = [1, 2, 3, 4, 5];
+/** Even fights last about as long as wanted; so many give enough that last just so. */
+const FIGHTS = 5000;
+
+/** Five against five, worked out from beginning to end. */
+export function benchFights(): Ratio {
+  readGame(main, preload);
+  const heroes = HeroLO.store.getValues().filter(({ isShow, initStar }) => isShow && initStar === 1);
+  const times: number[] = [];
+  for (let seed = 0; seed < FIGHTS; seed++) {
+    const team = (side: Side) =>
+      PLACES.map((place) => {
+        const { code } = heroes[(seed * 7 + place * 13 + side * 5) % heroes.length];
+        return heroFighter(entityId(side, place), { code, level: 40, section: 4 });
+      });
+    const fighters = [...team(Side.EBattleSideAttack), ...team(Side.EBattleSideDefence)];
+    const start = performance.now();
+    const fight = new Fight({ seed, maxRound: 2 * ROUNDS, fighters });
+    fight.run();
+    if (fight.round === ROUNDS) times.push(performance.now() - start);
+  }
+  return ratioOf(`fight: ${ROUNDS} rounds worked out / what they may take, ms`, median(times), LIMIT);
+}
+
+if (process.argv[1] === import.meta.filename) console.log(benchFights());
