@@ -3,7 +3,7 @@ import { ConfigParser } from '#config/ConfigParser';
 import { PreloadConfigParser } from '#config/PreloadConfigParser';
 import { BinaryReader } from '#framework/runtime/codec/BinaryReader';
 import { QuickLZ } from '#framework/runtime/codec/QuickLZ';
-import { obstacles } from './check/journey';
+import { unreachableFeatures } from './check/journey';
 import { gapsInLadders } from './check/ladders';
 import { brokenLinks } from './check/links';
 import { dearGoods, missingPrices } from './check/prices';
@@ -27,9 +27,9 @@ function readerOf(file: Uint8Array): BinaryReader {
   return reader;
 }
 
-/** Everything that is wrong with the game that was read last. */
-export function faultsOf(translations: ReadonlyMap<string, string>, random: () => number): string[] {
-  const faults = [
+/** Everything that is wrong with the game that was read last. How it plays, `obstacles` in check/journey.ts tells. */
+export function faultsOf(translations: ReadonlyMap<string, string>): string[] {
+  return [
     ...brokenLinks(),
     ...missingThings(),
     ...gapsInLadders(),
@@ -38,7 +38,6 @@ export function faultsOf(translations: ReadonlyMap<string, string>, random: () =
     ...outOfReach(),
     ...nameless(),
     ...untranslated(translations),
+    ...unreachableFeatures(),
   ];
-  // Nobody can travel where the signposts are wrong.
-  return faults.length ? faults : obstacles(random);
 }

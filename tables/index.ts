@@ -1,45 +1,28 @@
 /** The sample game: every row of its data tables, by file. */
+import { readdirSync } from 'node:fs';
+import { join } from 'node:path';
+import { preloadTables } from '#config/preloadTables';
+import type { TableClass } from '#config/row/Table';
 import { LangCodeLO, LangConfigLO, LangPrefabLO } from '#config/table/languages';
-import { rows } from './format/TableContent';
-import { attributeNames } from './game/attributes';
-import { preload } from './game/constants';
-import { crystals } from './game/crystals';
-import { currencies } from './game/currencies';
-import { features } from './game/features';
-import { gear } from './game/gear';
-import { heroes } from './game/heroes';
-import { items } from './game/items';
-import { players } from './game/players';
+import { rows, type TableContent } from './format/TableContent';
 import { translations } from './game/say';
-import { shops } from './game/shops';
-import { skills } from './game/skills';
-import { adventure } from './game/stages';
-import { story } from './game/story';
-import { summoner } from './game/summoner';
-import { tasks } from './game/tasks';
-import { waysToThings } from './game/ways';
-import { interfaceTexts } from './texts/interface';
+import { english as interfaceTexts } from './texts/english';
 
-export const main = [
-  ...heroes,
-  ...skills,
-  ...attributeNames,
-  ...items,
-  ...currencies,
-  ...waysToThings,
-  ...crystals,
-  ...adventure,
-  ...players,
-  ...summoner,
-  ...features,
-  ...gear,
-  ...tasks,
-  ...shops,
-  ...story,
-];
-export { preload };
+/** Each file in this folder gives the rows that it has, if any, as its default export. */
+const GAME = join(import.meta.dirname, 'game');
+const files = readdirSync(GAME)
+  .filter((name) => name.endsWith('.ts'))
+  .sort();
+const modules: { default?: TableContent[] }[] = await Promise.all(
+  files.map((name) => import(join(GAME, name))),
+);
+const all = modules.flatMap((module) => module.default ?? []);
 
-/** English. All other modules have said their texts by now. */
+const isEarly = ({ table }: TableContent) => (preloadTables as TableClass[]).includes(table);
+export const main = all.filter((content) => !isEarly(content));
+export const preload = all.filter(isEarly);
+
+/** English. All files have said their texts by now. */
 const gameTexts = Object.fromEntries(translations);
 const textRows = (texts: Readonly<Record<string, string>>) =>
   Object.entries(texts).map(([source, translation]) => ({ source, translation }));

@@ -3,13 +3,15 @@ import { OnNewDayP_PlayerInfo_S2C, PushErrorP_PlayerInfo_S2C } from '#proxy/prot
 import type { Settings } from '../../tools/settings/settings';
 import type { Accounts } from '../accounts/Accounts';
 import { ErrorCode } from '../ErrorCode';
-import { untilNextDay } from './days';
+import { beginDay, untilNextDay } from './days';
 import type { Player } from './Player';
 
 /** What the handlers of all modules share. */
 export class World {
   /** By their accounts: nobody plays twice at once. */
   readonly players = new Map<string, Player>();
+  /** Players have everything there is. */
+  isRich = false;
   private midnight = 0;
 
   constructor(
@@ -54,7 +56,10 @@ export class World {
 
   private waitForNewDay(): void {
     this.midnight = clock.after(untilNextDay(this.now) * 1000, () => {
-      for (const player of this.players.values()) player.push(new OnNewDayP_PlayerInfo_S2C());
+      for (const player of this.players.values()) {
+        beginDay(player);
+        player.push(new OnNewDayP_PlayerInfo_S2C());
+      }
       this.waitForNewDay();
     });
   }

@@ -1,6 +1,7 @@
 import type { GetLoginGameCommonInfoR_LoginGame_S2C } from '#proxy/proto/LoginGameProto';
 import type { Plain } from './handlers';
 import type { Player } from './Player';
+import { makeRich } from './richPlayer';
 
 type LoginInfo = Plain<GetLoginGameCommonInfoR_LoginGame_S2C>;
 
@@ -20,5 +21,6 @@ export function beforeLogin(prepare: (player: Player) => void): void {
 /** All that the game begins with. */
 export function loginInfo(player: Player): LoginInfo {
   for (const prepare of preparations) prepare(player);
+  if (player.world.isRich) makeRich(player);
   return Object.assign({}, ...parts.map((tell) => tell(player)));
 }

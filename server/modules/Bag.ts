@@ -3,7 +3,9 @@ import { readJson } from '#framework/runtime/readJson';
 import * as BagProto from '#proxy/proto/BagProto';
 import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
 import { EPropType_Prop_Enum as ItemType, EItemUseType_Prop_Enum as UseType } from '#proxy/proto/PropProto';
+import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
 import { demand } from '../ErrorCode';
+import { countDeed } from '../game/deeds';
 import { type Amount, asRecords, countedKind, entityKinds, give, take, times } from '../game/entities';
 import { handlers } from '../game/handlers';
 import { atLogin } from '../game/loginInfo';
@@ -66,6 +68,7 @@ export default handlers(BagProto, {
     const { compoundNum = 1, pool } = readJson<{ compoundNum?: number; pool?: Amount[] }>(effect);
     demand(useType === UseType.Compound && pool?.length);
     const clientCost = take(player, [[ITEM, code, compoundNum * num]]);
+    if (pool[0][0] === EntityType.EEntityTypeHero) countDeed(player, Deed.CompoundHeroTimes, num);
     return { clientCost, clientReward: give(player, times(pool.slice(0, 1), num)) };
   },
 

@@ -1,12 +1,13 @@
-import { ConstLO } from '#config/table/ConstLO';
 import { HangUpLO } from '#config/table/hangUp';
 import * as HangUpSystemProto from '#proxy/proto/HangUpSystemProto';
+import { afterClaim, claimable, earn, LEAST_CLAIM, POT_LIMIT, type Pot } from '#rules/growth/earnings';
 import { demand } from '../ErrorCode';
-import { type Amount, amountsOf, asRecords, give } from '../game/entities';
+import { amountsOf, asRecords, give } from '../game/entities';
 import { handlers, type Plain } from '../game/handlers';
 import { atLogin } from '../game/loginInfo';
 import type { Player } from '../game/Player';
 import { part } from '../game/part';
+import { enrich } from '../game/richPlayer';
 
 const own = part('HangUpSystem', ({ createDt }) => ({
   section: 1,
@@ -16,30 +17,29 @@ const own = part('HangUpSystem', ({ createDt }) => ({
   record: 1,
   /** The section whose reward was claimed last. */
   claimed: 0,
-  /** The earnings run from here, in server seconds. */
+  /** The earnings run from here, in server seconds, and are counted until there. */
   since: createDt,
+  counted: createDt,
+  pot: {} as Pot,
 }));
 
-/** The earnings stop after so many seconds. */
-const LIMIT = 12 * 3600;
-const LEAST_CLAIM = 60;
-/** So much of what a stage gives comes in with each beat. */
-const SHARE = 0.1;
+const MINUTE = 60;
 
-const beat = () => Number(ConstLO.get('HangUpSystemCD')?.constValue) || 60;
-
-/** What has come in until now. */
-function earned(player: Player): Amount[] {
-  const { section, since } = own(player);
-  const beats = Math.floor(Math.min(player.world.now - since, LIMIT) / beat());
-  return amountsOf(HangUpLO.get(section)?.passRewards)
-    .map(([type, code, num]): Amount => [type, code, Math.floor(num * SHARE * beats)])
-    .filter(([, , num]) => num > 0);
+/** Counts what has come in until now. To be called before the section changes, too. */
+function count(player: Player) {
+  const state = own(player);
+  const from = Math.max(state.counted, state.since - MINUTE);
+  const minutes = Math.floor((Math.min(player.world.now, state.since + POT_LIMIT) - from) / MINUTE);
+  if (minutes > 0) {
+    state.pot = earn(state.pot, state.section, minutes);
+    state.counted = from + minutes * MINUTE;
+  }
+  return state;
 }
 
 function hangUpInfo(player: Player): Plain<HangUpSystemProto.HangUpInfo_HangUpSystem_S2C> {
-  const hangUpRewards = asRecords(earned(player));
-  return { hangUpRewards, hangUpLGDt: own(player).since, hangUpLimit: LIMIT };
+  const { pot, since } = count(player);
+  return { hangUpRewards: asRecords(claimable(pot)), hangUpLGDt: since, hangUpLimit: POT_LIMIT };
 }
 
 function challengeInfo(player: Player): Plain<HangUpSystemProto.ChallengeInfo_HangUpSystem_S2C> {
@@ -55,15 +55,27 @@ atLogin((player) => ({
   offlineHangUp: { interval: player.world.now - player.role.seenDt, sectionId: 0 },
 }));
 
+/** Every section is passed; the last rewards can still be claimed. */
+enrich((player) => {
+  const state = own(player);
+  const last = HangUpLO.store.length;
+  if (state.record >= last) return;
+  Object.assign(state, { section: last, round: 1, record: last, claimed: last - 20 });
+});
+
 export default handlers(HangUpSystemProto, {
   GetHangUpSystemInfo: all,
   GetHangUpInfo: (player) => ({ hangUpInfo: hangUpInfo(player) }),
 
   GetHangUpRewards(player) {
-    const state = own(player);
-    demand(player.world.now - state.since >= LEAST_CLAIM);
-    const clientReward = give(player, earned(player));
-    state.since = player.world.now;
+    const { now } = player.world;
+    const state = count(player);
+    demand(now - state.since >= LEAST_CLAIM);
+    const clientReward = give(player, claimable(state.pot));
+    state.pot = afterClaim(state.pot);
+    // A minute that has begun goes on; what a full pot has missed is gone.
+    state.counted = Math.max(state.counted, now - MINUTE + 1);
+    state.since = now;
     return { clientReward, hangUpInfo: hangUpInfo(player) };
   },
 

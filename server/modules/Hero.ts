@@ -2,13 +2,16 @@ import { HeroLO } from '#config/table/heroes';
 import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
 import { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import * as HeroProto from '#proxy/proto/HeroProto';
+import { companions } from '#rules/growth/companions';
+import { heroSectionByLevel, heroTopLevel } from '#rules/growth/heroLevels';
 import { demand } from '../ErrorCode';
 import { entityKinds } from '../game/entities';
 import { handlers } from '../game/handlers';
-import { companions, heroInfo, type OwnHero } from '../game/heroRules';
+import { heroInfo, type OwnHero } from '../game/heroRules';
 import { atLogin, beforeLogin } from '../game/loginInfo';
 import type { Player } from '../game/Player';
 import { part } from '../game/part';
+import { enrich } from '../game/richPlayer';
 
 const own = part('Hero', () => ({
   heroes: [] as OwnHero[],
@@ -61,6 +64,24 @@ const heroList = (player: Player) => own(player).heroes.map(heroInfo);
 const common = (player: Player) => ({
   historyList: own(player).history.map((code) => ({ code })),
   commonInfo: {},
+});
+
+/** One hero of each kind, no two at the same level and stars. The first five fight. */
+enrich((player) => {
+  const state = own(player);
+  const rows = HeroLO.store.getValues().filter((row) => row.isShow);
+  const kinds = [...new Set(rows.map((row) => row.subType))];
+  if (state.history.length >= kinds.length) return;
+  for (const hero of state.heroes) hero.pos = 0;
+  const top = heroTopLevel();
+  kinds.forEach((kind, place) => {
+    const stars = rows.filter((row) => row.subType === kind);
+    const hero = add(player, stars[(stars.length - 1 + place * 5) % stars.length].code);
+    hero.level = Math.max(1, top - place * 3);
+    hero.section = heroSectionByLevel(hero.level);
+    hero.pos = place < TEAM_SIZE ? place + 1 : 0;
+  });
+  updatePower(player);
 });
 
 beforeLogin(begin);

@@ -6,12 +6,14 @@ import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto'
 import { EExpType_Exp_Enum as Experience } from '#proxy/proto/ExpProto';
 import * as PlayerInfoProto from '#proxy/proto/PlayerInfoProto';
 import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
 import { demand, ErrorCode } from '../ErrorCode';
 import { cardOf } from '../game/card';
-import { dayOf } from '../game/days';
+import { atNewDay, dayOf } from '../game/days';
+import { countDeed, setDeed } from '../game/deeds';
 import { type Amount, canPay, countedKind, entityKinds, take } from '../game/entities';
 import { handlers, type Plain } from '../game/handlers';
-import { atLogin } from '../game/loginInfo';
+import { atLogin, beforeLogin } from '../game/loginInfo';
 import type { Player } from '../game/Player';
 import { part } from '../game/part';
 
@@ -24,7 +26,7 @@ const own = part('PlayerInfo', () => ({
   /** By the kind of experience; the player's own counts within the level. */
   exp: {} as Record<number, number>,
   loginDays: 0,
-  /** The day of the last login. */
+  /** The last day on which the player was there. */
   lastDay: 0,
 }));
 
@@ -32,11 +34,14 @@ const LAST_CURRENCY = Currency.EPropertyTypeFishGold;
 const LONGEST_AVATAR = 500;
 const LEGAL_NAME = /^[\u4E00-\u9FA5a-zA-Z0-9]{1,12}$/;
 
-entityKinds[EntityType.EEntityTypeMoney] = countedKind(
-  EntityType.EEntityTypeMoney,
-  'money',
-  (player) => own(player).money,
-);
+const currency = countedKind(EntityType.EEntityTypeMoney, 'money', (player) => own(player).money);
+entityKinds[EntityType.EEntityTypeMoney] = {
+  ...currency,
+  take(player, code, num, cost) {
+    currency.take?.(player, code, num, cost);
+    if (code === Currency.EPropertyTypeDiamond) countDeed(player, Deed.ConsumeDiamond, num);
+  },
+};
 
 const experience = countedKind(EntityType.EEntityTypeExp, 'exp', (player) => own(player).exp);
 entityKinds[EntityType.EEntityTypeExp] = {
@@ -59,6 +64,7 @@ function levelUp(player: Player): void {
   }
   if (role.level > oldLevel) {
     player.push(new PlayerInfoProto.LevelUpRewardP_PlayerInfo_S2C(), { level: role.level, oldLevel });
+    setDeed(player, Deed.LevelUpTeam, role.level);
   }
 }
 
@@ -99,13 +105,19 @@ function nameCost(player: Player): readonly Amount[] {
   return prices.find((price) => canPay(player, price)) ?? prices[0] ?? [];
 }
 
-atLogin((player) => {
+/** Whoever plays on past midnight has come on the new day too. */
+function countLoginDay(player: Player): void {
   const state = own(player);
   const today = dayOf(player.world.now);
-  if (state.lastDay !== today) state.loginDays++;
+  if (state.lastDay === today) return;
   state.lastDay = today;
-  return { playerInfo: all(player) };
-});
+  state.loginDays++;
+  countDeed(player, Deed.LoginDay);
+}
+
+beforeLogin(countLoginDay);
+atNewDay(countLoginDay);
+atLogin((player) => ({ playerInfo: all(player) }));
 
 export default handlers(PlayerInfoProto, {
   GetPlayerMoney: (player) => ({ playerMoney: money(player) }),

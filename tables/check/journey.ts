@@ -1,43 +1,99 @@
-import { ModuleOpenLO, UnlockLO } from '#config/table/guide';
+import { UnlockLO } from '#config/table/guide';
 import { HangUpLO } from '#config/table/hangUp';
 import { readJson } from '#framework/runtime/readJson';
 import { MODULE_Common_Enum as Feature, UnlockType_Common_Enum as Need } from '#proxy/proto/CommonProto';
-import { NewPlayer } from './NewPlayer';
+import { casual, drifter, eager, type Habits } from './habits';
+import { Traveller } from './Traveller';
 
 const HOUR = 60;
-/** The longest that growing for one stage may take. */
-const PATIENCE = 72 * HOUR;
-/** At first something new comes every few minutes. */
-const [FIRST, FEW] = [20, 8];
+const DAY = 24 * HOUR;
 
-/** Where someone who plays well gets stuck, or has to wait for too long. */
-export function obstacles(random: () => number): string[] {
-  const player = new NewPlayer(random);
-  const faults = unreachableFeatures();
-  const announced = ModuleOpenLO.store.getValues().map(({ moduleId }) => moduleId);
-  let known = 0;
-  let lastNews = 0;
-  for (const stage of HangUpLO.store.getValues()) {
-    if (player.pass(stage, PATIENCE) === undefined) {
-      return [...faults, `stage ${stage.id} cannot be passed within ${PATIENCE / HOUR} hours of growth`];
-    }
-    const open = announced.filter((feature) => player.isOpen(feature)).length;
-    if (open > known) {
-      if (lastNews < FIRST && player.minutes - lastNews > FEW) {
-        faults.push(`nothing new opens from minute ${lastNews.toFixed()} to ${player.minutes.toFixed()}`);
-      }
-      [known, lastNews] = [open, player.minutes];
-    }
-  }
-  return faults;
+/** The stages after which something opens or is celebrated, and when each player shall pass them. */
+const milestones: readonly (readonly [Habits, readonly (readonly [stage: number, minutes: number])[]])[] = [
+  [
+    eager,
+    [
+      [6, 3],
+      [10, 5],
+      [16, 11],
+      [30, 25],
+      [50, HOUR],
+      [69, DAY],
+      [97, 2 * DAY],
+      [109, 3 * DAY],
+      [129, 5 * DAY],
+      [149, 7 * DAY],
+    ],
+  ],
+  [
+    casual,
+    [
+      [6, 3],
+      [10, 6],
+      [34, DAY],
+      [59, 2 * DAY],
+      [69, 3 * DAY],
+      [89, 5 * DAY],
+      [108, 7 * DAY],
+    ],
+  ],
+  [
+    drifter,
+    [
+      [6, 3],
+      [10, 6],
+      [16, 13],
+      [39, DAY],
+      [59, 2 * DAY],
+      [77, 3 * DAY],
+      [99, 5 * DAY],
+      [113, 7 * DAY],
+    ],
+  ],
+];
+/** Nobody comes much later than planned, nor much earlier. */
+const TOLERANCE = 1 / 3;
+/** The longest that anybody may wait for a new stage. */
+const PATIENCE = 4 * DAY;
+
+/** What goes wrong when three players of different habits play for so many days, each as often as there is luck. */
+export function obstacles(luck: readonly (() => number)[], days: number): string[] {
+  return milestones.flatMap(([habits, stages]) => {
+    const players = luck.map((random) => new Traveller(habits, random));
+    for (const player of players) player.playUntil(days * DAY);
+    const faults = stages
+      .filter(([, minutes]) => minutes <= days * DAY)
+      .flatMap(([stage, minutes]) => missed(players, stage, minutes));
+    return [...faults, ...players.flatMap(standstills)].map((fault) => `the ${habits.name} player ${fault}`);
+  });
 }
 
-function unreachableFeatures(): string[] {
+/** Luck makes some quicker: the one in the middle counts. */
+function missed(players: readonly Traveller[], stage: number, minutes: number): string[] {
+  const reached = players
+    .map(({ passedAt }) => passedAt.filter((at) => at <= minutes).length - 1)
+    .sort((a, b) => a - b)[players.length >> 1];
+  const isNear = Math.abs(reached - stage) <= Math.max(2, stage * TOLERANCE);
+  return isNear ? [] : [`has passed stage ${reached} after ${minutes} minutes, not ${stage}`];
+}
+
+/** Where somebody has waited for too long, or waits still. */
+export function standstills({ passedAt, minutes }: Traveller): string[] {
+  const isDone = passedAt.length > HangUpLO.store.length;
+  return [...passedAt, ...(isDone ? [] : [minutes])].flatMap((at, stage, all) =>
+    stage && at - all[stage - 1] > PATIENCE
+      ? [`cannot pass stage ${stage} within ${(PATIENCE / DAY).toFixed()} days`]
+      : [],
+  );
+}
+
+/** Features that nobody ever comes to. */
+export function unreachableFeatures(): string[] {
   const last = HangUpLO.store.length;
   return UnlockLO.store
     .getValues()
     .filter(({ condition }) => {
-      const [kind, stage] = readJson<number[]>(condition);
+      const [kind, stage] = readJson<readonly number[]>(condition);
       return kind !== Need.HangUpSection || stage > last;
     })
     .map(({ id }) => `${Feature[id] ?? id} never opens`);

@@ -1,13 +1,12 @@
 import type { Triple } from '#config/column/columns';
 import { UnlockLO } from '#config/table/guide';
-import { HangUpLO } from '#config/table/hangUp';
-import { PublicBuyCostLO, ShopLO, ShopWorkLO, VipLO, VipUpgradeLO } from '#config/table/shops';
+import { PublicBuyCostLO, RefreshShopLO, ShopLO, ShopWorkLO, VipLO, VipUpgradeLO } from '#config/table/shops';
 import { DailyTaskBoxRewardLO, TaskLO } from '#config/table/tasks';
 import { readJson } from '#framework/runtime/readJson';
 import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
 import { TaskType_Task_Enum as TaskKind } from '#proxy/proto/TaskProto';
-import { amountsOf, times } from '#server/game/entities';
-import { SHARE_A_MINUTE } from './NewPlayer';
+import { claimable, earn } from '#rules/growth/earnings';
+import { amountsOf } from '#server/game/entities';
 
 const DAY = 24 * 60;
 /** Days for which a player may have to save. */
@@ -18,9 +17,10 @@ export function dearGoods(): string[] {
   const errands = TaskLO.store.getValues().filter(({ type }) => type === TaskKind.Daily);
   const daily = [...errands, ...DailyTaskBoxRewardLO.store].flatMap(({ rewards }) => amountsOf(rewards));
   return ShopLO.store.getValues().flatMap(({ id, type, costs }) => {
-    const [, stage = 1] = readJson<number[]>(UnlockLO.get(ShopWorkLO.get(type)?.moduleType ?? 0)?.condition);
-    const idle = HangUpLO.get(stage)?.passRewards;
-    const income = idle ? times(amountsOf(idle), SHARE_A_MINUTE * DAY).concat(daily) : daily;
+    const [, opened = 1] = readJson<number[]>(UnlockLO.get(ShopWorkLO.get(type)?.moduleType ?? 0)?.condition);
+    const income = claimable(earn({}, Math.max(opened, RefreshShopLO.get(id)?.showUnlock ?? 0), DAY)).concat(
+      daily,
+    );
     return amountsOf(costs)
       .map((cost) => ({ cost, days: cost[2] / sumOf(income, cost) }))
       .filter(({ days }) => days > PATIENCE)

@@ -2,7 +2,7 @@ import { AttributeDescLO } from '#config/table/heroes';
 import { ATTR_CONFIG } from '#core/constant/attributes';
 import { rows } from '../format/TableContent';
 
-export const attributeNames = [
+export default [
   rows(
     AttributeDescLO,
     Object.entries(ATTR_CONFIG).map(([type, config]) => ({

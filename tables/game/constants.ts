@@ -79,6 +79,20 @@ const constants: Readonly<Record<string, unknown>> = {
   ADHangUpRewardTotalTimes: 3,
   HeroAwakenStars: AWAKENING,
   UniversalHeroChip: colors.map((color) => [color, universalChip(color)]),
+  GashaponPromises: {
+    chances: [
+      [Color.EColorTypeLegend, 1],
+      [Color.EColorTypeRed, 4],
+      [Color.EColorTypeOrange, 12],
+      [Color.EColorTypePurple, 28],
+      [Color.EColorTypeBlue, 30],
+      [Color.EColorTypeGreen, 17],
+      [Color.EColorTypeWhite, 8],
+    ],
+    sureRed: 10,
+    goodStart: 2,
+    newStart: 3,
+  },
   HeroUpgradeSimpleCosts: [Entity.EEntityTypeItem, Item.Honey],
   Replacement: [gold(5000)],
   GuideComments: [
@@ -138,7 +152,7 @@ function named(feature: string, values: Readonly<Record<string, unknown>>): Reco
   return Object.fromEntries(Object.entries(values).map(([key, value]) => [feature + key, value]));
 }
 
-export const preload = [
+export default [
   rows(
     ConstLO,
     Object.entries(constants).map(([key, value]) => ({

@@ -15,7 +15,7 @@ const kinds = [
 const prizes = [item(Item.SummonTicket, 1), diamonds(50), item(Item.Torch, 2), item(Item.SummonTicket, 2)];
 const TARGETS = 20;
 
-export const crystals = [
+export default [
   rows(
     CrystalTowerLO,
     kinds.map((code, place) => ({ code: place + 1, costs: [item(code, 1)] })),
@@ -24,7 +24,7 @@ export const crystals = [
     CrystalTowerTargetLO,
     range(1, TARGETS).map((id) => ({
       id,
-      costs: [crystalScore(20 + 5 * id)],
+      costs: [crystalScore(10 + 2 * id)],
       reward: [prizes[(id - 1) % prizes.length]],
     })),
   ),

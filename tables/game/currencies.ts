@@ -94,7 +94,7 @@ const experiences: readonly (readonly [Experience, name: string, desc: string])[
 ];
 
 /** Look-ups by code alone take the first row, so money stands before experience. */
-export const currencies = [
+export default [
   rows(PropertyColorLO, [
     ...money.map(([code, icon, color, name, desc]) => ({
       ...blank(PropertyColorLO),

@@ -8,16 +8,18 @@ interface Build {
   readonly attack: number;
   readonly defence: number;
   readonly speed: number;
+  /** Anger at the start of a fight: not everybody's first active skill comes at once. */
+  readonly anger: number;
 }
 
 /** Players know an enchanter as a tank, who stands in front and guards the others, and a pastor as a mage. */
 export const builds: Partial<Record<Profession, Build>> = {
-  [Profession.Warrior]: { life: 1.15, attack: 1.05, defence: 1.1, speed: 1 },
-  [Profession.Enchanter]: { life: 1.6, attack: 0.7, defence: 1.5, speed: 0.9 },
-  [Profession.Assassinator]: { life: 0.8, attack: 1.35, defence: 0.7, speed: 1.2 },
-  [Profession.Pastor]: { life: 0.85, attack: 1.25, defence: 0.75, speed: 1 },
-  [Profession.Assistor]: { life: 1, attack: 0.8, defence: 0.9, speed: 1.1 },
-  [Profession.Shooter]: { life: 0.85, attack: 1.2, defence: 0.75, speed: 1.1 },
+  [Profession.Warrior]: { life: 1.15, attack: 1.05, defence: 1.1, speed: 1, anger: 50 },
+  [Profession.Enchanter]: { life: 1.6, attack: 0.7, defence: 1.5, speed: 0.9, anger: 30 },
+  [Profession.Assassinator]: { life: 0.8, attack: 1.35, defence: 0.7, speed: 1.2, anger: 65 },
+  [Profession.Pastor]: { life: 0.85, attack: 1.25, defence: 0.75, speed: 1, anger: 40 },
+  [Profession.Assistor]: { life: 1, attack: 0.8, defence: 0.9, speed: 1.1, anger: 55 },
+  [Profession.Shooter]: { life: 0.85, attack: 1.2, defence: 0.75, speed: 1.1, anger: 60 },
 };
 
 /** Beyond what a level adds, fighters grow by so much with each; they get it with the section that they reach. */
@@ -46,6 +48,9 @@ export function growth(power: number, build: Build): Pair[] {
   return attributes(power * 0.09, build).filter(([attr]) => attr !== Attr.Speed);
 }
 
+/** What a level costs: one curve for everything that grows, each thing with its own share of it. */
+export const price = (level: number): number => (1 + level / 4) ** 2.8;
+
 /** Two or three leading digits, as people like their prices. */
 export function round(value: number): number {
   const unit = 10 ** Math.max(0, Math.floor(Math.log10(Math.max(1, value))) - 1);
@@ -54,6 +59,8 @@ export function round(value: number): number {
 
 /** What is added to the number of an attribute, for a share of it in ten-thousandths. */
 export const SHARE = 500;
+/** And where the whole team has it. */
+export const TEAM = 1000;
 
 /** `count` numbers from `first` on. */
 export const range = (first: number, count: number): number[] =>

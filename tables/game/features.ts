@@ -20,6 +20,9 @@ const challenges = inMenu(Feature.Campaign);
 
 /** In the order in which a player meets them: one every few minutes at first. */
 const openings: readonly Opening[] = [
+  { feature: Feature.Hero, stage: 1 },
+  { feature: Feature.Bag, stage: 1 },
+  { feature: Feature.HangUpSystemEarn, stage: 1 },
   {
     feature: Feature.CrystalTower,
     stage: 3,
@@ -46,19 +49,19 @@ const openings: readonly Opening[] = [
     button: onAdventure('TASK'),
   },
   {
-    feature: Feature.HangUpSystemTurret,
-    stage: 8,
-    icon: 'icon/fire',
-    name: say('火把', 'Torch'),
-    desc: say('点燃火把，自动攻击', 'Light it, and it fights by itself'),
-  },
-  {
     feature: Feature.Equip,
     stage: 10,
     icon: 'icon/shield',
     name: say('装备', 'Gear'),
     desc: say('打造强力装备', 'Make strong gear'),
     button: inMenu(Feature.Equip),
+  },
+  {
+    feature: Feature.HangUpSystemTurret,
+    stage: 12,
+    icon: 'icon/fire',
+    name: say('火把', 'Torch'),
+    desc: say('点燃火把，自动攻击', 'Light it, and it fights by itself'),
   },
   { feature: Feature.Ranking, stage: 12 },
   {
@@ -96,7 +99,14 @@ const openings: readonly Opening[] = [
     desc: say('梦里也能变强', 'Grow strong in your dreams'),
     button: challenges,
   },
-  { feature: Feature.SummonerDestiny, stage: 30 },
+  {
+    feature: Feature.SummonerDestiny,
+    stage: 30,
+    icon: 'icon/open-book',
+    name: say('训练手册', "Summoner's Handbook"),
+    desc: say('一页一页，越来越强', 'Stronger with every page'),
+    button: inMenu(Feature.Hero),
+  },
   { feature: Feature.FightSkip, stage: 30 },
   {
     feature: Feature.SeasonArena,
@@ -125,22 +135,22 @@ const openings: readonly Opening[] = [
   },
   { feature: Feature.HeroArtifact, stage: 45 },
   {
-    feature: Feature.TrialBoss,
+    feature: Feature.Rune,
     stage: 50,
+    icon: 'thing/rune_blue',
+    name: say('符文', 'Runes'),
+    desc: say('古老的力量，为你所用', 'Old powers at your service'),
+    button: inMenu(Feature.Hero),
+  },
+  {
+    feature: Feature.TrialBoss,
+    stage: 55,
     icon: 'icon/ogre',
     name: say('野外BOSS', 'Wild Bosses'),
     desc: say('大家伙，大奖励', 'The bigger they are, the better the prize'),
     button: challenges,
   },
   { feature: Feature.FriendPet, stage: 55 },
-  {
-    feature: Feature.Rune,
-    stage: 60,
-    icon: 'thing/rune_blue',
-    name: say('符文', 'Runes'),
-    desc: say('古老的力量，为你所用', 'Old powers at your service'),
-    button: inMenu(Feature.Hero),
-  },
   {
     feature: Feature.Canyon,
     stage: 70,
@@ -150,19 +160,19 @@ const openings: readonly Opening[] = [
     button: challenges,
   },
   {
-    feature: Feature.Fishing,
-    stage: 80,
-    icon: 'icon/fishing-pole',
-    name: say('钓鱼', 'Fishing'),
-    desc: say('湖边的悠闲时光', 'Quiet hours at the lake'),
-  },
-  {
     feature: Feature.Magical,
-    stage: 90,
+    stage: 80,
     icon: 'icon/magic-wand',
     name: say('神器', 'Artifacts'),
     desc: say('每件神器都有自己的故事', 'Each artifact has a tale of its own'),
     button: inMenu(Feature.Equip),
+  },
+  {
+    feature: Feature.Fishing,
+    stage: 90,
+    icon: 'icon/fishing-pole',
+    name: say('钓鱼', 'Fishing'),
+    desc: say('湖边的悠闲时光', 'Quiet hours at the lake'),
   },
   {
     feature: Feature.Qualifying,
@@ -200,7 +210,7 @@ const times: readonly (readonly [Feature, weekdays: readonly number[]])[] = [
   [Feature.AbyssMaze, [5, 6, 7]],
 ];
 
-export const features = [
+export default [
   rows(
     UnlockLO,
     openings.map(({ feature, stage }) => ({ id: feature, condition: [Need.HangUpSection, stage] })),

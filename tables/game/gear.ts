@@ -14,7 +14,7 @@ import { EColorType_Common_Enum as Color, EEntityType_Common_Enum as Entity } fr
 import { RuneColor_Rune_Enum as RuneKind } from '#proxy/proto/RuneProto';
 import { blank, rows } from '../format/TableContent';
 import { gold, Item, item } from './codes';
-import { FIGHTER_GROWTH, range, round, SHARE } from './curves';
+import { price, range, round, SHARE } from './curves';
 import { say } from './say';
 
 const CODES_PER_TYPE = 1e7;
@@ -35,13 +35,15 @@ const SECTIONS = 12;
 export const LEVELS_PER_SECTION = 20;
 /** What the next level of a piece takes. */
 export const levelCosts = (level: number): Triple[] => [
-  item(Item.Iron, round(3 * 1.02 ** level + level)),
-  item(Item.Leather, Math.ceil(level / 10)),
-  gold(round(50 * 1.022 ** level + 10 * level)),
+  item(Item.Iron, round(2 + 0.6 * price(level))),
+  item(Item.Leather, Math.max(1, round(0.06 * price(level)))),
+  gold(round(8 * price(level))),
 ];
 /** What it takes to leave a section. */
 export const sectionCosts = (section: number): Triple[] =>
-  section < SECTIONS ? [item(Item.Rivet, 5 * section), item(Item.Thread, 5 * section)] : [];
+  section < SECTIONS
+    ? [Item.Rivet, Item.Thread].map((code) => item(code, round(0.15 * price(section * LEVELS_PER_SECTION))))
+    : [];
 
 const sectionNames = [
   ['木制', 'Wooden'],
@@ -62,7 +64,8 @@ const upgrades = pieces.flatMap(({ code, attr, worth }) =>
   range(1, SECTIONS * LEVELS_PER_SECTION).map((level) => ({
     code,
     level,
-    attr: [[attr, Math.round(worth * level * FIGHTER_GROWTH ** level)]] as const,
+    // The hero's sections raise it with all that he has.
+    attr: [[attr, worth * level]] as const,
     costs: levelCosts(level),
   })),
 );
@@ -147,8 +150,15 @@ const runes = [
   [RuneKind.Blue, 'thing/rune_blue', '守护符文', 'Rune of Guard', Attr.Defence],
 ] as const;
 const SLOTS = 27;
+/** The stage that opens the first slots. */
+const FIRST_SLOTS = 50;
 /** What a rune of the first level gives, in ten-thousandths. A hero wears nine of a kind. */
-const RUNE_WORTH = 30;
+const RUNE_WORTH = 100;
+
+/** One of each kind. */
+export const firstRunes = runes.map(
+  ([type]): Triple => [Entity.EEntityTypeRune, codeOf(Entity.EEntityTypeRune, type * 100 + 1), 1],
+);
 
 const runeRows = runes.flatMap(([type, icon, name, english, attr]) =>
   range(1, RUNE_LEVELS).map((level) => ({
@@ -178,7 +188,14 @@ const artifacts = [
   ['trident_emblem', '海王三叉戟', 'Trident of the Deep', '听，潮水在回应。', 'Listen: the tide replies.'],
 ] as const;
 
-export const gear = [
+/** Bosses have them, in turn. */
+export const artifactOf = (number: number): Triple => [
+  Entity.EEntityTypeMagical,
+  codeOf(Entity.EEntityTypeMagical, 1 + (number % artifacts.length)),
+  1,
+];
+
+export default [
   rows(
     EquipLO,
     pieces.map(({ code, name }) => ({ code, name })),
@@ -193,7 +210,8 @@ export const gear = [
     range(1, SLOTS).map((pos) => ({
       pos,
       type: 1 + ((pos - 1) % runes.length),
-      condition: 60 + 5 * (pos - 1),
+      // The first three at once, one of each kind.
+      condition: FIRST_SLOTS + 5 * Math.max(0, pos - runes.length),
     })),
   ),
   rows(

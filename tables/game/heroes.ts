@@ -14,7 +14,7 @@ import { EAttrType_Battle_Enum as Attr } from '#proxy/proto/BattleProto';
 import { EColorType_Common_Enum as Color } from '#proxy/proto/CommonProto';
 import { blank, rows } from '../format/TableContent';
 import { chipCode, diamonds, gold, heroCode, Item, item } from './codes';
-import { attributes, builds, FIGHTER_GROWTH, growth, range, round } from './curves';
+import { attributes, builds, FIGHTER_GROWTH, growth, price, range, round } from './curves';
 import { introduce } from './introduce';
 import { awakenedPassive, passivesOf } from './passives';
 import { type Kind, roster } from './roster';
@@ -28,7 +28,6 @@ export const TOP_LEVEL = 240;
 export const LEVELS_PER_SECTION = 10;
 /** So much stronger a hero is with each star, and with each step of its quality. */
 const [STAR_GROWTH, COLOR_GROWTH] = [1.05, 1.12];
-const START_ANGER = 50;
 const FULL_ANGER = 200;
 /** Models stand some 440 units high; fighters are a quarter of that. */
 const FIGHTER_SIZE = 25;
@@ -54,11 +53,11 @@ export const bonuses = (share: number) =>
   ]);
 
 /** What the next level takes. */
-export const honeyFor = (level: number): number => round(10 * 1.03 ** level + 4 * level);
+export const honeyFor = (level: number): number => round(5 * price(level));
 /** What the step into a section takes. */
 export const sectionCosts = (section: number): Triple[] => [
-  item(Item.Horn, round(10 * 1.16 ** section)),
-  gold(round(3000 * 1.34 ** section)),
+  item(Item.Horn, round(0.3 * price(LEVELS_PER_SECTION * section))),
+  gold(round(200 * price(LEVELS_PER_SECTION * section))),
 ];
 
 const stars = range(1, TOP_STAR);
@@ -87,7 +86,7 @@ function formOf(hero: Kind, star: number) {
     posSkill1,
     posSkill2,
     posSkill3,
-    initEnergy: START_ANGER,
+    initEnergy: build.anger,
     maxEnergy: FULL_ANGER,
     isShow: 1,
     isStar: 1,
@@ -160,7 +159,7 @@ const skins = [
   name: say(name, english),
 }));
 
-export const heroes = [
+export default [
   rows(
     HeroLO,
     roster.flatMap((hero) => stars.map((star) => formOf(hero, star))),
@@ -215,7 +214,8 @@ export const heroes = [
       id,
       level: id * LEVELS_PER_SECTION,
       costs: sectionCosts(id),
-      attr: bonuses(FIGHTER_GROWTH ** (id * LEVELS_PER_SECTION) - 1),
+      // Each section multiplies what there was.
+      attr: bonuses(FIGHTER_GROWTH ** LEVELS_PER_SECTION - 1),
     })),
   ),
   rows(

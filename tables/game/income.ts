@@ -6,18 +6,30 @@ import * as heroes from './heroes';
 import { experienceFor } from './players';
 import * as summoner from './summoner';
 
-/** Enemies rise by so many levels with each stage, and end near the heroes' top. */
-const LEVELS_PER_STAGE = 0.65;
+/** Enemies rise by so many levels with each stage, and end at the heroes' top. */
+const LEVELS_PER_STAGE = 0.8;
 export const levelOf = (stage: number): number =>
   Math.min(heroes.TOP_LEVEL, Math.round(1 + LEVELS_PER_STAGE * (stage - 1)));
 
-/** Minutes that the growth for the next stage shall take: some at first, hours at the end. */
-const paceOf = (stage: number) => 2 + stage ** 2 / 450;
-/** A stage gives its reward once, and a tenth of it in each minute that its heroes fight on. */
-const MINUTES_PER_REWARD = 10;
+/** Minutes of growth that the next stage shall ask for: one at first, ten at the end of the first half-hour, then hours. */
+const growthFor = (stage: number) => 1 + (2.2 * stage) / (1 + (45 / stage) ** 5);
+/** The pot earns a stage's reward in so many minutes. */
+const MINUTES_PER_REWARD = 50;
 
 const TEAM = 5;
 const PLAYER_LEVELS_PER_STAGE = 0.6;
+
+/** Players shall wait for honey and iron only: of all else comes so much more than they need. */
+const PLENTY = 1.3;
+const scarce: ReadonlySet<number> = new Set([Item.Honey, Item.Iron]);
+/** First the rewards are four things, not nine: the others come with the stage before their first use. */
+const from = new Map<number, number>([
+  [Item.Horn, 6],
+  [Item.Iron, 9],
+  [Item.Leather, 9],
+  [Item.Rivet, 16],
+  [Item.Thread, 16],
+]);
 
 /** What a team with its gear and its summoner pays for one more level, with a share of the next section. */
 function costsOf(level: number): Triple[] {
@@ -37,11 +49,13 @@ function costsOf(level: number): Triple[] {
 
 /** What a stage has to give so that the next takes as long as it should, the coins first. */
 function needOf(stage: number): Triple[] {
-  const rewards = 1 + paceOf(stage) / MINUTES_PER_REWARD;
+  const rewards = 1 + growthFor(stage) / MINUTES_PER_REWARD;
   const sums = new Map<string, Triple>();
-  for (const cost of costsOf(levelOf(stage))) {
-    const key = `${cost[0]}_${cost[1]}`;
-    sums.set(key, [cost[0], cost[1], cost[2] + (sums.get(key)?.[2] ?? 0)]);
+  for (const [type, code, num] of costsOf(levelOf(stage))) {
+    if (stage < (from.get(code) ?? 0)) continue;
+    const key = `${type}_${code}`;
+    const need = num * (scarce.has(code) ? 1 : PLENTY);
+    sums.set(key, [type, code, need + (sums.get(key)?.[2] ?? 0)]);
   }
   const growth = experience(
     (experienceFor(Math.ceil(stage * PLAYER_LEVELS_PER_STAGE)) * PLAYER_LEVELS_PER_STAGE) / LEVELS_PER_STAGE,

@@ -349,7 +349,7 @@ const all = [
 ];
 export const itemNames: ReadonlyMap<number, string> = new Map(all.map(({ id, name }) => [id, name]));
 
-export const items = [
+export default [
   rows(ItemLO, all),
   rows(
     ItemTypeLO,

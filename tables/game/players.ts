@@ -1,12 +1,12 @@
 import { NNoticeLO } from '#config/table/messages';
 import { NameLO, PlayerLevelUpgradeLO } from '#config/table/player';
 import { rows } from '../format/TableContent';
-import { range, round } from './curves';
+import { price, range, round } from './curves';
 import { say } from './say';
 
 const TOP_LEVEL = 200;
 /** What the next level takes. */
-export const experienceFor = (level: number): number => round(28 * 1.03 ** level + 14 * level);
+export const experienceFor = (level: number): number => round(20 * price(level));
 
 const names: readonly (readonly [adjective: string, english: string, noun: string, english: string])[] = [
   ['勇敢的', 'Brave', '小熊', 'Bear Cub'],
@@ -44,7 +44,7 @@ const notice: readonly (readonly [type: number, text: string])[] = [
   ],
 ];
 
-export const players = [
+export default [
   rows(
     PlayerLevelUpgradeLO,
     range(1, TOP_LEVEL).map((level) => ({ level, exp: experienceFor(level) })),

@@ -244,7 +244,10 @@ const others: readonly (readonly [Color, string])[] = [
     Color.EColorTypeGreen,
     'boar rooster lady-beetle duck seal squid ram hedgehog kangaroo mouse-face rabbit-face honeybee',
   ],
-  [Color.EColorTypeRed, 'dragon person-fairy panda llama'],
+  [
+    Color.EColorTypeRed,
+    'dragon tiger-face person-genie person-fairy shark octopus panda mammoth ninja llama dragon-face person-elf',
+  ],
   [Color.EColorTypeLegend, 'phoenix-bird whale t-rex unicorn'],
 ];
 const colorOf = new Map(

@@ -2,11 +2,16 @@ import type { Triple } from '#config/column/columns';
 import { GashaponEntryLO } from '#config/table/items';
 import { PublicBuyCostLO, RefreshShopLO, ShopLO, ShopWorkLO, VipLO, VipUpgradeLO } from '#config/table/shops';
 import { EAttrType_Battle_Enum as Attr } from '#proxy/proto/BattleProto';
-import { MODULE_Common_Enum as Feature, GashaponType_Common_Enum as Pool } from '#proxy/proto/CommonProto';
+import {
+  EColorType_Common_Enum as Color,
+  MODULE_Common_Enum as Feature,
+  GashaponType_Common_Enum as Pool,
+} from '#proxy/proto/CommonProto';
 import { ShopType_Shop_Enum as Shop, ShopWorkType_Shop_Enum as Work } from '#proxy/proto/ShopProto';
 import { blank, rows } from '../format/TableContent';
 import { chipCode, diamonds, gold, Item, item } from './codes';
-import { range, SHARE } from './curves';
+import { range, round, SHARE } from './curves';
+import { incomeOf } from './income';
 import { itemNames } from './items';
 import { roster } from './roster';
 import { say } from './say';
@@ -15,19 +20,43 @@ import { FIRST_SUPPLY, supplies } from './supplies';
 interface Goods {
   readonly reward: Triple;
   readonly cost: Triple;
+  /** The stage to be passed. */
+  readonly from?: number;
+}
+
+/** Packs grow with the buyer: each stage here brings a bigger one. */
+const PACKS = [14, 30, 60, 100, 150, 200];
+/** What a pack holds and costs, in rewards of its stage. */
+const [PACK, PACK_PRICE] = [1.2, 4.8];
+
+function pack(code: Item, stage: number): Goods {
+  const income = incomeOf(stage);
+  const num = income.find(([, thing]) => thing === code)?.[2] ?? 0;
+  return {
+    reward: item(code, round(num * PACK)),
+    cost: gold(round(income[0][2] * PACK_PRICE)),
+    from: stage,
+  };
 }
 
 const market: readonly Goods[] = [
-  { reward: item(Item.Honey, 500), cost: gold(10000) },
-  { reward: item(Item.Horn, 20), cost: gold(20000) },
+  ...[Item.Honey, Item.Horn].flatMap((code) => PACKS.map((stage) => pack(code, stage))),
   { reward: item(Item.Rivet, 20), cost: gold(20000) },
   { reward: item(Item.SummonTicket, 1), cost: diamonds(150) },
   { reward: item(Item.Torch, 2), cost: diamonds(60) },
   { reward: item(Item.BlueCrystal, 5), cost: diamonds(50) },
   { reward: item(Item.RedShard, 1), cost: diamonds(100) },
-  ...roster.slice(-11).map(({ kind }) => ({ reward: item(chipCode(kind), 5), cost: diamonds(80) })),
+  ...roster
+    .filter(({ color }) => color === Color.EColorTypeOrange || color === Color.EColorTypePurple)
+    .map(({ kind, color }) => ({
+      reward: item(chipCode(kind), 5),
+      cost: diamonds(color === Color.EColorTypeOrange ? 120 : 80),
+    })),
 ];
 const GRIDS = 6;
+/** Packs keep a place of their own, so that there is always one. */
+const gridOf = ([, code]: Triple, place: number) =>
+  code === Item.Honey ? 1 : code === Item.Horn ? 2 : 3 + (place % (GRIDS - 2));
 
 const bait: readonly Goods[] = [
   { reward: item(Item.GearStone, 1), cost: gold(5000) },
@@ -117,7 +146,7 @@ const shownPrivileges = {
   attr2: 1 as const,
 };
 
-export const shops = [
+export default [
   rows(
     GashaponEntryLO,
     [1, 10].map((times, place) => ({
@@ -138,11 +167,11 @@ export const shops = [
   rows(ShopWorkLO, works),
   rows(
     RefreshShopLO,
-    market.map((_, place) => ({
+    market.map(({ reward, from = 0 }, place) => ({
       id: 1001 + place,
       shopType: Shop.ShopTypeRefresh,
-      grid: 1 + (place % GRIDS),
-      showUnlock: 0,
+      grid: gridOf(reward, place),
+      showUnlock: from,
     })),
   ),
   rows(

@@ -11,10 +11,11 @@ import {
 import { blank, rows } from '../format/TableContent';
 import { diamonds, heroCode, Item, item } from './codes';
 import { attributes, builds, FIGHTER_GROWTH, growth, range } from './curves';
+import { artifactOf, firstRunes } from './gear';
 import { incomeOf, levelOf } from './income';
 import { passivesOf } from './passives';
 import { say } from './say';
-import { activeSkillOf, normalSkillOf } from './skills';
+import { activeSkillOf, normalSkillOf, TAP_SKILL } from './skills';
 
 export const STAGES = 300;
 const STAGES_PER_CHAPTER = 10;
@@ -53,8 +54,16 @@ const enemies: readonly (readonly [
   ['angry-face-with-horns', '小魔头', 'Little Fiend', Race.Fire, Profession.Pastor],
   ['clown-face', '疯帽小丑', 'Mad Jester', Race.Wind, Profession.Assassinator],
 ];
-/** The last of them lead the chapters. */
+/** The last of them lead the chapters. The first of these comes early, to boast of his brothers. */
 const BOSSES = 6;
+
+/** Who beats a race: a quarter more damage for whoever sends the right friends. */
+const fears: Partial<Record<Race, string>> = {
+  [Race.Fire]: say('怕水', 'Fears water'),
+  [Race.Wind]: say('怕火', 'Fears fire'),
+  [Race.Soil]: say('怕风', 'Fears wind'),
+  [Race.Water]: say('怕土', 'Fears soil'),
+};
 
 const FIRST_ENEMY = 801;
 const STAR = 1;
@@ -86,8 +95,8 @@ const guards = [
   },
 ];
 
-const soldier = { life: 1, attack: 1, defence: 1, speed: 1 };
-const still = { life: 2.4, attack: 0.6, defence: 1.2, speed: 0.8 };
+const soldier = { life: 1, attack: 1, defence: 1, speed: 1, anger: 50 };
+const still = { life: 2.4, attack: 0.6, defence: 1.2, speed: 0.8, anger: 0 };
 const sizes = { enemy: 22, guard: 30 };
 
 const figures = [
@@ -101,6 +110,7 @@ const figures = [
     size: sizes.enemy,
     type: 0,
     drops: 0,
+    desc: place >= enemies.length - BOSSES ? (fears[race] ?? '') : '',
   })),
   ...guards.map((guard) => ({
     ...guard,
@@ -108,6 +118,7 @@ const figures = [
     profession: Profession.Enchanter,
     build: still,
     size: sizes.guard,
+    desc: '',
   })),
 ];
 
@@ -126,7 +137,7 @@ const fighters = figures.map(({ kind, race, profession, build }) => {
     normalSkill: normalSkillOf(profession),
     actSkill: race === Race.None ? 0 : activeSkillOf(race, profession, 1),
     posSkill1: race === Race.None ? 0 : posSkill1,
-    initEnergy: 0,
+    initEnergy: build.anger,
     maxEnergy: 200,
     color: Color.EColorTypeWhite,
     quality: Color.EColorTypeWhite,
@@ -134,10 +145,11 @@ const fighters = figures.map(({ kind, race, profession, build }) => {
   };
 });
 
-const looks = figures.map(({ kind, name, model, size, type, drops }) => ({
+const looks = figures.map(({ kind, name, model, size, type, drops, desc }) => ({
   ...blank(AvatarLO),
   code: kind,
   name,
+  desc,
   avatar: model,
   avatar2: model,
   avatar3: model,
@@ -150,7 +162,10 @@ const looks = figures.map(({ kind, name, model, size, type, drops }) => ({
 
 // --- stages ---
 
-const isBossStage = (stage: number) => stage % STAGES_PER_CHAPTER === 0;
+const leadsChapter = (stage: number) => stage % STAGES_PER_CHAPTER === 0;
+/** The first boss is a small one, and certain to fall. */
+const FIRST_BOSS = 5;
+const isBossStage = (stage: number) => stage === FIRST_BOSS || leadsChapter(stage);
 /** Waves before the tower; the first two stages have nothing else. */
 const WAVES = 3;
 const roundsOf = (stage: number) => (isBossStage(stage) ? 1 : stage <= 2 ? WAVES : WAVES + 2);
@@ -170,36 +185,43 @@ const strength: Record<Role, { life: number; attack: number }> = {
 };
 
 /** Enemies have no sections, stars or gear. What heroes get from theirs by then, enemies get here. */
-const mightOf = (stage: number) =>
-  FIGHTER_GROWTH ** (levelOf(stage) - 1) *
-  (1 + Math.min(0.8, stage / 60) + stage / 500) *
-  // The first ones meet half a team.
-  Math.min(1, 0.25 + 0.05 * stage);
+function mightOf(stage: number): number {
+  const might =
+    FIGHTER_GROWTH ** (levelOf(stage) - 1) *
+    (1 + 1.4 * Math.min(1, stage / 36) + stage / 120) *
+    // The first ones meet half a team.
+    Math.min(1, 0.2 + 0.05 * stage);
+  // After a boss come some quick stages, and the last before the next are the hardest.
+  if (!isBossStage(stage)) return might * (1 + (0.1 * ((stage - 1) % STAGES_PER_CHAPTER)) / 8);
+  // Later bosses fade a little, or they alone would stop players for days.
+  return might * 0.88 * Math.min(1, 0.85 + stage / 200) * (1 - Math.max(0, stage - 60) / 900);
+}
 
 const creepCode = (stage: number, round: number, place: number) => roundCode(stage, round) * 10 + place;
 
 /** Who fights in a round, from the front to the back. */
-function lineUp(stage: number, round: number): { hero: number; role: Role }[] {
+function lineUp(stage: number, round: number): { place: number; hero: number; role: Role }[] {
   const chapter = Math.ceil(stage / STAGES_PER_CHAPTER);
   // Each chapter brings some new ones and keeps some of the last.
   const inFront = (step: number) => front[(chapter + step) % front.length];
   const behind = (step: number) => back[(chapter * 2 + step) % back.length];
   if (isBossStage(stage)) {
-    const boss = bosses[chapter % bosses.length];
+    const boss = bosses[stage === FIRST_BOSS ? 0 : chapter % bosses.length];
+    // He hides whoever stands right behind him.
     return [
-      { hero: boss, role: Role.Boss },
-      { hero: behind(0), role: Role.Helper },
-      { hero: behind(1), role: Role.Helper },
+      { place: 1, hero: boss, role: Role.Boss },
+      { place: 2, hero: behind(0), role: Role.Helper },
+      { place: 4, hero: behind(1), role: Role.Helper },
     ];
   }
   if (round > WAVES) {
     const [tower, crystal] = guards;
     const guard = heroCode(round === roundsOf(stage) ? crystal.kind : tower.kind, STAR);
-    return [{ hero: guard, role: Role.Guard }];
+    return [{ place: 1, hero: guard, role: Role.Guard }];
   }
   const wave = [inFront(round % 2), behind(stage % 3), behind((stage + round) % 3), inFront(stage % 3)];
   const count = stage < 3 ? 2 : 3 + ((stage + round) % 2);
-  return wave.slice(0, count).map((hero) => ({ hero, role: Role.Wave }));
+  return wave.slice(0, count).map((hero, i) => ({ place: i + 1, hero, role: Role.Wave }));
 }
 
 const stages = range(1, STAGES);
@@ -208,8 +230,8 @@ const rounds = stages.flatMap((stage) =>
 );
 
 const creeps = rounds.flatMap(({ stage, round, fighters }) =>
-  fighters.map(({ hero, role }, place) => ({
-    code: creepCode(stage, round, place + 1),
+  fighters.map(({ place, hero, role }) => ({
+    code: creepCode(stage, round, place),
     heroId: hero,
     level: levelOf(stage),
     life: Math.round(strength[role].life * mightOf(stage)),
@@ -219,7 +241,7 @@ const creeps = rounds.flatMap(({ stage, round, fighters }) =>
 
 const groups = rounds.map(({ stage, round, fighters }) => {
   const slot = (place: number): [number] | '' =>
-    fighters[place - 1] ? [creepCode(stage, round, place)] : '';
+    fighters.some((fighter) => fighter.place === place) ? [creepCode(stage, round, place)] : '';
   return {
     code: roundCode(stage, round),
     battleRound: isBossStage(stage) ? ROUNDS.boss : ROUNDS.wave,
@@ -231,37 +253,56 @@ const groups = rounds.map(({ stage, round, fighters }) => {
   };
 });
 
+// --- the cups of some stages, and what each stage gives ---
+
 const isRewardStage = (stage: number) => stage === 3 || stage === 6 || stage % 5 === 0;
 const nextRewardStage = (stage: number) =>
   range(stage + 1, 5).find((next) => next <= STAGES && isRewardStage(next)) ?? 0;
 
-function sectionOf(stage: number) {
-  const income = incomeOf(stage);
-  const reached = [
-    diamonds(isBossStage(stage) ? 100 : 50),
-    item(Item.SummonTicket, isBossStage(stage) ? 3 : 1),
+/** What the cups hold besides diamonds: from which stage on, every how many stages, and what. */
+const prizes: readonly (readonly [
+  from: number,
+  step: number,
+  prize: (stage: number) => readonly Triple[],
+])[] = [
+  [10, 10, () => [item(Item.SummonTicket, 2)]],
+  [5, 5, () => [item(Item.BlueCrystal, 1)]],
+  [30, 5, () => [item(Item.PurpleCrystal, 1), item(Item.BookPage, 2)]],
+  [80, 10, () => [item(Item.OrangeCrystal, 1)]],
+  [160, 20, () => [item(Item.RedCrystal, 1)]],
+  [50, 5, () => firstRunes],
+  [80, 10, (stage) => [artifactOf(stage / STAGES_PER_CHAPTER)]],
+];
+/** The first cups are small, and just what is wanted next. */
+const firstCups: Readonly<Record<number, readonly Triple[]>> = {
+  3: [item(Item.SummonTicket, 1)],
+  6: [item(Item.SummonTicket, 1)],
+  10: [item(Item.Torch, 2)],
+};
+
+function cupOf(stage: number): Triple[] {
+  const later = prizes.filter(([from, step]) => stage >= from && stage % step === 0);
+  return [
+    diamonds(leadsChapter(stage) ? 100 : 50),
+    ...(firstCups[stage] ?? []),
+    ...later.flatMap(([, , prize]) => prize(stage)),
   ];
-  return {
-    id: stage,
-    sectionType: stage === 1 ? 0 : 1,
-    round: range(1, roundsOf(stage)).map((number) => roundCode(stage, number)),
-    rewards: isRewardStage(stage) ? reached : [],
-    rewardsShow: isRewardStage(stage) ? nextRewardStage(stage) : 0,
-    passRewards: [...income, ...crystalsOf(stage)],
-    baseGold: income[0][2] * 10,
-  };
 }
 
-/** Each stage ends with a crystal; the better ones come later and less often. */
-function crystalsOf(stage: number): Triple[] {
-  const kinds = [
-    [Item.GreenCrystal, 3, 1],
-    [Item.BlueCrystal, 5, 4],
-    [Item.PurpleCrystal, 30, 5],
-    [Item.OrangeCrystal, 80, 10],
-    [Item.RedCrystal, 150, 20],
-  ] as const;
-  return kinds.filter(([, from, step]) => stage >= from && stage % step === 0).map(([code]) => item(code, 1));
+/** The stage from which on a crystal lies at the end. */
+const FIRST_CRYSTAL = 3;
+
+function sectionOf(stage: number) {
+  const income = incomeOf(stage);
+  return {
+    id: stage,
+    sectionType: 1,
+    round: range(1, roundsOf(stage)).map((number) => roundCode(stage, number)),
+    rewards: isRewardStage(stage) ? cupOf(stage) : [],
+    rewardsShow: isRewardStage(stage) ? nextRewardStage(stage) : 0,
+    passRewards: stage < FIRST_CRYSTAL ? income : [...income, item(Item.GreenCrystal, 1)],
+    baseGold: income[0][2] * 10,
+  };
 }
 
 const places: readonly (readonly [string, string, string])[] = [
@@ -287,19 +328,19 @@ const chapters = range(1, STAGES / STAGES_PER_CHAPTER).map((id) => {
 });
 
 const torches = [
-  { name: say('木火把', 'Wooden Torch'), duration: 1800, frequence: 2, speed: 20, attack: 1000, num: 1 },
-  { name: say('银火把', 'Silver Torch'), duration: 3600, frequence: 3, speed: 35, attack: 2000, num: 3 },
-  { name: say('金火把', 'Golden Torch'), duration: 7200, frequence: 4, speed: 50, attack: 3000, num: 8 },
+  { name: say('木火把', 'Wooden Torch'), duration: 1800, frequence: 2, speed: 120, attack: 1000, num: 1 },
+  { name: say('银火把', 'Silver Torch'), duration: 3600, frequence: 3, speed: 135, attack: 2000, num: 3 },
+  { name: say('金火把', 'Golden Torch'), duration: 7200, frequence: 4, speed: 150, attack: 3000, num: 8 },
 ].map(({ attack, num, ...torch }, place) => ({
   id: place + 1,
   ...torch,
-  skill: 0,
+  skill: TAP_SKILL,
   buff: [[Attr.Atk, attack]] as const,
   cost: [item(Item.Torch, num)],
 }));
 
 /** The heroes that only fight against the player share the tables of his own. */
-export const adventure = [
+export default [
   rows(HeroLO, fighters),
   rows(AvatarLO, looks),
   rows(CreepLO, creeps),

@@ -5,7 +5,7 @@ import { EAttrType_Battle_Enum as Attr } from '#proxy/proto/BattleProto';
 import { EColorType_Common_Enum as Color } from '#proxy/proto/CommonProto';
 import { blank, rows } from '../format/TableContent';
 import { diamonds, gold, Item, item } from './codes';
-import { FIGHTER_GROWTH, range, round } from './curves';
+import { FIGHTER_GROWTH, price, range, round } from './curves';
 import { bonuses, LEVELS_PER_SECTION, TOP_LEVEL } from './heroes';
 import { say } from './say';
 
@@ -21,12 +21,14 @@ function sectionDamage(section: number): number {
 /** What it takes to come to a level, and to leave a section. */
 export const levelCosts = (level: number): Triple[] =>
   level > 1
-    ? [item(Item.SummonerFeather, Math.ceil(level / 2)), gold(round(100 * 1.025 ** level + 20 * level))]
+    ? [item(Item.SummonerFeather, round(1 + 0.3 * price(level))), gold(round(15 * price(level)))]
     : [];
-export const sectionCosts = (section: number): Triple[] =>
-  section < SECTIONS - 1
-    ? [item(Item.SummonerFeather, 5 * (section + 1)), gold(round(3000 * 1.3 ** section))]
+export const sectionCosts = (section: number): Triple[] => {
+  const cost = price((section + 1) * LEVELS_PER_SECTION);
+  return section < SECTIONS - 1
+    ? [item(Item.SummonerFeather, round(0.6 * cost)), gold(round(150 * cost))]
     : [];
+};
 
 /** Battles show the first one wherever a summoner has no look of his own. */
 const looks = [
@@ -46,7 +48,7 @@ const looks = [
   },
 ];
 
-export const summoner = [
+export default [
   rows(
     SummonerUpGradeLO,
     range(1, TOP_LEVEL).map((level) => ({

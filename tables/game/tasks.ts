@@ -122,8 +122,9 @@ const weekly: readonly Errand[] = [
   },
 ];
 
-const DAILY_POINTS = 15;
-const WEEKLY_POINTS = 30;
+/** One or two errands may be left out. */
+const DAILY_POINTS = 20;
+const WEEKLY_POINTS = 40;
 
 function taskOf(type: Kind, first: number, name: string, score: Triple) {
   return ({ deed, goal, desc, feature, reward }: Errand, place: number) => ({
@@ -187,7 +188,7 @@ const ACHIEVEMENT_LEVELS = 11;
 /** The first achievement levels also bring what a beginner needs. */
 const firstLevels = [item(Item.BeginnersGift, 1), item(Item.RenameCard, 1)];
 
-export const tasks = [
+export default [
   rows(TaskLO, [
     ...daily.map(
       taskOf(

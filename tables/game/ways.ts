@@ -41,7 +41,7 @@ const waysTo: readonly (readonly [Triple, readonly Way[]])[] = [
   ...roster.map((hero) => [item(chipCode(hero.kind), 1), [Recruiting]] as const),
 ];
 
-export const waysToThings = [
+export default [
   rows(
     WayLO,
     ways.map(([id, desc, moduleId]) => ({ id, desc, moduleId })),

@@ -217,6 +217,7 @@ const deeds = {
 };
 
 const times = {
+  今: '<1 ',
   在线: 'Online',
   '0天0小时': '0 d 0 h',
   小于1分钟: 'Less than a minute',
@@ -360,6 +361,57 @@ const updates = {
   '检测到客户端版本更新，请重新启动游戏': 'There is a new version. Please start the game again',
 };
 
+/** What the screens of the login say while it goes on. */
+const loginStages = {
+  '正在初始化环境...': 'Getting ready…',
+  '获取版本信息失败\n点击重试': 'The version is unknown\nTap to try again',
+  '加载前置配置失败\n点击重试': "The first data can't be loaded\nTap to try again",
+  '加载语言配置失败\n点击重试': "The language can't be loaded\nTap to try again",
+  '获取服务器信息...': 'Looking for servers…',
+  'SDK登录失败\n点击重试': 'The login failed\nTap to try again',
+  '获取服务器失败\n点击重试': 'No server was found\nTap to try again',
+  '正在获取用户信息...': 'Looking for your account…',
+  '获取用户信息失败\n点击重试': "Your account wasn't found\nTap to try again",
+  '连接登录服socket失败\n点击重试': "The login server can't be reached\nTap to try again",
+  '连接登录服socket错误\n点击重试': 'The line to the login server broke\nTap to try again',
+  '连接登录服超时\n点击重试': 'The login server takes too long\nTap to try again',
+  '正在连接游戏服务器...': 'Calling the game server…',
+  '连接游戏服务器失败\n点击重试': "The game server can't be reached\nTap to try again",
+  '连接游戏服socket失败\n点击重试': "The game server can't be reached\nTap to try again",
+  '连接游戏服socket错误\n点击重试': 'The line to the game server broke\nTap to try again',
+  '连接游戏服超时\n点击重试': 'The game server takes too long\nTap to try again',
+  '正在加载游戏资源...': 'Loading the game…',
+  '加载游戏资源失败\n点击重试': "The game can't be loaded\nTap to try again",
+  '正在加载配置...': 'Loading data…',
+  '正在解压配置...': 'Unpacking data…',
+  '正在初始化配置...': 'Preparing data…',
+  '正在解析配置...': 'Reading data…',
+  '加载配置失败\n点击重试': "The data can't be loaded\nTap to try again",
+  '正在登录..': 'Logging in…',
+  '登录游戏socket已断开\n点击重试': 'The line broke\nTap to try again',
+  '登录失败\n点击重试': 'The login failed\nTap to try again',
+  '登录超时\n点击重试': 'The login takes too long\nTap to try again',
+  '进入游戏...': 'Off we go…',
+};
+
+/** What reaches a log, a report or a developer. */
+const reports = {
+  php登录失败: 'The login failed',
+  '无法获取服务器列表，需要先登录': 'Log in first to see the servers',
+  'error 配置不存在 t_property_color': 'Unknown currency',
+  ' 配置不存在 t_property_color code:': ' Unknown currency: ',
+  '挑战第${0}关胜利': 'Won stage ${0}',
+  'load 非字符串路径:${0}': 'load: not a path: ${0}',
+  '暂不支持外部路径:${0}，请使用gameSpine组件': 'No paths from outside here: ${0}. Use a GameSpine',
+  'loadRemote 非字符串路径:${0}': 'loadRemote: not a path: ${0}',
+  '总资源：${0}MB/${1}MB（${2}个） 动态资源：${3}MB/${4}MB（${5}个）':
+    'All: ${0} MB of ${1} MB (${2}). Loaded on the way: ${3} MB of ${4} MB (${5})',
+  'loadList path为空': 'loadList: no paths',
+  'loadList 非字符串路径:${0}': 'loadList: not a path: ${0}',
+  'loadList 暂不支持批量加载不同bundle包资源:${0},${1}': 'loadList: one bundle at a time, not ${0} and ${1}',
+  'loadList 没有指定bundle包名': 'loadList: no bundle',
+};
+
 /** By the source text. A value's place keeps its number. */
 export const interfaceTexts: Readonly<Record<string, string>> = {
   ...buttons,
@@ -376,6 +428,8 @@ export const interfaceTexts: Readonly<Record<string, string>> = {
   ...deeds,
   ...times,
   ...login,
+  ...loginStages,
+  ...reports,
   ...agreements,
   ...loading,
   ...errors,

@@ -1,10 +1,10 @@
 /**
- * Lists what the interface says in Chinese only: `npx tsx tables/texts/missing.ts`. Looks at the texts of prefabs and
+ * Refuses what the interface says in Chinese only: `npx tsx tables/texts/missing.ts`. Looks at the texts of prefabs and
  * client constants, and at those that the program gives to `i18n`. Lines that only reach the log may stay as they are.
  */
 import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { interfaceTexts } from './interface';
+import { english } from './english';
 
 const root = join(import.meta.dirname, '../..');
 const CHINESE = /\p{Script=Han}/u;
@@ -30,13 +30,19 @@ const numbered = (text: string) => {
 function missing(): Map<string, string> {
   const found = new Map<string, string>();
   for (const file of [...filesIn('assets'), ...filesIn('src')]) {
-    if (/assets\/(standin|gallery)/.test(file)) continue;
+    if (/assets\/(standin|gallery)|english\.ts$/.test(file)) continue;
     const code = readFileSync(join(root, file), 'utf8').replace(/\/\*[\s\S]*?\*\//g, '');
     const holdsTexts = file.startsWith('assets') || file.startsWith(join('src', 'core', 'constant'));
     const texts = [...textsOf(code, holdsTexts ? literal : given), ...textsOf(code, template).map(numbered)];
-    for (const text of texts) if (CHINESE.test(text) && !interfaceTexts[text]) found.set(text, file);
+    for (const text of texts) if (CHINESE.test(text) && !english[text]) found.set(text, file);
   }
   return found;
 }
 
-for (const [text, file] of missing()) console.log(`${file}: ${JSON.stringify(text)}`);
+const untold = [...missing()].map(([text, file]) => `${file}: ${JSON.stringify(text)}`);
+if (untold.length) {
+  console.error(
+    `Texts without English. They belong into the english.ts of their feature or bundle:\n${untold.join('\n')}`,
+  );
+  process.exit(1);
+}

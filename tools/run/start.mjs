@@ -1,10 +1,13 @@
 import { installPackages } from './install.mjs';
 
 installPackages();
-// In this very process, so that whoever ends it ends the server.
-const { register } = await import('tsx/esm/api');
-register();
-await import('../../server/main.ts');
+if (process.argv.includes('--dev') && !process.argv.includes('--help')) await import('./watch.mjs');
+else {
+  // In this very process, so that whoever ends it ends the server.
+  const { register } = await import('tsx/esm/api');
+  register();
+  await import('../../server/main.ts');
+}
 
 if (process.env.npm_lifecycle_event) {
   // The shell between npm and us passes no signals on. When it is gone, nobody is left who could end the server.

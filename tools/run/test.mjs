@@ -38,6 +38,7 @@ run('npx', ['tsx', 'tools/settings/make.ts']);
 check('types', 'npx', ['tsc', '--noEmit']);
 check('style', 'npx', ['biome', 'check', '--diagnostic-level=warn', '--error-on-warnings', '.']);
 check('import directions', 'npx', ['tsx', 'tools/check/imports.ts']);
+check('English texts', 'npx', ['tsx', 'tables/texts/missing.ts']);
 tests('unit tests', 'vitest.config.ts');
 if (check('site', 'npx', ['tsx', 'tools/build/site.ts']))
   tests('browser tests', 'tests/browser/vitest.config.ts');

@@ -18,18 +18,11 @@ import {
 } from '#proxy/proto/BattleProto';
 import { EColorType_Common_Enum as Color, MODULE_Common_Enum } from '#proxy/proto/CommonProto';
 import { faultsOf, readGame } from '#tables/check';
+import { obstacles } from '#tables/check/journey';
 import type { TableContent } from '#tables/format/TableContent';
 import { english, main, preload } from '#tables/index';
 import { writeTables } from '../../../tools/build/tables';
-
-/** The same luck for each run, so that a failure can be looked into. */
-function luck(seed: number): () => number {
-  let state = seed * 7717;
-  return () => {
-    state = (state * 1103515245 + 12345) % 2 ** 31;
-    return state / 2 ** 31;
-  };
-}
+import { dice } from '../server/dice';
 
 type Text = { source: string; translation: string };
 const translations = new Map(
@@ -37,9 +30,14 @@ const translations = new Map(
 );
 
 describe('the sample game', () => {
-  it.each([1, 2, 3])('holds together and can be played to the end, with luck %i', (seed) => {
+  it('holds together', () => {
     readGame(main, preload);
-    expect(faultsOf(translations, luck(seed))).toEqual([]);
+    expect(faultsOf(translations)).toEqual([]);
+  });
+
+  it('leads three players through its first days at the pace that they like', { timeout: 60_000 }, () => {
+    readGame(main, preload);
+    expect(obstacles([1, 2, 3].map(dice), 2)).toEqual([]);
   });
 
   it('has heroes of every race and profession, and of every quality in each race', () => {
@@ -119,11 +117,6 @@ const damages: [fault: string, table: TableClass, change: (row: never) => object
     (row: t.HangUpLO) => (row.id === 9 ? { ...row, passRewards: [[1, 2, 1]] } : row),
   ],
   ['never opens', t.UnlockLO, (row: t.UnlockLO) => ({ ...row, condition: [15, 301] })],
-  [
-    'cannot be passed',
-    t.CreepLO,
-    (row: t.CreepLO) => ({ ...row, life: row.life * (row.level > 5 ? 90 : 1) }),
-  ],
 ];
 
 describe('the check of the whole game', () => {
@@ -133,7 +126,20 @@ describe('the check of the whole game', () => {
       return { table, rows: content.rows.flatMap((row) => change(row as never) ?? []) };
     });
     readGame(damaged, preload);
-    expect(faultsOf(translations, luck(1)).join('\n')).toContain(fault);
+    expect(faultsOf(translations).join('\n')).toContain(fault);
+  });
+
+  it('finds a wall that nobody can pass', () => {
+    const damaged = main.map((content): TableContent => {
+      if (content.table !== t.CreepLO) return content;
+      const rows = (content.rows as t.CreepLO[]).map((row) => ({
+        ...row,
+        life: row.life * (row.level > 5 ? 90 : 1),
+      }));
+      return { table: t.CreepLO, rows };
+    });
+    readGame(damaged, preload);
+    expect(obstacles([dice(1)], 5).join('\n')).toMatch(/the casual player cannot pass stage \d+ /);
   });
 });
 

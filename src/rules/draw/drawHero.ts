@@ -1,0 +1,89 @@
+import type { Triple } from '#config/column/columns';
+import { ConstLO } from '#config/table/ConstLO';
+import { HeroLO } from '#config/table/heroes';
+import { readJson } from '#framework/runtime/readJson';
+import { EColorType_Common_Enum as Color, EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+import { remember } from '#rules/growth/remember';
+
+/** What is promised about the calls of a pool. */
+export interface Promises {
+  /** Chance of each colour, of 100. */
+  readonly chances: readonly (readonly [color: Color, chance: number])[];
+  /** So many calls after the last red or legend one comes for certain: red. */
+  readonly sureRed: number;
+  /** So many first calls bring purple or better … */
+  readonly goodStart: number;
+  /** … and so many nobody whom the player knows. */
+  readonly newStart: number;
+}
+
+/** The calls that a player has made. Single, free and tenfold ones count alike. */
+export interface Calls {
+  readonly all: number;
+  /** Since the last red or legend. */
+  readonly sinceRed: number;
+}
+export const noCalls: Calls = { all: 0, sinceRed: 0 };
+
+export const promises = (): Promises => readJson<Promises>(ConstLO.get('GashaponPromises')?.constValue);
+
+/** How many more calls it takes until the sure red hero, himself included. */
+export const callsUntilRed = ({ sinceRed }: Calls): number => Math.max(1, promises().sureRed - sinceRed);
+
+/** Those who answer a call, by their colours. */
+const answering = remember((store: typeof HeroLO.store) => {
+  const byColor = new Map<Color, HeroLO[]>();
+  for (const row of store.getValues()) {
+    if (row.isShow && row.initStar === 1) byColor.set(row.color, [...(byColor.get(row.color) ?? []), row]);
+  }
+  return byColor;
+});
+
+export interface Drawn {
+  /** Who came. */
+  readonly hero: HeroLO;
+  /** What he brings: himself, or his shards where the player knows him. */
+  readonly reward: Triple;
+  readonly calls: Calls;
+}
+
+interface Pool {
+  readonly heroes: readonly HeroLO[];
+  readonly chance: number;
+}
+
+/** Who can come with this call, by colours. */
+function poolsFor(calls: Calls, isKnown: (kind: number) => boolean): Pool[] {
+  const { chances, sureRed, goodStart, newStart } = promises();
+  const isSure = calls.sinceRed + 1 >= sureRed;
+  const pools = chances
+    .filter(([color]) =>
+      isSure ? color === Color.EColorTypeRed : calls.all >= goodStart || color >= Color.EColorTypePurple,
+    )
+    .map(([color, chance]): Pool => ({ heroes: answering(HeroLO.store).get(color) ?? [], chance }))
+    .filter(({ heroes }) => heroes.length);
+  if (calls.all >= newStart) return pools;
+  const strangers = pools
+    .map(({ heroes, chance }): Pool => ({ heroes: heroes.filter((hero) => !isKnown(hero.subType)), chance }))
+    .filter(({ heroes }) => heroes.length);
+  return strangers.length ? strangers : pools;
+}
+
+/** One call. `isKnown` tells whether the player has, or once had, a hero of a kind. */
+export function drawHero(calls: Calls, isKnown: (kind: number) => boolean, random: () => number): Drawn {
+  const pools = poolsFor(calls, isKnown);
+  let luck = random() * pools.reduce((sum, { chance }) => sum + chance, 0);
+  const pool =
+    pools.find(({ chance }) => {
+      luck -= chance;
+      return luck < 0;
+    }) ?? pools.at(-1);
+  if (!pool) throw new Error('Nobody answers a call');
+  const hero = pool.heroes[Math.floor(random() * pool.heroes.length)];
+  const [shards] = readJson<readonly Triple[]>(hero.chipRewards);
+  return {
+    hero,
+    reward: isKnown(hero.subType) && shards ? shards : [Entity.EEntityTypeHero, hero.code, 1],
+    calls: { all: calls.all + 1, sinceRed: hero.color >= Color.EColorTypeRed ? 0 : calls.sinceRed + 1 },
+  };
+}

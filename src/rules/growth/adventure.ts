@@ -1,0 +1,68 @@
+import { HangUpLO } from '#config/table/hangUp';
+
+/** Where the team stands: a stage, and a round of it, from 1. */
+export interface Stand {
+  readonly stage: number;
+  readonly round: number;
+}
+
+const roundsOf = (stage: number): number => HangUpLO.get(stage)?.round?.length ?? 0;
+
+/** A boss stands alone in his stage; all others have rounds. */
+export const isBossStage = (stage: number): boolean => roundsOf(stage) === 1;
+
+/** The very first fight is the summoner's: taps alone win it, and then his friends join him. */
+export const isAlone = ({ stage, round }: Stand): boolean => stage === 1 && round === 1;
+
+export const isLastRound = ({ stage, round }: Stand): boolean => round >= roundsOf(stage);
+
+/** The next round, or the next stage. After the last stage it begins again. */
+export function afterWin(stand: Stand): Stand {
+  if (!isLastRound(stand)) return { stage: stand.stage, round: stand.round + 1 };
+  return { stage: HangUpLO.get(stand.stage + 1) ? stand.stage + 1 : stand.stage, round: 1 };
+}
+
+/** A stage starts again from its first round. A boss sends the team back to the stage before him. */
+export const afterDefeat = ({ stage }: Stand): Stand => ({
+  stage: isBossStage(stage) ? Math.max(1, stage - 1) : stage,
+  round: 1,
+});
+
+/** Left to itself, the team needs so many seconds for a stage … */
+const SECONDS_PER_STAGE = 600;
+/** … and stops with so many defeats. */
+const DEFEATS = 2;
+
+export interface Absence {
+  readonly stand: Stand;
+  /** The stages that were passed for the first time, in their order. */
+  readonly passed: readonly number[];
+}
+
+/**
+ * What the team does while its player is away. `best` is the last stage that it has ever passed. `wins` fights a
+ * whole stage out, without taps.
+ */
+export function fightOnAlone(
+  start: Stand,
+  best: number,
+  seconds: number,
+  wins: (stage: number) => boolean,
+): Absence {
+  const passed: number[] = [];
+  let stage = start.stage;
+  let defeats = 0;
+  let furthest = best;
+  for (let left = seconds; left >= SECONDS_PER_STAGE && defeats < DEFEATS; left -= SECONDS_PER_STAGE) {
+    const isWon = wins(stage);
+    if (!isWon) defeats++;
+    else if (stage > furthest) {
+      passed.push(stage);
+      furthest = stage;
+    }
+    const next = isWon ? afterWin({ stage, round: roundsOf(stage) }) : afterDefeat({ stage, round: 1 });
+    if (isWon && next.stage === stage) break;
+    stage = next.stage;
+  }
+  return { stand: stage === start.stage ? start : { stage, round: 1 }, passed };
+}

@@ -1,0 +1,14 @@
+import { HeroLO } from '#config/table/heroes';
+import { HeroProfessionType_Hero_Enum as Profession } from '#proxy/proto/HeroProto';
+
+/** Who goes along from the start: one of the simplest of each. */
+const COMPANIONS = [Profession.Warrior, Profession.Shooter, Profession.Assistor];
+
+/** The codes of a new player's heroes, by their places. */
+export function companions(): (number | undefined)[] {
+  const simplest = HeroLO.store
+    .getValues()
+    .filter((row) => row.isShow)
+    .sort((a, b) => a.color - b.color || a.initStar - b.initStar);
+  return COMPANIONS.map((profession) => simplest.find((row) => row.profession === profession)?.code);
+}

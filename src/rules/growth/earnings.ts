@@ -1,0 +1,52 @@
+import type { Triple } from '#config/column/columns';
+import { HangUpLO } from '#config/table/hangUp';
+import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+
+/** So much of a stage's reward comes in with each minute. */
+const SHARE = 0.02;
+/** The pot is full after so many seconds. */
+export const POT_LIMIT = 12 * 3600;
+/** It can be claimed after so many. */
+export const LEAST_CLAIM = 60;
+
+/** What passing a stage gives. */
+export function passReward(stage: number): Triple[] {
+  const { entites = [] } = HangUpLO.get(stage)?.passRewards ?? {};
+  return [...entites].map(({ type, code, num }) => [type, code, num]);
+}
+
+/**
+ * What has come in, in fractions, by type and code. Whoever claims every minute loses nothing: what isn't whole yet
+ * stays for the next time.
+ */
+export type Pot = Readonly<Record<string, number>>;
+
+/** The pot after so many more minutes in a stage. */
+export function earn(pot: Pot, stage: number, minutes: number): Pot {
+  const sums = { ...pot };
+  for (const [type, code, num] of passReward(stage)) {
+    const key = `${type}_${code}`;
+    // Rounded, or fifty times 0.02 would stay a hair below 1.
+    sums[key] = Number(((sums[key] ?? 0) + num * SHARE * minutes).toFixed(6));
+  }
+  return sums;
+}
+
+/** What can be claimed of it: whole things. */
+export const claimable = (pot: Pot): Triple[] =>
+  Object.entries(pot).flatMap(([key, num]) => {
+    const [type, code] = key.split('_').map(Number);
+    return num >= 1 ? [[type, code, Math.floor(num)] as const] : [];
+  });
+
+/** What stays in it after a claim. */
+export const afterClaim = (pot: Pot): Pot =>
+  Object.fromEntries(Object.entries(pot).map(([key, num]) => [key, Number((num % 1).toFixed(6))]));
+
+/** The coins that fall in a round. Rounds that are won again pay them too, and nothing else. */
+export function roundCoins(stage: number): Triple[] {
+  return passReward(stage)
+    .filter(([type]) => type === Entity.EEntityTypeMoney)
+    .slice(0, 1)
+    .map(([type, code, num]) => [type, code, Math.ceil(num * SHARE)]);
+}

@@ -1,0 +1,116 @@
+import type { Pair } from '#config/column/columns';
+import { EquipSuitLO, EquipUpgradeCostsLO, EquipUpsectionCostsLO } from '#config/table/gear';
+import { readJson } from '#framework/runtime/readJson';
+import { type Costs, canPay, type Holding, type Offer, offer, sumUp } from './costs';
+import { groupBy } from './groupBy';
+import { remember } from './remember';
+
+/** One piece that a hero wears. */
+export interface Piece {
+  /** Its kind: a row of `EquipLO`. */
+  readonly code: number;
+  /** From 1. */
+  readonly level: number;
+  readonly section: number;
+}
+
+const levelsOf = groupBy((row: EquipUpgradeCostsLO) => row.code);
+const sectionsOf = groupBy((row: EquipUpsectionCostsLO) => row.code);
+const costsOfLevel = remember((row: EquipUpgradeCostsLO): Costs => readJson(row.costs));
+const costsOfSection = remember((row: EquipUpsectionCostsLO): Costs => readJson(row.costs));
+const attributesOfLevel = remember((row: EquipUpgradeCostsLO): readonly Pair[] => readJson(row.attr));
+
+/** Levels rise from 1 without gaps; a record without one counts as level 1. */
+export const pieceLevelRow = (code: number, level: number): EquipUpgradeCostsLO | undefined =>
+  levelsOf(EquipUpgradeCostsLO.store, code)[Math.max(1, level) - 1];
+
+/** Name, colour, cap and price of a section, from 1. */
+export const pieceSectionRow = (code: number, section: number): EquipUpsectionCostsLO | undefined =>
+  sectionsOf(EquipUpsectionCostsLO.store, code)[Math.max(1, section) - 1];
+
+/** How far a piece may rise within its section. */
+export const pieceSectionCap = (code: number, section: number): number =>
+  pieceSectionRow(code, section)?.maxLevel ?? 0;
+
+/** How far it may rise now: no piece outgrows the summoner. */
+export const pieceLevelCap = ({ code, section }: Piece, summonerLevel: number): number =>
+  Math.min(pieceSectionCap(code, section), summonerLevel);
+
+export const canRaisePiece = (piece: Piece, summonerLevel: number): boolean =>
+  piece.level < pieceLevelCap(piece, summonerLevel);
+
+/** Whether the next thing for it is a section, not a level. */
+export const isPieceSectionDue = ({ code, level, section }: Piece): boolean =>
+  level >= pieceSectionCap(code, section) && !!pieceSectionRow(code, section + 1);
+
+/** The next section is of use only where the summoner allows its first level. */
+export const canRisePieceSection = (piece: Piece, summonerLevel: number): boolean =>
+  isPieceSectionDue(piece) && summonerLevel > piece.level;
+
+/** What the step up from a level takes. */
+export function pieceLevelCosts(code: number, level: number): Costs {
+  const row = pieceLevelRow(code, level);
+  return row ? costsOfLevel(row) : [];
+}
+
+/** What the step out of a section takes. */
+export function pieceSectionCosts(code: number, section: number): Costs {
+  const row = pieceSectionRow(code, section);
+  return row ? costsOfSection(row) : [];
+}
+
+export const pieceLevelOffer = (code: number, level: number, cap: number, held: Holding): Offer =>
+  offer(level, cap, (from) => pieceLevelCosts(code, from), held);
+
+/** What one tap makes of all that a hero wears, while the materials last. */
+export interface Strengthening {
+  /** The new levels, in the order of the pieces. */
+  readonly levels: readonly number[];
+  /** Empty when nothing can be raised. */
+  readonly costs: Costs;
+}
+
+/** Always raises the lowest piece that can be raised, so that all stay together. Sections are no part of it. */
+export function strengthenAll(pieces: readonly Piece[], summonerLevel: number, held: Holding): Strengthening {
+  const levels = pieces.map(({ level }) => Math.max(1, level));
+  const caps = pieces.map((piece) => pieceLevelCap(piece, summonerLevel));
+  let costs: Costs = [];
+  const open = new Set(pieces.keys());
+  while (open.size) {
+    const lowest = [...open].reduce((best, place) => (levels[place] < levels[best] ? place : best));
+    const sum = sumUp([...costs, ...pieceLevelCosts(pieces[lowest].code, levels[lowest])]);
+    if (levels[lowest] >= caps[lowest] || !canPay(sum, held)) {
+      open.delete(lowest);
+      continue;
+    }
+    levels[lowest]++;
+    costs = sum;
+  }
+  return { levels, costs };
+}
+
+/** All that a piece has taken: what setting it back returns. */
+export function spentOnPiece({ code, level, section }: Piece): Costs {
+  const levels = Array.from({ length: Math.max(0, level - 1) }, (_, i) => pieceLevelCosts(code, i + 1));
+  const sections = Array.from({ length: Math.max(0, section - 1) }, (_, i) => pieceSectionCosts(code, i + 1));
+  return sumUp([...levels, ...sections].flat());
+}
+
+/** Pieces that count towards the suit of a section: those that have come so far. */
+export const suitCount = (pieces: readonly Piece[], section: number): number =>
+  pieces.filter((piece) => piece.section >= section).length;
+
+/** What all that a hero wears gives him: the pieces themselves, and the best suit for each number of them. */
+export function gearAttributes(pieces: readonly Piece[]): Pair[] {
+  const own = pieces.flatMap(({ code, level }) => {
+    const row = pieceLevelRow(code, level);
+    return row ? attributesOfLevel(row) : [];
+  });
+  const suits = new Map<number, readonly Pair[]>();
+  for (const row of EquipSuitLO.store.getValues()) {
+    const count = suitCount(pieces, row.sectionLevel);
+    for (const { needNum, attrs } of suitsOf(row)) if (count >= needNum) suits.set(needNum, attrs);
+  }
+  return [...own, ...[...suits.values()].flat()];
+}
+const suitsOf = remember((row: EquipSuitLO) => readJson(row.suits));

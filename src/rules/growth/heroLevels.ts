@@ -1,0 +1,67 @@
+import { ConstLO } from '#config/table/ConstLO';
+import { HeroSectionLO, HeroUpgradeCostsLO } from '#config/table/heroes';
+import { readJson } from '#framework/runtime/readJson';
+import { type Costs, type Holding, type Offer, offer, sumUp } from './costs';
+import { remember } from './remember';
+
+/** How far a hero has come. The summoner counts as level 0 and section 0 until he is known. */
+export interface HeroStep {
+  readonly level: number;
+  readonly section: number;
+}
+
+const highest = remember((store: typeof HeroUpgradeCostsLO.store) =>
+  Math.max(0, ...store.getKeys().map(Number)),
+);
+const costsOfSection = remember((row: HeroSectionLO): Costs => readJson(row.costs));
+
+export const heroTopLevel = (): number => highest(HeroUpgradeCostsLO.store);
+
+/** The level at which the next section is due; 0 in the last one. */
+export const nextHeroSectionAt = (section: number): number => HeroSectionLO.get(section + 1)?.level ?? 0;
+
+/** How far a hero may rise within his section. */
+export const heroSectionCap = (section: number): number =>
+  Math.min(nextHeroSectionAt(section) || Number.POSITIVE_INFINITY, heroTopLevel());
+
+/** How far he may rise now: nobody outgrows his summoner. */
+export const heroLevelCap = (section: number, summonerLevel: number): number =>
+  Math.min(heroSectionCap(section), summonerLevel);
+
+/** Whether the next thing for him is a section, not a level. */
+export const isHeroSectionDue = ({ level, section }: HeroStep): boolean =>
+  nextHeroSectionAt(section) > 0 && level === nextHeroSectionAt(section);
+
+export const canRiseSection = (hero: HeroStep, summonerSection: number): boolean =>
+  isHeroSectionDue(hero) && summonerSection > hero.section;
+
+/** The section that a hero of this level has reached; shown for enemies, who have none of their own. */
+export function heroSectionByLevel(level: number): number {
+  return HeroSectionLO.store.getValues().findLast((row) => row.level < level)?.id ?? 0;
+}
+
+/** What the step up from a level takes. */
+export function heroLevelCosts(level: number): Costs {
+  const [type, code] = readJson<readonly number[]>(ConstLO.get('HeroUpgradeSimpleCosts')?.constValue);
+  const amount = HeroUpgradeCostsLO.get(level)?.costs;
+  return amount && type ? [[type, code, amount]] : [];
+}
+
+/** What `count` levels from this one on take together. */
+export const heroLevelsCosts = (level: number, count: number): Costs =>
+  sumUp(Array.from({ length: Math.max(0, count) }, (_, i) => heroLevelCosts(level + i)).flat());
+
+/** What the step out of a section takes. */
+export function heroSectionCosts(section: number): Costs {
+  const next = HeroSectionLO.get(section + 1);
+  return next ? costsOfSection(next) : [];
+}
+
+export const heroLevelOffer = (level: number, cap: number, held: Holding): Offer =>
+  offer(level, cap, heroLevelCosts, held);
+
+/** All that his levels and sections have taken: what a rebirth gives back. */
+export function spentOnHero({ level, section }: HeroStep): Costs {
+  const sections = Array.from({ length: section }, (_, passed) => heroSectionCosts(passed));
+  return sumUp([...heroLevelsCosts(1, level - 1), ...sections.flat()]);
+}

@@ -1,0 +1,107 @@
+import type { Triple } from '#config/column/columns';
+import { CrystalTowerTargetLO } from '#config/table/hangUp';
+import { RefreshShopLO, ShopLO } from '#config/table/shops';
+import {
+  DailyTaskBoxRewardLO,
+  SecondAchievementLevelLO,
+  SecondAchievementTaskLO,
+  TaskLO,
+  WeekTaskBoxRewardLO,
+} from '#config/table/tasks';
+import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+import { EExpType_Exp_Enum as Experience } from '#proxy/proto/ExpProto';
+import { TaskSubType_Task_Enum as Deed, TaskType_Task_Enum as Kind } from '#proxy/proto/TaskProto';
+import type { Calls } from '#rules/draw/drawHero';
+import { amountsOf } from '#server/game/entities';
+import { Item } from '../game/codes';
+import type { Wallet } from './Wallet';
+
+/** As much as achievements ask about. */
+interface Doer {
+  readonly best: number;
+  readonly calls: Calls;
+  readonly team: { readonly places: readonly { readonly level: number }[] };
+}
+
+/** What somebody gets besides the adventure: for the errands of days and weeks, achievements and crystals. */
+export class Errands {
+  private day = -1;
+  private week = -1;
+  private prize = 1;
+  private level = 1;
+  private points = 0;
+  private readonly achieved = new Set<number>();
+
+  /** He does such a share of the errands. */
+  constructor(private readonly share: number) {}
+
+  claim(doer: Doer, day: number): Triple[] {
+    const found = this.achievements(doer);
+    if (this.day < day) {
+      this.day = day;
+      found.push(...this.rewards(Kind.Daily, DailyTaskBoxRewardLO.store));
+    }
+    // The errands of a week are done at its end.
+    const week = Math.floor((day + 1) / 7) - 1;
+    if (this.week < week) {
+      this.week = week;
+      found.push(...this.rewards(Kind.Week, WeekTaskBoxRewardLO.store));
+    }
+    return found;
+  }
+
+  private rewards(
+    kind: Kind,
+    boxes: Iterable<{ readonly rewards: Parameters<typeof amountsOf>[0] }>,
+  ): Triple[] {
+    const tasks = TaskLO.store.getValues().filter(({ type }) => type === kind);
+    return [tasks, [...boxes]]
+      .flatMap((list) => list.slice(0, Math.ceil(list.length * this.share)))
+      .flatMap(({ rewards }) => amountsOf(rewards));
+  }
+
+  private achievements({ best, calls, team }: Doer): Triple[] {
+    const done: Partial<Record<number, number>> = {
+      [Deed.HangUpSystemSection]: best,
+      [Deed.HighGashaponTimes]: calls.all,
+      [Deed.HeroMaxUpGrade]: Math.max(...team.places.map(({ level }) => level)),
+    };
+    const found: Triple[] = [];
+    for (const { code, subType, target, rewards } of SecondAchievementTaskLO.store.getValues()) {
+      if (this.achieved.has(code) || (done[subType] ?? 0) < (target?.get(0) ?? 0)) continue;
+      this.achieved.add(code);
+      found.push(...amountsOf(rewards));
+    }
+    const isPoint = ([type, code]: Triple) =>
+      type === Entity.EEntityTypeExp && code === Experience.EExpTypeSecondAchievement;
+    this.points += found.filter(isPoint).reduce((sum, [, , num]) => sum + num, 0);
+    for (;;) {
+      const row = SecondAchievementLevelLO.get(this.level);
+      if (!row?.exp || this.points < row.exp) return found;
+      this.points -= row.exp;
+      this.level++;
+      found.push(...amountsOf(row.rewards));
+    }
+  }
+
+  /** What the crystal score buys. */
+  claimCrystalPrizes(wallet: Wallet): Triple[] {
+    const found: Triple[] = [];
+    for (;;) {
+      const row = CrystalTowerTargetLO.get(this.prize);
+      if (!row || !wallet.pay(amountsOf(row.costs))) return found;
+      found.push(...amountsOf(row.reward));
+      this.prize = CrystalTowerTargetLO.get(this.prize + 1) ? this.prize + 1 : 1;
+    }
+  }
+
+  /** The biggest pack of honey that the black market sells to somebody who has come so far. */
+  packFor(stage: number): { costs: Triple[]; reward: Triple[] } | undefined {
+    const row = RefreshShopLO.store.getValues().findLast(({ id, showUnlock }) => {
+      const [reward] = amountsOf(ShopLO.get(id)?.reward);
+      return reward?.[1] === Item.Honey && showUnlock <= stage;
+    });
+    const goods = ShopLO.get(row?.id ?? 0);
+    return goods && { costs: amountsOf(goods.costs), reward: amountsOf(goods.reward) };
+  }
+}

@@ -1,0 +1,113 @@
+import { EquipLO } from '#config/table/gear';
+import { HeroLO } from '#config/table/heroes';
+import { type FighterSetup, heroFighter } from '#rules/fight/index';
+import { companions } from '#rules/growth/companions';
+import * as gear from '#rules/growth/equipment';
+import * as heroes from '#rules/growth/heroLevels';
+import { nextStar } from '#rules/growth/heroStars';
+import * as summoners from '#rules/growth/summonerLevels';
+import type { Wallet } from './Wallet';
+
+/** One of the five places. Levels and gear pass on to whoever takes it. */
+interface Place {
+  code: number;
+  level: number;
+  section: number;
+  readonly pieces: { readonly code: number; level: number; section: number }[];
+}
+
+const SIZE = 5;
+
+/** The summoner and his heroes, as they grow. */
+export class Team {
+  readonly places: Place[] = [];
+  readonly summoner = { level: 1, section: 0 };
+
+  constructor() {
+    for (const code of companions()) if (code) this.join(code);
+  }
+
+  /** A newcomer takes a free place, or that of a weaker one. */
+  join(code: number): void {
+    const { places } = this;
+    if (places.length < SIZE) {
+      const pieces = EquipLO.store.getValues().map((kind) => ({ code: kind.code, level: 1, section: 1 }));
+      places.push({ code, level: 1, section: 0, pieces });
+      return;
+    }
+    const weakest = places.reduce((least, place) => (worth(place.code) < worth(least.code) ? place : least));
+    if (worth(weakest.code) < worth(code)) weakest.code = code;
+  }
+
+  fighters(): FighterSetup[] {
+    return this.places.map(({ code, level, section, pieces }) =>
+      heroFighter(0, { code, level, section }, gear.gearAttributes(pieces)),
+    );
+  }
+
+  /** Buys all that can be paid for. */
+  grow(wallet: Wallet, playerLevel: number, hasGear: boolean): void {
+    let taps = 0;
+    for (let before = -1; before < taps; ) {
+      before = taps;
+      taps += this.raiseSummoner(wallet);
+      const byLevel = [...this.places].sort((a, b) => a.level - b.level);
+      for (const place of byLevel) taps += this.raiseHero(place, wallet, playerLevel);
+      if (hasGear) for (const { pieces } of byLevel) taps += this.raiseGear(pieces, wallet);
+    }
+  }
+
+  private raiseSummoner(wallet: Wallet): number {
+    const { summoner, places } = this;
+    if (summoners.isSummonerSectionDue(summoner)) {
+      if (!wallet.pay(summoners.summonerSectionCosts(summoner.section))) return 0;
+      summoner.section++;
+      return 1;
+    }
+    const levels = places.map(({ level }) => level);
+    const { maxLevel } = summoners.summonerReach(summoner.section, levels);
+    if (summoner.level >= maxLevel) return 0;
+    const { upLevel, cost } = summoners.summonerLevelOffer(summoner.level, maxLevel, wallet.held);
+    if (!wallet.pay(cost)) return 0;
+    summoner.level += upLevel;
+    return 1;
+  }
+
+  private raiseHero(place: Place, wallet: Wallet, playerLevel: number): number {
+    const star = nextStar(place.code);
+    if (star && playerLevel >= star.playerLevel && wallet.pay(star.costs)) {
+      place.code = star.code;
+      return 1;
+    }
+    if (heroes.isHeroSectionDue(place)) {
+      if (!heroes.canRiseSection(place, this.summoner.section)) return 0;
+      if (!wallet.pay(heroes.heroSectionCosts(place.section))) return 0;
+      place.section++;
+      return 1;
+    }
+    const cap = heroes.heroLevelCap(place.section, this.summoner.level);
+    // One by one, so that all grow alike.
+    if (place.level >= cap || !wallet.pay(heroes.heroLevelCosts(place.level))) return 0;
+    place.level++;
+    return 1;
+  }
+
+  private raiseGear(pieces: Place['pieces'], wallet: Wallet): number {
+    const { level } = this.summoner;
+    const { levels, costs } = gear.strengthenAll(pieces, level, wallet.held);
+    let taps = wallet.pay(costs) ? 1 : 0;
+    pieces.forEach((piece, i) => {
+      piece.level = levels[i];
+      if (!gear.canRisePieceSection(piece, level)) return;
+      if (!wallet.pay(gear.pieceSectionCosts(piece.code, piece.section))) return;
+      piece.section++;
+      taps++;
+    });
+    return taps;
+  }
+}
+
+const worth = (code: number) => {
+  const row = HeroLO.get(code);
+  return (row?.color ?? 0) * 3 + (row?.initStar ?? 0);
+};

@@ -1,0 +1,233 @@
+import type { Triple } from '#config/column/columns';
+import { UnlockLO } from '#config/table/guide';
+import { HangUpCreepLO, HangUpLO } from '#config/table/hangUp';
+import { HeroLO } from '#config/table/heroes';
+import { ItemLO } from '#config/table/items';
+import { PlayerLevelUpgradeLO } from '#config/table/player';
+import { readJson } from '#framework/runtime/readJson';
+import { EEntityType_Common_Enum as Entity, MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { drawHero, noCalls } from '#rules/draw/drawHero';
+import { enemiesOf } from '#rules/fight/index';
+import {
+  afterDefeat,
+  afterWin,
+  fightOnAlone,
+  isAlone,
+  isLastRound,
+  type Stand,
+} from '#rules/growth/adventure';
+import {
+  afterClaim,
+  claimable,
+  earn,
+  POT_LIMIT,
+  type Pot,
+  passReward,
+  roundCoins,
+} from '#rules/growth/earnings';
+import { tapDamage } from '#rules/growth/summonerLevels';
+import { amountsOf } from '#server/game/entities';
+import { experience, Item, item } from '../game/codes';
+import { Errands } from './Errands';
+import { fight } from './fight';
+import type { Habits } from './habits';
+import { Team } from './Team';
+import { Wallet } from './Wallet';
+
+const DAY = 24 * 60;
+/** Minutes that the screen needs for one action, and until the next enemies stand there. */
+const [ACTION, ENTRANCE] = [0.7 / 60, 2 / 60];
+/** What a torch adds to the player's taps, in hits a second, and for how many minutes it burns. */
+const TORCH = { hits: 2, minutes: 30 };
+/** The black market has new goods after so many minutes. He misses those that came long ago. */
+const [NEW_GOODS, MOST_PACKS] = [120, 3];
+/** He keeps so much more gold than a pack costs. */
+const SAVINGS = 4;
+/** A ticket costs so many diamonds. */
+const TICKET_PRICE = 150;
+const CRYSTALS = [
+  Item.GreenCrystal,
+  Item.BlueCrystal,
+  Item.PurpleCrystal,
+  Item.OrangeCrystal,
+  Item.RedCrystal,
+];
+
+/** Somebody who plays the adventure by his habits. Time is in minutes since he began. */
+export class Traveller {
+  minutes = 0;
+  /** The last stage that was ever passed, and when each was. */
+  best = 0;
+  readonly passedAt: number[] = [0];
+  readonly team = new Team();
+  calls = noCalls;
+  private readonly wallet = new Wallet();
+  private readonly errands: Errands;
+  private readonly known = new Set<number>();
+  private stand: Stand = { stage: 1, round: 1 };
+  private level = 1;
+  private pot: Pot = {};
+  private potSince = 0;
+  private looksAt = 0;
+  private torchUntil = 0;
+  private freeCallDay = -1;
+  /** Packs that the black market has had for him, and those that he has bought. */
+  private packs = -MOST_PACKS;
+
+  constructor(
+    readonly habits: Habits,
+    private readonly random: () => number,
+  ) {
+    this.errands = new Errands(habits.errands);
+    for (const { code } of this.team.places) this.known.add(kindOf(code));
+  }
+
+  get stage(): number {
+    return this.stand.stage;
+  }
+
+  isOpen(feature: Feature): boolean {
+    const [, stage = 0] = readJson<readonly number[]>(UnlockLO.get(feature)?.condition);
+    return this.best >= stage;
+  }
+
+  /** Plays through his visits until then. */
+  playUntil(end: number): void {
+    while (this.minutes < end) {
+      const { at, length } = this.habits.visitAfter(this.minutes);
+      if (at >= end) {
+        this.beAway(end);
+        return;
+      }
+      if (at > this.minutes) this.beAway(at);
+      this.playFor(Math.min(length, end - at));
+    }
+  }
+
+  private playFor(length: number): void {
+    const end = this.minutes + length;
+    this.look();
+    let team = this.team.fighters();
+    while (this.minutes < end) {
+      const before = this.stand;
+      const { stage, round } = before;
+      if (round === 1) team = this.team.fighters();
+      const code = HangUpLO.get(stage)?.round?.get(round - 1) ?? 0;
+      const alone = isAlone(before);
+      const hits = this.habits.taps + (this.torchUntil > this.minutes ? TORCH.hits : 0);
+      const taps = { damage: tapDamage(this.team.summoner), perAction: hits * ACTION * 60 };
+      const limit = HangUpCreepLO.get(code)?.battleRound ?? 0;
+      const result = fight(alone ? [] : team, enemiesOf(code), limit, this.random, taps);
+      this.minutes += ENTRANCE + result.actions * ACTION;
+      if (result.isWon) {
+        if (!alone) team = result.team;
+        this.wallet.add(roundCoins(stage));
+        if (isLastRound(before)) this.pass(stage);
+        this.stand = afterWin(before);
+      } else {
+        this.stand = afterDefeat(before);
+        this.lightTorch();
+      }
+      if (this.minutes >= this.looksAt) this.look();
+    }
+    this.look();
+  }
+
+  private beAway(until: number): void {
+    const seconds = (until - this.minutes) * 60;
+    const { stand, passed } = fightOnAlone(this.stand, this.best, seconds, (stage) => this.winsAlone(stage));
+    passed.forEach((stage, i) => {
+      this.pass(stage, Math.min(until, this.minutes + 10 * (i + 1)));
+    });
+    this.stand = stand;
+    this.minutes = until;
+  }
+
+  private winsAlone(stage: number): boolean {
+    let team = this.team.fighters();
+    return [...(HangUpLO.get(stage)?.round ?? [])].every((code) => {
+      const result = fight(team, enemiesOf(code), HangUpCreepLO.get(code)?.battleRound ?? 0, this.random);
+      team = result.team;
+      return result.isWon;
+    });
+  }
+
+  private pass(stage: number, at = this.minutes): void {
+    if (stage <= this.best) return;
+    this.best = stage;
+    this.passedAt[stage] = at;
+    this.wallet.add(passReward(stage));
+    this.wallet.add(amountsOf(HangUpLO.get(stage)?.rewards));
+  }
+
+  private lightTorch(): void {
+    if (!this.habits.buys || !this.isOpen(Feature.HangUpSystemTurret) || this.torchUntil > this.minutes)
+      return;
+    if (this.wallet.pay([item(Item.Torch, 1)])) this.torchUntil = this.minutes + TORCH.minutes;
+  }
+
+  /** Looks at all the buttons: takes what is there, and spends it. */
+  private look(): void {
+    const { wallet, minutes, habits } = this;
+    this.looksAt = minutes + habits.glance;
+    const day = Math.floor(minutes / DAY);
+    if (this.isOpen(Feature.HangUpSystemEarn)) this.emptyPot();
+    if (this.isOpen(Feature.Task)) wallet.add(this.errands.claim(this, day));
+    if (this.isOpen(Feature.CrystalTower)) this.breakCrystals();
+    if (this.isOpen(Feature.HeroGaCha)) this.recruit(day);
+    if (habits.buys && this.isOpen(Feature.ShopMystical)) this.shop();
+    const next = () => PlayerLevelUpgradeLO.get(this.level)?.exp ?? Number.POSITIVE_INFINITY;
+    while (wallet.pay([experience(next())])) this.level++;
+    if (this.best) this.team.grow(wallet, this.level, this.isOpen(Feature.Equip));
+  }
+
+  private emptyPot(): void {
+    this.pot = earn(this.pot, this.stage, Math.min(this.minutes - this.potSince, POT_LIMIT / 60));
+    this.wallet.add(claimable(this.pot));
+    this.pot = afterClaim(this.pot);
+    this.potSince = this.minutes;
+  }
+
+  private breakCrystals(): void {
+    for (const code of CRYSTALS) {
+      const num = this.wallet.takeAll(Entity.EEntityTypeItem, code);
+      if (!num) continue;
+      const content = readJson<readonly Triple[]>(ItemLO.get(code)?.effect);
+      this.wallet.add(content.map(([type, thing, count]): Triple => [type, thing, count * num]));
+    }
+    this.wallet.add(this.errands.claimCrystalPrizes(this.wallet));
+  }
+
+  private recruit(day: number): void {
+    const { wallet } = this;
+    const price: Triple = [Entity.EEntityTypeMoney, Currency.EPropertyTypeDiamond, TICKET_PRICE];
+    if (this.freeCallDay < day) {
+      this.freeCallDay = day;
+      this.call();
+    }
+    while (wallet.pay([item(Item.SummonTicket, 1)]) || (this.habits.buys && wallet.pay([price]))) this.call();
+  }
+
+  private call(): void {
+    const { hero, reward, calls } = drawHero(this.calls, (kind) => this.known.has(kind), this.random);
+    this.calls = calls;
+    this.known.add(hero.subType);
+    if (reward[0] === Entity.EEntityTypeHero) this.team.join(hero.code);
+    else this.wallet.add([reward]);
+  }
+
+  /** Buys honey with the gold that he doesn't need. The black market has new goods every few hours. */
+  private shop(): void {
+    const pack = this.errands.packFor(this.best);
+    this.packs = Math.max(this.packs, Math.floor(this.minutes / NEW_GOODS) - MOST_PACKS);
+    while (pack && this.packs < Math.floor(this.minutes / NEW_GOODS)) {
+      const [type, code, price] = pack.costs[0];
+      if (this.wallet.held(type, code) < SAVINGS * price || !this.wallet.pay(pack.costs)) return;
+      this.packs++;
+      this.wallet.add(pack.reward);
+    }
+  }
+}
+
+const kindOf = (code: number) => HeroLO.get(code)?.subType ?? 0;

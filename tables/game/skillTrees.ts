@@ -1,0 +1,167 @@
+import {
+  HeroProfessionType_Hero_Enum as Profession,
+  HeroRaceType_Hero_Enum as Race,
+} from '#proxy/proto/HeroProto';
+import { activeSkillOf, normalSkillOf, TAP_SKILL } from './skills';
+
+/**
+ * How the skills are shown: a tree of nodes for each, under the number in its row's `conduct`. Times are seconds of the
+ * battle. A node names only what isn't the usual; most skills name nothing but a pattern.
+ */
+interface SkillNode {
+  readonly Type: string;
+  readonly Nodes?: readonly SkillNode[];
+  readonly [parameter: string]: unknown;
+}
+
+/** A hit: what is seen of it, how often it comes, and what it does to those whom it meets. */
+interface Hit {
+  readonly EffectPath?: string;
+  readonly TiggerTimes?: number;
+  readonly TriggerInterval?: number;
+  /** Between one target and the next. */
+  readonly Spread?: number;
+  readonly HitbackDistance?: number;
+  readonly HitflyDistance?: number;
+  readonly ShakeRange?: number;
+}
+
+/** What flies to the target, and what it does there. */
+interface Bullet extends Hit {
+  readonly BulletEffectPath: string;
+  readonly Speed: number;
+  readonly ParabolaHeight?: number;
+}
+
+type Place = 'Target' | 'Front' | 'Behind' | 'Home';
+type Action = 'attack' | 'skill' | 'skill2';
+
+// --- nodes ---
+
+const steps = (...Nodes: SkillNode[]): SkillNode => ({ Type: 'Steps', Nodes });
+const together = (...Nodes: SkillNode[]): SkillNode => ({ Type: 'Together', Nodes });
+const aside = (...Nodes: SkillNode[]): SkillNode => ({ Type: 'Aside', Nodes });
+const delay = (Duration: number): SkillNode => ({ Type: 'Delay', Duration });
+const yell = (PlayTime: number): SkillNode => ({ Type: 'YellSkill', PlayTime });
+const act = (Action: Action, Speed = 1): SkillNode => ({ Type: 'Act', Action, Speed });
+const move = (To: Place, Time: number): SkillNode => ({ Type: 'Move', To, Time });
+const effect = (EffectPath: string, At: 'Self' | 'Targets' | 'Field'): SkillNode => ({
+  Type: 'Effect',
+  EffectPath,
+  At,
+});
+const now = (hit: Hit): SkillNode => ({ Type: 'BulletImmediately', ...hit });
+const fly = (bullet: Bullet): SkillNode => ({ Type: 'BulletLinear', ...bullet });
+/** Waits until everybody has been hit. */
+const landed: SkillNode = { Type: 'Landed' };
+/** The next may act; what comes after it, and beside it, runs on. */
+const done: SkillNode = { Type: 'Done' };
+
+// --- patterns ---
+
+/** An active skill begins with its name. */
+const named = (skill: SkillNode) => steps(aside(yell(0.5)), effect('ring', 'Self'), delay(0.4), skill);
+
+/** So much longer takes a hit that comes several times. */
+const more = ({ TiggerTimes = 1, TriggerInterval = 0 }: Hit) => (TiggerTimes - 1) * TriggerInterval;
+
+/** Runs up, strikes as he arrives, and goes back while the next one begins. */
+const strike = (hit: Hit, to: Place = 'Target', time = 0.24, action: Action = 'attack') =>
+  steps(
+    effect('puff', 'Self'),
+    together(move(to, time), act(action, 0.32 / time)),
+    together(now({ HitbackDistance: 22, ...hit }), steps(delay(0.27 + more(hit)), done)),
+    move('Home', 0.26),
+  );
+
+const shot = (bullet: Bullet) =>
+  together(
+    act('attack', 1.5),
+    steps(delay(0.18), fly({ HitbackDistance: 14, ...bullet })),
+    steps(landed, delay(0.14 + more(bullet)), done),
+  );
+
+/** Something rains on the other side; each piece meets somebody at each hit. */
+const storm = (rain: string, hit: Hit) =>
+  steps(
+    together(act('skill', 1.3), steps(delay(0.3), effect(rain, 'Field'), delay(0.3))),
+    now({ TiggerTimes: 3, TriggerInterval: 0.16, Spread: 0.04, ShakeRange: 9, ...hit }),
+    delay(0.15),
+    done,
+  );
+
+const heal = (light: string) =>
+  steps(
+    together(act('skill', 1.3), steps(delay(0.35), now({ EffectPath: light, Spread: 0.07 }))),
+    delay(0.3),
+    done,
+  );
+
+// --- the skills ---
+
+const normal: readonly (readonly [Profession, SkillNode])[] = [
+  [Profession.Warrior, strike({ EffectPath: 'slash' })],
+  [Profession.Enchanter, strike({ EffectPath: 'burst', HitbackDistance: 34, ShakeRange: 4 }, 'Target', 0.3)],
+  [Profession.Assassinator, strike({ EffectPath: 'slash' }, 'Target', 0.18)],
+  [Profession.Pastor, shot({ BulletEffectPath: 'ball_none', Speed: 1100, EffectPath: 'spark' })],
+  [Profession.Assistor, shot({ BulletEffectPath: 'ball_wind', Speed: 1000, EffectPath: 'spark' })],
+  [Profession.Shooter, shot({ BulletEffectPath: 'arrow', Speed: 1500, EffectPath: 'spark' })],
+];
+
+const active: readonly (readonly [Profession, (element: string) => SkillNode])[] = [
+  [
+    Profession.Warrior,
+    () =>
+      strike(
+        { EffectPath: 'slash', TiggerTimes: 2, TriggerInterval: 0.16, ShakeRange: 6 },
+        'Front',
+        0.46,
+        'skill2',
+      ),
+  ],
+  [
+    Profession.Enchanter,
+    () => strike({ EffectPath: 'burst', HitflyDistance: 46, ShakeRange: 14 }, 'Front', 0.4, 'skill'),
+  ],
+  [
+    Profession.Assassinator,
+    () =>
+      strike(
+        { EffectPath: 'slash', TiggerTimes: 3, TriggerInterval: 0.1, ShakeRange: 6 },
+        'Behind',
+        0.3,
+        'skill2',
+      ),
+  ],
+  [Profession.Pastor, (element) => storm(`rain_${element}`, { EffectPath: `hit_${element}` })],
+  [Profession.Assistor, () => heal('cure')],
+  [
+    Profession.Shooter,
+    (element) =>
+      shot({
+        BulletEffectPath: `ball_${element}`,
+        Speed: 1000,
+        ParabolaHeight: 120,
+        EffectPath: `hit_${element}`,
+        TiggerTimes: 2,
+        TriggerInterval: 0.12,
+        ShakeRange: 6,
+      }),
+  ],
+];
+
+const elements: readonly (readonly [Race, string])[] = [
+  [Race.Fire, 'fire'],
+  [Race.Water, 'snow'],
+  [Race.Soil, 'soil'],
+  [Race.Wind, 'wind'],
+];
+
+export const skillTrees: Readonly<Record<number, SkillNode>> = Object.fromEntries([
+  // The torch stands where it stands: its fire needs no gesture, and nobody waits for it.
+  [TAP_SKILL, fly({ BulletEffectPath: 'ball_fire', Speed: 1600, EffectPath: 'hit_fire' })],
+  ...normal.map(([profession, tree]) => [normalSkillOf(profession), tree]),
+  ...elements.flatMap(([race, element]) =>
+    active.map(([profession, tree]) => [activeSkillOf(race, profession, 0), named(tree(element))]),
+  ),
+]);

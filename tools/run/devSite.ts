@@ -1,0 +1,85 @@
+/** A server's own copy of the game as its sources are now: pages, art and tables. */
+import { spawn } from 'node:child_process';
+import { once } from 'node:events';
+import { cpSync, mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { setTimeout } from 'node:timers/promises';
+import { switches } from '#server/channel';
+import { loadRoutes } from '#server/game/loadRoutes';
+import type { ServerOptions } from '#server/startServer';
+import { bakeArt } from '../art/bake';
+import { copyExternalFiles, copyFiles } from '../build/files';
+import { writeTables } from '../build/tables';
+
+const root = join(import.meta.dirname, '../..');
+const lock = join(root, 'build/art.lock');
+
+/** Whether whoever holds the lock was ended in the middle. */
+function isLockStale(): boolean {
+  let holder = 0;
+  try {
+    holder = Number(readFileSync(lock, 'utf8'));
+    return holder > 0 && !process.kill(holder, 0);
+  } catch {
+    return holder > 0;
+  }
+}
+
+/** Baked art is shared by all servers of this checkout: one of them bakes, the others wait. */
+async function takeArt(to: string): Promise<void> {
+  mkdirSync(join(root, 'build'), { recursive: true });
+  for (;;) {
+    try {
+      writeFileSync(lock, String(process.pid), { flag: 'wx' });
+      break;
+    } catch {
+      if (isLockStale()) rmSync(lock, { force: true });
+      await setTimeout(50);
+    }
+  }
+  try {
+    await bakeArt();
+    cpSync(join(root, 'build/assets'), to, { recursive: true });
+  } finally {
+    rmSync(lock, { force: true });
+  }
+}
+
+/** In a process of its own, so that everything else gets ready meanwhile. */
+async function buildPages(to: string): Promise<void> {
+  const builder = spawn(process.execPath, [join(root, 'tools/run/devPages.mjs'), to], { stdio: 'inherit' });
+  const [code] = await once(builder, 'exit');
+  if (code) throw new Error('The pages cannot be built');
+}
+
+async function makeFiles(to: string): Promise<void> {
+  const tables = join(to, '../tables');
+  await takeArt(to);
+  writeTables(tables);
+  copyFiles([join(root, 'assets'), tables], to);
+  copyExternalFiles(join(root, 'assets'), to);
+}
+
+/** What a server is started with that shows the sources as they are now, and nothing between its players and the game. */
+export async function devSite(data: string): Promise<Partial<ServerOptions>> {
+  const site = join(data, 'sites', String(process.pid));
+  await Promise.all([buildPages(site), makeFiles(join(site, 'assets')), loadRoutes()]);
+  // Open pages look for it.
+  writeFileSync(join(site, 'made.txt'), String(process.pid));
+  Object.assign(switches, { UserProtocol: 0, CloseAnnouncement: 0 });
+  return { site, agent: { SplashScreenAdvice: false } };
+}
+
+/** The same for one that is to follow another: it gets ready while that one still serves. */
+export async function nextDevSite(data: string): Promise<Partial<ServerOptions>> {
+  const options = await devSite(data);
+  if (!process.send) return options;
+  process.once('disconnect', () => process.exit());
+  process.send('ready');
+  await once(process, 'message');
+  const sites = join(data, 'sites');
+  for (const old of readdirSync(sites)) {
+    if (old !== String(process.pid)) rmSync(join(sites, old), { recursive: true });
+  }
+  return options;
+}

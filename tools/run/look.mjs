@@ -1,0 +1,5 @@
+import { installBrowser, installPackages, run } from './install.mjs';
+
+installPackages();
+installBrowser();
+process.exit(run(process.execPath, ['--import', 'tsx', 'tools/look/main.ts', ...process.argv.slice(2)]));
