@@ -49,9 +49,11 @@ function options(): Options {
   }
 }
 
-const { port, host, data, rates, testChannel } = options();
+const { port, host, data, rates, testChannel, dev, rich } = options();
 const settings = makeSettings();
-if (isSiteOld()) {
+const folder = resolve(data);
+const present = dev ? await (await import('../tools/run/devSite')).nextDevSite(folder) : undefined;
+if (!dev && isSiteOld()) {
   console.log('Building the game …');
   const { buildSite } = await import('../tools/build/site');
   await buildSite();
@@ -61,10 +63,12 @@ const starting = startServer({
   port,
   host,
   site,
-  data: resolve(data),
+  data: folder,
+  rich,
   agentCode: testChannel ? 'test' : undefined,
   faults: new Faults(rates),
   log: console.log,
+  ...present,
 });
 const server = await starting.catch((error: NodeJS.ErrnoException) => {
   if (error.syscall !== 'listen') throw error;

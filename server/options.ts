@@ -7,15 +7,22 @@ export interface Options {
   data: string;
   rates: Partial<Record<Fault, number>>;
   testChannel: boolean;
+  /** Serves the pages from their sources, and follows these. */
+  dev: boolean;
+  /** Players have everything there is. */
+  rich: boolean;
 }
 
 export const usage = `Options:
   --port NUMBER       where it listens (8080)
   --host ADDRESS      for whom: this machine alone, unless told otherwise (127.0.0.1)
-  --data FOLDER       where accounts and reports are kept (data)
+  --data FOLDER       where accounts and reports are kept (data; data/dev with --dev)
   --fault KIND=RATE   lets things go wrong, such as drop=0.05; may be given several times
                       (${FAULTS.join(', ')})
-  --test-channel      serves the test channel`;
+  --test-channel      serves the test channel
+  --dev               follows changes, and lets players in without agreements and advice; the address opens screens:
+                      /?open=ItemDetailView or /?open=HangUpView,ItemDetailView&lang=en
+  --player KIND       "new", or "rich": has everything there is (new; rich with --dev)`;
 
 /** Raises an error that says what is wrong. */
 export function readOptions(args: string[]): Options {
@@ -25,19 +32,26 @@ export function readOptions(args: string[]): Options {
     options: {
       port: { ...text, default: '8080' },
       host: { ...text, default: '127.0.0.1' },
-      data: { ...text, default: 'data' },
+      data: text,
       fault: { ...text, multiple: true, default: [] },
       'test-channel': { type: 'boolean', default: false },
+      dev: { type: 'boolean', default: false },
+      player: text,
     },
   });
+  const { dev, data = dev ? 'data/dev' : 'data', player = dev ? 'rich' : 'new' } = values;
+  if (player !== 'new' && player !== 'rich') throw new Error(`No kind of player: ${player}`);
   const port = Number(values.port);
   if (!Number.isInteger(port) || port < 0 || port > 65535) throw new Error(`No port: ${values.port}`);
   return {
     port,
     host: values.host,
-    data: values.data,
+    data,
     rates: Object.fromEntries(values.fault.map(readRate)),
-    testChannel: values['test-channel'],
+    // It is the one that speaks other languages.
+    testChannel: values['test-channel'] || dev,
+    dev,
+    rich: player === 'rich',
   };
 }
 

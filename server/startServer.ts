@@ -8,7 +8,8 @@ import { loadRoutes } from './game/loadRoutes';
 import { loadTables } from './game/loadTables';
 import { World } from './game/World';
 import { agentScript } from './http/agentScript';
-import { Directory, hostOf } from './http/Directory';
+import { Directory } from './http/Directory';
+import { hostOf, isForeign } from './http/origin';
 import { Connection } from './socket/Connection';
 import { Faults } from './socket/Faults';
 import { GAME_PATH, LOGIN_PATH } from './socket/paths';
@@ -23,6 +24,8 @@ export interface ServerOptions {
   host?: string;
   /** The folder of the site. */
   site?: string;
+  /** Players have everything there is. */
+  rich?: boolean;
   agentCode?: string;
   /** Changes what the page tells the client of its host. */
   agent?: object;
@@ -53,6 +56,7 @@ export async function startServer(options: ServerOptions): Promise<RunningServer
   const routes = await loadRoutes();
   const accounts = new Accounts(join(data, 'accounts'), log);
   const world = new World(accounts, settings, random, log);
+  world.isRich = options.rich ?? false;
   const directory = new Directory(accounts, settings, faults, join(data, 'reports'), log);
   const files = site ? new StaticFiles(site) : undefined;
   if (site) loadTables(site, log);
@@ -79,6 +83,11 @@ export async function startServer(options: ServerOptions): Promise<RunningServer
   http.on('upgrade', (request, socket, head) => {
     const path = pathOf(request);
     socket.on('error', () => socket.destroy());
+    if (isForeign(request)) {
+      log('A page from elsewhere has tried to open a game socket');
+      socket.end('HTTP/1.1 403 Forbidden\r\nConnection: close\r\n\r\n');
+      return;
+    }
     if ((path !== LOGIN_PATH && path !== GAME_PATH) || faults.pick('refuse')) {
       socket.end('HTTP/1.1 503 Service Unavailable\r\nConnection: close\r\n\r\n');
       return;

@@ -10,7 +10,7 @@ import { at, button, input, type Place, skin, text } from '../kit';
 function step(name: string, words: string, x: number): NodeSpec {
   return {
     name,
-    size: [64, 64],
+    size: [70, 80],
     x,
     parts: [use(LongTouchButtonComponent as ComponentClass)],
     children: [
@@ -46,7 +46,7 @@ export function chooser(name = 'mult_opt_group', place: Place = {}): NodeSpec {
   };
   return {
     name,
-    ...at({ size: [540, 70], ...place }),
+    ...at({ size: [540, 80], ...place }),
     parts: [use(MultOptGroup, settings)],
     children: [minus10, minus, field, plus, plus10, most],
   };

@@ -6,30 +6,23 @@ import { type ButtonOptions, button, look, number, picture, row, skin } from '..
 
 /** The lip at a button's lower edge is no part of its face. */
 const FACE_Y = 3;
-const COST_Y = 20;
-
-/** Behind the price. */
-const plates = {
-  gold: 'tag_7',
-  blue: 'tag_3',
-  green: 'tag_2',
-  purple: 'tag_4',
-  coral: 'tag_6',
-  grey: 'tag_1',
-} as const;
+/** From the upper edge down to the middle of the price. */
+const COST_TOP = 22;
 
 /** A button with a price above its words. Its code sets `cost` on the `ColorCostBtnComponent`. */
 export function costButton(name: string, words: string, options: ButtonOptions = {}): NodeSpec {
+  const [width, height] = options.size ?? [254, 84];
+  const y = height / 2 - COST_TOP - FACE_Y;
   const icon = picture('costIcon', '', { size: [30, 30] });
   const num = number('costNum', { fontSize: 22, color: look.ink });
-  const plate = skin('costBg', plates[options.kind ?? 'blue'], {
-    size: [138, 32],
-    y: COST_Y,
-    opacity: 150,
-    active: false,
+  const plate = skin('costBg', 'price', { size: [Math.min(138, width - 28), 32], y, active: false });
+  const line = row('costNode', { size: [190, 32], y, gap: 4, active: false }, [icon, num]);
+  const made = button(name, words, {
+    fontSize: 28,
+    ...options,
+    size: [width, height],
+    component: ColorCostBtnComponent,
   });
-  const line = row('costNode', { size: [190, 32], y: COST_Y, gap: 4, active: false }, [icon, num]);
-  const made = button(name, words, { fontSize: 28, ...options, component: ColorCostBtnComponent });
   const settings: Partial<ColorCostBtnComponent> = {
     costNode: link(line),
     costIcon: link(icon, GameSprite),

@@ -8,7 +8,7 @@ import { Label } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
 import type { EntityActionType } from '#framework/service/entity/EntityTypes';
 import { MathLabel } from '#framework/view/text/MathLabel';
-import { at, caption, group, number, type Place, picture, skin } from '../kit';
+import { at, caption, group, number, type Place, picture, skin, text } from '../kit';
 import { starRow } from './starRow';
 
 export interface ItemCellOptions extends Place {
@@ -16,8 +16,8 @@ export interface ItemCellOptions extends Place {
   side?: number;
   /** The large kind, to which loaders also give names. */
   plus?: boolean;
-  /** Writes the name below the cell, outside of its size. */
-  named?: boolean;
+  /** Writes the name below the cell, outside of its size: in dark colours, or in light ones on scenes and veils. */
+  named?: boolean | 'light';
   /** A tap opens the details. */
   tappable?: boolean;
   actionType?: EntityActionType;
@@ -35,7 +35,15 @@ const LOADERS_SIDE = { normal: 140, plus: 170 };
 
 /** The cell that shows an entity: `itemCell('reward', { tappable: true })`. Its code sets `data` on the `BaseItem`. */
 export function itemCell(name: string, options: ItemCellOptions = {}): NodeSpec {
-  const { side = 120, plus = false, named, tappable = false, actionType, socket, ...others } = options;
+  const {
+    side = 120,
+    named = false,
+    plus = named !== false,
+    tappable = false,
+    actionType,
+    socket,
+    ...others
+  } = options;
   const { component = BaseItem, parts = [], children = [], ...place } = others;
   const half = side / 2;
   const unit = side / 120;
@@ -59,6 +67,7 @@ export function itemCell(name: string, options: ItemCellOptions = {}): NodeSpec 
   const num = caption('num', '', {
     ...{ size: [side - 2 * edge, font * 1.2], align: 'right', fontSize: font, active: false },
   });
+  const ring = skin('ring', 'select', { size: [side + 10, side + 10], y: 2, active: false });
   const rune = caption('runeLevel', '', {
     x: edge - half,
     y: half - font * 0.8,
@@ -72,12 +81,14 @@ export function itemCell(name: string, options: ItemCellOptions = {}): NodeSpec 
   const foot = group(
     'foot',
     {
-      ...{ size: [side, side - 5 * unit], y: 2.5 * unit },
+      // Clear of the white edge and of the shadow below it.
+      ...{ size: [side, side - 18 * unit], y: 9 * unit },
       layout: { type: LayoutType.Vertical, justify: LayoutAlign.End },
     },
     [num, starPlace],
   );
-  const itemName = caption('itemName', '', { size: [side + 22, 30], fontSize: 22, active: false });
+  const nameOf = named === 'light' ? caption : text;
+  const itemName = nameOf('itemName', '', { size: [side + 22, 30], fontSize: 22, active: false });
   const settings: Partial<BaseItem> = {
     ...{
       icon: link(icon, GameSprite),
@@ -89,7 +100,12 @@ export function itemCell(name: string, options: ItemCellOptions = {}): NodeSpec 
     ...{ starPrefab: stars, itemType: plus ? BaseItemType.Plus : BaseItemType.Normal, touchEnable: tappable },
   };
   if (actionType !== undefined) settings.actionType = actionType;
-  if (named) Object.assign(settings, { itemName: link(itemName, Label), isShowNameLabel: true });
+  settings.ring = link(ring);
+  if (named) {
+    settings.itemName = link(itemName, Label);
+    settings.isShowNameLabel = true;
+    settings.isOnPaper = named !== 'light';
+  }
   const own: NodeSpec['children'] = [
     socket && skin('bg', 'cell_0', { size: [side, side] }),
     frame,
@@ -100,7 +116,8 @@ export function itemCell(name: string, options: ItemCellOptions = {}): NodeSpec 
     rightType,
     foot,
     rune,
-    named && { name: 'namePlace', y: -half - 26, children: [itemName] },
+    named !== false && { name: 'namePlace', y: -half - 22, children: [itemName] },
+    ring,
   ];
   return {
     name,

@@ -6,7 +6,7 @@ import { LayoutType } from '#engine/layout/Layout';
 import { link, type NodeSpec, use } from '#engine/prefab/build';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { button, caption, card, column, group, look, picture, rows, scroll, skin, text } from '../kit';
+import { button, card, column, group, look, picture, rows, scroll, skin, text } from '../kit';
 import { itemCell } from './itemCell';
 
 /** Widths of the detail panels, and of what stands in them. */
@@ -18,7 +18,7 @@ const LEFT = 144 - INNER_WIDTH / 2;
 /** What a thing is: its cell, its name, its kind and its count. `others` stand at the right. */
 export function detailHead(others: NodeSpec['children'] = []): NodeSpec {
   const lines = column('lines', { x: LEFT, anchor: [0, 0.5], size: [268, 124], justify: 'center', gap: 6 }, [
-    caption('lb_name', '', { align: 'left', size: [268, 40], fontSize: 30 }),
+    text('lb_name', '', { align: 'left', size: [268, 40], fontSize: 30 }),
     text('lb_sub_name', '', { align: 'left', size: [268, 30], fontSize: 22, color: look.quiet }),
     text('lb_num', '', { align: 'left', size: [268, 32] }),
   ]);

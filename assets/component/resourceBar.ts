@@ -5,11 +5,11 @@ import { Label } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
 import { type Place, picture, rows, skin, text } from '../kit';
 
-const WIDTH = 148;
+const WIDTH = 150;
 
 /** One entry: what the player owns of a thing, on a dark plate. Also alone, as a price. */
 export function resourceItem(name = 'resourceItem', place: Place = {}): NodeSpec {
-  const [width, height] = place.size ?? [WIDTH, 40];
+  const [width, height] = place.size ?? [WIDTH, 42];
   const icon = picture('icon', '', { size: [44, 44], x: 6 - width / 2 });
   const num = text('num', '', { size: [width - 62, 32], x: -1, color: '#ffffff' });
   const add = picture('add', 'kit/plus', { x: width / 2 - 6, active: false });
@@ -18,21 +18,24 @@ export function resourceItem(name = 'resourceItem', place: Place = {}): NodeSpec
     num: link(num, Label),
     add: link(add),
   };
-  return skin(name, 'pill', {
-    ...{ ...place, size: [width, height] },
+  return {
+    name,
+    ...at(thumbRoom(place, [width, height])),
     parts: [use(ResourceBarItemComponent, settings)],
-    children: [icon, num, add],
-  });
+    children: [skin('pill', 'pill', { size: [width, height] }), icon, num, add],
+  };
 }
 
-/** Entries side by side, from the right. Its code calls `setData` of the `ResourceBarComponent`. */
+/**
+ * Entries side by side, from the right, or one below the other. Its code calls `setData` of the `ResourceBarComponent`.
+ */
 export function resourceBar(
   name = 'resourceBar',
-  options: Place & { gap?: number; justify?: 'start' | 'center' | 'end' } = {},
+  options: Place & { gap?: number; justify?: 'start' | 'center' | 'end'; upright?: boolean } = {},
 ): NodeSpec {
-  const { gap = 38, justify = 'end', ...place } = options;
-  const size = place.size ?? [690, 52];
-  const bar = rows(name, { ...place, size, gap, justify, horizontal: true, cell: resourceItem() });
+  const { upright = false, gap = upright ? 10 : 38, justify = upright ? 'start' : 'end', ...place } = options;
+  const size = place.size ?? (upright ? [WIDTH, 94] : [690, 52]);
+  const bar = rows(name, { ...place, size, gap, justify, horizontal: !upright, cell: resourceItem() });
   return {
     ...bar,
     parts: [...(bar.parts ?? []), use(ResourceBarComponent)],

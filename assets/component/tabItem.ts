@@ -8,27 +8,41 @@ import { picture, skin, text } from '../kit';
 export interface TabItemOptions {
   size?: readonly [width: number, height: number];
   fontSize?: number;
-  /** Room for a picture: above the words, or alone when an entry has none. */
+  /** Room for a picture above the words. */
   icon?: boolean;
+  /** Chinese words run downwards. */
+  upright?: boolean;
   component?: ComponentClass<TabBarItemComponent>;
 }
 
-/** The template of a tab: gold while it is chosen. `tabs('tabbar', { size: [640, 72] }, tabItem())` */
+/** The shadow at a tab's lower edge is no part of its face. */
+const LIP = 4;
+
+/** The template of a tab: gold while it is chosen. `tabBar` makes a whole row of them. */
 export function tabItem(options: TabItemOptions = {}): NodeSpec {
-  const { size = [142, 72], fontSize = 26, icon = false, component = TabBarItemComponent } = options;
+  const { size = [142, 80], fontSize = 26, icon = false, upright = false } = options;
+  const { component = TabBarItemComponent } = options;
   const [width, height] = size;
-  const side = Math.min(width, height) * 0.6;
-  const off = skin('background', 'tab_off', { size });
+  const line = fontSize * 1.3;
+  // Picture and words share the face, with the same room above, between and below.
+  const side = Math.min(width * 0.6, height - LIP - line - 20);
+  // A bookmark's right edge lies below the panel; the chosen one stands out further.
+  const off = skin('background', 'tab_off', upright ? { size: [width - 6, height], x: 3 } : { size });
   const on = skin('foreground', 'tab_on', { size, active: false });
-  const image = icon && picture('icon', '', { size: [side, side], y: height * 0.12 });
+  const image = icon && picture('icon', '', { size: [side, side], y: (height - side) / 2 - 9 });
   const words = text('text', '', {
-    ...{ size: [width - 20, fontSize * 1.4], fontSize, color: '#a0703c' },
-    y: icon ? fontSize * 0.9 - height / 2 : 2,
+    ...{
+      size: [width - (upright ? 24 : icon ? 6 : 16), icon ? line : height - LIP - 12],
+      fontSize,
+      color: '#a0703c',
+    },
+    x: upright ? -6 : 0,
+    y: icon ? (line - height) / 2 + LIP + 5 : LIP / 2,
   });
   const notice: NodeSpec = { name: 'noticeNode', size };
   const settings: Partial<TabBarItemComponent> = {
     ...{ backgroundSprite: link(off, GameSprite), foregroundSprite: link(on, GameSprite) },
-    ...{ textLabel: link(words, Label), noticeParent: link(notice) },
+    ...{ textLabel: link(words, Label), noticeParent: link(notice), upright },
     ...{ textColorSelected: '0x6b3a10', textColorNormal: '0xa0703c' },
   };
   if (image) settings.iconSprite = link(image, GameSprite);

@@ -1,7 +1,7 @@
 import { BTN_COLOR } from '#core/constant/ClientEnum';
 import { BlockInputEvents } from '#engine/input/BlockInputEvents';
-import { link, type NodeSpec, use } from '#engine/prefab/build';
-import type { Component, ComponentClass } from '#engine/scene/Component';
+import { type ComponentSpec, link, type NodeSpec, use } from '#engine/prefab/build';
+import type { ComponentClass } from '#engine/scene/Component';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { GameButton } from '#extension/game/GameButton';
@@ -9,7 +9,7 @@ import { GameSprite } from '#extension/game/GameSprite';
 import type { KitName } from '../standin/kit';
 import { paper, type } from './look';
 import { picture, skin } from './picture';
-import { at, type Place } from './place';
+import { at, type Place, thumbRoom } from './place';
 import { text } from './text';
 
 export type ButtonKind = 'gold' | 'blue' | 'coral' | 'green' | 'purple' | 'grey';
@@ -31,13 +31,19 @@ export interface ButtonOptions extends Place {
 /** Touches on a button are no touches on the cell or panel that it stands on. */
 const blocker = use(BlockInputEvents);
 
+/** What makes a node a button. */
+export const pressable = (component: ComponentClass<GameButton> = GameButton): readonly ComponentSpec[] => [
+  use(component),
+  blocker,
+];
+
 /** A labelled button. */
 export function button(name: string, words: string, options: ButtonOptions = {}): NodeSpec {
   const { kind = 'blue', small, icon, component = CommonButtonComponent, ...others } = options;
   const { fontSize = small ? type.normal : type.heading, children = [], sharesTouch, ...place } = others;
   const size = place.size ?? (small ? [150, 64] : [254, 84]);
   const iconSize = small ? 34 : 44;
-  const room = size[0] - (small ? 24 : 40) - (icon ? iconSize + 6 : 0);
+  const room = size[0] - (small || size[0] < 180 ? 24 : 40) - (icon ? iconSize + 6 : 0);
   const color = { gold: '#6b3a10', grey: '#574f49' }[kind as string] ?? paper;
   // The lip at the lower edge is no part of the face.
   const label = text('label', words, {
@@ -59,7 +65,7 @@ export function button(name: string, words: string, options: ButtonOptions = {})
   if (image) settings.icon = link(image, GameSprite);
   return {
     name,
-    ...at({ ...place, size }),
+    ...at(thumbRoom(place, size)),
     parts: [use(component, settings), ...(sharesTouch ? [] : [blocker])],
     children: [back, image || undefined, label, ...children],
   };
@@ -80,34 +86,21 @@ export function iconButton(
   return {
     name,
     ...at({ ...place, size }),
-    parts: [use((component ?? GameButton) as ComponentClass<Component>), blocker],
+    parts: pressable(component),
     children: [picture('icon', source, pictureSize ? { size: pictureSize } : {}), ...children],
   };
 }
 
-/** The round red button at the upper right corner of a panel. */
+/** The round red button at the upper right corner of a panel. A screen closes by it without a word of its own. */
 export function closeButton(name = 'btn_close', place: Place = { top: -22, right: -14 }): NodeSpec {
   return iconButton(name, 'kit/close', { ...place, size: [84, 84] });
 }
 
-/** A round entrance on a main screen: a picture on a light plate, its name below. A long name takes two lines. */
-export function entrance(name: string, words: string, icon: string, place: Place = {}): NodeSpec {
-  const label = text('label', words, {
-    size: [112, 48],
-    y: -42,
-    valign: 'top',
-    fontSize: type.small,
-    outline: true,
-    color: paper,
+/** The round "?" at the upper left. */
+export function helpButton(name = 'btn_help', place: Place = { top: -14, left: -8 }): NodeSpec {
+  return iconButton(name, 'kit/round', {
+    ...place,
+    pictureSize: [68, 72],
+    children: [text('helpMark', '?', { size: [40, 48], y: 3, fontSize: 36 })],
   });
-  return {
-    name,
-    ...at({ ...place, size: place.size ?? [112, 132] }),
-    parts: [use(GameButton), blocker],
-    children: [
-      skin('plate', 'entry', { size: [76, 80], y: 24 }),
-      picture('icon', icon, { size: [56, 56], y: 26 }),
-      label,
-    ],
-  };
 }

@@ -7,7 +7,7 @@ import { GameSprite } from '#extension/game/GameSprite';
 import type { KitName } from '../standin/kit';
 import { ink, type } from './look';
 import { picture, skin } from './picture';
-import { at, type Place } from './place';
+import { at, type Place, thumbRoom } from './place';
 import { caption, text } from './text';
 
 export type BarKind = 'green' | 'gold' | 'red' | 'blue';
@@ -36,11 +36,9 @@ export function progressBar(
     children: [
       skin('barBack', 'bar_back', { size }),
       fill,
+      // With room for tails, a line is a quarter higher than its letters.
       label &&
-        caption('barLabel', '', {
-          size: [size[0] - 24, size[1] + 8],
-          fontSize: Math.min(type.small, size[1] - 4),
-        }),
+        caption('barLabel', '', { size: [size[0] - 24, size[1]], fontSize: Math.min(22, size[1] * 0.78) }),
     ],
   };
 }
@@ -54,7 +52,7 @@ export function checkBox(
   const { round, checked = false, ...place } = options;
   const kind = round ? 'radio' : 'check';
   const mark = picture('checkMark', `kit/${kind}_on`, { x: words ? 24 : 0 });
-  const size = place.size ?? (words ? [260, 60] : [60, 60]);
+  const size = place.size ?? (words ? [260, 80] : [80, 80]);
   return {
     name,
     ...at({ ...place, size, anchor: words ? [0, 0.5] : (place.anchor ?? [0.5, 0.5]) }),
@@ -75,7 +73,7 @@ export function onOff(name: string, place: Place = {}): NodeSpec {
   const on = picture('checkMark', 'kit/switch_on', { children: knob(22) });
   return {
     name,
-    ...at({ size: [100, 64], ...place }),
+    ...at(thumbRoom(place, place.size ?? [100, 80])),
     parts: [use(Toggle, { checkMark: link(on) })],
     children: [picture('off', 'kit/switch_off', { children: knob(-22) }), on],
   };
@@ -83,7 +81,7 @@ export function onOff(name: string, place: Place = {}): NodeSpec {
 
 /** A knob on a line. */
 export function slider(name: string, place: Place = {}): NodeSpec {
-  const size = place.size ?? [320, 60];
+  const size = place.size ?? [320, 80];
   const bar = progressBar('sliderBar', { size: [size[0], 22], kind: 'gold' });
   const knob = picture('knob', 'kit/knob');
   return {
@@ -105,7 +103,7 @@ export function input(
   } = {},
 ): NodeSpec {
   const { maxLength, isNumber, ...place } = options;
-  const size = place.size ?? [420, 64];
+  const size = place.size ?? [420, 72];
   const settings: Partial<EditBox> = { placeholder, fontSize: type.normal };
   if (maxLength) settings.maxLength = maxLength;
   if (isNumber) Object.assign(settings, { kind: InputKind.Number, isCentred: true });

@@ -3,7 +3,7 @@ import { type NodeSpec, use } from '#engine/prefab/build';
 import { closeButton } from './button';
 import { paper, type } from './look';
 import { skin } from './picture';
-import { fill, type Place } from './place';
+import { centred, fill, type Place } from './place';
 import { text } from './text';
 
 export interface PanelOptions {
@@ -19,8 +19,7 @@ export interface PanelOptions {
 export function ribbon(words: string, place: Place = { top: -28 }, name = 'title'): NodeSpec {
   const size = place.size ?? [380, 84];
   return skin('titleBar', 'ribbon', {
-    ...place,
-    ...(place.center ? {} : { center: [0, undefined] }),
+    ...centred(place),
     size,
     children: [
       text(name, words, {

@@ -1,4 +1,5 @@
 import { type ComponentSpec, type NodeSpec, use } from '#engine/prefab/build';
+import { Mask } from '#engine/render/Mask';
 import { type FillType, SpriteType } from '#engine/render/SpriteType';
 import { GameSpine } from '#extension/game/GameSpine';
 import { GameSprite } from '#extension/game/GameSprite';
@@ -51,6 +52,16 @@ export function model(
   const settings: Partial<GameSpine> = { source };
   if (animation) settings.customAnimation = animation;
   return make(name, use(GameSpine, settings), rest);
+}
+
+/** Shows its children only inside of it: `radius` rounds the corners, up to a circle; `hole` shows them all around it. */
+export function clip(
+  name: string,
+  options: Place & { radius?: number; hole?: boolean },
+  children: NodeSpec['children'],
+): NodeSpec {
+  const { radius = 0, hole = false, ...place } = options;
+  return { name, ...at(place), parts: [use(Mask, { radius, inverted: hole })], children };
 }
 
 /** A node that shows nothing itself. */

@@ -43,3 +43,32 @@ export function fill(inset: number | readonly [number, number, number, number] =
   const [top, right, bottom, left] = typeof inset === 'number' ? [inset, inset, inset, inset] : inset;
   return { top, right, bottom, left };
 }
+
+/** In the middle from side to side, unless the place says where. */
+export function centred(place: Place): Place {
+  const isPlaced = [place.x, place.left, place.right, place.center].some((side) => side !== undefined);
+  return isPlaced ? place : { ...place, center: [0, undefined] };
+}
+
+/** A thumb needs this much, both ways. */
+const THUMB = 80;
+
+/** The same place with room for a thumb. What shows there keeps its size and its distance from the edges. */
+export function thumbRoom(place: Place, [width, height]: readonly [number, number]): Place {
+  const [x, y] = [Math.max(0, THUMB - width) / 2, Math.max(0, THUMB - height) / 2];
+  const room: Place = { ...place, size: [width + 2 * x, height + 2 * y] };
+  if (typeof place.top === 'number') room.top = place.top - y;
+  if (typeof place.bottom === 'number') room.bottom = place.bottom - y;
+  if (typeof place.left === 'number') room.left = place.left - x;
+  if (typeof place.right === 'number') room.right = place.right - x;
+  return room;
+}
+
+/** The width of what stands in a full panel, and the gap between neighbours of one kind. */
+export const INNER = 608;
+export const GAP = 12;
+
+/** The width of each of n neighbours that fill a row. */
+export function share(n: number, width = INNER, gap = GAP): number {
+  return (width - (n - 1) * gap) / n;
+}

@@ -14,6 +14,9 @@ const effectSizes: readonly (readonly [RegExp, number])[] = [
   [/^(icon|thing)\//, 130],
 ];
 
+/** What flies and flashes in a fight. */
+const FIGHT = /^battleSkillRes\//;
+
 /** Where the folders hold characters. */
 const MODELS = /^(model|model_bs|fairylandHero)\//;
 
@@ -38,8 +41,9 @@ export class StandIns implements Wanted, Painter {
   words = (words: Words): Texture => this.draw(`${words.look} ${words.text}`, () => drawWords(words));
 
   async skeleton(path: string): Promise<SkeletonData> {
-    const { makeEffect, stages } = await import('./skeleton/index');
+    const { makeEffect, makeFightEffect, stages } = await import('./skeleton/index');
     const name = path.slice(path.lastIndexOf('/') + 1);
+    if (FIGHT.test(path)) return makeFightEffect(name, this);
     const stage = stages.find(([pattern]) => pattern.test(name))?.[1];
     if (stage) return stage(this);
     const { motion, picture, words } = MODELS.test(path) ? { motion: 'figure' as const } : effectFor(path);

@@ -20,6 +20,7 @@ export const kitSizes = {
   veil: [4, 4],
   menu_bar: [16, 136, 4, 12, 4, 12],
   divider: [64, 4, 28, 0, 28, 0],
+  price: [36, 32, 16, 14, 16, 14],
   select: [64, 64, 28],
   // Buttons, with a lip of 6 at the lower edge (4 for the small ones)
   btn_gold: [76, 88, 32, 32, 32, 38],
@@ -103,6 +104,21 @@ export const kitSizes = {
   ring: [160, 160],
   rays: [1000, 1000],
   platform: [320, 80],
+  // A fight: white, to be tinted where they are shown, but for the arrow
+  fight_slash: [150, 190],
+  fight_arrow: [96, 30],
+  fight_star: [90, 90],
+  fight_puff: [72, 72],
+  fight_streak: [140, 8],
+  fight_burst: [150, 130],
+  fight_ring: [140, 140],
+  fight_plus: [32, 32],
+  fight_banner: [440, 92],
+  fight_banner_rim: [470, 104],
+  fight_plate: [24, 21, 8, 8, 8, 8],
+  fight_bar: [12, 9, 4, 4, 4, 4],
+  // A warning: light in a pair of eyes
+  fight_eye: [180, 120],
 } as const satisfies Record<string, readonly number[]>;
 
 export type KitName = keyof typeof kitSizes;

@@ -51,8 +51,12 @@ const surroundings: readonly [RegExp, Family][] = [
   [/^shuzhi\/|icon|item/i, 'treasures'],
 ];
 
+/** Names of buffs that jump up in a fight. */
+const JUMPING = /\/msg_icon\//;
+
 /** The words that a written picture shows, or nothing when it is a picture in earnest. */
 export function wordsFor(path: string): Words | undefined {
+  if (JUMPING.test(path)) return { text: nameOf(path), look: 'jump' };
   return own(writtenPictures, nameOf(path));
 }
 

@@ -3,6 +3,7 @@ import { join } from 'node:path';
 import { clock } from '#framework/runtime/Clock';
 import { readSaved, SavedFile } from '../storage/SavedFile';
 import type { Account, AccountRecord, Role } from './Account';
+import { isAccount } from './isAccount';
 import { checkPassword, hashKey, hashPassword, randomKey, sameSecret } from './passwords';
 
 /** Ids up to this one belong to robots. */
@@ -25,7 +26,9 @@ export class Accounts {
     mkdirSync(folder, { recursive: true, mode: 0o700 });
     const files = readdirSync(folder).flatMap((file) => /^.+\.json(?=$|\.last$)/.exec(file) ?? []);
     for (const file of new Set(files)) {
-      const record = readSaved(join(folder, file), log) as AccountRecord | undefined;
+      const isSound = (value: unknown): value is AccountRecord =>
+        isAccount(value) && fileName(value.name) === file;
+      const record = readSaved(join(folder, file), log, isSound);
       if (record) this.add(record, true);
     }
   }

@@ -56,11 +56,11 @@ export class World {
 
   private waitForNewDay(): void {
     this.midnight = clock.after(untilNextDay(this.now) * 1000, () => {
+      this.waitForNewDay();
       for (const player of this.players.values()) {
         beginDay(player);
         player.push(new OnNewDayP_PlayerInfo_S2C());
       }
-      this.waitForNewDay();
     });
   }
 }

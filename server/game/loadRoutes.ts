@@ -9,15 +9,20 @@ const MESSAGES = join(import.meta.dirname, '../../src/proxy/proto');
 
 let routes: Promise<Routes> | undefined;
 
-/** Finds the files by themselves, so that a new one only has to be there. */
-export function loadRoutes(): Promise<Routes> {
-  routes ??= load();
+type Complain = (file: string, error: Error) => void;
+
+/**
+ * Finds the files by themselves, so that a new one only has to be there. With `complain` the server does without
+ * handlers that don't load, as while somebody writes them.
+ */
+export function loadRoutes(complain?: Complain): Promise<Routes> {
+  routes ??= load(complain);
   return routes;
 }
 
-async function load(): Promise<Routes> {
+async function load(complain?: Complain): Promise<Routes> {
   const files = await loadAll<object>(MESSAGES, /Proto\.ts$/);
-  const modules = await loadAll<{ default: ModuleHandlers }>(HANDLERS, /\.ts$/);
+  const modules = await loadAll<{ default: ModuleHandlers }>(HANDLERS, /\.ts$/, complain);
   // Some files hold nothing but numbers.
   const spoken = files.filter((file) => messageClasses(file).length > 0);
   return new Routes(
@@ -26,7 +31,15 @@ async function load(): Promise<Routes> {
   );
 }
 
-function loadAll<T>(folder: string, names: RegExp): Promise<T[]> {
+async function loadAll<T>(folder: string, names: RegExp, complain?: Complain): Promise<T[]> {
   const files = readdirSync(folder).filter((file) => names.test(file));
-  return Promise.all(files.map((file) => import(join(folder, file)) as Promise<T>));
+  const loaded = await Promise.all(
+    files.map((file) =>
+      import(join(folder, file)).catch((error: Error) => {
+        if (!complain) throw error;
+        complain(file, error);
+      }),
+    ),
+  );
+  return loaded.filter((module) => module) as T[];
 }

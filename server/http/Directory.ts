@@ -5,6 +5,7 @@ import type { Accounts } from '../accounts/Accounts';
 import { type GameServer, gameServers, notice, switches } from '../channel';
 import { ErrorCode, errorTexts } from '../ErrorCode';
 import type { Faults } from '../socket/Faults';
+import { hostOf, isForeign } from './origin';
 import { isSigned, type Query, readQuery } from './query';
 import { ReportLog } from './ReportLog';
 
@@ -43,6 +44,11 @@ export class Directory {
     const host = hostOf(request);
     const [path, query = ''] = (request.url ?? '').split('?');
     if (path !== VERSION_PATH && path !== SERVICE_PATH) return false;
+    if (isForeign(request)) {
+      this.log('A page from elsewhere has asked for a service');
+      response.writeHead(403).end();
+      return true;
+    }
     const fault = this.faults.pick('refuse', 'delay', 'drop', 'garble', 'close');
     if (fault === 'drop' || fault === 'close') {
       request.destroy();
@@ -153,11 +159,4 @@ export class Directory {
 
 function refuse(code: ErrorCode): object {
   return { success: code, msg: errorTexts[code] };
-}
-
-/** The name by which the client has reached us. */
-export function hostOf({ headers, socket }: IncomingMessage): string {
-  const host = headers.host ?? '';
-  const isGood = /^[\w.:[\]-]+$/.test(host) && URL.canParse(`http://${host}`);
-  return isGood ? host : `127.0.0.1:${socket.localPort}`;
 }

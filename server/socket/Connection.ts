@@ -15,12 +15,17 @@ import { Line } from './Line';
 /** Shorter messages hardly get smaller. */
 const WORTH_PACKING = 300;
 
+/** A client that asks faster than it is answered has to wait: no more requests than this are taken in. */
+const MOST_WAITING = 64;
+
 /** One client. Its requests are answered one after the other. */
 export class Connection {
   /** Once somebody has logged in to the game. */
   player: Player | undefined;
   private readonly line: Line;
   private last: Promise<void> = Promise.resolve();
+  /** Requests that were taken in and have no answer yet. */
+  private waiting = 0;
 
   constructor(
     socket: WebSocket,
@@ -35,7 +40,11 @@ export class Connection {
     this.line = new Line(socket, faults);
     socket.on('message', (data, isBinary) => {
       const bytes = isBinary ? (data as Buffer) : new Uint8Array();
-      this.last = this.last.then(() => this.receive(bytes));
+      if (++this.waiting === MOST_WAITING) socket.pause();
+      this.last = this.last.then(async () => {
+        await this.receive(bytes);
+        if (--this.waiting < MOST_WAITING && socket.isPaused) socket.resume();
+      });
     });
     socket.on('error', (error) => world.log(`A connection failed: ${error.message}`));
     socket.on('close', () => {

@@ -6,19 +6,38 @@ import { clock } from '#framework/runtime/Clock';
 /** Changes that come close together are written once. */
 const DELAY = 200;
 
-/** Answers the value of a saved file. One that is damaged is put aside, and the last good one beside it serves. */
-export function readSaved(path: string, log: (line: string) => void): unknown {
+/**
+ * Answers the value of a saved file. One that can't be read, or holds something else, is put aside, and the last good
+ * one beside it serves.
+ */
+export function readSaved<T>(
+  path: string,
+  log: (line: string) => void,
+  isSound = (value: unknown): value is T => value !== undefined,
+): T | undefined {
   for (const file of [path, previous(path)]) {
     if (!existsSync(file)) continue;
     try {
-      return JSON.parse(readFileSync(file, 'utf8'));
-    } catch {
-      const aside = `${file}.damaged-${clock.now()}`;
-      renameSync(file, aside);
-      log(`A saved file was damaged; it is kept as ${aside}`);
+      const value: unknown = JSON.parse(readFileSync(file, 'utf8'));
+      if (isSound(value)) return value;
+      putAside(file, 'it holds something else', log);
+    } catch (error) {
+      // What the parser says quotes the file, secrets included.
+      putAside(file, error instanceof SyntaxError ? 'it is damaged' : (error as Error).message, log);
     }
   }
   return undefined;
+}
+
+/** Somebody may still mend it, so it is never written over. */
+function putAside(file: string, why: string, log: (line: string) => void): void {
+  const aside = `${file}.damaged-${clock.now()}`;
+  try {
+    renameSync(file, aside);
+    log(`Cannot read ${file}, ${why}. It is kept as ${aside}`);
+  } catch (error) {
+    log(`Cannot read ${file}, ${why}. It stays there: ${(error as Error).message}`);
+  }
 }
 
 const previous = (path: string) => `${path}.last`;

@@ -69,6 +69,7 @@ const more = ({ TiggerTimes = 1, TriggerInterval = 0 }: Hit) => (TiggerTimes - 1
 const strike = (hit: Hit, to: Place = 'Target', time = 0.24, action: Action = 'attack') =>
   steps(
     effect('puff', 'Self'),
+    effect('streak', 'Self'),
     together(move(to, time), act(action, 0.32 / time)),
     together(now({ HitbackDistance: 22, ...hit }), steps(delay(0.27 + more(hit)), done)),
     move('Home', 0.26),

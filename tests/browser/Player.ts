@@ -2,7 +2,6 @@ import { mkdirSync } from 'node:fs';
 import { join } from 'node:path';
 import { setTimeout } from 'node:timers/promises';
 import { type Browser, type BrowserContext, chromium, type Page } from 'playwright-core';
-import { inject } from 'vitest';
 import type { SeenNode } from '#core/stage/testHandle';
 import type { Engine } from '#engine/Engine';
 
@@ -32,11 +31,11 @@ declare global {
     engine: Engine;
     see(path: string): SeenNode | undefined;
     texts(): SeenText[];
+    setDrawing(isOn: boolean): void;
     pages: string[];
     show(page: string): void;
     toast(text: string): void;
     openPanel(words?: string): void;
-    screens(): Promise<{ names: string[]; open(name: string): Promise<boolean>; close(name: string): void }>;
   };
 }
 
@@ -52,19 +51,34 @@ export class Player {
     });
   }
 
-  /** Opens a page of the site, or a whole address, and waits until it is ready. */
-  static async open(path: string, options: PlayerOptions = {}): Promise<Player> {
-    const { width = 720, height = 1280, density = 1, touch = false, storage, prepare } = options;
+  /** In a test: opens a page of the site, or a whole address, and waits until it is ready. */
+  static async open(path: string, options?: PlayerOptions): Promise<Player> {
+    const { inject } = await import('vitest');
+    return Player.visit(await Player.browser(), new URL(path, inject('site')).href, options);
+  }
+
+  /** The one that all tests share. */
+  static async browser(): Promise<Browser> {
+    // Others than tests play, too.
+    const { inject } = await import('vitest');
     browser ??= chromium.connect(inject('browser'));
-    const context = await (await browser).newContext({
+    return browser;
+  }
+
+  /** Opens an address and waits until the page is ready. */
+  static async visit(browser: Browser, address: string, options: PlayerOptions = {}): Promise<Player> {
+    const { width = 720, height = 1280, density = 1, touch = false, storage, prepare } = options;
+    const context = await browser.newContext({
       viewport: { width, height },
       deviceScaleFactor: density,
       hasTouch: touch,
       storageState: storage,
     });
+    // The loader of plain scripts leaves calls of it in the functions that are sent to the page.
+    await context.addInitScript('globalThis.__name = (value) => value;');
     const player = new Player(await context.newPage());
     await prepare?.(player.page);
-    await player.page.goto(new URL(path, inject('site')).href);
+    await player.page.goto(address);
     await player.page.waitForSelector('html[data-ready]', { state: 'attached' });
     return player;
   }
@@ -169,10 +183,12 @@ export class Player {
       );
   }
 
-  /** Keeps a picture of the page for a person to look at after the run. */
-  async keep(name: string): Promise<void> {
+  /** Keeps a picture of the page for a person to look at after the run; answers where. */
+  async keep(name: string): Promise<string> {
     mkdirSync(pictures, { recursive: true });
-    await this.page.screenshot({ path: join(pictures, `${name}.png`) });
+    const path = join(pictures, `${name}.png`);
+    await this.page.screenshot({ path });
+    return path;
   }
 
   async leave(): Promise<void> {

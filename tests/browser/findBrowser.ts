@@ -11,3 +11,18 @@ export function findBrowser(): string {
   }
   throw new Error('No browser: install chromium, or name one in CHROMIUM');
 }
+
+/** How every browser is started that a program drives. */
+export const browserOptions = () => ({
+  executablePath: findBrowser(),
+  args: [
+    '--disable-quic',
+    '--disable-background-networking',
+    '--disable-component-update',
+    // Draws without a graphics card.
+    '--use-gl=angle',
+    '--use-angle=swiftshader',
+    '--enable-unsafe-swiftshader',
+    '--autoplay-policy=user-gesture-required',
+  ],
+});

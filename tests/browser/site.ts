@@ -4,7 +4,7 @@ import { join } from 'node:path';
 import { chromium } from 'playwright-core';
 import type { TestProject } from 'vitest/node';
 import { StaticFiles } from '#server/staticFiles';
-import { findBrowser } from './findBrowser';
+import { browserOptions } from './findBrowser';
 
 declare module 'vitest' {
   export interface ProvidedContext {
@@ -22,19 +22,7 @@ export default async function setup(project: TestProject): Promise<() => Promise
     response.writeHead(404).end();
   });
   await new Promise<void>((done) => server.listen(0, '127.0.0.1', done));
-  const browser = await chromium.launchServer({
-    executablePath: findBrowser(),
-    args: [
-      '--disable-quic',
-      '--disable-background-networking',
-      '--disable-component-update',
-      // Draws without a graphics card.
-      '--use-gl=angle',
-      '--use-angle=swiftshader',
-      '--enable-unsafe-swiftshader',
-      '--autoplay-policy=user-gesture-required',
-    ],
-  });
+  const browser = await chromium.launchServer(browserOptions());
   project.provide('site', `http://127.0.0.1:${(server.address() as AddressInfo).port}/`);
   project.provide('browser', browser.wsEndpoint());
   return async () => {

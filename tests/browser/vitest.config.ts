@@ -6,6 +6,7 @@ export default defineConfig({
   test: {
     // The browser draws without a graphics card: a few pages at once fill the machine.
     maxWorkers: 3,
+    maxConcurrency: 3,
     projects: [
       // What is timed has the machine for itself.
       {

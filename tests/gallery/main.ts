@@ -17,7 +17,11 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { UIUtils } from '#framework/view/UIUtils';
 import { english } from './english';
 import { GalleryPanel } from './GalleryPanel';
-import { pages } from './pages';
+import { live, pages } from './pages';
+import { fillSampleTables } from './sampleTables';
+import '#module/bag/ItemDataLoader';
+import '#module/common/entites/loader/CurrencyDataLoader';
+import '#module/hero/HeroDataLoader';
 
 /** A row of the lists: shows its number. */
 class GalleryRow extends BaseItemRender<{ id: number }> {
@@ -37,14 +41,19 @@ if (new URLSearchParams(location.search).get('lang') === 'en') {
 
 const root = await openStage(document.getElementById('game') as HTMLElement);
 openMessages();
+fillSampleTables();
 let page: Node | undefined;
 
 /** Shows a page of the gallery, live. */
 function show(name: string): void {
   page?.destroy();
-  page = buildNode({ name: 'page', size: [720, 1280], children: [...(pages[name]?.() ?? [])] });
+  page = buildNode({
+    ...{ name: 'page', size: [720, 1280], widget: { top: 0, bottom: 0, left: 0, right: 0 } },
+    children: [...(pages[name]?.() ?? [])],
+  });
   root.addChild(page, 0);
   enliven(page);
+  live[name]?.(page);
 }
 
 function enliven(on: Node): void {
@@ -80,6 +89,5 @@ offerTestHandle({
   toast: (text: string) => PopMgr.Ins.show(text),
   openPanel: (words?: string) =>
     UIMgr.Ins.open(GalleryPanel, UILayerType.View, words ? { words } : undefined),
-  screens: async () => (await import('./screens')).screens,
 });
 document.documentElement.dataset.ready = 'yes';

@@ -5,14 +5,43 @@ import { ModuleOpenLO } from '#config/table/guide';
 import { AvatarLO, HeroLO } from '#config/table/heroes';
 import { ItemLO, PropertyColorLO } from '#config/table/items';
 import { NNoticeLO } from '#config/table/messages';
+import { SkillBaseLO } from '#config/table/skills';
 import type { Dictionary } from '#framework/runtime/Dictionary';
 import { List } from '#framework/runtime/List';
 
 /** Codes of things that the samples speak of. */
-export const things = { gems: 1, key: 30000001, chest: 30000002, lion: 40000001, kite: 90000001 };
+export const things = {
+  /** The first of twelve. */
+  scroll: 30000011,
+  gems: 1,
+  key: 30000001,
+  chest: 30000002,
+  lion: 40000001,
+  kite: 90000001,
+};
+
+/** A bag full of things in all colours. */
+const moreItems = [
+  ['招募令', 'scroll', 5],
+  ['招财进宝红包', 'red-envelope', 6],
+  ['竞技门票', 'ticket', 4],
+  ['幸运四叶草', 'four-leaf-clover', 3],
+  ['蜂蜜', 'honey-pot', 3],
+  ['苹果', 'red-apple', 2],
+  ['宠物粮', 'meat-on-bone', 2],
+  ['水晶球', 'crystal-ball', 5],
+  ['羽毛', 'feather', 2],
+  ['沙漏', 'hourglass-done', 4],
+  ['罗盘', 'compass', 3],
+  ['棒棒糖', 'lollipop', 1],
+].map(([name, icon, color], i) => ({
+  ...{ id: 30000011 + i, name, icon, color, useType: 1 },
+  desc: '旅途中常常用得上的东西，商人们都愿意出个好价钱。',
+}));
 
 /** A few rows for the screens that are shown without the game's data. */
 export function fillSampleTables(): void {
+  if (HeroLO.get(things.lion)) return;
   fill(PropertyColorLO, [
     {
       type: 1,
@@ -36,6 +65,11 @@ export function fillSampleTables(): void {
       useType: 1,
       effect: '[[1, 1, 5], [3, 30000001, 2]]',
     },
+  ]);
+  fill(ItemLO, moreItems);
+  fill(SkillBaseLO, [
+    { id: 1, name: '烈焰冲击', iconName: 'fire', action: 2 },
+    { id: 2, name: '守护之盾', iconName: 'shield', action: 3 },
   ]);
   fill(HeroLO, [{ code: things.lion, avatarCode: 7, initStar: 3, quality: 5, color: 5 }]);
   fill(AvatarLO, [{ code: 7, name: '烈焰雄狮', avatar: 'lion', avatar3: 'lion', model: 'lion' }]);

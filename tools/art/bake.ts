@@ -6,7 +6,8 @@ import { createHash } from 'node:crypto';
 import { existsSync, mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import { ART_INDEX, type ArtIndex, type MixedPage, type SquarePages } from '#assets/standin/ArtIndex';
-import { bakePage, GAP } from './pack';
+import { bakeOnce } from './bakeOnce';
+import { GAP } from './pack';
 import { mixedPages, type SquareSet, squareSets } from './pages';
 
 const root = join(import.meta.dirname, '../..');
@@ -44,7 +45,7 @@ function write(name: string, kind: string, bytes: Buffer): string {
 
 async function bakeSquares({ kind, side, columns, pages }: SquareSet): Promise<SquarePages> {
   const files = pages.map(async (page) => {
-    const { bytes, pictures } = await bakePage(page, columns);
+    const { bytes, pictures } = await bakeOnce(page, columns);
     const names = Object.keys(pictures).map((name) => name.slice(kind.length + 1));
     return [write(page.name, 'webp', bytes), names.join(' ')];
   });
@@ -63,7 +64,7 @@ export async function bakeArt(): Promise<void> {
   rmSync(target, { recursive: true, force: true });
   mkdirSync(target, { recursive: true });
   const pages = mixedPages().map(async (page): Promise<MixedPage> => {
-    const { bytes, pictures } = await bakePage(page);
+    const { bytes, pictures } = await bakeOnce(page);
     return { file: write(page.name, 'webp', bytes), resolution: page.resolution, pictures };
   });
   const art: ArtIndex = {

@@ -57,6 +57,7 @@ const firstKit: readonly KitName[] = [
 const kitGroups: readonly (readonly [name: string, wants: RegExp])[] = [
   ['light', /^(rays|glow|ring)/],
   ['shadow', /^shadow/],
+  ['fight', /^fight/],
   ['cells', /^cell_[0-4]/],
   ['cells-high', /^cell_[5-8]/],
   ['tags', /^tag/],

@@ -2,6 +2,7 @@
 import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import { languageFile, mainFile, preloadFile } from '#tables/format/files';
+import { skillTrees } from '#tables/game/skillTrees';
 import { english, main, preload } from '#tables/index';
 
 const header = { version: 1, branch: 'main' };
@@ -12,6 +13,7 @@ export function writeTables(folder: string): void {
   // Without translations the game speaks Simplified Chinese; without the file it wouldn't start in Traditional.
   write(join(folder, 'login/config/lang_TW.bin'), languageFile(header, []));
   write(join(folder, 'resources/config/config.bin'), mainFile(header, main));
+  write(join(folder, 'resources/skills/data.json'), Buffer.from(JSON.stringify(skillTrees)));
 }
 
 /** A file that says the same keeps its time, so nothing is built again for it. */

@@ -1,7 +1,7 @@
 /** A server's own copy of the game as its sources are now: pages, art and tables. */
 import { spawn } from 'node:child_process';
 import { once } from 'node:events';
-import { cpSync, mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { cpSync, existsSync, mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { setTimeout } from 'node:timers/promises';
 import { switches } from '#server/channel';
@@ -9,7 +9,6 @@ import { loadRoutes } from '#server/game/loadRoutes';
 import type { ServerOptions } from '#server/startServer';
 import { bakeArt } from '../art/bake';
 import { copyExternalFiles, copyFiles } from '../build/files';
-import { writeTables } from '../build/tables';
 
 const root = join(import.meta.dirname, '../..');
 const lock = join(root, 'build/art.lock');
@@ -52,10 +51,23 @@ async function buildPages(to: string): Promise<void> {
   if (code) throw new Error('The pages cannot be built');
 }
 
+/** While somebody writes on the sample data, the last that was whole serves. */
+async function makeTables(to: string): Promise<void> {
+  const last = join(root, 'build/tables');
+  try {
+    const { writeTables } = await import('../build/tables');
+    writeTables(to);
+    if (!existsSync(last)) cpSync(to, last, { recursive: true });
+  } catch (error) {
+    console.error(`Broken: tables: ${(error as Error).message}`);
+    cpSync(last, to, { recursive: true });
+  }
+}
+
 async function makeFiles(to: string): Promise<void> {
   const tables = join(to, '../tables');
   await takeArt(to);
-  writeTables(tables);
+  await makeTables(tables);
   copyFiles([join(root, 'assets'), tables], to);
   copyExternalFiles(join(root, 'assets'), to);
 }
@@ -63,7 +75,9 @@ async function makeFiles(to: string): Promise<void> {
 /** What a server is started with that shows the sources as they are now, and nothing between its players and the game. */
 export async function devSite(data: string): Promise<Partial<ServerOptions>> {
   const site = join(data, 'sites', String(process.pid));
-  await Promise.all([buildPages(site), makeFiles(join(site, 'assets')), loadRoutes()]);
+  const complain = (file: string, error: Error) =>
+    console.error(`Broken: server/modules/${file}: ${error.message}`);
+  await Promise.all([buildPages(site), makeFiles(join(site, 'assets')), loadRoutes(complain)]);
   // Open pages look for it.
   writeFileSync(join(site, 'made.txt'), String(process.pid));
   Object.assign(switches, { UserProtocol: 0, CloseAnnouncement: 0 });

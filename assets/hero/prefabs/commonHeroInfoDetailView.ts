@@ -23,7 +23,7 @@ export default panel('commonHeroInfoDetailView', { title: '培 养', size: [WIDT
       figure,
       row('nameRow', { top: 16, left: 20, size: [420, 48], gap: 10, justify: 'start' }, [
         badge,
-        caption('heroName', '', { fontSize: 32 }),
+        text('heroName', '', { fontSize: 32 }),
       ]),
       group('starPlace', { top: 88, left: 110 }, [starRow('heroStarBig', { scale: 0.85 })]),
       skin('fightPill', 'pill', {

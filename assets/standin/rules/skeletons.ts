@@ -43,6 +43,8 @@ const burst = (picture: Frame): Effect => ({ picture, motion: 'burst' });
 const still = (picture: Frame): Effect => ({ picture, motion: 'still' });
 
 const won = title('胜利');
+/** Danger comes in white, and without any rays: those are for what the player has achieved. */
+const alarm = (text: string): Effect => ({ words: { text, look: 'alarm' }, motion: 'title' });
 const lost: Effect = { words: { text: '失败', look: 'lost' }, motion: 'title' };
 
 /** Effects of the interface, by the last part of their path. */
@@ -70,9 +72,9 @@ export const exactEffects: Readonly<Record<string, Effect>> = {
   ui_dagongwancheng_02: glow('kit/rays'),
   ui_bisaikaishi_01: title('比赛开始'),
   ui_bisaikaishi_02: glow('kit/rays'),
-  ui_BOSSlaixi_1_01: title('BOSS来袭'),
+  ui_BOSSlaixi_1_01: alarm('BOSS来袭'),
   ui_fangyutai_1: title('水晶塔'),
-  ui_shenyuanmigong_jg: title('BOSS来袭'),
+  ui_shenyuanmigong_jg: alarm('BOSS来袭'),
   ui_migong_shuangbeijiangli: title('双倍奖励'),
   ui_teshujiangli_1: title('特殊奖励'),
   ui_didazhondian_1: burst('icon/party-popper'),

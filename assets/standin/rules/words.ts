@@ -1,5 +1,6 @@
 /** How a written picture looks: a moment's gold, a result, a quiet line, or white on a plate in a quality's colour. */
-export type WordLook = 'title' | 'won' | 'lost' | 'plain' | `tag_${1 | 2 | 3 | 4 | 5 | 6 | 7 | 8}`;
+export type WordLook =
+  'title' | 'won' | 'lost' | 'plain' | 'alarm' | 'jump' | `tag_${1 | 2 | 3 | 4 | 5 | 6 | 7 | 8}`;
 
 export interface Words {
   /** In the game's own language. It passes through the translation before it is drawn. */

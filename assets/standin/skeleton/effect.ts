@@ -1,17 +1,17 @@
 import type { SkeletonData } from '@esotericsoftware/spine-pixi-v8';
 import type { Texture } from 'pixi.js';
 import type { Motion as Manner } from '../rules';
-import { fade, pop, RAY, spin, stretch } from './keys';
+import { fade, pop, RAY, spin, stretch, TITLE_TIME } from './keys';
 import { type Limb, type Motion, makeSkeleton } from './makeSkeleton';
 
 /** By manner, how the picture and the words move. Each plays under any name that is asked for. */
 const manners: Readonly<Record<Exclude<Manner, 'figure'>, Motion>> = {
   title: {
     bones: {
-      picture: { ...stretch([0, 0.2, 0.2], [0.4, 1, 1]), ...spin(1.5, RAY) },
+      picture: { ...stretch([0, 0.2, 0.2], [0.4, 1, 1]), ...spin(TITLE_TIME, RAY / 4) },
       biaoti_guge: pop,
     },
-    slots: { picture: fade([0, 0], [0.4, 1]), words: fade([0, 0], [0.12, 1]) },
+    slots: { picture: fade([0, 0], [0.4, 1]), words: fade([0, 0], [0.1, 1]) },
   },
   glow: {
     bones: { picture: stretch([0, 1, 1], [0.6, 1.05, 1.05], [1.2, 1, 1]) },

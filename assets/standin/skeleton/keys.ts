@@ -28,4 +28,6 @@ export const fade = (...moments: Moment[]) => ({ alpha: flowing(['value'], momen
 /** Degrees from one ray of light to the next: turned so far, they look as before. */
 export const RAY = 22.5;
 /** How a title comes: out of nothing, and for a moment too large. */
-export const pop = stretch([0, 0.1, 0.1], [0.2, 1.18, 1.18], [0.32, 0.95, 0.95], [0.44, 1, 1]);
+export const pop = stretch([0, 0.3, 0.3], [0.18, 1.16, 1.16], [0.28, 0.96, 0.96], [0.36, 1, 1]);
+/** Seconds until a title has come: screens wait for its end. */
+export const TITLE_TIME = 0.45;

@@ -24,6 +24,8 @@ export interface Limb {
   readonly y?: number;
   /** Unseen until a motion shows it. */
   readonly isHidden?: boolean;
+  /** Tint, as six digits. */
+  readonly color?: string;
 }
 
 /** Bones and slots by name, each with its timelines. */
@@ -71,11 +73,11 @@ export function makeSkeleton({ bones, limbs, motions, other, events = [], box }:
   const data = new SkeletonJson(new AtlasAttachmentLoader(regionsOf(limbs))).readSkeletonData({
     skeleton: { spine: '4.3.0', x: left, y: low, width: wide, height: high },
     bones,
-    slots: limbs.map(({ slot, bone, texture, isHidden }) => ({
+    slots: limbs.map(({ slot, bone, texture, isHidden, color = 'ffffff' }) => ({
       name: slot,
       bone,
       attachment: texture && slot,
-      color: isHidden ? 'ffffff00' : 'ffffffff',
+      color: `${color}${isHidden ? '00' : 'ff'}`,
     })),
     skins: [{ name: 'default', attachments: Object.fromEntries(attachments) }],
     events: Object.fromEntries(events.map((name) => [name, {}])),

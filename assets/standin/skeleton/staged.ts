@@ -1,7 +1,7 @@
 import type { SkeletonData } from '@esotericsoftware/spine-pixi-v8';
 import type { Texture } from 'pixi.js';
 import type { Frame, Words } from '../rules';
-import { fade, move, pop, RAY, spin, stretch, turn } from './keys';
+import { fade, type Moment, move, pop, RAY, spin, stretch, TITLE_TIME, turn } from './keys';
 import { makeSkeleton } from './makeSkeleton';
 
 /** Where a skeleton gets its pictures from. */
@@ -114,11 +114,69 @@ const workDone: Stage = async ({ picture, words }) => {
     ],
     limbs,
     motions: {
-      play: { bones: { ...Object.fromEntries(limbs.map(({ slot }) => [slot, pop])), rays: spin(1.5, RAY) } },
+      play: {
+        bones: {
+          ...Object.fromEntries(limbs.map(({ slot }) => [slot, pop])),
+          rays: spin(TITLE_TIME, RAY / 4),
+        },
+      },
     },
     other: 'play',
     box: [-320, -320, 640, 640],
   });
+};
+
+/** Something large comes near: its black shape grows before a red light, its eyes light up, and words say what it is. */
+const alarm = (picture: Frame, text: string, hasEyes: boolean): Stage => {
+  const part = (name: string, size: readonly [number, number], from: { x?: number; y?: number } = {}) => ({
+    limb: { slot: name, bone: name, width: size[0], height: size[1] },
+    bone: { name, parent: 'root', ...from },
+  });
+  return async (painter) => {
+    const glow = part('glow', [1100, 1100], { y: 90 });
+    const head = part('head', [470, 470], { y: 97 });
+    const eyes = [-85, 85].map((x) => part(`eye${x}`, [180, 120], { x, y: 95 }));
+    const words = { slot: 'words', bone: 'words', texture: painter.words({ text, look: 'alarm' }) };
+    const [light, shape, eye] = await Promise.all([
+      painter.picture('kit/glow'),
+      painter.picture(picture),
+      painter.picture('kit/fight_eye'),
+    ]);
+    const beats = [0.3, 0.6, 0.9, 1.2, 1.5, 1.8, 2].map((time, i): Moment => [time, i % 2 ? 0.45 : 0.9]);
+    const lit = fade([0, 0], [0.5, 0], [0.56, 1], [0.66, 0.6], [0.74, 1], [2, 1]);
+    return makeSkeleton({
+      bones: [
+        root,
+        glow.bone,
+        head.bone,
+        ...eyes.map(({ bone }) => bone),
+        { name: 'words', parent: 'root', y: -230 },
+      ],
+      limbs: [
+        { ...glow.limb, texture: light, color: 'e0402c' },
+        // Black, but not so black that nobody makes out its shape.
+        { ...head.limb, texture: shape, color: '120a10' },
+        ...(hasEyes ? eyes.map(({ limb }) => ({ ...limb, texture: eye, isHidden: true })) : []),
+        words,
+      ],
+      motions: {
+        play: {
+          bones: {
+            head: stretch([0, 0.8, 0.8], [2, 1.04, 1.04]),
+            words: stretch([0.25, 1.5, 1.5], [0.4, 1, 1]),
+          },
+          slots: {
+            glow: fade([0, 0.2], ...beats),
+            head: fade([0, 0], [0.2, 1]),
+            words: fade([0, 0], [0.25, 0], [0.34, 1]),
+            ...(hasEyes ? Object.fromEntries(eyes.map(({ limb }) => [limb.slot, lit])) : {}),
+          },
+        },
+      },
+      other: 'play',
+      box: [-320, -320, 640, 640],
+    });
+  };
 };
 
 /** Skeletons whose screens take hold of their parts, by the last part of their path. */
@@ -126,4 +184,6 @@ export const stages: readonly (readonly [RegExp, Stage])[] = [
   [/^LXCG_01$/, journey],
   [/touzi|dice/, dice],
   [/^ui_dagongwancheng_01$/, workDone],
+  [/^ui_BOSSlaixi_/, alarm('figure/ogre' as Frame, 'BOSS来袭', true)],
+  [/^ui_fangyutai_/, alarm('thing/crystal_blue', '水晶塔', false)],
 ];

@@ -12,7 +12,7 @@ const KEY = 'Announcement';
 /** So many contents are remembered. */
 const REMEMBERED = 3;
 
-const readSeen = () => [...(UserCacheMgr.Ins.getData<string[]>(KEY) ?? [])];
+const readSeen = () => [...(UserCacheMgr.Ins.getData<string[]>(KEY, Array) ?? [])];
 
 /** Tells one content of the announcement from another. */
 function fingerprint(): string {

@@ -52,6 +52,7 @@ export class HeroAttrItemComponent extends BaseComponent {
     this.drawValue(record);
     const { addValue, addValuePrefix } = record;
     if (this.addAttrValue) {
+      this.addAttrValue.node.active = Boolean(addValue);
       this.addAttrValue.string = addValue ? attrText(record, addValue, addValuePrefix) : '';
     }
     if (this.backgroung) this.backgroung.node.active = record.showBackgroung === true;

@@ -8,6 +8,7 @@ import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { NodeUtils } from '#framework/view/NodeUtils';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
+import { UIUtils } from '#framework/view/UIUtils';
 import { ESkillActionType_Battle_Enum } from '#proxy/proto/BattleProto';
 
 export interface SkillItemData {
@@ -27,6 +28,7 @@ const LOCKED_BADGE = 'jspy_img_zbdkhui';
 export class SkillItemComponent extends BaseComponent {
   static settings: readonly string[] = [
     'background',
+    'icon',
     'skillName',
     'activeSkill',
     'activeSkillLb',
@@ -36,6 +38,7 @@ export class SkillItemComponent extends BaseComponent {
   ];
 
   background: GameSprite | undefined;
+  icon: GameSprite | undefined;
   skillName: Label | undefined;
   activeSkill: GameSprite | undefined;
   activeSkillLb: Node | undefined;
@@ -64,6 +67,10 @@ export class SkillItemComponent extends BaseComponent {
     const isActive = row.action === ESkillActionType_Battle_Enum.Action;
     const frame = isActive ? 'jspy_img_jinengk1' : 'jspy_img_jinengk2';
     if (this.background) this.background.source = skillPath(isLocked ? 'jspy_img_jinengkhui' : frame);
+    if (this.icon) {
+      this.icon.source = ResPathUtils.getShuzhiPath(row.iconName);
+      UIUtils.setGrey(this.icon.node, isLocked);
+    }
     if (this.skillName) {
       this.skillName.string = row.name;
       this.skillName.node.color = isActive ? '#edc199' : '#edcb99';
@@ -86,6 +93,7 @@ export class SkillItemComponent extends BaseComponent {
 
   reset(): void {
     if (this.skillName) this.skillName.string = '';
+    if (this.icon) this.icon.source = '';
     this.record = undefined;
   }
 

@@ -1,12 +1,23 @@
 import { BTN_COLOR } from '#core/constant/ClientEnum';
+import { LabelShadow } from '#engine/text/LabelShadow';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 
-/** Backgrounds on which dark words are hard to read. */
-const strong = new Set([BTN_COLOR.GREEN, BTN_COLOR.GRAY, BTN_COLOR.PURPLE, BTN_COLOR.BLUE, BTN_COLOR.RED]);
+/** Words that stand out from the light grounds; all others are white. */
+const dark: Partial<Record<BTN_COLOR, string>> = {
+  [BTN_COLOR.YELLOW]: '#6b3a10',
+  [BTN_COLOR.GRAY]: '#574f49',
+};
+const strong = new Set([BTN_COLOR.GREEN, BTN_COLOR.PURPLE, BTN_COLOR.BLUE, BTN_COLOR.RED]);
 
-/** The common button with white words on all strong colours; dark ones are for the main button alone. */
+/** The common button with white words on all strong colours; dark ones are for the main button and for closed ones. */
 export class BrightButtonComponent extends CommonButtonComponent {
   protected override _onColorChange(): void {
-    if (this.label && strong.has(this.color)) this.label.node.color = '#ffffff';
+    const { label, color } = this;
+    const isBright = strong.has(color);
+    const tint = isBright ? '#ffffff' : dark[color];
+    if (!label || !tint) return;
+    label.node.color = tint;
+    const shadow = label.getComponent(LabelShadow);
+    if (shadow) shadow.enabled = isBright;
   }
 }

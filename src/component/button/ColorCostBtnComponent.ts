@@ -12,6 +12,7 @@ import { BrightButtonComponent } from './BrightButtonComponent';
 
 /** Makes room for the cost line above. */
 const LABEL_Y = -18;
+const LABEL_HEIGHT = 38;
 
 const plates: Partial<Record<BTN_COLOR, string>> = {
   [BTN_COLOR.GREEN]: 'btn/common_img_lv3',
@@ -41,6 +42,7 @@ export class ColorCostBtnComponent extends BrightButtonComponent {
   fixStyle = false;
   private price: EntityRecord | undefined;
   private normalColor: Color | undefined;
+  private labelHeight: number | undefined;
 
   get cost(): EntityRecord | undefined {
     return this.price;
@@ -60,7 +62,12 @@ export class ColorCostBtnComponent extends BrightButtonComponent {
   showCostLine(on: boolean): void {
     if (this.costNode) this.costNode.active = on;
     if (this.costBg) this.costBg.node.active = on;
-    if (!this.fixStyle && this.label) this.label.node.y = on ? LABEL_Y : 0;
+    const node = this.label?.node;
+    if (!node || this.fixStyle) return;
+    this.labelHeight ??= node.height;
+    node.y = on ? LABEL_Y : 0;
+    // A long text must not take a second line over the price.
+    node.height = on ? Math.min(LABEL_HEIGHT, this.labelHeight) : this.labelHeight;
   }
 
   override onLoad(): void {

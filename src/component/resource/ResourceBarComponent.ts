@@ -16,7 +16,7 @@ export class ResourceBarComponent extends BaseComponent {
   setData({ data, gap }: ResourceBarData): void {
     const list = this.getComponent(ListView);
     if (!list) return;
-    if (gap !== undefined && list.layout) list.layout.spacingX = gap;
+    if (gap !== undefined && list.layout) list.layout.spacingX = list.layout.spacingY = gap;
     list.dataProvider = Array.from(
       data,
       ([type, code, showAdd]): ResourceBarItemData => ({ type, code, showAdd: Boolean(showAdd) }),

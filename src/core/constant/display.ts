@@ -31,6 +31,19 @@ const itemFrames = (name: string): string[] => [
   ...[8, 1, 2, 3, 4, 5, 6, 7].map((picture) => `${COMMON}item_frame/${name}_${picture}`),
 ];
 
+/** The same on cream: dark, with a touch of the colour. */
+export const COLOR_2_PAPER_COLOR: readonly string[] = [
+  '#5a3b23',
+  '#5a3b23',
+  '#4d6f14',
+  '#21628f',
+  '#7b3fb0',
+  '#b3540f',
+  '#b92f2d',
+  '#8c6508',
+  '#6d5220',
+];
+
 /** Frames of the item cell in its normal look, by quality colour, 0 to 8. */
 export const ITEM_COLOR_2_FRAME: readonly string[] = itemFrames('common_img_wppzk');
 

@@ -6,6 +6,7 @@ import { ServerClock } from '#core/utils/time/ServerClock';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { ResourceEventType } from '#extension/resources/ResourceEventType';
 import { ResourceManager } from '#extension/resources/ResourceManager';
+import { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { SocketMgr } from '#extension/socket/SocketMgr';
 import { Listener } from '#framework/runtime/Listener';
 import { ModuleMgr } from '#framework/runtime/ModuleMgr';
@@ -19,6 +20,8 @@ import type { PingR_LoginGame_S2C } from '#proxy/proto/LoginGameProto';
 import { LoginGameProxy } from '#proxy/proxy/LoginGameProxy';
 
 const PING_EVERY = 15;
+/** After so many pings without an answer the line counts as lost, even if it looks open. */
+const MOST_MISSED = 3;
 /** Closed in this order when the game returns to the login. */
 const LAYERS_OF_THE_GAME = [
   UILayerType.View,
@@ -52,6 +55,8 @@ export class GameMgr extends Listener {
 
   private pingSche = 0;
   private pingTimeOutSche = 0;
+  /** Pings without an answer, one after the other. */
+  private missedPings = 0;
   private _inGame = false;
   private lastDay = '';
 
@@ -100,6 +105,7 @@ export class GameMgr extends Listener {
     TimeMgr.Ins.remove(this.pingTimeOutSche);
     this.pingSche = 0;
     this.pingTimeOutSche = 0;
+    this.missedPings = 0;
   }
 
   /** Notices a new calendar day, and names the day for the user cache. */
@@ -158,11 +164,31 @@ export class GameMgr extends Listener {
   }
 
   private ping(): void {
-    const onReply = (reply: PingR_LoginGame_S2C) => {
-      // A reply without a time would set the clock to 1970.
-      if (reply.sysDt > 0) this.updateTimeDValue(reply.sysDt);
-    };
-    LoginGameProxy.Ins.PingRequest({ liveState: this.liveState() }, [onReply]);
+    const sentAt = TimeMgr.Ins.timestamp;
+    const waiter = new RequestWaiter<PingR_LoginGame_S2C>(
+      ({ sysDt }) => {
+        this.missedPings = 0;
+        // A reply without a time would set the clock to 1970.
+        if (sysDt > 0) this.updateTimeDValue(sysDt);
+      },
+      ({ reason }) => {
+        if (reason === 'timeout') this.onPingMissed(sentAt);
+      },
+    );
+    LoginGameProxy.Ins.PingRequest({ liveState: this.liveState() }, [waiter]);
+  }
+
+  private onPingMissed(sentAt: number): void {
+    if (!this.pingSche) return;
+    // A slow line that still brings something is no lost one.
+    if (SocketMgr.Ins.heardAt >= sentAt) this.missedPings = 0;
+    else if (++this.missedPings < MOST_MISSED) {
+      // At once: as long as nobody knows, whatever the player does is lost.
+      this.ping();
+    } else {
+      this.missedPings = 0;
+      SocketMgr.Ins.giveUp(`${MOST_MISSED} pings without an answer`);
+    }
   }
 
   private onLineLost(): void {

@@ -108,10 +108,10 @@ export class FunnelReports {
   private sentNodes(node: number): SentNodes {
     const cache = UserCacheMgr.Ins;
     if (node < ReportType.RequireConnectGameServer) {
-      this.ofDevice ??= cache.getGlobalData<SentNodes>(CACHE) ?? new Dictionary();
+      this.ofDevice ??= cache.getGlobalData<SentNodes>(CACHE, Dictionary) ?? new Dictionary();
       return this.ofDevice;
     }
-    this.ofPlayer ??= cache.getData<SentNodes>(CACHE) ?? new Dictionary();
+    this.ofPlayer ??= cache.getData<SentNodes>(CACHE, Dictionary) ?? new Dictionary();
     return this.ofPlayer;
   }
 

@@ -2,6 +2,7 @@ import { AgentConfig } from '#core/agent/AgentConfig';
 import { AgentMgr } from '#core/agent/AgentMgr';
 import { CLIENT_TYPE, PerformType } from '#core/constant/ClientEnum';
 import { SocketStatusType } from '#extension/socket/SocketEventType';
+import { hearFaults } from '#framework/runtime/faults';
 import { i18n } from '#framework/runtime/i18n';
 import { Listener } from '#framework/runtime/Listener';
 import { single } from '#framework/runtime/single';
@@ -20,7 +21,7 @@ import { QqzonesSdk } from './QqzonesSdk';
 import type { ReportType } from './ReportType';
 import { reportFacts } from './reportFacts';
 import { SDKMgrEvents } from './SDKMgrEvents';
-import { CmdType, type SdkFacade, type TaskProgress } from './SdkInterface';
+import { CmdType, type ErrorReporter, type SdkFacade, type TaskProgress } from './SdkInterface';
 import { WechatXYXSdk } from './WechatXYXSdk';
 
 const LOGIN_RETRIES = 3;
@@ -156,8 +157,11 @@ export class SDKMgr extends Listener implements SdkFacade {
     this.funnel.report(node, extra);
   }
 
+  /** From now on the error report hears of all that goes wrong, whether somebody has caught it or not. */
   startWatchError(): void {
-    this.sdk.startWatchError((...error) => this.errors.report(...error));
+    const report: ErrorReporter = (...error) => this.errors.report(...error);
+    hearFaults(report);
+    this.sdk.startWatchError(report);
   }
 
   customReportError(message: string, detail: string): void {

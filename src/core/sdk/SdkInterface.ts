@@ -1,3 +1,5 @@
+import type { FaultHearer } from '#framework/runtime/faults';
+
 /** A kind of task, and how far the player has come with it. */
 export type TaskProgress = [kind: number, value: number];
 
@@ -37,13 +39,7 @@ export interface HostMessage {
 }
 
 /** Takes a script error: message, file, line, column, stack. */
-export type ErrorReporter = (
-  message: string,
-  file?: string,
-  line?: number,
-  column?: number,
-  stack?: string,
-) => void;
+export type ErrorReporter = FaultHearer;
 
 /** The kinds of command that the game names; others are plain texts. */
 export const CmdType = {

@@ -1,5 +1,6 @@
 import { engine } from '#engine/Engine';
 import type { Node } from '#engine/scene/Node';
+import { TextComponent } from '#engine/text/TextComponent';
 import { clock } from '#framework/runtime/Clock';
 import { UIMgr } from '#framework/view/UIMgr';
 
@@ -46,13 +47,21 @@ export function offerTestHandle(extra: object = {}): void {
       const node = find(path);
       return node && look(node);
     },
+    /** Long runs at which nobody looks draw nothing. */
+    setDrawing: (isOn: boolean) => {
+      if (isOn) Reflect.deleteProperty(engine, 'draw');
+      else engine.draw = () => undefined;
+    },
     /** Every text that shows, with its box and the box of its parent. */
     texts: () => {
       const found: (SeenNode & { name: string; parent: SeenNode })[] = [];
       const walk = (node: Node) => {
         if (!node.active || node.opacity === 0) return;
         const seen = look(node);
-        if (seen.text && node.parent) found.push({ ...seen, name: node.name, parent: look(node.parent) });
+        // A button tells the text of its label, too.
+        const isText = node.getComponent(TextComponent);
+        if (isText && seen.text && node.parent)
+          found.push({ ...seen, name: node.name, parent: look(node.parent) });
         for (const child of node.children) walk(child);
       };
       walk(engine.root);

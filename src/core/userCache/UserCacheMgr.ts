@@ -32,8 +32,9 @@ export class UserCacheMgr {
     this._dateStr = date;
   }
 
-  getData<T>(name: string): T | undefined {
-    return this.withUser(CANNOT_READ, () => this.read<T>(this.getUserKey(name)));
+  /** Where a class is named, an entry of another kind counts as missing. The same goes for the other readers. */
+  getData<T>(name: string, type?: new () => T): T | undefined {
+    return this.withUser(CANNOT_READ, () => this.read(this.getUserKey(name), type));
   }
 
   /** A missing value stores nothing. */
@@ -42,8 +43,8 @@ export class UserCacheMgr {
   }
 
   getBaseTypeData(name: string): number | string | undefined {
-    const entry = this.getData<UserCacheVo>(name);
-    if (!(entry instanceof UserCacheVo)) return undefined;
+    const entry = this.getData(name, UserCacheVo);
+    if (!entry) return undefined;
     return entry.type === 'number' ? Number(entry.data) : entry.data;
   }
 
@@ -63,16 +64,17 @@ export class UserCacheMgr {
     return this._userId !== undefined && Boolean(storage.getItem(this.getUserKey(name)));
   }
 
-  getGlobalData<T>(name: string): T | undefined {
-    return this.read<T>(this.getGlobalKey(name));
+  getGlobalData<T>(name: string, type?: new () => T): T | undefined {
+    return this.read(this.getGlobalKey(name), type);
   }
 
-  saveGlobalData(name: string, value: unknown): void {
-    this.write(this.getGlobalKey(name), value);
+  /** Answers whether the device remembers it beyond this run. */
+  saveGlobalData(name: string, value: unknown): boolean {
+    return this.write(this.getGlobalKey(name), value);
   }
 
-  getTodayData<T>(name: string): T | undefined {
-    return this.withUser(CANNOT_READ, () => this.read<T>(this.getUserTodayKey(name)));
+  getTodayData<T>(name: string, type?: new () => T): T | undefined {
+    return this.withUser(CANNOT_READ, () => this.read(this.getUserTodayKey(name), type));
   }
 
   saveTodayData(name: string, value: unknown): void {
@@ -97,18 +99,32 @@ export class UserCacheMgr {
     return undefined;
   }
 
-  private read<T>(key: string): T | undefined {
+  /** What can't be read, or not as a whole, is set aside as it is: a later version may understand it. */
+  private read<T>(key: string, type?: new () => T): T | undefined {
     const text = storage.getItem(key);
     if (!text) return undefined;
+    const wrong: string[] = [];
+    let value: unknown;
     try {
-      return StreamMgr.getVo(text) as T;
+      value = StreamMgr.getVo(text, wrong);
+      if (type && !(value instanceof type)) {
+        wrong.push(`no ${type.name}`);
+        value = undefined;
+      }
     } catch (error) {
-      LogMgr.logWarning(`The stored entry ${key} is damaged and counts as missing`, error);
-      return undefined;
+      // What the parser says quotes the text, passwords included.
+      wrong.push(error instanceof SyntaxError ? 'no JSON' : String(error));
     }
+    if (wrong.length) {
+      LogMgr.logWarning(`The stored entry ${key} is damaged and was set aside`, ...wrong);
+      storage.setAside(key);
+      // What could be read of it stays in use.
+      this.write(key, value);
+    }
+    return value as T | undefined;
   }
 
-  private write(key: string, value: unknown): void {
-    if (value !== undefined && value !== null) storage.setItem(key, StreamMgr.getByteStr(value));
+  private write(key: string, value: unknown): boolean {
+    return value === undefined || value === null || storage.setItem(key, StreamMgr.getByteStr(value));
   }
 }

@@ -1,3 +1,4 @@
+import { tellFault } from '#framework/runtime/faults';
 import { LogMgr } from '#framework/runtime/LogMgr';
 import type { Node } from '../scene/Node';
 import type { Asset } from './Asset';
@@ -85,7 +86,11 @@ export class Workshop {
   standInsFor(path: string): StandIns {
     if (!this.standIns) throw new Error(`No file for "${path}"`);
     const missed = !this.drawn.includes(path.slice(0, path.indexOf('/')));
-    if (missed && !this.reported.has(path)) LogMgr.log('A stand-in is shown for the missing file', path);
+    if (missed && !this.reported.has(path)) {
+      LogMgr.log('A stand-in is shown for the missing file', path);
+      // Where one file of a folder is missing, hundreds may be.
+      tellFault('Missing art', path.slice(0, path.lastIndexOf('/')), undefined, undefined, path);
+    }
     this.reported.add(path);
     return this.standIns;
   }

@@ -11,6 +11,8 @@ export interface TextStorage {
 export class SafeStorage implements TextStorage {
   /** Nothing stands for an entry that the host wouldn't remove. */
   private readonly kept = new Map<string, string | undefined>();
+  /** Entries in the host that must stay as they are. */
+  private readonly locked = new Set<string>();
   private isReported = false;
 
   constructor(private readonly host: () => TextStorage | null | undefined) {}
@@ -24,13 +26,36 @@ export class SafeStorage implements TextStorage {
     return text;
   }
 
-  setItem(key: string, text: string): void {
-    if (this.attempt((host) => host.setItem(key, text))) this.kept.delete(key);
+  /** Answers whether the device keeps it beyond this run. */
+  setItem(key: string, text: string): boolean {
+    const isStored = !this.locked.has(key) && this.attempt((host) => host.setItem(key, text));
+    if (isStored) this.kept.delete(key);
     else this.kept.set(key, text);
+    return isStored;
+  }
+
+  /**
+   * Puts an entry that nobody can read out of the way, and keeps it under another name. Where there is no room for that
+   * it stays, and what takes its place lasts for this run.
+   */
+  setAside(key: string): void {
+    const text = this.getItem(key);
+    if (!text) return;
+    const isMoved = this.attempt((host) => {
+      let place = `${key}.aside`;
+      while ((host.getItem(place) ?? text) !== text) place += '+';
+      host.setItem(place, text);
+      host.removeItem(key);
+    });
+    if (isMoved) this.kept.delete(key);
+    else {
+      this.locked.add(key);
+      this.kept.set(key, undefined);
+    }
   }
 
   removeItem(key: string): void {
-    if (this.attempt((host) => host.removeItem(key))) this.kept.delete(key);
+    if (!this.locked.has(key) && this.attempt((host) => host.removeItem(key))) this.kept.delete(key);
     else this.kept.set(key, undefined);
   }
 

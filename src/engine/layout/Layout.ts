@@ -1,8 +1,7 @@
-import type { Point } from '../math/geometry';
-import { isTweened } from '../motion/Tween';
 import { Component } from '../scene/Component';
 import { frame } from '../scene/frame';
 import type { Node } from '../scene/Node';
+import { restScale } from './restScale';
 
 export enum LayoutType {
   None = 0,
@@ -49,7 +48,6 @@ export class Layout extends Component {
     x: 0,
     y: 0,
   };
-  private readonly scales = new WeakMap<Node, Point>();
 
   get type(): LayoutType {
     return this.numbers.type;
@@ -131,7 +129,6 @@ export class Layout extends Component {
   /** Arranges at once. */
   updateLayout(): void {
     const shown = this.node.children.filter((child) => child.active);
-    for (const child of shown) this.noteScale(child);
     if (this.type === LayoutType.Horizontal) this.arrangeRow(shown);
     else if (this.type === LayoutType.Vertical) this.arrangeColumn(shown);
     else if (this.type === LayoutType.Grid) this.arrangeGrid(shown);
@@ -143,22 +140,8 @@ export class Layout extends Component {
     if (this.enabledInHierarchy) frame.layouts.add(this);
   }
 
-  /**
-   * A child counts with the scale that it has at rest: while a press or an entry scales it, the others stay where
-   * they are.
-   */
-  private noteScale(child: Node): void {
-    if (isTweened(child)) return;
-    const scale = this.scales.get(child);
-    if (!scale) this.scales.set(child, { x: Math.abs(child.scaleX), y: Math.abs(child.scaleY) });
-    else {
-      scale.x = Math.abs(child.scaleX);
-      scale.y = Math.abs(child.scaleY);
-    }
-  }
-
-  private readonly wide = (child: Node) => child.width * (this.scales.get(child)?.x ?? 1);
-  private readonly high = (child: Node) => child.height * (this.scales.get(child)?.y ?? 1);
+  private readonly wide = (child: Node) => child.width * restScale(child).x;
+  private readonly high = (child: Node) => child.height * restScale(child).y;
 
   private arrangeRow(shown: Node[]): void {
     const { node, wide, high } = this;

@@ -1,5 +1,6 @@
 import { Component } from '../scene/Component';
 import { frame } from '../scene/frame';
+import { restScale } from './restScale';
 
 /** A margin in design units, or a part of the parent's size as text: "10%". */
 export type Margin = number | `${number}%` | undefined;
@@ -57,6 +58,8 @@ export class Widget extends Component {
   }
 
   override onEnable(): void {
+    // Known before any motion begins.
+    restScale(this.node);
     this.node.widget = this;
     frame.layouts.add(this);
   }
@@ -74,12 +77,13 @@ export class Widget extends Component {
     const { node } = this;
     const parent = node?.parent;
     if (!parent) return;
+    const scale = restScale(node);
     const [x, width] = place(
       parent.width,
       parent.anchorX,
       node.width,
       node.anchorX,
-      node.scaleX,
+      scale.x,
       this.margins.left,
       this.margins.right,
       this.margins.horizontalCenter,
@@ -90,7 +94,7 @@ export class Widget extends Component {
       parent.anchorY,
       node.height,
       node.anchorY,
-      node.scaleY,
+      scale.y,
       this.margins.bottom,
       this.margins.top,
       this.margins.verticalCenter,
@@ -126,7 +130,7 @@ function place(
   const start = -whole * wholeAnchor;
   const near = units(low, whole);
   const far = units(high, whole);
-  const factor = Math.abs(scale) || 1;
+  const factor = scale || 1;
   if (near !== undefined && far !== undefined) {
     const length = whole - near - far;
     return [start + near + length * anchor, length / factor];

@@ -19,6 +19,11 @@ export interface TweenOptions {
   onStep?: (progress: number) => void;
 }
 
+/** A clock of its own, such as a battle's: its speed may change at any time, and 0 holds all that follows it. */
+export interface Pace {
+  readonly timeScale: number;
+}
+
 /** A point, for targets that stand at one. */
 type Place<T> = T extends Point ? Readonly<Point> : never;
 
@@ -42,7 +47,10 @@ export class Tween<T extends object = object> implements Chain {
   private older: Tween | undefined;
   private startFrame = 0;
 
-  constructor(readonly target: T) {}
+  constructor(
+    readonly target: T,
+    private readonly pace?: Pace,
+  ) {}
 
   get isRunning(): boolean {
     return this.run !== undefined;
@@ -138,8 +146,10 @@ export class Tween<T extends object = object> implements Chain {
       this.stop();
       return;
     }
+    const seconds = this.pace ? dt * this.pace.timeScale : dt;
+    if (this.pace && !seconds) return;
     try {
-      if (course.advance(dt, run) >= 0 && run.on) this.stop();
+      if (course.advance(seconds, run) >= 0 && run.on) this.stop();
     } catch (error) {
       LogMgr.logError('A tween failed and ends', error);
       if (run.on) this.stop();
@@ -176,9 +186,9 @@ export class Tween<T extends object = object> implements Chain {
   }
 }
 
-/** Begins a tween of a node, a component or any other object with numbers. */
-export function tween<T extends object>(target: T): Tween<T> {
-  return new Tween(target);
+/** Begins a tween of a node, a component or any other object with numbers. It can follow a clock of its own. */
+export function tween<T extends object>(target: T, pace?: Pace): Tween<T> {
+  return new Tween(target, pace);
 }
 
 /** Whether a tween changes this target now. */

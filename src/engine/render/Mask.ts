@@ -3,39 +3,64 @@ import { Component } from '../scene/Component';
 import { frame } from '../scene/frame';
 import { NodeEvent } from '../scene/Node';
 
-/** Clips the children to the node's size; places outside it take no touches either. */
+/**
+ * Clips the children to the node's size; places outside it take no touches either. `radius` rounds the corners, up to a
+ * circle. An inverted one is a hole: only what lies outside of it shows, and touches go on as ever.
+ */
 export class Mask extends Component {
+  static settings: readonly string[] = ['radius', 'inverted'];
+
+  private _radius = 0;
+  private _inverted = false;
   private shape: Graphics | undefined;
 
+  get radius(): number {
+    return this._radius;
+  }
+  set radius(value: number) {
+    this._radius = value;
+    if (this.shape) this.redraw();
+  }
+
+  get inverted(): boolean {
+    return this._inverted;
+  }
+  set inverted(value: boolean) {
+    this._inverted = value;
+    if (this.shape) this.cover();
+  }
+
   override onEnable(): void {
-    this.node.clips = true;
     this.node.on(NodeEvent.SizeChanged, this.redraw, this);
+    this.shape = new Graphics();
+    this.node.needGroup().addChild(this.shape);
+    this.cover();
     this.redraw();
   }
 
   override onDisable(): void {
     this.node.clips = false;
     this.node.off(NodeEvent.SizeChanged, this.redraw, this);
-    const group = this.node.needGroup();
-    group.mask = null;
+    this.node.needGroup().mask = null;
     this.shape?.destroy();
     this.shape = undefined;
     frame.dirty = true;
   }
 
+  private cover(): void {
+    this.node.clips = !this._inverted;
+    this.node.needGroup().setMask({ mask: this.shape, inverse: this._inverted });
+    frame.dirty = true;
+  }
+
   private redraw(): void {
-    const { node } = this;
-    const group = node.needGroup();
-    if (!this.shape) {
-      this.shape = new Graphics();
-      group.addChild(this.shape);
-      group.mask = this.shape;
-    }
-    const { width, height, anchorX, anchorY } = node;
-    this.shape
-      .clear()
-      .rect(-width * anchorX, -height * (1 - anchorY), Math.max(0, width), Math.max(0, height))
-      .fill(0xffffff);
+    const { width, height, anchorX, anchorY } = this.node;
+    const box = [-width * anchorX, -height * (1 - anchorY), Math.max(0, width), Math.max(0, height)] as const;
+    const radius = Math.min(this._radius, box[2] / 2, box[3] / 2);
+    const shape = this.shape?.clear();
+    if (radius > 0) shape?.roundRect(...box, radius);
+    else shape?.rect(...box);
+    shape?.fill(0xffffff);
     frame.dirty = true;
   }
 }

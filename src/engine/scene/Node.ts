@@ -10,6 +10,8 @@ import type { Picture } from './Picture';
 import { isInside, RADIANS, toLocal, toWorld } from './space';
 
 let nextId = 1;
+/** Used by each sorting of children: those who walk about ask for one in every frame. */
+const ranked: Node[] = [];
 
 /**
  * A thing in the scene: a place, a size, children and components. x grows to the right and y upwards; the
@@ -264,9 +266,10 @@ export class Node {
   /** Called once before the picture when a child's drawing order has changed. */
   sortViews(): void {
     if (!this.sorted || !this.valid) return;
-    const ranked = this.children.map((child, index) => ({ child, index }));
-    ranked.sort((a, b) => a.child.order - b.child.order || a.index - b.index);
-    for (let i = 0; i < ranked.length; i++) ranked[i].child.view.zIndex = i + 1;
+    for (const child of this.children) ranked.push(child);
+    ranked.sort(byOrder);
+    for (let i = 0; i < ranked.length; i++) ranked[i].view.zIndex = i + 1;
+    ranked.length = 0;
   }
 
   // --- family ---
@@ -528,6 +531,11 @@ export class Node {
     if (parent?.layout) frame.layouts.add(parent.layout);
     for (const child of this.children) if (child.widget) frame.layouts.add(child.widget);
   }
+}
+
+/** Equal ones keep their places: sorting is stable. */
+function byOrder(one: Node, other: Node): number {
+  return one.zIndex - other.zIndex;
 }
 
 function is(component: Component, key: ComponentKey): boolean {

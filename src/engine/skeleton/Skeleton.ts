@@ -209,6 +209,7 @@ export class Skeleton extends Component {
     });
     spine.renderable = this.enabledInHierarchy;
     spine.glow = this.material.glow;
+    spine.dim = this.material.dim;
     this.askForPose();
     node.setPicture({ view: spine });
     this.followsData ??= !node.width && !node.height;
@@ -260,6 +261,7 @@ export class Skeleton extends Component {
   private applyGlow(): void {
     if (!this.spine) return;
     this.spine.glow = this.material.glow;
+    this.spine.dim = this.material.dim;
     this.askForPose();
   }
 

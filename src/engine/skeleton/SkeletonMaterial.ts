@@ -1,5 +1,11 @@
 import { Mathf } from '#framework/runtime/Mathf';
-/** The flash of a skeleton: a colour that its dark parts take on. */
+
+/** Strength at which nothing but the colour would be left, were it not for the part that is kept. */
+const FULL = 2.5;
+/** How much of the drawing a full flash covers. */
+const COVER = 0.8;
+
+/** The flash of a skeleton: all of it turns towards a colour, pale parts as well as dark ones. */
 export class SkeletonMaterial {
   private color: ArrayLike<number> = [1, 1, 1, 1];
   private strength = 0;
@@ -15,12 +21,24 @@ export class SkeletonMaterial {
     this.onChange();
   }
 
-  /** 0xBBGGRR. */
+  /** What the dark parts take on, as 0xBBGGRR. */
   get glow(): number {
-    return (this.part(2) << 16) | (this.part(1) << 8) | this.part(0);
+    return (this.light(2) << 16) | (this.light(1) << 8) | this.light(0);
   }
 
-  private part(index: number): number {
+  /** What is left of the pale parts, in the same form. */
+  get dim(): number {
+    return (this.rest(2) << 16) | (this.rest(1) << 8) | this.rest(0);
+  }
+
+  private light(index: number): number {
     return Math.round(Mathf.clamp(this.color[index] * this.strength, 0, 1) * 255);
+  }
+
+  private rest(index: number): number {
+    const { color, strength } = this;
+    const purest = Math.max(color[0], color[1], color[2]) || 1;
+    const cover = Mathf.clamp(strength / FULL, 0, 1) * COVER;
+    return Math.round((1 - cover * (1 - color[index] / purest)) * 255);
   }
 }

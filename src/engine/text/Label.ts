@@ -29,6 +29,7 @@ export class Label extends TextComponent {
 
   private _overflow = Overflow.None;
   private _verticalAlign = VerticalAlign.Center;
+  private _mostSize = 0;
   private textWidth = 0;
   private textHeight = 0;
   /** Size of the node for which the text was laid out. */
@@ -53,6 +54,21 @@ export class Label extends TextComponent {
     this.redraw();
   }
 
+  /** Letters are never larger than this, whatever `fontSize` says; 0 sets no bound. For texts that match their neighbours. */
+  get mostSize(): number {
+    return this._mostSize;
+  }
+  set mostSize(value: number) {
+    if (value === this._mostSize) return;
+    this._mostSize = value;
+    this.redraw();
+  }
+
+  /** How large the letters can be in the node, without regard to the neighbours. */
+  measureSize(): number {
+    return this.layOut(this.fontSize).size;
+  }
+
   override fit(): void {
     const { node, view } = this;
     const { width, height } = node;
@@ -66,7 +82,8 @@ export class Label extends TextComponent {
 
   protected override relayout(): void {
     const { node, _overflow } = this;
-    const layout = this.layOut();
+    const { fontSize, _mostSize } = this;
+    const layout = this.layOut(_mostSize ? Math.min(fontSize, _mostSize) : fontSize);
     const lineHeight = this.lineHeightFor(layout.size);
     this.textWidth = widthOf(layout.lines);
     this.textHeight = layout.lines.length * lineHeight;
@@ -78,8 +95,8 @@ export class Label extends TextComponent {
     this.fit();
   }
 
-  private layOut(): TextLayout {
-    const { fontSize, typeface, _overflow } = this;
+  private layOut(fontSize: number): TextLayout {
+    const { typeface, _overflow } = this;
     const { width, height } = this.node;
     const characters = splitCharacters(this.string);
     const make: LayoutMaker = (size, limit) => {

@@ -1,6 +1,5 @@
 import { GrayEffect } from '#engine/effects/GrayEffect';
 import { type EventTouch, TouchType } from '#engine/input/EventTouch';
-import { Rect } from '#engine/math/geometry';
 import { type Tween, tween } from '#engine/motion/Tween';
 import type { Node } from '#engine/scene/Node';
 import { AudioMgr } from '#extension/audio/AudioMgr';
@@ -40,7 +39,6 @@ export class GameButton extends ComponentListener<BtnEvents> {
   private isTheBeginTouchItem = false;
   private restX = 1;
   private restY = 1;
-  private readonly hitArea = new Rect();
   private scaling: Tween<Node> | undefined;
 
   /** Greys the button. It still reacts to touches: the screen decides what a touch on it means. */
@@ -57,9 +55,6 @@ export class GameButton extends ComponentListener<BtnEvents> {
     this.Scale = Math.max(this.Scale, 0.1);
     this.restX = node.scaleX;
     this.restY = node.scaleY;
-    const width = node.width * Math.abs(this.restX);
-    const height = node.height * Math.abs(this.restY);
-    Object.assign(this.hitArea, { x: -width * node.anchorX, y: -height * node.anchorY, width, height });
   }
 
   override onEnable(): void {
@@ -111,13 +106,18 @@ export class GameButton extends ComponentListener<BtnEvents> {
     if (!this.blockClickEvent) this.dispatchEvent(event, touch);
   }
 
-  /** Measured against the unpressed size, so a finger just beyond the shrunken button still taps. */
+  /**
+   * Measured against the unpressed size, so a finger just beyond the shrunken button still taps; and only now, because
+   * layouts stretch a button after it has loaded.
+   */
   private isInside(touch: EventTouch): boolean {
-    const place = touch.locationIn(this.node);
-    return this.hitArea.contains({
-      x: place.x * Math.abs(this.Scale * this.restX),
-      y: place.y * Math.abs(this.Scale * this.restY),
-    });
+    const { node, Scale } = this;
+    const place = touch.locationIn(node);
+    const [x, y] = [
+      place.x * Scale + node.width * node.anchorX,
+      place.y * Scale + node.height * node.anchorY,
+    ];
+    return x >= 0 && y >= 0 && x <= node.width && y <= node.height;
   }
 
   private scaleTo(part: number): void {

@@ -65,6 +65,12 @@ export class ProtoRegistry extends Listener {
     return info;
   }
 
+  /** Whether a message answers a request: it bears the same name with an R behind it. */
+  isReplyTo(module: number, request: number, reply: number): boolean {
+    const names = this._cmdDic.get(module);
+    return names !== undefined && names.get(reply) === `${names.get(request)}R`;
+  }
+
   /** "BagProxy(3)", or the bare id. */
   getModuleName(module: number): string {
     const name = this._moduleDic.get(module);

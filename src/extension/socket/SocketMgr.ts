@@ -30,10 +30,12 @@ interface HeldReply {
 
 const OPENING = 0;
 const OPEN = 1;
+/** What browsers say of a line that ended without a word. */
+const NOT_CLEAN = 1006;
 /** The greatest sequence id; 0 and 255 are never used. */
 const LAST_SSID = 254;
-/** No reply is longer than this once it is unpacked. */
-const LONGEST_REPLY = 64 << 20;
+/** No reply is longer than this once it is unpacked: a few damaged bytes can claim any length. */
+const LONGEST_REPLY = 4 << 20;
 
 /** The client's one connection: first to the login server, then to the game server. */
 export class SocketMgr extends ProtoRegistry {
@@ -59,6 +61,7 @@ export class SocketMgr extends ProtoRegistry {
   private _responseHookStore: HeldReply[] = [];
   private readonly _ignoreHook = new Map<number, Set<number>>();
   private _timeoutId = 0;
+  private _heardAt = 0;
 
   /** The first call names the launcher and perhaps the error display; they stay. */
   init(address: string, launcher?: new () => Launcher, errorParser?: new () => ErrorParser): void {
@@ -155,6 +158,13 @@ export class SocketMgr extends ProtoRegistry {
     this._errorParser?.error(module, cmd, err);
   }
 
+  /** Gives up a line that is open but brings nothing any more. To the listeners the server has closed it. */
+  giveUp(reason: string): void {
+    if (!this.isConnecting()) return;
+    this.close();
+    this.onClosed({ code: NOT_CLEAN, reason });
+  }
+
   /** Behaves as if the line had failed. */
   testClose(): void {
     this.onFailed();
@@ -178,6 +188,11 @@ export class SocketMgr extends ProtoRegistry {
       this.deliver(held.info, held.message, held.args);
     }
     this._isHookMsg = value;
+  }
+
+  /** When the server was last heard, in seconds of the timer service's clock. */
+  get heardAt(): number {
+    return this._heardAt;
   }
 
   /** Requests without an answer yet. */
@@ -271,7 +286,7 @@ export class SocketMgr extends ProtoRegistry {
     for (const { args } of held) failAll(args, { reason: 'closed' });
   }
 
-  private onClosed(event: CloseEvent): void {
+  private onClosed(event: Pick<CloseEvent, 'code' | 'reason'>): void {
     this.log(`${this._address} Is Close!`);
     this.clearWaiting();
     this.dispatchEvent(SocketEventType.Close);
@@ -294,6 +309,7 @@ export class SocketMgr extends ProtoRegistry {
 
   /** Takes one frame of the server. */
   receive(bytes: Uint8Array): void {
+    this._heardAt = TimeMgr.Ins.timestamp;
     let frame: ServerFrame;
     try {
       frame = readServerFrame(this._reader, bytes);
@@ -317,10 +333,10 @@ export class SocketMgr extends ProtoRegistry {
     if (payload) this.handle({ ...frame, payload });
   }
 
-  /** The request that a frame answers: its ssid alone may belong to a newer one. */
-  private pendingOf({ ssid, module }: ServerFrame): ProtoCache | undefined {
+  /** The request that a frame answers. Its ssid alone may be damaged, or belong to a newer one by now. */
+  private pendingOf({ ssid, module, cmd }: ServerFrame): ProtoCache | undefined {
     const cache = this._cacheStore.get(ssid);
-    return cache?.module === module ? cache : undefined;
+    return cache?.module === module && this.isReplyTo(module, cache.cmd, cmd) ? cache : undefined;
   }
 
   private handle(frame: ServerFrame): void {

@@ -11,7 +11,12 @@ interface Tagged {
 
 type Fields = Record<string, unknown>;
 
-const records = new Map<string, Maker>();
+/** What the entries of a record's lists are, by the names of these fields. */
+type EntryKinds = Readonly<Record<string, 'string' | 'number' | Maker>>;
+
+const records = new Map<string, { type: Maker; entries: EntryKinds }>();
+/** What the text that is being read holds in the wrong places. */
+let misfits: string[] = [];
 
 /**
  * Turns values into text and back: registered records, lists, dictionaries and plain data, which come back equal and
@@ -23,10 +28,10 @@ export class StreamMgr {
   }
 
   /** Makes a class of records known. It must need no arguments, and its name stays as it is for good. */
-  static register(type: Maker): void {
+  static register(type: Maker, entries: EntryKinds = {}): void {
     const name = ClassUtils.getClassName(type);
     if (records.has(name)) LogMgr.logError(`Two classes of records bear the name ${name}`);
-    records.set(name, type);
+    records.set(name, { type, entries });
   }
 
   /** Raises an error for a value of another kind, such as an unregistered class. */
@@ -34,8 +39,12 @@ export class StreamMgr {
     return JSON.stringify(write(value));
   }
 
-  /** Raises an error when the text is damaged. Fields that an old text lacks take the defaults of their class. */
-  static getVo(text: string): unknown {
+  /**
+   * Raises an error when the text is damaged. Fields that an old text lacks take the defaults of their class; so do
+   * those of which it holds another kind of value, and these are added to `wrong`.
+   */
+  static getVo(text: string, wrong: string[] = []): unknown {
+    misfits = wrong;
     return read(JSON.parse(text));
   }
 }
@@ -54,7 +63,7 @@ function write(value: unknown): unknown {
     return '$' in fields ? tag('@object', fields) : fields;
   }
   const name = ClassUtils.getClassName(value);
-  if (records.get(name) !== value.constructor) throw new TypeError(`${name} is no registered record`);
+  if (records.get(name)?.type !== value.constructor) throw new TypeError(`${name} is no registered record`);
   return tag(name, writeFields(value));
 }
 
@@ -87,13 +96,32 @@ function readFields(value: object): Fields {
 
 /** Sets only fields that the class has, so that a text cannot put data in the place of a method. */
 function readRecord(name: string, fields: object): object {
-  const type = records.get(name);
-  if (!type) throw new TypeError(`${name} is no registered record`);
-  const record = new type() as Fields;
-  for (const [field, value] of Object.entries(fields)) {
-    if (Object.hasOwn(record, field) && typeof record[field] !== 'function') record[field] = read(value);
+  const known = records.get(name);
+  if (!known) throw new TypeError(`${name} is no registered record`);
+  const record = new known.type() as Fields;
+  for (const [field, stored] of Object.entries(fields)) {
+    if (!Object.hasOwn(record, field) || typeof record[field] === 'function') continue;
+    const value = read(stored);
+    if (isLike(record[field], value)) record[field] = withoutMisfits(value, known.entries[field]);
+    else misfits.push(`${name}.${field}`);
   }
   return record;
+}
+
+/** Whether a value can stand where the class has this one. What begins empty takes anything. */
+function isLike(example: unknown, value: unknown): boolean {
+  if (example === undefined || example === null) return true;
+  if (typeof example !== 'object') return value === undefined || typeof value === typeof example;
+  return value instanceof example.constructor;
+}
+
+function withoutMisfits(list: unknown, kind: EntryKinds[string] | undefined): unknown {
+  if (!kind || !(list instanceof List)) return list;
+  const good = list.filter((entry) =>
+    typeof kind === 'string' ? typeof entry === kind : entry instanceof kind,
+  );
+  if (good.length < list.length) misfits.push('an entry of a list');
+  return List.from(good);
 }
 
 function readDictionary(entries: unknown[]): Dictionary {

@@ -17,8 +17,8 @@ export function keepInSafeArea(root: Node, leaveTop: boolean, leaveBottom: boole
   for (const child of root.children) {
     const widget = child.getComponent(Widget);
     if (!widget) continue;
-    // What stretches over the whole height is a background and stays.
-    if (widget.top !== undefined && widget.bottom !== undefined) continue;
+    // What covers the whole height is a background and stays.
+    if (widget.top === 0 && widget.bottom === 0) continue;
     if (typeof widget.top === 'number' && movesTop) widget.top += top;
     if (typeof widget.bottom === 'number' && movesBottom) widget.bottom += bottom;
   }

@@ -25,7 +25,7 @@ export function askForReview(
   let isDue = false;
   for (const [rowKind, milestones] of rows) {
     if (rowKind !== kind) continue;
-    const saved = UserCacheMgr.Ins.getData<number[]>(key);
+    const saved = UserCacheMgr.Ins.getData<number[]>(key, Array);
     const left = saved?.length ? saved : [...milestones, END];
     const rest = left.filter((level) => level !== reached);
     isDue ||= rest.length < left.length;

@@ -4,9 +4,11 @@ import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { AudioEventType } from '#extension/audio/AudioEventType';
 import { AudioMgr } from '#extension/audio/AudioMgr';
 import { BaseModule } from '#framework/runtime/BaseModule';
+import { i18n } from '#framework/runtime/i18n';
 import type { List } from '#framework/runtime/List';
 import { MVCRegister } from '#framework/runtime/MVCRegister';
 import { single } from '#framework/runtime/single';
+import { PopMgr } from '#framework/view/PopMgr';
 import { AccountVo, SettingModuleVo } from './SettingModuleVo';
 
 export enum SettingModuleEventType {
@@ -31,6 +33,8 @@ export class SettingModule extends BaseModule {
   }
 
   private record = new SettingModuleVo();
+  /** The player knows that this device forgets his account. */
+  private hasWarned = false;
 
   override onLoad(): void {
     this.loadCacheData();
@@ -45,14 +49,15 @@ export class SettingModule extends BaseModule {
   }
 
   override loadCacheData(): void {
-    const stored = UserCacheMgr.Ins.getGlobalData<SettingModuleVo>(this.moduleName);
-    this.record = stored instanceof SettingModuleVo ? stored : new SettingModuleVo();
+    const stored = this.readStored();
+    this.record = stored ?? new SettingModuleVo();
     if (!stored) this.record.language = this.getDefaultLanguage();
     this.dispatchEvent(SettingModuleEventType.PowerSaveIdleTimeUpdate);
   }
 
   override saveCacheData(): void {
-    UserCacheMgr.Ins.saveGlobalData(this.moduleName, this.record);
+    this.takeStoredAccounts();
+    this.write();
   }
 
   getDefaultLanguage(): LanguageType {
@@ -127,9 +132,12 @@ export class SettingModule extends BaseModule {
 
   addAccountRecord(name: string | undefined): void {
     if (!name) return;
+    this.takeStoredAccounts();
     this.userStore.remove(name);
     this.userStore.insert(0, name);
-    this.saveCacheData();
+    if (this.write() || this.hasWarned) return;
+    this.hasWarned = true;
+    PopMgr.Ins.show(i18n('本设备无法保存数据，不会记住该账号'));
   }
 
   /** The password of an own account; old records have none, and the name stands for it. */
@@ -138,11 +146,33 @@ export class SettingModule extends BaseModule {
   }
 
   setPassword(name: string, password: string): void {
+    this.takeStoredAccounts();
     const old = this.record.passwords.find((account) => account.name === name);
     const account = old ?? new AccountVo();
     Object.assign(account, { name, password });
     if (!old) this.record.passwords.add(account);
-    this.saveCacheData();
+    this.write();
+  }
+
+  private readStored(): SettingModuleVo | undefined {
+    return UserCacheMgr.Ins.getGlobalData(this.moduleName, SettingModuleVo);
+  }
+
+  /** Another page of the game may have added accounts since this one has read them. */
+  private takeStoredAccounts(): void {
+    const stored = this.readStored();
+    if (!stored) return;
+    const { userStore, passwords } = this.record;
+    this.record.userStore = stored.userStore.addAll(
+      userStore.filter((name) => !stored.userStore.includes(name)),
+    );
+    const isNew = ({ name }: AccountVo) => !stored.passwords.some((account) => account.name === name);
+    this.record.passwords = stored.passwords.addAll(passwords.filter(isNew));
+  }
+
+  /** Answers whether the device remembers it. */
+  private write(): boolean {
+    return UserCacheMgr.Ins.saveGlobalData(this.moduleName, this.record);
   }
 
   private change<K extends keyof SettingModuleVo>(

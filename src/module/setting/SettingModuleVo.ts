@@ -25,4 +25,4 @@ export class SettingModuleVo {
 }
 
 StreamMgr.register(AccountVo);
-StreamMgr.register(SettingModuleVo);
+StreamMgr.register(SettingModuleVo, { userStore: 'string', passwords: AccountVo });

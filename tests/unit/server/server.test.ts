@@ -1,7 +1,9 @@
 import { mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { get } from 'node:http';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, describe, expect, test } from 'vitest';
+import { WebSocket as NodeSocket } from 'ws';
 import { LogMgr } from '#framework/runtime/LogMgr';
 import { GetPlayerItem_Bag_C2S, GetRechargeBoxInfo_Bag_C2S } from '#proxy/proto/BagProto';
 import {
@@ -73,6 +75,41 @@ describe('the account service', () => {
     expect(svrListT).toMatchObject([
       { area: 3, s_ip: '127.0.0.1', sPort: String(server.port), playerList: { name } },
     ]);
+  });
+});
+
+describe('other pages', () => {
+  const browser = { 'user-agent': 'Mozilla/5.0' };
+
+  test.each<[string, Record<string, string>, boolean]>([
+    ['a program', {}, true],
+    ['our page', { ...browser, 'sec-fetch-site': 'same-origin' }, true],
+    ['our page, over a plain line', { ...browser, referer: 'http://HOST/' }, true],
+    ['a page from elsewhere', { ...browser, origin: 'http://evil.test' }, false],
+    ['another page of this machine', { ...browser, origin: 'http://127.0.0.1:1' }, false],
+    ['a page without an address', { ...browser, origin: 'null' }, false],
+    ['a picture in a page from elsewhere', { ...browser, 'sec-fetch-site': 'cross-site' }, false],
+    ['one that hides where it stands', browser, false],
+  ])('make no accounts and open no sockets: %s', async (_who, headers, isAllowed) => {
+    const host = `127.0.0.1:${server.port}`;
+    const own = Object.fromEntries(
+      Object.entries(headers).map(([name, text]) => [name, text.replace('HOST', host)]),
+    );
+    // Unlike `fetch` it sends any header.
+    const status = await new Promise((resolve) => {
+      const path = '/game_api?action=register&username=eve&password=secret';
+      get(`http://${host}${path}`, { headers: own }, (reply) => resolve(reply.resume().statusCode));
+    });
+    expect(status).toBe(isAllowed ? 200 : 403);
+    const { success } = await client.ask('login', { username: 'eve', password: 'secret' });
+    expect(success).toBe(isAllowed ? 0 : 1);
+    const line = new NodeSocket(`ws://${host}/game`, { headers: own });
+    const end = await new Promise((resolve) => {
+      line.once('open', () => resolve('open'));
+      line.once('error', () => resolve('refused'));
+    });
+    expect(end).toBe(isAllowed ? 'open' : 'refused');
+    line.terminate();
   });
 });
 
@@ -166,6 +203,26 @@ describe('the state', () => {
     client = new TestClient(server.port);
     expect((await client.play('anna', 'secret')).playerId).toBe(playerId);
     expect(readdirSync(join(data, 'accounts')).some((file) => file.includes('.damaged-'))).toBe(true);
+  });
+
+  test.each([
+    ['cut off', '{"name":"anna","password":"'],
+    ['another kind of file', '{"version":1}'],
+    ['nothing', 'null'],
+    ['the file of another account', '{"name":"bert","password":"","session":"","recent":[],"roles":{}}'],
+  ])('a file that can not be read is named and kept, and the server starts: %s', async (_what, text) => {
+    const file = join(data, 'accounts/carl.json');
+    writeFileSync(file, text);
+    await server.close();
+    server = await start();
+    expect(lines.filter((line) => line.includes(file))).toHaveLength(1);
+    client = new TestClient(server.port);
+    await client.ask('register', { username: 'carl', password: 'secret' });
+    await client.play('anna', 'secret');
+    const texts = readdirSync(join(data, 'accounts')).map((name) =>
+      readFileSync(join(data, 'accounts', name), 'utf8'),
+    );
+    expect(texts).toContain(text);
   });
 
   test('holds no password, token or key that would open anything', async () => {

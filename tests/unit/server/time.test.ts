@@ -4,8 +4,10 @@ import { join } from 'node:path';
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { clock } from '#framework/runtime/Clock';
 import { LogMgr } from '#framework/runtime/LogMgr';
-import { Ping_LoginGame_C2S } from '#proxy/proto/LoginGameProto';
+import { GetLoginGameCommonInfo_LoginGame_C2S, Ping_LoginGame_C2S } from '#proxy/proto/LoginGameProto';
 import { OnNewDayP_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
+import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { deeds, onDeed } from '#server/game/deeds';
 import { type RunningServer, startServer } from '#server/startServer';
 import { settings, TestClient } from './TestClient';
 
@@ -30,8 +32,14 @@ afterEach(async () => {
   rmSync(data, { recursive: true });
 });
 
-test('whoever plays at midnight in the zone of the server hears of the new day', async () => {
+test('whoever plays at midnight in the zone of the server hears of the new day, and it counts', async () => {
+  const days: number[] = [];
+  onDeed((player, kind) => {
+    if (kind === Deed.LoginDay) days.push(deeds(player, kind));
+  });
   await client.play('anna');
+  await client.send(new GetLoginGameCommonInfo_LoginGame_C2S());
+  expect(days).toEqual([1]);
   await clock.advance(3 * HOUR - 1000);
   await client.send(new Ping_LoginGame_C2S());
   expect(client.pushes).toEqual([]);
@@ -42,6 +50,7 @@ test('whoever plays at midnight in the zone of the server hears of the new day',
   await clock.advance(24 * HOUR);
   await client.send(new Ping_LoginGame_C2S());
   expect(client.pushes).toHaveLength(2);
+  expect(days).toEqual([1, 2, 3]);
 });
 
 test('the token of the account service opens the login server for half an hour', async () => {

@@ -87,5 +87,5 @@ it('skeletons have the parts that their screens take hold of', async () => {
   for (const bone of ['chongwu', 'juese', 'yugang', 'zi', 'tupochenggong', 'zi_lianmengshengli']) {
     expect(banner.findBone(bone)).not.toBeNull();
   }
-  expect(banner.findAnimation('ui_dagongwancheng_01')!.duration).toBeGreaterThan(1);
+  expect(banner.findAnimation('ui_dagongwancheng_01')!.duration).toBeCloseTo(0.45);
 });

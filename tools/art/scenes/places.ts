@@ -125,22 +125,22 @@ export function hall(): string {
   );
   const flags = Array.from({ length: 16 }, (_, i) =>
     path(
-      `M${i * 80} ${92 + 26 * Math.sin(((i % 4) / 4) * Math.PI)} h80 l-40 66 Z`,
+      `M${i * 80} ${-20 + 26 * Math.sin(((i % 4) / 4) * Math.PI)} h80 l-40 66 Z`,
       ['#ff9a86', '#ffd964', '#7fd0fb', '#b4e873'][i % 4],
     ),
   );
   const window = (x: number) =>
-    box(x, 300, 230, 290, 115, '#a86b3b') +
-    box(x + 14, 314, 202, 262, 101, '#bfe8fb') +
-    path(`M${x + 115} 314 V576 M${x + 14} 450 H${x + 216}`, line('#a86b3b', 12));
+    box(x, 70, 230, 290, 115, '#a86b3b') +
+    box(x + 14, 84, 202, 262, 101, '#bfe8fb') +
+    path(`M${x + 115} 84 V346 M${x + 14} 220 H${x + 216}`, line('#a86b3b', 12));
   return [
     glow('a', '#fff1c4', 0.75),
     fade('wall', '#f3c98e', '#e3ac6c'),
     fade('floor', '#c08552', '#8f5b35'),
     box(0, 0, 1280, 1000, 0, 'url(#wall)'),
     planks.join(''),
-    window(330),
-    window(720),
+    window(250),
+    window(800),
     disc(640, 620, 560, 'url(#a)'),
     flags.join(''),
     box(0, 980, 1280, 620, 0, 'url(#floor)'),

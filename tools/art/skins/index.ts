@@ -1,13 +1,14 @@
 import { type KitName, kitSizes, type ThingName, thingSizes } from '#assets/standin/kit';
 import type { Borders, Drawing } from '../Drawing';
 import { buttons } from './buttons';
+import { fight } from './fight';
 import { light } from './light';
 import { marks } from './marks';
 import type { Skin } from './Skins';
 import { surfaces } from './surfaces';
 import { things } from './things';
 
-const skins: Readonly<Record<KitName, Skin>> = { ...surfaces, ...buttons, ...marks, ...light };
+const skins: Readonly<Record<KitName, Skin>> = { ...surfaces, ...buttons, ...marks, ...light, ...fight };
 
 export function skinDrawing(name: KitName): Drawing {
   const [width, height, ...sides]: readonly number[] = kitSizes[name];

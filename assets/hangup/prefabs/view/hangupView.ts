@@ -1,8 +1,9 @@
+import { backdrop } from '../../../component/frames';
 import { resourceBar } from '../../../component/resourceBar';
 import { caption, group, picture, screen, skin } from '../../../kit';
 
 export default screen('hangupView', [
-  picture('background', 'scene/meadow', { center: [0, 0], size: [1280, 1600] }),
+  backdrop('meadow', -40, [1600, 2000]),
   group('head', { top: 14, left: 16, size: [300, 104] }, [
     skin('headBack', 'cell_4', { size: [88, 88], x: -106 }),
     picture('headIcon', 'icon/fox', { size: [66, 66], x: -106, y: 4 }),

@@ -2,7 +2,7 @@ import { BlockInputEvents } from '#engine/input/BlockInputEvents';
 import { type NodeSpec, use } from '#engine/prefab/build';
 import { GameButton } from '#extension/game/GameButton';
 import { menu } from '#module/main/menu';
-import { picture, row, screen, skin, text } from '../../../kit';
+import { cover, picture, row, skin, text } from '../../../kit';
 
 const WIDTH = 720;
 
@@ -20,11 +20,17 @@ function entry({ feature, words, icon }: (typeof menu)[number]): NodeSpec {
   };
 }
 
-export default screen('mainView', [
+/** Below the entrances, where a phone has its home bar. */
+const FOOT = 100;
+
+export default cover('mainView', [
   skin('menuBar', 'menu_bar', {
     size: [WIDTH, 136],
-    bottom: 0,
+    ...{ bottom: 0, left: 0, right: 0 },
     parts: [use(BlockInputEvents)],
-    children: [row('entries', { size: [WIDTH, 130], gap: 0 }, menu.map(entry))],
+    children: [
+      skin('foot', 'veil', { size: [WIDTH, FOOT], bottom: -FOOT, left: 0, right: 0, color: '#fde0b0' }),
+      row('entries', { size: [WIDTH, 130], gap: 0 }, menu.map(entry)),
+    ],
   }),
 ]);

@@ -1,4 +1,4 @@
-import { BaseItemType, HERO_RUNE_LEVEL } from '#core/constant/ClientEnum';
+import { BaseItemType, COLOR_2_PAPER_COLOR, HERO_RUNE_LEVEL } from '#core/constant/ClientEnum';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { TouchType } from '#engine/input/EventTouch';
 import { buildNode, type NodeSpec } from '#engine/prefab/build';
@@ -49,6 +49,8 @@ export class BaseItem extends BaseComponent {
     'showsType',
     'showsName',
     'showsRune',
+    'isOnPaper',
+    'ring',
   ];
   /** The names of a cell's parts in the order in which they are drawn. */
   static readonly renderOrders: readonly string[] = [
@@ -92,6 +94,10 @@ export class BaseItem extends BaseComponent {
   itemType = BaseItemType.Normal;
   /** Where the cell stands, which decides what a tap opens. */
   actionType = EntityActionType.Detial;
+  /** Whether the name stands on cream, where light colours are lost. */
+  isOnPaper = false;
+  /** Shows around the cell that is chosen in its list. */
+  ring: Node | undefined;
   /** Its place in a list. */
   index = 0;
 
@@ -120,6 +126,10 @@ export class BaseItem extends BaseComponent {
   }
   set data(value: EntityRecord | undefined) {
     this.loader = value && EntityDataLoader.Ins.getDataLoader(value);
+  }
+
+  set isSelect(on: boolean) {
+    if (this.ring) this.ring.active = on;
   }
 
   get loader(): BaseEntityDataLoader | undefined {
@@ -286,7 +296,9 @@ export class BaseItem extends BaseComponent {
   private drawName(data: RenderData): void {
     const name = this.showsName ? data?.name : '';
     write(this.itemName, name || undefined);
-    if (name && data && this.itemName) this.itemName.node.color = data.nameColor;
+    if (!name || !data || !this.itemName) return;
+    const color = this.isOnPaper ? COLOR_2_PAPER_COLOR[this.shown?.color ?? 0] : data.nameColor;
+    this.itemName.node.color = color;
   }
 
   private drawRune(data: RenderData): void {

@@ -35,6 +35,7 @@ export interface TabItemData extends TabEntry {
 
 const BOB_HEIGHT = 15;
 const BOB_TIME = 0.5;
+const CHINESE = /^[\u2e80-\uffef]+$/;
 
 /** One tab of a tab bar. */
 export class TabBarItemComponent extends BaseComponent {
@@ -50,6 +51,7 @@ export class TabBarItemComponent extends BaseComponent {
     'noticeParent',
     'spine',
     'touchEnableWhenSelected',
+    'upright',
   ];
   static requires = () => GameButton;
 
@@ -66,6 +68,8 @@ export class TabBarItemComponent extends BaseComponent {
   noticeParent: Node | undefined;
   spine: GameSpine | undefined;
   touchEnableWhenSelected = true;
+  /** Chinese words run downwards, those of other languages are turned. */
+  upright = false;
   /** Set by the tab bar. */
   onClickCallbackFromTabBar: ((index: number) => void) | undefined;
   private entry: TabItemData | undefined;
@@ -163,7 +167,7 @@ export class TabBarItemComponent extends BaseComponent {
     if (!label) return;
     label.node.active = Boolean(text);
     if (!text) return;
-    label.string = i18n(text);
+    label.string = this.upright ? upright(label.node, i18n(text)) : i18n(text);
     if (textSize) label.fontSize = textSize;
     const color = fontFixedColor || (isSelected ? this.textColorSelected : this.textColorNormal);
     if (color) label.node.color = color;
@@ -201,4 +205,14 @@ export class TabBarItemComponent extends BaseComponent {
     this.bob = undefined;
     if (this.iconSprite) this.iconSprite.node.y = this.iconY;
   }
+}
+
+/** Suits a narrow, high label to its words. */
+function upright(node: Node, words: string): string {
+  const [short, long] = [node.width, node.height].sort((a, b) => a - b);
+  const isChinese = CHINESE.test(words);
+  node.angle = isChinese ? 0 : 90;
+  if (isChinese) node.setSize(short, long);
+  else node.setSize(long, short);
+  return isChinese ? [...words].join('\n') : words;
 }

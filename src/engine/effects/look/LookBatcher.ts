@@ -11,9 +11,10 @@ import {
 import { Look, SHADOW } from './Look';
 import { lookGeometry, lookShader, VERTEX_SIZE } from './lookShader';
 
-/** A container that glows: 0xBBGGRR, which its dark parts take on. */
+/** A container that glows: 0xBBGGRR, which its dark parts take on, and what is left of its pale ones. */
 export interface Glowing extends Container {
   glow?: number;
+  dim?: number;
 }
 
 /** What every thing to draw brings along, besides what the library's types tell. */
@@ -111,10 +112,16 @@ export class LookBatcher extends Batcher {
   }
 }
 
-function tintOf(element: Drawn): number {
-  const { color, look } = element;
-  if (!look || !(look & Look.Black)) return color;
-  const part = (shift: number) => Math.round(((color >> shift) & 255) * SHADOW) << shift;
+const UNDIMMED = 0xffffff;
+
+function tintOf({ color, look, darkColor, renderable }: Drawn): number {
+  if (look && look & Look.Black) {
+    const part = (shift: number) => Math.round(((color >> shift) & 255) * SHADOW) << shift;
+    return (color & 0xff000000) | part(16) | part(8) | part(0);
+  }
+  const dim = darkColor === undefined ? UNDIMMED : (renderable?.dim ?? UNDIMMED);
+  if (dim === UNDIMMED) return color;
+  const part = (shift: number) => ((((color >> shift) & 255) * ((dim >> shift) & 255)) / 255) << shift;
   return (color & 0xff000000) | part(16) | part(8) | part(0);
 }
 

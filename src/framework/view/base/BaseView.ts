@@ -3,6 +3,8 @@ import type { Node } from '#engine/scene/Node';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { View } from './View';
 
+const CLOSE_BUTTONS = ['btn_close', 'closeBtn'];
+
 /** The view manager's side of a view: how it closes itself. */
 export interface ViewHost {
   close(view: BaseView<never>, flag: boolean): void;
@@ -36,12 +38,14 @@ export class BaseView<D = undefined> extends View {
     this.bindParts(root, `in "${this.skinName}"`);
   }
 
-  /** Called after `addEvents`: the kit's close button needs no word of a screen that does nothing else with it. */
+  /** Called after `addEvents`: a close button needs no word of a screen that does nothing else with it. */
   serveCloseButton(): void {
-    const button = this.getComponent('btn_close', GameButton);
-    if (!button || button.hasListener(BtnEventType.OnTouchTap) || button.hasListener(BtnEventType.OnTouchEnd))
-      return;
-    button.addListener(BtnEventType.OnTouchTap, () => this.close());
+    for (const name of CLOSE_BUTTONS) {
+      const button = this.getComponent(name, GameButton);
+      const isServed =
+        button?.hasListener(BtnEventType.OnTouchTap) || button?.hasListener(BtnEventType.OnTouchEnd);
+      if (button && !isServed) button.addListener(BtnEventType.OnTouchTap, () => this.close());
+    }
   }
 
   /** Once for each instance. False as second argument: a page inside another view, which leaves touches to it. */

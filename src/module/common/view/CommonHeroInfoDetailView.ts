@@ -3,7 +3,7 @@ import { sectionSuffix, transformStars } from '#component/hero/heroTexts';
 import type { BaseItemRenderData } from '#component/ui/item/BaseItemRenderData';
 import { HeroStarComponent } from '#component/ui/star/HeroStarComponent';
 import { HeroLO, HeroTransformLO } from '#config/table/heroes';
-import { BaseItemType, COLOR_2_FONT_COLOR } from '#core/constant/ClientEnum';
+import { BaseItemType, COLOR_2_PAPER_COLOR } from '#core/constant/ClientEnum';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
@@ -140,7 +140,7 @@ export class CommonHeroInfoDetailView extends BasePanel<CommonHeroInfoData> {
     const { starInfo } = loader.getItemRenderData(BaseItemType.Plus) as BaseItemRenderData;
     if (starInfo) ui.heroStarBig.data = starInfo;
     ui.heroName.string = loader.name + sectionSuffix(sectionLevel);
-    ui.heroName.node.color = COLOR_2_FONT_COLOR[row.color];
+    ui.heroName.node.color = COLOR_2_PAPER_COLOR[row.color];
     ui.skillBtn.node.active = transformStars(transformLevel) > 0 && hasTransforms(code);
   }
 

@@ -3,7 +3,6 @@ import {
   type FormationHero,
   HeroFormationViewHeroFormationItemComponent as Slot,
 } from '#component/hero/HeroFormationViewHeroFormationItemComponent';
-import { sectionOfLevel } from '#component/hero/heroTexts';
 import { CreepLO } from '#config/table/CreepLO';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import type { ComponentClass } from '#engine/scene/Component';
@@ -17,6 +16,7 @@ import { readJson } from '#framework/runtime/readJson';
 import type { EntityRecord } from '#framework/service/entity/EntityTypes';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
+import { heroSectionByLevel } from '#rules/growth/heroLevels';
 
 /** By place in the formation, from 1. */
 interface ByPlace<T> {
@@ -150,5 +150,5 @@ function creepHero(text: string | undefined): FormationHero | undefined {
   const row = id ? CreepLO.get(id) : undefined;
   if (!row) return undefined;
   const { heroId: code, level } = row;
-  return { code, level, sectionLevel: sectionOfLevel(level), dermaCode: 0 };
+  return { code, level, sectionLevel: heroSectionByLevel(level), dermaCode: 0 };
 }

@@ -1,6 +1,6 @@
 import type { BaseItem } from '#component/ui/item/BaseItem';
 import { ItemTypeLO } from '#config/table/items';
-import { COLOR_2_FONT_COLOR } from '#core/constant/ClientEnum';
+import { COLOR_2_PAPER_COLOR } from '#core/constant/ClientEnum';
 import type { Label } from '#engine/text/Label';
 import { i18n } from '#framework/runtime/i18n';
 import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityDataLoader';
@@ -55,7 +55,7 @@ export function showHead(
   base_item.isShowNumLabel = false;
   base_item.loader = loader;
   lb_name.string = loader.name;
-  lb_name.node.color = COLOR_2_FONT_COLOR[color] ?? '#ffffff';
+  lb_name.node.color = COLOR_2_PAPER_COLOR[color];
   showLine(lb_sub_name, kind);
   lb_desc.string = loader.desc;
 }

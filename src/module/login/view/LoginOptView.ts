@@ -126,7 +126,7 @@ export class LoginOptView extends SubView<void> {
   /** What the player once chose wins over the channel. */
   private decideGuide(): void {
     const { guide_btn, guideSelected } = this.ui;
-    const choice = UserCacheMgr.Ins.getGlobalData<LoginCacheVo>(CACHE)?.skipGuide;
+    const choice = UserCacheMgr.Ins.getGlobalData(CACHE, LoginCacheVo)?.skipGuide;
     const isTest = AgentConfig.Ins.AGENT_CODE === 'test';
     const isOffered = Boolean(choice || SDKMgr.Ins.getPerformConfig(PerformType.CloseGuide, isTest));
     if (choice) guideSelected.active = choice === GuideChoice.Play;
@@ -138,7 +138,7 @@ export class LoginOptView extends SubView<void> {
     const { guideSelected } = this.ui;
     guideSelected.active = !guideSelected.active;
     LoginMgr.Ins.skipGuide = !guideSelected.active;
-    const record = UserCacheMgr.Ins.getGlobalData<LoginCacheVo>(CACHE) ?? new LoginCacheVo();
+    const record = UserCacheMgr.Ins.getGlobalData(CACHE, LoginCacheVo) ?? new LoginCacheVo();
     record.skipGuide = guideSelected.active ? GuideChoice.Play : GuideChoice.Skip;
     UserCacheMgr.Ins.saveGlobalData(CACHE, record);
   }

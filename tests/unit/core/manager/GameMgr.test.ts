@@ -44,14 +44,26 @@ it('asks for the time every 15 s once it knows it, and overhears a reply without
   game.updateTimeDValue(NOW + 100);
   play(30);
   expect(ping).toHaveBeenCalledTimes(2);
-  const [[, [onReply]]] = ping.mock.calls;
-  onReply({ sysDt: 0 });
+  const [[, [first]], [, [second]]] = ping.mock.calls;
+  first.reply({ sysDt: 0 });
   expect(game.serverTime()).toBe(NOW + 100);
-  onReply({ sysDt: NOW + 7 });
+  second.reply({ sysDt: NOW + 7 });
   expect([game.serverTime(), game.serverTime(false)]).toEqual([NOW + 7, NOW + 7 + 8 * 3600]);
   game.stopPingSche();
   play(30);
   expect(ping).toHaveBeenCalledTimes(2);
+});
+
+it.each([
+  ['gives up a line that stays open but silent after three pings', -1, 1],
+  ['keeps a line that is only slow', 1, 0],
+])('%s', async (_name, heardAfter, times) => {
+  const giveUp = vi.spyOn(SocketMgr.Ins, 'giveUp').mockReturnValue();
+  vi.spyOn(SocketMgr.Ins, 'heardAt', 'get').mockImplementation(() => TimeMgr.Ins.timestamp + heardAfter);
+  game.updateTimeDValue(NOW);
+  play(15);
+  for (let i = 0; i < 3; i++) ping.mock.lastCall?.[1][0].fail({ reason: 'timeout' });
+  expect(giveUp).toHaveBeenCalledTimes(times);
 });
 
 it('notices a new day once, and names each day in its own way', () => {

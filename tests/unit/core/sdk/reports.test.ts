@@ -4,8 +4,15 @@ import { AgentMgr } from '#core/agent/AgentMgr';
 import { ReportType } from '#core/sdk/ReportType';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
+import type { StandIns } from '#engine/assets/StandIns';
+import { Workshop } from '#engine/assets/Workshop';
+import { Node } from '#engine/scene/Node';
 import { DeviceUtils } from '#extension/utils/DeviceUtils';
+import { Listener } from '#framework/runtime/Listener';
+import { LogMgr } from '#framework/runtime/LogMgr';
 import { settlePromises } from '#framework/runtime/settlePromises';
+import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { UpdateMgr } from '#framework/runtime/UpdateMgr';
 import { type FakeHost, openHost, restart } from './fakeHost';
 
 let host: FakeHost;
@@ -111,4 +118,57 @@ it('an error is told once for its message and file, and with its stack', async (
   SDKMgr.Ins.customReportError('new', '');
   await settlePromises();
   expect(host.requests).toHaveLength(3);
+});
+
+const fail = (what: string) => () => {
+  throw new Error(what);
+};
+
+it.each<[string, () => void]>([
+  [
+    'a listener',
+    () => {
+      const source = new Listener();
+      source.addListener(1, fail('a listener'));
+      source.dispatchEvent(1);
+    },
+  ],
+  [
+    'a timer',
+    () => {
+      TimeMgr.callLater(0, fail('a timer'));
+      TimeMgr.Ins.onUpdate(1);
+    },
+  ],
+  [
+    'a frame',
+    () => {
+      UpdateMgr.addUpdateHandler({ onUpdate: fail('a frame') });
+      UpdateMgr.onUpdate(1);
+    },
+  ],
+  [
+    'a node event',
+    () => {
+      const node = new Node();
+      node.on('tap', fail('a node event'));
+      node.emit('tap');
+    },
+  ],
+  [
+    'a promise',
+    () => (globalThis.onunhandledrejection as (event: object) => void)({ reason: new Error('a promise') }),
+  ],
+  ['Missing art', () => new Workshop({ standIns: {} as StandIns }).standInsFor('bag/icon/1')],
+])('what goes wrong is told once, wherever that is: %s', async (what, goWrong) => {
+  vi.mocked(LogMgr.logError).mockRestore();
+  vi.spyOn(console, 'error').mockReturnValue();
+  SDKMgr.Ins.startWatchError();
+  goWrong();
+  goWrong();
+  await settlePromises();
+  const reports = host.requests.map(({ detail }) => JSON.parse(detail));
+  expect(reports).toHaveLength(1);
+  expect(reports[0].errorMessage).toContain(what);
+  expect(reports[0].scriptURI).toMatch(/reports\.test|bag\/icon/);
 });

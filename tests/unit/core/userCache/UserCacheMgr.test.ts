@@ -1,8 +1,16 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
-import { storage } from '#engine/host/storage';
+import { UserCacheVo } from '#core/userCache/UserCacheVo';
 import { LogMgr } from '#framework/runtime/LogMgr';
 import { forgetSingles } from '#framework/runtime/single';
+
+/** The device's own storage. */
+const stored = new Map<string, string>();
+vi.stubGlobal('localStorage', {
+  getItem: (key: string) => stored.get(key),
+  setItem: (key: string, text: string) => void stored.set(key, text),
+  removeItem: (key: string) => void stored.delete(key),
+});
 
 let cache: UserCacheMgr;
 const errors = vi.spyOn(LogMgr, 'logError').mockReturnValue();
@@ -51,7 +59,15 @@ it('refuses what belongs to a player while nobody is logged in', () => {
   expect(cache.getData('mine')).toBe(1);
 });
 
-it('takes a damaged entry for none', () => {
-  storage.setItem(cache.getGlobalKey('torn'), '{"$":"@list","v":[1,');
-  expect(cache.getGlobalData('torn')).toBeUndefined();
+it.each([
+  ['torn', '{"$":"@list","v":[1,'],
+  ['of another kind', '[1,2]'],
+  ['of a class that a newer version knows', '{"$":"Later","v":{}}'],
+])('takes an entry that is %s for none, and keeps it aside', (_name, text) => {
+  const key = cache.getGlobalKey(text);
+  stored.set(key, text);
+  expect(cache.getGlobalData(text, UserCacheVo)).toBeUndefined();
+  cache.saveGlobalData(text, new UserCacheVo());
+  expect(cache.getGlobalData(text, UserCacheVo)).toEqual(new UserCacheVo());
+  expect(stored.get(`${key}.aside`)).toBe(text);
 });

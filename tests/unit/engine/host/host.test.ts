@@ -28,6 +28,24 @@ describe('a storage', () => {
     expect(warn).toHaveBeenCalledOnce();
   });
 
+  it.each([
+    ['moves an entry that nobody can read out of the way', false, { name: 'new', 'name.aside': 'odd' }],
+    ['leaves it where it is when there is no room', true, { name: 'odd' }],
+  ])('%s', (_, isFull, stored) => {
+    vi.spyOn(console, 'warn').mockReturnValue();
+    const texts = new Map([['name', 'odd']]);
+    const storage = new SafeStorage(() => ({
+      getItem: (key) => texts.get(key),
+      setItem: (key, text) => (isFull && !texts.has(key) ? refuse() : void texts.set(key, text)),
+      removeItem: (key) => void texts.delete(key),
+    }));
+    storage.setAside('name');
+    expect(storage.getItem('name')).toBeUndefined();
+    expect(storage.setItem('name', 'new')).toBe(!isFull);
+    expect(storage.getItem('name')).toBe('new');
+    expect(Object.fromEntries(texts)).toEqual(stored);
+  });
+
   it('that has room again takes the newest value', () => {
     vi.spyOn(console, 'warn').mockReturnValue();
     const texts = new Map<string, string>();

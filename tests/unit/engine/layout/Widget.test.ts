@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, it } from 'vitest';
 import { Widget } from '#engine/layout/Widget';
+import { tween } from '#engine/motion/Tween';
 import { runFrame } from '#engine/scene/frame';
 import { Node } from '#engine/scene/Node';
 
@@ -51,6 +52,15 @@ describe('a widget', () => {
     if (isSet('left', 'right', 'horizontalCenter')) expect([left, width]).toEqual([expected[0], expected[2]]);
     if (isSet('top', 'bottom', 'verticalCenter'))
       expect([bottom, height]).toEqual([expected[1], expected[3]]);
+  });
+
+  it('counts the scale at rest: a node that pops lies where it will be', () => {
+    const widget = node.addComponent(Widget, { left: 10, right: 30 });
+    runFrame(0);
+    node.setScale(0.3);
+    tween(node).to(0.2, { scale: 1 }).start();
+    widget.updateAlignment();
+    expect([node.x, node.width]).toEqual([-10, 360]);
   });
 
   it('follows its parent, also when that has changed while it was hidden', () => {

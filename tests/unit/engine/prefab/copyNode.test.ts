@@ -6,6 +6,7 @@ import { Component } from '#engine/scene/Component';
 import { runFrame } from '#engine/scene/frame';
 import { Node } from '#engine/scene/Node';
 import { Color } from '#framework/runtime/Color';
+import { CellFactory } from '#framework/view/list/CellFactory';
 import { ListView } from '#framework/view/list/ListView';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
@@ -51,6 +52,9 @@ function tell(root: Node): string[] {
   const text = (value: unknown): unknown => {
     if (value instanceof Node || value instanceof Component) return paths.get(value) ?? 'outside';
     if (Array.isArray(value)) return value.map(text);
+    // How something is built, which all copies share.
+    if (value instanceof CellFactory) return value.size;
+    if (typeof value === 'object' && value && 'parts' in value) return (value as NodeSpec).name;
     return value instanceof Color ? value.hex : value;
   };
   const lines: string[] = [];

@@ -76,6 +76,26 @@ describe('a text that is larger than its box', () => {
     expect(letters).toBe(text.replace(/\n/g, '').length);
   });
 
+  // A letter is 10 wide, a line 30 high.
+  const words: [string, string, [number, number], number][] = [
+    ['keeps one line while the letters stay large', 'Weekly tasks', [112, 60], 18],
+    ['takes a second line before the letters become small', 'Weekly tasks', [80, 60], 20],
+    ['never breaks a word for it', 'Achievements', [80, 60], 13],
+    ['stays on one line where there is no room for two', 'Weekly tasks', [80, 30], 13],
+  ]; // biome-ignore format: a table
+  it.each(words)('%s', (_, text, size, expected) => {
+    drawn({ overflow: Overflow.Shrink }, text, size);
+    expect(label.measureSize()).toBe(expected);
+  });
+
+  it('can match its neighbours', () => {
+    drawn({ overflow: Overflow.Shrink }, '一二三四', [200, 30]);
+    label.mostSize = 10;
+    settle();
+    expect(inkOf(label).slice(0, 2)).toEqual([-21, 21]);
+    expect(label.measureSize()).toBe(20);
+  });
+
   it('grows back when the box does', () => {
     drawn({ overflow: Overflow.Shrink }, '一二三四五六七八', [80, 30]);
     node.width = 200;

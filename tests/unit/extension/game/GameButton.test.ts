@@ -63,6 +63,12 @@ describe('a button', () => {
     expect(press(x)).toEqual(expected);
   });
 
+  it('is as large as the layout has made it since', () => {
+    const { node } = make({}, { width: 1, height: 1 });
+    node.setSize(700, 1200);
+    expect(press(300, -500)).toContain('tap');
+  });
+
   it('shrinks while it is pressed, mirrored ones too, and returns to its own scale', () => {
     const { node } = make({}, { scaleX: -0.5, scaleY: 0.8 });
     touches.begin(1, { x: 0, y: 0 });

@@ -23,7 +23,7 @@ class Stranger {
 }
 
 StreamMgr.register(Account);
-StreamMgr.register(Settings);
+StreamMgr.register(Settings, { accounts: Account });
 
 const account = (name: string) => Object.assign(new Account(), { name });
 const dictionary = (...entries: [string | number, unknown][]) => {
@@ -56,6 +56,17 @@ it('gives fields that an old text lacks the defaults of their class', () => {
   const old = StreamMgr.getByteStr(new Settings()).replace(/"volume":[\d.]+,/, '"dropped":1,');
   expect(StreamMgr.getVo(old)).toMatchObject({ volume: 0.7 });
   expect(StreamMgr.getVo(old)).not.toHaveProperty('dropped');
+});
+
+it('goes on with defaults for values of another kind, and tells of them', () => {
+  const fields =
+    '"volume":"loud","accounts":{"$":"@list","v":[null,7,{"$":"Account","v":{"name":"a"}}]},"main":null';
+  const wrong: string[] = [];
+  const settings = StreamMgr.getVo(`{"$":"Settings","v":{${fields}}}`, wrong) as Settings;
+  expect(settings).toMatchObject({ volume: 0.7, accounts: [{ name: 'a' }], main: null });
+  expect(wrong).toHaveLength(2);
+  const broken = StreamMgr.getVo('{"$":"Settings","v":{"accounts":{"length":1}}}') as Settings;
+  expect(broken.accounts).toEqual(new List());
 });
 
 it('refuses to store what could not come back', () => {

@@ -2,12 +2,20 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { LanguageType } from '#core/constant/LanguageType';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
+import { storage } from '#engine/host/storage';
 import { AudioMgr } from '#extension/audio/AudioMgr';
 import { LogMgr } from '#framework/runtime/LogMgr';
 import { forgetSingles } from '#framework/runtime/single';
+import { PopMgr } from '#framework/view/PopMgr';
 import { SettingModule, SettingModuleEventType as Told } from '#module/setting/SettingModule';
 
-vi.spyOn(LogMgr, 'logWarning').mockReturnValue();
+/** The device's own storage. */
+const stored = new Map<string, string>();
+vi.stubGlobal('localStorage', {
+  getItem: (key: string) => stored.get(key),
+  setItem: (key: string, text: string) => void stored.set(key, text),
+  removeItem: (key: string) => void stored.delete(key),
+});
 
 /** The settings as the next start of the client finds them. */
 function restart(): SettingModule {
@@ -16,7 +24,10 @@ function restart(): SettingModule {
   return SettingModule.Ins;
 }
 
-beforeEach(() => UserCacheMgr.Ins.saveGlobalData('SettingModule', {}));
+beforeEach(() => {
+  vi.spyOn(LogMgr, 'logWarning').mockReturnValue();
+  stored.clear();
+});
 
 it('begins with the defaults, and stores nothing for them', () => {
   const save = vi.spyOn(UserCacheMgr.prototype, 'saveGlobalData');
@@ -58,6 +69,42 @@ it('lists each account once, the last one used first', () => {
   const settings = restart();
   for (const name of ['a', 'b', undefined, 'a']) settings.addAccountRecord(name);
   expect([...restart().userStore]).toEqual(['a', 'b']);
+});
+
+it('two pages that are open side by side keep the accounts of both', () => {
+  const first = restart();
+  const second = restart();
+  first.setPassword('a', 'pass a');
+  first.addAccountRecord('a');
+  second.setPassword('b', 'pass b');
+  second.addAccountRecord('b');
+  // Which account is the last one doesn't change with the volume.
+  first.bgmVolume = 0.2;
+  const next = restart();
+  expect([...next.userStore]).toEqual(['b', 'a']);
+  expect(['a', 'b'].map((name) => next.getPassword(name))).toEqual(['pass a', 'pass b']);
+});
+
+it('keeps what can be read of the accounts', () => {
+  const fields =
+    '"userStore":{"$":"@list","v":["a",7]},"passwords":{"$":"@list","v":[null]},"bgmVolume":"loud"';
+  const key = UserCacheMgr.Ins.getGlobalKey('SettingModule');
+  stored.set(key, `{"$":"SettingModuleVo","v":{${fields}}}`);
+  const settings = restart();
+  expect([[...settings.userStore], settings.getPassword('a'), settings.bgmVolume]).toEqual([['a'], 'a', 1]);
+  expect([...restart().userStore]).toEqual(['a']);
+});
+
+it("tells the player once that the device won't remember his account", () => {
+  const show = vi.spyOn(PopMgr.prototype, 'show').mockReturnValue();
+  const settings = restart();
+  settings.addAccountRecord('a');
+  expect(show).not.toHaveBeenCalled();
+  vi.spyOn(storage, 'setItem').mockReturnValue(false);
+  settings.addAccountRecord('b');
+  settings.addAccountRecord('b');
+  expect(show).toHaveBeenCalledOnce();
+  vi.restoreAllMocks();
 });
 
 it('lets the device vibrate only in the game, and only when the player likes it', () => {

@@ -8,7 +8,7 @@ const grid = rows('list', {
   ...{
     size: [WIDTH, 0],
     anchor: [0.5, 1],
-    cell: rewardCell(),
+    cell: rewardCell('rewardCell', true),
     grid: true,
     hugs: true,
     justify: 'center',

@@ -10,16 +10,21 @@ type Values = Record<string, unknown>;
 const NOTHING = new Uint8Array();
 /** Damaged bytes may claim records within records without end. */
 const DEEPEST = 100;
+/** Two bytes can claim a record that takes a thousand times as much memory. No sound message holds so many. */
+const MOST_RECORDS = 100_000;
 
 // One message is read at a time. A byte past the end reads as undefined and passes for a 0; as `at` moves on all
 // the same, the record around it notices.
 let bytes: Uint8Array = NOTHING;
 let at = 0;
+/** Records and map entries that the message may still hold. */
+let left = 0;
 
 /** Raises a `WireError` on bytes that are no such message. */
 export function decodeMessage(plan: Plan, data: Uint8Array): object {
   bytes = data;
   at = 0;
+  left = MOST_RECORDS;
   try {
     return readRecord(plan, data.length, 0);
   } finally {
@@ -30,6 +35,7 @@ export function decodeMessage(plan: Plan, data: Uint8Array): object {
 /** Replies hold thousands of fields, so the usual ones are read right here. */
 function readRecord(plan: Plan, end: number, depth: number): object {
   if (depth > DEEPEST) throw new WireError('Records nest too deeply');
+  if (--left < 0) throw new WireError('Too many records');
   const data = bytes;
   const { byKey, lists } = plan;
   // The constructor would only make lists, most of which are made here with their first entry.
@@ -128,6 +134,7 @@ function readWholes(list: unknown[], type: PBType, end: number): void {
 
 /** An entry of a map is a record with the key as field 1 and the value as field 2. */
 function readPair(map: Dictionary, field: PlannedField, end: number, depth: number): void {
+  if (--left < 0) throw new WireError('Too many entries');
   const { type, valueType } = field;
   let key = 0;
   let value: unknown = valueType === PBType.string ? '' : valueType === PBType.object ? undefined : 0;

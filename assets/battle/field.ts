@@ -1,0 +1,86 @@
+import { link, type NodeSpec, use } from '#engine/prefab/build';
+import { CameraController } from '#framework/battle/effect/CameraController';
+import { EffectManager } from '#framework/battle/effect/EffectManager';
+import { BehaviorTree } from '#framework/battle/tree/BehaviorTree';
+import { BattleAI } from '#module/battle/ai/BattleAI';
+import { BattleBlackboard } from '#module/battle/BattleBlackboard';
+import { BattleMain } from '#module/battle/BattleMain';
+import { BattleHUD } from '#module/battle/show/BattleHUD';
+import { BattleDamageJump } from '#module/battle/show/widget/BattleDamageJump';
+import { BattleMsgJump } from '#module/battle/show/widget/BattleMsgJump';
+import { group, picture } from '../kit';
+import heroPerfab from './prefabs/battle_entity_model';
+
+/** The middle of the field lies so far below that of the screen: fighters keep clear of the buttons beside them. */
+const LOWER = 115;
+
+/** Where a screen shows a battle. It is as large as the window, and lower. */
+export const battleSlot = (): NodeSpec =>
+  group('battle_layer', { top: LOWER, bottom: -LOWER, left: 0, right: 0 });
+
+/** What stands around the field, measured from the window's edges. */
+export const around = (name: string, children: NodeSpec['children']): NodeSpec =>
+  group(name, { top: -LOWER, bottom: LOWER, left: 0, right: 0 }, children);
+
+/**
+ * The scene and all that fights on it, in layers from below: scene, light on the ground, figures, effects, bars, words,
+ * numbers, banners. What hangs below the camera shakes. `drops` lie on the ground.
+ */
+export function battleField(scene: string, drops: NodeSpec['children'] = []): NodeSpec {
+  const battle_bg = group('battle_bg', {}, [
+    picture('img_bg_1', scene, { y: LOWER, size: [1280, 1600] }),
+    picture('img_bg_2', scene, { x: 1279, y: LOWER, size: [1280, 1600], active: false }),
+  ]);
+  const objsLayerBottom = group('objsLayerBottom', {});
+  const objsLayer = group('objsLayer', {});
+  const effectLayer = group('effectLayer', {});
+  const objUILayer = group('objUILayer', {});
+  const msgLayer = group('msgLayer', {});
+  const hud = group(
+    'battle_hud',
+    {
+      parts: [
+        use(BattleHUD, {
+          battle_bg: link(battle_bg),
+          objsLayerBottom: link(objsLayerBottom),
+          objsLayer: link(objsLayer),
+          effectLayer: link(effectLayer),
+          objUILayer: link(objUILayer),
+          msgLayer: link(msgLayer),
+          heroPerfab,
+        }),
+        use(EffectManager, {
+          bottomLayer: link(objsLayerBottom),
+          topLayer: link(effectLayer),
+          msgLayer: link(msgLayer),
+        }),
+      ],
+    },
+    [
+      battle_bg,
+      objsLayerBottom,
+      ...drops,
+      objsLayer,
+      effectLayer,
+      objUILayer,
+      group('words', { parts: [use(BattleMsgJump)] }),
+      group('numbers', { parts: [use(BattleDamageJump)] }),
+      msgLayer,
+    ],
+  );
+  const camera = group('camera', { parts: [use(CameraController)] }, [hud]);
+  const main: NodeSpec = group('battle_main', {
+    center: [0, 0],
+    parts: [
+      use(BattleBlackboard, { hudNode: link('battle_hud'), camera: link('camera', CameraController) }),
+      use(BehaviorTree, { blackboardNode: link('battle_main') }),
+      use(BattleAI),
+      use(BattleMain, {
+        behaviorTree: link('battle_main', BehaviorTree),
+        blackboard: link('battle_main', BattleBlackboard),
+        battleAI: link('battle_main', BattleAI),
+      }),
+    ],
+  });
+  return { ...main, children: [camera] };
+}

@@ -1,0 +1,84 @@
+import { link, use } from '#engine/prefab/build';
+import { Label } from '#engine/text/Label';
+import { GameSprite } from '#extension/game/GameSprite';
+import { BattleHitCountBoard } from '#module/battle/show/widget/BattleHitCountBoard';
+import { BattleRewardAnimationWidget } from '#module/battle/show/widget/BattleRewardAnimationWidget';
+import { BattleSumHPLine } from '#module/battle/show/widget/BattleSumHPLine';
+import { BattleTouchInput } from '#module/battle/show/widget/BattleTouchInput';
+import { caption, cover, group, picture, skin } from '../../../kit';
+import { around, battleField } from '../../field';
+import { hitCount } from '../../hitCount';
+
+const BAR = 370;
+const count = hitCount();
+const drops = group('drops', {});
+
+const bar = (name: string, color: string) =>
+  skin(name, 'fight_bar', { color, size: [BAR, 17], anchor: [0, 0.5], x: -BAR / 2, y: 0 });
+const hpline2 = bar('hpline2', '#fff1d6');
+const hpline = bar('hpline', '#ff7d6e');
+const icon = picture('icon', '', { x: -206, size: [56, 56] });
+const boos_name = caption('boos_name', '', { x: -100, y: 28, size: [170, 34], fontSize: 24, align: 'left' });
+const lb_leftRound = caption('lb_leftRound', '', {
+  x: 96,
+  y: 28,
+  size: [170, 34],
+  fontSize: 22,
+  align: 'right',
+});
+const lb_hp = caption('lb_hp', '', { fontSize: 18 });
+const lb_rate = caption('lb_rate', '', { size: [86, 28], fontSize: 20 });
+
+/** The adventure's endless battle: no buttons, coins on the ground, and the player's finger fights along. */
+export default cover('battle_pve_view', [
+  battleField('scene/meadow', [drops]),
+  group('touch', { center: [0, 0], size: [720, 800], parts: [use(BattleTouchInput)] }),
+  group('rewards', {
+    parts: [use(BattleRewardAnimationWidget, { layer: link('drops') })],
+  }),
+  around('head', [
+    group(
+      'boss',
+      {
+        top: 205,
+        center: [0, undefined],
+        size: [BAR + 70, 60],
+        parts: [
+          use(BattleSumHPLine, {
+            boos_name: link(boos_name, Label),
+            icon: link(icon, GameSprite),
+            hpline: link(hpline),
+            hpline2: link(hpline2),
+            lb_leftRound: link(lb_leftRound, Label),
+            lb_hp: link(lb_hp, Label),
+            lb_rate: link(lb_rate, Label),
+            hpWidth: BAR,
+          }),
+        ],
+      },
+      [
+        skin('plate', 'fight_plate', { size: [BAR + 10, 28] }),
+        hpline2,
+        hpline,
+        icon,
+        boos_name,
+        lb_leftRound,
+        lb_hp,
+        group('rate', { x: BAR / 2 - 36, y: -30, active: false }, [
+          skin('ratePill', 'pill', { size: [92, 30] }),
+          lb_rate,
+        ]),
+      ],
+    ),
+    group(
+      'hits',
+      {
+        ...count.place,
+        parts: [
+          use(BattleHitCountBoard, { hit_label: link(count.label, Label), hit_node: link(count.node) }),
+        ],
+      },
+      [count.node],
+    ),
+  ]),
+]);

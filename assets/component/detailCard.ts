@@ -1,0 +1,39 @@
+import { DetailCard } from '#component/ui/row/DetailCard';
+import { link, type NodeSpec, use } from '#engine/prefab/build';
+import { button, card, centred, INNER, look, type Place, text } from '../kit';
+import { itemCell } from './itemCell';
+
+const CELL = 132;
+
+export interface DetailCardOptions extends Place {
+  /** Name of the list above, which takes the card's room while nothing is chosen. Both have a margin below. */
+  list?: string;
+}
+
+/**
+ * The chosen thing and what can be done with it: the words of a gold button named `btn_use`, or buttons of the screen's
+ * own. Its `DetailCard` takes a `DetailCardData`, or nothing.
+ */
+export function detailCard(name: string, options: DetailCardOptions, action?: string | NodeSpec): NodeSpec {
+  const { list, ...place } = options;
+  const [width, height] = place.size ?? [INNER, 188];
+  const left = 20 + CELL + 16;
+  const room = width - left - 20;
+  const x = left - width / 2;
+  const made = card(name, { bottom: 32, ...centred(place), size: [width, height] }, [
+    itemCell('cardCell', { side: CELL, x: 20 + CELL / 2 - width / 2, tappable: true }),
+    text('cardName', '', { size: [room - 110, 38], x, y: 60, anchor: [0, 0.5], align: 'left', fontSize: 28 }),
+    text('cardCount', '', {
+      ...{ size: [104, 34], x: width / 2 - 24, y: 60, anchor: [1, 0.5], align: 'right', color: look.quiet },
+    }),
+    text('cardDesc', '', {
+      ...{ size: [action ? room - 172 : room, 100], x, y: -22, anchor: [0, 0.5], align: 'left' },
+      ...{ fontSize: 22, lineHeight: 31, valign: 'top' },
+    }),
+    typeof action === 'string'
+      ? button('btn_use', action, { kind: 'gold', size: [160, 84], right: 20, bottom: 18 })
+      : action,
+  ]);
+  const settings = list === undefined ? {} : { list: link(list) };
+  return { ...made, active: false, parts: [...(made.parts ?? []), use(DetailCard, settings)] };
+}

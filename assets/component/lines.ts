@@ -1,0 +1,79 @@
+import { SimpleAttrComponent } from '#component/attr/SimpleAttrComponent';
+import { SimpleLabelItemRenderComponent } from '#component/attr/SimpleLabelItemRenderComponent';
+import { SelectFilterItemDataComponent } from '#component/ui/tabbar/SelectFilterItemDataComponent';
+import { link, type NodeSpec, use } from '#engine/prefab/build';
+import { Label } from '#engine/text/Label';
+import { GameSprite } from '#extension/game/GameSprite';
+import { ListItemRenderComponentHandler } from '#framework/view/list/ListItemRenderComponent';
+import { group, INNER, look, picture, skin, text } from '../kit';
+
+/** Where the parts of a line stand: its name at the left, a value in the middle, the next one at the right. */
+function columns(width: number) {
+  const half = width / 2;
+  return {
+    name: { size: [width * 0.4, 34], x: 16 - half, anchor: [0, 0.5], align: 'left', color: look.quiet },
+    now: { size: [width * 0.24, 34], x: width * 0.04 },
+    next: { size: [width * 0.28, 34], x: half - 16, anchor: [1, 0.5], align: 'right', color: look.gain },
+  } as const;
+}
+
+/** An attribute as a line of text, with its next value where there is one. Its `SimpleAttrComponent` takes the record. */
+export function attrLine(name: string, width = INNER - 48): NodeSpec {
+  const place = columns(width);
+  const words = text('attrName', '', place.name);
+  const value = text('attrValue', '', place.now);
+  const next = text('next', '', place.next);
+  const arrow = picture('arrow', '', { size: [32, 26], x: width * 0.2, active: false });
+  const stripe = skin('stripe', 'card', { size: [width, 42], active: false });
+  const settings: Partial<SimpleAttrComponent> = {
+    attrName: link(words, Label),
+    attrValue: link(value, Label),
+    next: link(next, Label),
+    arrow: link(arrow, GameSprite),
+    stripe: link(stripe, GameSprite),
+  };
+  return {
+    name,
+    size: [width, 42],
+    parts: [use(SimpleAttrComponent, settings)],
+    children: [stripe, words, value, arrow, next],
+  };
+}
+
+/** What a value is now and what it will be, as a line of text. Its `SimpleLabelItemRenderComponent` takes the record. */
+export function changeLine(name: string, width = INNER - 48): NodeSpec {
+  const place = columns(width);
+  const words = text('lineName', '', place.name);
+  const current = text('current', '', place.now);
+  const next = text('next', '', place.next);
+  const settings: Partial<SimpleLabelItemRenderComponent> = {
+    lineName: link(words, Label),
+    current: link(current, Label),
+    next: link(next, Label),
+  };
+  return {
+    name,
+    size: [width, 42],
+    parts: [use(SimpleLabelItemRenderComponent, settings)],
+    children: [words, current, next],
+  };
+}
+
+const shows = (attachData: string) => [use(ListItemRenderComponentHandler, { attachData })];
+
+/** One of several round choices, such as a race: picture and ring. Its `SelectFilterItemDataComponent` takes the record. */
+export function filterCell(name: string, side = 80): NodeSpec {
+  const words = text('words', '', { size: [side + 16, 28], y: -side / 2 - 12, fontSize: 20 });
+  return {
+    name,
+    size: [side, side],
+    parts: [use(SelectFilterItemDataComponent)],
+    children: [
+      group('face', { size: [side, side], parts: shows('setGrey') }, [
+        picture('icon', '', { size: [side - 14, side - 14], parts: shows('icon') }),
+      ]),
+      picture('chosen', '', { size: [side, side], parts: shows('chosenImg') }),
+      { ...words, parts: [...(words.parts ?? []), ...shows('text')] },
+    ],
+  };
+}

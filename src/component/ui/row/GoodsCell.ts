@@ -1,0 +1,78 @@
+import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
+import { BTN_COLOR } from '#core/constant/ClientEnum';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { BtnEventType } from '#extension/game/GameButton';
+import { GameSprite } from '#extension/game/GameSprite';
+import { i18n } from '#framework/runtime/i18n';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import type { EntityRecord } from '#framework/service/entity/EntityTypes';
+import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import { TimerComponent } from '#framework/view/text/TimerComponent';
+import { UIUtils } from '#framework/view/UIUtils';
+import { BaseItem } from '../item/BaseItem';
+import { RowState } from './RowState';
+
+export interface GoodsCellData {
+  /** `Ready` is the one special good of a shelf. */
+  state: RowState;
+  good: EntityRecord;
+  /** In place of the good's own name. */
+  name?: string;
+  /** Above the button: a limit, or what opens it. */
+  note?: string;
+  /** Seconds for which it is on sale: they run in place of the note. */
+  timeLeft?: number;
+  /** On a tag at the cell's corner. */
+  discount?: string;
+  cost?: EntityRecord;
+  /** Words of the button: else "兑 换", "已兑换" or "未解锁". */
+  action?: string;
+  onTap?: () => void;
+}
+
+const grounds = ['card', 'card_gold', 'card_sunk', 'card_sunk'];
+
+/** Something for sale on a shelf, in each of its states. */
+export class GoodsCell extends BaseItemRender<GoodsCellData> {
+  private readonly ui = this.parts({
+    goodsGround: GameSprite,
+    goodsGlow: Node,
+    goodsName: Label,
+    goodsCell: BaseItem,
+    goodsLock: Node,
+    goodsNote: Label,
+    goodsTime: TimerComponent,
+    goodsTag: Node,
+    goodsDiscount: Label,
+    goodsButton: ColorCostBtnComponent,
+  });
+
+  override onLoad(): void {
+    super.onLoad();
+    this.hear(this.ui.goodsButton, BtnEventType.OnTouchTap, () => this.data.onTap?.());
+  }
+
+  override dataChanged(): void {
+    const { ui } = this;
+    const { state, good, name, note = '', timeLeft = 0, discount = '', cost, action } = this.data;
+    const isOver = state === RowState.Done || state === RowState.Locked;
+    ui.goodsGround.source = `kit/${grounds[state]}`;
+    ui.goodsGlow.active = state === RowState.Ready;
+    ui.goodsName.string = name ?? EntityDataLoader.Ins.getDataLoader(good)?.name ?? '';
+    ui.goodsName.node.opacity = isOver ? 150 : 255;
+    ui.goodsCell.data = good;
+    UIUtils.setGrey(ui.goodsCell.node, isOver);
+    ui.goodsCell.isShowNumLabel = state !== RowState.Locked;
+    ui.goodsLock.active = state === RowState.Locked;
+    const isTimed = timeLeft > 0 && !isOver;
+    ui.goodsNote.string = isTimed ? '' : note;
+    ui.goodsTime.startTimer(isTimed ? timeLeft : -1);
+    ui.goodsTag.active = discount !== '' && !isOver;
+    ui.goodsDiscount.string = discount;
+    const { goodsButton } = ui;
+    goodsButton.color = isOver ? BTN_COLOR.GRAY : BTN_COLOR.YELLOW;
+    goodsButton.string = action ?? i18n(['兑 换', '兑 换', '已兑换', '未解锁'][state]);
+    goodsButton.cost = isOver ? undefined : cost;
+  }
+}

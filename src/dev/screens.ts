@@ -1,0 +1,59 @@
+import { clock } from '#framework/runtime/Clock';
+import type { Sample } from '#framework/view/samples';
+import { UIEventType, UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { allViewRefs } from '#framework/view/viewRef';
+
+/** Seconds within which a screen must come. */
+const PATIENCE = 20;
+
+const files = import.meta.glob<{ default: Sample[] }>('/src/module/*/samples.ts');
+let samples: Promise<Sample[]> | undefined;
+
+/** A feature that is broken at the moment takes no other's samples away. */
+async function load(): Promise<Sample[]> {
+  const loaded = await Promise.allSettled(Object.values(files).map((file) => file()));
+  return loaded.flatMap((result) => {
+    if (result.status === 'fulfilled') return result.value.default;
+    console.error(result.reason);
+    return [];
+  });
+}
+
+/** Tells whether the screen has come, or has been there and is gone again. */
+function comes(name: string): Promise<boolean> {
+  return new Promise((resolve) => {
+    const ends = [UIEventType.OpenAnimationDone, UIEventType.Close] as const;
+    const hear = (_: unknown, [other]: unknown[]) => {
+      if (other === name) answer(true);
+    };
+    const answer = (came: boolean) => {
+      for (const event of ends) UIMgr.Ins.removeListener(event, hear);
+      resolve(came);
+    };
+    for (const event of ends) UIMgr.Ins.addListener(event, hear);
+    clock.after(PATIENCE * 1000, () => answer(false));
+  });
+}
+
+/** Stood there before anybody asked, as the main screens do. */
+const standing = new Set<string>();
+
+/** Every screen of the game by its name, opened with its sample data. */
+export const screens = {
+  names: () => allViewRefs().map(({ name }) => name),
+  async open(name: string): Promise<boolean> {
+    if (UIMgr.Ins.isOpen(name)) {
+      standing.add(name);
+      return true;
+    }
+    samples ??= load();
+    const sample = (await samples).find(({ ref }) => ref.name === name);
+    const coming = comes(name);
+    UIMgr.Ins.open(name, sample?.layer ?? UILayerType.View, sample?.data());
+    return coming;
+  },
+  close(name: string): void {
+    if (!standing.delete(name)) UIMgr.Ins.close(name, false);
+  },
+};

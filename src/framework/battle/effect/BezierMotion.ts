@@ -1,0 +1,51 @@
+import type { EaseType } from '#framework/runtime/EaseType';
+import { type EaseFunction, EaseUtils } from '#framework/runtime/EaseUtils';
+import { Motion, type MotionPoint } from './Motion';
+
+/** Straight pieces by which the length of a curve is measured. */
+const PIECES = 8;
+
+/** Along a curve that a control point draws towards itself. */
+export class BezierMotion extends Motion {
+  private readonly control: MotionPoint = { x: 0, y: 0 };
+  private ease: EaseFunction = (t) => t;
+
+  init(
+    effectId: number,
+    start: Readonly<MotionPoint>,
+    end: Readonly<MotionPoint>,
+    control: Readonly<MotionPoint>,
+    speed: number,
+    ease: EaseType,
+  ): void {
+    this.begin(effectId, start, end);
+    this.control.x = control.x;
+    this.control.y = control.y;
+    this.ease = EaseUtils.GetEaseFun(ease);
+    this.setLength(this.measure(), speed);
+  }
+
+  protected override place(part: number): void {
+    this.bend(this.ease(part));
+  }
+
+  private measure(): number {
+    let length = 0;
+    let { x, y } = this.start;
+    for (let i = 1; i <= PIECES; i++) {
+      this.bend(i / PIECES);
+      length += Math.hypot(this.position.x - x, this.position.y - y);
+      ({ x, y } = this.position);
+    }
+    return length;
+  }
+
+  private bend(t: number): void {
+    const { start, control, end, position, direction } = this;
+    const s = 1 - t;
+    position.x = s * s * start.x + 2 * s * t * control.x + t * t * end.x;
+    position.y = s * s * start.y + 2 * s * t * control.y + t * t * end.y;
+    direction.x = s * (control.x - start.x) + t * (end.x - control.x);
+    direction.y = s * (control.y - start.y) + t * (end.y - control.y);
+  }
+}

@@ -1,0 +1,9 @@
+/** Where an effect lies between the other things of a fight, lowest first. */
+export enum EffectLayerBtType {
+  /** On the ground, below the fighters. */
+  BOTTOM = 0,
+  /** Over the fighters. */
+  TOP = 1,
+  /** Over bars and numbers. */
+  MSG = 2,
+}

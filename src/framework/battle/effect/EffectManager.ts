@@ -1,0 +1,131 @@
+import type { Pace } from '#engine/motion/Tween';
+import { Component } from '#engine/scene/Component';
+import type { Node } from '#engine/scene/Node';
+import { BattleEffectPool } from './BattleEffectPool';
+import { EffectLayerBtType } from './EffectLayerBtType';
+import type { SkillEffect } from './SkillEffect';
+
+/** Shows the effects of one battle. Each lies on one of three layers of its screen. */
+export class EffectManager extends Component {
+  static settings: readonly string[] = ['bottomLayer', 'topLayer', 'msgLayer'];
+
+  bottomLayer!: Node;
+  topLayer!: Node;
+  msgLayer!: Node;
+  private readonly effects = new Map<number, SkillEffect>();
+  /** Their owners are done with them; they play to their ends. */
+  private readonly leaving: SkillEffect[] = [];
+  private readonly pace = { timeScale: 1 } satisfies Pace;
+  private speed = 1;
+  private isHalted = false;
+  private isHidden = false;
+  private nextId = 1;
+
+  /** Unseen, nothing is drawn: loops come back when the battle does, what lasts only for a moment doesn't. */
+  get isBackground(): boolean {
+    return this.isHidden;
+  }
+  set isBackground(value: boolean) {
+    if (value === this.isHidden) return;
+    this.isHidden = value;
+    if (value) return;
+    for (const effect of this.effects.values()) if (effect.isLoop) this.present(effect);
+  }
+
+  /** Has effects ready before they are first shown, so that no blow waits for its picture. */
+  prepare(paths: Iterable<string>): void {
+    for (const path of paths) {
+      if (BattleEffectPool.knows(path)) continue;
+      const effect = BattleEffectPool.get(path);
+      effect.prepare(this.topLayer);
+      effect.giveBack();
+    }
+  }
+
+  /** Shows an effect; answers the id under which it can be moved and removed. */
+  addEffect(effect: SkillEffect): number {
+    effect.id = this.nextId++;
+    this.effects.set(effect.id, effect);
+    if (!this.isHidden) this.present(effect);
+    return effect.id;
+  }
+
+  setEffectPos(id: number, point: { readonly x: number; readonly y: number }): void {
+    const effect = this.effects.get(id);
+    if (effect) effect.position = point;
+  }
+
+  setEffectAngle(id: number, angle: number): void {
+    const effect = this.effects.get(id);
+    if (effect) effect.angle = angle;
+  }
+
+  /** A loop goes at once. Anything else plays to its end, which nobody waits for. */
+  removeEffect(id: number): void {
+    const effect = this.effects.get(id);
+    if (!effect) return;
+    this.effects.delete(id);
+    effect.leave();
+    if (effect.isOver || this.isHidden) effect.giveBack();
+    else this.leaving.push(effect);
+  }
+
+  override update(dt: number): void {
+    const { leaving } = this;
+    for (let i = leaving.length - 1; i >= 0; i--) {
+      const effect = leaving[i];
+      effect.age(dt * this.pace.timeScale);
+      if (!effect.isOver) continue;
+      leaving[i] = leaving[leaving.length - 1];
+      leaving.pop();
+      effect.giveBack();
+    }
+  }
+
+  play(): void {
+    this.isHalted = false;
+    this.applyPace();
+  }
+
+  pause(): void {
+    this.isHalted = true;
+    this.applyPace();
+  }
+
+  setTimeScale(scale: number): void {
+    this.speed = scale;
+    this.applyPace();
+  }
+
+  /** Drops all effects. */
+  reset(): void {
+    for (const effect of [...this.effects.values(), ...this.leaving]) effect.giveBack();
+    this.effects.clear();
+    this.leaving.length = 0;
+  }
+
+  clear(): void {
+    this.reset();
+  }
+
+  override onDestroy(): void {
+    this.reset();
+  }
+
+  private present(effect: SkillEffect): void {
+    const { layer } = effect;
+    const home =
+      layer === EffectLayerBtType.BOTTOM
+        ? this.bottomLayer
+        : layer === EffectLayerBtType.TOP
+          ? this.topLayer
+          : this.msgLayer;
+    effect.show(home, this.pace);
+  }
+
+  private applyPace(): void {
+    this.pace.timeScale = this.isHalted ? 0 : this.speed;
+    for (const effect of this.effects.values()) effect.applyPace();
+    for (const effect of this.leaving) effect.applyPace();
+  }
+}

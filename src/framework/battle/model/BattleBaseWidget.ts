@@ -1,0 +1,70 @@
+import type { Component } from '#engine/scene/Component';
+import { BaseComponent } from '#extension/components/BaseComponent';
+
+/** What the widgets of a battle join: its HUD. */
+interface WidgetHost extends Component {
+  addBattleWidget(widget: object): void;
+  removeBattleWidget(widget: object): void;
+}
+
+/**
+ * Base of what stands around a fight and tells about it. It belongs to the HUD of its own battle screen for as long as
+ * it is enabled.
+ */
+export class BattleBaseWidget<Data = object, Team = object, Entity = object> extends BaseComponent {
+  timeScale = 1;
+  isBackground = false;
+  private host: WidgetHost | undefined;
+
+  get isEnable(): boolean {
+    return this.enabledInHierarchy;
+  }
+
+  setTimeScale(scale: number): void {
+    this.timeScale = scale;
+  }
+
+  onBackgroundStatusChanged(flag: boolean): void {
+    this.isBackground = flag;
+  }
+
+  onEnter(): void {}
+  onExit(): void {}
+  onBattleDataChanged(_data: Data): void {}
+  onTeamInfoChanged(_teams: readonly Team[]): void {}
+  onEntitiesDataChanged(_entities: readonly Entity[]): void {}
+  onDamaged(
+    _sourceId: number,
+    _targetId: number,
+    _position: { readonly x: number; readonly y: number },
+    _skillId: number,
+    _value: number,
+    _status: number,
+    _type: number,
+  ): void {}
+  onDead(_entityId: number, _flag: number): void {}
+  onBattleEnd(): void {}
+  reset(): void {}
+  clear(): void {}
+
+  override onEnable(): void {
+    this.host = this.findHost();
+    this.host?.addBattleWidget(this);
+    this.onEnter();
+  }
+
+  override onDisable(): void {
+    this.host?.removeBattleWidget(this);
+    this.host = undefined;
+    this.onExit();
+  }
+
+  /** The nearest one: a widget hangs somewhere in the same screen, not below the HUD. */
+  private findHost(): WidgetHost | undefined {
+    for (let node = this.node.parent; node; node = node.parent) {
+      const [hud] = node.getComponentsInChildren<WidgetHost>('BattleHUD');
+      if (hud) return hud;
+    }
+    return undefined;
+  }
+}

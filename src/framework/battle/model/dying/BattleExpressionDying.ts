@@ -1,0 +1,83 @@
+import { BattleEffectPool } from '../../effect/BattleEffectPool';
+import { EffectLayerBtType } from '../../effect/EffectLayerBtType';
+import type { EffectManager } from '../../effect/EffectManager';
+import type { DyingFighter } from '../fighter';
+
+/** How somebody leaves the field. It ends by its own time, whatever his skeleton does. */
+export abstract class BattleExpressionDying {
+  protected model: DyingFighter | undefined;
+  private effects: EffectManager | undefined;
+  private speed = 1;
+  private isHalted = false;
+  private passed = 0;
+  private isOver = false;
+
+  /** Seconds until he is gone. */
+  protected abstract readonly seconds: number;
+
+  get isCompleted(): boolean {
+    return this.isOver;
+  }
+
+  initAndPlay(model: DyingFighter, effects: EffectManager): void {
+    this.model = model;
+    this.effects = effects;
+    this.passed = 0;
+    this.isOver = false;
+    this.isHalted = false;
+    this.begin(model);
+  }
+
+  update(dt: number): void {
+    const { model } = this;
+    if (!model || this.isOver || this.isHalted) return;
+    const before = this.passed;
+    this.passed += dt * this.speed;
+    this.advance(model, before, this.passed);
+    if (this.passed < this.seconds) return;
+    this.isOver = true;
+    this.model = undefined;
+  }
+
+  play(): void {
+    this.isHalted = false;
+  }
+
+  pause(): void {
+    this.isHalted = true;
+  }
+
+  setTimeScale(scale: number): void {
+    this.speed = scale;
+  }
+
+  /** He stands again, or another takes his place. */
+  reset(): void {
+    this.model = undefined;
+    this.isOver = true;
+  }
+
+  clear(): void {
+    this.reset();
+    this.effects = undefined;
+  }
+
+  protected abstract begin(model: DyingFighter): void;
+
+  protected abstract advance(model: DyingFighter, before: number, now: number): void;
+
+  protected fade(model: DyingFighter): void {
+    model.playDieAnimation();
+    model.getUIInfo()?.playDieAnimation();
+  }
+
+  /** Shows an effect at his feet, moved by an offset. */
+  protected showEffect(name: string, { node }: DyingFighter, x = 0, y = 0): void {
+    const { effects } = this;
+    if (!effects) return;
+    const effect = BattleEffectPool.get(`battleSkillRes/prefabs/${name}`);
+    effect.position = { x: node.x + x, y: node.y + y };
+    effect.layer = EffectLayerBtType.TOP;
+    effects.removeEffect(effects.addEffect(effect));
+  }
+}

@@ -1,0 +1,29 @@
+import type { DyingFighter } from '../fighter';
+import { BattleExpressionDying } from './BattleExpressionDying';
+
+const FADE = 0.5;
+
+/** Things don't fall: they tremble, burst and are gone. Large ones burst in more than one place. */
+export class BurstDying extends BattleExpressionDying {
+  protected readonly seconds: number;
+  private readonly bursts: readonly (readonly [time: number, x: number, y: number])[];
+  private readonly end: number;
+
+  constructor(bursts: readonly (readonly [time: number, x: number, y: number])[]) {
+    super();
+    this.bursts = bursts;
+    this.end = bursts[bursts.length - 1][0];
+    this.seconds = this.end + FADE;
+  }
+
+  protected override begin(model: DyingFighter): void {
+    model.tigger('hit');
+  }
+
+  protected override advance(model: DyingFighter, before: number, now: number): void {
+    for (const [time, x, y] of this.bursts) {
+      if (before < time && now >= time) this.showEffect('burst', model, x, y);
+    }
+    if (before < this.end && now >= this.end) this.fade(model);
+  }
+}

@@ -1,0 +1,57 @@
+import { JsonAsset } from '#engine/assets/JsonAsset';
+import { ResourceManager } from '#extension/resources/ResourceManager';
+import { Listener } from '#framework/runtime/Listener';
+import { single } from '#framework/runtime/single';
+import type { NodeRecord } from './BehaviorTreeParserFactory';
+
+export enum SkillBTDataLoaderEvent {
+  /** The data are there, or can't be had. */
+  Loaded = 1,
+}
+
+interface LoaderEvents {
+  [SkillBTDataLoaderEvent.Loaded]: [error: unknown];
+}
+
+/** How a skill is shown. */
+export interface SkillVo {
+  readonly root: NodeRecord;
+}
+
+/** Keeps the trees of all skills, by the texts of their numbers. */
+export class SkillBTDataLoader extends Listener<LoaderEvents> {
+  static get Ins(): SkillBTDataLoader {
+    return single(SkillBTDataLoader);
+  }
+
+  private trees: Readonly<Record<string, NodeRecord>> = {};
+  private isLoaded = false;
+
+  loadConfig(path: string): void {
+    if (this.isLoaded) {
+      this.dispatchEvent(SkillBTDataLoaderEvent.Loaded, undefined);
+      return;
+    }
+    ResourceManager.sInstance.load(path, JsonAsset, (error, asset) => {
+      if (asset) this.fill(asset.json as Record<string, NodeRecord>);
+      else this.logError('The skills have no trees; the usual ones stand in', error);
+      this.dispatchEvent(SkillBTDataLoaderEvent.Loaded, error ?? undefined);
+    });
+  }
+
+  fill(trees: Readonly<Record<string, NodeRecord>>): void {
+    this.trees = trees;
+    this.isLoaded = true;
+  }
+
+  /** Nothing for a skill that shows nothing, or that the data don't know. */
+  getSkillVo(id: string | number): SkillVo | undefined {
+    const root = Number(id) > 0 ? this.trees[id] : undefined;
+    return root && { root };
+  }
+
+  clear(): void {
+    this.trees = {};
+    this.isLoaded = false;
+  }
+}

@@ -1,0 +1,269 @@
+import type { Pace } from '#engine/motion/Tween';
+import type { BubblingEvent } from '#engine/scene/NodeEvents';
+import {
+  BATTLE_ENTITY_EVENT,
+  BattleEntityType,
+  BattleUpdateFlowFlag,
+} from '#framework/battle/data/BattleClientDef';
+import type { BattleData, BattleEntityData, BattleTeamData } from '#framework/battle/data/BattleDataDefine';
+import type { BattleResVo } from '#framework/battle/data/BattleResVo';
+import { placeTagOf } from '#framework/battle/data/places';
+import type { CameraController } from '#framework/battle/effect/CameraController';
+import { BattleStateEvents } from '#framework/battle/tree/Blackboard';
+import { type Position, PosUtils } from '#framework/runtime/PosUtils';
+import { tryReadJson } from '#framework/runtime/tryReadJson';
+import type { IBattleAIListener, MulDamageInfo } from './ai/agency';
+import { BattleModule } from './BattleModule';
+import { FieldBoard } from './FieldBoard';
+import { landRes, landShamRes } from './landRes';
+
+const { POSITION, UI_INFO, VISIBLE } = BattleUpdateFlowFlag;
+/** Artifacts take turns by rounds. */
+const MAGICAL_TURNS = 4;
+
+/** How the battle on the screen stands. Whatever changes what the player sees of it goes through here. */
+export class BattleBlackboard extends FieldBoard {
+  static settings: readonly string[] = ['hudNode', 'camera'];
+
+  camera: CameraController | undefined;
+  readonly pace: Pace & { timeScale: number } = { timeScale: 1 };
+  private _timeScale = 1;
+  private isPaused = false;
+  private isUnseen = false;
+  private _AIListener: IBattleAIListener | undefined;
+
+  override onEnable(): void {
+    this.node.on(BATTLE_ENTITY_EVENT, this.onEntityEvent, this);
+  }
+
+  override onDisable(): void {
+    this.node.off(BATTLE_ENTITY_EVENT, this.onEntityEvent, this);
+  }
+
+  // --- a battle comes and goes ---
+
+  setData(status: BattleData, teams: readonly BattleTeamData[], entities: readonly BattleEntityData[]): void {
+    this.battleData.set(status);
+    this.teamDatas = [...teams];
+    this.entityDatas.clear();
+    for (const entity of entities) this.entityDatas.add(entity.entityId, entity);
+    this.clearStringData();
+    this.setScenePos({ x: 0, y: 0, z: 0 });
+    this.updateBattleInfo();
+    this.updateTeamsHpInfo();
+    this.updateEntities();
+    this.node.emit(BattleStateEvents.Ready);
+  }
+
+  /** Between two battles. */
+  reset(): void {
+    this.hud?.reset();
+    this.effectMgr?.reset();
+    this.aiListener = undefined;
+    this.motions.clear();
+  }
+
+  clear(): void {
+    this.hud?.clear();
+    this.teamDatas = [];
+    this.entityDatas.clear();
+    this.effectMgr?.clear();
+    this.clearStringData();
+    this.aiListener = undefined;
+    this.motions.clear();
+  }
+
+  /** The simulation that decides the battle, if it isn't a record. */
+  set aiListener(listener: IBattleAIListener | undefined) {
+    this._AIListener = listener;
+  }
+
+  get battleUUID(): string {
+    return this.battleData.uuid;
+  }
+
+  playBattleStart(): void {
+    this.node.emit(BattleStateEvents.Start);
+  }
+
+  playBattleEnd(): void {
+    this.hud?.hangupEntity();
+    this.hud?.sendBattleEnd();
+    this.node.emit(BattleStateEvents.End);
+  }
+
+  /** Somebody's skill has been shown: the next may act. */
+  skillPlayDone(sourceId: number, skillId: number): void {
+    this._AIListener?.onSkillPlayDone(sourceId, skillId);
+  }
+
+  /** Puts everybody where the record leaves him. */
+  skip(): void {
+    const record = BattleModule.Ins.getBattleByUUID(this.battleUUID);
+    if (!record) return;
+    const lives = new Map([...record.entityResults].map(({ entityId, life }) => [entityId, life]));
+    for (const [id, entity] of this.entityDatas) {
+      if (!record.isReplayed) break;
+      entity.life = lives.get(id) ?? 0;
+      entity.visible = entity.life > 0;
+      entity.updateFlag |= UI_INFO | POSITION | VISIBLE;
+      PosUtils.implXYZ(entity.initPos.x, entity.initPos.y, 0, entity.pos);
+      this.hud?.updateEntity(entity);
+    }
+    this.updateTeamsHpInfo();
+    this.effectMgr?.reset();
+    this.motions.clear();
+  }
+
+  // --- status ---
+
+  setBattleRound(round: number): void {
+    this.battleData.round = round;
+    this.updateBattleInfo();
+    const turn = ((round - 1) % MAGICAL_TURNS) + 1;
+    for (const [id, { entityType }] of this.entityDatas) {
+      if (entityType === BattleEntityType.MAGICAL) this.setEntityEnable(id, placeTagOf(id) === turn);
+    }
+  }
+
+  getBattleRound(): number {
+    return this.battleData.round;
+  }
+
+  updateBattleInfo(): void {
+    this.hud?.updateData(this.battleData);
+  }
+
+  updateTeamsHpInfo(): void {
+    const entities = this.entityDatas.getValues();
+    for (const team of this.teamDatas) team.sumUp(entities);
+    this.hud?.updateTeam(this.teamDatas);
+  }
+
+  // --- results ---
+
+  executeRes(result: BattleResVo): void {
+    if (!result.land() || (result.battleUUID !== this.battleUUID && !result.isSham)) return;
+    const listener = this._AIListener;
+    if (listener && result.isEventRes) {
+      const info = tryReadJson<MulDamageInfo>(this.readStringData(String(result.effectId)));
+      if (info) listener.onSetMulDamageInfo(result.effectId, info);
+      listener.onExecuteRes(result);
+      return;
+    }
+    listener?.onExecuteResFor2(result);
+    if (result.isSham) this.executeShamRes(result);
+    else landRes(this, result);
+  }
+
+  executeShamRes(result: BattleResVo): void {
+    landShamRes(this, result);
+  }
+
+  // --- presentation ---
+
+  override playAction(id: number, name: string, speed = 1, loop = false, arg?: unknown): void {
+    this.hud?.playAction(id, name, speed, loop, arg);
+  }
+
+  playHit(id: number): void {
+    this.hud?.playHit(id, 'hit', 1, true, 0);
+  }
+
+  override playDying(entity: BattleEntityData): void {
+    this.hud?.playDying(entity, this.effectMgr);
+  }
+
+  yellSkill(_id: number, _skill: number): void {
+    this.hud?.yellSkill();
+  }
+
+  playSound(name: string): void {
+    this.hud?.playSound(name);
+  }
+
+  startRecordHit(entityId: number, skillId: number): void {
+    this.hud?.startRecordHit(entityId, skillId);
+  }
+
+  finishRecordHit(): void {
+    this.hud?.finishRecordHit();
+  }
+
+  onEnitityBeiginAction(_id: number): void {
+    this.hud?.onEnitityBeiginAction();
+  }
+
+  onEnitityEndAction(): void {
+    this.hud?.onEnitityEndAction();
+  }
+
+  shakeCamera(duration: number, range: number, count: number, decay: number): void {
+    if (!this.isUnseen) this.camera?.shakeCamera(duration, range, count, decay);
+  }
+
+  getSceneBgPos(): Position | undefined {
+    return this.hud?.getSceneBgPos();
+  }
+
+  setScenePos(position: Readonly<Position>): void {
+    this.hud?.setScenePos(position);
+  }
+
+  // --- time ---
+
+  setTimeScale(scale: number): void {
+    this._timeScale = scale;
+    this.hud?.setTimeScale(scale);
+    this.effectMgr?.setTimeScale(scale);
+    this.applyPace();
+  }
+
+  /** The speed that is set, also while it is paused. */
+  getTimeScale(): number {
+    return this._timeScale;
+  }
+
+  play(): void {
+    this.isPaused = false;
+    this.applyPace();
+    this.hud?.play();
+    this.effectMgr?.play();
+    this.camera?.setCameraEnable(true);
+  }
+
+  pause(): void {
+    this.isPaused = true;
+    this.applyPace();
+    this.hud?.pause();
+    this.effectMgr?.pause();
+  }
+
+  /** Nobody looks: it goes on without being drawn. */
+  get isBackground(): boolean {
+    return this.isUnseen;
+  }
+
+  inBackground(): void {
+    this.setBackground(true);
+  }
+
+  outBackground(): void {
+    this.setBackground(false);
+  }
+
+  private setBackground(flag: boolean): void {
+    this.isUnseen = flag;
+    if (this.effectMgr) this.effectMgr.isBackground = flag;
+    if (this.hud) this.hud.isBackground = flag;
+  }
+
+  private applyPace(): void {
+    this.pace.timeScale = this.isPaused ? 0 : this._timeScale;
+  }
+
+  /** Entities tell of themselves here; what is above the battle needn't know. */
+  private onEntityEvent(event: BubblingEvent): void {
+    event.stopPropagation();
+  }
+}

@@ -1,0 +1,28 @@
+import type { BattleVo } from './vos/BattleVo';
+
+export enum BattleModuleEventType {
+  ReceiveNewBattle = 1,
+  ReciveRepoetRes = 2,
+  /** The player has closed the result. */
+  BattleViewClose = 3,
+  /** A mode that shows its own result is asked for it. */
+  CustomResultView = 4,
+  OneBattleOver = 5,
+  ForceCloseBattleResultView = 6,
+  BossDescViewClose = 7,
+}
+
+export interface BattleEvents {
+  [BattleModuleEventType.ReceiveNewBattle]: [uuid: string];
+  [BattleModuleEventType.ReciveRepoetRes]: [uuid: string];
+  [BattleModuleEventType.BattleViewClose]: [battle: BattleVo];
+  [BattleModuleEventType.CustomResultView]: [uuid: string];
+  [BattleModuleEventType.OneBattleOver]: [uuid: string];
+  [BattleModuleEventType.ForceCloseBattleResultView]: [];
+  [BattleModuleEventType.BossDescViewClose]: [bossCode: number];
+}
+
+export enum BattleViewType {
+  Normal = 0,
+  Replay = 1,
+}

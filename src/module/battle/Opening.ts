@@ -1,0 +1,46 @@
+import { BattleEnterSceneType, BattleEntityType } from '#framework/battle/data/BattleClientDef';
+import type { BattleEntityData } from '#framework/battle/data/BattleDataDefine';
+import type { BaseNode } from '#framework/battle/tree/BaseNode';
+import { BattleBuilderMgr } from './tree/BattleBuilderMgr';
+import type { BattleCustomParamsVo } from './vos/BattleCustomParamsVo';
+
+const TIP_TIME = 2;
+const DESC_TIME = 4.5;
+
+/** What happens on a screen before each of its battles. Warnings, introductions and stories come once. */
+export class Opening {
+  private _playedStoryID = 0;
+  private _playedBossCode = 0;
+  private _bossTips = '';
+
+  nodes(entities: readonly BattleEntityData[], params: BattleCustomParamsVo | undefined): BaseNode[] {
+    const builder = BattleBuilderMgr.getInstance();
+    const { enterType = BattleEnterSceneType.Normal, bossTips, bossDescCode, storyID } = params ?? {};
+    const nodes: BaseNode[] = [];
+    const allEntity = entities
+      .filter(
+        ({ entityType }) => entityType === BattleEntityType.HERO || entityType === BattleEntityType.TORCH,
+      )
+      .map(({ entityId }) => entityId);
+    if (allEntity.length) nodes.push(builder.buildEnterAction({ allEntity, enterType }));
+    if (bossTips && bossTips !== this._bossTips) {
+      this._bossTips = bossTips;
+      nodes.push(builder.buildBossTipParser(TIP_TIME, bossTips));
+    }
+    if (bossDescCode && bossDescCode !== this._playedBossCode) {
+      this._playedBossCode = bossDescCode;
+      nodes.push(builder.buildBossDescParser(DESC_TIME, bossDescCode));
+    }
+    if (storyID && storyID !== this._playedStoryID) {
+      this._playedStoryID = storyID;
+      nodes.push(builder.buildStoryParser(storyID));
+    }
+    return [...nodes, builder.buildReadyNode(0)];
+  }
+
+  forget(): void {
+    this._playedStoryID = 0;
+    this._playedBossCode = 0;
+    this._bossTips = '';
+  }
+}

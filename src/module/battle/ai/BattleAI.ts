@@ -1,0 +1,175 @@
+import { BaseComponent } from '#extension/components/BaseComponent';
+import { BattleAIMode, BattleWinWay } from '#framework/battle/data/BattleClientDef';
+import type { BattleEntityData } from '#framework/battle/data/BattleDataDefine';
+import type { BattleResVo } from '#framework/battle/data/BattleResVo';
+import type { EAttrType_Battle_Enum as Attr } from '#proxy/proto/BattleProto';
+import { Fight, seedOf } from '#rules/fight/index';
+import type { IBattleAgency, IBattleAIListener, MulDamageInfo } from './agency';
+import { BattleAIMainLoop, land } from './BattleAIMainLoop';
+import { BattleAIMode2MainLoop } from './BattleAIMode2MainLoop';
+import { BattleAIUtils } from './BattleAIUtils';
+import { BattleAIWorldData, type TorchCmd } from './BattleAIWorldData';
+import { torchFakeAttack } from './torch';
+
+/** Seconds of the wall between two steps. */
+const STEP = 0.1;
+/** The torch never fires faster, in seconds of the battle. */
+const FASTEST = 0.1;
+/** Seconds of the wall in which something must have happened. */
+const WATCH = 20;
+
+/** Fights the battles of the adventure on the client, by the same rules as the server. */
+export class BattleAI extends BaseComponent implements IBattleAIListener {
+  readonly world = new BattleAIWorldData();
+  private timeScale = 1;
+  private isRunning = false;
+  /** Seconds of the battle since the last step, and since the torch has fired. */
+  private waiting = 0;
+  private sinceShot = 0;
+  private torchInterval = FASTEST;
+  private isAuto = false;
+  private mode = BattleAIMode.NONE;
+  private watch = WATCH;
+  private progress = '';
+  private isValidBattle = true;
+
+  /** False once a battle has got stuck. */
+  get battleValid(): boolean {
+    return this.isValidBattle;
+  }
+
+  addEntity(entity: BattleEntityData): void {
+    this.world.entites.add(entity.entityId, entity);
+    this.world.isEnd = false;
+  }
+
+  /** Call it when everybody has been added. */
+  init(agency: IBattleAgency, mode: BattleAIMode, uuid: string, maxRound: number): void {
+    const { world } = this;
+    const isGuide = mode === BattleAIMode.GUIDE;
+    this.mode = mode;
+    Object.assign(world, { agency, uuid, maxRound });
+    world.winWay = isGuide ? BattleWinWay.Guide : BattleWinWay.Normal;
+    const fighters = world.entites.getValues().map((entity) => BattleAIUtils.createAIEntityByData(entity));
+    world.fight = new Fight({ seed: seedOf(uuid), maxRound, fighters, isGuide });
+  }
+
+  play(): void {
+    this.isRunning = true;
+    // The time before the battle isn't a part of it.
+    this.waiting = 0;
+    this.watch = WATCH * this.timeScale;
+  }
+
+  stop(): void {
+    this.isRunning = false;
+  }
+
+  reset(): void {
+    this.world.clear();
+    this.waiting = 0;
+    this.isRunning = false;
+    this.isValidBattle = true;
+  }
+
+  clear(): void {
+    this.reset();
+  }
+
+  /** Fights on without showing it. Answers the outcome, or 0 when only the player's hand can win. */
+  fightOut(): number {
+    const { fight, entites } = this.world;
+    const result = fight?.run() ?? 0;
+    if (result) for (const [id, entity] of entites) entity.life = fight?.find(id)?.life ?? entity.life;
+    return result;
+  }
+
+  /** As the rules know it; the field may learn it only later. */
+  lifeOf(id: number): number | undefined {
+    return this.world.fight?.find(id)?.life;
+  }
+
+  override update(dt: number): void {
+    const seconds = dt * this.timeScale;
+    const { world } = this;
+    this.sinceShot += seconds;
+    this.waiting += seconds;
+    if (this.isRunning && !world.isEnd && this.mode === BattleAIMode.NORMAL) this.watchProgress(seconds);
+    try {
+      if (this.isAuto) this.shoot({});
+      if (!this.isRunning || world.isEnd || this.waiting <= STEP * this.timeScale) return;
+      const passed = this.waiting;
+      this.waiting = 0;
+      if (this.mode === BattleAIMode.ONLY_TORCH) BattleAIMode2MainLoop.procress(world, passed);
+      else BattleAIMainLoop.procress(world, passed);
+    } catch (error) {
+      this.logError('错误', error);
+    }
+  }
+
+  setTimeScale(scale: number): void {
+    this.timeScale = scale;
+  }
+
+  getTimeScale(): number {
+    return this.timeScale;
+  }
+
+  // --- the torch ---
+
+  attack(pos: NonNullable<TorchCmd['pos']>): void {
+    this.shoot({ pos });
+  }
+
+  autoAttack(on: boolean): void {
+    if (on !== this.isAuto) this.world.lastTorchCmd = undefined;
+    this.isAuto = on;
+  }
+
+  setTorchInterval(interval: number): void {
+    this.torchInterval = Math.max(interval, FASTEST);
+  }
+
+  resetEntityInitAttr(id: number, type: Attr, value: number): void {
+    this.world.fight?.setAttribute(id, type, value);
+  }
+
+  // --- what the blackboard tells ---
+
+  onExecuteRes(result: BattleResVo): void {
+    if (this.mode === BattleAIMode.NORMAL || this.mode === BattleAIMode.GUIDE) land(this.world, result);
+  }
+
+  /** Beside a replayed record it knows only who still stands. */
+  onExecuteResFor2({ entityId, baseResVo: { life }, isSham }: BattleResVo): void {
+    if (this.mode !== BattleAIMode.ONLY_TORCH || isSham) return;
+    const fighter = this.world.fight?.find(entityId);
+    if (fighter && life > 0 !== fighter.lives) fighter.life = Math.max(0, life);
+  }
+
+  onSkillPlayDone(sourceId: number, skillId: number): void {
+    this.world.waitSkills.remove(BattleAIUtils.getSkillDoingKey(sourceId, skillId));
+  }
+
+  onSetMulDamageInfo(effectId: number, info: MulDamageInfo): void {
+    this.world.mulDamageConfig.set(effectId, info);
+  }
+
+  /** One that comes too early is dropped. */
+  private shoot(command: TorchCmd): void {
+    if (this.sinceShot <= this.torchInterval) return;
+    this.sinceShot = 0;
+    if (this.isRunning && !this.world.isEnd) this.world.cmd.add(command);
+    else torchFakeAttack(this.world, command.pos);
+  }
+
+  private watchProgress(seconds: number): void {
+    this.watch -= seconds;
+    if (this.watch >= 0) return;
+    this.watch = WATCH * this.timeScale;
+    const { uuid, round, doList } = this.world;
+    const progress = `${uuid}_${round}_${doList.length}`;
+    this.isValidBattle = progress !== this.progress;
+    this.progress = progress;
+  }
+}

@@ -1,0 +1,62 @@
+import { HeroLO } from '#config/table/heroes';
+import { SkillBaseLO } from '#config/table/skills';
+import { type BattleCampPosType, BattleEntityType } from '#framework/battle/data/BattleClientDef';
+import { BattleEntityData } from '#framework/battle/data/BattleDataDefine';
+import { campOf, placeOf } from '#framework/battle/data/places';
+import { LogMgr } from '#framework/runtime/LogMgr';
+import { EAttrType_Battle_Enum as Attr } from '#proxy/proto/BattleProto';
+import { type FighterSetup, fighterOf } from '#rules/fight/index';
+import { BattleUtils } from '../utils/BattleUtils';
+import { dress } from '../utils/displayOf';
+
+const LIFE = 100;
+const ANGER = 50;
+const TORCH_ANGER = 100;
+
+export const BattleAIUtils = {
+  /** Somebody whom the client adds to a battle; nothing for a hero whom the tables don't know. */
+  createEntity(
+    battleType: number,
+    campPosType: BattleCampPosType,
+    code: number,
+    playerId: number,
+    entityId: number,
+    entityType: BattleEntityType,
+    attrs: Readonly<Record<number, number>>,
+  ): BattleEntityData | undefined {
+    const entity = new BattleEntityData();
+    Object.assign(entity, { entityType, code, entityId, playerId, campPosType, isFake: true, level: 1 });
+    entity.camp = campOf(entityId);
+    entity.direction = BattleUtils.getDirectionByID(campPosType);
+    entity.life = attrs[Attr.Life] || LIFE;
+    entity.lifeMax = entity.life;
+    entity.anger = attrs[Attr.Anger] || ANGER;
+    entity.angerMax = TORCH_ANGER;
+    entity.attr = JSON.stringify(attrs);
+    placeOf(entityId, battleType, campPosType, entity.initPos);
+    placeOf(entityId, battleType, campPosType, entity.pos);
+    if (entityType !== BattleEntityType.HERO) return entity;
+    const hero = HeroLO.get(code);
+    if (!hero) {
+      LogMgr.logError(`单位id有误:${code},请检查配置`);
+      return undefined;
+    }
+    entity.heroRace = hero.race;
+    entity.angerMax = hero.maxEnergy;
+    dress(entity, BattleUtils.getAvatarCfg(code, battleType), battleType);
+    return entity;
+  },
+
+  /** Somebody on the field as the rules take him. Skills that are cast first come first. */
+  createAIEntityByData(entity: BattleEntityData): FighterSetup {
+    const order = (skill: number) => SkillBaseLO.get(skill)?.action ?? 0;
+    const subSkills = entity.skillLst.flatMap((skill) => [...(SkillBaseLO.get(skill)?.subSkills ?? [])]);
+    const skillIds = [...new Set([...entity.skillLst, ...subSkills])].sort((a, b) => order(a) - order(b));
+    const setup = fighterOf({ ...entity, skillIds });
+    return { ...setup, isHelper: entity.entityType !== BattleEntityType.HERO };
+  },
+
+  getSkillDoingKey(sourceId: number, skillId: number): string {
+    return `${sourceId}_${skillId}`;
+  },
+};

@@ -1,0 +1,26 @@
+import type { Node } from '#engine/scene/Node';
+import type { BattleRuntime, BattleShellHooks } from './BattleRuntime';
+
+/** A screen's hand on the battles of one type. */
+export class BattleShellController {
+  constructor(private readonly runtime: BattleRuntime) {}
+
+  /** Shows the battle below a node, and tells the screen's hooks. */
+  link(view: BattleShellHooks, node: Node): void {
+    this.runtime.link(view, node);
+  }
+
+  /** The battle goes on unseen. */
+  unlink(view: BattleShellHooks, _node?: Node): void {
+    this.runtime.unlink(view);
+  }
+
+  /** Starts the battle that was prepared. */
+  start(): void {
+    this.runtime.start();
+  }
+
+  clear(isForGood = false): void {
+    if (isForGood) this.runtime.release();
+  }
+}

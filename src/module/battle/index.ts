@@ -1,0 +1,2 @@
+import './BattleModule';
+import './views';

@@ -1,0 +1,21 @@
+import { AvatarLO, HeroLO } from '#config/table/heroes';
+import { samples } from '#framework/view/samples';
+import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
+import * as views from './views';
+
+const battleType = BattleType.EBattleTypeTest;
+
+/** Only of those who lead a stage, something is told: what they fear. */
+function anyBoss(): number {
+  const heroes = HeroLO.store.getValues();
+  return (heroes.find(({ avatarCode }) => AvatarLO.get(avatarCode)?.desc?.startsWith('怕')) ?? heroes[0])
+    .code;
+}
+
+export default samples(views, {
+  BattleShellView: () => ({ battleType }),
+  BattleReplayView: () => ({ battleType }),
+  BattlePVPView: () => ({ battleType }),
+  BattleBossTipView: () => ['ui_BOSSlaixi_1_01'],
+  BattleBossDescView: () => ({ code: anyBoss() }),
+});

@@ -1,0 +1,369 @@
+import { PerformType } from '#core/constant/ClientEnum';
+import { SDKMgr } from '#core/sdk/SDKMgr';
+import { buildNode, type NodeSpec } from '#engine/prefab/build';
+import { Node } from '#engine/scene/Node';
+import { AudioMgr } from '#extension/audio/AudioMgr';
+import { BaseComponent } from '#extension/components/BaseComponent';
+import { GameSpine, MODEL_QUALITY } from '#extension/game/GameSpine';
+import { BattleEntityType, BattleUpdateFlowFlag } from '#framework/battle/data/BattleClientDef';
+import type { BattleData, BattleEntityData, BattleTeamData } from '#framework/battle/data/BattleDataDefine';
+import { campOf } from '#framework/battle/data/places';
+import { EffectManager } from '#framework/battle/effect/EffectManager';
+import { BattleBaseModel } from '#framework/battle/model/BattleBaseModel';
+import type { BattleBaseWidget } from '#framework/battle/model/BattleBaseWidget';
+import { ClassUtils } from '#framework/runtime/ClassUtils';
+import { Dictionary } from '#framework/runtime/Dictionary';
+import { List } from '#framework/runtime/List';
+import { LogMgr } from '#framework/runtime/LogMgr';
+import type { Position } from '#framework/runtime/PosUtils';
+import { NodeObjectFactory, NodeObjectType } from '#framework/view/NodeObjectFactory';
+import { EBattleSide_Battle_Enum, EEffectStatus_Battle_Enum } from '#proxy/proto/BattleProto';
+import { effectsOf } from './effectsOf';
+import { BattleEntityModel } from './entity/BattleEntityModel';
+import type { BattleHitCountBoard } from './widget/BattleHitCountBoard';
+import type { BattleMsgJump } from './widget/BattleMsgJump';
+
+type View = BattleBaseModel<BattleEntityData>;
+type Widget = BattleBaseWidget<BattleData, BattleTeamData, BattleEntityData>;
+
+/** Further to the side than this, the scene has been scrolled. */
+const AT_REST = 0.00001;
+const MISSED = 1 << EEffectStatus_Battle_Enum.Miss;
+
+/**
+ * All that shows of one battle passes through here: it keeps a view for everybody on the field and tells the widgets
+ * around it what happens.
+ */
+export class BattleHUD extends BaseComponent {
+  static settings: readonly string[] = [
+    'objsLayer',
+    'objUILayer',
+    'objsLayerBottom',
+    'effectLayer',
+    'msgLayer',
+    'bgLayer',
+    'blackBg',
+    'heroPerfab',
+    'torchPerfab',
+    'summonerPerfab',
+    'battle_bg',
+  ];
+  /** Opacity of the dark behind a scene. */
+  static readonly BLACK_BG_ALPHA = 178;
+
+  /** The figures, and their bars. */
+  objsLayer!: Node;
+  objUILayer!: Node;
+  objsLayerBottom: Node | undefined;
+  effectLayer: Node | undefined;
+  msgLayer: Node | undefined;
+  bgLayer: Node | undefined;
+  blackBg: Node | undefined;
+  heroPerfab!: NodeSpec;
+  torchPerfab: NodeSpec | undefined;
+  summonerPerfab: NodeSpec | undefined;
+  battle_bg: Node | undefined;
+  private readonly views = new Dictionary<number, View>();
+  /** Defenders of the last battle whose deaths are still to be seen. */
+  private readonly leaving = new List<BattleEntityModel>();
+  private readonly widgets = new List<Widget>();
+  private jumpMsg: BattleMsgJump | undefined;
+  private hitBoard: BattleHitCountBoard | undefined;
+  /** Hold the figures of the next battle. */
+  private readonly awaited: Node[] = [];
+  private timeScale = 1;
+  private isHidden = false;
+  private isWon = false;
+  private secondBg: Node | undefined;
+
+  /** Nobody sees the battle: it goes on without pictures, sounds and numbers. */
+  get isBackground(): boolean {
+    return this.isHidden;
+  }
+  set isBackground(value: boolean) {
+    if (value === this.isHidden) return;
+    this.isHidden = value;
+    for (const widget of this.widgets) widget.onBackgroundStatusChanged(value);
+    for (const [, view] of this.views) view.isBackground = value;
+  }
+
+  // --- those on the field ---
+
+  /** Brings the views in step with the list. Whoever has died since loses his, and gets a fresh one if he is there. */
+  updateEntities(entities: readonly BattleEntityData[]): void {
+    const isStanding = (id: number) =>
+      entities.some((entity) => entity.entityId === id && entity.active && !entity.isDead);
+    for (const id of [...this.views.getKeys()]) if (!isStanding(id)) this.deleteEntity(id);
+    for (const record of entities) {
+      if (!record.active) continue;
+      const view = this.views.get(record.entityId) ?? this.addEntity(record);
+      record.updateFlag = BattleUpdateFlowFlag.ALL;
+      view?.setData(record);
+    }
+    for (const widget of this.widgets) widget.onEntitiesDataChanged(entities);
+    this.getComponent(EffectManager)?.prepare(effectsOf(entities));
+    this.checkObjs();
+  }
+
+  /** Loads the figures of those who come next, while the present battle is still fought. */
+  loadAhead(records: Iterable<Pick<BattleEntityData, 'model' | 'isModelMulTex'>>): void {
+    for (const node of this.awaited.splice(0)) node.destroy();
+    for (const { model, isModelMulTex } of records) {
+      const node = new Node(model);
+      node.setScale(0);
+      node.opacity = 0;
+      this.objsLayerBottom?.addChild(node);
+      const figure = node.addComponent(GameSpine);
+      figure.qualityLevel = isModelMulTex ? MODEL_QUALITY.LOW : MODEL_QUALITY.NORMAL;
+      figure.source = `model/${model}/${model}`;
+      this.awaited.push(node);
+    }
+  }
+
+  updateEntity(record: BattleEntityData): void {
+    this.viewOf(record)?.setData(record);
+  }
+
+  updateEntityOpacity(record: BattleEntityData, opacity: number): void {
+    const view = this.viewOf(record);
+    if (view) view.node.opacity = opacity;
+  }
+
+  resetEntity(record: BattleEntityData): void {
+    const view = this.viewOf(record);
+    view?.setData(record);
+    view?.playRevived();
+  }
+
+  updateEntityLayer(record: BattleEntityData): void {
+    record.updateFlag &= ~BattleUpdateFlowFlag.LAYER;
+  }
+
+  playAction(id: number, trigger: string, timeScale = 1, resetAfter = false, value?: unknown): void {
+    this.views.get(id)?.tigger(trigger, timeScale, resetAfter, value);
+  }
+
+  playHit(id: number, trigger: string, timeScale = 1, resetAfter = false, value?: unknown): void {
+    this.views.get(id)?.playHit(trigger, timeScale, resetAfter, value);
+  }
+
+  playDying(record: BattleEntityData, effects: EffectManager | undefined): void {
+    const view = this.views.get(record.entityId);
+    if (!view) return;
+    if (effects) view.playDying(effects);
+    for (const widget of this.widgets) widget.onDead(record.entityId, 0);
+  }
+
+  /** The battle is over: the defenders leave, those who are still dying as soon as that has been seen. */
+  hangupEntity(): void {
+    for (let i = this.leaving.length - 1; i >= 0; i--) {
+      const view = this.leaving[i];
+      if (!view.node.isValid) this.leaving.removeAt(i);
+      else if (view.isExpressionCompleted()) {
+        this.leaving.removeAt(i);
+        this.putBack(view);
+      }
+    }
+    this.isWon = true;
+    for (const id of [...this.views.getKeys()].reverse()) {
+      if (campOf(id) !== EBattleSide_Battle_Enum.EBattleSideDefence) continue;
+      const view = this.views.get(id);
+      this.views.remove(id);
+      const isDead = view?.getData()?.isDead;
+      if (!isDead) this.isWon = false;
+      if (!(view instanceof BattleEntityModel)) view?.node.destroy();
+      else if (isDead && !view.isExpressionCompleted()) this.leaving.add(view);
+      else this.putBack(view);
+    }
+  }
+
+  cleanHangupEntity(): void {
+    for (const view of this.leaving) this.putBack(view);
+    this.leaving.clear();
+  }
+
+  // --- what happens ---
+
+  playSound(name: string): void {
+    if (!this.isHidden) AudioMgr.Ins.playSound(name);
+  }
+
+  addJumpMsg(name: string, position: Readonly<Position>, type: number): void {
+    if (!this.isHidden) this.jumpMsg?.addMsg(name, position, type);
+  }
+
+  addDamage(
+    sourceId: number,
+    targetId: number,
+    position: Readonly<Position>,
+    skillId: number,
+    value: number,
+    status: number,
+    type: number,
+  ): void {
+    if (this.isHidden) return;
+    const view = this.views.get(targetId);
+    if (!value && status & MISSED && view instanceof BattleEntityModel) view.dodge();
+    for (const widget of this.widgets) {
+      widget.onDamaged(sourceId, targetId, position, skillId, value, status, type);
+    }
+  }
+
+  /** Hits of this skill are counted from now on. */
+  startRecordHit(entityId: number, skillId: number): void {
+    this.hitBoard?.setRecordHit(entityId, skillId);
+  }
+
+  finishRecordHit(): void {
+    this.hitBoard?.setRecordHit(0);
+  }
+
+  updateData(data: BattleData): void {
+    for (const widget of this.widgets) widget.onBattleDataChanged(data);
+  }
+
+  updateTeam(teams: readonly BattleTeamData[]): void {
+    for (const widget of this.widgets) widget.onTeamInfoChanged(teams);
+  }
+
+  sendBattleEnd(): void {
+    for (const widget of this.widgets) widget.onBattleEnd();
+    if (!this.isWon) return;
+    for (const [, view] of this.views) if (!view.getData()?.isDead) view.tigger('win');
+  }
+
+  onEnitityBeiginAction(): void {}
+  onEnitityEndAction(): void {}
+  yellSkill(): void {}
+  focusBg(): void {}
+
+  // --- time ---
+
+  play(): void {
+    for (const [, view] of this.views) view.play();
+  }
+
+  pause(): void {
+    for (const [, view] of this.views) view.pause();
+  }
+
+  setTimeScale(scale: number): void {
+    this.timeScale = scale;
+    for (const [, view] of this.views) view.setTimeScale(scale);
+    for (const widget of this.widgets) widget.setTimeScale(scale);
+  }
+
+  // --- the scene ---
+
+  getSceneBgPos(): Position | undefined {
+    const { battle_bg } = this;
+    return battle_bg && { x: battle_bg.x, y: battle_bg.y, z: 0 };
+  }
+
+  setScenePos(position: Readonly<Position>): void {
+    const { battle_bg } = this;
+    if (!battle_bg) return;
+    battle_bg.setPosition(position.x, position.y);
+    this.secondBg ??= battle_bg.find('img_bg_2');
+    if (this.secondBg) this.secondBg.active = Math.abs(position.x) > AT_REST;
+  }
+
+  // --- between battles ---
+
+  reset(): void {
+    for (const id of [...this.views.getKeys()].reverse()) {
+      const view = this.views.get(id);
+      if (view?.getData()?.isDead) this.deleteEntity(id);
+      else view?.reset();
+    }
+    for (const widget of this.widgets) widget.reset();
+  }
+
+  clear(): void {
+    for (const id of [...this.views.getKeys()]) this.deleteEntity(id);
+    this.cleanHangupEntity();
+    for (const widget of this.widgets) widget.clear();
+  }
+
+  override onDestroy(): void {
+    this.clear();
+  }
+
+  // --- widgets ---
+
+  addBattleWidget(widget: Widget): void {
+    this.widgets.add(widget);
+    const name = ClassUtils.getClassName(widget);
+    if (name === 'BattleMsgJump') this.jumpMsg = widget as BattleMsgJump;
+    else if (name === 'BattleHitCountBoard') this.hitBoard = widget as BattleHitCountBoard;
+  }
+
+  removeBattleWidget(widget: Widget): void {
+    this.widgets.remove(widget);
+    if (widget === this.jumpMsg) this.jumpMsg = undefined;
+    if (widget === this.hitBoard) this.hitBoard = undefined;
+  }
+
+  private viewOf({ entityId }: BattleEntityData): View | undefined {
+    const view = this.views.get(entityId);
+    if (!view) LogMgr.log('对象不存在', entityId);
+    return view;
+  }
+
+  private addEntity(record: BattleEntityData): View | undefined {
+    const node = this.newEntity(record.entityType);
+    const view = node?.getComponent<View>(BattleBaseModel);
+    if (!node || !view) return undefined;
+    this.objsLayer.addChild(node);
+    view.initWithUILayer(this.objUILayer);
+    view.setTimeScale(this.timeScale);
+    view.isBackground = this.isHidden;
+    this.views.add(record.entityId, view);
+    return view;
+  }
+
+  /** Artifacts have no looks. */
+  private newEntity(type: BattleEntityType): Node | undefined {
+    switch (type) {
+      case BattleEntityType.HERO:
+        return NodeObjectFactory.Ins.get(NodeObjectType.BattleHeroObj) ?? buildNode(this.heroPerfab);
+      case BattleEntityType.TORCH:
+        return this.torchPerfab ? buildNode(this.torchPerfab) : plainEntity();
+      case BattleEntityType.SUMMONER:
+        return this.summonerPerfab ? buildNode(this.summonerPerfab) : plainEntity();
+      default:
+        return undefined;
+    }
+  }
+
+  private deleteEntity(id: number): void {
+    const view = this.views.get(id);
+    this.views.remove(id);
+    if (view instanceof BattleEntityModel) this.putBack(view);
+    else view?.node.destroy();
+  }
+
+  private putBack(view: BattleEntityModel): void {
+    if (view.node.isValid) NodeObjectFactory.Ins.put(NodeObjectType.BattleHeroObj, view.node);
+  }
+
+  /** Takes out what nobody knows of any more. */
+  private checkObjs(): void {
+    if (SDKMgr.Ins.getPerformConfig(PerformType.BattleLabFunction, 1) === 0) return;
+    const known = new Set<Node | undefined>();
+    for (const view of [...this.views.getValues(), ...this.leaving]) {
+      known.add(view.node);
+      if (view instanceof BattleEntityModel) known.add(view.getUIInfo()?.node);
+    }
+    for (const node of [...this.objsLayer.children]) {
+      if (!known.has(node) && node.getComponent(BattleEntityModel)) node.destroy();
+    }
+    for (const node of [...this.objUILayer.children]) if (!known.has(node)) node.destroy();
+  }
+}
+
+function plainEntity(): Node {
+  const node = new Node('entity');
+  node.addComponent(BattleBaseModel);
+  return node;
+}

@@ -1,0 +1,401 @@
+import { type Tween, tween } from '#engine/motion/Tween';
+import { buildNode, type NodeSpec } from '#engine/prefab/build';
+import type { Node } from '#engine/scene/Node';
+import { type GameSpine, MODEL_QUALITY } from '#extension/game/GameSpine';
+import { BattleUpdateFlowFlag } from '#framework/battle/data/BattleClientDef';
+import type { BattleEntityData } from '#framework/battle/data/BattleDataDefine';
+import { DirectionType } from '#framework/battle/effect/DirectionType';
+import type { EffectManager } from '#framework/battle/effect/EffectManager';
+import { BattleBaseModel } from '#framework/battle/model/BattleBaseModel';
+import type { BattleExpressionDying } from '#framework/battle/model/dying/BattleExpressionDying';
+import { BattleExpressionDyingMgr } from '#framework/battle/model/dying/BattleExpressionDyingMgr';
+import { Fsm, FsmType } from '#framework/battle/model/Fsm';
+import { EaseType } from '#framework/runtime/EaseType';
+import { EaseUtils } from '#framework/runtime/EaseUtils';
+import { LogMgr } from '#framework/runtime/LogMgr';
+import { NodeObjectFactory, NodeObjectType } from '#framework/view/NodeObjectFactory';
+import { BattleBuffEffectList } from './BattleBuffEffectList';
+import { BattleEntityUIInfo } from './BattleEntityUIInfo';
+
+/** Strength of a hit's flash at its start, and the seconds in which it is gone. */
+const FLASH = 2.5;
+const FLASH_TIME = 0.3;
+const FADE_TIME = 0.5;
+/** How far and how long somebody hops aside when a blow misses him. */
+const DODGE = 34;
+const DODGE_TIME = 0.32;
+/** Part of the head bone's height at which the head is taken to be. */
+const HEAD = 0.6;
+const WIDTH = 90;
+/** Whoever stands lower on the screen is drawn over those above. */
+const FRONT = 1000;
+const HIT_COLOR = [0.5, 0.2, 0.1, 1] as const;
+const fadeOut = EaseUtils.GetEaseFun(EaseType.OutCirc);
+
+/** Somebody on the field: his skeleton, what he does, and the bars over his head. */
+export class BattleEntityModel extends BattleBaseModel<BattleEntityData> {
+  static settings: readonly string[] = ['model', 'infoPrefab'];
+
+  model!: GameSpine;
+  /** The prefab of the bars. */
+  infoPrefab!: NodeSpec;
+  private fsm!: Fsm;
+  private buffEffects!: BattleBuffEffectList;
+  private uiInfo: BattleEntityUIInfo | undefined;
+  private hasBars = false;
+  /** The figure stands there, or can't be had: until then its bars would hang in the air. */
+  private hasCome = false;
+  private actionScale = 1;
+  private resetsAfterAction = false;
+  private isInDeath = false;
+  private expression: BattleExpressionDying | undefined;
+  private brightness = 0;
+  /** Seconds since the last hit, while its flash shows. */
+  private flashTime = FLASH_TIME;
+  private dodgeTime = DODGE_TIME;
+  private _modelScale = 1;
+  private _direction = DirectionType.Front;
+  private lastAction = '';
+  private dieTween: Tween | undefined;
+
+  /** Size of the skeleton. */
+  get modelScale(): number {
+    return this._modelScale;
+  }
+  set modelScale(value: number) {
+    if (value === this._modelScale) return;
+    this._modelScale = value;
+    this._updateModelScale();
+  }
+
+  get direction(): DirectionType {
+    return this._direction;
+  }
+  set direction(value: DirectionType) {
+    if (value === this._direction) return;
+    this._direction = value;
+    this._updateModelScale();
+  }
+
+  /** How strongly the colour of a hit lies on the skeleton. */
+  get colorBrightness(): number {
+    return this.brightness;
+  }
+  set colorBrightness(value: number) {
+    this.brightness = value;
+    if (!this.isBackground) this.model.getMaterial().setProperty('shine_strength', value);
+  }
+
+  override onLoad(): void {
+    this.fsm = this.getComponent(Fsm)!;
+    this.buffEffects = this.getComponent(BattleBuffEffectList)!;
+    this.hitNode = this.node.find('hit');
+    this.backNode = this.node.find('hit_back');
+    this.topNode = this.node.find('top');
+    this.isInDeath = false;
+  }
+
+  protected override onEnter(): void {
+    this.model.setCompleteListener(() => this.playComplete());
+    this.model.setLoadCompletedHandle(() => this.completeHandler());
+    this.fsm.addListener(FsmType.InState, this.intoFSMStatus, this);
+    this.fsm.addListener(FsmType.OutState, this.outFSMStatus, this);
+  }
+
+  protected override onExit(): void {
+    this.model.setCompleteListener(null);
+    this.model.removeLoadCompletedHandle();
+    this.fsm.clearListeners();
+  }
+
+  /** Hangs the bars on their layer and draws what is known. */
+  override initWithUILayer(layer: Node): void {
+    if (this.uiInfo?.node.isValid) {
+      LogMgr.logError('节点异常');
+      this.uiInfo.reset();
+    } else {
+      const node = NodeObjectFactory.Ins.get(NodeObjectType.BattleHpLine) ?? buildNode(this.infoPrefab);
+      layer.addChild(node);
+      this.uiInfo = node.getComponent(BattleEntityUIInfo)!;
+      node.opacity = 0;
+    }
+    this.hasBars = true;
+    this.setData(this.getData());
+  }
+
+  getUIInfo(): BattleEntityUIInfo | undefined {
+    return this.uiInfo;
+  }
+
+  override tigger(trigger: string, timeScale = 1, resetAfter = false, value?: unknown): void {
+    this.setActionTimeScale(timeScale);
+    this.resetsAfterAction = resetAfter;
+    this.fsm.tigger(trigger, value);
+  }
+
+  override playHit(trigger: string, timeScale = 1, resetAfter = false, value?: unknown): void {
+    this.hitColorFade();
+    this.tigger(trigger, timeScale, resetAfter, value);
+  }
+
+  override playDying(effects: EffectManager): void {
+    const record = this.getData();
+    if (!record?.isDead || this.isInDeath) return;
+    this.expression ??= BattleExpressionDyingMgr.Ins.getExpress(record.exitWay);
+    this.expression.setTimeScale(this.timeScale);
+    this.expression.initAndPlay(this, effects);
+    this.isInDeath = true;
+  }
+
+  override playRevived(): void {
+    if (!this.isInDeath) return;
+    this.stand();
+    this.expression?.reset();
+  }
+
+  /** Whether nothing of a death is left to be seen. */
+  isExpressionCompleted(): boolean {
+    return this.expression?.isCompleted ?? true;
+  }
+
+  playDieAnimation(): void {
+    this.stopDieTween();
+    this.dieTween = tween(this.node, this.pace).to(FADE_TIME, { opacity: 0 }).start();
+  }
+
+  stopDieTween(): void {
+    this.dieTween?.stop();
+    this.dieTween = undefined;
+  }
+
+  override play(): void {
+    super.play();
+    this.applyTimeScale();
+    this.buffEffects.play();
+    this.expression?.play();
+  }
+
+  override pause(): void {
+    super.pause();
+    this.model.timeScale = 0;
+    this.buffEffects.pause();
+    this.expression?.pause();
+  }
+
+  /** A blow has missed: he hops away from it. */
+  dodge(): void {
+    if (!this.isBackground) this.dodgeTime = 0;
+  }
+
+  override update(dt: number): void {
+    this.expression?.update(dt);
+    if (!this.pace.timeScale) return;
+    if (this.flashTime < FLASH_TIME) {
+      this.flashTime = Math.min(this.flashTime + dt, FLASH_TIME);
+      this.colorBrightness = FLASH * (1 - fadeOut(this.flashTime / FLASH_TIME));
+    }
+    if (this.dodgeTime < DODGE_TIME) {
+      this.dodgeTime = Math.min(this.dodgeTime + dt * this.pace.timeScale, DODGE_TIME);
+      const away = Math.sin((this.dodgeTime / DODGE_TIME) * Math.PI);
+      this.model.node.setPosition(-this._direction * DODGE * away, (DODGE / 3) * away);
+    }
+  }
+
+  /** Stands in his place, as if nothing had happened. */
+  override reset(): void {
+    this.stopHitColorTween();
+    this.stopDieTween();
+    this.expression?.reset();
+    this.uiInfo?.reset();
+    this.buffEffects.reset();
+    this.stand();
+  }
+
+  /** Lets go of everything. */
+  clear(): void {
+    this.stopDieTween();
+    this.uiInfo?.clear();
+    this.expression?.clear();
+    this.expression = undefined;
+    this.setTimeScale(1);
+    this.setActionTimeScale(1);
+    this.fsm.clear();
+    if (this.uiInfo?.node.isValid) NodeObjectFactory.Ins.put(NodeObjectType.BattleHpLine, this.uiInfo.node);
+    this.uiInfo = undefined;
+    this.buffEffects.clear();
+    this.stopHitColorTween();
+    this.model.source = '';
+    this.colorBrightness = 0;
+    this.hasBars = false;
+    this.isInDeath = false;
+    this.lastAction = '';
+    this.setData(undefined);
+  }
+
+  /** Taken from the pool. */
+  impl(): void {
+    this.node.active = true;
+    this.reset();
+  }
+
+  /** Put back into the pool. */
+  recover(): void {
+    this.clear();
+  }
+
+  protected override onDataChanged(): void {
+    const record = this.getData();
+    if (!record || !this.hasBars) return;
+    this.updateDead(record);
+    if (take(record, BattleUpdateFlowFlag.VISIBLE)) this.updateVisible(record);
+    if (take(record, BattleUpdateFlowFlag.MODLE)) this.updateModel(record);
+    if (take(record, BattleUpdateFlowFlag.UI_INFO)) this.uiInfo?.updateUIInfo(record, this.pace);
+    if (take(record, BattleUpdateFlowFlag.POSITION)) this.updatePosition(record);
+    if (take(record, BattleUpdateFlowFlag.BUFF)) this.updateBuff(record);
+  }
+
+  protected override onTimeScaleChanged(): void {
+    this.applyTimeScale();
+    this.buffEffects?.setTimeScale(this.timeScale);
+    this.expression?.setTimeScale(this.timeScale);
+  }
+
+  protected override onBackgroundChanged(): void {
+    const { isBackground, lastAction } = this;
+    if (!isBackground) {
+      this.colorBrightness = this.brightness;
+      this.lastAction = '';
+      if (lastAction) this.playArction(lastAction, 0);
+    }
+    this.updateModleVisible();
+    if (this.uiInfo) this.uiInfo.isBackground = isBackground;
+  }
+
+  private updateDead(record: BattleEntityData): void {
+    if (!this.isInDeath || record.isDead) return;
+    this.stand();
+    this.isInDeath = false;
+    this.updateVisible(record);
+  }
+
+  private stand(): void {
+    this.node.opacity = 255;
+    this.colorBrightness = 0;
+    this.fsm.reset();
+    this.fsm.tigger('daiji');
+  }
+
+  private updateVisible({ visible }: BattleEntityData): void {
+    this.updateModleVisible();
+    if (this.uiInfo) this.uiInfo.node.opacity = visible && this.hasCome ? 255 : 0;
+  }
+
+  private updateModleVisible(): void {
+    const isShown = !this.isBackground && this.getData()?.visible && !this.isInDeath;
+    this.node.opacity = isShown ? 255 : 0;
+  }
+
+  private updateModel({ model, isModelMulTex }: BattleEntityData): void {
+    const source = `model/${model}/${model}`;
+    if (source !== this.model.source) {
+      this.model.qualityLevel = isModelMulTex ? MODEL_QUALITY.LOW : MODEL_QUALITY.NORMAL;
+      this.model.source = source;
+      this.hasCome = false;
+    }
+    this.node.angle = 0;
+    this.node.setScale(1);
+    this.model.node.setPosition(0, 0);
+  }
+
+  private updatePosition({ pos, direction }: BattleEntityData): void {
+    this.place(this.node, pos);
+    if (this.uiInfo) this.place(this.uiInfo.node, pos);
+    this.direction = direction;
+  }
+
+  private place(node: Node, { x, y }: { readonly x: number; readonly y: number }): void {
+    node.setPosition(x, y);
+    node.zIndex = FRONT - y;
+  }
+
+  private updateBuff(record: BattleEntityData): void {
+    this.buffEffects.updateList(record.buffs, record.dermaCode, record.shield);
+    this.uiInfo?.updateBuff(record.buffs);
+  }
+
+  /** The skeleton is there: everything that depends on its size finds its place. */
+  private completeHandler(): void {
+    const record = this.getData();
+    if (!record) return;
+    this.hasCome = true;
+    const { modelScale, scale } = record;
+    this.modelScale = modelScale * scale;
+    const factor = modelScale * (this.model.findBone('root')?.scaleY ?? 1);
+    const hit = this.model.findBone('hit');
+    const top = this.model.findBone('top');
+    if (hit) {
+      this.hitNode?.setPosition(0, hit.y * factor);
+      this.backNode?.setPosition(0, hit.y * factor);
+    }
+    const head = top ? top.y * factor : 0;
+    if (top) this.topNode?.setPosition(0, HEAD * head);
+    this.node.setSize(WIDTH * scale, (this.topNode?.y ?? 0) * scale);
+    this.uiInfo?.updateModle(record);
+    this.uiInfo?.updateTipPos(head * scale);
+    this.updateVisible(record);
+    if (this.uiInfo) this.uiInfo.isBackground = this.isBackground;
+  }
+
+  private _updateModelScale(): void {
+    this.model.node.setScale(this._modelScale * this._direction, this._modelScale);
+  }
+
+  private setActionTimeScale(scale: number): void {
+    this.actionScale = scale;
+    this.applyTimeScale();
+  }
+
+  private applyTimeScale(): void {
+    this.model.timeScale = this.pace.timeScale * this.actionScale;
+  }
+
+  private intoFSMStatus(_: unknown, [, animation, mix = 0]: [string, string, number?]): void {
+    if (animation) this.playArction(animation, mix);
+    else this.playComplete();
+  }
+
+  private outFSMStatus(): void {
+    this.playComplete();
+  }
+
+  private playArction(name: string, mix: number): void {
+    if (this.isBackground) this.lastAction = name;
+    else this.model.play(name, false, true, mix);
+  }
+
+  private playComplete(): void {
+    const resets = this.resetsAfterAction;
+    this.resetsAfterAction = false;
+    if (resets) this.setActionTimeScale(1);
+    this.fsm.playerOneCallback();
+  }
+
+  private hitColorFade(): void {
+    if (this.isBackground) return;
+    this.model.getMaterial().setProperty('shine_color', HIT_COLOR);
+    this.flashTime = 0;
+    this.colorBrightness = FLASH;
+  }
+
+  private stopHitColorTween(): void {
+    this.flashTime = FLASH_TIME;
+    this.dodgeTime = DODGE_TIME;
+  }
+}
+
+/** Whether the flag is set in the record; it no longer is. */
+function take(record: BattleEntityData, flag: BattleUpdateFlowFlag): boolean {
+  if (!(record.updateFlag & flag)) return false;
+  record.updateFlag &= ~flag;
+  return true;
+}

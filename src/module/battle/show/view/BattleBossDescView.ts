@@ -1,0 +1,152 @@
+import { shake } from '#engine/motion/shake';
+import { type Tween, tween } from '#engine/motion/Tween';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { MODEL_QUALITY } from '#extension/game/GameSpine';
+import { clock } from '#framework/runtime/Clock';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { BaseView } from '#framework/view/base/BaseView';
+import { ROLE_ACTION } from '#framework/view/model/ROLE_ACTION';
+import { RoleSpine } from '#framework/view/model/RoleSpine';
+import { EBattleType_Battle_Enum } from '#proxy/proto/BattleProto';
+import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import { HeroDataLoader } from '../../../hero/HeroDataLoader';
+import { BattleModule } from '../../BattleModule';
+import { BattleModuleEventType } from '../../BattleModuleEventType';
+import { BattleUtils } from '../../utils/BattleUtils';
+
+export interface BattleBossDescViewVo {
+  /** Row of `HeroLO`. */
+  readonly code: number;
+}
+
+/** From outside to its place, and from there away. */
+const OUTSIDE = 720;
+const BELOW = -600;
+const GROUND = -70;
+const AWAY = 544;
+const SQUASH = 0.16;
+const CLEAR = 0.12;
+const squashes = [
+  [0.5, 'InSine'],
+  [1, 'OutSine'],
+  [0.7, 'InSine'],
+  [1, 'OutSine'],
+] as const;
+
+/** Introduces a boss, then leaves by itself. */
+export class BattleBossDescView extends BaseView<BattleBossDescViewVo> {
+  override skinName = 'battle/prefabs/view/battle_boss_desc_view';
+  override ignoreWidgetTopAdjust = true;
+  override ignoreWidgetBottomAdjust = true;
+  /** Milliseconds from the landing to the leaving, and the seconds of each way. */
+  private readonly aotuCloseTime = 3000;
+  private readonly mvoeDuration = 0.3;
+  private readonly ui = this.parts({
+    desc_gp: Node,
+    bg_img: Node,
+    wings: Node,
+    model: RoleSpine,
+    lb_boss_name: Label,
+    lb_boss_desc: Label,
+  });
+  private code = 0;
+  private tweens: Tween[] = [];
+  private landingTimer = 0;
+  private closingTimer = 0;
+  /** Size of the figure at rest. */
+  private size = 1;
+
+  override init(root: Node, standsAlone?: boolean): void {
+    super.init(root, standsAlone);
+    this.size = this.ui.model.node.scale;
+  }
+
+  override initRunData({ code }: BattleBossDescViewVo): void {
+    const { model, lb_boss_desc, lb_boss_name } = this.ui;
+    const avatar = BattleUtils.getAvatarCfg(code, EBattleType_Battle_Enum.EBattleTypeHangUpSystem);
+    const loader = EntityDataLoader.Ins.getDataLoaderByTypeCode(
+      EEntityType_Common_Enum.EEntityTypeHero,
+      code,
+    );
+    this.code = avatar ? code : 0;
+    model.source = '';
+    model.qualityLevel = avatar?.isMulTex === 1 ? MODEL_QUALITY.HIGH : MODEL_QUALITY.NORMAL;
+    model.source = loader instanceof HeroDataLoader ? loader.model : '';
+    model.play(ROLE_ACTION.DJ, true, true);
+    lb_boss_desc.string = loader?.desc ?? '';
+    lb_boss_name.string = loader?.name ?? '';
+  }
+
+  override updateView(): void {
+    // Nobody to be introduced: the battle waits for this screen.
+    if (!this.code) {
+      super.close(false);
+      return;
+    }
+    const { mvoeDuration, ui, size } = this;
+    const { node } = ui.model;
+    ui.bg_img.x = OUTSIDE;
+    for (const part of [ui.bg_img, ui.wings]) {
+      part.opacity = 0;
+      this.run(tween(part).to(CLEAR, { opacity: 255 }));
+    }
+    this.run(tween(ui.bg_img).to(mvoeDuration, { x: 0 }, { easing: 'OutBack' }));
+    node.y = BELOW;
+    node.setScale(size);
+    this.run(
+      tween(node)
+        .to(mvoeDuration, { y: GROUND })
+        .call(() => this.land(node)),
+    );
+  }
+
+  /** Lets the band and the boss leave first. */
+  override close(flag = true): void {
+    if (this.closingTimer) return;
+    const { mvoeDuration, ui } = this;
+    const leave = (node: Node, x: number) =>
+      this.run(tween(node).delay(mvoeDuration).to(mvoeDuration, { x }, { easing: 'InOutBack' }));
+    leave(ui.model.node, AWAY);
+    leave(ui.bg_img, -OUTSIDE);
+    this.run(tween(ui.wings).delay(mvoeDuration).to(mvoeDuration, { opacity: 0 }));
+    this.closingTimer = clock.after(2000 * mvoeDuration, () => {
+      this.closingTimer = 0;
+      const { code } = this;
+      super.close(flag);
+      BattleModule.Ins.dispatchEvent(BattleModuleEventType.BossDescViewClose, code);
+    });
+  }
+
+  override onClose(): void {
+    clock.cancel(this.landingTimer);
+    clock.cancel(this.closingTimer);
+    this.landingTimer = 0;
+    this.closingTimer = 0;
+    for (const each of this.tweens) each.stop();
+    this.tweens = [];
+    this.ui.model.setCompleteListener(null);
+  }
+
+  private land(node: Node): void {
+    const { ui, size } = this;
+    this.run(shake(ui.desc_gp, 1, 20, 5, 2));
+    const squash = tween(node);
+    for (const [part, easing] of squashes) squash.to(SQUASH, { scaleY: size * part }, { easing });
+    this.run(squash.call(() => this.strike()));
+    this.landingTimer = clock.after(this.aotuCloseTime, () => this.close());
+  }
+
+  private strike(): void {
+    const { model } = this.ui;
+    model.play(ROLE_ACTION.GJ, false, true);
+    model.setCompleteListener(() => {
+      model.setCompleteListener(null);
+      model.play(ROLE_ACTION.DJ, true, true);
+    });
+  }
+
+  private run(motion: Tween<Node>): void {
+    this.tweens.push(motion.start());
+  }
+}

@@ -1,0 +1,39 @@
+import { engine } from '#engine/Engine';
+import { tween } from '#engine/motion/Tween';
+import { Node } from '#engine/scene/Node';
+import { GameSpine } from '#extension/game/GameSpine';
+import { BaseView } from '#framework/view/base/BaseView';
+
+const DESIGN_HEIGHT = 1280;
+const COME = 0.2;
+/** How far outside the bands wait. */
+const OUTSIDE = 260;
+
+/** Warns of something large. Whoever has opened it closes it. */
+export class BattleBossTipView extends BaseView<readonly string[]> {
+  override skinName = 'battle/prefabs/view/battle_boss_tip_view';
+  override isPlayDefaultCloseSound = false;
+  override ignoreWidgetTopAdjust = true;
+  override ignoreWidgetBottomAdjust = true;
+  private readonly ui = this.parts({ bg_effect: GameSpine, bg_spine1: Node, bg_spine2: Node });
+
+  override init(root: Node, standsAlone?: boolean): void {
+    super.init(root, standsAlone);
+    const stretch = Math.max(1, engine.screen.canvasSize.height / DESIGN_HEIGHT);
+    this.ui.bg_spine1.scaleY = stretch;
+    this.ui.bg_spine2.scaleY = -stretch;
+  }
+
+  override initRunData([name = '']: readonly string[] = []): void {
+    const { bg_effect, bg_spine1, bg_spine2 } = this.ui;
+    bg_effect.source = `hangup/spine/${name}/${name}`;
+    bg_effect.play(name, false, true);
+    for (const [band, side] of [
+      [bg_spine1, 1],
+      [bg_spine2, -1],
+    ] as const) {
+      band.y = OUTSIDE * side;
+      tween(band).to(COME, { y: 0 }, { easing: 'OutQuad' }).start();
+    }
+  }
+}

@@ -1,0 +1,55 @@
+import { type Tween, tween } from '#engine/motion/Tween';
+import type { Node } from '#engine/scene/Node';
+import type { Label } from '#engine/text/Label';
+import { BattleBaseWidget } from '#framework/battle/model/BattleBaseWidget';
+import { i18n } from '#framework/runtime/i18n';
+
+const BEAT = 0.06;
+const beats = [1.3, 0.8, 1.1, 1] as const;
+
+/** Counts the hits of one skill. */
+export class BattleHitCountBoard extends BattleBaseWidget {
+  static settings: readonly string[] = ['hit_label', 'hit_node'];
+
+  hit_label!: Label;
+  /** Pulses with each hit. */
+  hit_node!: Node;
+  private entityId = 0;
+  private skillId = 0;
+  private count = 0;
+  private pulse: Tween<Node> | undefined;
+
+  override onEnter(): void {
+    this.setRecordHit(0);
+  }
+
+  /** Counts the hits of that entity's skill from now on; 0 for nobody's. */
+  setRecordHit(entityId: number, skillId = 0): void {
+    if (!entityId || entityId !== this.entityId) {
+      this.count = 0;
+      this.node.opacity = 0;
+      this.pulse?.stop();
+      this.hit_node.setScale(1);
+    }
+    this.entityId = entityId;
+    this.skillId = skillId;
+  }
+
+  override onDamaged(
+    sourceId: number,
+    _targetId: number,
+    _position: object,
+    skillId: number,
+    value: number,
+  ): void {
+    if (!this.entityId || sourceId !== this.entityId || skillId !== this.skillId || value >= 0) return;
+    this.count++;
+    this.node.opacity = 255;
+    this.hit_label.string = i18n('x${0}', this.count);
+    if (!this.pulse) {
+      this.pulse = tween(this.hit_node);
+      for (const scale of beats) this.pulse.to(BEAT, { scale }, { easing: 'OutBack' });
+    }
+    this.pulse.start();
+  }
+}

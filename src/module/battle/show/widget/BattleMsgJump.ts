@@ -1,0 +1,44 @@
+import { Node } from '#engine/scene/Node';
+import { GameSprite } from '#extension/game/GameSprite';
+import { BattlePathUtils } from '#framework/battle/data/BattlePathUtils';
+import { BattleBaseWidget } from '#framework/battle/model/BattleBaseWidget';
+import { type Jumper, JumpPool } from './JumpPool';
+
+/** Above the bars, a moment after the hit that brings the buff. */
+const ABOVE_FEET = 150;
+const DELAY = 0.2;
+const HEIGHT = 34;
+const FASTEST = 1.5;
+
+interface JumpingWord extends Jumper {
+  readonly sprite: GameSprite;
+}
+
+/** Names of buffs that jump up from those who get them. */
+export class BattleMsgJump extends BattleBaseWidget {
+  private readonly words = new JumpPool<JumpingWord>(() => this.makeWord());
+
+  addMsg(name: string, { x, y }: { readonly x: number; readonly y: number }, _type: number): void {
+    const source = BattlePathUtils.getMsgIcon(name);
+    // One that shows this word already needs no new picture.
+    const word = this.words.take((resting) => resting.sprite.source === source);
+    word.sprite.source = source;
+    this.words.start(word, Math.round(x) * 10_000 + Math.round(y), x, y + ABOVE_FEET, DELAY);
+  }
+
+  override update(dt: number): void {
+    if (this.words.active.length) this.words.update(dt * Math.min(this.timeScale, FASTEST));
+  }
+
+  override clear(): void {
+    this.words.clear();
+  }
+
+  private makeWord(): JumpingWord {
+    const node = new Node('word');
+    this.node.addChild(node);
+    const sprite = node.addComponent(GameSprite);
+    const spot = { target: 0, x: 0, y: 0, age: 0, lift: 0, wantedLift: 0, height: HEIGHT, size: 1 };
+    return { node, sprite, ...spot };
+  }
+}

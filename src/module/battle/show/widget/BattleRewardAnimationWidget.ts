@@ -1,0 +1,221 @@
+import { HangUpLO } from '#config/table/hangUp';
+import { PerformType } from '#core/constant/ClientEnum';
+import { SDKMgr } from '#core/sdk/SDKMgr';
+import { engine } from '#engine/Engine';
+import { stopTweens, tween } from '#engine/motion/Tween';
+import { Node } from '#engine/scene/Node';
+import { GameSprite } from '#extension/game/GameSprite';
+import { DeviceUtils } from '#extension/utils/DeviceUtils';
+import { BattleEnterSceneType } from '#framework/battle/data/BattleClientDef';
+import type { BattleData, BattleEntityData, BattleTeamData } from '#framework/battle/data/BattleDataDefine';
+import { BattlePathUtils } from '#framework/battle/data/BattlePathUtils';
+import { BattleBaseWidget } from '#framework/battle/model/BattleBaseWidget';
+import { RandomUtils } from '#framework/runtime/RandomUtils';
+import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { EBattleSide_Battle_Enum } from '#proxy/proto/BattleProto';
+import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import { adventure } from '../../adventure';
+import { BattleModule } from '../../BattleModule';
+import { BattleUtils } from '../../utils/BattleUtils';
+import { BattleCoinTweener } from './BattleCoinTweener';
+
+const COIN_SCALE = 1.5;
+const FLOWN_SCALE = 1.8;
+const CRYSTAL_SCALE = 0.6;
+/** The field lies so far below the middle of the screen, where other layers count from. */
+const FIELD = 115;
+/** Places of the coins' counter are told for the whole screen; seen from the field it stands so much higher. */
+const HIGHER = 40;
+const COLLECT_DELAY = 0.5;
+/** Until the last coin is there. */
+const COUNT_DELAY = 0.76;
+
+/** Fewest and most coins that somebody leaves, by the kind of his skin. */
+const coins: Readonly<Record<number, readonly [least: number, most: number]>> = {
+  0: [2, 4],
+  1: [12, 20],
+  2: [15, 20],
+  3: [2, 4],
+  4: [15, 25],
+};
+const CRYSTAL = 2;
+
+const { getRandomInt, getRandomNumber } = RandomUtils;
+
+/** The adventure's coins: they hop out of whoever falls, lie there, and fly to their counter when the battle is won. */
+export class BattleRewardAnimationWidget extends BattleBaseWidget<
+  BattleData,
+  BattleTeamData,
+  BattleEntityData
+> {
+  static settings: readonly string[] = ['layer'];
+
+  /** The ground on which the coins lie. */
+  layer!: Node;
+  private lying: BattleCoinTweener[] = [];
+  /** Crystals on their way, and coins and crystals that wait for their next use. */
+  private flying: Node[] = [];
+  private readonly resting: Node[] = [];
+  private readonly defenders = new Map<number, BattleEntityData>();
+  private uuid = '';
+  private coinsToTell = 0;
+  private timer = 0;
+  private goal = { x: 0, y: 0 };
+
+  override onEnter(): void {
+    this.lying = [];
+    this.flying = [];
+    const top = engine.screen.canvasSize.height / 2 + HIGHER;
+    const isFit = DeviceUtils.IsXyx && SDKMgr.Ins.getPerformConfig(PerformType.XYXUIFit, 1) === 1;
+    this.goal = isFit ? { x: 60, y: top - 75 } : { x: 90, y: top - 20 };
+  }
+
+  override onExit(): void {
+    this.clear();
+  }
+
+  override onBattleDataChanged({ uuid }: BattleData): void {
+    if (uuid === this.uuid) return;
+    this.uuid = uuid;
+    const params = BattleModule.Ins.getCustomParamsByBattleUUID(uuid);
+    if (!params) return;
+    const { sectionId = 0, round = 0 } = (params.args ?? {}) as { sectionId?: number; round?: number };
+    const section = HangUpLO.get(sectionId);
+    const rounds = section?.round?.length ?? 0;
+    // A section without rounds has no coins to share out.
+    if (section && rounds) {
+      const all = section.passRewards?.entites[0]?.num ?? 0;
+      const share = Math.floor(all / rounds);
+      this.coinsToTell = round === rounds ? all - (rounds - 1) * share : share;
+    } else this.coinsToTell = 0;
+    if (params.enterType === BattleEnterSceneType.LeftMove_RightStand) this.collectCoin(0);
+  }
+
+  override onEntitiesDataChanged(entities: readonly BattleEntityData[]): void {
+    this.defenders.clear();
+    for (const entity of entities) {
+      if (entity.camp === EBattleSide_Battle_Enum.EBattleSideDefence) {
+        this.defenders.set(entity.entityId, entity);
+      }
+    }
+  }
+
+  override onDead(entityId: number): void {
+    const defender = this.defenders.get(entityId);
+    if (this.isBackground || !defender) return;
+    this.defenders.delete(entityId);
+    if (defender.skinType === CRYSTAL) this.playCrystal(defender);
+    const range = coins[defender.skinType];
+    if (range) this.playCoin(defender.initPos, getRandomInt(...range));
+  }
+
+  override onBattleEnd(): void {
+    this.collectCoin(COLLECT_DELAY);
+  }
+
+  override clear(): void {
+    TimeMgr.remove(this.timer);
+    this.timer = 0;
+    for (const node of [...this.lying.map((coin) => coin.node), ...this.flying, ...this.resting])
+      node.destroy();
+    this.lying = [];
+    this.flying = [];
+    this.resting.length = 0;
+    stopTweens(this.node);
+  }
+
+  private collectCoin(delay: number): void {
+    TimeMgr.remove(this.timer);
+    this.timer = 0;
+    if (!delay) this.playCoin2();
+    else this.timer = TimeMgr.callLater(delay / this.timeScale, this.playCoin2, this);
+  }
+
+  private playCoin(at: Readonly<{ x: number; y: number }>, count: number): void {
+    for (let i = 0; i < count; i++) {
+      const node = this.getObj(this.layer, BattlePathUtils.getUIPath('common_img_diaoluo'));
+      node.setPosition(at.x, at.y);
+      node.angle = 0;
+      node.setScale(COIN_SCALE);
+      node.opacity = 255;
+      const coin = new BattleCoinTweener(node, getRandomInt(50, 170), getRandomNumber(0.9, 1.3));
+      this.lying.push(coin);
+      tween(coin, this).to(getRandomNumber(0.5, 0.9), { t: 1 }, { easing: 'OutBounce' }).start();
+    }
+  }
+
+  /** What lies there flies to the counter, which hears of it when the last has come. */
+  private playCoin2(): void {
+    this.timer = 0;
+    const { lying, goal } = this;
+    this.lying = [];
+    if (!lying.length) {
+      adventure.collectCoins(0);
+      return;
+    }
+    for (const coin of lying) {
+      stopTweens(coin);
+      const { node } = coin;
+      this.flying.push(node);
+      tween(node, this)
+        .to(
+          getRandomNumber(0.4, 0.6),
+          { x: goal.x, y: goal.y, angle: getRandomInt(-180, 180), scale: FLOWN_SCALE },
+          { easing: 'InCubic' },
+        )
+        .call(() => this.putObj(node))
+        .start();
+    }
+    const told = this.coinsToTell;
+    tween(this.node, this)
+      .delay(COUNT_DELAY)
+      .call(() => adventure.collectCoins(told))
+      .start();
+  }
+
+  /** The item that a crystal held flies to the corner of the screen, over all that stands there. */
+  private playCrystal({ code, initPos }: BattleEntityData): void {
+    const item = BattleUtils.getAvatarCfg(code)?.subtype ?? 0;
+    const menu = UIMgr.Ins.getLayer(UILayerType.Menu);
+    if (!item || !menu) return;
+    const type = EEntityType_Common_Enum.EEntityTypeItem;
+    const icon = EntityDataLoader.Ins.getDataLoaderByTypeCode(type, item)?.icon ?? '';
+    const node = this.getObj(menu, icon);
+    const start = { x: initPos.x, y: initPos.y + 80 - FIELD };
+    node.setPosition(start.x, start.y);
+    node.setScale(CRYSTAL_SCALE);
+    node.opacity = 0;
+    this.flying.push(node);
+    const end = { x: 70, y: 70 - UIMgr.Ins.canvasSize.y / 2 };
+    tween(node, this)
+      .delay(COLLECT_DELAY)
+      .set({ opacity: 255 })
+      .bezierTo(1, start, { x: start.x - 100, y: start.y + 200 }, end)
+      .call(() => this.putObj(node))
+      .start();
+  }
+
+  /** One that rests on this layer, if possible with the same picture, or a new one. */
+  private getObj(layer: Node, source: string): Node {
+    const found = this.resting.findIndex((node) => node.parent === layer);
+    const node = found >= 0 ? this.resting.splice(found, 1)[0] : new Node('drop');
+    if (found < 0) {
+      layer.addChild(node);
+      node.addComponent(GameSprite);
+    }
+    node.getComponent(GameSprite)!.source = source;
+    return node;
+  }
+
+  /** It stays in its place, unseen. */
+  private putObj(node: Node): void {
+    node.opacity = 0;
+    node.setScale(0);
+    const place = this.flying.indexOf(node);
+    if (place >= 0) this.flying.splice(place, 1);
+    this.resting.push(node);
+  }
+}

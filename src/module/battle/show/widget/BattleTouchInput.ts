@@ -1,0 +1,18 @@
+import { type EventTouch, TouchType } from '#engine/input/EventTouch';
+import { BattleUserCmdType } from '#framework/battle/data/BattleClientDef';
+import { BattleUserCmdMgr } from '#framework/battle/effect/BattleUserCmdMgr';
+import { BattleBaseWidget } from '#framework/battle/model/BattleBaseWidget';
+import { adventure } from '../../adventure';
+
+/** Lets the player's finger fight along. Its node covers the field and has its middle there. */
+export class BattleTouchInput extends BattleBaseWidget {
+  override onEnter(): void {
+    this.hear(this.node, TouchType.TOUCH_START, this.onTouch);
+  }
+
+  private onTouch(touch: EventTouch): void {
+    const { x, y } = touch.locationIn(this.node);
+    adventure.countTap();
+    BattleUserCmdMgr.Ins.addCmd({ type: BattleUserCmdType.TORCH_ATTACK, args: { pos: { x, y, z: 0 } } });
+  }
+}

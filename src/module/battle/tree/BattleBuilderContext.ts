@@ -1,0 +1,20 @@
+/** What the looks of a battle depend on besides its results: the skins of those who fight. */
+export class BattleBuilderContext {
+  private readonly skins = new Map<number, number>();
+
+  reset(): void {
+    this.clearHeroDermaCode();
+  }
+
+  clearHeroDermaCode(): void {
+    this.skins.clear();
+  }
+
+  setHeroDermaCode(entityId: number, dermaCode: number): void {
+    this.skins.set(entityId, dermaCode);
+  }
+
+  getHeroDermaCode(entityId: number): number {
+    return this.skins.get(entityId) ?? 0;
+  }
+}

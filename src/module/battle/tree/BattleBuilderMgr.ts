@@ -1,0 +1,86 @@
+import type { BattleResVo } from '#framework/battle/data/BattleResVo';
+import { BattleResTypes } from '#framework/battle/effect/BattleResTypes';
+import type { BaseNode } from '#framework/battle/tree/BaseNode';
+import { Call, Sequence, Wait } from '#framework/battle/tree/groups';
+import { single } from '#framework/runtime/single';
+import { actionsOf } from '#rules/fight/index';
+import type { BattleBlackboard } from '../BattleBlackboard';
+import type { BattleRoundVo } from '../vos/BattleRoundVo';
+import { ActionNode } from './ActionNode';
+import type { BattleBuilderContext } from './BattleBuilderContext';
+import { type EnterInfo, EnterNode } from './EnterNode';
+import { EndNode, LandNode, MulHitNode, RoundStartNode } from './roundNodes';
+import { BattleBossDescNodeParser, BattleBossTipNodeParser, BattleStoryNodeParser } from './viewNodes';
+import './skillNodes';
+
+/** Seconds in which the eye takes in what a round has brought by itself. */
+const PAUSE = 0.2;
+
+/** Makes the nodes of a battle's course. */
+export class BattleBuilderMgr {
+  static getInstance(): BattleBuilderMgr {
+    return single(BattleBuilderMgr);
+  }
+
+  buildStartParser(roundNum: number, delay: number): BaseNode {
+    return new RoundStartNode(roundNum, delay);
+  }
+
+  /** A piece of a recorded round. */
+  buildWithCommand(piece: BattleRoundVo, _context?: BattleBuilderContext): BaseNode {
+    const { beforeBattleRes, roundRes, afterBattleRes } = piece;
+    // It may have been played before.
+    for (const result of [...beforeBattleRes, ...roundRes, ...afterBattleRes]) result.renew();
+    const land = (results: readonly BattleResVo[]) =>
+      results.length ? [new LandNode(results), new Wait(PAUSE)] : [];
+    return new Sequence([
+      ...land(beforeBattleRes),
+      ...actionsOf(roundRes).map((results) => new ActionNode(results)),
+      ...land(afterBattleRes),
+    ]);
+  }
+
+  /** What the simulation has announced of one actor's turn. */
+  buildWithResults(results: readonly BattleResVo[]): BaseNode | undefined {
+    return results.length ? new ActionNode(results) : undefined;
+  }
+
+  buildWithSingleCommand(
+    result: BattleResVo | undefined,
+    _roundNum: number,
+    _context?: BattleBuilderContext,
+  ): BaseNode | undefined {
+    return result && new ActionNode([result], result.resType !== BattleResTypes.Cmd);
+  }
+
+  buildMulBullet(result: BattleResVo, times: number, interval: number): BaseNode {
+    return new MulHitNode(result, Math.max(1, Math.floor(times) || 1), Math.max(0, interval));
+  }
+
+  buildEnterAction(info: EnterInfo): BaseNode {
+    return new EnterNode(info);
+  }
+
+  buildBossTipParser(seconds: number, name: string): BaseNode {
+    return new BattleBossTipNodeParser(seconds, name);
+  }
+
+  buildBossDescParser(seconds: number, heroCode: number): BaseNode {
+    return new BattleBossDescNodeParser(seconds, heroCode);
+  }
+
+  buildStoryParser(storyID: number): BaseNode {
+    return new BattleStoryNodeParser(storyID);
+  }
+
+  buildReadyNode(seconds: number): BaseNode {
+    const wait = new Wait(seconds);
+    const ready = new Call(() => (ready.tree.blackboard as BattleBlackboard).playBattleStart());
+    return new Sequence([wait, ready]);
+  }
+
+  /** The flag is 1 for a record without rounds, which ends like any other. */
+  buildEndParser(_flag: number, ext?: { readonly dyingEntityID?: number }): BaseNode {
+    return new EndNode(ext);
+  }
+}

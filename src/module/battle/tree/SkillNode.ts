@@ -1,0 +1,73 @@
+import { SkillBaseLO, SkillEffectLO } from '#config/table/skills';
+import type { BattleResVo } from '#framework/battle/data/BattleResVo';
+import { type BaseNode, GOES_ON } from '#framework/battle/tree/BaseNode';
+import {
+  BehaviorTreeParserFactory,
+  type NodeRecord,
+  type SkillCast,
+} from '#framework/battle/tree/BehaviorTreeParserFactory';
+import { SkillBTDataLoader } from '#framework/battle/tree/SkillBTDataLoader';
+import { LogMgr } from '#framework/runtime/LogMgr';
+import { ESkillType_Battle_Enum as SkillKind } from '#proxy/proto/BattleProto';
+import { BattleNode } from './BattleNode';
+
+/** Seconds of the battle that a skill may take beyond what it should. */
+const PATIENCE = 6;
+
+/** For skills without data of their own. */
+const usual = (hit: number, action: string): NodeRecord => ({
+  Type: 'Steps',
+  Nodes: [
+    { Type: 'Act', Action: action },
+    { Type: 'Delay', Duration: hit },
+    { Type: 'BulletImmediately' },
+    { Type: 'Delay', Duration: 0.2 },
+  ],
+});
+const STRIKE = usual(0.2, 'attack');
+const CURE = usual(0.35, 'skill');
+
+/** Shows a skill by its tree. Each result reaches the blackboard, even if the tree forgets it, fails or never ends. */
+export class SkillNode extends BattleNode {
+  private cast: SkillCast | undefined;
+  private course: BaseNode | undefined;
+  private left = 0;
+
+  constructor(
+    private readonly actor: number,
+    private readonly skill: number,
+    private readonly results: readonly BattleResVo[],
+  ) {
+    super();
+  }
+
+  /** Whether the next may act. */
+  get isDone(): boolean {
+    return this.cast?.isDone ?? false;
+  }
+
+  protected override onBegin(): void {
+    const { blackboard, actor, skill, results } = this;
+    this.cast = { blackboard, sourceId: actor, skillId: skill, results };
+    const { conduct = 0, skillEffect } = SkillBaseLO.get(skill) ?? {};
+    const isCure = SkillEffectLO.get(skillEffect?.[0] ?? 0)?.type === SkillKind.Cure;
+    const root = SkillBTDataLoader.Ins.getSkillVo(conduct)?.root ?? (isCure ? CURE : STRIKE);
+    this.course = BehaviorTreeParserFactory.instance.createParser(root, this.cast);
+    this.course.tree = this.tree;
+    this.left = this.course.getCostTime() + PATIENCE;
+  }
+
+  protected override onAdvance(dt: number): number {
+    this.left -= dt;
+    const rest = this.course?.advance(dt) ?? dt;
+    if (rest !== GOES_ON || this.left > 0) return rest;
+    LogMgr.logWarning(`Skill ${this.skill} never ends; the battle goes on without it`);
+    return 0;
+  }
+
+  protected override onEnd(isFinished: boolean): void {
+    this.course?.drop();
+    if (!isFinished) return;
+    for (const result of this.results) if (!result.isComplete) this.blackboard.executeRes(result);
+  }
+}

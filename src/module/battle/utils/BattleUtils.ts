@@ -1,0 +1,160 @@
+import { CreepLO } from '#config/table/CreepLO';
+import { AvatarLO, HeroLO } from '#config/table/heroes';
+import type { BattleCampPosType } from '#framework/battle/data/BattleClientDef';
+import {
+  BattelFormationData,
+  BattleTeamData,
+  type FormationUnit,
+} from '#framework/battle/data/BattleDataDefine';
+import { campOf, placeOf, placeTagOf } from '#framework/battle/data/places';
+import type { DirectionType } from '#framework/battle/effect/DirectionType';
+import type { Position } from '#framework/runtime/PosUtils';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import type { HeroDataLoader } from '#module/hero/HeroDataLoader';
+import { HeroModule } from '#module/hero/HeroModule';
+import { PlayerModule } from '#module/player/PlayerModule';
+import type { SBattleEntity_BattleDef_S2C, SBattleTeam_BattleDef_S2C } from '#proxy/proto/BattleDefProto';
+import {
+  BattleEntityType_Battle_Enum as EntityKind,
+  PositionType_Battle_Enum as Layout,
+  EBattleSide_Battle_Enum as Side,
+} from '#proxy/proto/BattleProto';
+import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import type { BattleModuleConfig } from '../vos/BattleModuleConfig';
+import type { BattleVo } from '../vos/BattleVo';
+import { sideSign } from './sideSign';
+
+type Slots = Readonly<Partial<Record<Side, readonly number[]>>>;
+
+/** The places of a formation; the first of each side stands for nobody. */
+export const FIGHT_POS: Readonly<Partial<Record<Layout, Slots>>> = {
+  [Layout.Normal]: {
+    [Side.EBattleSideAttack]: [0, 11, 12, 13, 14, 15],
+    [Side.EBattleSideDefence]: [0, 21, 22, 23, 24, 25],
+  },
+};
+
+const SHORT_FROM = 10000;
+
+/** What screens and battles ask of entity numbers, teams and formations. */
+export const BattleUtils = {
+  GetCampByID: campOf,
+  getPosTagByID: placeTagOf,
+
+  getDirectionByID(side: BattleCampPosType): DirectionType {
+    return sideSign(side);
+  },
+
+  GetPosByID(entityId: number, battleType: number, side: BattleCampPosType, out?: Position): Position {
+    return placeOf(entityId, battleType, side, out);
+  },
+
+  GetSkillVosByEffectID<R extends { readonly effectId: number }>(list: readonly R[], effectId: number): R[] {
+    return list.filter((result) => result.effectId === effectId);
+  },
+
+  /** A number in the short form of battles: 12345 is 12.34K. */
+  dealNumDisplay(value: number): string {
+    return value > SHORT_FROM ? `${Math.floor(value / 10) / 100}K` : String(value);
+  },
+
+  getHaloByTeam(): void {},
+
+  /** How a team's head shows it. */
+  getTeamInfo(
+    team: SBattleTeam_BattleDef_S2C,
+    side: BattleCampPosType,
+    config?: BattleModuleConfig,
+  ): BattleTeamData {
+    const { baseInfo, playerId } = team;
+    const data = new BattleTeamData();
+    const leader = leaderOf(team);
+    data.camp = team.camp;
+    data.posType = side;
+    data.playerId = baseInfo?.playerId || playerId || leader?.code || 0;
+    const { playerInfo } = PlayerModule.Ins;
+    const player = baseInfo ?? (playerId && playerId === playerInfo?.playerId ? playerInfo : undefined);
+    if (player) {
+      data.fightCap = player.fightCap;
+      data.name = player.name;
+    } else if (config?.getCampFightCap) data.fightCap = config.getCampFightCap(team.camp);
+    // Both rows are needed to name and to draw him.
+    if (!leader || !HeroLO.get(leader.code) || !BattleUtils.getAvatarCfg(leader.code, 0, leader.dermaCode)) {
+      return data;
+    }
+    const loader = EntityDataLoader.Ins.getDataLoaderByTypeCode(
+      EEntityType_Common_Enum.EEntityTypeHero,
+      leader.code,
+    ) as HeroDataLoader | undefined;
+    if (!loader) return data;
+    loader.showAvatar = leader.dermaCode;
+    data.avatar = loader.icon;
+    data.name ||= loader.name;
+    data.level = leader.level;
+    return data;
+  },
+
+  /** The player's own main team. */
+  getSelfBattleFormation(): BattelFormationData {
+    return BattleUtils.getBattleFormationByHeroListAndPositionType(HeroModule.Ins.teamHeroes);
+  },
+
+  /** Enemies as the tables tell them: in each entry first the code of a creep. */
+  getBattleFormationByCreepsAndPositionType(
+    creeps: readonly (readonly [creep: number, ...unknown[]])[],
+    side: Side,
+    layout: Layout,
+  ): BattelFormationData {
+    const slots = FIGHT_POS[layout]?.[side] ?? [];
+    return formation(
+      creeps.flatMap(([code], i) => {
+        const creep = CreepLO.get(code);
+        const slot = slots[i + 1];
+        return creep && slot ? [{ code: creep.heroId, pos: (slot % 10) - 1, level: creep.level }] : [];
+      }),
+    );
+  },
+
+  getBattleFormationByHeroListAndPositionType(heroes: Iterable<FormationUnit> = []): BattelFormationData {
+    return formation(Array.from(heroes, ({ code, pos, level }) => ({ code, pos: pos - 1, level })));
+  },
+
+  getHeroCfg(code: number, _battleType?: number): HeroLO | undefined {
+    return HeroLO.get(code);
+  },
+
+  /** How a hero looks: in a skin, or as himself. */
+  getAvatarCfg(code: number, _battleType?: number, avatarCode?: number): AvatarLO | undefined {
+    return AvatarLO.get(avatarCode || (HeroLO.get(code)?.avatarCode ?? 0));
+  },
+
+  getAvatarCfgForSummoner(code: number, battleType?: number, avatarCode?: number): AvatarLO | undefined {
+    return BattleUtils.getAvatarCfg(code, battleType, avatarCode);
+  },
+
+  /** Whether who looks on fights for the defence: he then stands on the left all the same. */
+  isBattleCampPosChanged({ teams, watchPlayerID }: Pick<BattleVo, 'teams' | 'watchPlayerID'>): boolean {
+    // Against himself he attacks.
+    const isWatcher = ({ baseInfo }: SBattleTeam_BattleDef_S2C) =>
+      watchPlayerID !== 0 && baseInfo?.playerId === watchPlayerID;
+    return (
+      teams.some((team) => team.camp === Side.EBattleSideDefence && isWatcher(team)) &&
+      !teams.some((team) => team.camp === Side.EBattleSideAttack && isWatcher(team))
+    );
+  },
+};
+
+function leaderOf(team: SBattleTeam_BattleDef_S2C): SBattleEntity_BattleDef_S2C | undefined {
+  const isPlayers = Boolean(team.baseInfo || team.playerId);
+  let leader = team.entities[0];
+  for (const entity of team.entities) {
+    if (isPlayers ? entity.level > leader.level : entity.type === EntityKind.Boss) leader = entity;
+  }
+  return leader;
+}
+
+function formation(units: readonly FormationUnit[]): BattelFormationData {
+  const data = new BattelFormationData();
+  data.list.push(...units);
+  return data;
+}

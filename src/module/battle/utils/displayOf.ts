@@ -1,0 +1,114 @@
+import { AvatarLO } from '#config/table/heroes';
+import {
+  BATTLE_BOSS_SCALE,
+  BATTLE_NORMAL_SCALE,
+  BattleAIMode,
+  BattleEntityType,
+  BattleCampPosType as ScreenSide,
+} from '#framework/battle/data/BattleClientDef';
+import { BattleEntityData, type BattleTeamData } from '#framework/battle/data/BattleDataDefine';
+import { BATTLE_TORCH_GUIDE_POS, placeOf } from '#framework/battle/data/places';
+import { BattleExpressionDyingType as Exit } from '#framework/battle/effect/BattleExpressionDyingType';
+import { LogMgr } from '#framework/runtime/LogMgr';
+import { PosUtils } from '#framework/runtime/PosUtils';
+import type { SBattleEntity_BattleDef_S2C } from '#proxy/proto/BattleDefProto';
+import {
+  EBattleType_Battle_Enum as BattleType,
+  BattleEntityType_Battle_Enum as EntityKind,
+  EBattleSide_Battle_Enum as Side,
+} from '#proxy/proto/BattleProto';
+import type { BattleBuilderContext } from '../tree/BattleBuilderContext';
+import type { BattleModuleConfig } from '../vos/BattleModuleConfig';
+import type { BattleVo } from '../vos/BattleVo';
+import { BattleUtils } from './BattleUtils';
+
+/** Where somebody waits until he enters. */
+const OUTSIDE = -1000;
+const PLAIN_SUMMONER = 100001;
+/** How the enemies of the adventure leave, by the type of their looks. */
+const exits: Readonly<Record<number, Exit>> = {
+  0: Exit.FlyExit,
+  1: Exit.CrystalTower,
+  2: Exit.Crystal,
+  3: Exit.FlyExit,
+};
+
+/** Everybody in a record, as the screen shows him. */
+export function displayOf(
+  battle: BattleVo,
+  config: BattleModuleConfig | undefined,
+  context: BattleBuilderContext,
+): { teams: BattleTeamData[]; entities: BattleEntityData[] } {
+  const { battleType, aiMode } = battle;
+  const isSwapped = BattleUtils.isBattleCampPosChanged(battle);
+  const teams: BattleTeamData[] = [];
+  const entities: BattleEntityData[] = [];
+  for (const team of battle.teams) {
+    const isLeft = (team.camp === Side.EBattleSideAttack) !== isSwapped;
+    const data = BattleUtils.getTeamInfo(team, isLeft ? ScreenSide.Left : ScreenSide.Right, config);
+    teams.push(data);
+    const add = (from: SBattleEntity_BattleDef_S2C, kind: BattleEntityType) => {
+      const entity = entityOf(from, kind, data, battleType);
+      context.setHeroDermaCode(entity.entityId, entity.dermaCode);
+      entities.push(entity);
+    };
+    for (const entity of team.entities) add(entity, BattleEntityType.HERO);
+    if (team.destiny) add(team.destiny, BattleEntityType.SUMMONER);
+  }
+  for (const entity of battle.aiEntitys) {
+    const { entityType, entityId, campPosType } = entity;
+    if (entityType === BattleEntityType.TORCH) context.setHeroDermaCode(entityId, entity.dermaCode);
+    if (entityType === BattleEntityType.TORCH || entityType === BattleEntityType.SUMMONER) {
+      if (aiMode === BattleAIMode.GUIDE) {
+        PosUtils.implXYZ(BATTLE_TORCH_GUIDE_POS.x, BATTLE_TORCH_GUIDE_POS.y, 0, entity.initPos);
+      } else placeOf(entityId, battleType, campPosType, entity.initPos);
+      PosUtils.implXYZ(entity.initPos.x, entity.initPos.y, 0, entity.pos);
+    }
+    entities.push(entity);
+  }
+  return { teams, entities };
+}
+
+function entityOf(
+  from: SBattleEntity_BattleDef_S2C,
+  entityType: BattleEntityType,
+  { playerId, camp, posType }: BattleTeamData,
+  battleType: number,
+): BattleEntityData {
+  const { entityId, code, type, level, sectionLevel, life, lifeMax, anger, angerMax, attr, dermaCode } = from;
+  const isSummoner = entityType === BattleEntityType.SUMMONER;
+  const entity = new BattleEntityData();
+  Object.assign(entity, { entityId, code, type, level, sectionLevel, life, lifeMax, anger, angerMax, attr });
+  Object.assign(entity, { dermaCode, entityType, playerId, camp, campPosType: posType });
+  entity.ext = from.ext || {};
+  entity.skillLst = [...(from.skillIds ?? [])];
+  entity.visible = life > 0;
+  entity.isDead = life <= 0;
+  entity.active = isSummoner || type !== EntityKind.CallEntity;
+  entity.direction = BattleUtils.getDirectionByID(posType);
+  entity.scale = type === EntityKind.Boss ? BATTLE_BOSS_SCALE : BATTLE_NORMAL_SCALE;
+  PosUtils.implXYZ(OUTSIDE, OUTSIDE, 0, entity.pos);
+  placeOf(entityId, battleType, posType, entity.initPos);
+  const looks = isSummoner
+    ? AvatarLO.get(dermaCode || PLAIN_SUMMONER)
+    : BattleUtils.getAvatarCfg(code, battleType, dermaCode);
+  dress(entity, looks, battleType);
+  if (isSummoner) return entity;
+  entity.heroRace = BattleUtils.getHeroCfg(code)?.race ?? 0;
+  if (battleType === BattleType.EBattleTypeHangUpSystem && camp === Side.EBattleSideDefence) {
+    entity.exitWay = exits[entity.skinType] ?? Exit.Normal;
+  }
+  return entity;
+}
+
+/** Puts the looks of a row of the tables on somebody. */
+export function dress(entity: BattleEntityData, looks: AvatarLO | undefined, battleType: number): void {
+  if (!looks) {
+    LogMgr.logWarning('未配置外观', entity.code, battleType, entity.dermaCode);
+    return;
+  }
+  entity.model = looks.model;
+  entity.skinType = looks.type;
+  entity.isModelMulTex = looks.isMulTex === 1;
+  entity.modelScale = looks.size / 100;
+}

@@ -1,0 +1,4 @@
+import { BattleShellView } from './BattleShellView';
+
+/** Shows a friendly fight. */
+export class BattlePVPView extends BattleShellView {}

@@ -1,0 +1,4 @@
+import { BattleShellView } from './BattleShellView';
+
+/** Shows a battle of the past. */
+export class BattleReplayView extends BattleShellView {}

@@ -1,0 +1,94 @@
+import { PrefabAsset } from '#engine/assets/PrefabAsset';
+import { Node } from '#engine/scene/Node';
+import { ResourceManager } from '#extension/resources/ResourceManager';
+import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { BaseView } from '#framework/view/base/BaseView';
+import { BattleMgr } from '../driver/BattleMgr';
+import type { BattleRuntime, BattleShellHooks } from '../driver/BattleRuntime';
+import { BattleShellController } from '../driver/BattleShellController';
+import { BattleLoading } from '../show/view/BattleLoading';
+
+const LOADING = 'battle/prefabs/view/battle_loading_view';
+/** Seconds in which the bar runs full, and stands so for a moment. */
+const FULL_TIME = 0.55;
+
+export interface BattleShellData {
+  readonly battleType: number;
+}
+
+/** The usual screen of a battle. A loading panel covers the battle until it is there; until then its clock rests. */
+export class BattleShellView extends BaseView<BattleShellData> implements BattleShellHooks {
+  override skinName = 'battle/prefabs/view/battle_shell_view';
+  override isOpaque = true;
+  override ignoreWidgetTopAdjust = true;
+  override ignoreWidgetBottomAdjust = true;
+  private readonly ui = this.parts({ battle_layer: Node, loading_layer: Node });
+  private runtime: BattleRuntime | undefined;
+  private controller: BattleShellController | undefined;
+  private loading: BattleLoading | undefined;
+  /** Counts the openings: what loads for one is nothing to the next. */
+  private opening = 0;
+  private timer = 0;
+
+  override initRunData({ battleType }: BattleShellData): void {
+    this.leaveBattle();
+    this.runtime = BattleMgr.Ins.getRuntime(battleType);
+    this.showLoading();
+    this.controller = new BattleShellController(this.runtime);
+    this.controller.link(this, this.ui.battle_layer);
+    this.controller.start();
+  }
+
+  override onFocusUpdate(): void {
+    this.runtime?.focus(this.isFocus);
+  }
+
+  override onClose(): void {
+    const { runtime } = this;
+    const left = runtime?.isInBattle ? runtime.uuid : '';
+    this.leaveBattle();
+    // Somebody has closed the screen in the middle of the battle.
+    if (left) BattleMgr.Ins.endBattle(left);
+  }
+
+  onFinishLoadResources(): void {
+    this.runtime?.hold(true);
+    this.loading?.toFinish(() => {});
+    this.timer = TimeMgr.Ins.callLater(FULL_TIME, this.begin, this);
+  }
+
+  private begin(): void {
+    this.hideLoading();
+    this.runtime?.hold(false);
+  }
+
+  private leaveBattle(): void {
+    this.hideLoading();
+    this.controller?.unlink(this, this.ui.battle_layer);
+    this.controller?.clear(true);
+    this.controller = undefined;
+    this.runtime = undefined;
+  }
+
+  private showLoading(): void {
+    const opening = ++this.opening;
+    ResourceManager.sInstance.load(LOADING, PrefabAsset, (_error, prefab) => {
+      if (!prefab || opening !== this.opening) return;
+      const node = this.ui.loading_layer.addChild(prefab.create());
+      this.loading = new BattleLoading();
+      this.loading.init(node);
+      this.loading.initRunData();
+      this.loading.updateView(() => {});
+      if (this.timer) this.loading.toFinish(() => {});
+    });
+  }
+
+  private hideLoading(): void {
+    this.opening++;
+    TimeMgr.Ins.remove(this.timer);
+    this.timer = 0;
+    this.loading?.onClose();
+    this.loading = undefined;
+    this.ui.loading_layer.destroyAllChildren();
+  }
+}

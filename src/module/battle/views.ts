@@ -1,0 +1,10 @@
+import { viewRef } from '#framework/view/viewRef';
+
+export const BattleShellView = viewRef('BattleShellView', () => import('./view/BattleShellView'));
+export const BattleReplayView = viewRef('BattleReplayView', () => import('./view/BattleReplayView'));
+export const BattlePVPView = viewRef('BattlePVPView', () => import('./view/BattlePVPView'));
+export const BattleBossTipView = viewRef('BattleBossTipView', () => import('./show/view/BattleBossTipView'));
+export const BattleBossDescView = viewRef(
+  'BattleBossDescView',
+  () => import('./show/view/BattleBossDescView'),
+);

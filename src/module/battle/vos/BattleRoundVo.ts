@@ -1,0 +1,42 @@
+import { BattleResVo } from '#framework/battle/data/BattleResVo';
+import type { SBattleRes_BattleDef_S2C, SBattleRound_BattleDef_S2C } from '#proxy/proto/BattleDefProto';
+
+/** A round of a record, or a piece of one. */
+export class BattleRoundVo {
+  readonly roundNum: number;
+  /** Its place among the pieces of the round. */
+  readonly index: number;
+  /** How many results all pieces of the round hold together. */
+  readonly resNum: number;
+  readonly beforeBattleRes: readonly BattleResVo[];
+  readonly roundRes: readonly BattleResVo[];
+  readonly afterBattleRes: readonly BattleResVo[];
+
+  constructor(round: Partial<SBattleRound_BattleDef_S2C>, uuid: string) {
+    const { roundNum = 0, index = 0, resNum = 0, beforeBattleRes, roundRes, afterBattleRes } = round;
+    const stamp = (list: Iterable<SBattleRes_BattleDef_S2C> = []) =>
+      Array.from(list, (res) => new BattleResVo(res, uuid));
+    this.roundNum = roundNum;
+    this.index = index;
+    this.resNum = resNum;
+    this.beforeBattleRes = stamp(beforeBattleRes);
+    this.roundRes = stamp(roundRes);
+    this.afterBattleRes = stamp(afterBattleRes);
+  }
+
+  get size(): number {
+    return this.beforeBattleRes.length + this.roundRes.length + this.afterBattleRes.length;
+  }
+
+  /** Whether both are the same piece, sent twice. */
+  equals(other: BattleRoundVo): boolean {
+    const first = (piece: BattleRoundVo) =>
+      (piece.beforeBattleRes[0] ?? piece.roundRes[0] ?? piece.afterBattleRes[0])?.idxID;
+    return (
+      this.roundNum === other.roundNum &&
+      this.index === other.index &&
+      this.size === other.size &&
+      first(this) === first(other)
+    );
+  }
+}

@@ -1,0 +1,54 @@
+import { CommonEffectViewArgTyep } from '#component/effect/CommonEffectEntry';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { samples } from '#framework/view/samples';
+import { UILayerType } from '#framework/view/UIEnums';
+import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { LevelUpRewardP_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
+import * as views from './views';
+
+const [GEMS, HONEY, GIFT, PHOENIX, TEDDY] = [1, 30000001, 30000501, 41000101, 90000101];
+
+const gems = { type: EntityType.EEntityTypeMoney, code: GEMS, num: 50 };
+const honey = { type: EntityType.EEntityTypeItem, code: HONEY, num: 200 };
+const gift = { type: EntityType.EEntityTypeItem, code: GIFT, num: 1 };
+const rewards = () => EntityDataLoader.Ins.getRewardList([gems, honey, gift]);
+const loader = () => rewards().entites[2];
+const corner = { x: 160, y: 900, z: 120, w: 120 };
+
+const strongerBy = { add: 120, total: 3650 };
+const stronger = 'player/prefabs/effect/fightUpEffect';
+
+export default samples(
+  views,
+  {
+    CommonEffectView: () => ({
+      effectList: [{ type: CommonEffectViewArgTyep.prefab, source: stronger, param: strongerBy }],
+    }),
+    CommonTipsDialog: () => ({ customTips: '花费', costTips: '兑换一次？', cost: [[1, GEMS, 5]] }),
+    CommonRewardView: () => ({ entityList: rewards() }),
+    CommonRewardPreviewView: () => ({ entityList: rewards(), tip: '随机获得其中一种' }),
+    NewHeroGetView: () => ({ code: PHOENIX }),
+    toyGetView: () => ({ code: TEDDY }),
+    ItemDetailView: () => ({ data: loader(), showAccess: true }),
+    ItemSimpleDetailView: () => ({ data: loader(), posInfo: corner }),
+    ItemSimpleDetailView_Box: () => ({ data: loader(), posInfo: corner }),
+    ItemBuyView: () => ({ rewards: [[3, HONEY, 1]], costs: [[1, GEMS, 5]], canMaxBuyCount: 3 }),
+    CommonBuyTimesPanel: () => ({
+      hasBuyNum: 0,
+      targetConfig: new Map([[1, { costs: rewards() }]]),
+      itemCfg: gift,
+    }),
+    CommonStageInfoView: () => ({ rewardList: [gems, honey], challengeCB: () => {} }),
+    CommonHeroInfoDetailView: () => ({
+      hero: Object.assign(new Hero_GameDef_S2C(), { code: PHOENIX, uuid: 'a', level: 12, fightCap: 3650 }),
+    }),
+    CommonRulerHelperView: () => ({ content: [['规则说明', 1], ['每天零点刷新，奖励通过邮件发放。']] }),
+    ModuleOpenView: () => ({ viewName: 'HangUpView' }),
+    CommonResetView: () => ({ tip: '重置后返还以下材料', reward: [gems, honey], confirmCB: () => {} }),
+    PlayerLevelUpPanel: () => ({
+      s2c: Object.assign(new LevelUpRewardP_PlayerInfo_S2C(), { level: 2, oldLevel: 1 }),
+    }),
+  },
+  { CommonEffectView: UILayerType.PopTip },
+);

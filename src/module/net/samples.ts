@@ -1,0 +1,9 @@
+import { samples } from '#framework/view/samples';
+import { UILayerType } from '#framework/view/UIEnums';
+import * as views from './views';
+
+export default samples(
+  views,
+  { NetRecontentView: () => ({ manualConnect: true }) },
+  { NetRecontentView: UILayerType.Post },
+);

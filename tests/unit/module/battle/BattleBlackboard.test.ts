@@ -1,0 +1,142 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { BattleEntityType, BattleCampPosType as ScreenSide } from '#framework/battle/data/BattleClientDef';
+import { BattleData, BattleEntityData, BattleTeamData } from '#framework/battle/data/BattleDataDefine';
+import { BattleResVo } from '#framework/battle/data/BattleResVo';
+import { LogMgr } from '#framework/runtime/LogMgr';
+import { BattleUtils } from '#module/battle/utils/BattleUtils';
+import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
+import { makeField } from './field';
+
+const HERO = 2101;
+let blackboard: ReturnType<typeof makeField>['blackboard'];
+let hero: BattleEntityData;
+
+beforeEach(() => {
+  vi.spyOn(LogMgr, 'logError').mockImplementation(() => {});
+  const field = makeField(false);
+  blackboard = field.blackboard;
+  hero = Object.assign(new BattleEntityData(), {
+    entityId: HERO,
+    camp: 2,
+    life: 100,
+    lifeMax: 100,
+    shield: 300,
+  });
+  const artifacts = [1, 2, 3, 4].map((tag) =>
+    Object.assign(new BattleEntityData(), { entityId: 1000 + tag, entityType: BattleEntityType.MAGICAL }),
+  );
+  const teams = [Object.assign(new BattleTeamData(), { camp: 2 })];
+  blackboard.setData(Object.assign(new BattleData(), { uuid: 'x' }), teams, [hero, ...artifacts]);
+  return () => field.scene.destroy();
+});
+
+const result = (idxID: number, life: number, more: object = {}) =>
+  new BattleResVo(
+    {
+      ...{ entityId: HERO, sourceId: 1101, skillId: 1, effectId: 1, idxID, life, anger: idxID },
+      ...{ value: 0, status: 0, shield: 300, buffAdd: [], buffRemove: [], buffAccount: [], ...more },
+    },
+    'x',
+  );
+
+describe('results', () => {
+  it.each([
+    [
+      'the newest counts, whenever it comes',
+      [
+        [7, 70],
+        [5, 90],
+        [6, 80],
+      ],
+      70,
+      false,
+    ],
+    [
+      'the parts of a split hit share a number',
+      [
+        [0, 90],
+        [0, 80],
+      ],
+      80,
+      false,
+    ],
+    [
+      'a death that comes late is a death',
+      [
+        [7, 70],
+        [5, 0],
+      ],
+      0,
+      true,
+    ],
+    [
+      'who has been brought back isn’t killed by an older blow',
+      [
+        [5, 0],
+        [7, 40],
+        [6, 0],
+      ],
+      40,
+      false,
+    ],
+  ])('%s', (_rule, told, life, isDead) => {
+    for (const [idxID, left] of told) blackboard.executeRes(result(idxID, left));
+    expect(hero).toMatchObject({ life, isDead });
+  });
+
+  it('land once, and come in parts that add up, the death and the buffs last', () => {
+    const buffs = { buffAdd: [{ xId: 1, type: 1, value: 5 }] };
+    const whole = result(1, 0, { value: -100, ...buffs });
+    const steps = [3, 2, 1].map((left) => {
+      blackboard.executeRes(whole.part(left, 3));
+      return [hero.life, hero.isDead, hero.buffs.length];
+    });
+    expect(steps).toEqual([
+      [67, false, 0],
+      [33, false, 0],
+      [0, true, 1],
+    ]);
+    for (const late of [whole, whole.part(1, 3)]) blackboard.executeRes(late);
+    expect(hero.buffs).toHaveLength(1);
+  });
+
+  it('of another battle change nothing, and those that are only shown never kill', () => {
+    const other = result(1, 10);
+    other.battleUUID = 'y';
+    blackboard.executeRes(other);
+    expect(hero.life).toBe(100);
+    for (let i = 0; i < 500; i++) {
+      const sham = result(1, 0, { value: -999 });
+      Object.assign(sham, { isSham: true, battleUUID: '' });
+      blackboard.executeRes(sham);
+    }
+    expect(hero.life).toBeGreaterThan(0);
+    expect(hero.isDead).toBe(false);
+  });
+});
+
+it('lets artifacts take turns', () => {
+  blackboard.setBattleRound(6);
+  const enabled = blackboard.entityDatas.getValues().filter(({ entityType, enable }) => entityType && enable);
+  expect(enabled.map(({ entityId }) => entityId)).toEqual([1002]);
+});
+
+it.each([
+  [1105, BattleType.EBattleTypeTest, ScreenSide.Left, -234, -224],
+  [1105, BattleType.EBattleTypeTest, ScreenSide.Right, 214, -225],
+  [1197, BattleType.EBattleTypeHangUpSystem, ScreenSide.Left, -234, 170],
+  [2110, BattleType.EBattleTypeCanyon, ScreenSide.Right, 290, -320],
+  [2000, BattleType.EBattleTypeTest, ScreenSide.None, 120, -146],
+  [2107, BattleType.EBattleTypeTest, ScreenSide.Right, 0, 0],
+])('%i stands in his place', (id, type, side, x, y) => {
+  expect(BattleUtils.GetPosByID(id, type, side)).toEqual({ x, y, z: 0 });
+});
+
+it.each([
+  [12345, '12.34K'],
+  [10001, '10K'],
+  [10000, '10000'],
+  [-50000, '-50000'],
+])('writes %i as %s', (value, text) => {
+  expect(BattleUtils.dealNumDisplay(value)).toBe(text);
+});

@@ -1,0 +1,223 @@
+import { beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
+import { HeroLO } from '#config/table/heroes';
+import {
+  AI_TORCH_ENTITY_SKILL_ID,
+  BattleAIMode,
+  BattleEntityType,
+  BattleUserCmdType,
+} from '#framework/battle/data/BattleClientDef';
+import { BattleUserCmdMgr } from '#framework/battle/effect/BattleUserCmdMgr';
+import { clock } from '#framework/runtime/Clock';
+import { BattleAIUtils } from '#module/battle/ai/BattleAIUtils';
+import { BattleModule } from '#module/battle/BattleModule';
+import { BattleMgr } from '#module/battle/driver/BattleMgr';
+import type { BattleVo } from '#module/battle/vos/BattleVo';
+import {
+  EAttrType_Battle_Enum as Attr,
+  EBattleType_Battle_Enum as BattleType,
+  EBattleResult_Battle_Enum as Outcome,
+  EBattleSide_Battle_Enum as Side,
+} from '#proxy/proto/BattleProto';
+import { cut } from '#server/game/battles/delivery';
+import { battleOf, type Field, fillSample, makeField, passUntil, recordFor, takeTime, team } from './field';
+
+const { EBattleSideAttack: OURS, EBattleSideDefence: THEIRS } = Side;
+const store = BattleModule.Ins;
+let heroes: number[];
+let field: Field;
+let ended: string[];
+
+beforeAll(() => {
+  fillSample();
+  heroes = HeroLO.store
+    .getValues()
+    .filter(({ initStar }) => initStar === 1)
+    .map(({ code }) => code);
+});
+
+beforeEach(() => {
+  takeTime();
+  ended = [];
+  vi.spyOn(BattleMgr.Ins, 'showBattleResulet').mockImplementation((uuid) => void ended.push(uuid));
+  vi.spyOn(BattleMgr.Ins, 'endBattle').mockImplementation((uuid) => void ended.push(`left ${uuid}`));
+  return () => field.scene.destroy();
+});
+
+const teams = (levels = [30, 30]) => [
+  team(OURS, heroes.slice(0, 5), levels[0]),
+  team(THEIRS, heroes.slice(5, 10), levels[1]),
+];
+const isOver = () => ended.length > 0;
+const livesOf = (ids: Iterable<{ entityId: number }>) =>
+  Array.from(ids, ({ entityId }) => [entityId, field.blackboard.getEntityLife(entityId)]);
+
+const livesIn = ({ entityResults }: ReturnType<typeof recordFor>) =>
+  Array.from(entityResults, ({ entityId, life }) => [entityId, life]);
+
+describe('a recorded battle', () => {
+  const open = (uuid: string, sides = teams(), some?: number) => {
+    field = makeField(false);
+    const record = recordFor(uuid, sides);
+    const rounds = record.rounds.slice(0, some);
+    store.addNewBattle(battleOf(uuid, sides, { ...record }, rounds, record.rounds.length));
+    field.battle.setBattleUUID(uuid);
+    return record;
+  };
+
+  it('leaves everybody as the record does, though its rounds come late, doubled and out of order', async () => {
+    const record = open('late', teams(), 0);
+    const pieces = record.rounds.flatMap((round) => cut(round, 3)).reverse();
+    const { length } = record.rounds;
+    for (const [i, piece] of pieces.entries()) {
+      const { battleInfo } = battleOf('late', [], {}, [piece], length);
+      for (const ms of [150 * i, 150 * i + 40]) clock.after(ms, () => store.addBattleRes({ battleInfo }));
+    }
+    await passUntil(isOver);
+    expect(ended).toEqual(['late']);
+    expect(livesOf(record.entityResults)).toEqual(livesIn(record));
+  });
+
+  it.each([
+    [
+      'against oneself',
+      () => open('self', [team(OURS, heroes.slice(0, 3), 9, 7), team(THEIRS, heroes.slice(0, 3), 9, 7)]),
+    ],
+    ['whose last rounds never come', () => open('torn', teams(), 1)],
+    [
+      'that is skipped',
+      () => {
+        const record = open('skip');
+        clock.after(2500, () => field.battle.skip());
+        return record;
+      },
+    ],
+  ])('ends as told: one %s', async (_what, start) => {
+    const record = start();
+    await passUntil(isOver);
+    expect(livesOf(record.entityResults)).toEqual(livesIn(record));
+    expect(field.blackboard.teamDatas).toHaveLength(2);
+  });
+
+  it('lets the player go when the record goes away', async () => {
+    open('gone');
+    clock.after(3000, () => store.removeBattle('gone'));
+    await passUntil(isOver);
+    expect(ended).toEqual(['left gone']);
+  });
+});
+
+describe('a battle that the client fights', () => {
+  const open = (uuid: string, mode: BattleAIMode, sides = teams()) => {
+    field = makeField();
+    store.addNewBattle(battleOf(uuid, sides));
+    const battle = store.getBattleByUUID(uuid);
+    if (!battle) throw new Error('no battle');
+    battle.aiMode = mode;
+    field.battle.setBattleUUID(uuid);
+    return battle;
+  };
+
+  it('comes out as on the server, at any speed, and takes half the time at speed 2', async () => {
+    const seconds: number[] = [];
+    const sides = teams([30, 27]);
+    const record = recordFor('fast', sides);
+    for (const speed of [1, 2]) {
+      field?.scene.destroy();
+      store.removeBattle('fast');
+      ended = [];
+      const battle = open('fast', BattleAIMode.NORMAL, sides);
+      field.battle.setTimeScale(speed);
+      seconds.push(await passUntil(isOver));
+      expect(battle.result).toBe(record.result);
+      expect(livesOf(record.entityResults)).toEqual(livesIn(record));
+    }
+    expect(seconds[1]).toBeLessThan(seconds[0] * 0.65);
+  });
+
+  it('is fought out when it is skipped, and tells the same', async () => {
+    const sides = teams([30, 27]);
+    const record = recordFor('hurry', sides);
+    const battle = open('hurry', BattleAIMode.NORMAL, sides);
+    await passUntil(() => false, 6);
+    field.battle.skip();
+    expect(ended).toEqual(['hurry']);
+    expect(battle.result).toBe(record.result);
+    expect([...battle.entityLifeResult]).toEqual(livesIn(record));
+  });
+
+  it('rests while it is held, and goes on as if nothing had been', async () => {
+    open('held', BattleAIMode.NORMAL);
+    await passUntil(() => false, 5);
+    field.battle.hold(true);
+    const lives = livesOf(field.battle.entities);
+    await passUntil(() => false, 60);
+    expect(livesOf(field.battle.entities)).toEqual(lives);
+    field.battle.hold(false);
+    await passUntil(isOver);
+    expect(ended).toEqual(['held']);
+  });
+});
+
+describe('the torch', () => {
+  /** Somebody of ours who stands beside the fight, hits as hard as told, and has both skills of a torch. */
+  const open = (
+    uuid: string,
+    mode: BattleAIMode,
+    sides: ReturnType<typeof teams>,
+    record = {},
+    rounds = [],
+  ) => {
+    field = makeField();
+    store.addNewBattle(battleOf(uuid, sides, record, rounds));
+    const battle = store.getBattleByUUID(uuid) as BattleVo;
+    battle.aiMode = mode;
+    const { EBattleTypeHangUpSystem } = BattleType;
+    const attrs = { [Attr.Atk]: 400, [Attr.Life]: 1000 };
+    const torch = BattleAIUtils.createEntity(
+      EBattleTypeHangUpSystem,
+      1,
+      0,
+      1,
+      1197,
+      BattleEntityType.TORCH,
+      attrs,
+    );
+    torch?.skillLst.push(AI_TORCH_ENTITY_SKILL_ID);
+    if (torch) battle.aiEntitys.add(torch);
+    field.battle.setBattleUUID(uuid);
+    return battle;
+  };
+  const tap = () =>
+    BattleUserCmdMgr.Ins.addCmd({
+      type: BattleUserCmdType.TORCH_ATTACK,
+      args: { pos: { x: 0, y: 0, z: 0 } },
+    });
+
+  it('wins a battle alone, tap by tap, and its last shots change nothing', async () => {
+    const battle = open('guide', BattleAIMode.GUIDE, [
+      team(OURS, [], 1),
+      team(THEIRS, heroes.slice(0, 2), 1),
+    ]);
+    await passUntil(() => false, 30);
+    expect(ended).toEqual([]);
+    await passUntil(() => {
+      tap();
+      return isOver();
+    });
+    expect(battle.result).toBe(Outcome.EBattleResultWin);
+    expect(field.battle.entities.filter(({ camp, life }) => camp === THEIRS && life > 0)).toEqual([]);
+  });
+
+  it('shoots along with a record, which stays as it is', async () => {
+    const sides = teams();
+    const record = recordFor('along', sides);
+    open('along', BattleAIMode.ONLY_TORCH, sides, { ...record }, record.rounds as never);
+    const shots = vi.spyOn(field.battle, 'pushBattleCmdRes');
+    await passUntil(() => {
+      tap();
+      return isOver();
+    });
+    expect(shots.mock.calls.length).toBeGreaterThan(20);
+    expect(livesOf(record.entityResults)).toEqual(livesIn(record));
+  });
+});

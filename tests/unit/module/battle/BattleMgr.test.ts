@@ -1,0 +1,139 @@
+import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { HeroLO } from '#config/table/heroes';
+import type { PrefabAsset } from '#engine/assets/PrefabAsset';
+import { Node } from '#engine/scene/Node';
+import { ResourceManager } from '#extension/resources/ResourceManager';
+import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { BattleModule, BattleModuleEventType } from '#module/battle/BattleModule';
+import { BattleMgr } from '#module/battle/driver/BattleMgr';
+import { BattleShellController } from '#module/battle/driver/BattleShellController';
+import { BattleModuleConfig } from '#module/battle/vos/BattleModuleConfig';
+import {
+  EBattleType_Battle_Enum as BattleType,
+  EBattleSide_Battle_Enum as Side,
+} from '#proxy/proto/BattleProto';
+import { battleNode, battleOf, fillSample, load, passUntil, recordFor, takeTime, team } from './field';
+
+const TYPE = BattleType.EBattleTypeChampion;
+const battles = BattleModule.Ins;
+const driver = BattleMgr.Ins;
+let scene: Node;
+let heroes: number[];
+/** What the mode has seen of its battles. */
+let seen: string[];
+/** How often it shows a battle once more. */
+let replays: number;
+
+beforeAll(() => {
+  fillSample();
+  heroes = HeroLO.store
+    .getValues()
+    .filter(({ initStar }) => initStar === 1)
+    .map(({ code }) => code);
+});
+
+/** A mode with a screen of its own, on which the driver builds the battle's prefab. */
+beforeEach(() => {
+  takeTime();
+  seen = [];
+  replays = 0;
+  scene = new Node();
+  scene.becomeRoot();
+  driver.init(scene);
+  const prefab = { create: () => battleNode().node, addRef() {}, decRef() {} } as unknown as PrefabAsset;
+  vi.spyOn(ResourceManager.sInstance, 'load').mockImplementation((_path, _type, done) => {
+    TimeMgr.Ins.callFew(() => done?.(null, prefab as never));
+    return 1;
+  });
+  vi.spyOn(ResourceManager.sInstance, 'cacheAsset').mockImplementation(() => {});
+  vi.spyOn(ResourceManager.sInstance, 'uncacheAsset').mockImplementation(() => {});
+  const place = scene.addChild(new Node());
+  const screen = {};
+  const config = new BattleModuleConfig({
+    openView() {
+      seen.push('open');
+      const controller = new BattleShellController(driver.getRuntime(TYPE));
+      controller.link(screen, place);
+      controller.start();
+    },
+    closeView: () => seen.push('close'),
+    jumpFun: () => seen.push('back'),
+    openResultView: (uuid) => {
+      seen.push('result');
+      const isAgain = replays-- > 0;
+      if (isAgain) driver.replayBattle(uuid);
+      return isAgain;
+    },
+  });
+  battles.setConfig(TYPE, config);
+  return () => {
+    battles.onExitGame();
+    scene.destroy();
+  };
+});
+
+function send(uuid: string) {
+  const sides = [
+    team(Side.EBattleSideAttack, heroes.slice(0, 2), 9),
+    team(Side.EBattleSideDefence, heroes.slice(2, 4), 9),
+  ];
+  const record = recordFor(uuid, sides);
+  battles.addNewBattle(battleOf(uuid, sides, { ...record, battleType: TYPE }, record.rounds));
+}
+
+const start = (uuid: string) => {
+  send(uuid);
+  driver.startBattle(TYPE);
+};
+const count = (node: Node): number => node.children.reduce((sum, child) => sum + count(child), 1);
+const isGone = () => battles.battles.length === 0;
+
+it('leads a battle through its screen and its result to its end, and older ones that nobody wanted go along', async () => {
+  send('unwanted');
+  start('a');
+  expect(driver.isInBattle()).toBe(false);
+  await passUntil(() => driver.isInBattle());
+  expect(seen).toEqual(['open']);
+  await passUntil(isGone);
+  expect(seen).toEqual(['open', 'result', 'close', 'back']);
+  driver.endBattle('a');
+  expect(seen).toHaveLength(4);
+});
+
+it('plays a battle again, which ends the same', async () => {
+  replays = 1;
+  start('again');
+  const lives: unknown[] = [];
+  battles.addListener(BattleModuleEventType.OneBattleOver, () => {
+    const { entities } = driver.getRuntime(TYPE)._view?.battle_main ?? {};
+    lives.push(entities?.map(({ entityId, life }) => [entityId, life]));
+  });
+  await passUntil(isGone);
+  expect(seen).toEqual(['open', 'result', 'open', 'result', 'close', 'back']);
+  expect(lives[0]).toHaveLength(4);
+  expect(lives[1]).toEqual(lives[0]);
+});
+
+it('lets the player leave in the middle, without a way back from a mode whose screen he sees', async () => {
+  driver.onViewShow(TYPE);
+  start('left');
+  await passUntil(() => driver.isInBattle());
+  driver.getRuntime(TYPE)._view?.battle_main.onExit();
+  expect(seen).toEqual(['open', 'close']);
+  expect(driver.isInBattle()).toBe(false);
+  await passUntil(() => false, 3);
+  expect(seen).toEqual(['open', 'close']);
+});
+
+it('is after 500 battles where it was after 5', async () => {
+  const play = async (times: number) => {
+    for (let i = 0; i < times; i++) {
+      start(`n${i}`);
+      driver.getRuntime(TYPE)._view?.battle_main.setLocalSpeedMul(40);
+      await passUntil(isGone);
+    }
+    return { ...load(), nodes: count(scene), seen: seen.splice(0).length / times };
+  };
+  const before = await play(5);
+  expect(await play(495)).toEqual(before);
+}, 60_000);

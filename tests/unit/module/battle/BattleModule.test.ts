@@ -1,0 +1,68 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { LogMgr } from '#framework/runtime/LogMgr';
+import { BattleModule, BattleModuleEventType } from '#module/battle/BattleModule';
+import { BattleCustomParamsVo } from '#module/battle/vos/BattleCustomParamsVo';
+import { BattleVo } from '#module/battle/vos/BattleVo';
+import { SBattleRes_BattleDef_S2C, SBattleRound_BattleDef_S2C } from '#proxy/proto/BattleDefProto';
+import { battleOf } from './field';
+
+const store = BattleModule.Ins;
+
+beforeEach(() => {
+  vi.spyOn(LogMgr, 'log').mockImplementation(() => {});
+  for (const { uuid } of store.battles) store.removeBattle(uuid);
+});
+
+let results = 0;
+/** A piece with so many of its round's results. */
+function piece(roundNum: number, index: number, size: number, resNum = size) {
+  const round = Object.assign(new SBattleRound_BattleDef_S2C(), { roundNum, index, resNum });
+  for (let i = 0; i < size; i++) {
+    round.roundRes.add(Object.assign(new SBattleRes_BattleDef_S2C(), { idxID: ++results }));
+  }
+  return round;
+}
+
+it('knows how far a record has come, whatever comes first and however often', () => {
+  const [one, two, rest, three] = [piece(1, 1, 4), piece(2, 1, 2, 5), piece(2, 2, 3, 5), piece(3, 1, 1)];
+  const battle = new BattleVo(battleOf('a', [], {}, [three, one], 3));
+  const steps = [[two], [two, one], [rest]].map((rounds) => {
+    battle.mergeRound(rounds);
+    return [battle.dataIntegrityRound, battle.isIntegrity];
+  });
+  expect(steps).toEqual([
+    [1, false],
+    [1, false],
+    [3, true],
+  ]);
+  expect(battle.getRound(2)?.map(({ index }) => index)).toEqual([1, 2]);
+});
+
+it('keeps records apart, with what their modes want', () => {
+  const heard: unknown[] = [];
+  const { ReceiveNewBattle, ReciveRepoetRes } = BattleModuleEventType;
+  const owner = {};
+  for (const event of [ReceiveNewBattle, ReciveRepoetRes]) {
+    store.addListener(event, (_, [uuid]) => heard.push([event, uuid]), owner);
+  }
+  for (const uuid of ['a', 'b']) store.addNewBattle(battleOf(uuid, []));
+  store.addNewBattle({});
+  store.addNewBattle({});
+  const [, , first, second] = store.battles;
+  expect(first.uuid).not.toBe(second.uuid);
+
+  const params = new BattleCustomParamsVo();
+  for (const battle of store.battles) battle.clientKey = store.cacheCustomParams(params);
+  store.removeBattle('a');
+  store.removeBattle('nobody');
+  expect(store.getCustomParamsByBattleUUID('a')).toBeUndefined();
+  expect(store.getCustomParamsByBattleUUID('b')).toBe(params);
+
+  store.addBattleRes({ battleInfo: battleOf('a', []).battleInfo });
+  store.addBattleRes({ battleInfo: battleOf('b', []).battleInfo });
+  expect(heard.slice(0, 2)).toEqual([
+    [ReceiveNewBattle, 'a'],
+    [ReceiveNewBattle, 'b'],
+  ]);
+  expect(heard.slice(4)).toEqual([[ReciveRepoetRes, 'b']]);
+});

@@ -1,0 +1,115 @@
+import '#module/hero/HeroDataLoader';
+import { vi } from 'vitest';
+import { frame, runFrame } from '#engine/scene/frame';
+import { Node } from '#engine/scene/Node';
+import { BehaviorTree } from '#framework/battle/tree/BehaviorTree';
+import { SkillBTDataLoader } from '#framework/battle/tree/SkillBTDataLoader';
+import { clock } from '#framework/runtime/Clock';
+import { LogMgr } from '#framework/runtime/LogMgr';
+import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { BattleAI } from '#module/battle/ai/BattleAI';
+import { BattleBlackboard } from '#module/battle/BattleBlackboard';
+import { BattleMain } from '#module/battle/BattleMain';
+import {
+  SBattleInfo_BattleDef_S2C,
+  type SBattleRound_BattleDef_S2C,
+  SBattleTeam_BattleDef_S2C,
+} from '#proxy/proto/BattleDefProto';
+import {
+  EBattleType_Battle_Enum as BattleType,
+  type EBattleSide_Battle_Enum as Side,
+} from '#proxy/proto/BattleProto';
+import { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { entityId, Fight, fighterOf, heroFighter, recordOf, seedOf } from '#rules/fight/index';
+import { entityOf } from '#server/game/battles/entities';
+import { skillTrees } from '#tables/game/skillTrees';
+import { main } from '#tables/index';
+import { fillTable } from '../../config/fillTable';
+
+/** Fills the tables that fights read with the sample game. */
+export function fillSample(): void {
+  for (const table of new Set(main.map((content) => content.table))) {
+    const rows = main.filter((content) => content.table === table).flatMap((content) => content.rows);
+    fillTable(table, rows as never);
+  }
+  SkillBTDataLoader.Ins.fill(skillTrees as never);
+}
+
+export function team(side: Side, codes: readonly number[], level: number, playerId: number = side) {
+  const message = Object.assign(new SBattleTeam_BattleDef_S2C(), { camp: side, playerId });
+  message.baseInfo = Object.assign(new BaseInfo_GameDef_S2C(), { playerId, name: `P${playerId}`, level });
+  const heroes = codes.map((code, i) => heroFighter(entityId(side, i + 1), { code, level, section: 0 }));
+  message.entities.addAll(heroes.map((hero) => entityOf(hero)));
+  return message;
+}
+
+export function recordFor(uuid: string, teams: readonly SBattleTeam_BattleDef_S2C[], maxRound = 15) {
+  const fighters = teams.flatMap(({ entities }) => entities.map(fighterOf));
+  return recordOf(new Fight({ seed: seedOf(uuid), maxRound, fighters }));
+}
+
+/** The message of a battle with some of its rounds, or with none for one that the client fights. */
+export function battleOf(
+  uuid: string,
+  teams: readonly SBattleTeam_BattleDef_S2C[],
+  more: object = {},
+  rounds: readonly SBattleRound_BattleDef_S2C[] = [],
+  totalRound = rounds.length,
+) {
+  const battleInfo = Object.assign(new SBattleInfo_BattleDef_S2C(), { uuid, totalRound });
+  battleInfo.rounds.addAll(rounds);
+  return { battleInfo, teams: teams as never, battleType: BattleType.EBattleTypeTest, ...more };
+}
+
+export type Field = ReturnType<typeof makeField>;
+
+/** The logical side of a battle's prefab, with nothing that draws. */
+export function battleNode(withAI = true) {
+  const node = new Node('battle');
+  const blackboard = node.addComponent(BattleBlackboard, { hudNode: node });
+  const behaviorTree = node.addComponent(BehaviorTree, { blackboardNode: node });
+  const battleAI = withAI ? node.addComponent(BattleAI) : undefined;
+  const battle = node.addComponent(BattleMain, { blackboard, behaviorTree, battleAI });
+  return { node, blackboard, behaviorTree, battleAI, battle };
+}
+
+/** The same in a scene of its own. */
+export function makeField(withAI = true) {
+  const scene = new Node();
+  const field = battleNode(withAI);
+  scene.addChild(field.node);
+  scene.becomeRoot();
+  return { ...field, scene };
+}
+
+let stopFrames: (() => void) | undefined;
+
+/** Frames and timers that only move when a test lets them. */
+export function takeTime(): void {
+  vi.spyOn(LogMgr, 'log').mockImplementation(() => {});
+  clock.takeOver();
+  stopFrames?.();
+  stopFrames = clock.onFrame((dt) => {
+    TimeMgr.Ins.onUpdate(dt);
+    runFrame(dt);
+  });
+}
+
+/** Lets time pass until something holds; answers how many seconds of the wall that took. */
+export async function passUntil(isOver: () => boolean, most = 300): Promise<number> {
+  let seconds = 0;
+  for (; !isOver() && seconds < most; seconds += 0.1) await clock.advance(100);
+  return seconds;
+}
+
+/** What runs in each frame, and how many timers wait. */
+export function load() {
+  const { timers } = clock as unknown as { timers: { timers: Map<number, unknown> } };
+  const { updates, lateUpdates, tweens } = frame;
+  return {
+    updates: updates.size,
+    lateUpdates: lateUpdates.size,
+    tweens: tweens.size,
+    timers: timers.timers.size,
+  };
+}

@@ -1,0 +1,101 @@
+import { describe, expect, it } from 'vitest';
+import { runFrame } from '#engine/scene/frame';
+import type { Node } from '#engine/scene/Node';
+import { BattleUpdateFlowFlag } from '#framework/battle/data/BattleClientDef';
+import type { BattleEntityData } from '#framework/battle/data/BattleDataDefine';
+import { NodeObjectFactory } from '#framework/view/NodeObjectFactory';
+import { BattleEntityModel } from '#module/battle/show/entity/BattleEntityModel';
+import { openBattle } from './screen';
+
+const models = (root: Node) =>
+  root
+    .getComponentsInChildren(BattleEntityModel)
+    .map((view) => view.getData()?.entityId)
+    .sort();
+const pass = (seconds: number) => {
+  for (let i = 0; i < seconds * 20; i++) runFrame(0.05);
+};
+const kill = (record: BattleEntityData) => Object.assign(record, { life: 0, isDead: true });
+
+describe('those on the field', () => {
+  it('come and go with the list; the dead of a wave leave when their deaths have been seen', () => {
+    const { root, hud, board, fighters, scene } = openBattle([1101, 2101, 2102]);
+    expect(models(root)).toEqual([1101, 2101, 2102]);
+    kill(fighters[1]);
+    kill(fighters[2]);
+    hud.playDying(fighters[1], board.effectMgr);
+    pass(1);
+    hud.playDying(fighters[2], board.effectMgr);
+    hud.hangupEntity();
+    expect(models(root)).toEqual([1101, 2102]);
+    pass(2);
+    hud.hangupEntity();
+    expect(models(root)).toEqual([1101]);
+    hud.clear();
+    expect(models(root)).toEqual([]);
+    scene.destroy();
+    NodeObjectFactory.Ins.clear();
+  });
+
+  it('use the nodes of those before them', () => {
+    const { root, hud, board, fighters, scene } = openBattle([1101, 2101]);
+    const nodesOf = () => root.getComponentsInChildren(BattleEntityModel).map(({ node }) => node.uuid);
+    const before = nodesOf();
+    hud.clear();
+    hud.updateEntities(fighters);
+    expect(nodesOf().sort()).toEqual(before.sort());
+    board.clear();
+    scene.destroy();
+    NodeObjectFactory.Ins.clear();
+  });
+});
+
+describe('bars', () => {
+  const widths = (root: Node, id: number) => {
+    const view = root
+      .getComponentsInChildren(BattleEntityModel)
+      .find((model) => model.getData()?.entityId === id);
+    const bars = view!.getUIInfo()!;
+    return {
+      life: Math.round((id < 2000 ? bars.hpLine : bars.hpLine_2).width),
+      other: (id < 2000 ? bars.hpLine_2 : bars.hpLine).opacity,
+      trail: Math.round(bars.hpBg.width),
+      shield: bars.shieldNode.width,
+      anger: Math.round(bars.angerLine.width),
+      full: bars.angerFull.opacity,
+    };
+  };
+
+  it.each([
+    ['half a life', { life: 500 }, { life: 39, trail: 39 }],
+    ['more than there can be', { life: 5000, shield: 5000 }, { life: 78, shield: 78 }],
+    ['without a whole', { life: 5, lifeMax: 0, anger: 5, angerMax: 0 }, { life: 0, anger: 0, full: 0 }],
+    ['full anger', { anger: 100 }, { anger: 78, full: 255 }],
+  ])('stand at once as they should: %s', (_, values, expected) => {
+    const { root, hud, fighters, scene } = openBattle([2101]);
+    hud.clear();
+    hud.updateEntities([Object.assign(fighters[0], values)]);
+    expect(widths(root, 2101)).toMatchObject({ other: 0, ...expected });
+    scene.destroy();
+    NodeObjectFactory.Ins.clear();
+  });
+
+  it('show for a moment what has been lost, by the battle’s clock', () => {
+    const { root, hud, fighters, scene } = openBattle([1101]);
+    const [hero] = fighters;
+    hero.life = 0.5 * hero.lifeMax;
+    hero.updateFlag |= BattleUpdateFlowFlag.UI_INFO;
+    hud.setTimeScale(2);
+    hud.updateEntity(hero);
+    pass(0.1);
+    expect(widths(root, 1101)).toMatchObject({ life: 39, trail: 78 });
+    hud.pause();
+    pass(5);
+    expect(widths(root, 1101)).toMatchObject({ life: 39, trail: 78 });
+    hud.play();
+    pass(0.3);
+    expect(widths(root, 1101)).toMatchObject({ life: 39, trail: 39 });
+    scene.destroy();
+    NodeObjectFactory.Ins.clear();
+  });
+});

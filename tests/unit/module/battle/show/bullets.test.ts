@@ -1,0 +1,119 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import type { BattleEntityData } from '#framework/battle/data/BattleDataDefine';
+import type { BattleResVo } from '#framework/battle/data/BattleResVo';
+import type { BaseNode } from '#framework/battle/tree/BaseNode';
+import type { SkillCast } from '#framework/battle/tree/BehaviorTreeParserFactory';
+import { NodeObjectFactory } from '#framework/view/NodeObjectFactory';
+import { BulletImmediatelyBtNodeParser } from '#module/battle/show/nodes/BulletImmediatelyBtNodeParser';
+import { BulletLinearBtNodeParser } from '#module/battle/show/nodes/BulletLinearBtNodeParser';
+import { openBattle, result } from './screen';
+
+let field: ReturnType<typeof openBattle>;
+let landed: [time: number, id: number, value: number, buffs: number][];
+let now = 0;
+
+beforeEach(() => {
+  field = openBattle([1101, 2101, 2102]);
+  landed = [];
+  now = 0;
+  vi.spyOn(field.board, 'executeRes').mockImplementation((res: BattleResVo) => {
+    const { entityId, value, buffAdd } = res.baseResVo;
+    landed.push([Math.round(now * 100) / 100, entityId, value, [...buffAdd].length]);
+  });
+});
+afterEach(() => {
+  field.scene.destroy();
+  NodeObjectFactory.Ins.clear();
+});
+
+/** Plays a node; answers after how many seconds it has ended. */
+function play(make: (cast: SkillCast) => BaseNode, results: BattleResVo[], each = () => {}): number {
+  const node = make({ blackboard: field.board, sourceId: 1101, skillId: 1, results });
+  node.tree = field.tree;
+  for (now = 0; now < 10; now += 0.02) {
+    if (node.advance(0.02) >= 0) return Math.round(now * 100) / 100;
+    each();
+  }
+  return Number.POSITIVE_INFINITY;
+}
+const buff = { buffAdd: [{ xId: 1, type: 1, value: 1 }] };
+
+describe('a hit', () => {
+  it.each([
+    ['damage in three', -100, [-34, -34, -34]],
+    ['healing in three', 100, [33, 33, 33]],
+  ])('is split into whole parts, and its buffs come with the last: %s', (_, value, parts) => {
+    const data = { TiggerTimes: 3, TriggerInterval: 0.1 };
+    play(
+      (cast) => new BulletImmediatelyBtNodeParser(data, cast),
+      [result(field.fighters[1], { value, ...buff })],
+    );
+    expect(landed.map(([, , part]) => part)).toEqual(parts);
+    expect(landed.map(([, , , buffs]) => buffs)).toEqual([0, 0, 1]);
+    expect(landed.map(([time]) => time)).toEqual([0, 0.1, 0.2]);
+  });
+
+  it('without a number of hits comes once', () => {
+    const data = { IsTriggerMulti: true, TiggerTimes: 0 };
+    play(
+      (cast) => new BulletImmediatelyBtNodeParser(data, cast),
+      [result(field.fighters[1], { value: -10 })],
+    );
+    expect(landed).toEqual([[0, 2101, -10, 0]]);
+  });
+
+  it('tells the simulation once, and how the outcome is to be shown', () => {
+    const event = Object.assign(result(field.fighters[1], {}, 77), { isEventRes: true });
+    play((cast) => new BulletImmediatelyBtNodeParser({ TiggerTimes: 3 }, cast), [event]);
+    expect(landed).toHaveLength(1);
+    expect(JSON.parse(field.board.readStringData('77'))).toEqual({ TiggerTimes: 3, TriggerInterval: 0.16 });
+  });
+
+  it('pushes its target away and back to his place; the dead stay where they fell', () => {
+    const [, first, second] = field.fighters;
+    const home = first.initPos.x;
+    let furthest = home;
+    const look = () => {
+      furthest = Math.max(furthest, first.pos.x);
+      if (second.pos.x > second.initPos.x + 10) second.life = 0;
+    };
+    const results = [result(first), result(second)];
+    const seconds = play(
+      (cast) => new BulletImmediatelyBtNodeParser({ HitbackDistance: 22 }, cast),
+      results,
+      look,
+    );
+    expect(furthest).toBeCloseTo(home + 22, 0);
+    expect(first.pos.x).toBe(home);
+    expect(second.pos.x).toBeGreaterThan(second.initPos.x + 10);
+    expect(seconds).toBeCloseTo(0.3, 1);
+  });
+});
+
+describe('a flight', () => {
+  const away = ({ pos }: BattleEntityData) => Math.hypot(pos.x + 128, pos.y - 50);
+
+  it('brings each target its own result when it has come there', () => {
+    const [, first, second] = field.fighters;
+    const data = { BulletEffectPath: 'arrow', Speed: 500, BulletEffectLenth: 0 };
+    const results = [result(first, { value: -1 }), result(second, { value: -2 })];
+    play((cast) => new BulletLinearBtNodeParser(data, cast), results);
+    expect(landed.map(([, id, value]) => [id, value])).toEqual([
+      [2101, -1],
+      [2102, -2],
+    ]);
+    expect(landed[0][0]).toBeCloseTo(away(first) / 500, 1);
+  });
+
+  it('of one for all brings every result, and ends without a speed too', () => {
+    const [, first, second] = field.fighters;
+    const data = { BulletEffectPath: 'ball', IsAoe: true, Speed: 0 };
+    const seconds = play(
+      (cast) => new BulletLinearBtNodeParser(data, cast),
+      [result(first, { value: -1 }, 0), result(first, { value: -2 }), result(second, { value: -3 })],
+    );
+    // What belongs to no effect comes first, and once.
+    expect(landed.map(([, , value]) => value)).toEqual([-1, -2, -3]);
+    expect(seconds).toBeLessThan(0.2);
+  });
+});

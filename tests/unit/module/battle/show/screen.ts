@@ -1,0 +1,45 @@
+import { vi } from 'vitest';
+import battleView from '#assets/battle/prefabs/view/battle_view';
+import { SkillBaseLO } from '#config/table/skills';
+import { buildNode, type NodeSpec } from '#engine/prefab/build';
+import { Node } from '#engine/scene/Node';
+import { BattleData, type BattleEntityData } from '#framework/battle/data/BattleDataDefine';
+import { BattleResVo } from '#framework/battle/data/BattleResVo';
+import { BehaviorTree } from '#framework/battle/tree/BehaviorTree';
+import { LogMgr } from '#framework/runtime/LogMgr';
+import { BattleBlackboard } from '#module/battle/BattleBlackboard';
+import { BattleHUD } from '#module/battle/show/BattleHUD';
+import { ESkillActionType_Battle_Enum } from '#proxy/proto/battle/skills';
+import { fighter, teamHead } from '#tests/gallery/battle/teams';
+
+export { fighter };
+
+/** A battle's real prefab with some fighters on it, but without any art. */
+export function openBattle(ids: readonly number[], prefab: NodeSpec = battleView) {
+  for (const method of ['log', 'logError', 'logWarning'] as const) {
+    vi.spyOn(LogMgr, method).mockImplementation(() => {});
+  }
+  if (!SkillBaseLO.get(1)) {
+    SkillBaseLO.store.add(1, { id: 1, action: ESkillActionType_Battle_Enum.Action } as SkillBaseLO);
+  }
+  const scene = new Node();
+  scene.setSize(720, 1280);
+  const root = buildNode(prefab);
+  scene.addChild(root);
+  scene.becomeRoot();
+  const board = root.getComponentsInChildren(BattleBlackboard)[0];
+  const tree = root.getComponentsInChildren(BehaviorTree)[0];
+  const hud = root.getComponentsInChildren(BattleHUD)[0];
+  const fighters = ids.map((id) => fighter(id, 'fox'));
+  const data = Object.assign(new BattleData(), { uuid: 'x', round: 1, maxRound: 15 });
+  board.setData(data, [teamHead(1, 'A', ''), teamHead(2, 'B', '')], fighters);
+  return { scene, root, board, tree, hud, fighters };
+}
+
+/** What a skill does to somebody. */
+export function result(target: BattleEntityData, more: object = {}, effectId = 1): BattleResVo {
+  const { entityId, life, anger, shield } = target;
+  const base = { entityId, life, anger, shield, value: 0, status: 0 };
+  const buffs = { buffAdd: [], buffRemove: [], buffAccount: [] };
+  return new BattleResVo({ ...base, ...buffs, ...more, sourceId: 1101, skillId: 1, effectId, idxID: 1 }, 'x');
+}

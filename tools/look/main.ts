@@ -1,0 +1,81 @@
+/** Takes a picture of screens in the game as its sources are now, and tells what is wrong with them. */
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { parseArgs } from 'node:util';
+import { chromium } from 'playwright-core';
+import { startServer } from '#server/startServer';
+import { browserOptions } from '#tests/browser/findBrowser';
+import { Player } from '#tests/browser/Player';
+import { devSite } from '../run/devSite';
+import { makeSettings } from '../settings/settings';
+
+const usage = `npm run look -- SCREEN… [options]
+  SCREEN              its name, such as ItemDetailView; each gets a picture. "HangUpView,ItemDetailView" shows one over
+                      the other
+  --size 360x640      of the page (720x1280); may be given several times
+  --lang en           the language (zh)
+  --tap PATH          taps something before the picture: "itemDetailView/btn_right"; may be given several times
+  --wait MS           waits before the picture`;
+
+/** Milliseconds until the screen must be there; a busy machine is slow. */
+const PATIENCE = 90_000;
+
+const text = { type: 'string' } as const;
+const { values, positionals } = parseArgs({
+  allowPositionals: true,
+  options: {
+    size: { ...text, multiple: true, default: ['720x1280'] },
+    lang: { ...text, default: 'zh' },
+    tap: { ...text, multiple: true, default: [] },
+    wait: { ...text, default: '0' },
+    help: { type: 'boolean', default: false },
+  },
+});
+if (values.help || !positionals.length) {
+  console.log(usage);
+  process.exit(values.help ? 0 : 2);
+}
+
+const data = mkdtempSync(join(tmpdir(), 'look-'));
+const [browser, server] = await Promise.all([
+  chromium.launch(browserOptions()),
+  devSite(data).then((site) =>
+    startServer({ settings: makeSettings(), data, rich: true, agentCode: 'test', ...site }),
+  ),
+]);
+
+/** Answers whether all was well. */
+async function look(names: string, size: string): Promise<boolean> {
+  const [width, height] = size.split('x').map(Number);
+  const address = `http://127.0.0.1:${server.port}/?open=${names}&lang=${values.lang}`;
+  const player = await Player.visit(browser, address, { width, height });
+  const faults: string[] = [];
+  try {
+    await player.run(() => game.setDrawing(false));
+    await player.page.waitForSelector('html[data-opened]', { state: 'attached', timeout: PATIENCE });
+    await player.run(() => game.setDrawing(true));
+    for (const path of values.tap) {
+      await player.tap(path);
+      await player.rest();
+    }
+    await player.page.waitForTimeout(Number(values.wait));
+    await player.rest();
+  } catch (error) {
+    faults.push((error as Error).message);
+  }
+  const language = values.lang === 'zh' ? '' : `-${values.lang}`;
+  console.log(await player.keep(`look-${names.replaceAll(',', '+')}-${size}${language}`));
+  faults.push(...player.errors.map((error) => `Error: ${error}`));
+  faults.push(...(await player.cramped()).map((cramped) => `Beyond its box: ${cramped}`));
+  await player.leave();
+  for (const fault of faults) console.log(`  ${fault}`);
+  return !faults.length;
+}
+
+const looks = values.size.flatMap((size) => positionals.map((names) => look(names, size)));
+const results = await Promise.allSettled(looks);
+for (const result of results) if (result.status === 'rejected') console.error(result.reason);
+await Promise.all([browser.close(), server.close()]);
+rmSync(data, { recursive: true, force: true });
+process.exit(results.every((result) => result.status === 'fulfilled' && result.value) ? 0 : 1);
