@@ -1,3 +1,4 @@
+import { CoverWindow } from '#engine/layout/CoverWindow';
 import { link, type NodeSpec, use } from '#engine/prefab/build';
 import { CameraController } from '#framework/battle/effect/CameraController';
 import { EffectManager } from '#framework/battle/effect/EffectManager';
@@ -13,6 +14,8 @@ import heroPerfab from './prefabs/battle_entity_model';
 
 /** The middle of the field lies so far below that of the screen: fighters keep clear of the buttons beside them. */
 const LOWER = 115;
+/** And so far below it lies that of the scene. */
+const PATH = 40;
 
 /** Where a screen shows a battle. It is as large as the window, and lower. */
 export const battleSlot = (): NodeSpec =>
@@ -22,15 +25,23 @@ export const battleSlot = (): NodeSpec =>
 export const around = (name: string, children: NodeSpec['children']): NodeSpec =>
   group(name, { top: -LOWER, bottom: LOWER, left: 0, right: 0 }, children);
 
+/** Covers any window, with the path below the fighters. A second one beside it shows while it is scrolled. */
+const ground = (scene: string): NodeSpec => {
+  const [width, height] = [1600, 2000];
+  const next = { top: 0, bottom: 0, left: '100%', right: '-100%', active: false } as const;
+  return picture('img_bg_1', scene, {
+    size: [width, height],
+    parts: [use(CoverWindow, { width, height, y: LOWER - PATH })],
+    children: [picture('img_bg_2', scene, next)],
+  });
+};
+
 /**
  * The scene and all that fights on it, in layers from below: scene, light on the ground, figures, effects, bars, words,
  * numbers, banners. What hangs below the camera shakes. `drops` lie on the ground.
  */
 export function battleField(scene: string, drops: NodeSpec['children'] = []): NodeSpec {
-  const battle_bg = group('battle_bg', {}, [
-    picture('img_bg_1', scene, { y: LOWER, size: [1280, 1600] }),
-    picture('img_bg_2', scene, { x: 1279, y: LOWER, size: [1280, 1600], active: false }),
-  ]);
+  const battle_bg = group('battle_bg', {}, [ground(scene)]);
   const objsLayerBottom = group('objsLayerBottom', {});
   const objsLayer = group('objsLayer', {});
   const effectLayer = group('effectLayer', {});

@@ -2,9 +2,9 @@ import type { NodeSpec } from '#engine/prefab/build';
 import { caption, group } from '../kit';
 import type { Place } from '../kit/place';
 
-/** The counter of a skill's hits: it pulses over the middle of the field. */
-export function hitCount(): { label: NodeSpec; node: NodeSpec; place: Place } {
-  const label = caption('hit_label', '', { fontSize: 64, color: '#ffe14d', outline: 5 });
+/** The counter of a skill's hits: it pulses in the sky, over the banners of skills. */
+export function hitCount(top: number): { label: NodeSpec; node: NodeSpec; place: Place } {
+  const label = caption('hit_label', '', { fontSize: 56, color: '#ffe14d', outline: 5 });
   const node = group('hit_node', {}, [label]);
-  return { label, node, place: { top: 330, center: [0, undefined], size: [200, 80] } };
+  return { label, node, place: { top, center: [0, undefined], size: [200, 70] } };
 }

@@ -15,6 +15,8 @@ export * from './itemCell';
 export * from './itemDetail';
 export * from './ladder';
 export * from './lines';
+export * from './offerRow';
+export * from './playerHead';
 export * from './resourceBar';
 export * from './rewardCell';
 export * from './skillIcon';

@@ -88,7 +88,7 @@ export function itemCell(name: string, options: ItemCellOptions = {}): NodeSpec 
     [num, starPlace],
   );
   const nameOf = named === 'light' ? caption : text;
-  const itemName = nameOf('itemName', '', { size: [side + 22, 30], fontSize: 22, active: false });
+  const itemName = nameOf('itemName', '', { size: [side + 22, 44], fontSize: 22, lineHeight: 22, active: false });
   const settings: Partial<BaseItem> = {
     ...{
       icon: link(icon, GameSprite),
@@ -116,7 +116,7 @@ export function itemCell(name: string, options: ItemCellOptions = {}): NodeSpec 
     rightType,
     foot,
     rune,
-    named !== false && { name: 'namePlace', y: -half - 22, children: [itemName] },
+    named !== false && { name: 'namePlace', y: -half - 25, children: [itemName] },
     ring,
   ];
   return {

@@ -4,8 +4,8 @@ import { SelectFilterItemDataComponent } from '#component/ui/tabbar/SelectFilter
 import { link, type NodeSpec, use } from '#engine/prefab/build';
 import { Label } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
-import { ListItemRenderComponentHandler } from '#framework/view/list/ListItemRenderComponent';
 import { group, INNER, look, picture, skin, text } from '../kit';
+import { shows } from './shows';
 
 /** Where the parts of a line stand: its name at the left, a value in the middle, the next one at the right. */
 function columns(width: number) {
@@ -59,8 +59,6 @@ export function changeLine(name: string, width = INNER - 48): NodeSpec {
   };
 }
 
-const shows = (attachData: string) => [use(ListItemRenderComponentHandler, { attachData })];
-
 /** One of several round choices, such as a race: picture and ring. Its `SelectFilterItemDataComponent` takes the record. */
 export function filterCell(name: string, side = 80): NodeSpec {
   const words = text('words', '', { size: [side + 16, 28], y: -side / 2 - 12, fontSize: 20 });
@@ -69,11 +67,11 @@ export function filterCell(name: string, side = 80): NodeSpec {
     size: [side, side],
     parts: [use(SelectFilterItemDataComponent)],
     children: [
-      group('face', { size: [side, side], parts: shows('setGrey') }, [
-        picture('icon', '', { size: [side - 14, side - 14], parts: shows('icon') }),
+      group('face', { size: [side, side], parts: [shows('setGrey')] }, [
+        picture('icon', '', { size: [side - 14, side - 14], parts: [shows('icon')] }),
       ]),
-      picture('chosen', '', { size: [side, side], parts: shows('chosenImg') }),
-      { ...words, parts: [...(words.parts ?? []), ...shows('text')] },
+      picture('chosen', '', { size: [side, side], parts: [shows('chosenImg')] }),
+      { ...words, parts: [...(words.parts ?? []), shows('text')] },
     ],
   };
 }

@@ -3,12 +3,12 @@ import { ResourceBarItemComponent } from '#component/resource/ResourceBarItemCom
 import { link, type NodeSpec, use } from '#engine/prefab/build';
 import { Label } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
-import { type Place, picture, rows, skin, text } from '../kit';
+import { at, type Place, picture, rows, skin, text, thumbRoom } from '../kit';
 
 const WIDTH = 150;
 
-/** One entry: what the player owns of a thing, on a dark plate. Also alone, as a price. */
-export function resourceItem(name = 'resourceItem', place: Place = {}): NodeSpec {
+/** One entry: what the player owns of a thing, on a dark plate. Also alone, as a price. Others may stand close to it. */
+export function resourceItem(name = 'resourceItem', place: Place = {}, isClose = false): NodeSpec {
   const [width, height] = place.size ?? [WIDTH, 42];
   const icon = picture('icon', '', { size: [44, 44], x: 6 - width / 2 });
   const num = text('num', '', { size: [width - 62, 32], x: -1, color: '#ffffff' });
@@ -20,7 +20,7 @@ export function resourceItem(name = 'resourceItem', place: Place = {}): NodeSpec
   };
   return {
     name,
-    ...at(thumbRoom(place, [width, height])),
+    ...at(isClose ? { ...place, size: [width, height] } : thumbRoom(place, [width, height])),
     parts: [use(ResourceBarItemComponent, settings)],
     children: [skin('pill', 'pill', { size: [width, height] }), icon, num, add],
   };
@@ -35,7 +35,14 @@ export function resourceBar(
 ): NodeSpec {
   const { upright = false, gap = upright ? 10 : 38, justify = upright ? 'start' : 'end', ...place } = options;
   const size = place.size ?? (upright ? [WIDTH, 94] : [690, 52]);
-  const bar = rows(name, { ...place, size, gap, justify, horizontal: !upright, cell: resourceItem() });
+  const bar = rows(name, {
+    ...place,
+    size,
+    gap,
+    justify,
+    horizontal: !upright,
+    cell: resourceItem('resourceItem', {}, upright),
+  });
   return {
     ...bar,
     parts: [...(bar.parts ?? []), use(ResourceBarComponent)],

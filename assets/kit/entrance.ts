@@ -33,7 +33,7 @@ function sideFace(words: string, icon: string, clock: boolean): NodeSpec['childr
   return [
     skin('plate', 'entry', { size: [76, 78], y: top + 11 }),
     picture('icon', icon, { size: [52, 52], y: top + 16 }),
-    caption('label', words, { size: [104, 42], y: top - 35, fontSize: 24, lineHeight: 24, outline: 3 }),
+    caption('label', words, { size: [104, 42], y: top - 29, fontSize: 24, lineHeight: 24, outline: 3 }),
     clock &&
       skin('clockPill', 'pill', {
         ...{ size: [104, 28], y: -50, active: false },

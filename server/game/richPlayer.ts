@@ -1,11 +1,13 @@
 import { ItemLO, PropertyColorLO } from '#config/table/items';
 import { PlayerLevelUpgradeLO } from '#config/table/player';
 import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { EExpType_Exp_Enum as Experience } from '#proxy/proto/ExpProto';
+import { EPropType_Prop_Enum as ItemType } from '#proxy/proto/PropProto';
 import { type Amount, entityKinds, give } from './entities';
 import type { Player } from './Player';
 
-/** So many of everything that is counted. */
-const PLENTY = { money: 5_000_000, items: 500 };
+/** So many of what growth takes in masses, and of all other things. */
+const [MASSES, PLENTY] = [20_000_000, 500];
 
 const hooks: ((player: Player) => void)[] = [];
 
@@ -20,10 +22,12 @@ export function enrich(add: (player: Player) => void): void {
 
 function* everything(): Generator<Amount> {
   for (const { type, code } of PropertyColorLO.store) {
-    if (type === EntityType.EEntityTypeMoney) yield [type, code, PLENTY.money];
+    if (type === EntityType.EEntityTypeMoney) yield [type, code, MASSES];
   }
-  for (const { id, maxNum } of ItemLO.store.getValues()) {
-    yield [EntityType.EEntityTypeItem, id, Math.min(maxNum || PLENTY.items, PLENTY.items)];
+  yield [EntityType.EEntityTypeExp, Experience.EExpTypeVip, MASSES];
+  for (const { id, type, maxNum } of ItemLO.store.getValues()) {
+    const wanted = type === ItemType.EPropTypeGemeral ? MASSES : PLENTY;
+    yield [EntityType.EEntityTypeItem, id, maxNum ? Math.min(maxNum, wanted) : wanted];
   }
 }
 

@@ -41,8 +41,7 @@ export function followAddress(): void {
     // What the login has left would lie over them for a moment.
     for (const name of ['LoginView', 'PopMsgView']) UIMgr.Ins.close(name, false);
     for (const name of names) {
-      if (!screens.names().includes(name)) console.error(`There is no screen "${name}"`);
-      else if (!(await screens.open(name))) console.error(`"${name}" never came`);
+      if (!(await screens.open(name))) console.error(`"${name}" never came`);
     }
     document.documentElement.dataset.opened = names.join();
   };

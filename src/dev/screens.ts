@@ -2,7 +2,7 @@ import { clock } from '#framework/runtime/Clock';
 import type { Sample } from '#framework/view/samples';
 import { UIEventType, UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { allViewRefs } from '#framework/view/viewRef';
+import { allViewRefs, findViewRef } from '#framework/view/viewRef';
 
 /** Seconds within which a screen must come. */
 const PATIENCE = 20;
@@ -43,6 +43,10 @@ const standing = new Set<string>();
 export const screens = {
   names: () => allViewRefs().map(({ name }) => name),
   async open(name: string): Promise<boolean> {
+    if (!findViewRef(name)) {
+      console.error(`There is no screen "${name}"`);
+      return false;
+    }
     if (UIMgr.Ins.isOpen(name)) {
       standing.add(name);
       return true;

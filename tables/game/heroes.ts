@@ -108,7 +108,8 @@ function stepOf(hero: Kind, star: number) {
     costs: isLast
       ? []
       : [item(chipCode(hero.kind), 10 * Math.ceil(star / 5)), gold(round(4000 * 1.35 ** star))],
-    upAttr: isLast ? [] : bonuses(STAR_GROWTH - 1),
+    // What this star has brought.
+    upAttr: bonuses(STAR_GROWTH - 1),
   };
 }
 

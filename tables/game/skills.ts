@@ -1,6 +1,7 @@
 import { BuffLO, BuffResLO, SkillBaseLO, SkillEffectLO } from '#config/table/skills';
 import {
   ESkillActionType_Battle_Enum as Action,
+  EBuffType_Battle_Enum as BuffKind,
   EHurtTargetType_Battle_Enum as Choice,
   ESkillType_Battle_Enum as SkillKind,
   BattleNumberSource_Battle_Enum as Source,
@@ -282,12 +283,23 @@ const shown = [...buffs, ...passiveBuffs].filter(
   (row, place, all) => all.findIndex(({ type }) => type === row.type) === place,
 );
 
+/** What stays on a body: stars turn over the head of whoever can't act. Shields show by themselves. */
+const HEAD = 1;
+const helpless = new Set([BuffKind.Benumb, BuffKind.Frozen, BuffKind.Petrified]);
+const lasting = (type: number) => (helpless.has(type) ? { modelId: 'stun', effectPosition: HEAD } : {});
+
 export default [
   rows(SkillBaseLO, [tap, ...normal, ...active, ...passiveSkills]),
   rows(SkillEffectLO, [...effects, ...passiveEffects]),
   rows(BuffLO, [...buffs, ...passiveBuffs]),
   rows(
     BuffResLO,
-    shown.map(({ type, icon, name }) => ({ ...blank(BuffResLO), type, icon, jumpName: name })),
+    shown.map(({ type, icon, name }) => ({
+      ...blank(BuffResLO),
+      type,
+      icon,
+      jumpName: name,
+      ...lasting(type),
+    })),
   ),
 ];

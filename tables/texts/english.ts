@@ -5,13 +5,10 @@ import { interfaceTexts } from './interface';
 type Texts = Readonly<Record<string, string>>;
 
 const root = join(import.meta.dirname, '../..');
-/** The words that are drawn as pictures aren't looked up. */
-const DRAWN = 'standin';
 
 /** Features and bundles say in a file of their own what their screens say: source text to English. */
 const files = ['src/module', 'assets'].flatMap((folder) =>
   readdirSync(join(root, folder))
-    .filter((name) => name !== DRAWN)
     .sort()
     .map((name) => join(root, folder, name, 'english.ts'))
     .filter((file) => existsSync(file)),

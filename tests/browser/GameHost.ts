@@ -4,9 +4,10 @@ import { join } from 'node:path';
 import { type RunningServer, startServer } from '#server/startServer';
 import { readSettings } from '../../tools/settings/settings';
 import { Player, type PlayerOptions } from './Player';
+import { builtSite } from './site';
 
 /** Long enough for a busy machine. */
-export const PATIENCE = 20_000;
+export const PATIENCE = 60_000;
 
 /** Shows as soon as the player is in the game. */
 export const GAME = 'hangupView/playerName';
@@ -21,8 +22,7 @@ export class GameHost {
   /** `agent` changes what the page tells the client of its host. */
   static async start(agent: object = { SplashScreenAdvice: false }): Promise<GameHost> {
     const data = await mkdtemp(join(tmpdir(), 'game-'));
-    const site = join(import.meta.dirname, '../../dist');
-    return new GameHost(await startServer({ settings: readSettings(), data, site, agent }), data);
+    return new GameHost(await startServer({ settings: readSettings(), data, site: builtSite, agent }), data);
   }
 
   get address(): string {

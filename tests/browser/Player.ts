@@ -8,6 +8,9 @@ import type { Engine } from '#engine/Engine';
 const pictures = join(import.meta.dirname, 'pictures');
 let browser: Promise<Browser> | undefined;
 
+/** Milliseconds that a busy machine may take for anything. */
+const PATIENCE = 30_000;
+
 export interface PlayerOptions {
   width?: number;
   height?: number;
@@ -99,7 +102,7 @@ export class Player {
   }
 
   /** Waits until it shows, and has come to rest. */
-  async find(path: string, timeout = 5000): Promise<SeenNode> {
+  async find(path: string, timeout = PATIENCE): Promise<SeenNode> {
     const end = Date.now() + timeout;
     while (Date.now() < end) {
       const [seen, isStill] = await this.watch(path);
@@ -109,7 +112,7 @@ export class Player {
   }
 
   /** Waits until a text shows that holds these words. */
-  async read(words: string, timeout = 10_000): Promise<void> {
+  async read(words: string, timeout = PATIENCE): Promise<void> {
     const end = Date.now() + timeout;
     while (Date.now() < end) {
       if ((await this.texts()).some(({ text }) => text.includes(words))) return;

@@ -1,4 +1,4 @@
 import { openEveryScreen } from './openEveryScreen';
 
-// One alone: `npm run browser -- screens -t ItemDetailView`. `npm run soak -- screens` opens them at all sizes.
-openEveryScreen(720, 1280);
+// One alone: `npm run browser -- screens -t ItemDetailView`. `npm run soak -- screens` opens them at other sizes.
+openEveryScreen([720, 1280]);

@@ -14,9 +14,12 @@ declare module 'vitest' {
   }
 }
 
+/** Where the game has been built. */
+export const builtSite = process.env.SITE ?? join(import.meta.dirname, '../../dist');
+
 /** Serves the built site and starts one browser for all tests. */
 export default async function setup(project: TestProject): Promise<() => Promise<void>> {
-  const files = new StaticFiles(join(import.meta.dirname, '../../dist'));
+  const files = new StaticFiles(builtSite);
   const server = createServer(async (request, response) => {
     if (await files.serve(request, response)) return;
     response.writeHead(404).end();

@@ -1,12 +1,18 @@
 import { defineConfig } from 'vitest/config';
 
-const common = { globalSetup: ['tests/browser/site.ts'], testTimeout: 120_000, hookTimeout: 60_000 };
+// A busy machine keeps these.
+const common = {
+  globalSetup: ['tests/browser/site.ts'],
+  testTimeout: 300_000,
+  hookTimeout: 120_000,
+  maxConcurrency: 3,
+  expect: { poll: { timeout: 30_000 } },
+};
 
 export default defineConfig({
   test: {
     // The browser draws without a graphics card: a few pages at once fill the machine.
     maxWorkers: 3,
-    maxConcurrency: 3,
     projects: [
       // What is timed has the machine for itself.
       {

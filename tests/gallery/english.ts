@@ -92,4 +92,11 @@ export const english: Record<string, string> = {
   攻击: 'Attack',
   生命: 'Health',
   防御: 'Defence',
+  排行榜: 'Rankings',
+  战力: 'Power',
+  '累计登录 3 天': 'Log in on 3 days',
+  '累计登录 7 天': 'Log in on 7 days',
+  '累计登录 1 天': 'Log in on 1 day',
+  成长礼包: 'Growth package with everything that a young hero needs',
+  '购 买': 'Buy',
 };

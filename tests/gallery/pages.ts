@@ -6,14 +6,13 @@ import { frames, liveFrames } from './pages/frames';
 import { lists, liveLists } from './pages/lists';
 import { liveWidgets, widgets } from './pages/widgets';
 
-/** Every part that screens are built of: `gallery.html#name` shows a page, `?lang=en` in English. */
-export const pages: Record<string, () => NodeSpec['children']> = {
-  ...battlePages,
-  ...basics,
-  ...frames,
-  ...lists,
-  ...widgets,
-};
+type Pages = Record<string, () => NodeSpec['children']>;
+
+/** Every part that screens are built of. */
+export const kitPages: Pages = { ...basics, ...frames, ...lists, ...widgets };
+
+/** `gallery.html#name` shows a page, `?lang=en` in English. */
+export const pages: Pages = { ...kitPages, ...battlePages };
 
 /** What code does on some of the pages. */
 export const live: Record<string, (page: Node) => void> = { ...liveFrames, ...liveLists, ...liveWidgets };

@@ -1,25 +1,32 @@
-/** Builds the static site in dist/: the pages, the stand-in art and the table files. */
-import { cpSync, rmSync } from 'node:fs';
-import { join } from 'node:path';
+/**
+ * Builds the static site: the pages, the stand-in art and the table files. `npx tsx tools/build/site.ts FOLDER` builds
+ * it elsewhere than in dist/.
+ */
+import { rmSync } from 'node:fs';
+import { join, resolve } from 'node:path';
 import { build } from 'vite';
-import { bakeArt } from '../art/bake';
 import { makeSettings } from '../settings/settings';
-import { copyExternalFiles, copyFiles } from './files';
+import { gatherFiles } from './gatherFiles';
 import { writeTables } from './tables';
 
 const root = join(import.meta.dirname, '../..');
 
-export async function buildSite(): Promise<void> {
+export async function buildSite(site = join(root, 'dist')): Promise<void> {
   makeSettings();
-  await bakeArt();
-  await build({ root, configFile: join(root, 'vite.config.ts'), logLevel: 'warn' });
+  await build({
+    root,
+    configFile: join(root, 'vite.config.ts'),
+    logLevel: 'warn',
+    build: { outDir: site, emptyOutDir: true },
+  });
   const tables = join(root, 'build/tables');
   writeTables(tables);
-  const files = join(root, 'dist/assets');
+  const files = join(site, 'assets');
   rmSync(files, { recursive: true, force: true });
-  cpSync(join(root, 'build/assets'), files, { recursive: true });
-  copyFiles([join(root, 'assets'), tables], files);
-  copyExternalFiles(join(root, 'assets'), files);
+  await gatherFiles(tables, files);
 }
 
-if (process.argv[1] === import.meta.filename) await buildSite();
+if (process.argv[1] === import.meta.filename) {
+  const [, , folder] = process.argv;
+  await buildSite(folder && resolve(folder));
+}

@@ -18,7 +18,10 @@ const usage = `npm run look -- SCREEN… [options]
   --tap PATH          taps something before the picture: "itemDetailView/btn_right"; may be given several times
   --wait MS           waits before the picture`;
 
-/** Milliseconds until the screen must be there; a busy machine is slow. */
+/** What the developers' build offers. */
+declare const screens: { open(name: string): Promise<boolean>; close(name: string): void };
+
+/** Milliseconds until the game must be there; a busy machine is slow. */
 const PATIENCE = 90_000;
 
 const text = { type: 'string' } as const;
@@ -45,15 +48,14 @@ const [browser, server] = await Promise.all([
   ),
 ]);
 
-/** Answers whether all was well. */
-async function look(names: string, size: string): Promise<boolean> {
-  const [width, height] = size.split('x').map(Number);
-  const address = `http://127.0.0.1:${server.port}/?open=${names}&lang=${values.lang}`;
-  const player = await Player.visit(browser, address, { width, height });
+/** Opens them over one another and takes their picture; answers what is wrong with them. */
+async function look(player: Player, names: string, size: string): Promise<string[]> {
   const faults: string[] = [];
+  const list = names.split(',');
   try {
-    await player.run(() => game.setDrawing(false));
-    await player.page.waitForSelector('html[data-opened]', { state: 'attached', timeout: PATIENCE });
+    for (const name of list) {
+      if (!(await player.run((screen) => screens.open(screen), name))) faults.push(`"${name}" never came`);
+    }
     await player.run(() => game.setDrawing(true));
     for (const path of values.tap) {
       await player.tap(path);
@@ -65,16 +67,28 @@ async function look(names: string, size: string): Promise<boolean> {
     faults.push((error as Error).message);
   }
   const language = values.lang === 'zh' ? '' : `-${values.lang}`;
-  console.log(await player.keep(`look-${names.replaceAll(',', '+')}-${size}${language}`));
-  faults.push(...player.errors.map((error) => `Error: ${error}`));
+  const picture = await player.keep(`look-${names.replaceAll(',', '+')}-${size}${language}`);
+  faults.push(...player.errors.splice(0).map((error) => `Error: ${error}`));
   faults.push(...(await player.cramped()).map((cramped) => `Beyond its box: ${cramped}`));
+  for (const name of list.reverse()) await player.run((screen) => screens.close(screen), name);
+  console.log([picture, ...faults].join('\n  '));
+  return faults;
+}
+
+/** Answers whether all was well. */
+async function lookAtAll(size: string): Promise<boolean> {
+  const [width, height] = size.split('x').map(Number);
+  const address = `http://127.0.0.1:${server.port}/?lang=${values.lang}`;
+  const player = await Player.visit(browser, address, { width, height });
+  await player.run(() => game.setDrawing(false));
+  await player.page.waitForSelector('html[data-opened]', { state: 'attached', timeout: PATIENCE });
+  const faults: string[] = [];
+  for (const names of positionals) faults.push(...(await look(player, names, size)));
   await player.leave();
-  for (const fault of faults) console.log(`  ${fault}`);
   return !faults.length;
 }
 
-const looks = values.size.flatMap((size) => positionals.map((names) => look(names, size)));
-const results = await Promise.allSettled(looks);
+const results = await Promise.allSettled(values.size.map(lookAtAll));
 for (const result of results) if (result.status === 'rejected') console.error(result.reason);
 await Promise.all([browser.close(), server.close()]);
 rmSync(data, { recursive: true, force: true });

@@ -1,48 +1,14 @@
 /** A server's own copy of the game as its sources are now: pages, art and tables. */
 import { spawn } from 'node:child_process';
 import { once } from 'node:events';
-import { cpSync, existsSync, mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { cpSync, existsSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { setTimeout } from 'node:timers/promises';
 import { switches } from '#server/channel';
 import { loadRoutes } from '#server/game/loadRoutes';
 import type { ServerOptions } from '#server/startServer';
-import { bakeArt } from '../art/bake';
-import { copyExternalFiles, copyFiles } from '../build/files';
+import { gatherFiles } from '../build/gatherFiles';
 
 const root = join(import.meta.dirname, '../..');
-const lock = join(root, 'build/art.lock');
-
-/** Whether whoever holds the lock was ended in the middle. */
-function isLockStale(): boolean {
-  let holder = 0;
-  try {
-    holder = Number(readFileSync(lock, 'utf8'));
-    return holder > 0 && !process.kill(holder, 0);
-  } catch {
-    return holder > 0;
-  }
-}
-
-/** Baked art is shared by all servers of this checkout: one of them bakes, the others wait. */
-async function takeArt(to: string): Promise<void> {
-  mkdirSync(join(root, 'build'), { recursive: true });
-  for (;;) {
-    try {
-      writeFileSync(lock, String(process.pid), { flag: 'wx' });
-      break;
-    } catch {
-      if (isLockStale()) rmSync(lock, { force: true });
-      await setTimeout(50);
-    }
-  }
-  try {
-    await bakeArt();
-    cpSync(join(root, 'build/assets'), to, { recursive: true });
-  } finally {
-    rmSync(lock, { force: true });
-  }
-}
 
 /** In a process of its own, so that everything else gets ready meanwhile. */
 async function buildPages(to: string): Promise<void> {
@@ -64,12 +30,10 @@ async function makeTables(to: string): Promise<void> {
   }
 }
 
-async function makeFiles(to: string): Promise<void> {
-  const tables = join(to, '../tables');
-  await takeArt(to);
+async function makeFiles(site: string): Promise<void> {
+  const tables = join(site, 'tables');
   await makeTables(tables);
-  copyFiles([join(root, 'assets'), tables], to);
-  copyExternalFiles(join(root, 'assets'), to);
+  await gatherFiles(tables, join(site, 'assets'));
 }
 
 /** What a server is started with that shows the sources as they are now, and nothing between its players and the game. */
@@ -77,7 +41,7 @@ export async function devSite(data: string): Promise<Partial<ServerOptions>> {
   const site = join(data, 'sites', String(process.pid));
   const complain = (file: string, error: Error) =>
     console.error(`Broken: server/modules/${file}: ${error.message}`);
-  await Promise.all([buildPages(site), makeFiles(join(site, 'assets')), loadRoutes(complain)]);
+  await Promise.all([buildPages(site), makeFiles(site), loadRoutes(complain)]);
   // Open pages look for it.
   writeFileSync(join(site, 'made.txt'), String(process.pid));
   Object.assign(switches, { UserProtocol: 0, CloseAnnouncement: 0 });

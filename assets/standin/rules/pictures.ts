@@ -249,7 +249,7 @@ export const exactPictures: Readonly<Record<string, Frame>> = {
   common_icon_zkdj: 'icon/ticket',
   common_icon_xsml: 'icon/scroll',
   common_icon_sjzl: 'icon/ticket',
-  common_img_diaoluo: 'thing/chest',
+  common_img_diaoluo: 'icon/coin',
   common_btn_jiahaoyou: 'icon/handshake',
   common_btn_shanhaoyou: 'icon/waving-hand',
   common_btn_lahei: 'icon/prohibited',

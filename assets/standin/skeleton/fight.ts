@@ -1,6 +1,6 @@
 import type { SkeletonData } from '@esotericsoftware/spine-pixi-v8';
 import type { Frame } from '../rules';
-import { fade, type Moment, move, spin, stretch, turn } from './keys';
+import { type Moment, move, fade as plainFade, spin, stretch, turn } from './keys';
 import { type Limb, type Motion, makeSkeleton } from './makeSkeleton';
 import type { Painter } from './staged';
 
@@ -19,6 +19,11 @@ const elements = {
   thunder: { thing: 'icon/high-voltage', color: 'ffe86b' },
   none: { thing: 'kit/fight_star', color: 'e3b5ff' },
 } as const satisfies Record<string, Element>;
+
+/** Nobody sees so little. A part that is wholly gone would be taken out of the picture, which then is listed anew. */
+const FAINT = 0.004;
+const fade = (...moments: readonly (readonly [time: number, alpha: number])[]) =>
+  plainFade(...moments.map(([time, alpha]): Moment => [time, Math.max(alpha, FAINT)]));
 
 const GREEN = 'a6f26a';
 const GOLD = 'ffe14d';

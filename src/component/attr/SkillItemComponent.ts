@@ -108,8 +108,11 @@ export class SkillItemComponent extends BaseComponent {
   }
 
   private onTap(): void {
+    if (!this.blockTouch && this.record?.code) this.showDetail();
+  }
+
+  protected showDetail(): void {
     const { code, unlock, unlockTips, decorateDescFunc } = this.record ?? {};
-    if (this.blockTouch || !code) return;
     const posInfo = NodeUtils.placeOf(this.node);
     const data = { code, unlock, unlockTips, decorateDescFunc, posInfo };
     UIMgr.Ins.open('SkillDetailPanel', UILayerType.Tooltip, data);

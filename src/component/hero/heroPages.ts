@@ -12,4 +12,4 @@ export enum HeroQuickTrainSubViewType {
  * The pages that show one hero, also one of another player. The heroes and their gear bring them:
  * `heroPages[HeroQuickTrainSubViewType.Rune] = HeroRuneSubView;`, with the reference from their `views.ts`.
  */
-export const heroPages: Partial<Record<HeroQuickTrainSubViewType, ViewRef<never>>> = {};
+export const heroPages: Partial<Record<HeroQuickTrainSubViewType, ViewRef<unknown>>> = {};

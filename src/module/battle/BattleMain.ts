@@ -326,9 +326,9 @@ export class BattleMain extends BaseComponent implements IBattleAgency {
     const hasRounds = BattleModule.Ins.getBattleByUUID(this._battleUUID)?.totalRound;
     this.feed.start({
       uuid: this._battleUUID,
-      onRound: (round, pieces) => {
-        tree.add(builder.buildStartParser(round, this._roundDelay));
-        for (const piece of pieces) tree.add(builder.buildWithCommand(piece, this._context));
+      onRound: (round) => {
+        tree.add(builder.buildStartParser(round.roundNum, this._roundDelay));
+        tree.add(builder.buildWithCommand(round, this._context));
       },
       onEnd: () => tree.add(builder.buildEndParser(hasRounds ? 0 : 1, this.args.ext)),
       onBreak: () => this.breakOff(),

@@ -8,7 +8,7 @@ const PATIENCE = 20000;
 
 interface Course {
   readonly uuid: string;
-  onRound(roundNum: number, pieces: readonly BattleRoundVo[]): void;
+  onRound(round: BattleRoundVo): void;
   /** All rounds have been told. */
   onEnd(): void;
   /** The next round doesn't come, or the record is gone. */
@@ -41,13 +41,13 @@ export class RoundFeed {
 
   private beat(course: Course): void {
     const battle = BattleModule.Ins.getBattleByUUID(course.uuid);
-    const pieces = battle?.getRound(this.next);
-    this.waited = pieces ? 0 : this.waited + BEAT;
+    const round = battle?.getRound(this.next);
+    this.waited = round ? 0 : this.waited + BEAT;
     if (!battle || this.waited >= PATIENCE) {
       this.stop();
       course.onBreak();
-    } else if (pieces) {
-      course.onRound(this.next, pieces);
+    } else if (round) {
+      course.onRound(round);
       if (++this.next <= battle.totalRound) return;
       this.stop();
       course.onEnd();

@@ -24,6 +24,8 @@ export enum EHeroEventType {
   TeamMapChangePutDown = 14,
   TeamMapPutOn = 15,
   RefreshFormationViewModel = 16,
+  /** What heroes wear has changed; told by the stores of their gear. */
+  GearUpdate = 17,
 }
 
 /** What they carry. */
@@ -44,4 +46,5 @@ export interface HeroEvents {
   [EHeroEventType.TeamMapChangePutDown]: [uuid: string, uuidBefore: string, replacedBy: string];
   [EHeroEventType.TeamMapPutOn]: [uuid: string, mapUuid: string];
   [EHeroEventType.RefreshFormationViewModel]: [];
+  [EHeroEventType.GearUpdate]: [];
 }

@@ -72,6 +72,8 @@ export interface BtnRow {
   readonly clickFunc: () => void;
   /** Seconds left of its count-down, which shows while there are any. */
   readonly timerFunc?: () => number | undefined;
+  /** Words of a bubble over the button, while there is something to say. */
+  readonly tipFunc?: () => string | undefined;
   /** The feature that must have opened first. */
   readonly unlockModule?: MODULE_Common_Enum;
   readonly isShowWhenModuleLock?: boolean;

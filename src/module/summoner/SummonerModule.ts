@@ -46,6 +46,8 @@ export class SummonerModule extends BaseModule<SummonerEvents> {
   curAvatarHash = '';
   /** Handed in by the skins: whether one is owned. */
   hasSkin: (code: number) => boolean = () => false;
+  /** Handed in by the skins: whether one can be activated. */
+  canActiveSkin: () => boolean = () => false;
   /** In two parts that change at each writing, so that no tool finds it in the memory. */
   private attack: readonly [share: number, rest: number] = [0, 0];
   /** The correction of the slots that was sent last. */

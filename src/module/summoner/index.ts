@@ -1,3 +1,4 @@
+import './views';
 import { LoginPart, takeAtLogin } from '#module/common/loginParts';
 import { SummonerModule } from './SummonerModule';
 

@@ -3,7 +3,10 @@ import { ResourceBarComponent } from '#component/resource/ResourceBarComponent';
 import { DetailCard } from '#component/ui/row/DetailCard';
 import type { NodeSpec } from '#engine/prefab/build';
 import type { Node } from '#engine/scene/Node';
+import type { EntityRecord } from '#framework/service/entity/EntityTypes';
 import { WalletModule } from '#framework/service/WalletModule';
+import { ListEvent } from '#framework/view/list/Cell';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { fillList, fillTabs, part, thing } from './fill';
 
 const bagTabs = [
@@ -17,7 +20,7 @@ const bagTabs = [
 
 const grid = () =>
   kit.wideList('things', {
-    cell: kit.itemCell('thing', { side: 112, tappable: true }),
+    cell: kit.itemCell('thing', { side: 112 }),
     top: 184,
     bottom: 32,
   });
@@ -77,7 +80,12 @@ function fillBag(page: Node, count: number): void {
     'things',
     Array.from({ length: count }, (_, i) => thing(i, [3, 12, 1, 26, 15_000, 220][i % 6])),
   );
-  part(page, 'detail', DetailCard).data = count ? { thing: thing(7, 12) } : undefined;
+  const [list, card] = [part(page, 'things', ScrollerListComponent), part(page, 'detail', DetailCard)];
+  card.data = undefined;
+  list.addListener(ListEvent.ItemTapped, (_, [index, record]) => {
+    list.selectOnly(Number(index));
+    card.data = { thing: record as EntityRecord };
+  });
 }
 
 export const liveFrames: Record<string, (page: Node) => void> = {

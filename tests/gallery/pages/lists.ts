@@ -1,11 +1,17 @@
 import * as kit from '#assets/component/index';
+import { PlayerHeadDataComponent } from '#component/player/PlayerHeadDataComponent';
 import type { GoodsCellData } from '#component/ui/row/GoodsCell';
 import { Ladder } from '#component/ui/row/Ladder';
+import type { OfferRowData } from '#component/ui/row/OfferRow';
 import { RowState } from '#component/ui/row/RowState';
 import type { TaskRowData } from '#component/ui/row/TaskRow';
 import type { NodeSpec } from '#engine/prefab/build';
 import type { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { GameSprite } from '#extension/game/GameSprite';
 import { i18n } from '#framework/runtime/i18n';
+import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { PopMgr } from '#framework/view/PopMgr';
 import { coins, fillList, fillTabs, gems, part, thing } from './fill';
 
@@ -23,6 +29,17 @@ export const lists: Record<string, () => NodeSpec['children']> = {
       ],
       { side: kit.bookmarks('bookmarks') },
     ),
+  ],
+  ranks: () => [
+    kit.fullPanel('rankPanel', '排行榜', [
+      kit.wideList('ranks', { cell: kit.rankRow('rank'), top: 72, bottom: 164 }),
+      { ...kit.rankRow('own', true), y: -474 },
+    ]),
+  ],
+  offers: () => [
+    kit.fullPanel('offerPanel', '精彩福利', [
+      kit.wideList('offers', { cell: kit.offerRow('offer'), top: 72, bottom: 32 }),
+    ]),
   ],
   shop: () => [
     kit.fullPanel('shopPanel', '黑 市', [
@@ -58,7 +75,64 @@ const goods = (): GoodsCellData[] => [
   ...[8, 9, 10].map((i): GoodsCellData => ({ state: Open, good: thing(i, i), cost: coins(8000 * i) })),
 ];
 
+interface Rank {
+  place: number;
+  name: string;
+  value: string;
+}
+
+/** How a feature's own cell fills a row. */
+class RankCell extends BaseItemRender<Rank> {
+  private readonly ui = this.parts({
+    rank_img: GameSprite,
+    rankTxt: Label,
+    playerHead: PlayerHeadDataComponent,
+    playerName: Label,
+    server_num: Label,
+    keyTxt: Label,
+    valueTxt: Label,
+  });
+
+  override dataChanged(): void {
+    const { ui } = this;
+    const { place, name, value } = this.data;
+    const medal = ['1st', '2nd', '3rd'][place - 1];
+    ui.rank_img.source = medal ? `icon/${medal}-place-medal` : '';
+    ui.rankTxt.string = medal ? '' : String(place);
+    ui.playerHead.data = {
+      baseInfo: { playerId: place, level: Math.max(9, 90 - place), avatar: 'fox' } as never,
+    };
+    ui.playerName.string = name;
+    ui.server_num.string = 'S12';
+    ui.keyTxt.string = i18n('战力');
+    ui.valueTxt.string = value;
+  }
+}
+
+const offers = (): OfferRowData[] => [
+  { state: Ready, title: i18n('累计登录 3 天'), note: '3/3', rewards: [gems(50), thing(0, 2)], onTap: tap },
+  {
+    ...{ state: Open, title: i18n('成长礼包'), note: i18n('限购:0/1'), cost: gems(900), onTap: tap },
+    rewards: [0, 1, 2, 3, 4, 5].map((i) => thing(i, i + 1)),
+    action: i18n('购 买'),
+  },
+  { state: Open, title: i18n('累计登录 7 天'), note: '3/7', rewards: [thing(7, 1), coins(20_000)] },
+  { state: Done, title: i18n('累计登录 1 天'), note: '1/1', rewards: [coins(5000)] },
+  { state: Locked, title: i18n('通关第 12 章解锁'), rewards: [thing(5, 3)] },
+];
+
 export const liveLists: Record<string, (page: Node) => void> = {
+  offers: (page) => fillList(page, 'offers', offers()),
+  ranks: (page) => {
+    const names = ['旅行者小满', '青柠', 'Maggy of the Bluebell Meadows', '风铃', '阿七'];
+    part(page, 'ranks', ScrollerListComponent).setItemComponent(RankCell);
+    fillList(
+      page,
+      'ranks',
+      Array.from({ length: 40 }, (_, i) => ({ place: i + 1, name: names[i % 5], value: `${200 - i}.6万` })),
+    );
+    (page.find('own') as Node).addComponent(RankCell).data = { place: 318, name: names[0], value: '12.8万' };
+  },
   tasks: (page) => {
     fillTabs(page, 'bookmarks', [{ text: '每日任务' }, { text: '每周任务' }, { text: '成就' }]);
     fillList(page, 'tasks', tasks());

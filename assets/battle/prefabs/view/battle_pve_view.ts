@@ -10,7 +10,7 @@ import { around, battleField } from '../../field';
 import { hitCount } from '../../hitCount';
 
 const BAR = 370;
-const count = hitCount();
+const count = hitCount(272);
 const drops = group('drops', {});
 
 const bar = (name: string, color: string) =>

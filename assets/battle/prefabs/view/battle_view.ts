@@ -47,7 +47,7 @@ const side = (number: 1 | 2) => {
 
 const RuondLabel = caption('RuondLabel', '', { fontSize: 26, size: [200, 34] });
 const Sprite_speed = picture('Sprite_speed', '', { y: 1 });
-const count = hitCount();
+const count = hitCount(200);
 
 /** The usual battle: two teams, the round, and buttons for who is in a hurry. */
 export default cover('battle_view', [

@@ -40,6 +40,22 @@ export class BattleUserCmdResVo {
   }
 }
 
+/** Member by member: a message doesn't hold what is 0 or empty. */
+const copyOf = ({
+  entityId,
+  value,
+  status,
+  life,
+  anger,
+  shield,
+  buffAdd,
+  buffRemove,
+  buffAccount,
+}: BaseRes): BaseRes => ({
+  ...{ entityId, value, status, life, anger, shield },
+  ...{ buffAdd, buffRemove, buffAccount },
+});
+
 enum Landed {
   No,
   InPart,
@@ -120,7 +136,7 @@ export class BattleResVo {
   clone(): BattleResVo {
     const other = new BattleResVo(this.baseResVo as SourcedRes, this.battleUUID);
     return Object.assign(other, this, {
-      baseResVo: { ...this.baseResVo },
+      baseResVo: copyOf(this.baseResVo),
       whole: undefined,
       landed: Landed.No,
       isLastPart: false,

@@ -28,8 +28,8 @@ interface Spot {
 
 /**
  * Something that shows for a moment of a fight. Its settings hold from one showing to the next time it is taken from
- * the pool. Its nodes stay where they hang when it is over, transparent and without a size: taking them out would cost
- * the whole picture.
+ * the pool. Its nodes stay where they hang when it is over, without a size: taking them out, or making a skeleton wholly
+ * transparent, would have the whole picture listed anew.
  */
 export class SkillEffect {
   /** Given by the manager that shows it; 0 while nobody does. */
@@ -233,7 +233,6 @@ export class SkillEffect {
   private rest(): void {
     const { node, spine } = this;
     if (!node?.isValid) return;
-    node.opacity = 0;
     node.setScale(0);
     if (spine) spine.paused = true;
   }

@@ -74,10 +74,11 @@ export class BasePanel<D = undefined> extends BaseView<D> {
   playOpenAnimation(done?: () => void): void {
     this.motion?.stop();
     const { root } = this;
-    root.setScale(0.8);
+    // Too wide to pop.
+    root.setScale(0.9);
     root.opacity = 0;
     this.motion = tween(root)
-      .to(OPEN_TIME, { scale: 1, opacity: 255 }, { easing: 'OutBack' })
+      .to(OPEN_TIME, { scale: 1, opacity: 255 }, { easing: 'OutQuad' })
       .call(() => done?.())
       .start();
   }

@@ -183,6 +183,12 @@ export class ScrollerListComponent extends GameButton {
     if (cell) cell.isSelect = on;
   }
 
+  /** Marks one row as the chosen one, and no other; -1 marks none. */
+  selectOnly(index: number): void {
+    for (const other of [...this.selection]) if (other !== index) this.setItemSelect(other, false);
+    if (index >= 0) this.setItemSelect(index, true);
+  }
+
   /** 0 seconds jumps. The last rows come to rest at the end of the list. */
   scrollToIndex(index: number, seconds = 0): void {
     if (!this.places) this.arrange();

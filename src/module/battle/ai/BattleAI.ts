@@ -46,12 +46,15 @@ export class BattleAI extends BaseComponent implements IBattleAIListener {
   /** Call it when everybody has been added. */
   init(agency: IBattleAgency, mode: BattleAIMode, uuid: string, maxRound: number): void {
     const { world } = this;
-    const isGuide = mode === BattleAIMode.GUIDE;
     this.mode = mode;
     Object.assign(world, { agency, uuid, maxRound });
-    world.winWay = isGuide ? BattleWinWay.Guide : BattleWinWay.Normal;
-    const fighters = world.entites.getValues().map((entity) => BattleAIUtils.createAIEntityByData(entity));
-    world.fight = new Fight({ seed: seedOf(uuid), maxRound, fighters, isGuide });
+    world.winWay = mode === BattleAIMode.GUIDE ? BattleWinWay.Guide : BattleWinWay.Normal;
+    world.fight = new Fight({
+      seed: seedOf(uuid),
+      maxRound,
+      fighters: world.entites.getValues().map((entity) => BattleAIUtils.createAIEntityByData(entity)),
+      isGuide: world.winWay === BattleWinWay.Guide,
+    });
   }
 
   play(): void {
@@ -100,7 +103,7 @@ export class BattleAI extends BaseComponent implements IBattleAIListener {
       if (!this.isRunning || world.isEnd || this.waiting <= STEP * this.timeScale) return;
       const passed = this.waiting;
       this.waiting = 0;
-      if (this.mode === BattleAIMode.ONLY_TORCH) BattleAIMode2MainLoop.procress(world, passed);
+      if (this.mode === BattleAIMode.ONLY_TORCH) BattleAIMode2MainLoop.procress(world);
       else BattleAIMainLoop.procress(world, passed);
     } catch (error) {
       this.logError('错误', error);

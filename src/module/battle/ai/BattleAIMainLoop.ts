@@ -9,7 +9,6 @@ import { shootByRules, takeTorchCmds } from './torch';
 export const BattleAIMainLoop = {
   procress(world: BattleAIWorldData, dt: number): void {
     if (world.isEnd || !world.fight) return;
-    world.time += dt;
     takeTorchCmds(world, shootByRules);
     if (!world.isSleep) {
       awaitSkills(world, dt);

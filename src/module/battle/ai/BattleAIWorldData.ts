@@ -30,8 +30,6 @@ export class BattleAIWorldData {
   /** The rules' side of it; what it knows may still have to be shown. */
   fight: Fight | undefined;
   round = 1;
-  /** Seconds of the battle so far. */
-  time = 0;
   isEnd = false;
   /** `EBattleResult_Battle_Enum`; 0: not decided. */
   result = 0;
@@ -60,7 +58,6 @@ export class BattleAIWorldData {
     this.winWay = BattleWinWay.Normal;
     this.fight = undefined;
     this.round = 1;
-    this.time = 0;
     this.isEnd = false;
     this.result = 0;
     this.isSleep = false;

@@ -1,5 +1,6 @@
 import { Node } from '#engine/scene/Node';
 import { type EventHandler, Listener } from '#framework/runtime/Listener';
+import { LogMgr } from '#framework/runtime/LogMgr';
 import { single } from '#framework/runtime/single';
 import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { UIEventType, UILayerType } from '#framework/view/UIEnums';
@@ -26,6 +27,8 @@ export class BattleMgr {
   private rest: Node | undefined;
   /** Whose result is to be seen. */
   private judged = '';
+  /** Which battle is just being left: closing its screen may ask for that once more. */
+  private ending = '';
 
   constructor() {
     const { ReceiveNewBattle } = BattleModuleEventType;
@@ -104,7 +107,7 @@ export class BattleMgr {
       BattleModule.Ins.dispatchEvent(BattleModuleEventType.CustomResultView, uuid);
     } else if (openResultView) {
       // True: it plays the battle once more.
-      if (openResultView(uuid) !== true) this.endBattle(uuid);
+      if (attempt(() => openResultView(uuid)) !== true) this.endBattle(uuid);
     } else if (findViewRef(RESULT)) {
       this.judged = uuid;
       UIMgr.Ins.open(RESULT, UILayerType.View, { uuid });
@@ -116,15 +119,16 @@ export class BattleMgr {
     const battle = BattleModule.Ins.getBattleByUUID(uuid);
     const runtime = BattleModule.Ins.runtimes.find((other) => other.uuid === uuid);
     const battleType = battle?.battleType ?? runtime?.battleType;
-    if (battleType === undefined) return;
+    if (battleType === undefined || this.ending === uuid) return;
+    this.ending = uuid;
     if (this.judged === uuid) this.judged = '';
-    // Out first: what follows may ask for the same end.
     runtime?.leave(uuid);
     const { closeView, jumpFun, isModal } = BattleModule.Ins.getConfig(battleType) ?? {};
-    if (closeView) closeView();
+    if (closeView) attempt(closeView);
     else if (runtime) UIMgr.Ins.close(BattleShellView);
-    if (!isModal && !this.shownModes.has(battleType)) jumpFun?.();
+    if (jumpFun && !isModal && !this.shownModes.has(battleType)) attempt(jumpFun);
     if (battle) this.remove(battle);
+    this.ending = '';
   }
 
   /** Writes the battle's report to the log. */
@@ -151,7 +155,7 @@ export class BattleMgr {
       BattleModule.Ins.dispatchEvent(BattleModuleEventType.ForceCloseBattleResultView);
     }
     battle.isStarted = true;
-    this.judged = this.judged === uuid ? '' : this.judged;
+    if (this.judged === uuid) this.judged = '';
     this.getRuntime(battleType).prepare(uuid);
     const { openView } = BattleModule.Ins.getConfig(battleType) ?? {};
     if (openView) openView();
@@ -176,5 +180,15 @@ export class BattleMgr {
     TimeMgr.Ins.callFew(() => {
       if (this.judged === uuid) this.endBattle(uuid);
     });
+  }
+}
+
+/** A fault in a mode must not keep the player in its battle. */
+function attempt(hook: () => unknown): unknown {
+  try {
+    return hook();
+  } catch (error) {
+    LogMgr.logError('The mode of a battle failed', error);
+    return undefined;
   }
 }

@@ -23,7 +23,7 @@ export interface BattleShellHooks {
 export class BattleRuntime {
   /** Whether its screen is in front. */
   isFocus = false;
-  private readonly frame: BattleFrame;
+  private frame: BattleFrame | undefined;
   private root: Node | undefined;
   private prefab: PrefabAsset | undefined;
   private isLoading = false;
@@ -41,14 +41,10 @@ export class BattleRuntime {
   constructor(
     readonly battleType: number,
     private readonly rest: Node,
-  ) {
-    const { frameClass } = BattleModule.Ins.getConfig(battleType) ?? {};
-    const type = frameClass ? ClassUtils.getClassByName(frameClass) : undefined;
-    this.frame = type ? (new type() as BattleFrame) : new BattleFrame();
-  }
+  ) {}
 
   get _view(): { readonly battle_main: BattleMain } | undefined {
-    const { battle_main } = this.frame;
+    const battle_main = this.frame?.battle_main;
     return battle_main && { battle_main };
   }
 
@@ -57,7 +53,7 @@ export class BattleRuntime {
   }
 
   get isInBattle(): boolean {
-    return this.frame.isBattleEnd();
+    return this.frame?.isBattleEnd() ?? false;
   }
 
   /** Of the battle that is played, or was played last. */
@@ -79,12 +75,12 @@ export class BattleRuntime {
 
   focus(flag: boolean): void {
     this.isFocus = flag;
-    this.frame.focusUpdate(flag);
+    this.frame?.focusUpdate(flag);
   }
 
   /** Stops the battle's clock, or lets it go on. */
   hold(flag: boolean): void {
-    this.frame.battle_main?.hold(flag);
+    this.frame?.battle_main?.hold(flag);
   }
 
   link(screen: BattleShellHooks, place: Node): void {
@@ -110,14 +106,15 @@ export class BattleRuntime {
     if (this.prepared === uuid) this.prepared = '';
     if (this.playing !== uuid) return;
     this.playing = '';
-    if (this.isInBattle) this.frame.reset();
+    if (this.isInBattle) this.frame?.reset();
   }
 
   /** Drops the nodes; they are made again when they are needed. */
   release(): void {
     clock.cancel(this.retry);
-    this.frame.clear();
-    this.frame.destroy();
+    this.frame?.clear();
+    this.frame?.destroy();
+    this.frame = undefined;
     this.root?.destroy();
     this.root = undefined;
     if (this.prefab) ResourceManager.sInstance.uncacheAsset(this.prefab);
@@ -135,10 +132,10 @@ export class BattleRuntime {
     const uuid = this.prepared;
     this.prepared = '';
     this.isAwaited = false;
-    if (this.isInBattle) this.frame.reset();
+    if (this.isInBattle) this.frame?.reset();
     this.playing = uuid;
-    this.frame.setBattleUUID(uuid);
-    this.frame.focusUpdate(this.isFocus);
+    this.frame?.setBattleUUID(uuid);
+    this.frame?.focusUpdate(this.isFocus);
   }
 
   private load(): void {
@@ -158,10 +155,18 @@ export class BattleRuntime {
     this.prefab = prefab;
     const root = prefab.create();
     this.root = root;
+    this.frame = this.makeFrame();
     this.frame.init(root);
     this.rest.addChild(root);
     if (this.place) this.show();
     if (this.isAwaited) this.play();
+  }
+
+  /** The mode may have its own. */
+  private makeFrame(): BattleFrame {
+    const { frameClass = '' } = BattleModule.Ins.getConfig(this.battleType) ?? {};
+    const type = ClassUtils.getClassByName(frameClass);
+    return type ? (new type() as BattleFrame) : new BattleFrame();
   }
 
   private show(): void {

@@ -24,6 +24,18 @@ export class BattleRoundVo {
     this.afterBattleRes = stamp(afterBattleRes);
   }
 
+  /** A whole round of its pieces, so that nobody's turn is torn. */
+  static join(pieces: readonly BattleRoundVo[]): BattleRoundVo {
+    const all = (list: 'beforeBattleRes' | 'roundRes' | 'afterBattleRes') =>
+      pieces.flatMap((piece) => piece[list]);
+    const lists = {
+      beforeBattleRes: all('beforeBattleRes'),
+      roundRes: all('roundRes'),
+      afterBattleRes: all('afterBattleRes'),
+    };
+    return Object.assign(new BattleRoundVo({}, ''), pieces[0], lists);
+  }
+
   get size(): number {
     return this.beforeBattleRes.length + this.roundRes.length + this.afterBattleRes.length;
   }

@@ -94,11 +94,12 @@ export class BattleVo {
     this.isIntegrity = this.dataIntegrityRound === this.totalRound;
   }
 
-  /** The pieces of a round in their order, once all of them are there. */
-  getRound(roundNum: number): readonly BattleRoundVo[] | undefined {
+  /** A round, once all its pieces are there. */
+  getRound(roundNum: number): BattleRoundVo | undefined {
     const pieces = this.rounds.filter((piece) => piece.roundNum === roundNum);
     const size = pieces.reduce((sum, piece) => sum + piece.size, 0);
-    return pieces.length && pieces.every(({ resNum }) => resNum <= size) ? pieces : undefined;
+    const isWhole = pieces.length > 0 && pieces.every(({ resNum }) => resNum <= size);
+    return isWhole ? BattleRoundVo.join(pieces) : undefined;
   }
 
   markHandleRewarded(): void {

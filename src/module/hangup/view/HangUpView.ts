@@ -1,51 +1,150 @@
-import { ResourceBarComponent } from '#component/resource/ResourceBarComponent';
-import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
-import { Label } from '#engine/text/Label';
+import { PerformType } from '#core/constant/ClientEnum';
+import { SDKMgr } from '#core/sdk/SDKMgr';
+import type { Point } from '#engine/math/geometry';
+import { Node } from '#engine/scene/Node';
+import { AudioConfig } from '#extension/audio/AudioConfig';
+import { AudioMgr } from '#extension/audio/AudioMgr';
 import { BaseView } from '#framework/view/base/BaseView';
+import type { SubView } from '#framework/view/base/SubView';
+import { BattleMgr } from '#module/battle/driver/BattleMgr';
+import type { BattleShellHooks } from '#module/battle/driver/BattleRuntime';
+import { BattleShellController } from '#module/battle/driver/BattleShellController';
+import { CommonModule } from '#module/common/CommonModule';
+import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
+import type { BTN_ID } from '#module/main/MainBtnConfig';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
-import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
-import { EPropertyType_Property_Enum } from '#proxy/proto/PropertyProto';
+import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
+import { HangUpModule } from '../HangUpModule';
+import { HangUpModuleEventType } from '../HangUpModuleEventType';
+import { homeGuests } from '../homeGuests';
+import { ButtonGroups } from './home/ButtonGroups';
+import { CanyonTip } from './home/CanyonTip';
+import { CoinCounter } from './home/CoinCounter';
+import { OfflinePot } from './home/OfflinePot';
+import { PlayerCard } from './home/PlayerCard';
+import { placeForHost } from './home/placeForHost';
+import { RecordButton } from './home/RecordButton';
+import { Testers } from './home/Testers';
+import { WayAhead } from './home/WayAhead';
 
-const Currency = EPropertyType_Property_Enum;
-const MONEY = EEntityType_Common_Enum.EEntityTypeMoney;
-const resources = [
-  [MONEY, Currency.EPropertyTypeGold, true],
-  [MONEY, Currency.EPropertyTypeDiamond, true],
-] as const;
-
-/** The adventure: the screen that the game always comes back to. */
-export class HangUpView extends BaseView {
+/** The adventure: its battle never ends, and the game always comes back here. Each part of the screen does one thing. */
+export class HangUpView extends BaseView implements BattleShellHooks {
   override skinName = 'hangup/prefabs/view/hangupView';
   override alwaysCache = true;
   override isPlayDefaultCloseSound = false;
-  private readonly ui = this.parts({
-    playerName: Label,
-    playerLevel: Label,
-    fightCap: Label,
-    resourceBar: ResourceBarComponent,
-  });
+  private readonly ui = this.parts({ battle_layer: Node, backdrop: Node, gp_chat: Node, gp_broadcast: Node });
+  private readonly buttons = new ButtonGroups();
+  private readonly player = new PlayerCard();
+  private readonly canyon = new CanyonTip();
+  private readonly home = [
+    this.buttons,
+    this.player,
+    this.canyon,
+    new WayAhead(),
+    new OfflinePot(),
+    new CoinCounter(),
+    new RecordButton(),
+    new Testers(),
+  ];
+  /** Parts that other features bring. */
+  private readonly guests: SubView[] = [];
+  private battle: BattleShellController | undefined;
+
+  override init(root: Node): void {
+    super.init(root);
+    placeForHost(root);
+    for (const part of this.home) part.init(root);
+    this.battle = new BattleShellController(BattleMgr.Ins.getRuntime(BattleType.EBattleTypeHangUpSystem));
+    const isSilent = Boolean(SDKMgr.Ins.getPerformConfig(PerformType.CloseWorldChat, 1));
+    this.invite(this.ui.gp_chat, isSilent ? undefined : homeGuests.chat);
+    this.invite(this.ui.gp_broadcast, homeGuests.broadcast);
+    this.tellHost(true);
+  }
 
   override updateView(): void {
-    this.showPlayer();
-    this.ui.resourceBar.setData({ data: resources });
+    this.buttons.updateButtons();
+    this.player.updateView();
+    this.canyon.updateView();
+    for (const guest of this.guests) guest.updateView();
   }
 
   override addEvents(): void {
-    const player = PlayerModule.Ins;
-    player.addListener(PlayerModuleEventType.PlayerInfoUpdate, this.showPlayer, this);
-    player.addListener(PlayerModuleEventType.ExpUpdate, this.showPlayer, this);
+    this.hear(PlayerModule.Ins, PlayerModuleEventType.PlayerInfoUpdate, this.updateView);
+    this.hear(HangUpModule.Ins, HangUpModuleEventType.BattleStart, () => this.battle?.start());
+    this.hear(HangUpModule.Ins, HangUpModuleEventType.UpdateBtns, this.onNews);
+    this.hear(CommonModule.Ins, CommonModuleEventType.BeforeRestart, () => this.buttons.clear());
+    for (const part of this.home) part.open();
+    for (const guest of this.guests) guest.show();
+    this.battle?.link(this, this.ui.battle_layer);
+    HangUpModule.Ins.viewOnForce = this.visible;
   }
 
   override removeEvents(): void {
-    const player = PlayerModule.Ins;
-    player.removeListener(PlayerModuleEventType.PlayerInfoUpdate, this.showPlayer, this);
-    player.removeListener(PlayerModuleEventType.ExpUpdate, this.showPlayer, this);
+    for (const part of this.home) part.close();
+    for (const guest of this.guests) guest.hide();
+    this.battle?.unlink(this, this.ui.battle_layer);
   }
 
-  private showPlayer(): void {
-    const info = PlayerModule.Ins.playerInfo;
-    this.ui.playerName.string = info?.name ?? '';
-    this.ui.playerLevel.string = `Lv.${info?.level ?? 1}`;
-    this.ui.fightCap.string = NumberFormatUtils.formatNumStyle1(info?.fightCap ?? 0);
+  override onVisibleChange(): void {
+    this.focusBattle(this.visible);
+    this.tellHost(this.visible);
+  }
+
+  override onClose(): void {
+    this.focusBattle(false);
+    AudioMgr.Ins.playSound(AudioConfig.UI_Switch);
+  }
+
+  override destroy(): void {
+    this.battle?.clear(true);
+    this.battle = undefined;
+    for (const guest of this.guests.splice(0)) guest.dispose();
+    this.buttons.clear();
+    super.destroy();
+  }
+
+  /** The battle brings the same scene along. */
+  onBattleFrameShow(): void {
+    this.ui.backdrop.drawn = false;
+  }
+
+  onBattleFrameHide(): void {
+    this.ui.backdrop.drawn = true;
+  }
+
+  // --- what the guide looks for ---
+
+  getEntryIcon(id: BTN_ID): Node | null {
+    return this.buttons.getEntryIcon(id);
+  }
+
+  /** Where the summoner's torch stands. */
+  getBattleRoleWorldPos(): Point {
+    return this.ui.battle_layer.toWorld(HangUpModule.Ins.rolePos);
+  }
+
+  private onNews(): void {
+    this.player.updateVoucher();
+    this.canyon.updateView();
+  }
+
+  private focusBattle(isOn: boolean): void {
+    BattleMgr.Ins.getRuntime(BattleType.EBattleTypeHangUpSystem).focus(isOn);
+    HangUpModule.Ins.viewOnForce = isOn;
+  }
+
+  private invite(node: Node, make: (() => SubView) | undefined): void {
+    node.active = make !== undefined;
+    const guest = make?.();
+    if (!guest) return;
+    guest.init(node);
+    this.guests.push(guest);
+  }
+
+  /** Some hosts show their customer service here. */
+  private tellHost(visible: boolean): void {
+    if (SDKMgr.Ins.getPerformConfig(PerformType.TouTiao, 0)) {
+      SDKMgr.Ins.sdk.cmd({ type: 'TTKefu', visible });
+    }
   }
 }

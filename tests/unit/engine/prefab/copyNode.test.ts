@@ -10,7 +10,7 @@ import { CellFactory } from '#framework/view/list/CellFactory';
 import { ListView } from '#framework/view/list/ListView';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
-import { pages } from '#tests/gallery/pages';
+import { kitPages as pages } from '#tests/gallery/pages';
 import { FakeLoads } from '#tests/unit/extension/game/FakeLoads';
 
 const scene = new Node('scene');

@@ -2,8 +2,10 @@ import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { BattleEntityType, BattleCampPosType as ScreenSide } from '#framework/battle/data/BattleClientDef';
 import { BattleData, BattleEntityData, BattleTeamData } from '#framework/battle/data/BattleDataDefine';
 import { BattleResVo } from '#framework/battle/data/BattleResVo';
+import { BufferUtils } from '#framework/runtime/codec/wire/BufferUtils';
 import { LogMgr } from '#framework/runtime/LogMgr';
 import { BattleUtils } from '#module/battle/utils/BattleUtils';
+import { SBattleBuff_BattleDef_S2C, SBattleRes_BattleDef_S2C } from '#proxy/proto/BattleDefProto';
 import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
 import { makeField } from './field';
 
@@ -30,14 +32,21 @@ beforeEach(() => {
   return () => field.scene.destroy();
 });
 
-const result = (idxID: number, life: number, more: object = {}) =>
-  new BattleResVo(
-    {
-      ...{ entityId: HERO, sourceId: 1101, skillId: 1, effectId: 1, idxID, life, anger: idxID },
-      ...{ value: 0, status: 0, shield: 300, buffAdd: [], buffRemove: [], buffAccount: [], ...more },
-    },
-    'x',
-  );
+/** A result as it comes out of the wire: a message doesn't hold what is 0. */
+function result(
+  idxID: number,
+  life: number,
+  more: { buffAdd?: object[]; buffRemove?: number[]; value?: number } = {},
+) {
+  const { buffAdd = [], buffRemove = [], value = 0 } = more;
+  const message = new SBattleRes_BattleDef_S2C();
+  Object.assign(message, { entityId: HERO, sourceId: 1101, skillId: 1, effectId: 1, idxID, life, value });
+  Object.assign(message, { anger: idxID, shield: 300 });
+  message.buffAdd.addAll(buffAdd.map((buff) => Object.assign(new SBattleBuff_BattleDef_S2C(), buff)));
+  message.buffRemove.addAll(buffRemove);
+  const bytes = BufferUtils.encode(message, SBattleRes_BattleDef_S2C).finish();
+  return new BattleResVo(BufferUtils.decode(SBattleRes_BattleDef_S2C, bytes), 'x');
+}
 
 describe('results', () => {
   it.each([

@@ -3,6 +3,8 @@ import { HeroLO } from '#config/table/heroes';
 import type { PrefabAsset } from '#engine/assets/PrefabAsset';
 import { Node } from '#engine/scene/Node';
 import { ResourceManager } from '#extension/resources/ResourceManager';
+import { BattleAIMode } from '#framework/battle/data/BattleClientDef';
+import { LogMgr } from '#framework/runtime/LogMgr';
 import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { BattleModule, BattleModuleEventType } from '#module/battle/BattleModule';
 import { BattleMgr } from '#module/battle/driver/BattleMgr';
@@ -81,8 +83,9 @@ function send(uuid: string) {
   battles.addNewBattle(battleOf(uuid, sides, { ...record, battleType: TYPE }, record.rounds));
 }
 
-const start = (uuid: string) => {
+const start = (uuid: string, aiMode = BattleAIMode.NONE) => {
   send(uuid);
+  Object.assign(battles.getBattleByUUID(uuid) ?? {}, { aiMode });
   driver.startBattle(TYPE);
 };
 const count = (node: Node): number => node.children.reduce((sum, child) => sum + count(child), 1);
@@ -125,10 +128,21 @@ it('lets the player leave in the middle, without a way back from a mode whose sc
   expect(seen).toEqual(['open', 'close']);
 });
 
-it('is after 500 battles where it was after 5', async () => {
+it('lets the player out of a battle whose mode fails', async () => {
+  vi.spyOn(LogMgr, 'logError').mockImplementation(() => {});
+  const fail = () => {
+    throw new Error('broken');
+  };
+  Object.assign(battles.getConfig(TYPE) ?? {}, { openResultView: fail, closeView: fail });
+  start('fault');
+  await passUntil(isGone);
+  expect(seen).toEqual(['open', 'back']);
+});
+
+it('is after 500 battles of both kinds where it was after 5', async () => {
   const play = async (times: number) => {
     for (let i = 0; i < times; i++) {
-      start(`n${i}`);
+      start(`n${i}`, i % 2 ? BattleAIMode.NORMAL : BattleAIMode.NONE);
       driver.getRuntime(TYPE)._view?.battle_main.setLocalSpeedMul(40);
       await passUntil(isGone);
     }

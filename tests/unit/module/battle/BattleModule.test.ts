@@ -35,7 +35,9 @@ it('knows how far a record has come, whatever comes first and however often', ()
     [1, false],
     [3, true],
   ]);
-  expect(battle.getRound(2)?.map(({ index }) => index)).toEqual([1, 2]);
+  // A turn may begin in one piece and end in the next.
+  const told = [...two.roundRes, ...rest.roundRes].map(({ idxID }) => idxID);
+  expect(battle.getRound(2)?.roundRes.map(({ idxID }) => idxID)).toEqual(told);
 });
 
 it('keeps records apart, with what their modes want', () => {

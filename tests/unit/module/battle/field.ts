@@ -5,6 +5,7 @@ import { Node } from '#engine/scene/Node';
 import { BehaviorTree } from '#framework/battle/tree/BehaviorTree';
 import { SkillBTDataLoader } from '#framework/battle/tree/SkillBTDataLoader';
 import { clock } from '#framework/runtime/Clock';
+import { BufferUtils } from '#framework/runtime/codec/wire/BufferUtils';
 import { LogMgr } from '#framework/runtime/LogMgr';
 import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { BattleAI } from '#module/battle/ai/BattleAI';
@@ -12,7 +13,7 @@ import { BattleBlackboard } from '#module/battle/BattleBlackboard';
 import { BattleMain } from '#module/battle/BattleMain';
 import {
   SBattleInfo_BattleDef_S2C,
-  type SBattleRound_BattleDef_S2C,
+  SBattleRound_BattleDef_S2C,
   SBattleTeam_BattleDef_S2C,
 } from '#proxy/proto/BattleDefProto';
 import {
@@ -45,7 +46,15 @@ export function team(side: Side, codes: readonly number[], level: number, player
 
 export function recordFor(uuid: string, teams: readonly SBattleTeam_BattleDef_S2C[], maxRound = 15) {
   const fighters = teams.flatMap(({ entities }) => entities.map(fighterOf));
-  return recordOf(new Fight({ seed: seedOf(uuid), maxRound, fighters }));
+  const record = recordOf(new Fight({ seed: seedOf(uuid), maxRound, fighters }));
+  // As it comes out of the wire: messages don't hold what is 0.
+  const rounds = record.rounds.map((round) =>
+    BufferUtils.decode(
+      SBattleRound_BattleDef_S2C,
+      BufferUtils.encode(round, SBattleRound_BattleDef_S2C).finish(),
+    ),
+  );
+  return { ...record, rounds };
 }
 
 /** The message of a battle with some of its rounds, or with none for one that the client fights. */

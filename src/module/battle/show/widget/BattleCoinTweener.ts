@@ -1,7 +1,8 @@
 import type { Node } from '#engine/scene/Node';
 
-/** How far a coin hops to the side. */
+/** How far a coin hops to the side, and how deep the ground is on which they come to lie. */
 const WAY = 74;
+const DEPTH = 30;
 
 /** Moves a coin from a body to the ground, where it bounces, as `t` goes from 0 to 1. */
 export class BattleCoinTweener {
@@ -18,7 +19,7 @@ export class BattleCoinTweener {
     factor: number,
   ) {
     this.x = node.x;
-    this.y = node.y;
+    this.y = node.y + DEPTH * (Math.random() - 0.5);
     this.way = WAY * factor * (Math.random() * 2 - 1);
   }
 

@@ -25,6 +25,8 @@ import { BattleCoinTweener } from './BattleCoinTweener';
 const COIN_SCALE = 1.5;
 const FLOWN_SCALE = 1.8;
 const CRYSTAL_SCALE = 0.6;
+const COIN_SIZE = 24;
+const CRYSTAL_SIZE = 100;
 /** The field lies so far below the middle of the screen, where other layers count from. */
 const FIELD = 115;
 /** Places of the coins' counter are told for the whole screen; seen from the field it stands so much higher. */
@@ -136,7 +138,7 @@ export class BattleRewardAnimationWidget extends BattleBaseWidget<
 
   private playCoin(at: Readonly<{ x: number; y: number }>, count: number): void {
     for (let i = 0; i < count; i++) {
-      const node = this.getObj(this.layer, BattlePathUtils.getUIPath('common_img_diaoluo'));
+      const node = this.getObj(this.layer, BattlePathUtils.getUIPath('common_img_diaoluo'), COIN_SIZE);
       node.setPosition(at.x, at.y);
       node.angle = 0;
       node.setScale(COIN_SCALE);
@@ -183,7 +185,7 @@ export class BattleRewardAnimationWidget extends BattleBaseWidget<
     if (!item || !menu) return;
     const type = EEntityType_Common_Enum.EEntityTypeItem;
     const icon = EntityDataLoader.Ins.getDataLoaderByTypeCode(type, item)?.icon ?? '';
-    const node = this.getObj(menu, icon);
+    const node = this.getObj(menu, icon, CRYSTAL_SIZE);
     const start = { x: initPos.x, y: initPos.y + 80 - FIELD };
     node.setPosition(start.x, start.y);
     node.setScale(CRYSTAL_SCALE);
@@ -199,13 +201,14 @@ export class BattleRewardAnimationWidget extends BattleBaseWidget<
   }
 
   /** One that rests on this layer, if possible with the same picture, or a new one. */
-  private getObj(layer: Node, source: string): Node {
+  private getObj(layer: Node, source: string, size: number): Node {
     const found = this.resting.findIndex((node) => node.parent === layer);
     const node = found >= 0 ? this.resting.splice(found, 1)[0] : new Node('drop');
     if (found < 0) {
       layer.addChild(node);
       node.addComponent(GameSprite);
     }
+    node.setSize(size, size);
     node.getComponent(GameSprite)!.source = source;
     return node;
   }

@@ -11,8 +11,9 @@ let layer: Node;
 let manager: EffectManager;
 
 beforeEach(() => {
-  vi.spyOn(LogMgr, 'log').mockImplementation(() => {});
-  vi.spyOn(LogMgr, 'logError').mockImplementation(() => {});
+  for (const method of ['log', 'logError', 'logWarning'] as const) {
+    vi.spyOn(LogMgr, method).mockImplementation(() => {});
+  }
   scene = new Node();
   layer = new Node();
   scene.addChild(layer);
@@ -30,7 +31,7 @@ function show(isLoop = false): number {
   effect.position = { x: 5, y: 6 };
   return manager.addEffect(effect);
 }
-const seen = () => layer.children.filter((node) => node.opacity > 0).length;
+const seen = () => layer.children.filter((node) => node.scale > 0).length;
 const pass = (seconds: number) => {
   for (let i = 0; i < seconds * 20; i++) runFrame(0.05);
 };

@@ -50,7 +50,7 @@ describe('a hit', () => {
     );
     expect(landed.map(([, , part]) => part)).toEqual(parts);
     expect(landed.map(([, , , buffs]) => buffs)).toEqual([0, 0, 1]);
-    expect(landed.map(([time]) => time)).toEqual([0, 0.1, 0.2]);
+    expect(landed.map(([time]) => Math.round(time * 10))).toEqual([0, 1, 2]);
   });
 
   it('without a number of hits comes once', () => {

@@ -8,23 +8,31 @@ import { BattleResVo } from '#framework/battle/data/BattleResVo';
 import { BehaviorTree } from '#framework/battle/tree/BehaviorTree';
 import { LogMgr } from '#framework/runtime/LogMgr';
 import { BattleBlackboard } from '#module/battle/BattleBlackboard';
+import { BattleMain } from '#module/battle/BattleMain';
 import { BattleHUD } from '#module/battle/show/BattleHUD';
 import { ESkillActionType_Battle_Enum } from '#proxy/proto/battle/skills';
 import { fighter, teamHead } from '#tests/gallery/battle/teams';
 
 export { fighter };
 
-/** A battle's real prefab with some fighters on it, but without any art. */
-export function openBattle(ids: readonly number[], prefab: NodeSpec = battleView) {
+/** Without a site, every picture is missing. */
+export function muteMissingArt(): void {
   for (const method of ['log', 'logError', 'logWarning'] as const) {
     vi.spyOn(LogMgr, method).mockImplementation(() => {});
   }
+}
+
+/** A battle's real prefab with some fighters on it, but without any art. */
+export function openBattle(ids: readonly number[], prefab: NodeSpec = battleView) {
+  muteMissingArt();
   if (!SkillBaseLO.get(1)) {
     SkillBaseLO.store.add(1, { id: 1, action: ESkillActionType_Battle_Enum.Action } as SkillBaseLO);
   }
   const scene = new Node();
   scene.setSize(720, 1280);
   const root = buildNode(prefab);
+  // Nobody conducts this battle but the test.
+  root.getComponentsInChildren(BattleMain)[0].destroy();
   scene.addChild(root);
   scene.becomeRoot();
   const board = root.getComponentsInChildren(BattleBlackboard)[0];

@@ -1,0 +1,15 @@
+import type { NodeSpec } from '#engine/prefab/build';
+import { attrRow, card, INNER, type Place, rows } from '../component';
+
+const HEIGHT = 184;
+
+/** Values in two columns below a line of the page's own. */
+export function attrCard(list: string, place: Place, head: NodeSpec['children']): NodeSpec {
+  return card('attrCard', { ...place, size: [INNER, HEIGHT] }, [
+    ...(head ?? []),
+    rows(list, {
+      ...{ cell: attrRow('attr', 262), grid: true, gap: [36, 0], justify: 'center' },
+      ...{ size: [INNER - 24, 96], center: [0, undefined], bottom: 14 },
+    }),
+  ]);
+}

@@ -1,0 +1,48 @@
+import {
+  button,
+  costButton,
+  group,
+  INNER,
+  look,
+  picture,
+  rows,
+  smallEntrance,
+  text,
+} from '../../../component';
+import { attrCard } from '../../attrCard';
+import { skillAwakeIcon } from '../../skillAwakeIcon';
+
+const HEIGHT = 492;
+/** The wardrobe stands on the stage above the page. */
+const ON_STAGE = { x: INNER / 2 - 54, y: HEIGHT / 2 + 466 };
+
+export default group('heroUpLevelSubView', { size: [INNER, HEIGHT] }, [
+  attrCard('heroAttrs', { top: 0 }, [
+    picture('professionIcon', '', { size: [44, 44], x: -262, y: 54 }),
+    text('heroName', '', { size: [150, 40], x: -232, y: 54, anchor: [0, 0.5], align: 'left', fontSize: 26 }),
+    text('heroLevel', '', { size: [170, 48], y: 54, fontSize: 36 }),
+    button('heroAllAttrBtn', '全部属性', { small: true, size: [146, 58], x: 215, y: 54, fontSize: 22 }),
+  ]),
+  rows('heroSkills', {
+    ...{ cell: skillAwakeIcon('heroSkill', { noted: true }), horizontal: true, gap: 46, justify: 'center' },
+    ...{ size: [INNER, 108], top: 208 },
+  }),
+  costButton('upLevelBtn', '升级', {
+    kind: 'gold',
+    size: [400, 100],
+    bottom: 0,
+    fontSize: 34,
+    center: [0, undefined],
+  }),
+  text('maxLevelTips', '英雄已满级', {
+    ...{
+      size: [500, 50],
+      center: [0, undefined],
+      bottom: 24,
+      fontSize: 30,
+      color: look.quiet,
+      active: false,
+    },
+  }),
+  smallEntrance('skinBtn', '衣柜', 'icon/kimono', { ...ON_STAGE, active: false }),
+]);

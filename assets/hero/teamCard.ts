@@ -1,0 +1,62 @@
+import { type NodeSpec, use } from '#engine/prefab/build';
+import { GameButton } from '#extension/game/GameButton';
+import { RoleSpine } from '#framework/view/model/RoleSpine';
+import { HeroMainViewItem } from '#module/hero/items/HeroMainViewItem';
+import {
+  caption,
+  costButton,
+  group,
+  look,
+  number,
+  picture,
+  progressBar,
+  row,
+  share,
+  skin,
+  starRow,
+  text,
+} from '../component';
+
+const [WIDTH, HEIGHT] = [share(3), 384];
+/** The white plate at the foot, and the room in it. */
+const PLATE = [WIDTH - 14, 156] as const;
+const INNER = PLATE[0] - 16;
+
+const model: NodeSpec = { name: 'hero_icon', scale: 0.4, parts: [use(RoleSpine)] };
+
+/** What grows: strength, level and the button that raises it. */
+const plate = skin('some_bg', 'card_light', {
+  size: PLATE,
+  y: 7 + PLATE[1] / 2 - HEIGHT / 2,
+  children: [
+    number('fightNum', { y: 59, size: [INNER, 30], fontSize: 21 }),
+    progressBar('levelBar', { y: 30, size: [INNER, 26] }),
+    row('levelNums', { y: 30, size: [INNER, 26], gap: 0 }, [
+      number('levelNum', { outline: true, fontSize: 20 }),
+      caption('levelNum2', '', { fontSize: 18 }),
+    ]),
+    costButton('upLevelBtn', '升级', { kind: 'gold', size: [INNER + 4, 84], y: -30, fontSize: 25 }),
+  ],
+});
+
+/** A member of the team, the summoner, or a free place. */
+export const teamCard: NodeSpec = {
+  name: 'teamCard',
+  size: [WIDTH, HEIGHT],
+  parts: [use(HeroMainViewItem), use(GameButton)],
+  children: [
+    skin('itemBg', 'cell_0', { size: [WIDTH, HEIGHT] }),
+    picture('hero_icon2', 'kit/plus', { size: [64, 64], y: 18, active: false }),
+    text('emptyWords', '上阵宠物', { size: [WIDTH - 24, 34], y: -46, color: look.quiet, active: false }),
+    group('figure', { y: -22, scale: 0.72 }, [
+      picture('shadow', 'kit/shadow', { size: [170, 46], opacity: 170 }),
+      model,
+    ]),
+    caption('heroName', '', { size: [WIDTH - 18, 36], y: 162, fontSize: 24, outline: 3 }),
+    group('starPlace', { y: 130, scale: 0.62 }, [starRow('heroStart')]),
+    plate,
+    picture('upSectionEffect', 'kit/arrow_up', { size: [44, 44], x: WIDTH / 2 - 32, y: 2, active: false }),
+    picture('upStarRed', 'kit/dot', { x: WIDTH / 2 - 10, y: HEIGHT / 2 - 10, active: false }),
+    picture('upLevelRed', 'kit/dot', { x: WIDTH / 2 - 10, y: -88, active: false }),
+  ],
+};

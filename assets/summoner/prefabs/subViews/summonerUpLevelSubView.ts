@@ -1,0 +1,79 @@
+import { use } from '#engine/prefab/build';
+import { SummonerSkillSet } from '#module/summoner/items/SummonerSkillSet';
+import {
+  attrRow,
+  button,
+  card,
+  costButton,
+  fill,
+  group,
+  heroStage,
+  INNER,
+  look,
+  richText,
+  rows,
+  skillIcon,
+  smallEntrance,
+  text,
+} from '../../../component';
+
+const SKILL = 92;
+const SLOTS = [1, 2, 3, 4];
+
+const skills = group('skillSetGroup', { top: 590, center: [0, undefined], size: [INNER, 190] }, [
+  text('skillSetTitle', '出战招式', {
+    x: 12 - INNER / 2,
+    y: 74,
+    size: [200, 36],
+    anchor: [0, 0.5],
+    align: 'left',
+  }),
+  group(
+    'summonerSkillSetComponent',
+    { size: [INNER, SKILL], parts: [use(SummonerSkillSet)] },
+    SLOTS.map((slot, i) => skillIcon(`battleSkill${slot}`, { size: [SKILL, SKILL], x: 132 * (i - 1.5) })),
+  ),
+  text('skillSetHint', 'Ps:拖拽图标更改技能施法顺序', {
+    y: -70,
+    size: [560, 30],
+    fontSize: 20,
+    color: look.quiet,
+  }),
+  group('cantOperateTipsGroup', { active: false }, [
+    richText('cantOperateTips', '', { y: -70, maxWidth: 580, fontSize: 22 }),
+  ]),
+]);
+
+export default group('summonerUpLevelSubView', { ...fill(), size: [INNER, 920] }, [
+  heroStage({ top: 0, center: [0, undefined] }, [
+    smallEntrance('skinBtn', '衣柜', 'icon/kimono', { right: 12, top: 10 }),
+    smallEntrance('titleBtn', '称号', 'icon/rosette', { right: 12, bottom: 10, active: false }),
+  ]),
+  card('attrCard', { top: 424, center: [0, undefined], size: [INNER, 150] }, [
+    text('summonerLevel', '', { size: [200, 48], y: 40, fontSize: 36 }),
+    text('damageNum', '', { size: [200, 36], x: -186, y: 40 }),
+    button('skillSetBtn', '招式设置', { small: true, size: [146, 58], x: 215, y: 40, fontSize: 22 }),
+    rows('normalAttrList', {
+      ...{ cell: attrRow('attr', 262), grid: true, gap: [36, 0], justify: 'center' },
+      ...{ size: [INNER - 24, 48], center: [0, undefined], bottom: 14 },
+    }),
+  ]),
+  skills,
+  costButton('upLevelBtn', '升级', {
+    kind: 'gold',
+    size: [400, 100],
+    bottom: 0,
+    fontSize: 34,
+    center: [0, undefined],
+  }),
+  text('maxLevelTips', '已满级', {
+    ...{
+      size: [500, 50],
+      center: [0, undefined],
+      bottom: 24,
+      fontSize: 30,
+      color: look.quiet,
+      active: false,
+    },
+  }),
+]);

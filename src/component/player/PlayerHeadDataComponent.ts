@@ -1,0 +1,216 @@
+import { ConstLO } from '#config/table/ConstLO';
+import { PlayerLevelUpgradeLO } from '#config/table/player';
+import { GameButton } from '#extension/game/GameButton';
+import { ResPathUtils } from '#extension/resources/ResPathUtils';
+import { i18n } from '#framework/runtime/i18n';
+import { readJson } from '#framework/runtime/readJson';
+import type { ItemBag } from '#framework/view/list/itemBag';
+import { ListItemRenderComponent } from '#framework/view/list/ListItemRenderComponent';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { BtnFuncCompoment } from '#framework/view/widget/BtnFuncCompoment';
+import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
+import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import type { BaseInfo_GameDef_S2C, Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import type {
+  PlayerInfo_PlayerInfo_S2C,
+  PublicPlayerInfo_PlayerInfo_S2C,
+} from '#proxy/proto/PlayerInfoProto';
+
+export interface PlayerHeadData {
+  baseInfo?: BaseInfo_GameDef_S2C | PlayerInfo_PlayerInfo_S2C;
+  /** In place of the record: the head asks for the player's card. */
+  playerId?: number;
+  heroList?: readonly Hero_GameDef_S2C[];
+  /** A tap calls it and opens no card. */
+  useAutoCB?: (data: PlayerHeadData) => void;
+}
+
+/** Handed in by the recharge: opens the page of VIP levels. */
+export const vipPage = { open: (): void => PopMgr.Ins.show(i18n('暂未开启')) };
+
+/** Seconds for which a card is good enough. */
+const FRESH = 60;
+const HEROES = 6;
+
+/**
+ * A player wherever one is shown: picture, level and what else the prefab binds. Given only an id it asks for the
+ * player's card. A tap opens the card.
+ */
+export class PlayerHeadDataComponent extends ListItemRenderComponent<PlayerHeadData | undefined> {
+  /** Handed to the other player's card, which then refuses to catch a pet, and says why. */
+  blockArrest = false;
+  blockArrestTips = i18n('无法抓捕宠物');
+  private tappable = true;
+
+  get clickHead(): boolean {
+    return this.tappable;
+  }
+  set clickHead(value: boolean) {
+    this.tappable = value;
+    for (const type of [GameButton, BtnFuncCompoment]) {
+      const component = this.getComponent<GameButton | BtnFuncCompoment>(type);
+      if (component) component.enabled = value;
+    }
+  }
+
+  override onEnable(): void {
+    super.onEnable();
+    this.hear(PlayerModule.Ins, PlayerModuleEventType.onPublicPlayerInfoR, this.onCard);
+    this.askCard();
+  }
+
+  override dataChanged(): void {
+    if (this.data?.baseInfo) super.dataChanged();
+    else this.askCard();
+  }
+
+  // --- what a prefab can bind ---
+
+  imgBg(): ItemBag {
+    return { source: '' };
+  }
+
+  avatar(): ItemBag {
+    if (!this.data) return { source: '' };
+    const picture = this.player?.avatar || defaultAvatar();
+    return { source: picture.includes('https://') ? picture : ResPathUtils.getShuzhiPath(picture) };
+  }
+
+  imgFrame(): ItemBag {
+    return { source: '' };
+  }
+
+  level(): ItemBag {
+    return { string: this.player?.level ?? 0 };
+  }
+
+  vipLevel(): ItemBag {
+    return { string: this.isOwn ? PlayerModule.Ins.playerVip.vipLevel : 0 };
+  }
+
+  fightCap(): ItemBag {
+    return { string: this.player?.fightCap ?? 0 };
+  }
+
+  playerName(): ItemBag {
+    return { string: this.player?.name ?? '' };
+  }
+
+  playerId(): ItemBag {
+    return { string: this.player?.playerId ?? 0 };
+  }
+
+  exp(): ItemBag {
+    return { string: this.ownExp };
+  }
+
+  expText(): ItemBag {
+    const { needed } = this;
+    return { string: needed === undefined ? '' : `${this.ownExp}/${needed}` };
+  }
+
+  maxExp(): ItemBag | undefined {
+    const { needed } = this;
+    return needed === undefined ? undefined : { string: needed };
+  }
+
+  expProgress(): ItemBag {
+    const { needed } = this;
+    return { progress: needed ? this.ownExp / needed : 0 };
+  }
+
+  guildName(): ItemBag {
+    const { player } = this;
+    return { string: (player && 'guild' in player && player.guild?.name) || i18n('暂无联盟') };
+  }
+
+  /** Six places; those without a hero are marked. */
+  heros(): ItemBag | undefined {
+    const heroes = this.data?.heroList?.filter(({ code }) => code);
+    if (!heroes) return undefined;
+    return {
+      dataProvider: Array.from({ length: HEROES }, (_, i) => {
+        const hero = heroes[i];
+        return { vo: hero && (this.isOwn ? hero : asKind(hero)), chosen: !hero };
+      }),
+    };
+  }
+
+  lb_server(): ItemBag {
+    const { player } = this;
+    return { string: `S${(player && 'serverId' in player && player.serverId) || ''}` };
+  }
+
+  // --- what a tap can do ---
+
+  showDetail(): void {
+    const { data, id, blockArrest, blockArrestTips } = this;
+    if (!data) return;
+    if (data.useAutoCB) data.useAutoCB(data);
+    else if (id && id === PlayerModule.Ins.playerInfo?.playerId)
+      UIMgr.Ins.open('PlayerInfoPanel', UILayerType.View);
+    else if (id) {
+      UIMgr.Ins.open('OtherPlayerInfoPanel', UILayerType.View, {
+        playerId: id,
+        blockArrest,
+        blockArrestTips,
+      });
+    }
+  }
+
+  openVip(): void {
+    vipPage.open();
+  }
+
+  openModifyAvatar(): void {
+    UIMgr.Ins.open('ModifyAvatarPanel', UILayerType.View);
+  }
+
+  private get player(): PlayerHeadData['baseInfo'] {
+    return this.data?.baseInfo;
+  }
+
+  private get id(): number | undefined {
+    return this.data?.playerId || this.player?.playerId;
+  }
+
+  private get isOwn(): boolean {
+    const own = PlayerModule.Ins.playerInfo?.playerId;
+    return own !== undefined && this.player?.playerId === own;
+  }
+
+  private get ownExp(): number {
+    return (this.isOwn && PlayerModule.Ins.playerInfo?.exp) || 0;
+  }
+
+  /** Experience that the player's level asks for. */
+  private get needed(): number | undefined {
+    return PlayerLevelUpgradeLO.get(this.player?.level ?? 0)?.exp;
+  }
+
+  /** A card that is still fresh comes at once. */
+  private askCard(): void {
+    const { playerId, baseInfo } = this.data ?? {};
+    if (playerId && !baseInfo) PlayerModule.Ins.getPublicPlayerData(playerId, 0, FRESH, this.node.uuid);
+  }
+
+  private onCard({ baseInfo, heroList }: PublicPlayerInfo_PlayerInfo_S2C): void {
+    const { data, id } = this;
+    if (!data || !id || baseInfo?.playerId !== id) return;
+    Object.assign(data, { baseInfo, heroList });
+    this.dataChanged();
+  }
+}
+
+/** Another player's hero shows as one of its kind, not as an owned piece. The card itself is shared and stays as it is. */
+function asKind(hero: Hero_GameDef_S2C): Hero_GameDef_S2C {
+  const copy = Object.assign(Object.create(Object.getPrototypeOf(hero)) as Hero_GameDef_S2C, hero);
+  return Object.assign(copy, { uuid: '', type: EEntityType_Common_Enum.EEntityTypeHero });
+}
+
+function defaultAvatar(): string {
+  const [first = ''] = readJson<string[]>(ConstLO.get('DefaultAvatar')?.constValue) ?? [];
+  return String(first);
+}

@@ -1,0 +1,63 @@
+import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
+import { BTN_COLOR } from '#core/constant/ClientEnum';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { BtnEventType } from '#extension/game/GameButton';
+import { GameSprite } from '#extension/game/GameSprite';
+import { i18n } from '#framework/runtime/i18n';
+import type { EntityRecord } from '#framework/service/entity/EntityTypes';
+import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { UIUtils } from '#framework/view/UIUtils';
+import { RowState } from './RowState';
+
+export interface OfferRowData {
+  state: RowState;
+  title: string;
+  /** Behind the title: how far the player is, or how many are left. */
+  note?: string;
+  rewards: Iterable<EntityRecord>;
+  cost?: EntityRecord;
+  /** Words of the button: else "领取" or "前往". An offer that is done shows them in place of its tick. */
+  action?: string;
+  onTap?: () => void;
+}
+
+const grounds = ['card', 'card_gold', 'card_sunk', 'card_sunk'];
+const colors = [BTN_COLOR.BLUE, BTN_COLOR.GREEN, BTN_COLOR.GRAY, BTN_COLOR.GRAY];
+
+/** An offer or a goal of an activity: its title, all that it gives, and what can be done. */
+export class OfferRow extends BaseItemRender<OfferRowData> {
+  private readonly ui = this.parts({
+    offerGround: GameSprite,
+    offerTitle: Label,
+    offerNote: Label,
+    offerRewards: ScrollerListComponent,
+    offerButton: ColorCostBtnComponent,
+    offerTick: Node,
+  });
+
+  override onLoad(): void {
+    super.onLoad();
+    this.hear(this.ui.offerButton, BtnEventType.OnTouchTap, () => this.data.onTap?.());
+  }
+
+  override dataChanged(): void {
+    const { ui } = this;
+    const { state, title, note = '', rewards, cost, action, onTap } = this.data;
+    const isOver = state === RowState.Done || state === RowState.Locked;
+    ui.offerGround.source = `kit/${grounds[state]}`;
+    ui.offerTitle.string = title;
+    ui.offerNote.string = note;
+    ui.offerRewards.dataProvider = [...rewards];
+    UIUtils.setGrey(ui.offerRewards.node, isOver);
+    ui.offerTick.active = state === RowState.Done && !action;
+    const { offerButton } = ui;
+    offerButton.node.active = !ui.offerTick.active;
+    const isIdle = state === RowState.Open && !onTap;
+    // What sells is the main thing in its card.
+    offerButton.color = isIdle ? BTN_COLOR.GRAY : cost && !isOver ? BTN_COLOR.YELLOW : colors[state];
+    offerButton.string = action ?? i18n(isIdle ? '未达成' : ['前往', '领取', '', '未解锁'][state]);
+    offerButton.cost = isOver ? undefined : cost;
+  }
+}

@@ -1,0 +1,35 @@
+import { CanyonLO } from '#config/table/dungeons';
+import { ServerDate } from '#core/utils/time/ServerDate';
+import { Label } from '#engine/text/Label';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { i18n } from '#framework/runtime/i18n';
+import { JumpMgr } from '#framework/service/JumpMgr';
+import { CanyonStatusType_Canyon_Enum } from '#proxy/proto/CanyonProto';
+import { MODULE_Common_Enum } from '#proxy/proto/CommonProto';
+import { homeGuests } from '../../homeGuests';
+import { HomePart } from './HomePart';
+
+const SUNDAY = 7;
+
+/** Tells that the canyon guard has got into a fight. On Sundays it rests. */
+export class CanyonTip extends HomePart {
+  private readonly ui = this.parts({ btn_canyon: GameButton, lb_canyon_tip2: Label });
+
+  override addEvents(): void {
+    this.hear(this.ui.btn_canyon, BtnEventType.OnTouchTap, () =>
+      JumpMgr.Ins.jumpTo(MODULE_Common_Enum.Canyon),
+    );
+  }
+
+  override updateView(): void {
+    const stage = homeGuests.canyonStage();
+    const isFighting =
+      stage !== undefined &&
+      !stage.isNewRound &&
+      stage.status === CanyonStatusType_Canyon_Enum.Challenging &&
+      new ServerDate().weekday !== SUNDAY &&
+      stage.stageId <= CanyonLO.store.getValues().length;
+    this.ui.btn_canyon.node.active = isFighting;
+    if (isFighting) this.ui.lb_canyon_tip2.string = i18n('正在挑战第${0}波', stage.stageId);
+  }
+}

@@ -1,0 +1,152 @@
+import { Layout } from '#engine/layout/Layout';
+import { Widget } from '#engine/layout/Widget';
+import { type Tween, tween } from '#engine/motion/Tween';
+import { Mask } from '#engine/render/Mask';
+import { Node } from '#engine/scene/Node';
+import { ScrollEvent, ScrollView } from '#engine/ui/ScrollView';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import type { MainToolsButton } from '#module/main/MainToolsButton';
+import { HomePart } from './HomePart';
+
+const FOOT = 70;
+/** Seconds of the motion for each button. */
+const STEP = 0.04;
+/** So many show below the first one, and half of another. */
+const MOST = 5;
+/** Seconds between two looks for dots that have come or gone out of sight. */
+const LOOK = 1;
+
+/** Buttons below one another, of which only the first shows until the player unfolds them. */
+export class FoldPanel extends HomePart {
+  private readonly first: Node;
+  private readonly panel: Node;
+  private readonly ground: Node;
+  private readonly view: Node;
+  private readonly arrow: Node;
+  private readonly button: Node;
+  private readonly dot: Node;
+  private isFolded = true;
+  private motion: Tween<Node> | undefined;
+  private timer = 0;
+
+  /** `shown` tells its buttons in order. Their nodes hang in `list`, but for the first. */
+  constructor(
+    root: Node,
+    side: 'right' | 'left',
+    private readonly list: Node,
+    private readonly shown: () => readonly MainToolsButton[],
+  ) {
+    super();
+    const part = (name: string) => root.find(name) ?? new Node(name);
+    this.panel = part(`gp_${side}`);
+    this.ground = part(`bg_${side}`);
+    this.first = part(`gp_${side}_first_one`);
+    this.view = part(`sl_${side}`);
+    this.arrow = part(`arrow_${side}`);
+    this.button = part(`btn_${side}`);
+    this.dot = part(`gp_${side}Notice`);
+  }
+
+  override addEvents(): void {
+    const button = this.button.getComponent(GameButton);
+    if (button) this.hear(button, BtnEventType.OnTouchTap, this.onFold);
+    this.hear(this.view, ScrollEvent.Scroll, this.updateDot);
+    this.timer = TimeMgr.callInterval(LOOK, this.updateDot, this);
+    this.lay(true);
+  }
+
+  override removeEvents(): void {
+    TimeMgr.remove(this.timer);
+    this.timer = 0;
+    // Where it was going.
+    this.lay(true);
+  }
+
+  stop(): void {
+    this.motion?.stop();
+    this.motion = undefined;
+  }
+
+  /** Hangs a button's node where it belongs. */
+  place({ root, rootHeight }: MainToolsButton, place: number): void {
+    if (place > 0) {
+      if (this.list.children[place - 1] !== root) this.list.addChild(root, place - 1);
+      return;
+    }
+    if (root.parent !== this.first) this.first.addChild(root);
+    this.first.y = -rootHeight / 2;
+  }
+
+  /** Gives the panel the height that it should have now. */
+  lay(isInstant = false): void {
+    const { panel, list, view } = this;
+    panel.active = this.first.childrenCount > 0;
+    if (!panel.active) return;
+    const more = list.childrenCount;
+    const edges = view.getComponent(Widget);
+    const top = -2 * this.first.y;
+    if (edges) edges.top = top;
+    this.button.active = this.ground.active = more > 0;
+    this.stop();
+    this.arrow.setScale(1, this.isFolded ? 1 : -1);
+    const foot = typeof edges?.bottom === 'number' ? edges.bottom : FOOT;
+    const padding = list.getComponent(Layout)?.paddingTop ?? 0;
+    const height = top + padding + foot + (this.isFolded ? 0 : this.openHeight);
+    if (height === panel.height || isInstant) {
+      panel.height = height;
+      this.rest();
+      return;
+    }
+    list.opacity = 255;
+    this.clip(true);
+    this.updateDot();
+    this.motion = tween(panel)
+      .to(STEP * more, { height })
+      .call(() => this.rest())
+      .start();
+  }
+
+  private get openHeight(): number {
+    const heights = this.shown().map(({ rootHeight }) => rootHeight);
+    const whole = heights.slice(1, 1 + MOST).reduce((sum, height) => sum + height, 0);
+    return whole + (heights[1 + MOST] ?? 0) / 2;
+  }
+
+  private rest(): void {
+    this.motion = undefined;
+    this.view.getComponent(ScrollView)?.scrollToTop();
+    this.list.opacity = this.isFolded ? 0 : 255;
+    this.clip(!this.isFolded);
+    this.updateDot();
+  }
+
+  /** A mask costs something in each picture. */
+  private clip(isOn: boolean): void {
+    this.view.active = isOn;
+    const mask = this.view.getComponent(Mask);
+    if (mask) mask.enabled = isOn;
+  }
+
+  private onFold(): void {
+    this.isFolded = !this.isFolded;
+    this.lay();
+  }
+
+  /** The arrow passes on the dots of buttons that can't be seen. */
+  private updateDot(): void {
+    const threshold = this.isFolded ? 0 : 1 + MOST;
+    const top = this.isFolded ? 0 : (this.view.getComponent(ScrollView)?.getScrollOffset().y ?? 0);
+    const bottom = this.isFolded ? 0 : top + this.view.height;
+    const buttons = this.shown();
+    let y = -(buttons[0]?.rootHeight ?? 0);
+    this.dot.active = buttons.some((button, index) => {
+      const start = y;
+      y += button.rootHeight;
+      const isHidden = start >= bottom || y <= top;
+      const notice = button.get()?.noticeType;
+      return isHidden && index > threshold && notice !== undefined && NoticeMgr.Ins.isNoticeShow(notice);
+    });
+  }
+}

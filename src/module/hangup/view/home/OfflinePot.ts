@@ -1,0 +1,111 @@
+import { GameMgr } from '#core/manager/GameMgr';
+import { TimerManager } from '#core/utils/time/TimerManager';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameSpine } from '#extension/game/GameSpine';
+import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { ConfigMgr } from '#framework/service/ConfigMgr';
+import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { MODULE_Common_Enum } from '#proxy/proto/CommonProto';
+import { HangUpModule } from '../../HangUpModule';
+import { HangUpModuleEventType } from '../../HangUpModuleEventType';
+import { HangupPathUtils } from '../../HangupPathUtils';
+import { HomePart } from './HomePart';
+
+enum Level {
+  None = 0,
+  Fresh = 1,
+  Low = 2,
+  Middle = 3,
+  High = 4,
+  Full = 5,
+}
+
+const motions: Readonly<Record<Level, string>> = {
+  [Level.None]: '',
+  [Level.Fresh]: '',
+  [Level.Low]: 'ui_pot_di',
+  [Level.Middle]: 'ui_pot_zhong',
+  [Level.High]: 'ui_pot_gao',
+  [Level.Full]: 'ui_pot_gao',
+};
+/** Seconds from which on the pot looks fuller. */
+const MIDDLE = 600;
+const HIGH = 1800;
+
+/** The pot in which earnings gather: the longer, the fuller. */
+export class OfflinePot extends HomePart {
+  private readonly ui = this.parts({
+    btn_offline_reward: GameButton,
+    lb_reward_cd: Label,
+    sp_icon1: GameSpine,
+    pot: Node,
+    img_icon_full: Node,
+    potFull: Node,
+  });
+  private level = Level.None;
+  private timer = 0;
+
+  override addEvents(): void {
+    const { InfoUpdate, ChallengeInfoUpdate } = HangUpModuleEventType;
+    this.hear(HangUpModule.Ins, InfoUpdate, this.draw);
+    // Sections open the pot.
+    this.hear(HangUpModule.Ins, ChallengeInfoUpdate, this.draw);
+    this.hear(this.ui.btn_offline_reward, BtnEventType.OnTouchTap, () =>
+      UIMgr.Ins.open('HangupOfflineRewardView', UILayerType.View),
+    );
+    this.draw();
+  }
+
+  override removeEvents(): void {
+    this.stopTimer();
+  }
+
+  private draw(): void {
+    const isOpen = UnlockMgr.Ins.checkPass(MODULE_Common_Enum.HangUpSystemEarn).allow;
+    this.ui.btn_offline_reward.node.active = isOpen;
+    if (isOpen) this.fill();
+    else this.stopTimer();
+  }
+
+  private fill(): void {
+    const info = HangUpModule.Ins.hangupInfo;
+    if (!info) {
+      this.showLevel(Level.None);
+      this.stopTimer();
+      return;
+    }
+    const passed = GameMgr.Ins.serverTime() - (info.hangUpLGDt ?? 0);
+    const isFull = passed > info.hangUpLimit;
+    this.ui.lb_reward_cd.string = TimerManager.getFormatBySecond1(isFull ? info.hangUpLimit : passed);
+    this.showLevel(isFull ? Level.Full : levelAfter(passed));
+    // A full pot stands still.
+    if (isFull) this.stopTimer();
+    else if (!this.timer) this.timer = TimeMgr.callInterval(1, this.fill, this);
+  }
+
+  private showLevel(level: Level): void {
+    const { ui } = this;
+    ui.img_icon_full.active = ui.potFull.active = level === Level.Full;
+    if (level === this.level) return;
+    this.level = level;
+    const motion = motions[level];
+    ui.pot.active = motion === '';
+    ui.sp_icon1.source = motion && HangupPathUtils.getSpinePath(motion);
+    if (motion) ui.sp_icon1.play(motion, true);
+  }
+
+  private stopTimer(): void {
+    TimeMgr.remove(this.timer);
+    this.timer = 0;
+  }
+}
+
+function levelAfter(seconds: number): Level {
+  if (seconds >= HIGH) return Level.High;
+  if (seconds >= MIDDLE) return Level.Middle;
+  return seconds >= ConfigMgr.Ins.getConstValue('HangUpSystemCD') ? Level.Low : Level.Fresh;
+}

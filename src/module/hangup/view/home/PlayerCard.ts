@@ -1,0 +1,71 @@
+import { PlayerHeadDataComponent } from '#component/player/PlayerHeadDataComponent';
+import { ResourceBarComponent } from '#component/resource/ResourceBarComponent';
+import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
+import { Label } from '#engine/text/Label';
+import { i18n } from '#framework/runtime/i18n';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { NoticeType } from '#module/notice/NoticeType';
+import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
+import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import { EPropertyType_Property_Enum } from '#proxy/proto/PropertyProto';
+import { homeGuests } from '../../homeGuests';
+import { HomePart } from './HomePart';
+
+const { EEntityTypeMoney: MONEY, EEntityTypeItem: ITEM } = EEntityType_Common_Enum;
+const { EPropertyTypeDiamond, EPropertyTypeGold } = EPropertyType_Property_Enum;
+const money = [
+  [MONEY, EPropertyTypeDiamond, true],
+  [MONEY, EPropertyTypeGold, true],
+] as const;
+
+/** Who the player is, and what he owns. */
+export class PlayerCard extends HomePart {
+  private readonly ui = this.parts({
+    playerHead: PlayerHeadDataComponent,
+    playerName: Label,
+    lb_fightcap: Label,
+    resourceBar: ResourceBarComponent,
+    resourceBar2: ResourceBarComponent,
+  });
+  private fightCap = -1;
+  private voucher: number | undefined;
+
+  override addEvents(): void {
+    const { PlayerFightUpdate, ExpUpdate } = PlayerModuleEventType;
+    this.hear(PlayerModule.Ins, PlayerFightUpdate, this.updateFightCap);
+    this.hear(PlayerModule.Ins, ExpUpdate, this.updateHead);
+    const dot = { x: 30, y: 30, scale: 0.6 };
+    NoticeMgr.Ins.addNoticeListener(NoticeType.HANGUP_PLAYER, this.ui.playerHead.node, dot);
+    this.updateFightCap();
+  }
+
+  override removeEvents(): void {
+    NoticeMgr.Ins.removeNoticeListener(NoticeType.HANGUP_PLAYER, this.ui.playerHead.node);
+  }
+
+  override updateView(): void {
+    this.ui.playerName.string = PlayerModule.Ins.playerInfo?.name ?? '';
+    this.updateHead();
+    this.ui.resourceBar.setData({ data: money });
+    this.updateVoucher();
+  }
+
+  updateVoucher(): void {
+    const voucher = homeGuests.voucher();
+    if (voucher === this.voucher) return;
+    this.voucher = voucher;
+    this.ui.resourceBar2.setData({ data: voucher ? [[ITEM, voucher, true]] : [] });
+  }
+
+  private updateHead(): void {
+    const { playerInfo } = PlayerModule.Ins;
+    if (playerInfo) this.ui.playerHead.data = { baseInfo: playerInfo };
+  }
+
+  private updateFightCap(): void {
+    const fightCap = PlayerModule.Ins.playerInfo?.fightCap ?? 0;
+    if (fightCap === this.fightCap) return;
+    this.fightCap = fightCap;
+    this.ui.lb_fightcap.string = i18n('战力：${0}', NumberFormatUtils.formatNumStyle1(fightCap));
+  }
+}

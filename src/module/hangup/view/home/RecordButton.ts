@@ -1,0 +1,62 @@
+import { PerformType } from '#core/constant/ClientEnum';
+import { SceenRecordMgr, SceenRecordMgrEvents } from '#core/sdk/SceenRecordMgr';
+import { SDKMgr } from '#core/sdk/SDKMgr';
+import { TimerManager } from '#core/utils/time/TimerManager';
+import type { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { BtnEventType } from '#extension/game/GameButton';
+import { i18n } from '#framework/runtime/i18n';
+import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { PopMgr } from '#framework/view/PopMgr';
+import { HomePart } from './HomePart';
+
+const { Start, End, Error: Failed } = SceenRecordMgrEvents;
+
+/** Records the screen, on hosts that can. */
+export class RecordButton extends HomePart {
+  private readonly ui = this.parts({ btn_record: CommonButtonComponent, lb_recordTime: Label });
+  private lastTap = 0;
+  private seconds = 0;
+  private timer = 0;
+
+  override init(node: Node): void {
+    super.init(node);
+    this.ui.btn_record.node.active = SDKMgr.Ins.getPerformConfig(PerformType.SceneRecord, 0) === 1;
+  }
+
+  override addEvents(): void {
+    this.hear(this.ui.btn_record, BtnEventType.OnTouchTap, this.onTap);
+    for (const event of [Start, End, Failed]) SceenRecordMgr.Ins.addListener(event, this.onChange, this);
+  }
+
+  override removeEvents(): void {
+    for (const event of [Start, End, Failed]) SceenRecordMgr.Ins.removeListener(event, this.onChange, this);
+  }
+
+  private onTap(): void {
+    const now = TimerManager.getServerTime();
+    if (now <= this.lastTap + 1) {
+      PopMgr.Ins.show(i18n('按钮点击频繁'));
+      return;
+    }
+    this.lastTap = now;
+    if (SceenRecordMgr.Ins.isRecording) SceenRecordMgr.Ins.stopRecord();
+    else SceenRecordMgr.Ins.startRecord();
+  }
+
+  private onChange(_sender: unknown, [event]: unknown[]): void {
+    const isOn = event === Start;
+    const { btn_record, lb_recordTime } = this.ui;
+    btn_record.setIcon(`hangup/ui/common_icon_${isOn ? 'tingzhi' : 'luxiang'}`);
+    TimeMgr.remove(this.timer);
+    this.seconds = 0;
+    lb_recordTime.string = '';
+    this.timer = isOn ? TimeMgr.callInterval(1, this.count, this) : 0;
+  }
+
+  private count(): void {
+    this.seconds++;
+    this.ui.lb_recordTime.string = TimerManager.getFormatBySecond1(this.seconds);
+  }
+}

@@ -1,0 +1,34 @@
+import { PerformType } from '#core/constant/ClientEnum';
+import { SDKMgr } from '#core/sdk/SDKMgr';
+import { Widget } from '#engine/layout/Widget';
+import type { Node } from '#engine/scene/Node';
+import { DeviceUtils } from '#extension/utils/DeviceUtils';
+
+type Margins = Partial<Pick<Widget, 'top' | 'right'>>;
+
+const usual: Record<string, Margins> = {
+  resourceBar: { right: 20, top: 24 },
+  playerInfo: { top: 0 },
+  node_reward: { top: 56 },
+  bg_add: { top: -15 },
+  top: { top: 80 },
+  btn_layer: { top: 0 },
+};
+/** Mini-game hosts have a menu of their own at the upper right. */
+const besideMenu: Record<string, Margins> = {
+  ...usual,
+  resourceBar: { right: 320, top: 4 },
+  playerInfo: { top: -20 },
+  node_reward: { top: 10 },
+};
+
+/** Puts what stands at the upper edge where the host leaves room for it. */
+export function placeForHost(root: Node): void {
+  const isFit = DeviceUtils.IsXyx && SDKMgr.Ins.getPerformConfig(PerformType.XYXUIFit, 1) === 1;
+  for (const [name, margins] of Object.entries(isFit ? besideMenu : usual)) {
+    const widget = root.find(name)?.getComponent(Widget);
+    if (widget) Object.assign(widget, margins);
+  }
+  const counter = root.find('bg_add');
+  if (counter) counter.x = isFit ? 40 : 85;
+}

@@ -1,0 +1,28 @@
+import { RequestWaiter } from '#extension/socket/RequestWaiter';
+import { HeroProxy } from '#proxy/proxy/HeroProxy';
+
+type Ending = (isDone: boolean) => void;
+
+/** Tells the end of a request, however it ends. By then the store holds what it has changed. */
+const told = (end: Ending) => [
+  new RequestWaiter(
+    () => end(true),
+    () => end(false),
+  ),
+];
+
+/** What the training screens ask the server for. The hero store hears the answers. */
+export const heroRequests = {
+  levelUp(uuid: string, num: number, end: Ending): void {
+    HeroProxy.Ins.HeroUpGradeRequest({ uuid, num }, told(end));
+  },
+  sectionUp(uuid: string, end: Ending): void {
+    HeroProxy.Ins.HeroUpSectionRequest({ uuid }, told(end));
+  },
+  starUp(uuid: string, end: Ending): void {
+    HeroProxy.Ins.HeroUpStarRequest({ uuid }, told(end));
+  },
+  awake(uuid: string, end: Ending): void {
+    HeroProxy.Ins.AwakeHeroRequest({ uuid }, told(end));
+  },
+};

@@ -1,0 +1,52 @@
+import { SkillItemComponent, type SkillItemData } from '#component/attr/SkillItemComponent';
+import type { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { NodeUtils } from '#framework/view/NodeUtils';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+
+export interface HeroSkillAwakeData extends SkillItemData {
+  /** How often the hero is awakened, and the awakening that improves this skill. */
+  heroCurAwakedLevel?: number;
+  skillAwakeLevel?: number;
+  isShowAwakeLb?: boolean;
+  isHandBook?: boolean;
+  heroSubType?: number;
+}
+
+const AWAKENED_FRAME = 'hero/ui/mainView/jspy_img_jinengkjuexing';
+
+/** A skill of a hero, which glows once it is awakened. */
+export class HeroSkillAwakeComp extends SkillItemComponent {
+  static override settings: readonly string[] = ['spineShow', 'awakeShow'];
+
+  spineShow: Node | undefined;
+  awakeShow: Node | undefined;
+
+  override get data(): HeroSkillAwakeData | undefined {
+    return super.data;
+  }
+  override set data(value: HeroSkillAwakeData | undefined) {
+    this.setData(value);
+  }
+
+  override setData(record: HeroSkillAwakeData | undefined): void {
+    super.setData(record);
+    // A skill that no table knows has been dropped.
+    const shown = this.data;
+    const { heroCurAwakedLevel = 0, skillAwakeLevel = 0, unlock, isHandBook } = shown ?? {};
+    const isAwake = skillAwakeLevel > 0 && heroCurAwakedLevel >= skillAwakeLevel;
+    const glows = isAwake && unlock === true && !isHandBook;
+    if (this.spineShow) this.spineShow.active = glows;
+    if (this.awakeShow) this.awakeShow.active = shown?.isShowAwakeLb === true;
+    if (glows && this.background) this.background.source = AWAKENED_FRAME;
+    const note = this.node.find('skillNote')?.getComponent(Label);
+    if (note) note.string = (shown?.unlock === false && shown.unlockTips) || '';
+  }
+
+  protected override showDetail(): void {
+    const { showSkillType: _, ...data } = this.data ?? {};
+    const posInfo = NodeUtils.placeOf(this.node);
+    UIMgr.Ins.open('HeroSkillAwakeDetailView', UILayerType.Tooltip, { ...data, posInfo });
+  }
+}

@@ -1,0 +1,79 @@
+import { GeneralConfig } from '#core/constant/GeneralConfig';
+import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
+import type { Node } from '#engine/scene/Node';
+import type { Label } from '#engine/text/Label';
+import type { GameSprite } from '#extension/game/GameSprite';
+import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import type { MathLabel } from '#framework/view/text/MathLabel';
+
+/** Values as they are stored. */
+export interface HeroUpStarAttr {
+  type: number;
+  curValue: number;
+  nextValue: number;
+  /** The kind of the bonus, and the whole that it makes of the value. */
+  upAttrType: number;
+  upValue: number;
+  upValuePrefix?: string;
+  showUpGroup: boolean;
+  showBackgroung?: boolean;
+  curIconNodePosX?: number;
+  curNameNodePosX?: number;
+  curValueNodePosX?: number;
+}
+
+/** An attribute, the factor that a step brings, and what becomes of it. Each part may be missing. */
+export class HeroUpStarAttrItem extends BaseItemRender<HeroUpStarAttr> {
+  static settings: readonly string[] = [
+    'attrIcon',
+    'attrName',
+    'attrCurValue',
+    'attrUpValue',
+    'attrNextValue',
+    'backgroung',
+    'upGroup',
+    'arrowImg',
+  ];
+
+  attrIcon: GameSprite | undefined;
+  attrName: Label | undefined;
+  attrCurValue: MathLabel | undefined;
+  attrUpValue: MathLabel | undefined;
+  attrNextValue: MathLabel | undefined;
+  backgroung: GameSprite | undefined;
+  upGroup: Node | undefined;
+  arrowImg: GameSprite | undefined;
+
+  override dataChanged(): void {
+    const { type, curValue, nextValue, upAttrType, upValue, upValuePrefix = '', showUpGroup } = this.data;
+    const { attrIcon, attrName, attrCurValue, attrUpValue, attrNextValue } = this;
+    if (attrIcon) attrIcon.source = GeneralConfig.getAttrIcon(type);
+    if (attrName) attrName.string = GeneralConfig.getAttrName(type);
+    write(attrCurValue, type, curValue);
+    write(attrNextValue, type, nextValue);
+    if (attrUpValue) {
+      attrUpValue.prefix = upValuePrefix;
+      attrUpValue.suffix = GeneralConfig.getAttrSuffix(upAttrType);
+      attrUpValue.setValue(GeneralConfig.getAttrValue(upAttrType, upValue, 0));
+    }
+    place(attrIcon?.node, this.data.curIconNodePosX);
+    place(attrName?.node, this.data.curNameNodePosX);
+    place(attrCurValue?.node.parent, this.data.curValueNodePosX);
+    show(attrNextValue?.node, showUpGroup);
+    show(this.backgroung?.node, this.data.showBackgroung === true);
+    show(this.upGroup, showUpGroup);
+    show(this.arrowImg?.node, showUpGroup);
+  }
+}
+
+function write(label: MathLabel | undefined, type: number, value: number): void {
+  NumberFormatUtils.formatNumStyleToMathValue(GeneralConfig.getAttrValue(type, value, 0), label);
+}
+
+function place(node: Node | undefined, x: number | undefined): void {
+  if (node && x !== undefined) node.x = x;
+}
+
+function show(node: Node | undefined, on: boolean): void {
+  if (node) node.active = on;
+}

@@ -1,0 +1,45 @@
+import type { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
+import { CommonEffectUtils } from '#component/effect/CommonEffectUtils';
+import { PopAttrMgr } from '#component/effect/PopAttrMgr';
+import type { Pair } from '#config/column/columns';
+import { BTN_COLOR } from '#core/constant/ClientEnum';
+import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
+import type { Node } from '#engine/scene/Node';
+import { i18n } from '#framework/runtime/i18n';
+import type { Costs } from '#rules/growth/costs';
+import { GrowthKind, type GrowthStep } from '../growthStep';
+
+/** The first thing of a price, as a button shows it. */
+export const priceOf = ([first]: Costs) => first && { type: first[0], code: first[1], num: first[2] };
+
+/** On the gold button of a training page. */
+export const levelWords = (levels: number): string => (levels > 1 ? i18n`升${levels}级` : i18n('升级'));
+
+/** What a button offers, in its words, its colour and its price. */
+export function drawStep(
+  button: ColorCostBtnComponent,
+  { kind, levels, cost, isReady }: GrowthStep,
+  words: (levels: number) => string,
+): void {
+  const isSection = kind === GrowthKind.Section;
+  if (isSection) button.string = i18n('进阶');
+  else button.string = kind === GrowthKind.Top ? i18n('已满级') : words(levels);
+  const ready = isSection ? BTN_COLOR.PURPLE : BTN_COLOR.YELLOW;
+  const color = isReady || kind === GrowthKind.Top ? ready : BTN_COLOR.GRAY;
+  if (button.color !== color) button.color = color;
+  button.cost = priceOf(cost);
+}
+
+/** The answer to a tap: what it has cost and what it has brought flies up from the button. */
+export function showGains(from: Node, levels: number, cost: Costs, gains: Iterable<Pair>): void {
+  CommonEffectUtils.playLevelUpEffect(levels);
+  const place = from.toWorld({ x: 0, y: 0 });
+  const [spent] = cost;
+  if (spent) {
+    const [type, code, num] = spent;
+    const shown = { value: 0, prefix: '', suffix: '' };
+    NumberFormatUtils.formatNumStyleToMathValue(num, shown);
+    PopAttrMgr.Ins.showCostTips([type, code, shown.value], shown.suffix, place);
+  }
+  for (const [type, value] of gains) if (value > 0) PopAttrMgr.Ins.showAttrTips(type, value, place);
+}

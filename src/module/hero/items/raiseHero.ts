@@ -1,0 +1,50 @@
+import type { Pair } from '#config/column/columns';
+import { HeroLO } from '#config/table/heroes';
+import type { Node } from '#engine/scene/Node';
+import { i18n } from '#framework/runtime/i18n';
+import { readJson } from '#framework/runtime/readJson';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { GrowthKind, stepOfHero } from '../growthStep';
+import { HeroUtils } from '../HeroUtils';
+import { heroRequests } from '../heroRequests';
+import { HeroUpSectionView } from '../views';
+import { showGains } from './growthButton';
+
+/**
+ * A tap on the button that raises a hero: his next levels, or the way to his next section. What he gains flies up from
+ * the button. `capped` says that he may not outgrow his summoner; while `pending` is on, levels wait.
+ */
+export function raiseHero(
+  hero: Hero_GameDef_S2C,
+  button: Node,
+  capped: string,
+  pending: { isOn: boolean } = { isOn: false },
+): void {
+  const { kind, levels, cost } = stepOfHero(hero);
+  if (kind === GrowthKind.Section) {
+    UIMgr.Ins.open(HeroUpSectionView, UILayerType.View, [{ heroPB: hero }]);
+    return;
+  }
+  if (pending.isOn) return;
+  if (kind === GrowthKind.Top) PopMgr.Ins.show(i18n('已满级'));
+  else if (!HeroUtils.checkCanUpLevelWithMaster(hero)) PopMgr.Ins.show(i18n(capped));
+  else if (EntityDataLoader.Ins.checkEnough(cost, true)) {
+    pending.isOn = true;
+    heroRequests.levelUp(hero.uuid, levels, (isDone) => {
+      pending.isOn = false;
+      // Its screen may have gone meanwhile.
+      if (!isDone || !button.isValid || !button.activeInHierarchy) return;
+      const growth = readJson<readonly Pair[]>(HeroLO.get(hero.code)?.upAttr);
+      showGains(
+        button,
+        levels,
+        cost,
+        growth.map(([type, value]): Pair => [type, value * levels]),
+      );
+    });
+  }
+}

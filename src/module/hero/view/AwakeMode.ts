@@ -1,0 +1,72 @@
+import type { HeroAttrItemData } from '#component/attr/HeroAttrItemComponent';
+import { SkillItemComponent } from '#component/attr/SkillItemComponent';
+import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
+import { ResourceBarComponent } from '#component/resource/ResourceBarComponent';
+import type { Pair } from '#config/column/columns';
+import { type HeroAwakeLO, HeroLO } from '#config/table/heroes';
+import { SKILL_CODE } from '#core/constant/ClientEnum';
+import { i18n } from '#framework/runtime/i18n';
+import { readJson } from '#framework/runtime/readJson';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { EntityGetWayType } from '#framework/service/entity/EntityTypes';
+import { SubView } from '#framework/view/base/SubView';
+import { ListView } from '#framework/view/list/ListView';
+import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import type { Costs } from '#rules/growth/costs';
+import { awakeningOf } from '#rules/growth/heroStars';
+import { priceOf } from '../items/growthButton';
+import { HeroSkillAwakeComp, type HeroSkillAwakeData } from '../items/HeroSkillAwakeComp';
+
+const ALL_AWAKENINGS = 4;
+
+/** The skill before and after, as the screen of the success shows them. */
+export interface AwakenedSkills {
+  oldSkill: HeroSkillAwakeData;
+  newSkill: HeroSkillAwakeData;
+}
+
+/** What the awakening that is due takes and brings. */
+export class AwakeMode extends SubView {
+  skills: AwakenedSkills | undefined;
+  private readonly ui = this.parts({
+    skillItem: SkillItemComponent,
+    heroSkillAwakeItem: HeroSkillAwakeComp,
+    heroAttrs_Node: ListView,
+    ColorCostBtn_awake: ColorCostBtnComponent,
+    resourceBar: ResourceBarComponent,
+  });
+  private cost: Costs = [];
+
+  draw({ code }: Hero_GameDef_S2C, due: HeroAwakeLO): void {
+    const { ui } = this;
+    const step = due.awakeLevel;
+    const slot = SKILL_CODE[step as 1];
+    const oldSkill = { code: HeroLO.get(code)?.[slot], showSkillType: false };
+    const newSkill = {
+      ...{ code: due[slot], showSkillType: false, unlock: true },
+      ...{ heroCurAwakedLevel: ALL_AWAKENINGS, skillAwakeLevel: step, isShowAwakeLb: true },
+    };
+    this.skills = { oldSkill, newSkill };
+    ui.skillItem.data = oldSkill;
+    ui.heroSkillAwakeItem.data = newSkill;
+    ui.heroAttrs_Node.replaceAll(gainsOf(due));
+    this.cost = readJson(due.cost);
+    const price = priceOf(this.cost);
+    ui.ColorCostBtn_awake.string = i18n('觉醒');
+    ui.ColorCostBtn_awake.cost = price;
+    if (price) ui.resourceBar.setData({ data: [[price.type, price.code, true]] });
+  }
+
+  /** Whether it can be paid; otherwise the ways to get more show. */
+  checkPrice(): boolean {
+    return EntityDataLoader.Ins.checkEnough(this.cost, true, EntityGetWayType.Panel);
+  }
+}
+
+/** Each row tells of all awakenings up to its own. */
+function gainsOf({ subType, awakeLevel, attr }: HeroAwakeLO): HeroAttrItemData[] {
+  const before = readJson<readonly Pair[]>(awakeningOf(subType, awakeLevel - 1)?.attr) ?? [];
+  return readJson<readonly Pair[]>(attr).map(([type, value], i) => {
+    return { type, value: value - (before[i]?.[1] ?? 0), valuePrefix: '+', toFixed: 2 };
+  });
+}

@@ -1,0 +1,96 @@
+import { ResourceBarComponent } from '#component/resource/ResourceBarComponent';
+import type { Node } from '#engine/scene/Node';
+import { AudioConfig } from '#extension/audio/AudioConfig';
+import { AudioMgr } from '#extension/audio/AudioMgr';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { NoticeMgr, type NoticePlace } from '#framework/service/notice/NoticeMgr';
+import { WalletModule } from '#framework/service/WalletModule';
+import { BaseView } from '#framework/view/base/BaseView';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
+import { NoticeType } from '#module/notice/NoticeType';
+import { SummonerModule, SummonerModuleEventType } from '#module/summoner/SummonerModule';
+import { EPropertyType_Property_Enum } from '#proxy/proto/PropertyProto';
+import { EHeroEventType, HeroModule } from '../HeroModule';
+import { HeroUtils } from '../HeroUtils';
+import { HeroMainViewItem, type HeroMainViewRecord } from '../items/HeroMainViewItem';
+import { openFormation } from '../items/openFormation';
+
+const CARDS = 6;
+const DOT: NoticePlace = { showNum: false, onlyCountOne: true };
+
+/** The main team and the summoner, each to be raised with one tap. */
+export class HeroMainView extends BaseView {
+  override skinName = 'hero/prefabs/heroMainView';
+  override isPlayDefaultCloseSound = false;
+  private readonly ui = this.parts({
+    resourceBar: ResourceBarComponent,
+    content: ScrollerListComponent,
+    heroBtn: GameButton,
+    formationBtn: GameButton,
+    handBookBtn: GameButton,
+  });
+
+  override updateView(): void {
+    this.updateResourceBar();
+    this.updateFormationHeroList();
+  }
+
+  override addEvents(): void {
+    const { heroBtn, formationBtn, handBookBtn } = this.ui;
+    const open = (name: string) => () => UIMgr.Ins.open(name, UILayerType.View);
+    this.hear(heroBtn, BtnEventType.OnTouchTap, open('HeroBagView'));
+    this.hear(formationBtn, BtnEventType.OnTouchTap, openFormation);
+    this.hear(handBookBtn, BtnEventType.OnTouchTap, open('HandBookMainView'));
+    const draw = this.updateFormationHeroList;
+    this.hear(HeroModule.Ins, EHeroEventType.OnFormationHeroInfoUpdate, draw);
+    this.hear(HeroModule.Ins, EHeroEventType.GearUpdate, draw);
+    this.hear(SummonerModule.Ins, SummonerModuleEventType.SummonerInfoUpdate, draw);
+    this.hear(BagModule.Ins, BagModuleEventType.Update, draw);
+    this.hear(WalletModule.Ins, EPropertyType_Property_Enum.EPropertyTypeGold, draw);
+    for (const [type, node, place] of this.dots) NoticeMgr.Ins.addNoticeListener(type, node, place);
+  }
+
+  override removeEvents(): void {
+    for (const [type, node] of this.dots) NoticeMgr.Ins.removeNoticeListener(type, node);
+  }
+
+  override onClose(): void {
+    AudioMgr.Ins.playSound(AudioConfig.UI_Switch);
+  }
+
+  /** For the guide: the button that raises a hero of the team, or with 0 the summoner. */
+  getHeroLevelBtn(code: number): Node | null {
+    const cell = this.ui.content.itemNodes.find((node) => {
+      const { isSelf, heroInfo } = node.getComponent(HeroMainViewItem)?.data ?? {};
+      return code ? heroInfo?.code === code : isSelf;
+    });
+    return cell?.find('upLevelBtn') ?? null;
+  }
+
+  private get dots(): readonly (readonly [type: number, node: Node, place?: NoticePlace])[] {
+    const { heroBtn, formationBtn, handBookBtn } = this.ui;
+    return [
+      [NoticeType.Hero_Bag_Entrance, heroBtn.node, DOT],
+      [NoticeType.handBookEntryRedpoint, handBookBtn.node, DOT],
+      [NoticeType.Hero_Put_On, formationBtn.node],
+    ];
+  }
+
+  /** Each thing that raising a hero takes. */
+  private updateResourceBar(): void {
+    const costs = [...HeroUtils.getHeroLevelCfgCost(1), ...HeroUtils.getHeroUpSectionCost(0)];
+    const types = new Map(costs.map(([type, code]) => [code, type]));
+    const data = [...types].sort(([a], [b]) => a - b).map(([code, type]) => [type, code, true] as const);
+    this.ui.resourceBar.setData({ data });
+  }
+
+  /** The summoner, his team in the order of their places, and what is free. */
+  private updateFormationHeroList(): void {
+    const team = HeroModule.Ins.teamHeroes.map((heroInfo): HeroMainViewRecord => ({ heroInfo }));
+    const free = Array.from({ length: CARDS - 1 - team.length }, (): HeroMainViewRecord => ({}));
+    this.ui.content.replaceAll([{ isSelf: true }, ...team, ...free]);
+  }
+}

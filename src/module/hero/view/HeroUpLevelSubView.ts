@@ -1,0 +1,152 @@
+import type { HeroAttrItemData } from '#component/attr/HeroAttrItemComponent';
+import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
+import { HeroDermaLO, HeroLO } from '#config/table/heroes';
+import { PROFESSION_CONFIG, SKILL_CODE } from '#core/constant/ClientEnum';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameSprite } from '#extension/game/GameSprite';
+import { i18n } from '#framework/runtime/i18n';
+import { readJson } from '#framework/runtime/readJson';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { BaseView } from '#framework/view/base/BaseView';
+import { ListView } from '#framework/view/list/ListView';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
+import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { awakeningOf } from '#rules/growth/heroStars';
+import { GrowthKind, stepOfHero } from '../growthStep';
+import { EHeroEventType, HeroModule } from '../HeroModule';
+import { drawStep, levelWords } from '../items/growthButton';
+import type { HeroSkillAwakeData } from '../items/HeroSkillAwakeComp';
+import { raiseHero } from '../items/raiseHero';
+import { HeroAttrDetailView } from '../views';
+
+type Hero = Hero_GameDef_S2C;
+
+/** One of the player's own heroes, or somebody else's to look at. */
+export type HeroPageData = { myHeroUuid: string; hero?: undefined } | { hero: Hero; myHeroUuid?: undefined };
+
+const MAIN_ATTRIBUTES = [1, 2, 3, 4];
+const SHOWN_SKILLS = [1, 2, 3, 4] as const;
+
+/** The first page of the trainer: what a hero is and can do, and the button that raises him. */
+export class HeroUpLevelSubView extends BaseView<HeroPageData> {
+  override skinName = 'hero/prefabs/subviews/heroUpLevelSubView';
+  private readonly ui = this.parts({
+    professionIcon: GameSprite,
+    heroName: Label,
+    heroLevel: Label,
+    heroAttrs: ListView,
+    heroSkills: ListView,
+    heroAllAttrBtn: GameButton,
+    upLevelBtn: ColorCostBtnComponent,
+    maxLevelTips: Node,
+    skinBtn: GameButton,
+  });
+  private isOwn = false;
+  private hero: Hero | undefined;
+  private pending = { isOn: false };
+
+  override initRunData({ myHeroUuid, hero }: HeroPageData): void {
+    this.isOwn = !hero;
+    this.hero = hero ?? HeroModule.Ins.getHero(myHeroUuid);
+    this.pending = { isOn: false };
+  }
+
+  override updateView(): void {
+    this.draw();
+    this.drawSkinDot();
+  }
+
+  override addEvents(): void {
+    const { upLevelBtn, heroAllAttrBtn, skinBtn } = this.ui;
+    this.hear(upLevelBtn, BtnEventType.OnTouchTap, this.onUpLevel);
+    this.hear(heroAllAttrBtn, BtnEventType.OnTouchTap, this.onAllAttributes);
+    this.hear(skinBtn, BtnEventType.OnTouchTap, this.onSkins);
+    if (!this.isOwn) return;
+    this.hear(HeroModule.Ins, EHeroEventType.HeroListUpdate, this.onHeroes);
+    this.hear(HeroModule.Ins, EHeroEventType.GearUpdate, this.drawSkinDot);
+    this.hear(BagModule.Ins, BagModuleEventType.Update, this.drawButton);
+  }
+
+  /** A reply that is still on its way must not hold the next hero. */
+  override onClose(): void {
+    this.pending = { isOn: false };
+  }
+
+  private onHeroes(): void {
+    this.hero = HeroModule.Ins.getHero(this.hero?.uuid ?? '') ?? this.hero;
+    this.draw();
+  }
+
+  private draw(): void {
+    const { hero, ui } = this;
+    const row = HeroLO.get(hero?.code ?? 0);
+    if (!hero || !row) return;
+    const profession = PROFESSION_CONFIG[row.profession];
+    ui.professionIcon.source = profession?.icon ?? '';
+    ui.heroName.string = i18n(profession?.name ?? '');
+    ui.heroLevel.string = `Lv.${hero.level}`;
+    ui.heroAttrs.replaceAll(attributesOf(hero));
+    ui.heroSkills.replaceAll(skillsOf(hero, row));
+    this.drawButton();
+  }
+
+  private drawButton(): void {
+    const { hero, isOwn } = this;
+    const { upLevelBtn, maxLevelTips, skinBtn } = this.ui;
+    const step = isOwn && hero ? stepOfHero(hero) : undefined;
+    const isTop = step?.kind === GrowthKind.Top;
+    upLevelBtn.node.active = step !== undefined && !isTop;
+    maxLevelTips.active = isTop;
+    skinBtn.node.active = isOwn && hero !== undefined && hasSkins(hero.code);
+    if (step && !isTop) drawStep(upLevelBtn, step, levelWords);
+  }
+
+  private drawSkinDot(): void {
+    const { node } = this.ui.skinBtn;
+    const isLit = this.isOwn && this.hero !== undefined && HeroModule.Ins.canActiveSkin(this.hero.code);
+    if (isLit) NoticeMgr.Ins.addNoticeImg(node);
+    else NoticeMgr.Ins.removeNoticeImg(node);
+  }
+
+  private onUpLevel(): void {
+    const { hero, pending, ui } = this;
+    if (hero) raiseHero(hero, ui.upLevelBtn.node, '英雄等级不能高于主公等级', pending);
+  }
+
+  private onAllAttributes(): void {
+    if (this.hero) UIMgr.Ins.open(HeroAttrDetailView, UILayerType.Tooltip, { heroPB: this.hero });
+  }
+
+  private onSkins(): void {
+    if (this.hero) UIMgr.Ins.open('HeroSkinPanel', UILayerType.View, { heroUuid: this.hero.uuid });
+  }
+}
+
+function attributesOf({ attr }: Hero): HeroAttrItemData[] {
+  return MAIN_ATTRIBUTES.flatMap((type) => {
+    const value = Number(attr.getValue(type) ?? 0);
+    return value ? [{ type, value, formatValue: true }] : [];
+  });
+}
+
+/** An awakened hero has better ones. */
+function skillsOf({ awakeLevel = 0, skillList }: Hero, row: HeroLO): HeroSkillAwakeData[] {
+  const source = awakeningOf(row.subType, awakeLevel) ?? row;
+  const sections = readJson<readonly number[]>(row.skillUnlock);
+  return SHOWN_SKILLS.flatMap((slot) => {
+    const code = source[SKILL_CODE[slot]];
+    if (!code) return [];
+    const unlock = skillList.some((skill) => skill.code === code);
+    const unlockTips = unlock ? '' : i18n`升至第${sections[slot]}阶可解锁该技能`;
+    return [{ code, unlock, unlockTips, heroCurAwakedLevel: awakeLevel, skillAwakeLevel: slot }];
+  });
+}
+
+function hasSkins(code: number): boolean {
+  const kind = HeroLO.get(code)?.subType;
+  return HeroDermaLO.store.getValues().some(({ subType }) => subType === kind);
+}

@@ -1,0 +1,87 @@
+import type { HeroUpgradeAttrData } from '#component/attr/HeroUpgradeAttrItem';
+import type { Pair } from '#config/column/columns';
+import { HeroLO, HeroSectionLO } from '#config/table/heroes';
+import { GeneralConfig } from '#core/constant/GeneralConfig';
+import { i18n } from '#framework/runtime/i18n';
+import { readJson } from '#framework/runtime/readJson';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import type { Costs } from '#rules/growth/costs';
+import { HeroModule } from '../HeroModule';
+import { HeroUtils } from '../HeroUtils';
+import { heroRequests } from '../heroRequests';
+import { HeroUpSectionSuccessView } from '../views';
+import { SectionPanel } from './SectionPanel';
+
+type Hero = Hero_GameDef_S2C;
+
+const MAIN_ATTRIBUTES = [1, 2, 3, 4];
+/** A section's bonus on an attribute has its number and this. */
+const BONUS = 600;
+const WHOLE = 10000;
+
+/** The step into a hero's next section: what it brings and takes. */
+export class HeroUpSectionView extends SectionPanel<readonly { heroPB: Hero }[] | undefined> {
+  private hero: Hero | undefined;
+
+  override initRunData(data: readonly { heroPB: Hero }[] | undefined): void {
+    super.initRunData(data);
+    this.hero = data?.[0]?.heroPB ?? this.hero;
+  }
+
+  override updateView(): void {
+    const { hero } = this;
+    if (!hero) return;
+    const { code, sectionLevel } = hero;
+    HeroModule.Ins.addUpSectionViewShowedHero(HeroLO.get(code)?.subType ?? 0);
+    const skill = HeroUtils.getHeroActiveSkillBySecLevel(code, sectionLevel + 1);
+    this.draw(i18n('英雄升阶'), rowsOf(hero), skill);
+  }
+
+  protected get cost(): Costs {
+    return HeroUtils.getHeroUpSectionCost(this.hero?.sectionLevel ?? 0);
+  }
+
+  protected mayRise(): boolean {
+    const { hero } = this;
+    if (!hero) return false;
+    if (HeroUtils.checkCanUpSectionWithMaster(hero)) return true;
+    PopMgr.Ins.show(i18n('英雄阶数不能高于主公阶数'));
+    return false;
+  }
+
+  protected ask(end: (isDone: boolean) => void): void {
+    if (this.hero) heroRequests.sectionUp(this.hero.uuid, end);
+  }
+
+  protected celebrate(): void {
+    const { hero: oldHero } = this;
+    const newHero = oldHero && HeroModule.Ins.getHero(oldHero.uuid);
+    if (newHero) UIMgr.Ins.open(HeroUpSectionSuccessView, UILayerType.View, { oldHero, newHero });
+  }
+}
+
+function rowsOf({ code, sectionLevel: section, attr }: Hero): HeroUpgradeAttrData[] {
+  const bonuses = new Map(readJson<readonly Pair[]>(HeroSectionLO.get(section + 1)?.attr) ?? []);
+  const caps = [section, section + 1].map((each) => HeroUtils.getHeroMaxLevel(code, each));
+  return [
+    { name: i18n('品阶：'), leftAttr: section, rightAttr: section + 1, showBackground: true },
+    { name: i18n('等级上限：'), leftAttr: caps[0], rightAttr: caps[1] },
+    ...MAIN_ATTRIBUTES.map((type): HeroUpgradeAttrData => {
+      const value = GeneralConfig.getAttrValue(type, Number(attr.getValue(type) ?? 0));
+      const factor = 1 + (bonuses.get(type + BONUS) ?? 0) / WHOLE;
+      const suffix = GeneralConfig.getAttrSuffix(type);
+      return {
+        name: `${GeneralConfig.getAttrName(type)}：`,
+        leftAttr: Math.floor(value),
+        leftAttrSuffix: suffix,
+        rightAttr: Math.floor(value * factor),
+        rightAttrSuffix: suffix,
+        showBackground: type % 2 === 1,
+        formatValue: true,
+      };
+    }),
+  ];
+}

@@ -1,0 +1,88 @@
+import { BaseItem } from '#component/ui/item/BaseItem';
+import type { Triple } from '#config/column/columns';
+import { HeroLO } from '#config/table/heroes';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameRichText } from '#extension/game/GameRichText';
+import { i18n } from '#framework/runtime/i18n';
+import { Mathf } from '#framework/runtime/Mathf';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { MultOptGroup } from '#framework/view/widget/MultOptGroup';
+import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
+import { ItemRequests } from '#module/bag/ItemRequests';
+import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import { HeroModule } from '../HeroModule';
+import { HeroUtils } from '../HeroUtils';
+
+export interface AutoExchangeData {
+  heroCode: number;
+  /** The chips wanted; by default those of the hero's next star. */
+  targetItem?: Triple;
+  /** What they are for. */
+  tips?: string;
+}
+
+const ITEM = EEntityType_Common_Enum.EEntityTypeItem;
+
+/** Turns chips that stand for any hero of a colour into those of one hero. */
+export class HeroUpStarAutoExchangePanel extends BasePanel<AutoExchangeData> {
+  override skinName = 'hero/prefabs/heroUpStarAutoExchangePanel';
+  private readonly ui = this.parts({
+    tipsLb: GameRichText,
+    costItem: BaseItem,
+    targetItem: BaseItem,
+    optGroup: MultOptGroup,
+    useBtn: GameButton,
+  });
+  private universal = 0;
+  private target = 0;
+
+  override initRunData({ heroCode, targetItem, tips = '升星' }: AutoExchangeData): void {
+    const { ui } = this;
+    const color = HeroLO.get(heroCode)?.color ?? 0;
+    const universal = HeroModule.Ins.heroColor2UpStarItemCodeMap[color] ?? 0;
+    const [type, code, wanted] = targetItem ?? HeroUtils.getHeroUpStarCost(heroCode)[0] ?? [0, 0, 0];
+    this.universal = universal;
+    this.target = code;
+    const loaders = EntityDataLoader.Ins;
+    const [from, to] = [
+      loaders.getDataLoaderByTypeCode(ITEM, universal),
+      loaders.getDataLoaderByTypeCode(type, code),
+    ];
+    const own = from?.hasNum ?? 0;
+    const missing = Math.max(0, wanted - (to?.hasNum ?? 0));
+    if (!from || !to) return;
+    ui.tipsLb.string = i18n(
+      '拥有${0}<color=#ee473d>${1}个，</color>\n${2}还需要${3}个${4}',
+      from.name,
+      own,
+      i18n(tips),
+      missing,
+      to.name,
+    );
+    ui.costItem.data = { type: ITEM, code: universal, num: own };
+    ui.targetItem.data = { type, code, num: missing };
+    // With nothing missing it stays at 0, which sends nothing.
+    ui.optGroup.min = Math.min(1, missing, own);
+    ui.optGroup.max = own;
+    ui.optGroup.num = Mathf.clamp(missing, 0, own);
+  }
+
+  override addEvents(): void {
+    this.hear(this.ui.useBtn, BtnEventType.OnTouchTap, this.onUse);
+    this.hear(BagModule.Ins, BagModuleEventType.UseBagItem, () => this.close());
+  }
+
+  override onClose(): void {
+    this.universal = 0;
+    this.target = 0;
+  }
+
+  private onUse(): void {
+    const { universal, target, ui } = this;
+    const { num } = ui.optGroup;
+    if (!universal || !target) return;
+    if (num > 0) ItemRequests.Ins.use(universal, num, target);
+    else this.close();
+  }
+}

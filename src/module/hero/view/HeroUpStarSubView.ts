@@ -1,0 +1,168 @@
+import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
+import { HeroAwakeLO, HeroLO } from '#config/table/heroes';
+import { Node } from '#engine/scene/Node';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameSprite } from '#extension/game/GameSprite';
+import { i18n } from '#framework/runtime/i18n';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { BaseView } from '#framework/view/base/BaseView';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
+import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { dueAwakening } from '#rules/growth/heroStars';
+import { EHeroEventType, HeroModule } from '../HeroModule';
+import { HeroUtils } from '../HeroUtils';
+import { heroRequests } from '../heroRequests';
+import { HeroUpStarAutoExchangePanel, HeroUpStarSuccessView } from '../views';
+import { AwakeMode } from './AwakeMode';
+import { StarMode } from './StarMode';
+
+type Hero = Hero_GameDef_S2C;
+
+/** The stars from which a hero's awakenings are announced, and the last awakening. */
+const [ANNOUNCED_FROM, LAST_AWAKENING] = [26, 4];
+const awakeningPictures = ['', 'jspy_btn_xing2', 'jspy_btn_xing3', 'jspy_btn_xing4', 'jspy_btn_xing4'];
+
+/** The third page of the trainer: the next star, or the awakening that comes before it. */
+export class HeroUpStarSubView extends BaseView<{ myHeroUuid: string }> {
+  override skinName = 'hero/prefabs/subviews/heroUpStarSubView';
+  private readonly ui = this.parts({
+    star_node: Node,
+    awake_node: Node,
+    heroAwakeBtn: GameButton,
+    upStarBtn: ColorCostBtnComponent,
+    addBtn: GameButton,
+    btnEx: GameButton,
+    ColorCostBtn_awake: ColorCostBtnComponent,
+  });
+  private readonly stars = new StarMode();
+  private readonly awakening = new AwakeMode();
+  private uuid = '';
+  private hero: Hero | undefined;
+  /** One star at a time. A page that is opened anew has forgotten the old request. */
+  private pending = { isOn: false };
+
+  override init(root: Node, standsAlone?: boolean): void {
+    super.init(root, standsAlone);
+    this.stars.init(this.ui.star_node);
+    this.awakening.init(this.ui.awake_node);
+  }
+
+  override initRunData({ myHeroUuid }: { myHeroUuid: string }): void {
+    this.uuid = myHeroUuid;
+    this.pending = { isOn: false };
+  }
+
+  override updateView(): void {
+    const hero = HeroModule.Ins.getHero(this.uuid);
+    if (!hero) return;
+    this.hero = hero;
+    const due = dueAwakening({ code: hero.code, stars: hero.starLevel, awakening: hero.awakeLevel });
+    this.ui.star_node.active = !due;
+    this.ui.awake_node.active = due !== undefined;
+    if (due) this.awakening.draw(hero, due);
+    else this.stars.draw(hero);
+    this.drawAwakeButton(hero);
+    setDot(this.ui.ColorCostBtn_awake.node, due !== undefined && HeroModule.Ins.isHeroCanAwake(hero));
+    setDot(this.ui.upStarBtn.node, !due && HeroModule.Ins.isHeroCanUpStar(hero));
+    setDot(this.ui.addBtn.node, !due && canFillUp(hero), 0.8);
+  }
+
+  override addEvents(): void {
+    const { upStarBtn, addBtn, btnEx, ColorCostBtn_awake, heroAwakeBtn } = this.ui;
+    this.hear(upStarBtn, BtnEventType.OnTouchTap, this.onUpStar);
+    this.hear(addBtn, BtnEventType.OnTouchTap, this.onAdd);
+    this.hear(btnEx, BtnEventType.OnTouchTap, this.onExchange);
+    this.hear(ColorCostBtn_awake, BtnEventType.OnTouchTap, this.onAwake);
+    this.hear(heroAwakeBtn, BtnEventType.OnTouchTap, this.onAwakePreview);
+    this.hear(HeroModule.Ins, EHeroEventType.HeroListUpdate, this.updateView);
+    this.hear(HeroModule.Ins, EHeroEventType.HeroAwawkSuccess, this.onAwakened);
+    this.hear(BagModule.Ins, BagModuleEventType.Update, this.updateView);
+  }
+
+  override onClose(): void {
+    this.pending = { isOn: false };
+  }
+
+  /** The way to what the next awakening will bring. */
+  private drawAwakeButton({ code, starLevel, awakeLevel = 0 }: Hero): void {
+    const { heroAwakeBtn } = this.ui;
+    const kind = HeroLO.get(code)?.subType;
+    const isAhead = starLevel >= ANNOUNCED_FROM && awakeLevel < LAST_AWAKENING;
+    heroAwakeBtn.node.active = isAhead && HeroAwakeLO.store.some(({ subType }) => subType === kind);
+    const icon = heroAwakeBtn.node.find('icon')?.getComponent(GameSprite);
+    if (icon && isAhead) icon.source = `hero/ui/subView/${awakeningPictures[awakeLevel + 1]}`;
+  }
+
+  private onUpStar(): void {
+    const { hero, pending } = this;
+    if (!hero || pending.isOn) return;
+    if (!EntityDataLoader.Ins.checkEnough(HeroUtils.getHeroUpStarCost(hero.code), true)) return;
+    pending.isOn = true;
+    heroRequests.starUp(hero.uuid, (isDone) => {
+      pending.isOn = false;
+      const newHero = HeroModule.Ins.getHero(hero.uuid);
+      if (!isDone || !newHero) return;
+      UIMgr.Ins.open(HeroUpStarSuccessView, UILayerType.View, { oldHero: hero, newHero });
+    });
+  }
+
+  private onAdd(): void {
+    const { hero } = this;
+    if (!hero) return;
+    if (!universalChips(hero.code)) PopMgr.Ins.show(i18n('没有对应碎片宝箱'));
+    else UIMgr.Ins.open(HeroUpStarAutoExchangePanel, UILayerType.View, { heroCode: hero.code });
+  }
+
+  private onExchange(): void {
+    const { hero } = this;
+    if (!hero) return;
+    if (!this.stars.leftChips) PopMgr.Ins.show(i18n('当前无碎片可进行转换'));
+    else UIMgr.Ins.open('HeroChipExchangePanel', UILayerType.View, { heroCode: hero.code });
+  }
+
+  private onAwake(): void {
+    const { hero, pending } = this;
+    if (!hero || pending.isOn || !this.awakening.checkPrice()) return;
+    pending.isOn = true;
+    heroRequests.awake(hero.uuid, () => {
+      pending.isOn = false;
+    });
+  }
+
+  private onAwakePreview(): void {
+    if (this.hero) UIMgr.Ins.open('HeroAwakeView', UILayerType.View, this.hero);
+  }
+
+  /** The store still holds the hero as it was. */
+  private onAwakened(): void {
+    const { hero, awakening } = this;
+    if (!hero || !awakening.skills) return;
+    const { oldSkill, newSkill } = awakening.skills;
+    const curAwakeLevel = (hero.awakeLevel ?? 0) + 1;
+    const data = { heroUUid: hero.uuid, oldSkill, newSkill, curAwakeLevel };
+    UIMgr.Ins.open('HeroAwakeSuccessView', UILayerType.View, data);
+  }
+}
+
+function setDot(node: Node, isLit: boolean, scale?: number): void {
+  if (isLit) NoticeMgr.Ins.addNoticeImg(node, undefined, scale);
+  else NoticeMgr.Ins.removeNoticeImg(node);
+}
+
+/** How many of the chips that stand for any hero of this colour the player has. */
+function universalChips(code: number): number {
+  const chip = HeroModule.Ins.heroColor2UpStarItemCodeMap[HeroLO.get(code)?.color ?? 0];
+  return chip ? BagModule.Ins.getItemNumByID(chip) : 0;
+}
+
+/** His own chips are too few for the next star, and the universal ones make up for it. */
+function canFillUp({ code }: Hero): boolean {
+  const [price] = HeroUtils.getHeroUpStarCost(code);
+  if (!price) return false;
+  const own = BagModule.Ins.getItemNumByID(price[1]);
+  return own < price[2] && own + universalChips(code) >= price[2];
+}

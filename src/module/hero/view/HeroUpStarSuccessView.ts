@@ -1,0 +1,25 @@
+import { i18n } from '#framework/runtime/i18n';
+import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { GrownView, STAR_TITLE } from './GrownView';
+import { modelOf, valuesOf } from './heroValues';
+
+export interface GrownHeroData {
+  oldHero: Hero_GameDef_S2C;
+  newHero: Hero_GameDef_S2C;
+}
+
+/** A hero has won another star. */
+export class HeroUpStarSuccessView extends GrownView<GrownHeroData> {
+  override initRunData({ oldHero, newHero }: GrownHeroData): void {
+    const stars = {
+      ...{ name: i18n('星级：'), leftAttr: oldHero.starLevel, rightAttr: newHero.starLevel },
+      showBackground: true,
+    };
+    this.present({
+      model: modelOf(newHero),
+      title: STAR_TITLE,
+      rows: [stars, ...valuesOf(oldHero, newHero)],
+      stars: newHero.starLevel,
+    });
+  }
+}

@@ -1,0 +1,137 @@
+import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
+import { BaseItem } from '#component/ui/item/BaseItem';
+import type { Pair } from '#config/column/columns';
+import { HeroLO, HeroUpstarCostsLO } from '#config/table/heroes';
+import { BTN_COLOR, COLOR_2_PAPER_COLOR } from '#core/constant/ClientEnum';
+import { GeneralConfig } from '#core/constant/GeneralConfig';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { i18n } from '#framework/runtime/i18n';
+import { readJson } from '#framework/runtime/readJson';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { SubView } from '#framework/view/base/SubView';
+import { ListView } from '#framework/view/list/ListView';
+import { commonProgressBar } from '#framework/view/widget/commonProgressBar';
+import { EColorType_Common_Enum as Color, EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { HeroUtils } from '../HeroUtils';
+import { priceOf } from '../items/growthButton';
+import type { HeroUpStarAttr } from '../items/HeroUpStarAttrItem';
+
+type Hero = Hero_GameDef_S2C;
+
+const WHOLE = 10000;
+/** A star's bonus on an attribute has its number and this. */
+const BONUS = 600;
+const LACK = '#e04a4a';
+const INK = '#5a3b23';
+/** Without a next value the rest of the row stands in the middle. */
+const USUAL_PLACES = { curValueNodePosX: 75, curIconNodePosX: -230, curNameNodePosX: -200 };
+const MIDDLE_PLACES = { curValueNodePosX: 105, curIconNodePosX: -85, curNameNodePosX: -55 };
+
+/** What the next star takes and brings, or what is left to do with chips that no star needs. */
+export class StarMode extends SubView {
+  /** The hero's own chips, once he has all stars. */
+  leftChips = 0;
+  private readonly ui = this.parts({
+    oldForm: Node,
+    oldHeroItem: BaseItem,
+    newHeroItem: BaseItem,
+    starDiffArrow: Node,
+    maxStarTxt: Label,
+    attrList: ListView,
+    price: Node,
+    costItem: BaseItem,
+    costItemName: Label,
+    costItemBar: commonProgressBar,
+    upStarBtn: ColorCostBtnComponent,
+    fullStar: Node,
+    fullStarCostItem: BaseItem,
+    fullStarItemName: Label,
+    fullStarItemNum: Label,
+    btnEx: CommonButtonComponent,
+  });
+  private formX = 0;
+
+  override init(node: Node): void {
+    super.init(node);
+    this.formX = this.ui.oldForm.x;
+  }
+
+  draw(hero: Hero): void {
+    const { ui } = this;
+    const { code } = hero;
+    const row = HeroUpstarCostsLO.get(code);
+    const isFull = HeroUtils.isHeroMaxStar(code);
+    const type = EEntityType_Common_Enum.EEntityTypeHero;
+    ui.oldHeroItem.data = { type, code };
+    ui.oldForm.x = isFull ? 0 : this.formX;
+    ui.newHeroItem.node.active = !isFull;
+    if (row?.nextCode) ui.newHeroItem.data = { type, code: row.nextCode };
+    ui.starDiffArrow.active = !isFull;
+    ui.price.active = !isFull;
+    ui.upStarBtn.node.active = !isFull;
+    ui.attrList.replaceAll(attributesOf(hero));
+    if (isFull) this.drawFull(code);
+    else this.drawPrice(code);
+    ui.fullStar.active = isFull && isRedOrBetter(code);
+    ui.maxStarTxt.node.active = isFull && !isRedOrBetter(code);
+  }
+
+  private drawPrice(code: number): void {
+    const { costItem, costItemName, costItemBar, upStarBtn } = this.ui;
+    const costs = HeroUtils.getHeroUpStarCost(code);
+    const price = priceOf(costs);
+    if (!price) return;
+    const loader = EntityDataLoader.Ins.getDataLoader(price);
+    const isNew = costItem.data?.code !== price.code || costItemBar.maxValue !== price.num;
+    costItem.data = { type: price.type, code: price.code };
+    costItemName.string = loader?.name ?? '';
+    costItemName.node.color = COLOR_2_PAPER_COLOR[loader?.color ?? 0];
+    if (isNew) costItemBar.init(loader?.hasNum ?? 0, price.num);
+    else costItemBar.curValue = loader?.hasNum ?? 0;
+    upStarBtn.string = i18n('升 星');
+    upStarBtn.color = EntityDataLoader.Ins.checkEnough(costs) ? BTN_COLOR.YELLOW : BTN_COLOR.GRAY;
+    upStarBtn.cost = price;
+  }
+
+  private drawFull(code: number): void {
+    const { fullStarCostItem, fullStarItemName, fullStarItemNum, btnEx } = this.ui;
+    const [chip] = readJson(HeroLO.get(code)?.chipRewards) ?? [];
+    if (!chip) return;
+    const [type, chipCode] = chip;
+    const loader = EntityDataLoader.Ins.getDataLoaderByTypeCode(type, chipCode);
+    this.leftChips = loader?.hasNum ?? 0;
+    fullStarCostItem.data = { type, code: chipCode };
+    fullStarItemName.string = loader?.name ?? '';
+    fullStarItemName.node.color = COLOR_2_PAPER_COLOR[loader?.color ?? 0];
+    fullStarItemNum.string = String(this.leftChips);
+    fullStarItemNum.node.color = this.leftChips ? INK : LACK;
+    btnEx.color = this.leftChips ? BTN_COLOR.YELLOW : BTN_COLOR.GRAY;
+  }
+}
+
+const isRedOrBetter = (code: number) => (HeroLO.get(code)?.color ?? 0) >= Color.EColorTypeRed;
+
+/** What the next star makes of each attribute; without a next one, what they are. */
+function attributesOf({ code, attr }: Hero): HeroUpStarAttr[] {
+  const row = HeroUpstarCostsLO.get(code);
+  const next = HeroUpstarCostsLO.get(row?.nextCode ?? 0);
+  const bonuses = readJson<readonly Pair[]>((next ?? row)?.upAttr);
+  return bonuses.map(([upAttrType, bonus]) => {
+    const type = upAttrType % BONUS;
+    const curValue = Number(attr.getValue(type) ?? 0);
+    const percent = 100 + GeneralConfig.getAttrValue(upAttrType, bonus);
+    return {
+      type,
+      curValue,
+      nextValue: Math.floor((curValue * percent) / 100),
+      upValuePrefix: 'x',
+      upAttrType,
+      upValue: bonus + WHOLE,
+      showUpGroup: next !== undefined,
+      ...(next ? USUAL_PLACES : MIDDLE_PLACES),
+    };
+  });
+}

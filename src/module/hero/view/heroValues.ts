@@ -1,0 +1,35 @@
+import type { HeroUpgradeAttrData } from '#component/attr/HeroUpgradeAttrItem';
+import { GeneralConfig } from '#core/constant/GeneralConfig';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import type { HeroDataLoader } from '../HeroDataLoader';
+
+type Hero = Hero_GameDef_S2C;
+
+/** Attack, life, defence and speed. */
+export const MAIN_ATTRIBUTES = [1, 2, 3, 4];
+
+/** The main attributes of a hero before and after he has grown. */
+export function valuesOf(oldHero: Hero, newHero: Hero): HeroUpgradeAttrData[] {
+  return MAIN_ATTRIBUTES.map((type) => {
+    const suffix = GeneralConfig.getAttrSuffix(type);
+    const attributeIn = ({ attr }: Hero) => GeneralConfig.getAttrValue(type, Number(attr.getValue(type) ?? 0));
+    return {
+      name: `${GeneralConfig.getAttrName(type)}：`,
+      leftAttr: attributeIn(oldHero),
+      leftAttrSuffix: suffix,
+      rightAttr: attributeIn(newHero),
+      rightAttrSuffix: suffix,
+      formatValue: true,
+    };
+  });
+}
+
+/** The figure that a hero shows now, be it a skin. */
+export function modelOf({ code, uuid }: Hero): string {
+  const type = EEntityType_Common_Enum.EEntityTypeHero;
+  return (
+    (EntityDataLoader.Ins.getDataLoader({ type, code, uuid }) as HeroDataLoader | undefined)?.model ?? ''
+  );
+}

@@ -1,0 +1,148 @@
+import { PrefabAsset } from '#engine/assets/PrefabAsset';
+import { Node, NodeEvent } from '#engine/scene/Node';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { BtnEventType } from '#extension/game/GameButton';
+import { GameSprite } from '#extension/game/GameSprite';
+import { ResourceManager } from '#extension/resources/ResourceManager';
+import { i18n } from '#framework/runtime/i18n';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { TimerComponent } from '#framework/view/text/TimerComponent';
+import { HangUpModule } from '#module/hangup/HangUpModule';
+import { HangUpModuleEventType } from '#module/hangup/HangUpModuleEventType';
+import { type BtnRow, BUTTON_TYPE, MainBtnConfig } from './MainBtnConfig';
+
+/** With and without a line for the time left. */
+const TALL = 130;
+const SHORT = 100;
+const CLOCK = 2;
+const DOT = 'notice_img_obj';
+
+/** Draws one row of the table of main-screen buttons. Its screen places the root, and may place it before it is drawn. */
+export class MainToolsButton {
+  readonly root = new Node();
+  rootHeight = SHORT;
+  private row: BtnRow | undefined;
+  private path = '';
+  private loading = 0;
+  private prefab: PrefabAsset | undefined;
+  private node: Node | undefined;
+  /** Of the prefab, which has room for a clock or not. */
+  private fullHeight = 0;
+  private button: CommonButtonComponent | undefined;
+
+  constructor() {
+    this.root.setSize(SHORT, SHORT);
+  }
+
+  set data(row: BtnRow) {
+    const { BTN_PREFAB_BY_TYPE } = MainBtnConfig;
+    if (this.row && this.row.noticeType !== row.noticeType) this.dropDot();
+    this.row = row;
+    this.root.name = row.name;
+    const path =
+      BTN_PREFAB_BY_TYPE[row.buttonType || BUTTON_TYPE.ICON] ?? BTN_PREFAB_BY_TYPE[BUTTON_TYPE.ICON] ?? '';
+    if (path !== this.path) {
+      this.reset();
+      this.path = path;
+      this.load(path);
+    }
+    if (this.node) {
+      this.updateIcon();
+      this.hangDot();
+    } else this.setHeight(this.secondsLeft > 0);
+  }
+
+  get(): BtnRow | undefined {
+    return this.row;
+  }
+
+  updateIcon(): void {
+    const { row, node, button } = this;
+    if (!row || !node || !button) return;
+    const label = row.labelFunc?.() ?? (row.label ? i18n(row.label) : '');
+    button.setData({ icon: row.iconFunc?.() ?? row.icon, label });
+    if (button.label) button.label.node.active = label !== '';
+    const seconds = this.secondsLeft;
+    this.setHeight(seconds > 0);
+    const timer = node.getComponent(TimerComponent);
+    const pill = timer?.label?.node.parent;
+    if (pill) pill.active = seconds > 0;
+    if (seconds > 0) timer?.startTimer(seconds, this.onTimerEnd, this, CLOCK);
+    else timer?.stopTimer();
+  }
+
+  destroy(): void {
+    this.reset();
+    this.root.destroy();
+    this.row = undefined;
+  }
+
+  private get secondsLeft(): number {
+    return this.row?.timerFunc?.() ?? 0;
+  }
+
+  private load(path: string): void {
+    const id = ResourceManager.sInstance.load(path, PrefabAsset, (_error, prefab) => {
+      this.loading = 0;
+      if (prefab && path === this.path && this.root.isValid) this.take(prefab);
+    });
+    // One that is there already has called back by now.
+    this.loading = this.node ? 0 : (id ?? 0);
+  }
+
+  private take(prefab: PrefabAsset): void {
+    ResourceManager.sInstance.cacheAsset(prefab);
+    this.prefab = prefab;
+    const node = prefab.create();
+    this.node = node;
+    this.fullHeight = node.height;
+    this.button = node.getComponent(CommonButtonComponent);
+    this.button?.addListener(BtnEventType.OnTouchTap, () => this.row?.clickFunc(), this);
+    this.root.addChild(node);
+    this.root.setSize(node.width, this.root.height);
+    this.hangDot();
+    this.updateIcon();
+    this.root.parent?.emit(NodeEvent.ChildAdded, this.root);
+  }
+
+  /** The face hangs at the root's top, and takes touches only where the root is. */
+  private setHeight(hasClock: boolean): void {
+    const { root, node, fullHeight } = this;
+    this.rootHeight = hasClock ? TALL : SHORT;
+    root.setSize(root.width, this.rootHeight);
+    if (!node) return;
+    const lower = (this.rootHeight - fullHeight) / 2;
+    node.setSize(node.width, this.rootHeight);
+    node.setAnchor(0.5, 0.5 + lower / this.rootHeight);
+    node.setPosition(0, lower);
+  }
+
+  private onTimerEnd(): void {
+    HangUpModule.Ins.dispatchEvent(HangUpModuleEventType.UpdateBtns);
+  }
+
+  private hangDot(): void {
+    const { node, row } = this;
+    if (!node || !row?.noticeType || NoticeMgr.Ins.hasNotice(row.noticeType, node)) return;
+    const own = node.find(DOT)?.getComponent(GameSprite);
+    if (own) NoticeMgr.Ins.addNoticeListenerFromCustom(row.noticeType, own);
+    else NoticeMgr.Ins.addNoticeListener(row.noticeType, node, { x: 25, y: 30, scale: 0.8 });
+  }
+
+  private dropDot(): void {
+    const { node, row } = this;
+    if (node && row?.noticeType) NoticeMgr.Ins.removeNoticeListener(row.noticeType, node);
+  }
+
+  private reset(): void {
+    if (this.loading) ResourceManager.sInstance.stopLoad(this.loading);
+    this.loading = 0;
+    this.path = '';
+    this.dropDot();
+    this.node?.destroy();
+    this.node = undefined;
+    this.button = undefined;
+    if (this.prefab) ResourceManager.sInstance.uncacheAsset(this.prefab);
+    this.prefab = undefined;
+  }
+}

@@ -1,0 +1,36 @@
+import type { Node } from '#engine/scene/Node';
+import { i18n } from '#framework/runtime/i18n';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { GrowthKind } from '#module/hero/growthStep';
+import { showGains } from '#module/hero/items/growthButton';
+import { SummonerUtils } from '../SummonerUtils';
+import { summonerRequests } from '../summonerRequests';
+import { gainsSince, stepOfSummoner, summonerAttributes, summonerState } from '../summonerStep';
+import { SummonerUpSectionPanel } from '../views';
+
+/**
+ * A tap on the button that raises the summoner: his next levels, or the way to his next section. What he gains flies up
+ * from the button.
+ */
+export function raiseSummoner(button: Node): void {
+  const { kind, levels, cost } = stepOfSummoner();
+  if (kind === GrowthKind.Section) {
+    UIMgr.Ins.open(SummonerUpSectionPanel, UILayerType.View);
+    return;
+  }
+  const { maxLevel, limit, heroes } = SummonerUtils.getTrueMaxLevel();
+  if (kind === GrowthKind.Top) PopMgr.Ins.show(i18n('已满级'));
+  else if (summonerState().level >= maxLevel) PopMgr.Ins.show(i18n`需要背包中${heroes}个宠物达到${limit}级`);
+  else if (EntityDataLoader.Ins.checkEnough(cost, true)) {
+    const before = summonerAttributes();
+    summonerRequests.levelUp(levels, (isDone) => {
+      // Its screen may have gone meanwhile.
+      if (isDone && button.isValid && button.activeInHierarchy) {
+        showGains(button, levels, cost, gainsSince(before));
+      }
+    });
+  }
+}

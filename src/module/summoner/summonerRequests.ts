@@ -1,0 +1,41 @@
+import { RequestWaiter } from '#extension/socket/RequestWaiter';
+import { SummonerProxyCallEnum } from '#proxy/proto/SummonerProto';
+import { SummonerProxy } from '#proxy/proxy/SummonerProxy';
+import { SummonerModule } from './SummonerModule';
+
+type Ending = (isDone: boolean) => void;
+
+/** Tells the end of a request, however it ends. By then the store holds what it has changed. */
+const told = (end: Ending) =>
+  new RequestWaiter(
+    () => end(true),
+    () => end(false),
+  );
+
+/** What the summoner's screens ask the server for. His store hears the answers. */
+export const summonerRequests = {
+  levelUp(num: number, end: Ending): void {
+    SummonerProxy.Ins.UpGradeSummonerRequest({ num }, [told(end)]);
+  },
+  sectionUp(end: Ending): void {
+    SummonerProxy.Ins.UpSectionSummonerRequest([told(end)]);
+  },
+  /** Lets the skills of two slots change places. */
+  exchangeSkills(one: number, other: number): void {
+    const slots = new Map(SummonerModule.Ins.destinySlot);
+    const [first, second] = [slots.get(one), slots.get(other)];
+    if (!first && !second) return;
+    for (const [slot, level] of [
+      [one, second],
+      [other, first],
+    ] as const) {
+      if (level) slots.set(slot, level);
+      else slots.delete(slot);
+    }
+    SummonerProxy.Ins.ChangeDestinyFormationRequest({ formation: Object.fromEntries(slots) }, []);
+  },
+  /** The store tells of it with the level. */
+  activateDestiny(level: number): void {
+    SummonerProxy.Ins.ActivateDestinyRequest([{ source: SummonerProxyCallEnum.ActivateDestinyAnim }, level]);
+  },
+};

@@ -1,0 +1,74 @@
+import type { TabItemData } from '#component/ui/tabbar/TabBarItemComponent';
+import { Label } from '#engine/text/Label';
+import { ResPathUtils } from '#extension/resources/ResPathUtils';
+import { i18n } from '#framework/runtime/i18n';
+import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { TabBarComponent } from '#framework/view/list/TabBarComponent';
+import { ViewStackComponent } from '#framework/view/ViewStackComponent';
+import { findViewRef } from '#framework/view/viewRef';
+import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
+import { setTabDots } from '#module/hero/items/tabDots';
+import { MODULE_Common_Enum } from '#proxy/proto/CommonProto';
+import { SummonerModule, SummonerModuleEventType } from '../SummonerModule';
+
+export enum SummonerSubViewType {
+  UpLevel = 0,
+  Destiny = 1,
+}
+
+const TAB_PICTURE = 'tab/common_yq_0';
+const pages = [
+  { text: '培养', title: '培 养', view: 'SummonerUpLevelSubView' },
+  { text: '训练手册', title: '训练手册', view: 'SummonerDestinySubView' },
+];
+
+/** The training of the player's own fighter. */
+export class SummonerMainPanel extends BasePanel<{ viewType?: SummonerSubViewType } | undefined> {
+  override skinName = 'summoner/prefabs/summonerMainPanel';
+  private readonly ui = this.parts({
+    title: Label,
+    tabbar: TabBarComponent,
+    subViewContent: ViewStackComponent,
+  });
+  private page: SummonerSubViewType | undefined;
+
+  override initRunData(data?: { viewType?: SummonerSubViewType }): void {
+    const { tabbar } = this.ui;
+    const background = ResPathUtils.getCommonTexturePath(TAB_PICTURE);
+    const shown = [SummonerSubViewType.UpLevel];
+    const isOpen = UnlockMgr.Ins.checkPass(MODULE_Common_Enum.SummonerDestiny).allow;
+    if (isOpen && findViewRef(pages[SummonerSubViewType.Destiny].view))
+      shown.push(SummonerSubViewType.Destiny);
+    tabbar.onItemSelectCallback = (index) => this.openPage(index);
+    tabbar.setData(shown.map((index): TabItemData => ({ index, text: pages[index].text, background })));
+    const wanted = data?.viewType ?? SummonerSubViewType.UpLevel;
+    tabbar.setIndex(shown.includes(wanted) ? wanted : SummonerSubViewType.UpLevel);
+    // One tab alone is no choice.
+    tabbar.node.opacity = shown.length > 1 ? 255 : 0;
+    this.drawDots();
+  }
+
+  override addEvents(): void {
+    this.hear(BagModule.Ins, BagModuleEventType.Update, this.drawDots);
+    this.hear(SummonerModule.Ins, SummonerModuleEventType.SummonerInfoUpdate, this.drawDots);
+  }
+
+  override onClose(): void {
+    this.page = undefined;
+  }
+
+  private openPage(page: SummonerSubViewType): void {
+    if (page === this.page) return;
+    this.page = page;
+    const { title, view } = pages[page];
+    this.ui.title.string = i18n(title);
+    const ref = findViewRef(view);
+    if (ref) this.ui.subViewContent.open(ref);
+  }
+
+  private drawDots(): void {
+    const { Ins } = SummonerModule;
+    setTabDots(this.ui.tabbar, [Ins.checkCanUpLevelOrUpSection(), Ins.checkDestinyActive()]);
+  }
+}

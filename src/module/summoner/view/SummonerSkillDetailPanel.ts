@@ -1,0 +1,76 @@
+import type { HeroAttrItemData } from '#component/attr/HeroAttrItemComponent';
+import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
+import type { Pair } from '#config/column/columns';
+import { SummonerDestinyLO } from '#config/table/player';
+import { SkillBaseLO } from '#config/table/skills';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { BtnEventType } from '#extension/game/GameButton';
+import { GameSprite } from '#extension/game/GameSprite';
+import { ResPathUtils } from '#extension/resources/ResPathUtils';
+import { i18n } from '#framework/runtime/i18n';
+import { readJson } from '#framework/runtime/readJson';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { ListView } from '#framework/view/list/ListView';
+import { priceOf } from '#module/hero/items/growthButton';
+import { ESkillActionType_Battle_Enum } from '#proxy/proto/BattleProto';
+import { SummonerModule, SummonerModuleEventType } from '../SummonerModule';
+import { summonerRequests } from '../summonerRequests';
+
+/** A page of the destiny book that teaches a skill: what the skill does, and the button to learn it. */
+export class SummonerSkillDetailPanel extends BasePanel<{ id: number }> {
+  override skinName = 'summoner/prefabs/summonerSkillDetailPanel';
+  private readonly ui = this.parts({
+    skillIcon: GameSprite,
+    skillName: Label,
+    skillType: Label,
+    skillDesc: Label,
+    AttrGroup: Node,
+    attrList: ListView,
+    btnGroup: Node,
+    activeBtn: ColorCostBtnComponent,
+  });
+  private id = 0;
+
+  override initRunData({ id }: { id: number }): void {
+    this.id = id;
+  }
+
+  override updateView(): void {
+    const { ui } = this;
+    const row = SummonerDestinyLO.get(this.id);
+    const skill = SkillBaseLO.get(readJson(row?.desSkill)?.[0] ?? 0);
+    if (!row || !skill) return;
+    const isActive = skill.action === ESkillActionType_Battle_Enum.Action;
+    ui.skillIcon.source = ResPathUtils.getShuzhiPath(skill.iconName);
+    ui.skillName.string = skill.name;
+    ui.skillType.string = isActive ? i18n('主动效果') : i18n('被动效果');
+    ui.skillDesc.string = skill.desc;
+    const attributes = readJson<readonly Pair[]>(row.baseAttr) ?? [];
+    ui.AttrGroup.active = attributes.length > 0;
+    ui.attrList.replaceAll(
+      attributes.map(([type, value]): HeroAttrItemData => ({ type, value, valuePrefix: '+', toFixed: 2 })),
+    );
+    ui.btnGroup.active = this.id === this.next;
+    ui.activeBtn.cost = priceOf(readJson(row.costs));
+  }
+
+  override addEvents(): void {
+    this.hear(this.ui.activeBtn, BtnEventType.OnTouchTap, this.onLearn);
+    this.hear(SummonerModule.Ins, SummonerModuleEventType.SummonerInfoUpdate, this.updateView);
+  }
+
+  private get next(): number {
+    return (SummonerModule.Ins.info?.destinyLevel ?? 0) + 1;
+  }
+
+  /** The destiny book shows what comes of it. */
+  private onLearn(): void {
+    const { next } = this;
+    const costs = readJson(SummonerDestinyLO.get(next)?.costs);
+    if (this.id !== next || !EntityDataLoader.Ins.checkEnough(costs, true)) return;
+    summonerRequests.activateDestiny(next);
+    this.close();
+  }
+}

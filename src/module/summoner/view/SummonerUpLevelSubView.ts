@@ -1,0 +1,112 @@
+import type { HeroAttrItemData } from '#component/attr/HeroAttrItemComponent';
+import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
+import { HeroStage } from '#component/hero/HeroStage';
+import { ConstLO } from '#config/table/ConstLO';
+import { UnlockLO } from '#config/table/guide';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameRichText } from '#extension/game/GameRichText';
+import { i18n } from '#framework/runtime/i18n';
+import { readJson } from '#framework/runtime/readJson';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { BaseView } from '#framework/view/base/BaseView';
+import { ListView } from '#framework/view/list/ListView';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
+import { GrowthKind } from '#module/hero/growthStep';
+import { HeroUtils } from '#module/hero/HeroUtils';
+import { isPastSection } from '#module/hero/isPastSection';
+import { drawStep, levelWords } from '#module/hero/items/growthButton';
+import { NoticeType } from '#module/notice/NoticeType';
+import { MODULE_Common_Enum, UnlockType_Common_Enum } from '#proxy/proto/CommonProto';
+import { raiseSummoner } from '../items/raiseSummoner';
+import { SummonerModule, SummonerModuleEventType } from '../SummonerModule';
+import { SummonerUtils } from '../SummonerUtils';
+import { stepOfSummoner, sumByType, summonerAttributes, summonerState } from '../summonerStep';
+
+/** The first page of the summoner's panel: what he can do, and the button that raises him. */
+export class SummonerUpLevelSubView extends BaseView {
+  override skinName = 'summoner/prefabs/subViews/summonerUpLevelSubView';
+  private readonly ui = this.parts({
+    heroStage: HeroStage,
+    btn_left: Node,
+    btn_right: Node,
+    summonerLevel: Label,
+    damageNum: Label,
+    normalAttrList: ListView,
+    skillSetGroup: Node,
+    skillSetHint: Node,
+    skillSetBtn: GameButton,
+    cantOperateTipsGroup: Node,
+    cantOperateTips: GameRichText,
+    upLevelBtn: ColorCostBtnComponent,
+    maxLevelTips: Node,
+    skinBtn: GameButton,
+  });
+
+  override updateView(): void {
+    this.ui.btn_left.active = false;
+    this.ui.btn_right.active = false;
+    this.draw();
+  }
+
+  override addEvents(): void {
+    const { upLevelBtn, skillSetBtn, skinBtn } = this.ui;
+    const open = (name: string) => () => UIMgr.Ins.open(name, UILayerType.View);
+    this.hear(upLevelBtn, BtnEventType.OnTouchTap, () => raiseSummoner(upLevelBtn.node));
+    this.hear(skillSetBtn, BtnEventType.OnTouchTap, open('SummonerBattleSkillSetPanel'));
+    this.hear(skinBtn, BtnEventType.OnTouchTap, open('SummonerSkinSubView'));
+    this.hear(SummonerModule.Ins, SummonerModuleEventType.SummonerInfoUpdate, this.draw);
+    this.hear(BagModule.Ins, BagModuleEventType.Update, this.drawButton);
+    NoticeMgr.Ins.addNoticeListener(NoticeType.Summoner_Skin, skinBtn.node);
+  }
+
+  override removeEvents(): void {
+    NoticeMgr.Ins.removeNoticeListener(NoticeType.Summoner_Skin, this.ui.skinBtn.node);
+  }
+
+  private draw(): void {
+    const { ui } = this;
+    const { level, section } = summonerState();
+    ui.heroStage.model.qualityLevel = SummonerUtils.getSummonerModelQuality();
+    ui.heroStage.data = {
+      model: SummonerUtils.getSummonerSkinPath(),
+      name: i18n`召唤师${HeroUtils.getHeroNameSuffix(section)}`,
+    };
+    ui.summonerLevel.string = `Lv.${level}`;
+    ui.damageNum.string = i18n`点击伤害${SummonerModule.Ins.clickAttack}`;
+    const attributes = [...sumByType(summonerAttributes())];
+    ui.normalAttrList.replaceAll(
+      attributes.map(([type, value]): HeroAttrItemData => {
+        return { type, value, valuePrefix: '+', formatValue: true };
+      }),
+    );
+    this.drawSkills();
+    this.drawButton();
+  }
+
+  /** The skills that the destiny book teaches. They show before they can be arranged. */
+  private drawSkills(): void {
+    const { skillSetGroup, skillSetBtn, skillSetHint, cantOperateTipsGroup, cantOperateTips } = this.ui;
+    const isShown = isPastSection(Number(ConstLO.get('DestinyShowUnlock')?.constValue ?? 0));
+    const isFree = SummonerUtils.isCanOperateBattleSkill();
+    skillSetGroup.active = isShown;
+    skillSetBtn.node.active = isShown && isFree;
+    skillSetHint.active = isFree;
+    cantOperateTipsGroup.active = !isFree;
+    const [kind, section] = readJson(UnlockLO.get(MODULE_Common_Enum.SummonerDestiny)?.condition) ?? [];
+    if (kind !== UnlockType_Common_Enum.HangUpSection) return;
+    cantOperateTips.string = i18n`通关<color=#ff7866>${section}关</c>，激活<color=#61f2ba>训练手册</c>技能后解锁`;
+  }
+
+  private drawButton(): void {
+    const { upLevelBtn, maxLevelTips } = this.ui;
+    const step = stepOfSummoner();
+    const isTop = step.kind === GrowthKind.Top;
+    upLevelBtn.node.active = !isTop;
+    maxLevelTips.active = isTop;
+    if (!isTop) drawStep(upLevelBtn, step, levelWords);
+  }
+}

@@ -1,0 +1,34 @@
+import { i18n } from '#framework/runtime/i18n';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { SectionPanel } from '#module/hero/view/SectionPanel';
+import type { Costs } from '#rules/growth/costs';
+import { SummonerUtils } from '../SummonerUtils';
+import { summonerRequests } from '../summonerRequests';
+import { summonerState } from '../summonerStep';
+import { SummonerUpSectionSuccessView } from '../views';
+import { sectionRows } from './sectionRows';
+
+/** The step into the summoner's next section: what it brings and takes. */
+export class SummonerUpSectionPanel extends SectionPanel<undefined> {
+  override updateView(): void {
+    if (!SummonerUtils.isUpSectionLevel()) return;
+    this.draw(i18n('主人升阶'), sectionRows(summonerState().section));
+  }
+
+  protected get cost(): Costs {
+    return SummonerUtils.getSummonerUpSectionCost(summonerState().section);
+  }
+
+  protected mayRise(): boolean {
+    return SummonerUtils.isUpSectionLevel();
+  }
+
+  protected ask(end: (isDone: boolean) => void): void {
+    summonerRequests.sectionUp(end);
+  }
+
+  protected celebrate(): void {
+    UIMgr.Ins.open(SummonerUpSectionSuccessView, UILayerType.View);
+  }
+}

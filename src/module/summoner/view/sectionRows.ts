@@ -1,0 +1,32 @@
+import type { HeroUpgradeAttrData } from '#component/attr/HeroUpgradeAttrItem';
+import type { Pair } from '#config/column/columns';
+import { SummonerUpSectionLO } from '#config/table/player';
+import { GeneralConfig } from '#core/constant/GeneralConfig';
+import { i18n } from '#framework/runtime/i18n';
+import { readJson } from '#framework/runtime/readJson';
+import { SummonerUtils } from '../SummonerUtils';
+
+const attributesOf = (section: number): readonly Pair[] =>
+  readJson<readonly Pair[]>(SummonerUpSectionLO.get(section)?.attr) ?? [];
+
+/** What the step out of a section changes. */
+export function sectionRows(section: number): HeroUpgradeAttrData[] {
+  const before = attributesOf(section);
+  const [leftCap, rightCap] = [section, section + 1].map((each) => SummonerUtils.getSectionMaxLevel(each));
+  return [
+    { name: i18n('阶级：'), leftAttr: section, rightAttr: section + 1 },
+    { name: i18n('等级上限：'), leftAttr: leftCap, rightAttr: rightCap, showBackground: true },
+    ...attributesOf(section + 1).map(([type, value], i): HeroUpgradeAttrData => {
+      const suffix = GeneralConfig.getAttrSuffix(type);
+      return {
+        name: `${GeneralConfig.getAttrName(type)}：`,
+        leftAttr: GeneralConfig.getAttrValue(type, before[i]?.[1] ?? 0, 0),
+        leftAttrSuffix: suffix,
+        rightAttr: GeneralConfig.getAttrValue(type, value, 0),
+        rightAttrSuffix: suffix,
+        showBackground: i % 2 === 1,
+        formatValue: true,
+      };
+    }),
+  ];
+}

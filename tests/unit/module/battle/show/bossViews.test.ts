@@ -1,0 +1,76 @@
+import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import descView from '#assets/battle/prefabs/view/battle_boss_desc_view';
+import tipView from '#assets/battle/prefabs/view/battle_boss_tip_view';
+import { HeroLO } from '#config/table/heroes';
+import { engine } from '#engine/Engine';
+import { buildNode } from '#engine/prefab/build';
+import { Node } from '#engine/scene/Node';
+import { clock } from '#framework/runtime/Clock';
+import { BattleModule } from '#module/battle/BattleModule';
+import { BattleModuleEventType } from '#module/battle/BattleModuleEventType';
+import { BattleBossDescView } from '#module/battle/show/view/BattleBossDescView';
+import { BattleBossTipView } from '#module/battle/show/view/BattleBossTipView';
+import { fillSample, takeTime } from '../field';
+import { muteMissingArt } from './screen';
+
+let told: number[];
+let closed: number;
+
+beforeAll(fillSample);
+beforeEach(() => {
+  takeTime();
+  muteMissingArt();
+  told = [];
+  closed = 0;
+  const hear = (_: unknown, [code]: unknown[]) => told.push(Number(code));
+  BattleModule.Ins.addListener(BattleModuleEventType.BossDescViewClose, hear);
+  return () => BattleModule.Ins.removeListener(BattleModuleEventType.BossDescViewClose, hear);
+});
+
+function open(code: number): BattleBossDescView {
+  const scene = new Node();
+  const root = buildNode(descView);
+  scene.addChild(root);
+  scene.becomeRoot();
+  const view = new BattleBossDescView();
+  view.setUp(root);
+  view.init(root);
+  view.host = {
+    close: () => {
+      closed++;
+      view.onClose();
+    },
+  };
+  view.initRunData({ code });
+  view.updateView();
+  return view;
+}
+
+it('introduces a boss for 3.9 seconds, then leaves and tells so once', async () => {
+  const [{ code }] = HeroLO.store.getValues();
+  open(code);
+  await clock.advance(3800);
+  expect([closed, told]).toEqual([0, []]);
+  await clock.advance(200);
+  expect([closed, told]).toEqual([1, [code]]);
+  await clock.advance(5000);
+  expect([closed, told]).toEqual([1, [code]]);
+});
+
+it('leaves at once without a boss, and tells nothing when the battle drops it', async () => {
+  open(-1);
+  expect(closed).toBe(1);
+  open(HeroLO.store.getValues()[0].code).onClose();
+  await clock.advance(5000);
+  expect([closed, told]).toEqual([1, []]);
+});
+
+it('stretches the bands of a warning in a high window', () => {
+  const { canvasSize } = engine.screen;
+  vi.spyOn(canvasSize, 'height', 'get').mockReturnValue(1560);
+  const root = buildNode(tipView);
+  const view = new BattleBossTipView();
+  view.setUp(root);
+  view.init(root);
+  expect([root.find('bg_spine1')?.scaleY, root.find('bg_spine2')?.scaleY]).toEqual([1.21875, -1.21875]);
+});

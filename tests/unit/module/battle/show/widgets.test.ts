@@ -1,0 +1,152 @@
+import { afterEach, describe, expect, it, vi } from 'vitest';
+import adventureView from '#assets/battle/prefabs/view/battle_pve_view';
+import { HangUpLO } from '#config/table/hangUp';
+import { runFrame } from '#engine/scene/frame';
+import type { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import type { BattleEntityData } from '#framework/battle/data/BattleDataDefine';
+import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { NodeObjectFactory } from '#framework/view/NodeObjectFactory';
+import { adventure } from '#module/battle/adventure';
+import { BattleModule } from '#module/battle/BattleModule';
+import { BattleDamageJump } from '#module/battle/show/widget/BattleDamageJump';
+import { BattleHitCountBoard } from '#module/battle/show/widget/BattleHitCountBoard';
+import { BattleSumHPLine } from '#module/battle/show/widget/BattleSumHPLine';
+import { EEffectStatus_Battle_Enum as Status } from '#proxy/proto/battle/skills';
+import { openBattle } from './screen';
+
+let field: ReturnType<typeof openBattle>;
+afterEach(() => {
+  field.scene.destroy();
+  NodeObjectFactory.Ins.clear();
+});
+
+const pass = (seconds: number) => {
+  for (let i = 0; i < seconds * 20; i++) {
+    TimeMgr.Ins.onUpdate(0.05);
+    runFrame(0.05);
+  }
+};
+const hurt = (
+  { entityId, pos }: BattleEntityData,
+  value: number,
+  status = 0,
+  type = 0,
+  skill = 1,
+  source = 1101,
+) => field.hud.addDamage(source, entityId, pos, skill, value, status, type);
+
+describe('numbers', () => {
+  const shown = (): string[] => {
+    const [{ node }] = field.root.getComponentsInChildren(BattleDamageJump);
+    const seen = node.children.filter(({ opacity }) => opacity > 0);
+    return seen.flatMap((number) => number.getComponentsInChildren(Label).map(({ string }) => string));
+  };
+
+  it('jump up for everything that happens to somebody, and are gone soon', () => {
+    field = openBattle([1101, 2101]);
+    const [mine, his] = field.fighters;
+    hurt(his, -12_345);
+    hurt(his, -54, 1 << Status.Crit);
+    hurt(mine, 202);
+    hurt(mine, 0, 1 << Status.Miss);
+    hurt(mine, 0);
+    expect(shown()).toEqual(['-12.34K', '-54', '+202', '闪避']);
+    pass(1);
+    expect(shown()).toEqual([]);
+    hurt(his, -1);
+    expect(shown()).toEqual(['-1']);
+  });
+
+  it('tell apart what a shield has taken', () => {
+    field = openBattle([1101, 2101]);
+    const [mine, his] = field.fighters;
+    his.shield = 300;
+    field.hud.updateEntities([mine, his]);
+    his.shield = 100;
+    hurt(his, -50);
+    hurt(his, -200);
+    hurt(his, -200);
+    const [{ node }] = field.root.getComponentsInChildren(BattleDamageJump);
+    const sizes = node.getComponentsInChildren(Label).map(({ fontSize }) => fontSize);
+    expect(sizes).toEqual([40, 32, 40]);
+  });
+});
+
+it('counts the hits of one skill', () => {
+  field = openBattle([1101, 2101]);
+  const [, his] = field.fighters;
+  const [board] = field.root.getComponentsInChildren(BattleHitCountBoard);
+  const count = () => (board.node.opacity ? board.hit_label.string : '');
+  hurt(his, -1);
+  expect(count()).toBe('');
+  field.hud.startRecordHit(1101, 1);
+  hurt(his, -1);
+  hurt(his, 5);
+  hurt(his, -1, 0, 0, 2);
+  hurt(his, -1, 0, 0, 1, 1102);
+  hurt(his, -1);
+  expect(count()).toBe('x2');
+  field.hud.startRecordHit(1101, 2);
+  hurt(his, -1, 0, 0, 2);
+  expect(count()).toBe('x3');
+  field.hud.finishRecordHit();
+  expect(count()).toBe('');
+});
+
+it('shows the boss’s rounds, and the speed only when it is a higher one', () => {
+  field = openBattle([1101, 2101], adventureView);
+  const [line] = field.root.getComponentsInChildren(BattleSumHPLine);
+  const rate = () => (line.lb_rate.node.parent?.active ? line.lb_rate.string : '');
+  const tell = (scale: number, maxRound: number) => {
+    field.hud.setTimeScale(scale);
+    field.hud.updateData(Object.assign(field.board.battleData, { round: 6, maxRound }));
+    return [rate(), line.lb_leftRound.string];
+  };
+  expect(tell(1.2, 15)).toEqual(['', '回合 6/15']);
+  expect(tell(2.4, 100)).toEqual(['2倍速', '']);
+});
+
+describe('the adventure’s coins', () => {
+  const lying = (root: Node) => root.find('drops')?.children.filter(({ opacity }) => opacity > 0).length ?? 0;
+
+  function open(round: number) {
+    HangUpLO.store.add(7, { round: [1, 2, 3], passRewards: { entites: [{ num: 10 }] } } as never);
+    vi.spyOn(BattleModule.Ins, 'getCustomParamsByBattleUUID').mockReturnValue({
+      args: { sectionId: 7, round },
+    } as never);
+    field = openBattle([1101, 2101], adventureView);
+    const told: number[] = [];
+    adventure.collectCoins = (coins) => told.push(coins);
+    return told;
+  }
+
+  it.each([
+    [1, 3],
+    [3, 4],
+  ])('are shared out over the rounds: in round %i there are %i', (round, coins) => {
+    const told = open(round);
+    const [, his] = field.fighters;
+    Object.assign(his, { life: 0, isDead: true });
+    field.hud.playDying(his, field.board.effectMgr);
+    field.hud.playDying(his, field.board.effectMgr);
+    const count = lying(field.root);
+    expect(count).toBeGreaterThanOrEqual(2);
+    expect(count).toBeLessThanOrEqual(4);
+    // Two ends in a row collect once.
+    field.hud.sendBattleEnd();
+    field.hud.sendBattleEnd();
+    pass(0.4);
+    expect(told).toEqual([]);
+    pass(2);
+    expect(told).toEqual([coins]);
+    expect(lying(field.root)).toBe(0);
+  });
+
+  it('that never fell close their counter', () => {
+    const told = open(1);
+    field.hud.sendBattleEnd();
+    pass(1);
+    expect(told).toEqual([0]);
+  });
+});

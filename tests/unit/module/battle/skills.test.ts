@@ -1,0 +1,85 @@
+import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { HeroLO } from '#config/table/heroes';
+import { SkillBaseLO } from '#config/table/skills';
+import { BattleResVo } from '#framework/battle/data/BattleResVo';
+import { BehaviorTreeParserFactory } from '#framework/battle/tree/BehaviorTreeParserFactory';
+import { Wait } from '#framework/battle/tree/groups';
+import { SkillBTDataLoader } from '#framework/battle/tree/SkillBTDataLoader';
+import { LogMgr } from '#framework/runtime/LogMgr';
+import { ActionNode } from '#module/battle/tree/ActionNode';
+import { BattleBuilderContext } from '#module/battle/tree/BattleBuilderContext';
+import { displayOf } from '#module/battle/utils/displayOf';
+import { BattleVo } from '#module/battle/vos/BattleVo';
+import { battleOf, type Field, fillSample, makeField, team } from './field';
+
+let field: Field;
+
+beforeAll(fillSample);
+beforeEach(() => {
+  field = makeField(false);
+  // Nobody leads this battle.
+  field.battle.enabled = false;
+  const heroes = HeroLO.store.getValues().slice(0, 3);
+  const codes = heroes.map(({ code }) => code);
+  const battle = new BattleVo(battleOf('s', [team(1, codes, 5), team(2, codes, 5)]));
+  const { teams, entities } = displayOf(battle, undefined, new BattleBuilderContext());
+  for (const { pos, initPos } of entities) Object.assign(pos, initPos);
+  field.blackboard.setData({ ...field.battle.battleStatus, uuid: 's' } as never, teams, entities);
+  return () => field.scene.destroy();
+});
+
+const TARGETS = [2101, 2102, 2103];
+/** What a skill does to three enemies. */
+const resultsOf = ({ id, skillEffect }: SkillBaseLO) =>
+  TARGETS.map((entityId, i) => {
+    const base = { entityId, value: -30, status: 0, life: 70, anger: 0, shield: 0 };
+    const buffs = { buffAdd: [], buffRemove: [], buffAccount: [] };
+    const origin = { sourceId: 1101, skillId: id, effectId: skillEffect?.[0] ?? 0, idxID: i + 1 };
+    return new BattleResVo({ ...base, ...buffs, ...origin }, 's');
+  });
+
+/** Answers after how many seconds of the battle the next may act. */
+function show(results: readonly BattleResVo[]): number {
+  field.behaviorTree.add(new ActionNode(results));
+  let seconds = 0;
+  for (; !field.behaviorTree.isDone && seconds < 30; seconds += 0.02) field.behaviorTree.advance(0.02);
+  return seconds;
+}
+
+it('shows every skill of the sample game by a tree of its own, and quickly', () => {
+  const warned = vi.spyOn(LogMgr, 'logError');
+  const skills = SkillBaseLO.store.getValues().filter(({ conduct }) => conduct > 0);
+  expect(skills.length).toBeGreaterThan(100);
+  for (const skill of skills) {
+    expect(SkillBTDataLoader.Ins.getSkillVo(skill.conduct), skill.name).toBeDefined();
+    const results = resultsOf(skill);
+    const seconds = show(results);
+    expect(seconds, skill.name).toBeLessThan(1.45 * 1.2);
+    for (let i = 0; i < 100; i++) field.behaviorTree.advance(0.02);
+    expect(field.behaviorTree.isSyncDone).toBe(true);
+    expect(results.every(({ isComplete }) => isComplete)).toBe(true);
+  }
+  // Whoever ran off is back.
+  for (const [, { pos, initPos }] of field.blackboard.entityDatas) expect(pos).toEqual(initPos);
+  expect(warned).not.toHaveBeenCalled();
+});
+
+it.each([
+  ['never ends', { Type: 'Forever' }],
+  ['forgets its results', { Type: 'Delay', Duration: 0.1 }],
+  ['names a node that nobody knows', { Type: 'Nonsense' }],
+])('brings every result to its target even if a tree %s', (_fault, tree) => {
+  for (const log of ['logError', 'logWarning'] as const) vi.spyOn(LogMgr, log).mockImplementation(() => {});
+  BehaviorTreeParserFactory.instance.register({
+    Forever: class extends Wait {
+      constructor() {
+        super(Number.POSITIVE_INFINITY);
+      }
+      override getCostTime = () => 0;
+    },
+  });
+  const [skill] = SkillBaseLO.store.getValues();
+  vi.spyOn(SkillBTDataLoader.Ins, 'getSkillVo').mockReturnValue({ root: tree });
+  expect(show(resultsOf(skill))).toBeLessThan(10);
+  for (const id of TARGETS) expect(field.blackboard.getEntityLife(id)).toBe(70);
+});

@@ -1,0 +1,48 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { expect, test } from 'vitest';
+import { HangUpLO } from '#config/table/hangUp';
+import { HeroLO } from '#config/table/heroes';
+import { ItemLO } from '#config/table/items';
+import { LogMgr } from '#framework/runtime/LogMgr';
+import {
+  GetLoginGameCommonInfo_LoginGame_C2S,
+  type GetLoginGameCommonInfoR_LoginGame_S2C,
+} from '#proxy/proto/LoginGameProto';
+import { startServer } from '#server/startServer';
+import { copyFiles } from '../../../tools/build/files';
+import { writeTables } from '../../../tools/build/tables';
+import { settings, TestClient } from './TestClient';
+
+test('a rich player has everything, and no more of it after another login', async () => {
+  LogMgr.enabled = false;
+  const data = mkdtempSync(join(tmpdir(), 'rich-'));
+  writeTables(join(data, 'tables'));
+  copyFiles([join(data, 'tables')], join(data, 'assets'));
+  const server = await startServer({ settings, data, site: data, rich: true });
+  const client = new TestClient(server.port);
+  await client.ask('register', { username: 'anna', password: 'secret' });
+
+  const login = async () => {
+    await client.play('anna', 'secret');
+    const reply = await client.send(new GetLoginGameCommonInfo_LoginGame_C2S());
+    const { playerItem, heroInfo, hangUpSystemInfo } =
+      reply as unknown as GetLoginGameCommonInfoR_LoginGame_S2C;
+    const heroes = [...(heroInfo?.heroList ?? [])];
+    return {
+      items: playerItem?.items.length,
+      heroes: heroes.length,
+      kinds: new Set(heroes.map(({ code }) => HeroLO.get(code)?.subType)).size,
+      section: hangUpSystemInfo?.challengeInfo?.sectionId,
+    };
+  };
+  const first = await login();
+  const kinds = new Set(HeroLO.store.getValues().flatMap((row) => (row.isShow ? [row.subType] : []))).size;
+  expect(first).toMatchObject({ items: ItemLO.store.length, kinds, section: HangUpLO.store.length });
+  expect(await login()).toEqual(first);
+
+  client.socket.close();
+  await server.close();
+  rmSync(data, { recursive: true });
+});
