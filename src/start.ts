@@ -6,8 +6,10 @@ import { BagModule } from '#module/bag/BagModule';
 import { BattleModule } from '#module/battle/BattleModule';
 import { BattleMgr } from '#module/battle/driver/BattleMgr';
 import { CommonModule } from '#module/common/CommonModule';
+import { HeroModule } from '#module/hero/HeroModule';
 import { LoginMgr } from '#module/login/LoginMgr';
 import { PlayerModule } from '#module/player/PlayerModule';
+import { SummonerModule } from '#module/summoner/SummonerModule';
 import { TestProxy } from '#proxy/proxy/TestProxy';
 import { Main } from './Main';
 
@@ -22,6 +24,8 @@ offerTestHandle({
   BattleModule,
   BattleMgr,
   PlayerModule,
+  HeroModule,
+  SummonerModule,
   WalletModule,
   EntityDataLoader,
   TestProxy,

@@ -11,6 +11,7 @@ import { BattleDamageJump } from '#module/battle/show/widget/BattleDamageJump';
 import { BattleMsgJump } from '#module/battle/show/widget/BattleMsgJump';
 import { group, picture } from '../kit';
 import heroPerfab from './prefabs/battle_entity_model';
+import torchPerfab from './prefabs/battle_torch_model';
 
 /** The middle of the field lies so far below that of the screen: fighters keep clear of the buttons beside them. */
 const LOWER = 115;
@@ -38,9 +39,9 @@ const ground = (scene: string): NodeSpec => {
 
 /**
  * The scene and all that fights on it, in layers from below: scene, light on the ground, figures, effects, bars, words,
- * numbers, banners. What hangs below the camera shakes. `drops` lie on the ground.
+ * numbers, banners. What hangs below the camera shakes. `lying` is what lies below the figures.
  */
-export function battleField(scene: string, drops: NodeSpec['children'] = []): NodeSpec {
+export function battleField(scene: string, lying: NodeSpec['children'] = []): NodeSpec {
   const battle_bg = group('battle_bg', {}, [ground(scene)]);
   const objsLayerBottom = group('objsLayerBottom', {});
   const objsLayer = group('objsLayer', {});
@@ -59,6 +60,7 @@ export function battleField(scene: string, drops: NodeSpec['children'] = []): No
           objUILayer: link(objUILayer),
           msgLayer: link(msgLayer),
           heroPerfab,
+          torchPerfab,
         }),
         use(EffectManager, {
           bottomLayer: link(objsLayerBottom),
@@ -70,7 +72,7 @@ export function battleField(scene: string, drops: NodeSpec['children'] = []): No
     [
       battle_bg,
       objsLayerBottom,
-      ...drops,
+      ...lying,
       objsLayer,
       effectLayer,
       objUILayer,

@@ -1,10 +1,13 @@
 import { link, type NodeSpec } from '#engine/prefab/build';
 import { HeroSkillAwakeComp } from '#module/hero/items/HeroSkillAwakeComp';
-import { type Place, picture, skillIcon, text } from '../component';
+import { group, look, type Place, picture, skillIcon, text } from '../component';
+
+/** Two lines on how a skill is unlocked. */
+const NOTE = 56;
 
 /**
- * A skill that shows whether it is awakened. Its `HeroSkillAwakeComp` takes the record. `noted` adds the line on how to
- * unlock it, in place of the name on the picture.
+ * A skill that shows whether it is awakened. Its `HeroSkillAwakeComp` takes the record. `noted` makes room below
+ * for how to unlock it.
  */
 export function skillAwakeIcon(
   name: string,
@@ -17,12 +20,18 @@ export function skillAwakeIcon(
   const mark = picture('awakeShow', 'icon/sparkles', {
     ...{ size: [36, 36], x: side / 2 - 14, y: side / 2 - 14, active: false },
   });
-  const note = text('skillNote', '', { size: [side + 34, 50], y: -side / 2 - 30, fontSize: 20 });
   const [{ settings }] = made.parts ?? [{}];
   const own: Partial<HeroSkillAwakeComp> = { spineShow: link(glow), awakeShow: link(mark) };
+  const parts = [{ type: HeroSkillAwakeComp, settings: { ...settings, ...own } }];
+  const face = [glow, ...(made.children ?? []), mark];
+  if (!noted) return { ...made, parts, children: face };
+  const note = text('skillNote', '', {
+    ...{ size: [side + 34, NOTE], y: -side / 2, fontSize: 20, color: look.quiet },
+  });
   return {
     ...made,
-    parts: [{ type: HeroSkillAwakeComp, settings: { ...settings, ...own } }],
-    children: [glow, ...(made.children ?? []), mark, noted && note],
+    size: [side + 34, side + NOTE],
+    parts,
+    children: [group('face', { y: NOTE / 2 }, face), note],
   };
 }

@@ -6,6 +6,8 @@ import { HeroUpStarAttrItem } from '#module/hero/items/HeroUpStarAttrItem';
 import { group, look, number, picture, skin, text } from '../component';
 
 const HEIGHT = 42;
+/** The next value is the longest. */
+const SHIFT = -32;
 
 /** An attribute, the factor that a star brings, and what becomes of it. Its `HeroUpStarAttrItem` takes the record. */
 export function starAttrRow(name: string, width = 592): NodeSpec {
@@ -33,6 +35,9 @@ export function starAttrRow(name: string, width = 592): NodeSpec {
     name,
     size: [width, HEIGHT],
     parts: [use(HeroUpStarAttrItem, settings)],
-    children: [back, icon, words, group('nowPlace', { x: 75 }, [now]), arrow, upGroup],
+    children: [
+      back,
+      group('columns', { x: SHIFT }, [icon, words, group('nowPlace', { x: 75 }, [now]), arrow, upGroup]),
+    ],
   };
 }

@@ -58,7 +58,7 @@ export function smallEntrance(name: string, words: string, icon: string, place: 
     children: [
       skin('plate', 'entry', { size: [72, 76], y: 9 }),
       picture('icon', icon, { size: [50, 50], y: 12 }),
-      caption('label', words, { size: [84, 28], y: -35, fontSize: 20, color: paper }),
+      caption('label', words, { size: [84, 28], y: -33, fontSize: 20, color: paper }),
     ],
   };
 }

@@ -22,6 +22,7 @@ export default {
   打工完成: 'Work Done',
   技能觉醒: 'Skill Awake!',
   抓捕成功: 'Caught!',
+  挑战失败: 'Not This Time',
   挑战成功: 'Well Done!',
   排行榜: 'Ranking',
   新品种: 'New Kind!',

@@ -117,6 +117,7 @@ export const kitSizes = {
   fight_banner_rim: [470, 104],
   fight_plate: [24, 21, 8, 8, 8, 8],
   fight_bar: [12, 9, 4, 4, 4, 4],
+  fight_torch: [56, 84],
   // A warning: light in a pair of eyes
   fight_eye: [180, 120],
 } as const satisfies Record<string, readonly number[]>;

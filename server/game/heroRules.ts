@@ -10,17 +10,20 @@ export interface OwnHero {
   code: number;
   level: number;
   section: number;
+  /** Nothing before the first. */
+  awakening?: number;
   /** From 1; 0: not in the formation. */
   pos: number;
 }
 
 /** As the client sees it. */
 export function heroInfo(hero: OwnHero): Plain<Hero_GameDef_S2C> {
-  const { uuid, code, level, section, pos } = hero;
+  const { uuid, code, level, section, awakening = 0, pos } = hero;
   const attr = heroAttributes(hero);
   return {
     ...{ uuid, code, level, sectionLevel: section, pos, attr, fightCap: fightCap(attr) },
     starLevel: HeroLO.get(code)?.initStar ?? 0,
+    awakeLevel: awakening,
     originalUuid: uuid,
     skillList: heroSkills(hero).map((skill) => ({ code: skill })),
   };

@@ -8,6 +8,7 @@ import { demand } from '../ErrorCode';
 import { countDeed } from '../game/deeds';
 import { type Amount, asRecords, countedKind, entityKinds, give, take, times } from '../game/entities';
 import { handlers } from '../game/handlers';
+import { chipsFor } from '../game/heroes/universalChips';
 import { atLogin } from '../game/loginInfo';
 import type { Player } from '../game/Player';
 import { part } from '../game/part';
@@ -52,7 +53,7 @@ export default handlers(BagProto, {
   GetPlayerItem: (player) => ({ items: items(player) }),
 
   UseProp(player, { code, num, id }) {
-    const content = open(player, code, num, id);
+    const content = chipsFor(code, num, id) ?? open(player, code, num, id);
     const clientCost = take(player, [[ITEM, code, num]]);
     return { clientCost, clientReward: give(player, content) };
   },

@@ -2,25 +2,19 @@ import { HeroLO } from '#config/table/heroes';
 import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
 import { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import * as HeroProto from '#proxy/proto/HeroProto';
+import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
 import { companions } from '#rules/growth/companions';
 import { heroSectionByLevel, heroTopLevel } from '#rules/growth/heroLevels';
 import { demand } from '../ErrorCode';
+import { setDeed } from '../game/deeds';
 import { entityKinds } from '../game/entities';
 import { handlers } from '../game/handlers';
+import { addStar, awaken, raiseLevel, raiseSection } from '../game/heroes/raiseHero';
+import { heroesOf as own } from '../game/heroes/state';
 import { heroInfo, type OwnHero } from '../game/heroRules';
 import { atLogin, beforeLogin } from '../game/loginInfo';
 import type { Player } from '../game/Player';
-import { part } from '../game/part';
 import { enrich } from '../game/richPlayer';
-
-const own = part('Hero', () => ({
-  heroes: [] as OwnHero[],
-  /** So many have ever come; the next one is named by it. */
-  count: 0,
-  /** Every form that the player has had. */
-  history: [] as number[],
-  hasBegun: false,
-}));
 
 const TEAM_SIZE = 5;
 
@@ -60,6 +54,14 @@ entityKinds[EntityType.EEntityTypeHero] = {
   },
 };
 
+/** Whoever has grown, or has another place, may change what the team is worth. */
+function changed<R>(player: Player, reply: R): R {
+  const before = player.role.fightCap;
+  updatePower(player);
+  if (player.role.fightCap !== before) setDeed(player, Deed.FightCap, player.role.fightCap);
+  return reply;
+}
+
 const heroList = (player: Player) => own(player).heroes.map(heroInfo);
 const common = (player: Player) => ({
   historyList: own(player).history.map((code) => ({ code })),
@@ -92,6 +94,17 @@ export default handlers(HeroProto, {
   GetHeroPutOnInfo: (player) => ({ heroList: team(player).map(heroInfo) }),
   GetHeroCommonInfo: common,
 
+  GetHeroLastestInfo: (player, { uuids }) => ({
+    heroList: own(player)
+      .heroes.filter(({ uuid }) => uuids.contains(uuid))
+      .map(heroInfo),
+  }),
+
+  HeroUpGrade: (player, { uuid, num }) => changed(player, raiseLevel(player, uuid, num)),
+  HeroUpSection: (player, { uuid }) => changed(player, raiseSection(player, uuid)),
+  HeroUpStar: (player, { uuid }) => changed(player, addStar(player, uuid)),
+  AwakeHero: (player, { uuid }) => changed(player, awaken(player, uuid)),
+
   HeroChangeFormation(player, { formation }) {
     const { heroes } = own(player);
     const places = [...formation].map(([pos, uuid]) => ({
@@ -102,7 +115,6 @@ export default handlers(HeroProto, {
     const isDouble = new Set(places.map(({ hero }) => hero)).size < places.length;
     demand(places.length && isSound && !isDouble);
     for (const hero of heroes) hero.pos = places.find((place) => place.hero === hero)?.pos ?? 0;
-    updatePower(player);
-    return { heroList: heroList(player) };
+    return changed(player, { heroList: heroList(player) });
   },
 });

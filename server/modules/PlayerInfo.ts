@@ -10,7 +10,7 @@ import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
 import { demand, ErrorCode } from '../ErrorCode';
 import { cardOf } from '../game/card';
 import { atNewDay, dayOf } from '../game/days';
-import { countDeed, setDeed } from '../game/deeds';
+import { countDeed, onDeed, setDeed } from '../game/deeds';
 import { type Amount, canPay, countedKind, entityKinds, take } from '../game/entities';
 import { handlers, type Plain } from '../game/handlers';
 import { atLogin, beforeLogin } from '../game/loginInfo';
@@ -118,6 +118,11 @@ function countLoginDay(player: Player): void {
 beforeLogin(countLoginDay);
 atNewDay(countLoginDay);
 atLogin((player) => ({ playerInfo: all(player) }));
+onDeed((player, kind) => {
+  if (kind !== Deed.FightCap) return;
+  const news = Object.assign(new PlayerInfoProto.PlayerInfo_PlayerInfo_S2C(), info(player));
+  player.push(new PlayerInfoProto.PlayerInfoP_PlayerInfo_S2C(), { info: news });
+});
 
 export default handlers(PlayerInfoProto, {
   GetPlayerMoney: (player) => ({ playerMoney: money(player) }),

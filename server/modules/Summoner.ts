@@ -1,20 +1,20 @@
-import { SummonerDermaLO, SummonerUpSectionLO } from '#config/table/player';
+import { SummonerUpSectionLO } from '#config/table/player';
 import * as SummonerProto from '#proxy/proto/SummonerProto';
-import { summonerTopLevel, tapDamage } from '#rules/growth/summonerLevels';
+import { summonerTopLevel } from '#rules/growth/summonerLevels';
 import { handlers } from '../game/handlers';
+import {
+  arrangeSkills,
+  openPage,
+  raiseSummonerLevel,
+  raiseSummonerSection,
+  summonerInfo,
+} from '../game/heroes/raiseSummoner';
+import { summonerOf as own } from '../game/heroes/state';
 import { atLogin } from '../game/loginInfo';
 import type { Player } from '../game/Player';
-import { part } from '../game/part';
 import { enrich } from '../game/richPlayer';
 
-const own = part('Summoner', () => ({ level: 1, section: 0 }));
-
-function info(player: Player) {
-  const { level, section } = own(player);
-  const first = SummonerDermaLO.store.getValues().find(({ startDerma }) => startDerma === 1);
-  const clickAttack = tapDamage({ level, section });
-  return { info: { level, sectionLevel: section, clickAttack, dermaCode: first?.code ?? 0 } };
-}
+const info = (player: Player) => ({ info: summonerInfo(player) });
 
 atLogin((player) => ({ summonerInfo: info(player) }));
 
@@ -25,4 +25,10 @@ enrich((player) => {
   state.level = summonerTopLevel();
 });
 
-export default handlers(SummonerProto, { GetSummonerInfo: info });
+export default handlers(SummonerProto, {
+  GetSummonerInfo: info,
+  UpGradeSummoner: (player, { num }) => raiseSummonerLevel(player, num),
+  UpSectionSummoner: raiseSummonerSection,
+  ActivateDestiny: openPage,
+  ChangeDestinyFormation: (player, { formation }) => arrangeSkills(player, formation),
+});

@@ -1,33 +1,16 @@
 import { LanguageType } from '#core/constant/LanguageType';
-import { clock } from '#framework/runtime/Clock';
 import { UIEventType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { SettingModule } from '#module/setting/SettingModule';
 import { screens } from './screens';
 
 const MAIN_SCREENS = ['HangUpView', 'MainView'];
-/** Seconds between two looks for changes. */
-const LOOK = 1;
-
-/** The page follows its sources. One that a program drives stays as it is. */
-async function followChanges(): Promise<void> {
-  if (navigator.webdriver) return;
-  const look = async () => {
-    const reply = await fetch('made.txt').catch(() => undefined);
-    return reply?.ok ? reply.text() : undefined;
-  };
-  const mine = await look();
-  clock.every(LOOK * 1000, async () => {
-    if (((await look()) ?? mine) !== mine) location.reload();
-  });
-}
 
 /**
  * What the address asks for, in developer builds: `?open=HangUpView,ItemDetailView` opens screens over one another as
  * soon as the game is there, `lang=en` chooses the language. The page's element bears `data-opened` when they are open.
  */
 export function followAddress(): void {
-  void followChanges();
   // For the console, too: `screens.open('ItemDetailView')`.
   Object.assign(globalThis, { screens });
   const query = new URLSearchParams(location.search);

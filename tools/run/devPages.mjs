@@ -3,7 +3,7 @@
  * `node tools/run/devPages.mjs FOLDER`: plain Node, as the bundler starts slowly behind a loader.
  */
 import { existsSync, readFileSync } from 'node:fs';
-import { join, relative } from 'node:path';
+import { basename, join, relative } from 'node:path';
 import { build, parseSync } from 'vite';
 import { root } from './install.mjs';
 
@@ -37,15 +37,34 @@ const forgiving = {
   },
 };
 
+const [, , folder] = process.argv;
+
+/** Runs in the page before everything else, so that also one which broke halfway through a change comes back. */
+function follow(mine) {
+  // One that a program drives stays as it is.
+  if (navigator.webdriver) return;
+  setInterval(async () => {
+    const reply = await fetch('made.txt').catch(() => undefined);
+    if (reply?.ok && (await reply.text()) !== mine) location.reload();
+  }, 1000);
+}
+
+const following = {
+  name: 'following',
+  transformIndexHtml: () => [
+    { tag: 'script', children: `(${follow})(${JSON.stringify(basename(folder))})`, injectTo: 'head-prepend' },
+  ],
+};
+
 const bundle = (plugins) =>
   build({
     root,
     configFile: join(root, 'vite.config.ts'),
     mode: 'development',
     logLevel: 'silent',
-    plugins,
+    plugins: [following, ...plugins],
     build: {
-      outDir: process.argv[2],
+      outDir: folder,
       // Art and tables come there at the same time.
       emptyOutDir: false,
       minify: false,

@@ -31,11 +31,13 @@ export function readSettings(file = settingsFile): Settings {
       throw new Error(`${file} is damaged: "${name}" must match ${shape}.`);
     }
   }
-  const { loginLink = false, loginLinkHosts = [] } = settings ?? {};
-  if (typeof loginLink !== 'boolean' || !Array.isArray(loginLinkHosts)) {
-    throw new Error(`${file} is damaged: "loginLink" must be true or false, "loginLinkHosts" a list.`);
+  const { loginLink = false, loginLinkHosts = [], avatarHosts = [] } = settings ?? {};
+  if (typeof loginLink !== 'boolean' || ![loginLinkHosts, avatarHosts].every(Array.isArray)) {
+    throw new Error(
+      `${file} is damaged: "loginLink" must be true or false, "loginLinkHosts" and "avatarHosts" lists.`,
+    );
   }
-  return { ...settings, loginLink, loginLinkHosts } as Settings;
+  return { ...settings, loginLink, loginLinkHosts, avatarHosts } as Settings;
 }
 
 /** Reads the settings, having written random ones at the first start. */
@@ -47,6 +49,7 @@ export function makeSettings(file = settingsFile): Settings {
       clientPassword: randomBytes(4).toString('hex').slice(1),
       loginLink: false,
       loginLinkHosts: [],
+      avatarHosts: [],
     };
     writeFileSync(file, `${JSON.stringify(settings, undefined, 2)}\n`, { mode: 0o600, flag: 'wx' });
   }

@@ -3,6 +3,7 @@ import type { Texture } from 'pixi.js';
 import type { Frame, Words } from '../rules';
 import { fade, type Moment, move, pop, RAY, spin, stretch, TITLE_TIME, turn } from './keys';
 import { makeSkeleton } from './makeSkeleton';
+import { comfort, sparks, trophy } from './verdict';
 
 /** Where a skeleton gets its pictures from. */
 export interface Painter {
@@ -10,7 +11,7 @@ export interface Painter {
   words(words: Words): Texture;
 }
 
-type Stage = (painter: Painter) => Promise<SkeletonData>;
+export type Stage = (painter: Painter) => Promise<SkeletonData>;
 
 const root = { name: 'root' };
 
@@ -184,6 +185,9 @@ export const stages: readonly (readonly [RegExp, Stage])[] = [
   [/^LXCG_01$/, journey],
   [/touzi|dice/, dice],
   [/^ui_dagongwancheng_01$/, workDone],
+  [/^ui_tiaozhanchenggong_01$/, trophy],
+  [/^ui_tiaozhanchenggong_02$/, sparks],
+  [/^ui_tiaozhanshibai_1$/, comfort],
   [/^ui_BOSSlaixi_/, alarm('figure/ogre' as Frame, 'BOSS来袭', true)],
   [/^ui_fangyutai_/, alarm('thing/crystal_blue', '水晶塔', false)],
 ];

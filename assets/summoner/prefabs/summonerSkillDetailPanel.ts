@@ -1,8 +1,11 @@
-import { attrRow, column, costButton, hugPanel, look, picture, row, rows, text } from '../../component';
+import { attrRow, column, costButton, hugPanel, look, picture, row, rows, skin, text } from '../../component';
 
 export default hugPanel('summonerSkillDetailPanel', { width: 560, title: '招 式' }, [
   row('head', { size: [480, 130], gap: 20 }, [
-    picture('skillIcon', '', { size: [112, 112] }),
+    skin('skillFrame', 'cell_6', {
+      size: [120, 120],
+      children: [picture('skillIcon', '', { size: [76, 76] })],
+    }),
     column('names', { size: [320, 84], gap: 4 }, [
       text('skillName', '', { size: [320, 44], fontSize: 32, align: 'left' }),
       text('skillType', '', { size: [320, 34], color: look.quiet, align: 'left' }),

@@ -6,13 +6,12 @@ import {
   EBattleSide_Battle_Enum as Side,
 } from '#proxy/proto/BattleProto';
 import { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
-import { enemiesOf, entityId, heroFighter, type TableFighter } from '#rules/fight/index';
+import { enemiesOf, entityId, entityOf, heroFighter, type TableFighter } from '#rules/fight/index';
 import { fightCap, heroAttributes, inBattle } from '#rules/growth/heroAttributes';
 import type { Account, Role } from '../../accounts/Account';
 import { cardOf } from '../card';
 import { heroInfo, type OwnHero } from '../heroRules';
 import type { World } from '../World';
-import { entityOf } from './entities';
 
 /** The summoner stands beside his heroes. */
 const SUMMONER = 99;

@@ -1,9 +1,6 @@
-import { ConstLO } from '#config/table/ConstLO';
 import { PlayerLevelUpgradeLO } from '#config/table/player';
 import { GameButton } from '#extension/game/GameButton';
-import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { i18n } from '#framework/runtime/i18n';
-import { readJson } from '#framework/runtime/readJson';
 import type { ItemBag } from '#framework/view/list/itemBag';
 import { ListItemRenderComponent } from '#framework/view/list/ListItemRenderComponent';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -17,6 +14,7 @@ import type {
   PlayerInfo_PlayerInfo_S2C,
   PublicPlayerInfo_PlayerInfo_S2C,
 } from '#proxy/proto/PlayerInfoProto';
+import { avatarPicture } from './avatarPicture';
 
 export interface PlayerHeadData {
   baseInfo?: BaseInfo_GameDef_S2C | PlayerInfo_PlayerInfo_S2C;
@@ -73,9 +71,7 @@ export class PlayerHeadDataComponent extends ListItemRenderComponent<PlayerHeadD
   }
 
   avatar(): ItemBag {
-    if (!this.data) return { source: '' };
-    const picture = this.player?.avatar || defaultAvatar();
-    return { source: picture.includes('https://') ? picture : ResPathUtils.getShuzhiPath(picture) };
+    return { source: this.data ? avatarPicture(this.player?.avatar) : '' };
   }
 
   imgFrame(): ItemBag {
@@ -208,9 +204,4 @@ export class PlayerHeadDataComponent extends ListItemRenderComponent<PlayerHeadD
 function asKind(hero: Hero_GameDef_S2C): Hero_GameDef_S2C {
   const copy = Object.assign(Object.create(Object.getPrototypeOf(hero)) as Hero_GameDef_S2C, hero);
   return Object.assign(copy, { uuid: '', type: EEntityType_Common_Enum.EEntityTypeHero });
-}
-
-function defaultAvatar(): string {
-  const [first = ''] = readJson<string[]>(ConstLO.get('DefaultAvatar')?.constValue) ?? [];
-  return String(first);
 }

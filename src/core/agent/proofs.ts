@@ -9,6 +9,8 @@ export interface Proofs {
   /** Whether a page address may name the account to log in, and the service hosts that it may choose. */
   loginLink: boolean;
   loginLinkHosts: string[];
+  /** The hosts from which players' web pictures come; empty: any. */
+  avatarHosts: string[];
 }
 
 declare const __PROOFS__: Proofs | undefined;
@@ -16,5 +18,8 @@ declare const __PROOFS__: Proofs | undefined;
 /** Written into the build from a settings file that client and server both read. */
 export const proofs: Proofs =
   typeof __PROOFS__ === 'undefined'
-    ? { framePrefix: '', signKey: '', clientPassword: '', loginLink: false, loginLinkHosts: [] }
+    ? {
+        ...{ framePrefix: '', signKey: '', clientPassword: '' },
+        ...{ loginLink: false, loginLinkHosts: [], avatarHosts: [] },
+      }
     : __PROOFS__;

@@ -4,4 +4,6 @@ export const adventure = {
   collectCoins(_coins: number): void {},
   /** The player's finger has come down on the field. */
   countTap(): void {},
+  /** The torch on the field has been tapped. */
+  openTorch(): void {},
 };

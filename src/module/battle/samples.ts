@@ -1,7 +1,10 @@
 import { AvatarLO, HeroLO } from '#config/table/heroes';
 import { samples } from '#framework/view/samples';
 import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
+import { BattleModule } from './BattleModule';
+import { sampleBattle } from './sampleBattle';
 import * as views from './views';
+import { BattleVo } from './vos/BattleVo';
 
 const battleType = BattleType.EBattleTypeTest;
 
@@ -12,10 +15,20 @@ function anyBoss(): number {
     .code;
 }
 
+/** As if the player had just seen it. Nobody plays battles of this type. */
+function seenBattle(): BattleVo {
+  const battle = new BattleVo(sampleBattle(0));
+  BattleModule.Ins.removeBattle(battle.uuid);
+  BattleModule.Ins.addNewBattle(sampleBattle(0));
+  return BattleModule.Ins.getBattleByUUID(battle.uuid) ?? battle;
+}
+
 export default samples(views, {
   BattleShellView: () => ({ battleType }),
   BattleReplayView: () => ({ battleType }),
   BattlePVPView: () => ({ battleType }),
   BattleBossTipView: () => ['ui_BOSSlaixi_1_01'],
+  BattleResultView: () => ({ uuid: seenBattle().uuid }),
+  BattleStatisticsView: () => ({ battleVo: seenBattle() }),
   BattleBossDescView: () => ({ code: anyBoss() }),
 });

@@ -8,3 +8,8 @@ export const BattleBossDescView = viewRef(
   'BattleBossDescView',
   () => import('./show/view/BattleBossDescView'),
 );
+export const BattleResultView = viewRef('BattleResultView', () => import('./view/BattleResultView'));
+export const BattleStatisticsView = viewRef(
+  'BattleStatisticsView',
+  () => import('./view/BattleStatisticsView'),
+);

@@ -1,19 +1,27 @@
 import { HeroQuickTrainSubViewType } from '#component/hero/heroPages';
+import { Dictionary } from '#framework/runtime/Dictionary';
 import { samples } from '#framework/view/samples';
 import { UILayerType } from '#framework/view/UIEnums';
-import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { HeroModule } from './HeroModule';
 import { HeroUtils } from './HeroUtils';
 import * as views from './views';
 
 const heroes = () => HeroModule.Ins.heroList;
-/** One who can still gain stars, if there is any. */
-const growing = () => heroes().find(({ code }) => !HeroUtils.isHeroMaxStar(code)) ?? heroes()[0];
+/** The strongest of those who can still gain stars. */
+const growing = () =>
+  heroes()
+    .filter(({ code }) => !HeroUtils.isHeroMaxStar(code))
+    .sort((a, b) => b.level - a.level)[0] ?? heroes()[0];
 
 /** The same one, as he was a step ago. */
 function before(hero: Hero_GameDef_S2C): Hero_GameDef_S2C {
-  const { starLevel, sectionLevel } = hero;
-  return Object.assign(Object.create(hero), { starLevel: starLevel - 1, sectionLevel: sectionLevel - 1 });
+  const old = Object.assign(new Hero_GameDef_S2C(), hero);
+  old.attr = new Dictionary();
+  for (const [type, value] of hero.attr) old.attr.add(type, Math.floor(Number(value) / 1.05));
+  old.starLevel--;
+  old.sectionLevel--;
+  return old;
 }
 const grown = () => {
   const newHero = growing();
@@ -23,13 +31,13 @@ const grown = () => {
 export default samples(
   views,
   {
-    HeroQuickTrainView: () => ({ hero: heroes()[1], subViewType: HeroQuickTrainSubViewType.UpLevel }),
+    HeroQuickTrainView: () => ({ hero: growing(), subViewType: HeroQuickTrainSubViewType.UpLevel }),
     HeroUpSectionView: () => [{ heroPB: heroes().find(HeroUtils.isUpSectionLevel) ?? heroes()[3] }],
     HeroUpSectionSuccessView: grown,
     HeroUpStarSuccessView: grown,
     HeroUpStarAutoExchangePanel: () => ({ heroCode: growing().code }),
-    HeroAttrDetailView: () => ({ heroPB: heroes()[0] }),
-    HeroUpLevelSubView: () => ({ myHeroUuid: heroes()[1].uuid }),
+    HeroAttrDetailView: () => ({ heroPB: growing() }),
+    HeroUpLevelSubView: () => ({ myHeroUuid: growing().uuid }),
     HeroUpStarSubView: () => ({ myHeroUuid: growing().uuid }),
   },
   { HeroMainView: UILayerType.FullScreen, HeroAttrDetailView: UILayerType.Tooltip },

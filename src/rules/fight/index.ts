@@ -34,6 +34,7 @@
  */
 export { actionsOf } from './actionsOf';
 export { chooseTargets } from './chooseTargets';
+export { entityOf } from './entityOf';
 export { Fight } from './Fight';
 export { type EntityRecord, entityId, fighterOf } from './fighterOf';
 export { creepFighter, enemiesOf, heroFighter, type TableFighter } from './fighters';

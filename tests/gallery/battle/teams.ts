@@ -1,4 +1,9 @@
-import { BATTLE_BOSS_SCALE, BattleCampPosType } from '#framework/battle/data/BattleClientDef';
+import {
+  AI_TORCH_ENTITY_ID,
+  BATTLE_BOSS_SCALE,
+  BattleCampPosType,
+  BattleEntityType,
+} from '#framework/battle/data/BattleClientDef';
 import { BattleEntityData, BattleTeamData } from '#framework/battle/data/BattleDataDefine';
 import { campOf, placeOf } from '#framework/battle/data/places';
 import { BattleExpressionDyingType } from '#framework/battle/effect/BattleExpressionDyingType';
@@ -39,6 +44,9 @@ export function fighter(id: number, model: string): BattleEntityData {
   placeOf(id, HANG_UP, record.campPosType, record.initPos);
   return record;
 }
+
+export const torch = (): BattleEntityData =>
+  Object.assign(fighter(AI_TORCH_ENTITY_ID, ''), { entityType: BattleEntityType.TORCH });
 
 export const team = (camp: number, models: readonly string[]): BattleEntityData[] =>
   models.flatMap((model, i) => (model ? [fighter(camp * 1000 + 101 + i, model)] : []));

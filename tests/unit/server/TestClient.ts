@@ -17,6 +17,7 @@ export const settings: Settings = {
   clientPassword: 'client!',
   loginLink: false,
   loginLinkHosts: [],
+  avatarHosts: [],
 };
 
 const files = [LoginProto, LoginGameProto, PlayerInfoProto, BagProto, HangUpSystemProto];

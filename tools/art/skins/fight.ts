@@ -75,6 +75,14 @@ export const fight = {
   fight_bar: (width, height) =>
     box(0, 0, width, height, 3.5, 'fill="#fff" fill-opacity="0.86"') +
     box(0, 1.5, width, height * 0.34, 1.5, '#fff'),
+  fight_torch: (width, height) => {
+    const half = width / 2;
+    return (
+      path(`M${half - 7} 26 L${half - 4} ${height - 2} H${half + 4} L${half + 7} 26 Z`, '#8a5c35') +
+      path(`M4 6 H${width - 4} L${half + 13} 34 H${half - 13} Z`, '#643f20') +
+      box(1, 2, width - 2, 9, 4, '#b98a5d')
+    );
+  },
   fight_eye: (width, height) =>
     `${glow('a', '#ffd34d', 0.95)}<ellipse cx="${width / 2}" cy="${height / 2}" rx="${width / 2}" ry="${height / 2}" fill="url(#a)"/>` +
     disc(width / 2, height / 2, 13, '#fffbe6'),

@@ -12,16 +12,17 @@ import { hitCount } from '../../hitCount';
 const BAR = 370;
 const count = hitCount(272);
 const drops = group('drops', {});
+/** Below the figures, so that the torch can be tapped. */
+const touch = group('touch', { size: [720, 800], parts: [use(BattleTouchInput)] });
 
 const bar = (name: string, color: string) =>
   skin(name, 'fight_bar', { color, size: [BAR, 17], anchor: [0, 0.5], x: -BAR / 2, y: 0 });
 const hpline2 = bar('hpline2', '#fff1d6');
 const hpline = bar('hpline', '#ff7d6e');
 const icon = picture('icon', '', { x: -206, size: [56, 56] });
-const boos_name = caption('boos_name', '', { x: -100, y: 28, size: [170, 34], fontSize: 24, align: 'left' });
+const boos_name = caption('boos_name', '', { x: -100, size: [170, 34], fontSize: 24, align: 'left' });
 const lb_leftRound = caption('lb_leftRound', '', {
   x: 96,
-  y: 28,
   size: [170, 34],
   fontSize: 22,
   align: 'right',
@@ -31,8 +32,7 @@ const lb_rate = caption('lb_rate', '', { size: [86, 28], fontSize: 20 });
 
 /** The adventure's endless battle: no buttons, coins on the ground, and the player's finger fights along. */
 export default cover('battle_pve_view', [
-  battleField('scene/meadow', [drops]),
-  group('touch', { center: [0, 0], size: [720, 800], parts: [use(BattleTouchInput)] }),
+  battleField('scene/meadow', [touch, drops]),
   group('rewards', {
     parts: [use(BattleRewardAnimationWidget, { layer: link('drops') })],
   }),
@@ -61,8 +61,7 @@ export default cover('battle_pve_view', [
         hpline2,
         hpline,
         icon,
-        boos_name,
-        lb_leftRound,
+        group('titles', { y: 28, size: [BAR + 10, 36] }, [boos_name, lb_leftRound]),
         lb_hp,
         group('rate', { x: BAR / 2 - 36, y: -30, active: false }, [
           skin('ratePill', 'pill', { size: [92, 30] }),

@@ -24,8 +24,8 @@ export default group('heroUpLevelSubView', { size: [INNER, HEIGHT] }, [
     button('heroAllAttrBtn', '全部属性', { small: true, size: [146, 58], x: 215, y: 54, fontSize: 22 }),
   ]),
   rows('heroSkills', {
-    ...{ cell: skillAwakeIcon('heroSkill', { noted: true }), horizontal: true, gap: 46, justify: 'center' },
-    ...{ size: [INNER, 108], top: 208 },
+    ...{ cell: skillAwakeIcon('heroSkill', { noted: true }), horizontal: true, gap: 12, justify: 'center' },
+    ...{ size: [INNER, 164], top: 208 },
   }),
   costButton('upLevelBtn', '升级', {
     kind: 'gold',

@@ -1,8 +1,8 @@
+import { GrayEffect } from '#engine/effects/GrayEffect';
 import { BlockInputEvents } from '#engine/input/BlockInputEvents';
 import { type NodeSpec, use } from '#engine/prefab/build';
-import { GameButton } from '#extension/game/GameButton';
 import { menu } from '#module/main/menu';
-import { cover, picture, row, skin, text } from '../../../kit';
+import { cover, group, picture, pressable, row, skin, text } from '../../../kit';
 
 const WIDTH = 720;
 
@@ -11,11 +11,21 @@ function entry({ feature, words, icon }: (typeof menu)[number]): NodeSpec {
   return {
     name: `menu${feature}`,
     size: [WIDTH / menu.length, 130],
-    parts: [use(GameButton)],
+    parts: pressable(),
     children: [
-      skin('chosen', 'menu_on', { size: [104, 108], y: 26, active: false }),
-      picture('icon', icon, { size: [64, 64], y: 12 }),
+      skin('choose_bg', 'menu_on', { size: [104, 108], y: 26, active: false }),
+      group('un_choose_bg', { y: 12 }, [
+        picture('picture', icon, { size: [64, 64], parts: [use(GrayEffect)] }),
+        picture('lock', 'icon/locked', { size: [34, 34], x: 24, y: -18, active: false }),
+      ]),
+      picture('icon', icon, { size: [68, 68], y: 28 }),
       text('name', words, { size: [112, 32], y: -46, fontSize: 22 }),
+      group('news', { x: 36, y: 46 }, [
+        picture('red', 'kit/dot', {
+          active: false,
+          children: [text('redNum', '', { size: [22, 22], fontSize: 18, color: '#ffffff' })],
+        }),
+      ]),
     ],
   };
 }

@@ -1,6 +1,7 @@
 import { BaseItem } from '#component/ui/item/BaseItem';
 import type { Triple } from '#config/column/columns';
 import { HeroLO } from '#config/table/heroes';
+import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { GameRichText } from '#extension/game/GameRichText';
 import { i18n } from '#framework/runtime/i18n';
@@ -55,7 +56,7 @@ export class HeroUpStarAutoExchangePanel extends BasePanel<AutoExchangeData> {
     ui.tipsLb.string = i18n(
       '拥有${0}<color=#ee473d>${1}个，</color>\n${2}还需要${3}个${4}',
       from.name,
-      own,
+      NumberFormatUtils.formatNumStyle1(own),
       i18n(tips),
       missing,
       to.name,

@@ -56,7 +56,9 @@ export class StarMode extends SubView {
 
   override init(node: Node): void {
     super.init(node);
-    this.formX = this.ui.oldForm.x;
+    const { oldForm, oldHeroItem, newHeroItem, costItem, fullStarCostItem } = this.ui;
+    this.formX = oldForm.x;
+    for (const cell of [oldHeroItem, newHeroItem, costItem, fullStarCostItem]) cell.isShowNumLabel = false;
   }
 
   draw(hero: Hero): void {

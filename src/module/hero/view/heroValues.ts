@@ -14,7 +14,8 @@ export const MAIN_ATTRIBUTES = [1, 2, 3, 4];
 export function valuesOf(oldHero: Hero, newHero: Hero): HeroUpgradeAttrData[] {
   return MAIN_ATTRIBUTES.map((type) => {
     const suffix = GeneralConfig.getAttrSuffix(type);
-    const attributeIn = ({ attr }: Hero) => GeneralConfig.getAttrValue(type, Number(attr.getValue(type) ?? 0));
+    const attributeIn = ({ attr }: Hero) =>
+      GeneralConfig.getAttrValue(type, Number(attr.getValue(type) ?? 0));
     return {
       name: `${GeneralConfig.getAttrName(type)}：`,
       leftAttr: attributeIn(oldHero),

@@ -1,11 +1,10 @@
-import { ConstLO } from '#config/table/ConstLO';
+import { avatarPicture } from '#component/player/avatarPicture';
 import { ServerHealth, type ServerRecord } from '#core/agent/servers';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { TouchType } from '#engine/input/EventTouch';
 import type { Node } from '#engine/scene/Node';
 import type { Label } from '#engine/text/Label';
 import type { GameSprite } from '#extension/game/GameSprite';
-import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { i18n } from '#framework/runtime/i18n';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { chooseServer, hasRole } from '../chooseServer';
@@ -92,16 +91,10 @@ export class LoginServerItem extends BaseItemRender<ServerRow> {
   private showRole(role: ServerRecord['playerList']): void {
     this.playerFightCap.string = i18n('战力:${0}', NumberFormatUtils.formatNumStyle1(role?.power ?? 0));
     this.lb_roleName.string = role?.name ?? '';
-    const head = role?.head || defaultAvatar();
-    this.playerAvatar.source = head.includes('https://') ? head : ResPathUtils.getShuzhiPath(head);
+    this.playerAvatar.source = avatarPicture(role?.head);
   }
 
   private onChosen(): void {
     chooseServer(this.data.info);
   }
-}
-
-function defaultAvatar(): string {
-  const [first = ''] = JSON.parse(ConstLO.get('DefaultAvatar')?.constValue || '[]') as string[];
-  return String(first);
 }

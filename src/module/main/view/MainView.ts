@@ -1,66 +1,70 @@
 import { Node } from '#engine/scene/Node';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { BaseView } from '#framework/view/base/BaseView';
 import { CommonModule } from '#module/common/CommonModule';
 import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
 import { menu } from '../menu';
-
-/** Where red dots stand on an entrance. */
-const DOT = { x: 36, y: 46 };
+import { BottomMenuBaseSubBtn, BottomMenuViewEventType } from './BottomMenuBaseSubBtn';
 
 /** The bottom menu: leads to the main screens, and shows which one is open. */
 export class MainView extends BaseView {
+  override skinName = 'main/prefabs/view/mainView';
+  override isPlayDefaultCloseSound = false;
+  /** Only the bar itself takes touches. */
+  override isBlockInputEvents = false;
   private readonly ui = this.parts({ menuBar: Node });
-
-  constructor() {
-    super();
-    this.skinName = 'main/prefabs/view/mainView';
-    this.isPlayDefaultCloseSound = false;
-    // Only the bar itself takes touches.
-    this.isBlockInputEvents = false;
-  }
+  private buttons: BottomMenuBaseSubBtn[] = [];
 
   override init(root: Node, standsAlone?: boolean): void {
     super.init(root, standsAlone);
-    for (const { feature } of menu) {
-      this.getComponent(`menu${feature}`, GameButton)?.addListener(
-        BtnEventType.OnTouchTap,
-        () => CommonModule.Ins.switchMainState(feature),
-        this,
-      );
-    }
+    this.buttons = menu.flatMap(({ feature }) => {
+      const node = this.ui.menuBar.find(`menu${feature}`);
+      if (!node) return [];
+      const button = new BottomMenuBaseSubBtn(feature);
+      button.init(node);
+      button.addListener(BottomMenuViewEventType.Click, () => CommonModule.Ins.switchMainState(feature));
+      return [button];
+    });
   }
 
   override updateView(): void {
-    this.showState();
+    for (const button of this.buttons) button.open(CommonModule.Ins.state === button.module);
+    this.showLocks();
   }
 
   override addEvents(): void {
-    CommonModule.Ins.addListener(CommonModuleEventType.SwitchMainViewSubView, this.showState, this);
-    this.forDots((notice, button) => NoticeMgr.Ins.addNoticeListener(notice, button, DOT));
+    const { SwitchMainViewSubView, UnlockTypeUpdate } = CommonModuleEventType;
+    this.hear(CommonModule.Ins, SwitchMainViewSubView, this.onSwitch);
+    this.hear(CommonModule.Ins, UnlockTypeUpdate, this.showLocks);
+    for (const [notice, { noticeSp, noticeLb }] of this.dots()) {
+      NoticeMgr.Ins.addNoticeListenerFromCustom(notice, noticeSp, noticeLb);
+    }
   }
 
   override removeEvents(): void {
-    CommonModule.Ins.removeListener(CommonModuleEventType.SwitchMainViewSubView, this.showState, this);
-    this.forDots((notice, button) => NoticeMgr.Ins.removeNoticeListener(notice, button));
-  }
-
-  private forDots(act: (notice: number, button: Node) => void): void {
-    for (const { feature, notice } of menu) {
-      const button = this.ui.menuBar.find(`menu${feature}`);
-      if (button && notice !== undefined) act(notice, button);
+    for (const button of this.buttons) button.hide();
+    for (const [notice, { noticeSp }] of this.dots()) {
+      NoticeMgr.Ins.removeNoticeListener(notice, noticeSp.node);
     }
   }
 
-  private showState(): void {
-    for (const { feature } of menu) {
-      const button = this.ui.menuBar.find(`menu${feature}`);
-      const chosen = CommonModule.Ins.state === feature;
-      const plate = button?.find('chosen');
-      const icon = button?.find('icon');
-      if (plate) plate.active = chosen;
-      if (icon) icon.y = chosen ? 26 : 12;
-    }
+  override destroy(): void {
+    for (const button of this.buttons.splice(0)) button.dispose();
+    super.destroy();
+  }
+
+  private dots(): (readonly [notice: number, button: BottomMenuBaseSubBtn])[] {
+    return this.buttons.flatMap((button) => {
+      const notice = menu.find(({ feature }) => feature === button.module)?.notice;
+      return notice === undefined ? [] : [[notice, button] as const];
+    });
+  }
+
+  private onSwitch(state: number): void {
+    for (const button of this.buttons) button.isSelect = button.module === state;
+  }
+
+  private showLocks(): void {
+    for (const button of this.buttons) button.setLocked(!CommonModule.Ins.isStateValid(button.module));
   }
 }

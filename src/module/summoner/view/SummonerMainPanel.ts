@@ -1,4 +1,5 @@
 import type { TabItemData } from '#component/ui/tabbar/TabBarItemComponent';
+import { Widget } from '#engine/layout/Widget';
 import { Label } from '#engine/text/Label';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { i18n } from '#framework/runtime/i18n';
@@ -10,6 +11,7 @@ import { findViewRef } from '#framework/view/viewRef';
 import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
 import { setTabDots } from '#module/hero/items/tabDots';
 import { MODULE_Common_Enum } from '#proxy/proto/CommonProto';
+import { showsBattleSkills } from '../battleSkills';
 import { SummonerModule, SummonerModuleEventType } from '../SummonerModule';
 
 export enum SummonerSubViewType {
@@ -17,6 +19,9 @@ export enum SummonerSubViewType {
   Destiny = 1,
 }
 
+/** Of the panel, and of what may be missing in it. */
+const [HEIGHT, TABS, SKILLS] = [1120, 96, 206];
+const PAGE_TOP = 72;
 const TAB_PICTURE = 'tab/common_yq_0';
 const pages = [
   { text: '培养', title: '培 养', view: 'SummonerUpLevelSubView' },
@@ -44,8 +49,7 @@ export class SummonerMainPanel extends BasePanel<{ viewType?: SummonerSubViewTyp
     tabbar.setData(shown.map((index): TabItemData => ({ index, text: pages[index].text, background })));
     const wanted = data?.viewType ?? SummonerSubViewType.UpLevel;
     tabbar.setIndex(shown.includes(wanted) ? wanted : SummonerSubViewType.UpLevel);
-    // One tab alone is no choice.
-    tabbar.node.opacity = shown.length > 1 ? 255 : 0;
+    this.fit(shown.length > 1);
     this.drawDots();
   }
 
@@ -65,6 +69,15 @@ export class SummonerMainPanel extends BasePanel<{ viewType?: SummonerSubViewTyp
     this.ui.title.string = i18n(title);
     const ref = findViewRef(view);
     if (ref) this.ui.subViewContent.open(ref);
+  }
+
+  /** One tab alone is no choice, and without battle skills there is less to show. */
+  private fit(hasTabs: boolean): void {
+    const { tabbar, subViewContent } = this.ui;
+    const widget = subViewContent.getComponent(Widget);
+    tabbar.node.active = hasTabs;
+    if (widget) widget.top = PAGE_TOP + (hasTabs ? TABS : 0);
+    this.root.height = HEIGHT - (hasTabs ? 0 : TABS) - (showsBattleSkills() ? 0 : SKILLS);
   }
 
   private drawDots(): void {

@@ -1,7 +1,6 @@
 import type { HeroAttrItemData } from '#component/attr/HeroAttrItemComponent';
 import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { HeroStage } from '#component/hero/HeroStage';
-import { ConstLO } from '#config/table/ConstLO';
 import { UnlockLO } from '#config/table/guide';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
@@ -17,10 +16,10 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
 import { GrowthKind } from '#module/hero/growthStep';
 import { HeroUtils } from '#module/hero/HeroUtils';
-import { isPastSection } from '#module/hero/isPastSection';
 import { drawStep, levelWords } from '#module/hero/items/growthButton';
 import { NoticeType } from '#module/notice/NoticeType';
 import { MODULE_Common_Enum, UnlockType_Common_Enum } from '#proxy/proto/CommonProto';
+import { showsBattleSkills } from '../battleSkills';
 import { raiseSummoner } from '../items/raiseSummoner';
 import { SummonerModule, SummonerModuleEventType } from '../SummonerModule';
 import { SummonerUtils } from '../SummonerUtils';
@@ -90,7 +89,7 @@ export class SummonerUpLevelSubView extends BaseView {
   /** The skills that the destiny book teaches. They show before they can be arranged. */
   private drawSkills(): void {
     const { skillSetGroup, skillSetBtn, skillSetHint, cantOperateTipsGroup, cantOperateTips } = this.ui;
-    const isShown = isPastSection(Number(ConstLO.get('DestinyShowUnlock')?.constValue ?? 0));
+    const isShown = showsBattleSkills();
     const isFree = SummonerUtils.isCanOperateBattleSkill();
     skillSetGroup.active = isShown;
     skillSetBtn.node.active = isShown && isFree;

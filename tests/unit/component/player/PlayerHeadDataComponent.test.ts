@@ -1,6 +1,9 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { playerHead } from '#assets/component/playerHead';
+import { avatarPicture } from '#component/player/avatarPicture';
 import { type PlayerHeadData, PlayerHeadDataComponent } from '#component/player/PlayerHeadDataComponent';
+import { ConstLO } from '#config/table/ConstLO';
+import { proofs } from '#core/agent/proofs';
 import { TouchDispatcher } from '#engine/input/TouchDispatcher';
 import { buildNode } from '#engine/prefab/build';
 import { runFrame } from '#engine/scene/frame';
@@ -55,6 +58,21 @@ it('asks for the card of a player of whom it has the number alone, and draws whe
   arrive({ baseInfo: { playerId: 9, level: 12, avatar: 'lion' }, heroList: [] });
   expect(look()).toEqual(['shuzhi/lion', '12']);
   expect(data.baseInfo).toMatchObject({ level: 12 });
+});
+
+it.each([
+  ['lion', [], 'shuzhi/lion'],
+  ['', [], 'shuzhi/fox'],
+  ['https://a.test/me.png', [], 'https://a.test/me.png'],
+  ['https://a.test/me.png', ['a.test'], 'https://a.test/me.png'],
+  ['https://b.test/a.test', ['a.test'], 'shuzhi/fox'],
+  ['https://a.test@b.test/', ['a.test'], 'shuzhi/fox'],
+  ['data:image/svg+xml,https://a.test', [], 'shuzhi/fox'],
+])('shows the picture "%s" where the hosts are %j as "%s"', (avatar, hosts, expected) => {
+  vi.spyOn(ConstLO, 'get').mockReturnValue({ constValue: '["fox"]' } as ConstLO);
+  proofs.avatarHosts = hosts;
+  expect(avatarPicture(avatar)).toBe(expected);
+  proofs.avatarHosts = [];
 });
 
 it.each<[string, PlayerHeadData, unknown[]]>([

@@ -21,8 +21,7 @@ import {
   type EBattleSide_Battle_Enum as Side,
 } from '#proxy/proto/BattleProto';
 import { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
-import { entityId, Fight, fighterOf, heroFighter, recordOf, seedOf } from '#rules/fight/index';
-import { entityOf } from '#server/game/battles/entities';
+import { entityId, entityOf, Fight, fighterOf, heroFighter, recordOf, seedOf } from '#rules/fight/index';
 import { skillTrees } from '#tables/game/skillTrees';
 import { main } from '#tables/index';
 import { fillTable } from '../../config/fillTable';

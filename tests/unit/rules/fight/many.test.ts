@@ -15,8 +15,15 @@ import {
   ETargetType_Battle_Enum as Target,
   EConditionType_Battle_Enum as Trigger,
 } from '#proxy/proto/BattleProto';
-import { entityId, Fight, type FighterSetup, fighterOf, heroFighter, recordOf } from '#rules/fight/index';
-import { entityOf } from '#server/game/battles/entities';
+import {
+  entityId,
+  entityOf,
+  Fight,
+  type FighterSetup,
+  fighterOf,
+  heroFighter,
+  recordOf,
+} from '#rules/fight/index';
 import { main } from '#tables/index';
 import { fillTable } from '../../config/fillTable';
 import { dice } from '../../server/dice';

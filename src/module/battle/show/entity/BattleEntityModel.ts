@@ -291,7 +291,7 @@ export class BattleEntityModel extends BattleBaseModel<BattleEntityData> {
   }
 
   private updateModleVisible(): void {
-    const isShown = !this.isBackground && this.getData()?.visible && !this.isInDeath;
+    const isShown = this.hasCome && !this.isBackground && this.getData()?.visible && !this.isInDeath;
     this.node.opacity = isShown ? 255 : 0;
   }
 

@@ -32,6 +32,9 @@ const motions: Readonly<Record<Level, string>> = {
   [Level.High]: 'ui_pot_gao',
   [Level.Full]: 'ui_pot_gao',
 };
+/** The pot's own picture is larger than its place. */
+const SCALE = 0.75;
+const FULL_SCALE = 0.875;
 /** Seconds from which on the pot looks fuller. */
 const MIDDLE = 600;
 const HIGH = 1800;
@@ -89,8 +92,10 @@ export class OfflinePot extends HomePart {
 
   private showLevel(level: Level): void {
     const { ui } = this;
-    ui.img_icon_full.active = ui.potFull.active = level === Level.Full;
+    const isFull = level === Level.Full;
+    ui.img_icon_full.active = ui.potFull.active = isFull;
     if (level === this.level) return;
+    ui.sp_icon1.node.setScale(isFull ? FULL_SCALE : SCALE);
     this.level = level;
     const motion = motions[level];
     ui.pot.active = motion === '';

@@ -27,6 +27,9 @@ const PRESENT = 1;
 const slotAt = (place: number) => slots[place + 1];
 const goldAt = (place: number) => (place === PRESENT ? 255 : 0);
 
+/** 0 beyond the last section. */
+export const roundsOf = (section: number): number => HangUpLO.get(section)?.round?.length ?? 0;
+
 interface Sign {
   readonly node: Node;
   readonly icon: GameSprite | undefined;
@@ -113,7 +116,7 @@ export class RoundStrip {
   private kindOf(ahead: number): number {
     const { section } = this;
     const round = this.round + ahead;
-    const rounds = HangUpLO.get(section)?.round.length ?? 0;
+    const rounds = roundsOf(section);
     if (round <= rounds) return HangUpModule.Ins.getRoundType(section, round);
     return HangUpLO.get(section + 1) ? HangUpModule.Ins.getRoundType(section + 1, round - rounds) : 0;
   }

@@ -1,4 +1,3 @@
-import { HangUpLO } from '#config/table/hangUp';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
@@ -9,7 +8,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { HangUpModule } from '../../HangUpModule';
 import { HangUpModuleEventType } from '../../HangUpModuleEventType';
 import { HomePart } from './HomePart';
-import { RoundStrip } from './RoundStrip';
+import { RoundStrip, roundsOf } from './RoundStrip';
 
 /** Where the player is: section and round, the rounds around it, and the next reward. */
 export class WayAhead extends HomePart {
@@ -49,7 +48,7 @@ export class WayAhead extends HomePart {
     const { sectionId, round, record } = challengeInfo;
     const { ui } = this;
     ui.lb_wave_name.string = i18n('第${0}关', sectionId);
-    ui.lb_wave.string = `${round}/${HangUpLO.get(sectionId)?.round.length ?? round}`;
+    ui.lb_wave.string = `${round}/${roundsOf(sectionId) || round}`;
     this.strip.show(sectionId, round);
     const next = HangUpModule.Ins.getNextRewardSectionID();
     const isReached = next > 0 && next <= record;
@@ -63,7 +62,7 @@ export class WayAhead extends HomePart {
     const next = HangUpModule.Ins.getNextRewardSectionID();
     if (!next) return;
     if (next <= (HangUpModule.Ins.challengeInfo?.record ?? 0)) {
-      HangUpModule.Ins.getAchievementRewards(next);
+      HangUpModule.Ins.claimSectionReward(next);
       return;
     }
     MsgUtils.addMidMsg(i18n('${0}关可领取', next));

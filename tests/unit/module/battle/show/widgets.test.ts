@@ -1,10 +1,13 @@
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import adventureView from '#assets/battle/prefabs/view/battle_pve_view';
 import { HangUpLO } from '#config/table/hangUp';
+import { TouchDispatcher } from '#engine/input/TouchDispatcher';
 import { runFrame } from '#engine/scene/frame';
 import type { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
+import { BattleEntityType } from '#framework/battle/data/BattleClientDef';
 import type { BattleEntityData } from '#framework/battle/data/BattleDataDefine';
+import { BattleUserCmdMgr } from '#framework/battle/effect/BattleUserCmdMgr';
 import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { NodeObjectFactory } from '#framework/view/NodeObjectFactory';
 import { adventure } from '#module/battle/adventure';
@@ -13,7 +16,7 @@ import { BattleDamageJump } from '#module/battle/show/widget/BattleDamageJump';
 import { BattleHitCountBoard } from '#module/battle/show/widget/BattleHitCountBoard';
 import { BattleSumHPLine } from '#module/battle/show/widget/BattleSumHPLine';
 import { EEffectStatus_Battle_Enum as Status } from '#proxy/proto/battle/skills';
-import { openBattle } from './screen';
+import { fighter, openBattle } from './screen';
 
 let field: ReturnType<typeof openBattle>;
 afterEach(() => {
@@ -149,4 +152,24 @@ describe('the adventure’s coins', () => {
     pass(1);
     expect(told).toEqual([0]);
   });
+});
+
+it('lets the finger fight along, but the torch keeps its own taps', () => {
+  field = openBattle([1101, 2101], adventureView);
+  const torch = Object.assign(fighter(1197, ''), { entityType: BattleEntityType.TORCH });
+  field.hud.updateEntities([...field.fighters, torch]);
+  const opened = vi.fn();
+  adventure.openTorch = opened;
+  const touches = new TouchDispatcher(() => field.scene);
+  const tap = (x: number, y: number) => {
+    const at = field.root.find('battle_main')!.toWorld({ x, y });
+    touches.begin(1, at, 0);
+    touches.end(1, at, 0.1);
+  };
+  tap(100, -50);
+  tap(torch.pos.x, torch.pos.y + 40);
+  const commands = BattleUserCmdMgr.Ins.getCmdList();
+  expect(commands.map(({ args }) => args)).toEqual([{ pos: { x: 100, y: -50, z: 0 } }]);
+  expect(opened).toHaveBeenCalledTimes(1);
+  BattleUserCmdMgr.Ins.clear();
 });

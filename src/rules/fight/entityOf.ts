@@ -3,7 +3,7 @@ import {
   EAttrType_Battle_Enum as Attr,
   BattleEntityType_Battle_Enum as EntityKind,
 } from '#proxy/proto/BattleProto';
-import type { TableFighter } from '#rules/fight/index';
+import type { TableFighter } from './fighters';
 
 /** A fighter as battles tell of him. */
 export function entityOf(fighter: TableFighter, type = EntityKind.Hero): SBattleEntity_BattleDef_S2C {

@@ -1,0 +1,22 @@
+import { link, type NodeSpec, use } from '#engine/prefab/build';
+import { BattleTorchModel } from '#module/battle/show/entity/BattleTorchModel';
+import { Pulse } from '#module/battle/show/entity/Pulse';
+import { group, picture } from '../../kit';
+import { pressable } from '../../kit/button';
+
+const flame = group('flame', { y: 92 }, [
+  picture('fire', 'icon/fire', { y: 14, size: [58, 58], parts: [use(Pulse)] }),
+]);
+
+/** A torch that stands on the ground. */
+export default {
+  name: 'battle_torch_model',
+  size: [90, 130],
+  anchor: [0.5, 0],
+  parts: [...pressable(), use(BattleTorchModel, { flame: link(flame) })],
+  children: [
+    picture('shadow', 'kit/shadow', { size: [64, 20], y: 2 }),
+    picture('post', 'kit/fight_torch', { y: 42 }),
+    flame,
+  ],
+} satisfies NodeSpec;

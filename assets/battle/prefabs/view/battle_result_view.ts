@@ -1,0 +1,116 @@
+import { LayoutType } from '#engine/layout/Layout';
+import { type NodeSpec, use } from '#engine/prefab/build';
+import { GameButton } from '#extension/game/GameButton';
+import { BattleStrongWayItem } from '#module/battle/view/BattleStrongWayItem';
+import {
+  button,
+  caption,
+  column,
+  cover,
+  fill,
+  group,
+  itemCell,
+  picture,
+  playerHead,
+  row,
+  rows,
+  share,
+  skin,
+} from '../../../component';
+import { verdict } from '../../verdict';
+
+const WIDTH = 608;
+/** The field stands so far below the middle of the screen, and the result with it. */
+const LOWER = 115;
+
+const heading = (name: string, words: string, place = {}) =>
+  caption(name, words, { size: [WIDTH, 36], fontSize: 28, color: '#ffefc0', ...place });
+
+/** A line with a value for each of two players. */
+function pair(name: string, left: string, right: string): NodeSpec {
+  const value = (name: string) => caption(name, '', { size: [260, 40], fontSize: 28 });
+  return group(name, { size: [WIDTH, 40] }, [
+    { ...value(left), x: -150 },
+    { ...value(right), x: 150 },
+  ]);
+}
+
+const player = (side: string, x: number): NodeSpec[] => [
+  playerHead(`playerHead_${side}`, { x, y: 22, size: [104, 104] }),
+  caption(`name_lb_${side}`, '', { x, y: -52, size: [260, 34] }),
+];
+
+const players = group('player_head_gp', { size: [WIDTH, 148] }, [
+  ...player('l', -150),
+  caption('versus', 'VS', { y: 22, size: [120, 60], fontSize: 44, color: '#ffe14d', outline: 4 }),
+  ...player('r', 150),
+]);
+
+const reward = group(
+  'gp_reward',
+  // The sign stands as high as with two lines of words below the cells.
+  {
+    size: [WIDTH, 232],
+    layout: { type: LayoutType.Vertical, fitContent: true, spacingY: 14, paddingBottom: 62 },
+  },
+  [
+    heading('rewardHeading', '获得奖励'),
+    rows('ScrollView_reward', {
+      cell: itemCell('base_item', { tappable: true }),
+      ...{ grid: true, gap: 26, justify: 'center', hugs: true, size: [WIDTH, 120] },
+    }),
+  ],
+);
+
+const way: NodeSpec = skin('way', 'card', {
+  size: [share(2), 276],
+  parts: [use(BattleStrongWayItem)],
+  children: [
+    picture('wayPicture', '', { y: 50, size: [132, 132] }),
+    button('wayButton', '', { kind: 'gold', y: -80, size: [258, 88] }),
+  ],
+});
+
+const strong = group('gp_strong', { size: [WIDTH, 300], active: false }, [
+  heading('strongHeading', '通过以下途径让自己变强', { y: 138 }),
+  rows('ScrollView_up', {
+    cell: way,
+    horizontal: true,
+    gap: 12,
+    justify: 'center',
+    y: -40,
+    size: [WIDTH, 276],
+  }),
+]);
+
+/** How a battle has ended, what it has brought, and what can be done now. */
+export default cover('battle_result_view', [
+  skin('black_bg_node', 'veil', {
+    ...{ ...fill(), color: '#0e1422' },
+    parts: [use(GameButton, { Scale: 1, PressSound: '', shakeEnable: false })],
+  }),
+  group('stage', { left: 0, right: 0, center: [undefined, -LOWER], size: [720, 0] }, [
+    group('result', { left: 0, right: 0, size: [720, 0] }, [
+      verdict(),
+      column('content', { size: [WIDTH, 0], gap: 14, hugs: true }, [
+        players,
+        pair('season_arena_grade_gp', 'grade_lb_l', 'grade_lb_r'),
+        pair('qualifyingLevelGp', 'leftQualifyingLevel', 'rightQualifyingLevel'),
+        group('all_damage_gp', { size: [WIDTH, 44] }, [heading('all_damage_lb', '')]),
+        reward,
+      ]),
+      strong,
+    ]),
+  ]),
+  row('buttons', { bottom: 112, center: [0, undefined], size: [WIDTH, 80], gap: 12 }, [
+    button('btn_statistics', '数据', { size: [190, 80] }),
+    button('btn_replay', '重播', { size: [190, 80] }),
+  ]),
+  caption('closeTips', '点击空白区域关闭', {
+    ...{ bottom: 46, center: [0, undefined], size: [600, 34], color: '#d5dbe6' },
+  }),
+  group('gp_test', { top: 20, left: 20, size: [400, 40], active: false }, [
+    caption('lb_test', '', { size: [400, 30], align: 'left', fontSize: 20 }),
+  ]),
+  caption('lb_print', '打印战报', { top: 8, right: 12, size: [200, 80], fontSize: 22, active: false }),
+]);

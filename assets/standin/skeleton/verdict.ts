@@ -1,0 +1,88 @@
+import type { Texture } from 'pixi.js';
+import { fade, type Moment, move, pop, stretch } from './keys';
+import { type Limb, makeSkeleton } from './makeSkeleton';
+import type { Stage } from './staged';
+
+/** Where a screen sees the words and the sign, from its own origin. */
+const WON = { words: -16, sign: 138 };
+const LOST = { words: -96, sign: 94 };
+const BOX = [-330, -330, 660, 660] as const;
+/** Letters are drawn 76 high for titles and 60 for results. */
+const LARGE = 96 / 76;
+const WIDEST = 620;
+
+const root = { name: 'root' };
+
+function wordsLimb(texture: Texture, scale: number): Limb {
+  const factor = Math.min(scale, WIDEST / texture.width);
+  return { slot: 'words', bone: 'words', texture, width: texture.width * factor, height: texture.height * factor };
+}
+
+/** Pride: a trophy on a golden light. */
+export const trophy: Stage = async ({ picture, words }) =>
+  makeSkeleton({
+    bones: [
+      root,
+      { name: 'sign', parent: 'root', y: WON.sign },
+      { name: 'words', parent: 'root', y: WON.words },
+    ],
+    limbs: [
+      { slot: 'light', bone: 'sign', texture: await picture('kit/glow_gold'), width: 480, height: 480 },
+      { slot: 'trophy', bone: 'sign', texture: await picture('icon/trophy'), width: 200, height: 200 },
+      wordsLimb(words({ text: '挑战成功', look: 'title' }), LARGE),
+    ],
+    motions: {
+      play: { bones: { sign: pop, words: pop }, slots: { words: fade([0, 0], [0.1, 1], [0.45, 1]) } },
+    },
+    other: 'play',
+    box: BOX,
+  });
+
+/** Around the trophy; they take turns. */
+const places = [
+  [-150, 182, 48],
+  [132, 218, 36],
+  [160, 142, 54],
+  [-122, 86, 34],
+] as const;
+
+export const sparks: Stage = async ({ picture }) => {
+  const texture = await picture('icon/sparkles');
+  const bones = places.map(([x, y], i) => ({ name: `spark${i}`, parent: 'root', x, y }));
+  /** Smallest at its turn, and the same at the end as at the beginning. */
+  const twinkle = (turn: number) =>
+    stretch(...[0, 1, 2, 3, 4].map((step): Moment => [step * 0.4, ...twice(step % 4 === turn ? 0.55 : 1)]));
+  return makeSkeleton({
+    bones: [root, ...bones],
+    limbs: places.map(([, , side], i) => ({
+      ...{ slot: `spark${i}`, bone: `spark${i}`, texture, width: side, height: side },
+    })),
+    motions: { play: { bones: Object.fromEntries(bones.map(({ name }, i) => [name, twinkle(i)])) } },
+    other: 'play',
+    box: BOX,
+  });
+};
+
+const twice = (size: number): [number, number] => [size, size];
+
+/** Comfort: a place to rest. It only rises. */
+export const comfort: Stage = async ({ picture, words }) => {
+  const clear = fade([0, 0], [0.25, 1]);
+  return makeSkeleton({
+    bones: [
+      root,
+      { name: 'all', parent: 'root' },
+      { name: 'sign', parent: 'all', y: LOST.sign },
+      { name: 'words', parent: 'all', y: LOST.words },
+    ],
+    limbs: [
+      { slot: 'tent', bone: 'sign', texture: await picture('icon/camping'), width: 240, height: 240 },
+      wordsLimb(words({ text: '挑战失败', look: 'lost' }), 1),
+    ],
+    motions: {
+      play: { bones: { all: move([0, 0, -40], [0.25, 0, 0]) }, slots: { tent: clear, words: clear } },
+    },
+    other: 'play',
+    box: BOX,
+  });
+};

@@ -1,0 +1,60 @@
+import { HeroLO } from '#config/table/heroes';
+import { readJson } from '#framework/runtime/readJson';
+import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { canRiseSection, heroLevelCap, heroLevelsCosts, heroSectionCosts } from '#rules/growth/heroLevels';
+import { dueAwakening, nextStar } from '#rules/growth/heroStars';
+import { demand } from '../../ErrorCode';
+import { countDeed, deeds, setDeed } from '../deeds';
+import { take } from '../entities';
+import { heroInfo, type OwnHero } from '../heroRules';
+import type { Player } from '../Player';
+import { heroesOf, heroOf, summonerOf } from './state';
+
+/** One reply for all that raises a hero. The price is paid before anything changes. */
+const raised = (hero: OwnHero, clientCost: ReturnType<typeof take>) => ({ hero: heroInfo(hero), clientCost });
+
+const awakenerOf = ({ code, awakening = 0 }: OwnHero) => ({
+  ...{ code, awakening },
+  stars: HeroLO.get(code)?.initStar ?? 0,
+});
+
+export function raiseLevel(player: Player, uuid: string, num: number) {
+  const hero = heroOf(player, uuid);
+  demand(num >= 1 && hero.level + num <= heroLevelCap(hero.section, summonerOf(player).level));
+  const cost = take(player, heroLevelsCosts(hero.level, num));
+  hero.level += num;
+  countDeed(player, Deed.HeroUpGradeTimes, num);
+  setDeed(player, Deed.HeroMaxUpGrade, Math.max(hero.level, deeds(player, Deed.HeroMaxUpGrade)));
+  return raised(hero, cost);
+}
+
+export function raiseSection(player: Player, uuid: string) {
+  const hero = heroOf(player, uuid);
+  demand(canRiseSection(hero, summonerOf(player).section));
+  const cost = take(player, heroSectionCosts(hero.section));
+  hero.section++;
+  countDeed(player, Deed.HeroUpSectionTimes);
+  return raised(hero, cost);
+}
+
+/** An awakening that is due comes first. */
+export function addStar(player: Player, uuid: string) {
+  const hero = heroOf(player, uuid);
+  const step = nextStar(hero.code);
+  demand(step && !dueAwakening(awakenerOf(hero)) && player.role.level >= step.playerLevel);
+  const cost = take(player, step.costs);
+  hero.code = step.code;
+  const { history } = heroesOf(player);
+  if (!history.includes(step.code)) history.push(step.code);
+  countDeed(player, Deed.HeroUpStarTimes);
+  return raised(hero, cost);
+}
+
+export function awaken(player: Player, uuid: string) {
+  const hero = heroOf(player, uuid);
+  const due = dueAwakening(awakenerOf(hero));
+  demand(due);
+  const cost = take(player, readJson(due.cost));
+  hero.awakening = due.awakeLevel;
+  return raised(hero, cost);
+}

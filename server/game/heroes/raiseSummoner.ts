@@ -1,0 +1,78 @@
+import { SummonerDermaLO, SummonerDestinyLO } from '#config/table/player';
+import { SkillBaseLO } from '#config/table/skills';
+import { readJson } from '#framework/runtime/readJson';
+import { sumUp } from '#rules/growth/costs';
+import {
+  isSummonerSectionDue,
+  summonerLevelCosts,
+  summonerReach,
+  summonerSectionCosts,
+  tapDamage,
+} from '#rules/growth/summonerLevels';
+import { demand } from '../../ErrorCode';
+import { take } from '../entities';
+import type { Player } from '../Player';
+import { heroesOf, summonerOf } from './state';
+
+/** So many skills he takes into a fight. */
+const SLOTS = 4;
+
+/** The summoner as the client sees him. */
+export function summonerInfo(player: Player) {
+  const { level, section, destiny, slots } = summonerOf(player);
+  const first = SummonerDermaLO.store.getValues().find(({ startDerma }) => startDerma === 1);
+  return {
+    ...{ level, sectionLevel: section, clickAttack: tapDamage({ level, section }) },
+    ...{ dermaCode: first?.code ?? 0, destinyLevel: destiny, destinySlot: slots },
+  };
+}
+
+export function raiseSummonerLevel(player: Player, num: number) {
+  const summoner = summonerOf(player);
+  const levels = heroesOf(player).heroes.map(({ level }) => level);
+  demand(num >= 1 && summoner.level + num <= summonerReach(summoner.section, levels).maxLevel);
+  const steps = Array.from({ length: num }, (_, i) => summonerLevelCosts(summoner.level + 1 + i));
+  const clientCost = take(player, sumUp(steps.flat()));
+  summoner.level += num;
+  return { info: summonerInfo(player), clientCost };
+}
+
+export function raiseSummonerSection(player: Player) {
+  const summoner = summonerOf(player);
+  demand(isSummonerSectionDue(summoner));
+  const clientCost = take(player, summonerSectionCosts(summoner.section));
+  summoner.section++;
+  return { info: summonerInfo(player), clientCost };
+}
+
+/** The skill that a page of the destiny book teaches. */
+const lessonOf = (page: number) => SkillBaseLO.get(readJson(SummonerDestinyLO.get(page)?.desSkill)?.[0] ?? 0);
+
+/** The next page. A skill of a new kind takes a free slot, a better one that of the weaker. */
+export function openPage(player: Player) {
+  const summoner = summonerOf(player);
+  const page = SummonerDestinyLO.get(summoner.destiny + 1);
+  demand(page);
+  const clientCost = take(player, readJson(page.costs));
+  summoner.destiny = page.code;
+  const skill = lessonOf(page.code);
+  if (skill) {
+    const slots = Array.from({ length: SLOTS }, (_, i) => i + 1);
+    const sameKind = slots.find((slot) => lessonOf(summoner.slots[slot])?.subType === skill.subType);
+    const slot = sameKind ?? slots.find((free) => !summoner.slots[free]);
+    if (slot) summoner.slots[slot] = page.code;
+  }
+  return { info: summonerInfo(player), clientCost };
+}
+
+export function arrangeSkills(player: Player, formation: Iterable<readonly [slot: number, page: number]>) {
+  const summoner = summonerOf(player);
+  const slots = [...formation].map(([slot, page]) => [slot, Number(page)] as const);
+  const isKnown = slots.every(
+    ([slot, page]) => slot >= 1 && slot <= SLOTS && page <= summoner.destiny && lessonOf(page),
+  );
+  const kinds = new Set(slots.map(([, page]) => lessonOf(page)?.subType));
+  demand(isKnown && kinds.size === slots.length);
+  summoner.slots = Object.fromEntries(slots);
+  return { info: summonerInfo(player) };
+}

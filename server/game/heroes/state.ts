@@ -1,0 +1,29 @@
+import { demand } from '../../ErrorCode';
+import type { OwnHero } from '../heroRules';
+import type { Player } from '../Player';
+import { part } from '../part';
+
+/** What a player has of heroes. */
+export const heroesOf = part('Hero', () => ({
+  heroes: [] as OwnHero[],
+  /** So many have ever come; the next one is named by it. */
+  count: 0,
+  /** Every form that the player has had. */
+  history: [] as number[],
+  hasBegun: false,
+}));
+
+export const summonerOf = part('Summoner', () => ({
+  level: 1,
+  section: 0,
+  /** Pages of the destiny book that are active. */
+  destiny: 0,
+  /** Slot to the page whose skill it holds. */
+  slots: {} as Record<number, number>,
+}));
+
+export function heroOf(player: Player, uuid: string): OwnHero {
+  const hero = heroesOf(player).heroes.find((own) => own.uuid === uuid);
+  demand(hero);
+  return hero;
+}

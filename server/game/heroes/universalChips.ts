@@ -1,0 +1,19 @@
+import { ConstLO } from '#config/table/ConstLO';
+import { HeroLO } from '#config/table/heroes';
+import { readJson } from '#framework/runtime/readJson';
+import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { demand } from '../../ErrorCode';
+import type { Amount } from '../entities';
+
+/** What so many universal chips become: those of one hero of their colour. Nothing for other items. */
+export function chipsFor(code: number, num: number, wanted: number): Amount[] | undefined {
+  const chips = readJson<readonly (readonly [number, number])[] | undefined>(
+    ConstLO.get('UniversalHeroChip')?.constValue,
+  );
+  const color = chips?.find(([, chip]) => chip === code)?.[0];
+  if (color === undefined) return undefined;
+  const isOwn = ({ color: own, chipRewards }: HeroLO) =>
+    own === color && readJson(chipRewards)[0]?.[1] === wanted;
+  demand(num >= 1 && HeroLO.store.getValues().some(isOwn));
+  return [[EntityType.EEntityTypeItem, wanted, num]];
+}

@@ -1,0 +1,39 @@
+import { type Tween, tween } from '#engine/motion/Tween';
+import type { Node } from '#engine/scene/Node';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { BattleUpdateFlowFlag } from '#framework/battle/data/BattleClientDef';
+import type { BattleEntityData } from '#framework/battle/data/BattleDataDefine';
+import { BattleBaseModel } from '#framework/battle/model/BattleBaseModel';
+import { adventure } from '../../adventure';
+
+const FLARE = 1.6;
+const FLARE_TIME = 0.3;
+
+/** The torch that fights along. It burns while it has a fire to throw, and tells more of itself when it is tapped. */
+export class BattleTorchModel extends BattleBaseModel<BattleEntityData> {
+  static settings: readonly string[] = ['flame'];
+
+  flame!: Node;
+  private flare: Tween<Node> | undefined;
+
+  override onLoad(): void {
+    this.getComponent(GameButton)?.addListener(BtnEventType.OnTouchTap, () => adventure.openTorch(), this);
+  }
+
+  override tigger(trigger: string): void {
+    if (this.isBackground || trigger !== 'attack') return;
+    this.flame.setScale(FLARE);
+    this.flare ??= tween(this.flame, this.pace).to(FLARE_TIME, { scale: 1 }, { easing: 'OutQuad' });
+    this.flare.start();
+  }
+
+  protected override onDataChanged(): void {
+    const record = this.getData();
+    if (!record) return;
+    const { pos, visible, enable } = record;
+    this.node.setPosition(pos.x, pos.y);
+    // Unlit, it takes no touches either.
+    this.node.active = visible && enable;
+    record.updateFlag &= ~BattleUpdateFlowFlag.ALL;
+  }
+}

@@ -1,0 +1,285 @@
+import { PlayerHeadDataComponent } from '#component/player/PlayerHeadDataComponent';
+import { AgentConfig } from '#core/agent/AgentConfig';
+import { PerformType } from '#core/constant/ClientEnum';
+import { SDKMgr } from '#core/sdk/SDKMgr';
+import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
+import { TouchType } from '#engine/input/EventTouch';
+import { Layout } from '#engine/layout/Layout';
+import { type Tween, tween } from '#engine/motion/Tween';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { AudioConfig } from '#extension/audio/AudioConfig';
+import { AudioMgr } from '#extension/audio/AudioMgr';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { i18n } from '#framework/runtime/i18n';
+import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { JumpMgr } from '#framework/service/JumpMgr';
+import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
+import { BaseView } from '#framework/view/base/BaseView';
+import { ListView } from '#framework/view/list/ListView';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { EntityDataParser } from '#module/common/entites/EntityDataParser';
+import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
+import type { MODULE_Common_Enum } from '#proxy/proto/CommonProto';
+import { BattleModule, BattleModuleEventType } from '../BattleModule';
+import { BattleMgr } from '../driver/BattleMgr';
+import { resultNotes } from '../resultNotes';
+import { BattleStatisticsView } from '../views';
+import type { BattleVo } from '../vos/BattleVo';
+import { BattleVerdict } from './BattleVerdict';
+import { damageDealt, endOf, WatcherEnd } from './outcome';
+import { strongWays } from './strongWays';
+
+export interface BattleResultData {
+  readonly uuid: string;
+}
+
+/** Those in which two players meet. */
+const DUELS: readonly number[] = [
+  BattleType.EBattleTypeSeasonArena,
+  BattleType.EBattleTypeServerArena,
+  BattleType.EBattleTypeQualifying,
+];
+const VEIL = 184;
+const [MORE, LESS] = ['#40E843', '#F94B4B'];
+/** What stands below the signs begins to show then. */
+const LATER = 0.5;
+/** Free between the content and the buttons, and from the edge to above these. */
+const GAP = 24;
+const FOOT = 192;
+
+/** How a battle has ended. Closing it ends the battle for everybody. */
+export class BattleResultView extends BaseView<BattleResultData> {
+  override skinName = 'battle/prefabs/view/battle_result_view';
+  override ignoreWidgetTopAdjust = true;
+  override ignoreWidgetBottomAdjust = true;
+  private readonly ui = this.parts({
+    black_bg_node: GameButton,
+    stage: Node,
+    result: Node,
+    verdict: BattleVerdict,
+    content: Layout,
+    player_head_gp: Node,
+    playerHead_l: PlayerHeadDataComponent,
+    playerHead_r: PlayerHeadDataComponent,
+    name_lb_l: Label,
+    name_lb_r: Label,
+    season_arena_grade_gp: Node,
+    grade_lb_l: Label,
+    grade_lb_r: Label,
+    qualifyingLevelGp: Node,
+    leftQualifyingLevel: Label,
+    rightQualifyingLevel: Label,
+    all_damage_gp: Node,
+    all_damage_lb: Label,
+    gp_reward: Node,
+    ScrollView_reward: ListView,
+    gp_strong: Node,
+    ScrollView_up: ListView,
+    btn_statistics: GameButton,
+    btn_replay: GameButton,
+    closeTips: Node,
+    lb_print: Node,
+    gp_test: Node,
+    lb_test: Label,
+  });
+  private uuid = '';
+  private end = WatcherEnd.Drawn;
+  /** Of the frame in which everything gets its place; -1: none. */
+  private pending = -1;
+  private readonly motions = new Set<Tween<Node>>();
+
+  private get battle(): BattleVo | undefined {
+    return BattleModule.Ins.getBattleByUUID(this.uuid);
+  }
+
+  override init(root: Node, standsAlone?: boolean): void {
+    super.init(root, standsAlone);
+    this.ui.lb_print.active = SDKMgr.Ins.getPerformConfig(PerformType.OpenGM, 0) === 1;
+  }
+
+  override initRunData({ uuid }: BattleResultData): void {
+    this.stopMotions();
+    this.uuid = uuid;
+    this.ui.ScrollView_reward.dataProvider = [];
+    this.ui.verdict.clear();
+  }
+
+  override updateView(): void {
+    const { battle, ui } = this;
+    // The battle waits for this screen, and nothing else could end it.
+    if (!battle) {
+      this.leave(false);
+      return;
+    }
+    this.end = endOf(battle);
+    const isWon = this.end === WatcherEnd.Won;
+    AudioMgr.Ins.playSound(isWon ? AudioConfig.Battle_Win : AudioConfig.Battle_Fail);
+    this.showPlayers(battle);
+    this.showRewards(battle);
+    this.showPoints(battle);
+    this.showLevels(battle);
+    ui.all_damage_gp.active = battle.battleType === BattleType.EBattleTypeGuildTranscript;
+    ui.all_damage_lb.string = i18n(
+      '本次累积输出伤害：${0}',
+      NumberFormatUtils.formatNumStyle1(damageDealt(battle)),
+    );
+    ui.gp_strong.active = this.end === WatcherEnd.Lost;
+    const ways = strongWays((feature) => this.goTo(feature));
+    ui.ScrollView_up.dataProvider = ways.filter(({ module }) => UnlockMgr.Ins.checkPass(module).allow);
+    ui.gp_test.active = AgentConfig.Ins.AGENT_CODE === 'test';
+    ui.lb_test.string = `${battle.battleType} ${battle.uuid}`;
+    for (const node of this.later) node.opacity = 0;
+    this.fade(ui.black_bg_node.node, VEIL, 0, 0.2);
+    this.pending = TimeMgr.Ins.callFew(() => {
+      ui.content.updateLayout();
+      this.pending = TimeMgr.Ins.callFew(() => {
+        this.pending = -1;
+        this.place();
+      });
+    });
+  }
+
+  override addEvents(): void {
+    const { black_bg_node, btn_statistics, btn_replay, lb_print } = this.ui;
+    this.hear(black_bg_node, BtnEventType.OnTouchTap, () => this.leave());
+    this.hear(BattleModule.Ins, BattleModuleEventType.ForceCloseBattleResultView, () => this.leave());
+    this.hear(btn_statistics, BtnEventType.OnTouchTap, () => {
+      const { battle: battleVo } = this;
+      if (battleVo) UIMgr.Ins.open(BattleStatisticsView, UILayerType.View, { battleVo });
+    });
+    this.hear(btn_replay, BtnEventType.OnTouchTap, () => {
+      const { uuid } = this;
+      if (!this.battle) {
+        this.leave();
+        return;
+      }
+      this.close();
+      BattleMgr.Ins.replayBattle(uuid);
+    });
+    this.hear(lb_print, TouchType.TOUCH_END, () => BattleMgr.Ins.debugPrint(this.uuid));
+  }
+
+  override onClose(): void {
+    this.stopMotions();
+    this.ui.verdict.stop();
+  }
+
+  /** Everything goes together, the veil included. */
+  override animateClosing(done: () => void): void {
+    this.stopMotions();
+    this.run(tween(this.root).to(0.2, { opacity: 0 }).call(done));
+  }
+
+  override stopAnimation(): void {
+    this.stopMotions();
+    this.root.opacity = 255;
+  }
+
+  /** What comes after the sign. */
+  private get later(): readonly Node[] {
+    const { content, gp_strong, btn_statistics, btn_replay, closeTips } = this.ui;
+    return [content.node, gp_strong, btn_statistics.node, btn_replay.node, closeTips];
+  }
+
+  private leave(isSeen = true): void {
+    const { battle, uuid } = this;
+    if (battle) BattleModule.Ins.dispatchEvent(BattleModuleEventType.BattleViewClose, battle);
+    this.close(isSeen);
+    BattleMgr.Ins.endBattle(uuid);
+  }
+
+  private goTo(feature: MODULE_Common_Enum): void {
+    this.leave();
+    UIMgr.Ins.closeByLayerType(UILayerType.View);
+    JumpMgr.Ins.jumpTo(feature);
+  }
+
+  private showPlayers({ battleType, teams }: BattleVo): void {
+    const { player_head_gp, playerHead_l, playerHead_r, name_lb_l, name_lb_r } = this.ui;
+    player_head_gp.active = DUELS.includes(battleType) && teams.length > 0;
+    if (!player_head_gp.active) return;
+    const sides = [
+      [playerHead_l, name_lb_l],
+      [playerHead_r, name_lb_r],
+    ] as const;
+    for (const [i, [head, name]] of sides.entries()) {
+      const baseInfo = teams[i]?.baseInfo;
+      head.blockArrest = battleType === BattleType.EBattleTypeQualifying;
+      head.blockArrestTips = i18n(head.blockArrest ? '排位赛内无法抓捕宠物' : '无法抓捕宠物');
+      head.data = { baseInfo };
+      name.string = baseInfo?.name ?? '';
+    }
+  }
+
+  private showRewards({ clientReward }: BattleVo): void {
+    const { gp_reward, ScrollView_reward } = this.ui;
+    const given = EntityDataParser.Ins.getRewardFromSClientReward(clientReward)?.rewardList.entites ?? [];
+    ScrollView_reward.dataProvider = given.map(({ entity }) => entity);
+    gp_reward.active = given.length > 0;
+  }
+
+  private showPoints({ battleType }: BattleVo): void {
+    const { season_arena_grade_gp, grade_lb_l, grade_lb_r } = this.ui;
+    const points = resultNotes.points[battleType]?.();
+    season_arena_grade_gp.active = points !== undefined;
+    if (!points) return;
+    const write = (label: Label, change: number) => {
+      label.string = i18n('积分：${0}', change >= 0 ? `+${change}` : change);
+      label.node.color = change > 0 ? MORE : LESS;
+    };
+    write(grade_lb_l, points.grade);
+    write(grade_lb_r, points.tGrade);
+  }
+
+  private showLevels({ battleType }: BattleVo): void {
+    const { qualifyingLevelGp, leftQualifyingLevel, rightQualifyingLevel } = this.ui;
+    const levels = battleType === BattleType.EBattleTypeQualifying ? resultNotes.levels() : undefined;
+    qualifyingLevelGp.active = levels !== undefined;
+    [leftQualifyingLevel.string, rightQualifyingLevel.string] = levels ?? ['', ''];
+  }
+
+  /** Now that the sizes are known, everything gets its place, and shows. */
+  private place(): void {
+    const { content, gp_strong, stage, result, verdict, btn_statistics, btn_replay, closeTips } = this.ui;
+    const isWon = this.end === WatcherEnd.Won;
+    const { node } = content;
+    const half = node.height / 2;
+    node.active = node.children.some(({ active }) => active);
+    gp_strong.y = node.active ? -half - GAP - gp_strong.height / 2 : 0;
+    if (node.active) verdict.play(isWon, half, half + 160);
+    else if (gp_strong.active) verdict.play(isWon, gp_strong.height / 2, gp_strong.height / 2 + 220);
+    else verdict.play(isWon, -120, 120);
+    // Whoever has much to read gets it higher up.
+    const low = gp_strong.active ? gp_strong.y - gp_strong.height / 2 - GAP : -half;
+    result.y = Math.max(0, FOOT - this.root.height / 2 - stage.y - low);
+    for (const part of [node, gp_strong]) this.rise(part);
+    this.fade(btn_statistics.node, 255, 0.2, 0.3);
+    this.fade(btn_replay.node, 255, 0.2, 0.3);
+    this.fade(closeTips, 255, LATER * 2, 0.25);
+  }
+
+  private rise(node: Node): void {
+    const { y } = node;
+    node.y = y - 40;
+    this.fade(node, 255, LATER, 0.25);
+    this.run(tween(node).delay(LATER).to(0.25, { y }, { easing: 'OutQuad' }));
+  }
+
+  private fade(node: Node, opacity: number, delay: number, seconds: number): void {
+    node.opacity = 0;
+    this.run(tween(node).delay(delay).to(seconds, { opacity }));
+  }
+
+  private run(motion: Tween<Node>): void {
+    this.motions.add(motion.call(() => this.motions.delete(motion)).start());
+  }
+
+  private stopMotions(): void {
+    if (this.pending > 0) TimeMgr.Ins.remove(this.pending);
+    this.pending = -1;
+    for (const motion of this.motions) motion.stop();
+    this.motions.clear();
+  }
+}

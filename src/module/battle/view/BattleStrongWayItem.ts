@@ -1,0 +1,21 @@
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { BtnEventType } from '#extension/game/GameButton';
+import { GameSprite } from '#extension/game/GameSprite';
+import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import type { StrongWay } from './strongWays';
+
+/** One of the ways to become stronger. */
+export class BattleStrongWayItem extends BaseItemRender<StrongWay> {
+  private readonly ui = this.parts({ wayPicture: GameSprite, wayButton: CommonButtonComponent });
+
+  override onEnable(): void {
+    super.onEnable();
+    this.hear(this.ui.wayButton, BtnEventType.OnTouchTap, () => this.data.clickFunc());
+  }
+
+  override dataChanged(): void {
+    const { picture, buttonData } = this.data;
+    this.ui.wayPicture.source = picture;
+    this.ui.wayButton.setData(buttonData);
+  }
+}

@@ -1,0 +1,100 @@
+import { type Tween, tween } from '#engine/motion/Tween';
+import { Node } from '#engine/scene/Node';
+import { BaseComponent } from '#extension/components/BaseComponent';
+import { GameSpine } from '#extension/game/GameSpine';
+
+/** Where the words stand in the two signs: the band lies behind them. */
+const WORDS = { won: -16, lost: -96 };
+const SIGNS = { won: 138, lost: 94 };
+/** Opacity, of 255. */
+const RAYS = 115;
+const WARMTH = 102;
+
+/** Tells how a fight has ended: a sign, its word and a band behind it. */
+export class BattleVerdict extends BaseComponent {
+  private readonly ui = this.parts({
+    rays: Node,
+    warmth: Node,
+    mask: Node,
+    win_strip: Node,
+    lose_strip: Node,
+    node_bg_root: Node,
+    win_eff: GameSpine,
+    win_add_eff: GameSpine,
+    lose_eff: GameSpine,
+    lose_add_eff: GameSpine,
+  });
+  private readonly motions = new Set<Tween<Node>>();
+
+  /** Shows nothing until it is asked for. */
+  clear(): void {
+    this.stop();
+    for (const part of Object.values(this.ui)) (part instanceof Node ? part : part.node).active = false;
+  }
+
+  /** `maskY` is where the band opens, `signY` the origin of the sign. */
+  play(isWon: boolean, maskY: number, signY: number): void {
+    this.clear();
+    const { rays, warmth, mask, win_strip, lose_strip, node_bg_root, ...effects } = this.ui;
+    const side = isWon ? 'won' : 'lost';
+    const strip = isWon ? win_strip : lose_strip;
+    for (const node of [mask, strip, node_bg_root, isWon ? rays : warmth]) node.active = true;
+    mask.y = maskY;
+    node_bg_root.y = signY;
+    strip.y = signY + WORDS[side] - maskY;
+    mask.scaleY = 0;
+    this.run(tween(mask).delay(0.2).to(0.3, { scaleY: 1 }, { easing: 'OutQuad' }));
+    if (isWon) this.playSign(effects.win_eff, effects.win_add_eff);
+    else this.playSign(effects.lose_eff, effects.lose_add_eff);
+    if (isWon) this.turnRays(signY + SIGNS.won);
+    else this.breathe(signY + SIGNS.lost);
+  }
+
+  stop(): void {
+    for (const motion of this.motions) motion.stop();
+    this.motions.clear();
+    for (const effect of [this.ui.win_eff, this.ui.lose_eff]) effect?.setCompleteListener(null);
+  }
+
+  override onDestroy(): void {
+    super.onDestroy();
+    this.stop();
+  }
+
+  /** The second effect goes on for as long as the sign stands. */
+  private playSign(sign: GameSpine, loop: GameSpine): void {
+    sign.node.active = true;
+    sign.setCompleteListener(() => {
+      sign.setCompleteListener(null);
+      loop.node.active = true;
+      loop.play(nameOf(loop), true, true);
+    });
+    sign.play(nameOf(sign), false, true);
+  }
+
+  private turnRays(y: number): void {
+    const { rays } = this.ui;
+    rays.y = y;
+    rays.opacity = 0;
+    this.run(tween(rays).delay(0.2).to(0.3, { opacity: RAYS }));
+    this.run(tween(rays).by(40, { angle: -360 }).repeatForever());
+  }
+
+  private breathe(y: number): void {
+    const { warmth } = this.ui;
+    warmth.y = y;
+    warmth.opacity = 0;
+    warmth.setScale(1);
+    this.run(tween(warmth).delay(0.4).to(0.4, { opacity: WARMTH }));
+    const breath = tween(warmth).to(1.2, { scale: 1.06 }, { easing: 'InOutSine' });
+    this.run(breath.to(1.2, { scale: 1 }, { easing: 'InOutSine' }).repeatForever());
+  }
+
+  private run(motion: Tween<Node>): void {
+    this.motions.add(motion);
+    motion.start();
+  }
+}
+
+/** Animations bear the names of their files. */
+const nameOf = ({ source }: GameSpine): string => source.slice(source.lastIndexOf('/') + 1);

@@ -1,0 +1,47 @@
+import type { SBattleTeam_BattleDef_S2C } from '#proxy/proto/BattleDefProto';
+import type { BattleVo } from '../vos/BattleVo';
+
+/** What one fighter has done in a battle, beside the best of his team. */
+export interface BattleStatisticsItemVo {
+  /** His place among those of the record; the summoner comes last. */
+  readonly index: number;
+  readonly entityId: number;
+  /** 0: the summoner. */
+  readonly heroCode: number;
+  readonly heroLevel: number;
+  readonly dermaCode: number;
+  readonly totalHurt: number;
+  readonly totalCure: number;
+  readonly totalInjury: number;
+  readonly maxHurt: number;
+  readonly maxCure: number;
+  readonly maxInjury: number;
+}
+
+const PLAIN_SUMMONER = 10001;
+
+/** The fighters of a team, in the order of their places. */
+export function statisticsRows(
+  { entities, destiny }: SBattleTeam_BattleDef_S2C,
+  results: BattleVo['entityResults'],
+): BattleStatisticsItemVo[] {
+  const fighters = entities.map(({ entityId, code, level, dermaCode }) => ({
+    ...{ entityId, heroCode: code, heroLevel: level, dermaCode },
+  }));
+  if (destiny) {
+    const { entityId, level, dermaCode } = destiny;
+    const looks = dermaCode > 0 ? dermaCode : PLAIN_SUMMONER;
+    fighters.push({ entityId, heroCode: 0, heroLevel: level, dermaCode: looks });
+  }
+  const rows = fighters.map((fighter, index) => {
+    const result = results.find(({ entityId }) => entityId === fighter.entityId);
+    const { totalHurt = 0, totalCure = 0, totalInjury = 0 } = result ?? {};
+    return { ...fighter, index, totalHurt, totalCure, totalInjury };
+  });
+  const best = {
+    maxHurt: Math.max(0, ...rows.map(({ totalHurt }) => totalHurt)),
+    maxCure: Math.max(0, ...rows.map(({ totalCure }) => totalCure)),
+    maxInjury: Math.max(0, ...rows.map(({ totalInjury }) => totalInjury)),
+  };
+  return rows.map((row) => ({ ...row, ...best })).sort((a, b) => a.entityId - b.entityId);
+}

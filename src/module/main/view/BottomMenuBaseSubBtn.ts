@@ -1,0 +1,115 @@
+import { GrayEffect } from '#engine/effects/GrayEffect';
+import { TouchType } from '#engine/input/EventTouch';
+import { stopTweens, tween } from '#engine/motion/Tween';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { GameSprite } from '#extension/game/GameSprite';
+import { EventSubView } from '#framework/view/base/SubView';
+
+export enum BottomMenuViewEventType {
+  /** Somebody wants to go there. */
+  Click = 0,
+}
+
+const INK = '#5a3b23';
+const QUIET = '#a98459';
+
+/** One entrance of the bottom menu. The chosen one stands out on a gold plate; a closed one bears a lock. */
+export class BottomMenuBaseSubBtn extends EventSubView {
+  static readonly Duration = 0.3;
+  /** Whether a tap counts. */
+  IsValid = true;
+  private readonly ui = this.parts({
+    icon: Node,
+    name: Label,
+    choose_bg: Node,
+    un_choose_bg: Node,
+    lock: Node,
+    picture: Node,
+    news: Node,
+    red: GameSprite,
+    redNum: Label,
+  });
+  private selected = false;
+
+  constructor(
+    /** The main state that it stands for. */
+    readonly module: number,
+  ) {
+    super();
+  }
+
+  get noticeSp(): GameSprite {
+    return this.ui.red;
+  }
+
+  get noticeLb(): Label {
+    return this.ui.redNum;
+  }
+
+  get isSelect(): boolean {
+    return this.selected;
+  }
+  set isSelect(value: boolean) {
+    if (value === this.selected) return;
+    this.selected = value;
+    this.draw(BottomMenuBaseSubBtn.Duration);
+  }
+
+  /** A closed one says why when it is tapped, so its taps count too. */
+  getValidState(): boolean {
+    return true;
+  }
+
+  UpdateValidState(): void {
+    this.IsValid = this.getValidState();
+  }
+
+  open(isSelected: boolean): void {
+    this.selected = isSelected;
+    this.draw(0);
+    this.UpdateValidState();
+    this.show();
+  }
+
+  setLocked(isLocked: boolean): void {
+    const { picture, lock, name, news } = this.ui;
+    lock.active = isLocked;
+    news.active = !isLocked;
+    picture.opacity = isLocked ? 150 : 255;
+    const effect = picture.getComponent(GrayEffect);
+    if (effect) effect.enabled = isLocked;
+    name.node.color = isLocked ? QUIET : INK;
+  }
+
+  override addEvents(): void {
+    this.root.on(TouchType.TOUCH_END, this.onTap, this);
+  }
+
+  override removeEvents(): void {
+    this.root.off(TouchType.TOUCH_END, this.onTap, this);
+  }
+
+  private onTap(): void {
+    if (this.IsValid && !this.selected) this.dispatchEvent(BottomMenuViewEventType.Click);
+  }
+
+  private draw(seconds: number): void {
+    const { ui, selected } = this;
+    ui.choose_bg.active = selected;
+    ui.un_choose_bg.active = !selected;
+    stopTweens(ui.choose_bg);
+    stopTweens(ui.icon);
+    if (!seconds) {
+      ui.choose_bg.setScale(1);
+      ui.icon.setScale(selected ? 1 : 0);
+      return;
+    }
+    ui.choose_bg.setScale(selected ? 0.8 : 1);
+    tween(ui.choose_bg).to(seconds, { scale: 1 }, { easing: 'OutCirc' }).start();
+    const easing = selected ? 'OutBack' : 'OutCirc';
+    tween(ui.icon)
+      .to(seconds + 0.1, { scale: selected ? 1 : 0 }, { easing })
+      .start();
+  }
+}

@@ -1,0 +1,172 @@
+import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, it } from 'vitest';
+import type { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import type { WalletModule } from '#framework/service/WalletModule';
+import type { UIMgr } from '#framework/view/UIMgr';
+import type { BagModule } from '#module/bag/BagModule';
+import type { HeroModule } from '#module/hero/HeroModule';
+import type { SummonerModule } from '#module/summoner/SummonerModule';
+import type { TestProxy } from '#proxy/proxy/TestProxy';
+import { testCommands } from '#server/modules/Test';
+import { GAME, GameHost, PATIENCE } from './GameHost';
+import type { Player } from './Player';
+
+/** What the game's own page offers besides. */
+interface Stores {
+  UIMgr: typeof UIMgr;
+  BagModule: typeof BagModule;
+  HeroModule: typeof HeroModule;
+  SummonerModule: typeof SummonerModule;
+  WalletModule: typeof WalletModule;
+  EntityDataLoader: typeof EntityDataLoader;
+  TestProxy: typeof TestProxy;
+}
+declare const game: Stores;
+
+const [MONEY, GOLD, ITEM] = [1, 2, 3];
+const [HONEY, HORN, FEATHER] = [30000001, 30000002, 30000131];
+/** From one card of the team to the next. */
+const CARD = 206;
+
+let host: GameHost;
+let player: Player;
+
+beforeAll(async () => {
+  testCommands.isOpen = true;
+  host = await GameHost.start();
+});
+afterAll(async () => {
+  testCommands.isOpen = false;
+  await host.close();
+});
+
+/** The summoner and the first of his team, and what raises them, as the client's stores know them. */
+const state = () =>
+  player.run(() => {
+    const { level, sectionLevel } = game.SummonerModule.Ins.info ?? {};
+    const [hero] = game.HeroModule.Ins.teamHeroes;
+    const { config } = game.EntityDataLoader.Ins.getDataLoaderByTypeCode(4, hero.code) as never as {
+      config: { chipRewards: string };
+    };
+    const [[, chip]] = JSON.parse(config.chipRewards);
+    const held = (code: number) => game.BagModule.Ins.getItemNumByID(code);
+    return {
+      summoner: [level, sectionLevel],
+      hero: [hero.level, hero.sectionLevel, hero.starLevel],
+      fightCap: Number(hero.fightCap),
+      honey: held(30000001),
+      horns: held(30000002),
+      feathers: held(30000131),
+      chip,
+      chips: held(chip),
+      gold: game.WalletModule.Ins.getCurrency(2),
+    };
+  });
+
+const isOpen = (name: string) => player.run((view) => game.UIMgr.Ins.isOpen(view), name);
+
+/** Taps somewhere until a screen has closed. */
+const dismiss = (name: string) =>
+  expect
+    .poll(async () => {
+      await player.page.mouse.click(360, 1240);
+      return isOpen(name);
+    })
+    .toBe(false);
+
+/** Taps the button on a card of the team: 0 is the summoner's. */
+async function tapCard(place: number): Promise<void> {
+  const { x, y, width, height } = await player.find('heroMainView/upLevelBtn');
+  await player.page.mouse.click(x + width / 2 + place * CARD, y + height / 2, { delay: 40 });
+}
+
+/** Taps it until the level is reached. */
+const raise = (place: number, who: 'summoner' | 'hero', level: number) =>
+  expect
+    .poll(
+      async () => {
+        const { [who]: before } = await state();
+        if (before[0] !== level) await tapCard(place);
+        return (await state())[who][0];
+      },
+      { interval: 150 },
+    )
+    .toBe(level);
+
+/** Through the panel of a section, and the moment that follows. */
+async function advance(place: number, success: string): Promise<void> {
+  await tapCard(place);
+  await player.tap('heroUpSectionView/upSectionButton');
+  await expect.poll(() => isOpen(success)).toBe(true);
+  await dismiss(success);
+}
+
+beforeEach(async () => {
+  player = await host.enter();
+  await player.tap('announcementPanel/btn_close', PATIENCE);
+  const { chip } = await state();
+  const wealth = [...[HONEY, HORN, FEATHER, chip].map((code) => [ITEM, code, 5000]), [MONEY, GOLD, 500_000]];
+  await player.run((rewards) => {
+    const extra = JSON.stringify({ rewards: JSON.stringify(rewards) });
+    game.TestProxy.Ins.MakeTestOperRequest({ cmd: 'AddRewards', extra }, []);
+  }, wealth);
+  await expect.poll(() => isOpen('CommonRewardView')).toBe(true);
+  await dismiss('CommonRewardView');
+  await expect.poll(async () => (await state()).gold).toBe(510_000);
+  await player.run(() => game.UIMgr.Ins.open('HeroMainView', 1));
+});
+afterEach(async () => {
+  await player.leave();
+});
+
+describe('raising heroes', () => {
+  it('the summoner leads, a hero follows; levels, sections and stars are paid and kept', async () => {
+    const before = await state();
+    await raise(0, 'summoner', 10);
+    await advance(0, 'SummonerUpSectionSuccessView');
+    await raise(1, 'hero', 10);
+    await player.keep('heroes-raised');
+    await advance(1, 'HeroUpSectionSuccessView');
+    expect(await state()).toMatchObject({ summoner: [10, 1], hero: [10, 1, before.hero[2]] });
+
+    await player.run(() => {
+      const [hero] = game.HeroModule.Ins.teamHeroes;
+      game.UIMgr.Ins.open('HeroQuickTrainView', 0, { hero, subViewType: 2 });
+    });
+    await player.tap('heroTrainPanel/upStarBtn');
+    await expect.poll(() => isOpen('HeroUpStarSuccessView')).toBe(true);
+    await player.page.waitForTimeout(1500);
+    await player.keep('heroes-star');
+    await dismiss('HeroUpStarSuccessView');
+
+    const after = await state();
+    expect(after.hero).toEqual([10, 1, before.hero[2] + 1]);
+    expect(after.fightCap).toBeGreaterThan(before.fightCap * 1.5);
+    for (const thing of ['honey', 'horns', 'feathers', 'chips', 'gold'] as const) {
+      expect(after[thing], thing).toBeLessThan(before[thing]);
+    }
+    // Whoever comes again is told by the server.
+    await player.page.reload();
+    await player.find(GAME, PATIENCE);
+    expect(await state()).toEqual(after);
+    expect(player.errors).toEqual([]);
+  });
+
+  it('a lost request costs nothing, and the next tap works', async () => {
+    await raise(0, 'summoner', 6);
+    const before = await state();
+    await player.run(() => {
+      const [hero] = game.HeroModule.Ins.teamHeroes;
+      game.UIMgr.Ins.open('HeroQuickTrainView', 0, { hero, subViewType: 0 });
+    });
+    await player.find('heroTrainPanel/upLevelBtn');
+    host.server.faults.plan('drop');
+    await expect
+      .poll(async () => {
+        await player.tap('heroTrainPanel/upLevelBtn');
+        return (await state()).hero[0];
+      })
+      .toBe(6);
+    expect(host.server.faults.counts.drop).toBe(1);
+    expect((await state()).honey).toBeLessThan(before.honey);
+  });
+});
