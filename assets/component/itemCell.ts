@@ -88,7 +88,12 @@ export function itemCell(name: string, options: ItemCellOptions = {}): NodeSpec 
     [num, starPlace],
   );
   const nameOf = named === 'light' ? caption : text;
-  const itemName = nameOf('itemName', '', { size: [side + 22, 44], fontSize: 22, lineHeight: 22, active: false });
+  const itemName = nameOf('itemName', '', {
+    size: [side + 22, 44],
+    fontSize: 22,
+    lineHeight: 22,
+    active: false,
+  });
   const settings: Partial<BaseItem> = {
     ...{
       icon: link(icon, GameSprite),

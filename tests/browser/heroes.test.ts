@@ -22,7 +22,7 @@ interface Stores {
 }
 declare const game: Stores;
 
-const [MONEY, GOLD, ITEM] = [1, 2, 3];
+const [MONEY, GOLD, EXP, ITEM] = [1, 2, 2, 3];
 const [HONEY, HORN, FEATHER] = [30000001, 30000002, 30000131];
 /** From one card of the team to the next. */
 const CARD = 206;
@@ -104,13 +104,17 @@ beforeEach(async () => {
   player = await host.enter();
   await player.tap('announcementPanel/btn_close', PATIENCE);
   const { chip } = await state();
-  const wealth = [...[HONEY, HORN, FEATHER, chip].map((code) => [ITEM, code, 5000]), [MONEY, GOLD, 500_000]];
+  const items = [HONEY, HORN, FEATHER, chip].map((code) => [ITEM, code, 5000]);
+  // Stars ask for a player of some levels.
+  const wealth = [...items, [MONEY, GOLD, 500_000], [EXP, 1, 1000]];
   await player.run((rewards) => {
     const extra = JSON.stringify({ rewards: JSON.stringify(rewards) });
     game.TestProxy.Ins.MakeTestOperRequest({ cmd: 'AddRewards', extra }, []);
   }, wealth);
   await expect.poll(() => isOpen('CommonRewardView')).toBe(true);
   await dismiss('CommonRewardView');
+  await expect.poll(() => isOpen('PlayerLevelUpPanel')).toBe(true);
+  await dismiss('PlayerLevelUpPanel');
   await expect.poll(async () => (await state()).gold).toBe(510_000);
   await player.run(() => game.UIMgr.Ins.open('HeroMainView', 1));
 });

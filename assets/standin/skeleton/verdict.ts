@@ -15,7 +15,13 @@ const root = { name: 'root' };
 
 function wordsLimb(texture: Texture, scale: number): Limb {
   const factor = Math.min(scale, WIDEST / texture.width);
-  return { slot: 'words', bone: 'words', texture, width: texture.width * factor, height: texture.height * factor };
+  return {
+    slot: 'words',
+    bone: 'words',
+    texture,
+    width: texture.width * factor,
+    height: texture.height * factor,
+  };
 }
 
 /** Pride: a trophy on a golden light. */

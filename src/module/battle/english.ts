@@ -43,6 +43,4 @@ export default {
   排位赛内无法抓捕宠物: 'No pets can be caught in the qualifying',
   角色: 'Heroes',
   装备: 'Gear',
-  胜利: 'Victory',
-  失败: 'Defeat',
 };

@@ -6,6 +6,7 @@ import {
   type SBattleInfoP_Battle_S2C,
   EBattleSide_Battle_Enum as Side,
 } from '#proxy/proto/BattleProto';
+import { EEntityType_Common_Enum as Kind } from '#proxy/proto/CommonProto';
 import { SClientReward_GameDef_S2C, SReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { entityId, entityOf, Fight, fighterOf, heroFighter, recordOf } from '#rules/fight/index';
 
@@ -37,9 +38,11 @@ export function sampleBattle(battleType: number): Partial<SBattleInfoP_Battle_S2
   const fighters = teams.flatMap(({ entities }) => entities.map(fighterOf));
   const { result, rounds, entityResults } = recordOf(new Fight({ seed: 7, maxRound: MAX_ROUND, fighters }));
   const clientReward = new SClientReward_GameDef_S2C();
-  const amount = (code: number, num: number) => Object.assign(new SReward_GameDef_S2C(), { code, num });
-  clientReward.money.add(amount(GEMS, 50));
-  clientReward.items.addAll([amount(HONEY, 860), amount(GIFT, 2)]);
+  const amount = (type: Kind, code: number, num: number) =>
+    Object.assign(new SReward_GameDef_S2C(), { type, code, num });
+  clientReward.money.add(amount(Kind.EEntityTypeMoney, GEMS, 50));
+  const items = [amount(Kind.EEntityTypeItem, HONEY, 860), amount(Kind.EEntityTypeItem, GIFT, 2)];
+  clientReward.items.addAll(items);
   const battleInfo = { uuid: 'sample', totalRound: rounds.length, rounds };
   return { battleType, result, teams, entityResults, clientReward, battleInfo } as never;
 }

@@ -4,6 +4,9 @@ import { i18n } from '#framework/runtime/i18n';
 import { MVCRegister } from '#framework/runtime/MVCRegister';
 import { single } from '#framework/runtime/single';
 import { type UnlockJudge, UnlockMgr } from '#framework/service/unlock/UnlockMgr';
+import { BattleModule } from '#module/battle/BattleModule';
+import { BattleModuleConfig } from '#module/battle/vos/BattleModuleConfig';
+import { EBattleType_Battle_Enum } from '#proxy/proto/BattleProto';
 import { UnlockType_Common_Enum } from '#proxy/proto/CommonProto';
 import type {
   ChallengeInfo_HangUpSystem_S2C,
@@ -35,6 +38,14 @@ export class HangUpModule extends BaseModule<HangUpEvents> {
       ext: { tips: i18n('通关第${0}关解锁', Number(section)) },
     });
     UnlockMgr.Ins.registerCondition(UnlockType_Common_Enum.HangUpSection, judge, true);
+  }
+
+  override onEnterGame(): void {
+    const config = new BattleModuleConfig({
+      name: i18n('冒险'),
+      viewPrefab: 'battle/prefabs/view/battle_pve_view',
+    });
+    BattleModule.Ins.setConfig(EBattleType_Battle_Enum.EBattleTypeHangUpSystem, config);
   }
 
   override onExitGame(): void {

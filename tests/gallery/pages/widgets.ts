@@ -6,6 +6,7 @@ import { BaseItem } from '#component/ui/item/BaseItem';
 import { CommonIconWithNumComponent } from '#component/ui/item/CommonIconWithNumComponent';
 import type { NodeSpec } from '#engine/prefab/build';
 import type { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
 import { i18n } from '#framework/runtime/i18n';
 import { TimerComponent } from '#framework/view/text/TimerComponent';
 import { CircleProgressBar } from '#framework/view/widget/CircleProgressBar';
@@ -192,6 +193,9 @@ export const liveWidgets: Record<string, (page: Node) => void> = {
   widgets: fillWidgets,
   lines: fillLines,
   entrances: (page) => {
+    const pill = page.find('clockPill');
+    if (pill) pill.active = true;
+    part(page, 'clock', Label).string = '09:12:44';
     part(page, 'purse', ResourceBarComponent).setData({
       data: [
         [1, 1, true],

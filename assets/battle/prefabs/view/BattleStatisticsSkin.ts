@@ -77,8 +77,14 @@ const fighter: NodeSpec = {
 const column = (n: number): NodeSpec =>
   wideList(`ScrollView${n}`, {
     cell: fighter,
-    ...{ gap: 8, top: 239, bottom: 32, center: [COLUMNS[n - 1], undefined], empty: ' ' },
+    ...{ gap: 8, top: 239, bottom: 32, center: [COLUMNS[n - 1], undefined], size: [WIDTH, 400], empty: ' ' },
   });
 
 /** What everybody in a battle has done. */
-export default fullPanel('BattleStatisticsSkin', '战斗数据', [legend, head(1), head(2), column(1), column(2)]);
+export default fullPanel('BattleStatisticsSkin', '战斗数据', [
+  legend,
+  head(1),
+  head(2),
+  column(1),
+  column(2),
+]);

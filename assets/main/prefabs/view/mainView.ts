@@ -23,7 +23,7 @@ function entry({ feature, words, icon }: (typeof menu)[number]): NodeSpec {
       group('news', { x: 36, y: 46 }, [
         picture('red', 'kit/dot', {
           active: false,
-          children: [text('redNum', '', { size: [22, 22], fontSize: 18, color: '#ffffff' })],
+          children: [text('redNum', '', { size: [20, 22], fontSize: 18, color: '#ffffff' })],
         }),
       ]),
     ],

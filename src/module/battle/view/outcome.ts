@@ -1,5 +1,8 @@
 import { campOf } from '#framework/battle/data/places';
-import { EBattleResult_Battle_Enum as Result, EBattleSide_Battle_Enum as Side } from '#proxy/proto/BattleProto';
+import {
+  EBattleResult_Battle_Enum as Result,
+  EBattleSide_Battle_Enum as Side,
+} from '#proxy/proto/BattleProto';
 import { BattleUtils } from '../utils/BattleUtils';
 import type { BattleVo } from '../vos/BattleVo';
 

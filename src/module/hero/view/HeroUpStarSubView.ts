@@ -11,6 +11,7 @@ import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
+import { PlayerModule } from '#module/player/PlayerModule';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { dueAwakening } from '#rules/growth/heroStars';
 import { EHeroEventType, HeroModule } from '../HeroModule';
@@ -100,6 +101,11 @@ export class HeroUpStarSubView extends BaseView<{ myHeroUuid: string }> {
   private onUpStar(): void {
     const { hero, pending } = this;
     if (!hero || pending.isOn) return;
+    const needed = HeroUtils.getHeroUpStarNeedPlayerLevel(hero.code);
+    if ((PlayerModule.Ins.playerInfo?.level ?? 0) < needed) {
+      PopMgr.Ins.show(i18n`等级达到${needed}级解锁`);
+      return;
+    }
     if (!EntityDataLoader.Ins.checkEnough(HeroUtils.getHeroUpStarCost(hero.code), true)) return;
     pending.isOn = true;
     heroRequests.starUp(hero.uuid, (isDone) => {

@@ -1,0 +1,226 @@
+import '#module/features';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { ConstLO } from '#config/table/ConstLO';
+import { HangUpLO } from '#config/table/hangUp';
+import { PropertyColorLO } from '#config/table/items';
+import { GameMgr } from '#core/manager/GameMgr';
+import { TouchDispatcher } from '#engine/input/TouchDispatcher';
+import type { Node } from '#engine/scene/Node';
+import { GameSpine } from '#extension/game/GameSpine';
+import { GameSprite } from '#extension/game/GameSprite';
+import { clock } from '#framework/runtime/Clock';
+import { List } from '#framework/runtime/List';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { HangUpModule } from '#module/hangup/HangUpModule';
+import { HangUpModuleEventType } from '#module/hangup/HangUpModuleEventType';
+import { HANDUP_BTN_GROUP_CONFIG } from '#module/hangup/HangUpToolsBtnConfig';
+import type { HangUpView as Home } from '#module/hangup/view/HangUpView';
+import { HangUpView } from '#module/hangup/views';
+import { addMainButton, BTN_ID, type BtnRow, BUTTON_TYPE, MainBtnConfig } from '#module/main/MainBtnConfig';
+import { ChallengeInfo_HangUpSystem_S2C, HangUpInfo_HangUpSystem_S2C } from '#proxy/proto/HangUpSystemProto';
+import { fillTable, find, openStage, show, textOf } from '../../common/view/stage';
+
+const { UpdateBtns, CollectCoin } = HangUpModuleEventType;
+const gems = (num: number) => EntityDataLoader.Ins.getRewardList([{ type: 1, code: 1, num }]);
+const section = (id: number, rounds: number, reward = 0) => ({
+  ...{ id, round: List.of(...Array<number>(rounds).fill(1)) },
+  rewards: reward ? gems(reward) : undefined,
+});
+
+const money = [1, 2].map((code) => ({ type: 1, code, name: '', icon: '' }));
+fillTable(PropertyColorLO, money);
+fillTable(HangUpLO, [section(1, 2), section(2, 2), section(3, 4), section(4, 1), section(5, 3, 9)]);
+fillTable(ConstLO, [{ key: 'HangUpSystemCD', constValue: '60' }]);
+
+function reach(sectionId: number, round: number, record = sectionId): void {
+  const info = Object.assign(new ChallengeInfo_HangUpSystem_S2C(), { sectionId, round, record });
+  HangUpModule.Ins.updateChallengeInfo(info);
+}
+
+const touches = new TouchDispatcher(() => find('hangupView').parent!.parent!);
+
+/** Touches the middle of a node, as a finger does. */
+function touch(node: Node): void {
+  const place = node.toWorld();
+  touches.begin(1, place);
+  touches.end(1, place);
+}
+
+async function open(): Promise<void> {
+  await show(HangUpView, undefined, UILayerType.FullScreen);
+  await clock.advance(100);
+}
+
+beforeEach(openStage);
+afterEach(async () => {
+  MainBtnConfig.BTN_CONFIG.clear();
+  UIMgr.Ins.close(HangUpView, false);
+  await clock.advance(0);
+  vi.restoreAllMocks();
+});
+
+/** What the signs of the strip show, from left to right; those that nobody sees are left out. */
+function signs(): string[] {
+  return find('icons')
+    .children.filter(({ active, opacity }) => active && opacity > 0)
+    .sort((a, b) => a.x - b.x)
+    .map((sign) => sign.find('icon')!.getComponent(GameSprite)!.source.replace('hangup/ui/common_icon_', ''));
+}
+
+it.each<[section: number, round: number, signs: string[]]>([
+  [3, 1, ['youling', 'xiaoguai', 'xiaoguai']],
+  [3, 2, ['youling', 'xiaoguai', 'fangyuta']],
+  [3, 4, ['youling', 'shuijing', 'boss']],
+  [4, 1, ['youling', 'boss', 'xiaoguai']],
+  [5, 3, ['youling', 'shuijing']],
+])('the strip shows what comes around round %i.%i', async (sectionId, round, expected) => {
+  reach(sectionId, round);
+  await open();
+  const fresh = signs();
+  // However it got there.
+  for (const step of [1, 2, 3]) reach(1, step);
+  reach(sectionId, round);
+  await clock.advance(400);
+  expect([fresh, signs()]).toEqual([expected, expected]);
+});
+
+it('the cup tells of the next reward, and whether it waits', async () => {
+  reach(3, 1);
+  await open();
+  const cup = () => [textOf('lb_reward_level'), textOf('lb_reward'), find('img_cup').active];
+  expect(cup()).toEqual(['5', '未解锁', false]);
+  reach(5, 1);
+  expect(cup()).toEqual(['5', '可领取', true]);
+  fillTable(HangUpLO, [section(5, 3)]);
+  reach(5, 2);
+  expect([cup(), find('img_cup_gray').active]).toEqual([['', '', false], false]);
+});
+
+it.each<[seconds: number, text: string, motion: string, isFull: boolean]>([
+  [59, '00:00:59', '', false],
+  [60, '00:01:00', 'ui_pot_di', false],
+  [600, '00:10:00', 'ui_pot_zhong', false],
+  [1800, '00:30:00', 'ui_pot_gao', false],
+  [7200, '02:00:00', 'ui_pot_gao', false],
+  [7201, '02:00:00', 'ui_pot_gao', true],
+  [99999, '02:00:00', 'ui_pot_gao', true],
+])('after %i seconds the pot says %s', async (seconds, text, motion, isFull) => {
+  const since = GameMgr.Ins.serverTime() - seconds;
+  const info = { hangUpLGDt: since, hangUpLimit: 7200 };
+  HangUpModule.Ins.updateInfo(Object.assign(new HangUpInfo_HangUpSystem_S2C(), info));
+  await open();
+  const source = find('sp_icon1').getComponent(GameSpine)!.source;
+  expect([textOf('lb_reward_cd'), source.split('/').at(-1), find('potFull').active]).toEqual([
+    ...[text, motion, isFull],
+  ]);
+});
+
+it('coins of one section add up, and the counter folds away with the first round of the next', async () => {
+  reach(3, 2);
+  await open();
+  const collect = async (coins: number) => {
+    HangUpModule.Ins.dispatchEvent(CollectCoin, 1, coins);
+    await clock.advance(800);
+    return [textOf('lb_addcoin'), find('gp_addPanel').active];
+  };
+  expect([await collect(36), await collect(4)]).toEqual([
+    ['+36', true],
+    ['+40', true],
+  ]);
+  reach(4, 1);
+  expect([await collect(5), await collect(7)]).toEqual([
+    ['+45', false],
+    ['+7', false],
+  ]);
+});
+
+const NOTICE = 990_001;
+
+function addButton(id: BTN_ID, row: Partial<BtnRow> = {}): void {
+  const buttonType = HANDUP_BTN_GROUP_CONFIG.RIGHT.includes(id)
+    ? BUTTON_TYPE.ICON_WITH_TIME
+    : BUTTON_TYPE.ICON;
+  addMainButton(id, { label: BTN_ID[id], buttonType, isOpenFunc: () => true, clickFunc: () => {}, ...row });
+}
+
+/** The prefab of a button comes a moment after its screen. */
+const drawn = (name: string) =>
+  vi.waitFor(async () => {
+    await clock.advance(10);
+    expect(find(name).childrenCount).toBe(1);
+  });
+
+it('buttons come, go and are touched where they show', async () => {
+  const clickFunc = vi.fn();
+  let isOpen = true;
+  addButton(BTN_ID.Gacha, { clickFunc });
+  addButton(BTN_ID.Shop, { isOpenFunc: () => isOpen });
+  await open();
+  await drawn('Gacha');
+  const home = UIMgr.Ins.getView(HangUpView) as unknown as Home;
+  const shelf = () => find('LEFT_BOTTOM').children.map(({ name }) => name);
+  const before = shelf();
+  touch(home.getEntryIcon(BTN_ID.Gacha)!);
+  isOpen = false;
+  HangUpModule.Ins.dispatchEvent(UpdateBtns);
+  await clock.advance(50);
+  touch(home.getEntryIcon(BTN_ID.Gacha)!);
+  expect([before, shelf(), home.getEntryIcon(BTN_ID.Shop)]).toEqual([['Shop', 'Gacha'], ['Gacha'], null]);
+  expect([clickFunc.mock.calls.length, find('btn_left_bottom').active]).toEqual([2, false]);
+});
+
+it('a button asks for a new look at all of them when its time is up', async () => {
+  const end = clock.now() + 60_000;
+  addButton(BTN_ID.Activity5, { timerFunc: () => Math.ceil((end - clock.now()) / 1000) });
+  const heard = vi.fn();
+  await open();
+  HangUpModule.Ins.addListener(UpdateBtns, heard);
+  await drawn('Activity5');
+  const heights = [find('Activity5').height];
+  await clock.advance(61_000);
+  heights.push(find('Activity5').height);
+  HangUpModule.Ins.removeListener(UpdateBtns, heard);
+  expect([heights, heard.mock.calls.length]).toEqual([[130, 100], 1]);
+});
+
+it('the fold panel shows one button, or up to six and a half, and passes on the dots of the rest', async () => {
+  let isLit = true;
+  NoticeMgr.Ins.registerCB(NOTICE, () => isLit, undefined);
+  const { RIGHT } = HANDUP_BTN_GROUP_CONFIG;
+  for (const id of RIGHT) addButton(id, { noticeType: id === RIGHT[9] ? NOTICE : 0 });
+  await open();
+  const look = () => [find('gp_right').height, find('gp_rightNotice').active];
+  const folded = look();
+  touch(find('btn_right'));
+  await clock.advance(1000);
+  const unfolded = look();
+  isLit = false;
+  NoticeMgr.Ins.updateNotice(NOTICE);
+  await clock.advance(1100);
+  expect([folded, unfolded, look()]).toEqual([
+    [148, true],
+    [148 + 550, true],
+    [148 + 550, false],
+  ]);
+});
+
+it('the drawer slides over the shelf and back', async () => {
+  const clickFunc = vi.fn();
+  addButton(BTN_ID.MAIL, { clickFunc });
+  addButton(BTN_ID.Shop);
+  await open();
+  const places = [];
+  for (let i = 0; i < 2; i++) {
+    touch(find('btn_left_bottom'));
+    await clock.advance(500);
+    touch(find('LEFT').find('MAIL')!);
+    places.push([find('LEFT').y, find('drawer').active, clickFunc.mock.calls.length]);
+  }
+  expect(places).toEqual([
+    [0, true, 1],
+    [-154, false, 1],
+  ]);
+});

@@ -1,0 +1,45 @@
+import '#module/features';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { TouchDispatcher } from '#engine/input/TouchDispatcher';
+import { clock } from '#framework/runtime/Clock';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { CommonModule } from '#module/common/CommonModule';
+import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
+import { MainView } from '#module/main/views';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { find, openStage, show } from '../common/view/stage';
+
+beforeEach(openStage);
+afterEach(async () => {
+  UIMgr.Ins.close(MainView, false);
+  await clock.advance(0);
+  vi.restoreAllMocks();
+});
+
+const touches = new TouchDispatcher(() => find('mainView').parent!.parent!);
+function touch(feature: Feature): void {
+  const place = find(`menu${feature}`).toWorld();
+  touches.begin(1, place);
+  touches.end(1, place);
+}
+
+it('a tap leads to another main screen, also to a closed one, which says why; the open one stays', async () => {
+  const closed = new Set<number>([Feature.Bag]);
+  let state = Feature.Risk as number;
+  vi.spyOn(CommonModule.Ins, 'state', 'get').mockImplementation(() => state);
+  vi.spyOn(CommonModule.Ins, 'isStateValid').mockImplementation((feature) => !closed.has(feature));
+  const asked = vi.spyOn(CommonModule.Ins, 'switchMainState').mockImplementation((feature) => {
+    if (closed.has(feature)) return;
+    state = feature;
+    CommonModule.Ins.dispatchEvent(CommonModuleEventType.SwitchMainViewSubView, feature);
+  });
+  await show(MainView, undefined, UILayerType.Menu);
+  for (const feature of [Feature.Risk, Feature.Bag, Feature.Hero, Feature.Hero, Feature.Risk]) touch(feature);
+  await clock.advance(500);
+  const chosen = [Feature.Risk, Feature.Hero].map((id) => find(`menu${id}`).find('choose_bg')!.active);
+  expect([asked.mock.calls.map(([feature]) => feature), chosen]).toEqual([
+    [Feature.Bag, Feature.Hero, Feature.Risk],
+    [true, false],
+  ]);
+});
