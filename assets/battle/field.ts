@@ -11,6 +11,7 @@ import { BattleDamageJump } from '#module/battle/show/widget/BattleDamageJump';
 import { BattleMsgJump } from '#module/battle/show/widget/BattleMsgJump';
 import { group, picture } from '../kit';
 import heroPerfab from './prefabs/battle_entity_model';
+import summonerPerfab from './prefabs/battle_summoner_model';
 import torchPerfab from './prefabs/battle_torch_model';
 
 /** The middle of the field lies so far below that of the screen: fighters keep clear of the buttons beside them. */
@@ -61,6 +62,7 @@ export function battleField(scene: string, lying: NodeSpec['children'] = []): No
           msgLayer: link(msgLayer),
           heroPerfab,
           torchPerfab,
+          summonerPerfab,
         }),
         use(EffectManager, {
           bottomLayer: link(objsLayerBottom),

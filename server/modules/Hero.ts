@@ -4,7 +4,7 @@ import { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import * as HeroProto from '#proxy/proto/HeroProto';
 import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
 import { companions } from '#rules/growth/companions';
-import { heroSectionByLevel, heroTopLevel } from '#rules/growth/heroLevels';
+import { heroSectionByLevel, heroSectionCap, heroTopLevel } from '#rules/growth/heroLevels';
 import { demand } from '../ErrorCode';
 import { setDeed } from '../game/deeds';
 import { entityKinds } from '../game/entities';
@@ -75,7 +75,8 @@ enrich((player) => {
   const kinds = [...new Set(rows.map((row) => row.subType))];
   if (state.history.length >= kinds.length) return;
   for (const hero of state.heroes) hero.pos = 0;
-  const top = heroTopLevel();
+  // Nobody outgrows the summoner, who has a section left to rise to.
+  const top = heroSectionCap(heroSectionByLevel(heroTopLevel()) - 1);
   kinds.forEach((kind, place) => {
     const stars = rows.filter((row) => row.subType === kind);
     const hero = add(player, stars[(stars.length - 1 + place * 5) % stars.length].code);

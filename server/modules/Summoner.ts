@@ -1,9 +1,10 @@
-import { SummonerUpSectionLO } from '#config/table/player';
+import { SummonerDestinyLO, SummonerUpSectionLO } from '#config/table/player';
 import * as SummonerProto from '#proxy/proto/SummonerProto';
-import { summonerTopLevel } from '#rules/growth/summonerLevels';
+import { summonerSectionCap } from '#rules/growth/summonerLevels';
 import { handlers } from '../game/handlers';
 import {
   arrangeSkills,
+  learn,
   openPage,
   raiseSummonerLevel,
   raiseSummonerSection,
@@ -21,8 +22,10 @@ atLogin((player) => ({ summonerInfo: info(player) }));
 enrich((player) => {
   const state = own(player);
   if (state.section) return;
-  state.section = Math.max(...SummonerUpSectionLO.store.getKeys().map(Number));
-  state.level = summonerTopLevel();
+  // One section is left to rise to, and half of the destiny book.
+  state.section = Math.max(...SummonerUpSectionLO.store.getKeys().map(Number)) - 1;
+  state.level = summonerSectionCap(state.section);
+  for (let page = 1; page <= SummonerDestinyLO.store.length / 2; page++) learn(player, page);
 });
 
 export default handlers(SummonerProto, {

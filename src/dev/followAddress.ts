@@ -3,6 +3,7 @@ import { UIEventType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { SettingModule } from '#module/setting/SettingModule';
 import { screens } from './screens';
+import './views';
 
 const MAIN_SCREENS = ['HangUpView', 'MainView'];
 

@@ -59,23 +59,61 @@ const record = () =>
     return { uuid, lives: entityResults.map(({ entityId, life }) => [entityId, life]) };
   });
 
-it('shows a friendly fight as the record tells it, and again, at the speed that the player likes', async () => {
+const seenLives = (uuid: string) => player.run((name) => game.ends[name], uuid);
+const battlesLeft = () => player.run(() => game.BattleModule.Ins.battles.length);
+
+/** Watches a battle to its end, and compares what is left on the screen with the record. */
+async function watch(picture: string): Promise<void> {
+  const { uuid, lives } = await record();
+  await player.page.waitForTimeout(5000);
+  await player.keep(picture);
+  await isOver(uuid);
+  expect(await seenLives(uuid)).toEqual(expect.arrayContaining(lives));
+  await player.find('battle_result_view/btn_replay', PATIENCE);
+  await player.run(() => {
+    game.ends = {};
+  });
+}
+
+it('shows a friendly fight as the record tells it, once more in a hurry, and who has done how much', async () => {
   await player.run((id) => game.BattleModule.Ins.challengePlayer(id), OPPONENT);
   await isPlaying();
-  const { uuid, lives } = await record();
-  await player.tap('battle_view/btn_speed', PATIENCE);
-  await player.page.waitForTimeout(4000);
-  await player.keep('battle-friendly');
-  await isOver(uuid);
-  expect(await player.run((name) => game.ends[name], uuid)).toEqual(expect.arrayContaining(lives));
+  await watch('battle-friendly');
+  await player.page.waitForTimeout(2000);
+  await player.keep('battle-result');
 
-  await player.run((name) => game.BattleModule.Ins.playBack(name), uuid);
+  await player.tap('battle_result_view/btn_statistics');
+  await player.find('BattleStatisticsSkin/btn_close');
+  const told = await player.run(() => {
+    const short = (value: number) => (value > 10000 ? `${Math.floor(value / 10) / 100}K` : String(value));
+    return game.BattleModule.Ins.battles.at(-1)!.entityResults.map(({ totalHurt }) => short(totalHurt));
+  });
+  const read = async () =>
+    (await player.texts()).filter(({ name }) => name === 'text1').map(({ text }) => text);
+  await expect.poll(async () => (await read()).sort()).toEqual(expect.arrayContaining(told.sort()));
+  await player.keep('battle-statistics');
+  await player.tap('BattleStatisticsSkin/btn_close');
+
+  await player.tap('battle_result_view/btn_replay');
   await isPlaying();
+  await player.tap('battle_view/btn_speed', PATIENCE);
+  await watch('battle-friendly-fast');
+  await player.tap('battle_result_view/closeTips');
+  await player.page.waitForFunction(() => !game.UIMgr.Ins.isOpen('BattlePVPView'));
+  expect(await battlesLeft()).toBe(0);
+});
+
+it('skips a battle of the past', async () => {
+  await player.run((id) => game.BattleModule.Ins.challengePlayer(id), OPPONENT);
+  await isPlaying();
+  const first = await record();
+  await player.run((name) => game.BattleModule.Ins.playBack(name), first.uuid);
+  await player.page.waitForFunction(() => game.UIMgr.Ins.isOpen('BattleReplayView'));
   const replay = await record();
-  expect(replay.lives).toEqual(lives);
+  expect(replay.lives).toEqual(first.lives);
   await player.tap('battle_view/btn_skip', PATIENCE);
   await isOver(replay.uuid);
-  expect(await player.run((name) => game.ends[name], replay.uuid)).toEqual(expect.arrayContaining(lives));
+  expect(await seenLives(replay.uuid)).toEqual(expect.arrayContaining(replay.lives));
 });
 
 it('lets the player leave in the middle', async () => {
@@ -83,7 +121,7 @@ it('lets the player leave in the middle', async () => {
   await isPlaying();
   await player.tap('battle_view/btn_exit', PATIENCE);
   await player.page.waitForFunction(() => !game.UIMgr.Ins.isOpen('BattlePVPView'));
-  expect(await player.run(() => game.BattleModule.Ins.battles.length)).toBe(0);
+  expect(await battlesLeft()).toBe(0);
 });
 
 it('fights by itself behind other screens, and ends as it would in front', async () => {

@@ -150,6 +150,7 @@ describe('raising heroes', () => {
     }
     // Whoever comes again is told by the server.
     await player.page.reload();
+    await player.page.waitForSelector('html[data-ready]', { state: 'attached' });
     await player.find(GAME, PATIENCE);
     expect(await state()).toEqual(after);
     expect(player.errors).toEqual([]);

@@ -45,7 +45,7 @@ const pot = (): NodeSpec =>
       picture('potRays', 'kit/rays', { size: [260, 260], opacity: 150 }),
       picture('potGlow', 'kit/glow_gold', { size: [190, 190] }),
     ]),
-    picture('pot', 'icon/honey-pot', { size: [88, 88], y: 16 }),
+    picture('pot', 'icon/honey-pot', { size: [84, 84], y: 16 }),
     model('sp_icon1', '', { y: 16 }),
     skin('potFull', 'tag_6', {
       ...{ size: [52, 36], x: 38, y: 54, angle: -8, active: false },

@@ -18,7 +18,7 @@ function scrolled(name: string, groupName: string, place: NodeSpec): NodeSpec {
   return {
     ...place,
     name,
-    parts: [use(ScrollView, { content: link(content), elastic: false }), use(Mask)],
+    parts: [use(ScrollView, { content: link(content), elastic: false }), use(Mask, { enabled: false })],
     children: [content],
   };
 }

@@ -3,7 +3,7 @@ import type { Texture } from 'pixi.js';
 import type { Frame, Words } from '../rules';
 import { fade, type Moment, move, pop, RAY, spin, stretch, TITLE_TIME, turn } from './keys';
 import { makeSkeleton } from './makeSkeleton';
-import { comfort, sparks, trophy } from './verdict';
+import { campfire, comfort, party, sparks, trophy } from './verdict';
 
 /** Where a skeleton gets its pictures from. */
 export interface Painter {
@@ -188,6 +188,8 @@ export const stages: readonly (readonly [RegExp, Stage])[] = [
   [/^ui_tiaozhanchenggong_01$/, trophy],
   [/^ui_tiaozhanchenggong_02$/, sparks],
   [/^ui_tiaozhanshibai_1$/, comfort],
+  [/^ui_tongguanla_1_01$/, party],
+  [/^ui_tiaozhanshibai_2$/, campfire],
   [/^ui_BOSSlaixi_/, alarm('figure/ogre' as Frame, 'BOSS来袭', true)],
   [/^ui_fangyutai_/, alarm('thing/crystal_blue', '水晶塔', false)],
 ];

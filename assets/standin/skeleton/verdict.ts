@@ -92,3 +92,36 @@ export const comfort: Stage = async ({ picture, words }) => {
     box: BOX,
   });
 };
+
+/** The warmth around the tent. */
+export const campfire: Stage = async ({ picture }) =>
+  makeSkeleton({
+    bones: [root, { name: 'light', parent: 'root', y: LOST.sign }],
+    limbs: [
+      { slot: 'light', bone: 'light', texture: await picture('kit/glow_gold'), width: 420, height: 420 },
+    ],
+    motions: {
+      play: {
+        bones: { light: stretch([0, 0.9, 0.9], [1.2, 1.05, 1.05], [2.4, 0.9, 0.9]) },
+        slots: { light: fade([0, 0.4], [1.2, 0.6], [2.4, 0.4]) },
+      },
+    },
+    other: 'play',
+    box: BOX,
+  });
+
+/** Joy over a chapter: it leaves by itself, so there is nothing but the sign and its word. */
+export const party: Stage = async ({ picture, words }) =>
+  makeSkeleton({
+    bones: [root, { name: 'sign', parent: 'root', y: 154 }, { name: 'words', parent: 'root' }],
+    limbs: [
+      { slot: 'light', bone: 'sign', texture: await picture('kit/glow_gold'), width: 480, height: 480 },
+      { slot: 'popper', bone: 'sign', texture: await picture('icon/party-popper'), width: 200, height: 200 },
+      wordsLimb(words({ text: '通关啦', look: 'title' }), LARGE),
+    ],
+    motions: {
+      play: { bones: { sign: pop, words: pop }, slots: { words: fade([0, 0], [0.1, 1], [0.45, 1]) } },
+    },
+    other: 'play',
+    box: BOX,
+  });

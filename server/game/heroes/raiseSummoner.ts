@@ -48,21 +48,25 @@ export function raiseSummonerSection(player: Player) {
 /** The skill that a page of the destiny book teaches. */
 const lessonOf = (page: number) => SkillBaseLO.get(readJson(SummonerDestinyLO.get(page)?.desSkill)?.[0] ?? 0);
 
-/** The next page. A skill of a new kind takes a free slot, a better one that of the weaker. */
 export function openPage(player: Player) {
   const summoner = summonerOf(player);
   const page = SummonerDestinyLO.get(summoner.destiny + 1);
   demand(page);
   const clientCost = take(player, readJson(page.costs));
-  summoner.destiny = page.code;
-  const skill = lessonOf(page.code);
-  if (skill) {
-    const slots = Array.from({ length: SLOTS }, (_, i) => i + 1);
-    const sameKind = slots.find((slot) => lessonOf(summoner.slots[slot])?.subType === skill.subType);
-    const slot = sameKind ?? slots.find((free) => !summoner.slots[free]);
-    if (slot) summoner.slots[slot] = page.code;
-  }
+  learn(player, page.code);
   return { info: summonerInfo(player), clientCost };
+}
+
+/** A skill of a new kind takes a free slot, a better one that of the weaker. */
+export function learn(player: Player, page: number): void {
+  const summoner = summonerOf(player);
+  summoner.destiny = page;
+  const skill = lessonOf(page);
+  if (!skill) return;
+  const slots = Array.from({ length: SLOTS }, (_, i) => i + 1);
+  const sameKind = slots.find((slot) => lessonOf(summoner.slots[slot])?.subType === skill.subType);
+  const slot = sameKind ?? slots.find((free) => !summoner.slots[free]);
+  if (slot) summoner.slots[slot] = page;
 }
 
 export function arrangeSkills(player: Player, formation: Iterable<readonly [slot: number, page: number]>) {

@@ -20,6 +20,8 @@ const RISE_TIME = 1;
 const FADE_TIME = 0.25;
 /** Between two tips that are asked for at once. */
 const STEP = 0.2;
+/** Whoever taps faster than tips can fly sees the first ones. Later they would tell of taps long past. */
+const LONGEST_WAIT = 1.2;
 
 const GAIN = '#a6f06a';
 const SPENT = '#ffffff';
@@ -50,6 +52,7 @@ export class PopAttrMgr {
   private async float(icon: string, text: string, color: string, at: Readonly<Point>): Promise<void> {
     const now = TimeMgr.timestamp;
     const start = Math.max(now, this.free);
+    if (start - now > LONGEST_WAIT) return;
     this.free = start + STEP;
     const place = { ...at };
     const tip = this.spare.pop() ?? (await this.make());

@@ -4,7 +4,7 @@ import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto'
 import { BattleModule } from './BattleModule';
 import { sampleBattle } from './sampleBattle';
 import * as views from './views';
-import { BattleVo } from './vos/BattleVo';
+import type { BattleVo } from './vos/BattleVo';
 
 const battleType = BattleType.EBattleTypeTest;
 
@@ -15,12 +15,10 @@ function anyBoss(): number {
     .code;
 }
 
-/** As if the player had just seen it. Nobody plays battles of this type. */
+/** As if the player had just seen it. */
 function seenBattle(): BattleVo {
-  const battle = new BattleVo(sampleBattle(0));
-  BattleModule.Ins.removeBattle(battle.uuid);
-  BattleModule.Ins.addNewBattle(sampleBattle(0));
-  return BattleModule.Ins.getBattleByUUID(battle.uuid) ?? battle;
+  BattleModule.Ins.addNewBattle(sampleBattle());
+  return BattleModule.Ins.battles.at(-1) as BattleVo;
 }
 
 export default samples(views, {

@@ -1,3 +1,36 @@
 import { viewRef } from '#framework/view/viewRef';
 
 export const HangUpView = viewRef('HangUpView', () => import('./view/HangUpView'));
+export const HangupTorchView = viewRef('HangupTorchView', () => import('./view/torch/HangupTorchView'));
+
+// What has come in, and what the time away has brought
+export const HangupOfflineRewardView = viewRef(
+  'HangupOfflineRewardView',
+  () => import('./view/earnings/HangupOfflineRewardView'),
+);
+export const HangupBuyOfflineTimeView = viewRef(
+  'HangupBuyOfflineTimeView',
+  () => import('./view/earnings/HangupBuyOfflineTimeView'),
+);
+export const HangupOfflineAddFriendView = viewRef(
+  'HangupOfflineAddFriendView',
+  () => import('./view/earnings/HangupOfflineAddFriendView'),
+);
+export const HangupBattleOfflineRewardView = viewRef(
+  'HangupBattleOfflineRewardView',
+  () => import('./view/earnings/HangupBattleOfflineRewardView'),
+);
+
+// On the way from stage to stage
+export const HangupBattleResultView = viewRef(
+  'HangupBattleResultView',
+  () => import('./view/stage/HangupBattleResultView'),
+);
+export const HangupSectionPassView = viewRef(
+  'HangupSectionPassView',
+  () => import('./view/stage/HangupSectionPassView'),
+);
+export const HangupRewardPreviewView = viewRef(
+  'HangupRewardPreviewView',
+  () => import('./view/stage/HangupRewardPreviewView'),
+);

@@ -8,7 +8,7 @@ import { BattleBlackboard } from '#module/battle/BattleBlackboard';
 import '#module/battle/tree/skillNodes';
 import { ESkillActionType_Battle_Enum } from '#proxy/proto/battle/skills';
 import { skillTrees } from '#tables/game/skillTrees';
-import { bossAndHelpers, ours, pack, team, teamHead, torch } from './teams';
+import { bossAndHelpers, ours, pack, summoner, team, teamHead, torch } from './teams';
 
 /** What a hit does to each of its targets. */
 interface Blow {
@@ -33,7 +33,7 @@ export class BattleDemo extends Component {
     const data = new BattleData();
     Object.assign(data, { round: 6, maxRound: 15, boosName: '山大王', bossIcon: 'icon/ogre', uuid: 'demo' });
     const heads = [teamHead(1, '旅行者小满', 'icon/lion'), teamHead(2, '风铃草原', 'icon/ogre')];
-    const fighters = [...team(1, ours), ...team(2, this.boss ? bossAndHelpers : pack), torch()];
+    const fighters = [...team(1, ours), ...team(2, this.boss ? bossAndHelpers : pack), summoner(), torch()];
     this.board.setData(data, heads, fighters);
     this.board.setTimeScale(1.2);
     Object.assign(globalThis, { battle: this });

@@ -48,6 +48,9 @@ export function fighter(id: number, model: string): BattleEntityData {
 export const torch = (): BattleEntityData =>
   Object.assign(fighter(AI_TORCH_ENTITY_ID, ''), { entityType: BattleEntityType.TORCH });
 
+export const summoner = (): BattleEntityData =>
+  Object.assign(fighter(1199, 'panda'), { entityType: BattleEntityType.SUMMONER });
+
 export const team = (camp: number, models: readonly string[]): BattleEntityData[] =>
   models.flatMap((model, i) => (model ? [fighter(camp * 1000 + 101 + i, model)] : []));
 

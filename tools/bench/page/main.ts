@@ -2,6 +2,9 @@ import { engine } from '#engine/Engine';
 import { benchTables } from '../tables';
 import { benchWire } from '../wire';
 import { benchCells } from './cells';
+import { benchFight } from './fight';
+import { benchDots } from './heroes';
+import { benchHome } from './home';
 import { benchIdleScene, benchMovingScene } from './scenes';
 
 try {
@@ -9,8 +12,8 @@ try {
   // Frames come from the measurements alone.
   const { clock } = await import('#framework/runtime/Clock');
   clock.pauseFrames(true);
-  const scenes = [await benchMovingScene(), await benchIdleScene(), await benchCells()];
-  const results = [...scenes, ...benchWire(), ...benchTables()];
+  const scenes = [await benchMovingScene(), await benchIdleScene(), await benchCells(), await benchHome()];
+  const results = [...scenes, ...(await benchFight()), ...benchWire(), ...benchTables(), benchDots()];
   Object.assign(globalThis, { results });
 } catch (error) {
   Object.assign(globalThis, { results: String((error as Error).stack) });

@@ -9,8 +9,10 @@ import { caption, cover, group, picture, skin } from '../../../kit';
 import { around, battleField } from '../../field';
 import { hitCount } from '../../hitCount';
 
-const BAR = 370;
-const count = hitCount(272);
+/** Its middle stands below the name of the section, wherever the widget puts its upper edge. */
+const ROOM = 158;
+const BAR = 340;
+const count = hitCount(330);
 const drops = group('drops', {});
 /** Below the figures, so that the torch can be tapped. */
 const touch = group('touch', { size: [720, 800], parts: [use(BattleTouchInput)] });
@@ -19,12 +21,12 @@ const bar = (name: string, color: string) =>
   skin(name, 'fight_bar', { color, size: [BAR, 17], anchor: [0, 0.5], x: -BAR / 2, y: 0 });
 const hpline2 = bar('hpline2', '#fff1d6');
 const hpline = bar('hpline', '#ff7d6e');
-const icon = picture('icon', '', { x: -206, size: [56, 56] });
-const boos_name = caption('boos_name', '', { x: -100, size: [170, 34], fontSize: 24, align: 'left' });
+const icon = picture('icon', '', { x: -184, size: [64, 64] });
+const boos_name = caption('boos_name', '', { x: -78, size: [140, 30], fontSize: 22, align: 'left' });
 const lb_leftRound = caption('lb_leftRound', '', {
-  x: 96,
-  size: [170, 34],
-  fontSize: 22,
+  x: 78,
+  size: [160, 30],
+  fontSize: 20,
   align: 'right',
 });
 const lb_hp = caption('lb_hp', '', { fontSize: 18 });
@@ -42,7 +44,7 @@ export default cover('battle_pve_view', [
       {
         top: 205,
         center: [0, undefined],
-        size: [BAR + 70, 60],
+        size: [BAR + 70, ROOM],
         parts: [
           use(BattleSumHPLine, {
             boos_name: link(boos_name, Label),
@@ -57,16 +59,13 @@ export default cover('battle_pve_view', [
         ],
       },
       [
-        skin('plate', 'fight_plate', { size: [BAR + 10, 28] }),
+        skin('plate', 'fight_plate', { size: [BAR + 12, 30] }),
         hpline2,
         hpline,
         icon,
-        group('titles', { y: 28, size: [BAR + 10, 36] }, [boos_name, lb_leftRound]),
+        group('titles', { size: [BAR, 30] }, [boos_name, lb_leftRound]),
         lb_hp,
-        group('rate', { x: BAR / 2 - 36, y: -30, active: false }, [
-          skin('ratePill', 'pill', { size: [92, 30] }),
-          lb_rate,
-        ]),
+        group('rate', { y: -34, active: false }, [skin('ratePill', 'pill', { size: [92, 30] }), lb_rate]),
       ],
     ),
     group(

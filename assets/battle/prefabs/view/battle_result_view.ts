@@ -1,4 +1,3 @@
-import { LayoutType } from '#engine/layout/Layout';
 import { type NodeSpec, use } from '#engine/prefab/build';
 import { GameButton } from '#extension/game/GameButton';
 import { BattleStrongWayItem } from '#module/battle/view/BattleStrongWayItem';
@@ -9,7 +8,6 @@ import {
   cover,
   fill,
   group,
-  itemCell,
   picture,
   playerHead,
   row,
@@ -17,14 +15,12 @@ import {
   share,
   skin,
 } from '../../../component';
+import { heading, spoils } from '../../spoils';
 import { verdict } from '../../verdict';
 
 const WIDTH = 608;
 /** The field stands so far below the middle of the screen, and the result with it. */
 const LOWER = 115;
-
-const heading = (name: string, words: string, place = {}) =>
-  caption(name, words, { size: [WIDTH, 36], fontSize: 28, color: '#ffefc0', ...place });
 
 /** A line with a value for each of two players. */
 function pair(name: string, left: string, right: string): NodeSpec {
@@ -36,31 +32,15 @@ function pair(name: string, left: string, right: string): NodeSpec {
 }
 
 const player = (side: string, x: number): NodeSpec[] => [
-  playerHead(`playerHead_${side}`, { x, y: 22, size: [104, 104] }),
-  caption(`name_lb_${side}`, '', { x, y: -52, size: [260, 34] }),
+  playerHead(`playerHead_${side}`, { x, y: 12, size: [104, 104] }),
+  caption(`name_lb_${side}`, '', { x, y: -62, size: [260, 34] }),
 ];
 
-const players = group('player_head_gp', { size: [WIDTH, 148] }, [
+const players = group('player_head_gp', { size: [WIDTH, 168] }, [
   ...player('l', -150),
-  caption('versus', 'VS', { y: 22, size: [120, 60], fontSize: 44, color: '#ffe14d', outline: 4 }),
+  caption('versus', 'VS', { y: 12, size: [120, 60], fontSize: 44, color: '#ffe14d', outline: 4 }),
   ...player('r', 150),
 ]);
-
-const reward = group(
-  'gp_reward',
-  // The sign stands as high as with two lines of words below the cells.
-  {
-    size: [WIDTH, 232],
-    layout: { type: LayoutType.Vertical, fitContent: true, spacingY: 14, paddingBottom: 62 },
-  },
-  [
-    heading('rewardHeading', '获得奖励'),
-    rows('ScrollView_reward', {
-      cell: itemCell('base_item', { tappable: true }),
-      ...{ grid: true, gap: 26, justify: 'center', hugs: true, size: [WIDTH, 120] },
-    }),
-  ],
-);
 
 const way: NodeSpec = skin('way', 'card', {
   size: [share(2), 276],
@@ -71,14 +51,14 @@ const way: NodeSpec = skin('way', 'card', {
   ],
 });
 
-const strong = group('gp_strong', { size: [WIDTH, 300], active: false }, [
-  heading('strongHeading', '通过以下途径让自己变强', { y: 138 }),
+const strong = group('gp_strong', { size: [WIDTH, 336], active: false }, [
+  heading('strongHeading', '通过以下途径让自己变强', { y: 150 }),
   rows('ScrollView_up', {
     cell: way,
     horizontal: true,
     gap: 12,
     justify: 'center',
-    y: -40,
+    y: -30,
     size: [WIDTH, 276],
   }),
 ]);
@@ -97,7 +77,7 @@ export default cover('battle_result_view', [
         pair('season_arena_grade_gp', 'grade_lb_l', 'grade_lb_r'),
         pair('qualifyingLevelGp', 'leftQualifyingLevel', 'rightQualifyingLevel'),
         group('all_damage_gp', { size: [WIDTH, 44] }, [heading('all_damage_lb', '')]),
-        reward,
+        spoils('获得奖励'),
       ]),
       strong,
     ]),
@@ -109,7 +89,7 @@ export default cover('battle_result_view', [
   caption('closeTips', '点击空白区域关闭', {
     ...{ bottom: 46, center: [0, undefined], size: [600, 34], color: '#d5dbe6' },
   }),
-  group('gp_test', { top: 20, left: 20, size: [400, 40], active: false }, [
+  group('gp_test', { bottom: 4, left: 12, size: [400, 40], active: false }, [
     caption('lb_test', '', { size: [400, 30], align: 'left', fontSize: 20 }),
   ]),
   caption('lb_print', '打印战报', { top: 8, right: 12, size: [200, 80], fontSize: 22, active: false }),

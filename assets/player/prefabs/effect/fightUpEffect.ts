@@ -20,7 +20,8 @@ const settings: Partial<FightUpEffect> = {
 
 const prefab: NodeSpec = {
   name: 'fightUpEffect',
-  y: 120,
+  // Above the buttons that make heroes stronger.
+  y: 492,
   parts: [use(FightUpEffect, settings)],
   children: [
     banner,

@@ -343,8 +343,15 @@ export class BattleHUD extends BaseComponent {
     else view?.node.destroy();
   }
 
+  /** Heroes come and go in numbers; the nodes of anybody else are made anew. */
   private putBack(view: BattleEntityModel): void {
-    if (view.node.isValid) NodeObjectFactory.Ins.put(NodeObjectType.BattleHeroObj, view.node);
+    if (!view.node.isValid) return;
+    if (view.getData()?.entityType === BattleEntityType.HERO) {
+      NodeObjectFactory.Ins.put(NodeObjectType.BattleHeroObj, view.node);
+    } else {
+      view.clear();
+      view.node.destroy();
+    }
   }
 
   /** Takes out what nobody knows of any more. */

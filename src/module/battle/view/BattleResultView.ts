@@ -17,6 +17,7 @@ import { JumpMgr } from '#framework/service/JumpMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { BaseView } from '#framework/view/base/BaseView';
 import { ListView } from '#framework/view/list/ListView';
+import { UIAnimationScale } from '#framework/view/list/UIAnimationScale';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
@@ -244,6 +245,7 @@ export class BattleResultView extends BaseView<BattleResultData> {
   private place(): void {
     const { content, gp_strong, stage, result, verdict, btn_statistics, btn_replay, closeTips } = this.ui;
     const isWon = this.end === WatcherEnd.Won;
+    const rewards = this.ui.ScrollView_reward.node.children.filter(({ active }) => active);
     const { node } = content;
     const half = node.height / 2;
     node.active = node.children.some(({ active }) => active);
@@ -255,6 +257,7 @@ export class BattleResultView extends BaseView<BattleResultData> {
     const low = gp_strong.active ? gp_strong.y - gp_strong.height / 2 - GAP : -half;
     result.y = Math.max(0, FOOT - this.root.height / 2 - stage.y - low);
     for (const part of [node, gp_strong]) this.rise(part);
+    for (const [i, cell] of rewards.entries()) cell.getComponent(UIAnimationScale)?.play(LATER + i * 0.08);
     this.fade(btn_statistics.node, 255, 0.2, 0.3);
     this.fade(btn_replay.node, 255, 0.2, 0.3);
     this.fade(closeTips, 255, LATER * 2, 0.25);

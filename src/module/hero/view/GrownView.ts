@@ -1,5 +1,6 @@
 import type { HeroUpgradeAttrData } from '#component/attr/HeroUpgradeAttrItem';
 import { SkillItemComponent } from '#component/attr/SkillItemComponent';
+import { fightNews } from '#component/effect/fightNews';
 import { HeroStarComponent } from '#component/ui/star/HeroStarComponent';
 import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { TouchType } from '#engine/input/EventTouch';
@@ -80,6 +81,11 @@ export abstract class GrownView<D = undefined> extends BasePanel<D> {
   }
 
   override onClose(): void {
+    this.stop();
+    fightNews.hold(false);
+  }
+
+  private stop(): void {
     const { starEffect, modelGroup, maskNode, newStar, closeTips, tweenGroup } = this.ui;
     for (const node of [starEffect, modelGroup, maskNode, newStar.node, closeTips, tweenGroup])
       stopTweens(node);
@@ -88,7 +94,8 @@ export abstract class GrownView<D = undefined> extends BasePanel<D> {
   protected present({ model, quality = 0, title, rows, stars = 0, skill = 0 }: Grown): void {
     const { ui } = this;
     AudioMgr.Ins.playSound(this.sound);
-    this.onClose();
+    this.stop();
+    fightNews.hold(true);
     this.mayClose = false;
     ui.heroDynamicModel.qualityLevel = quality;
     ui.heroDynamicModel.model = model;

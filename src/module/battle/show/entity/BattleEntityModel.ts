@@ -10,37 +10,32 @@ import { BattleBaseModel } from '#framework/battle/model/BattleBaseModel';
 import type { BattleExpressionDying } from '#framework/battle/model/dying/BattleExpressionDying';
 import { BattleExpressionDyingMgr } from '#framework/battle/model/dying/BattleExpressionDyingMgr';
 import { Fsm, FsmType } from '#framework/battle/model/Fsm';
-import { EaseType } from '#framework/runtime/EaseType';
-import { EaseUtils } from '#framework/runtime/EaseUtils';
 import { LogMgr } from '#framework/runtime/LogMgr';
 import { NodeObjectFactory, NodeObjectType } from '#framework/view/NodeObjectFactory';
 import { BattleBuffEffectList } from './BattleBuffEffectList';
 import { BattleEntityUIInfo } from './BattleEntityUIInfo';
+import { HitSigns } from './HitSigns';
 
-/** Strength of a hit's flash at its start, and the seconds in which it is gone. */
-const FLASH = 2.5;
-const FLASH_TIME = 0.3;
 const FADE_TIME = 0.5;
-/** How far and how long somebody hops aside when a blow misses him. */
-const DODGE = 34;
-const DODGE_TIME = 0.32;
 /** Part of the head bone's height at which the head is taken to be. */
 const HEAD = 0.6;
 const WIDTH = 90;
 /** Whoever stands lower on the screen is drawn over those above. */
 const FRONT = 1000;
 const HIT_COLOR = [0.5, 0.2, 0.1, 1] as const;
-const fadeOut = EaseUtils.GetEaseFun(EaseType.OutCirc);
 
 /** Somebody on the field: his skeleton, what he does, and the bars over his head. */
 export class BattleEntityModel extends BattleBaseModel<BattleEntityData> {
-  static settings: readonly string[] = ['model', 'infoPrefab'];
+  static settings: readonly string[] = ['model', 'infoPrefab', 'showsInfo'];
 
   model!: GameSpine;
   /** The prefab of the bars. */
   infoPrefab!: NodeSpec;
+  /** Off for those whom nobody can hit. */
+  showsInfo = true;
   private fsm!: Fsm;
   private buffEffects!: BattleBuffEffectList;
+  private hitSigns!: HitSigns;
   private uiInfo: BattleEntityUIInfo | undefined;
   private hasBars = false;
   /** The figure stands there, or can't be had: until then its bars would hang in the air. */
@@ -50,9 +45,6 @@ export class BattleEntityModel extends BattleBaseModel<BattleEntityData> {
   private isInDeath = false;
   private expression: BattleExpressionDying | undefined;
   private brightness = 0;
-  /** Seconds since the last hit, while its flash shows. */
-  private flashTime = FLASH_TIME;
-  private dodgeTime = DODGE_TIME;
   private _modelScale = 1;
   private _direction = DirectionType.Front;
   private lastAction = '';
@@ -92,6 +84,9 @@ export class BattleEntityModel extends BattleBaseModel<BattleEntityData> {
     this.hitNode = this.node.find('hit');
     this.backNode = this.node.find('hit_back');
     this.topNode = this.node.find('top');
+    this.hitSigns = new HitSigns(this.model, (strength) => {
+      this.colorBrightness = strength;
+    });
     this.isInDeath = false;
   }
 
@@ -184,26 +179,17 @@ export class BattleEntityModel extends BattleBaseModel<BattleEntityData> {
 
   /** A blow has missed: he hops away from it. */
   dodge(): void {
-    if (!this.isBackground) this.dodgeTime = 0;
+    if (!this.isBackground) this.hitSigns.dodge();
   }
 
   override update(dt: number): void {
     this.expression?.update(dt);
-    if (!this.pace.timeScale) return;
-    if (this.flashTime < FLASH_TIME) {
-      this.flashTime = Math.min(this.flashTime + dt, FLASH_TIME);
-      this.colorBrightness = FLASH * (1 - fadeOut(this.flashTime / FLASH_TIME));
-    }
-    if (this.dodgeTime < DODGE_TIME) {
-      this.dodgeTime = Math.min(this.dodgeTime + dt * this.pace.timeScale, DODGE_TIME);
-      const away = Math.sin((this.dodgeTime / DODGE_TIME) * Math.PI);
-      this.model.node.setPosition(-this._direction * DODGE * away, (DODGE / 3) * away);
-    }
+    this.hitSigns.update(dt, this.pace.timeScale, this._direction);
   }
 
   /** Stands in his place, as if nothing had happened. */
   override reset(): void {
-    this.stopHitColorTween();
+    this.hitSigns.stop();
     this.stopDieTween();
     this.expression?.reset();
     this.uiInfo?.reset();
@@ -223,7 +209,7 @@ export class BattleEntityModel extends BattleBaseModel<BattleEntityData> {
     if (this.uiInfo?.node.isValid) NodeObjectFactory.Ins.put(NodeObjectType.BattleHpLine, this.uiInfo.node);
     this.uiInfo = undefined;
     this.buffEffects.clear();
-    this.stopHitColorTween();
+    this.hitSigns.stop();
     this.model.source = '';
     this.colorBrightness = 0;
     this.hasBars = false;
@@ -287,7 +273,7 @@ export class BattleEntityModel extends BattleBaseModel<BattleEntityData> {
 
   private updateVisible({ visible }: BattleEntityData): void {
     this.updateModleVisible();
-    if (this.uiInfo) this.uiInfo.node.opacity = visible && this.hasCome ? 255 : 0;
+    if (this.uiInfo) this.uiInfo.node.opacity = visible && this.hasCome && this.showsInfo ? 255 : 0;
   }
 
   private updateModleVisible(): void {
@@ -383,13 +369,7 @@ export class BattleEntityModel extends BattleBaseModel<BattleEntityData> {
   private hitColorFade(): void {
     if (this.isBackground) return;
     this.model.getMaterial().setProperty('shine_color', HIT_COLOR);
-    this.flashTime = 0;
-    this.colorBrightness = FLASH;
-  }
-
-  private stopHitColorTween(): void {
-    this.flashTime = FLASH_TIME;
-    this.dodgeTime = DODGE_TIME;
+    this.hitSigns.flash();
   }
 }
 

@@ -54,12 +54,14 @@ export class BattleBossDescView extends BaseView<BattleBossDescViewVo> {
   private tweens: Tween[] = [];
   private landingTimer = 0;
   private closingTimer = 0;
-  /** Size of the figure at rest. */
+  /** Size and place of the figure at rest. */
   private size = 1;
+  private place = 0;
 
   override init(root: Node, standsAlone?: boolean): void {
     super.init(root, standsAlone);
     this.size = this.ui.model.node.scale;
+    this.place = this.ui.model.node.x;
   }
 
   override initRunData({ code }: BattleBossDescViewVo): void {
@@ -92,7 +94,8 @@ export class BattleBossDescView extends BaseView<BattleBossDescViewVo> {
       this.run(tween(part).to(CLEAR, { opacity: 255 }));
     }
     this.run(tween(ui.bg_img).to(mvoeDuration, { x: 0 }, { easing: 'OutBack' }));
-    node.y = BELOW;
+    // The last introduction has left him outside.
+    node.setPosition(this.place, BELOW);
     node.setScale(size);
     this.run(
       tween(node)

@@ -32,6 +32,8 @@ const ABOVE_FEET = 62;
 const LINE = 0.86;
 /** At double speed the battle runs faster than anybody reads. */
 const FASTEST = 1.5;
+/** As many as one blow against a whole team needs. */
+const FEW = 5;
 const BURST = [104, 80] as const;
 
 interface JumpingNumber extends Jumper {
@@ -45,6 +47,10 @@ export class BattleDamageJump extends BattleBaseWidget<BattleData, BattleTeamDat
   private readonly entities = new Map<number, BattleEntityData>();
   /** What each shield held when its last number jumped up. */
   private readonly shields = new Map<number, number>();
+
+  override onEnter(): void {
+    this.numbers.prepare(FEW);
+  }
 
   override onEntitiesDataChanged(entities: readonly BattleEntityData[]): void {
     this.entities.clear();

@@ -89,7 +89,7 @@ export class BattleSumHPLine extends BattleBaseWidget<BattleData, BattleTeamData
     const times = Math.floor((10 * rate) / BATTLE_DEFAULT_TIME_SCALE + 0.5) / 10;
     if (this.lb_rate.node.parent) this.lb_rate.node.parent.active = times > 1;
     this.lb_rate.string = i18n('${0}倍速', times);
-    this.lb_leftRound.string = maxRound < ENDLESS ? i18n('回合 ${0}/${1}', round, maxRound) : '';
+    this.lb_leftRound.string = maxRound && maxRound < ENDLESS ? i18n('回合 ${0}/${1}', round, maxRound) : '';
   }
 
   private _updateHp(): void {

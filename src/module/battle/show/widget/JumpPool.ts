@@ -36,9 +36,14 @@ export class JumpPool<T extends Jumper> {
 
   constructor(private readonly make: () => T) {}
 
-  /** One that rests, if possible one that fits. It begins to move with the next frame. */
+  /** Makes some ahead of use, so that their pictures are there when they jump. */
+  prepare(count: number): void {
+    while (this.active.length + this.resting.length < count) this.rest(this.make());
+  }
+
+  /** One that rests and fits, or a new one. Who has rested longest comes first, so newer ones mostly lie on top. */
   take(fits?: (jumper: T) => boolean): T {
-    const found = fits ? this.resting.findIndex(fits) : this.resting.length - 1;
+    const found = fits ? this.resting.findIndex(fits) : 0;
     const [known] = found >= 0 ? this.resting.splice(found, 1) : [];
     return known ?? this.make();
   }

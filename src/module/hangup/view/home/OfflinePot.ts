@@ -13,6 +13,7 @@ import { MODULE_Common_Enum } from '#proxy/proto/CommonProto';
 import { HangUpModule } from '../../HangUpModule';
 import { HangUpModuleEventType } from '../../HangUpModuleEventType';
 import { HangupPathUtils } from '../../HangupPathUtils';
+import { HangupOfflineRewardView } from '../../views';
 import { HomePart } from './HomePart';
 
 enum Level {
@@ -24,17 +25,15 @@ enum Level {
   Full = 5,
 }
 
-const motions: Readonly<Record<Level, string>> = {
-  [Level.None]: '',
-  [Level.Fresh]: '',
-  [Level.Low]: 'ui_pot_di',
-  [Level.Middle]: 'ui_pot_zhong',
-  [Level.High]: 'ui_pot_gao',
-  [Level.Full]: 'ui_pot_gao',
+/** What moves in it, and how large it is drawn: its own picture is larger than its place. */
+const looks: Readonly<Record<Level, readonly [motion: string, scale: number]>> = {
+  [Level.None]: ['', 1],
+  [Level.Fresh]: ['', 1],
+  [Level.Low]: ['ui_pot_di', 0.68],
+  [Level.Middle]: ['ui_pot_zhong', 0.72],
+  [Level.High]: ['ui_pot_gao', 0.76],
+  [Level.Full]: ['ui_pot_gao', 0.875],
 };
-/** The pot's own picture is larger than its place. */
-const SCALE = 0.75;
-const FULL_SCALE = 0.875;
 /** Seconds from which on the pot looks fuller. */
 const MIDDLE = 600;
 const HIGH = 1800;
@@ -58,7 +57,7 @@ export class OfflinePot extends HomePart {
     // Sections open the pot.
     this.hear(HangUpModule.Ins, ChallengeInfoUpdate, this.draw);
     this.hear(this.ui.btn_offline_reward, BtnEventType.OnTouchTap, () =>
-      UIMgr.Ins.open('HangupOfflineRewardView', UILayerType.View),
+      UIMgr.Ins.open(HangupOfflineRewardView, UILayerType.View),
     );
     this.draw();
   }
@@ -92,12 +91,11 @@ export class OfflinePot extends HomePart {
 
   private showLevel(level: Level): void {
     const { ui } = this;
-    const isFull = level === Level.Full;
-    ui.img_icon_full.active = ui.potFull.active = isFull;
+    ui.img_icon_full.active = ui.potFull.active = level === Level.Full;
     if (level === this.level) return;
-    ui.sp_icon1.node.setScale(isFull ? FULL_SCALE : SCALE);
     this.level = level;
-    const motion = motions[level];
+    const [motion, scale] = looks[level];
+    ui.sp_icon1.node.setScale(scale);
     ui.pot.active = motion === '';
     ui.sp_icon1.source = motion && HangupPathUtils.getSpinePath(motion);
     if (motion) ui.sp_icon1.play(motion, true);

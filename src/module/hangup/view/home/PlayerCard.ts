@@ -2,6 +2,7 @@ import { PlayerHeadDataComponent } from '#component/player/PlayerHeadDataCompone
 import { ResourceBarComponent } from '#component/resource/ResourceBarComponent';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { Label } from '#engine/text/Label';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { i18n } from '#framework/runtime/i18n';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { NoticeType } from '#module/notice/NoticeType';
@@ -22,6 +23,7 @@ const money = [
 export class PlayerCard extends HomePart {
   private readonly ui = this.parts({
     playerHead: PlayerHeadDataComponent,
+    btn_player: GameButton,
     playerName: Label,
     lb_fightcap: Label,
     resourceBar: ResourceBarComponent,
@@ -34,7 +36,9 @@ export class PlayerCard extends HomePart {
     const { PlayerFightUpdate, ExpUpdate } = PlayerModuleEventType;
     this.hear(PlayerModule.Ins, PlayerFightUpdate, this.updateFightCap);
     this.hear(PlayerModule.Ins, ExpUpdate, this.updateHead);
-    const dot = { x: 30, y: 30, scale: 0.6 };
+    // The head opens the card by itself.
+    this.hear(this.ui.btn_player, BtnEventType.OnTouchTap, () => this.ui.playerHead.showDetail());
+    const dot = { x: 30, y: 30, scale: 0.6, showNum: false };
     NoticeMgr.Ins.addNoticeListener(NoticeType.HANGUP_PLAYER, this.ui.playerHead.node, dot);
     this.updateFightCap();
   }

@@ -7,6 +7,7 @@ import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { HangUpModule } from '../../HangUpModule';
 import { HangUpModuleEventType } from '../../HangUpModuleEventType';
+import { HangupRewardPreviewView } from '../../views';
 import { HomePart } from './HomePart';
 import { RoundStrip, roundsOf } from './RoundStrip';
 
@@ -66,6 +67,6 @@ export class WayAhead extends HomePart {
       return;
     }
     MsgUtils.addMidMsg(i18n('${0}关可领取', next));
-    UIMgr.Ins.open('HangupRewardPreviewView', UILayerType.View, { sectionID: next });
+    UIMgr.Ins.open(HangupRewardPreviewView, UILayerType.View, { sectionID: next });
   }
 }

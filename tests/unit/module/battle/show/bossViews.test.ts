@@ -48,13 +48,21 @@ function open(code: number): BattleBossDescView {
 
 it('introduces a boss for 3.9 seconds, then leaves and tells so once', async () => {
   const [{ code }] = HeroLO.store.getValues();
-  open(code);
+  const view = open(code);
+  const figure = view.root.find('model')!;
+  const { x } = figure;
   await clock.advance(3800);
   expect([closed, told]).toEqual([0, []]);
   await clock.advance(200);
   expect([closed, told]).toEqual([1, [code]]);
   await clock.advance(5000);
   expect([closed, told]).toEqual([1, [code]]);
+  // The next boss comes into the same screen.
+  view.initRunData({ code });
+  view.updateView();
+  await clock.advance(1000);
+  expect([figure.x, figure.y]).toEqual([x, -70]);
+  view.onClose();
 });
 
 it('leaves at once without a boss, and tells nothing when the battle drops it', async () => {

@@ -71,7 +71,10 @@ describe('numbers', () => {
     hurt(his, -200);
     hurt(his, -200);
     const [{ node }] = field.root.getComponentsInChildren(BattleDamageJump);
-    const sizes = node.getComponentsInChildren(Label).map(({ fontSize }) => fontSize);
+    const seen = node.children.filter(({ opacity }) => opacity > 0);
+    const sizes = seen.flatMap((number) =>
+      number.getComponentsInChildren(Label).map(({ fontSize }) => fontSize),
+    );
     expect(sizes).toEqual([40, 32, 40]);
   });
 });
@@ -167,7 +170,7 @@ it('lets the finger fight along, but the torch keeps its own taps', () => {
     touches.end(1, at, 0.1);
   };
   tap(100, -50);
-  tap(torch.pos.x, torch.pos.y + 40);
+  tap(torch.pos.x + 62, torch.pos.y + 40);
   const commands = BattleUserCmdMgr.Ins.getCmdList();
   expect(commands.map(({ args }) => args)).toEqual([{ pos: { x: 100, y: -50, z: 0 } }]);
   expect(opened).toHaveBeenCalledTimes(1);

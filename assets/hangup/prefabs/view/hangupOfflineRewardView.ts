@@ -1,0 +1,77 @@
+import {
+  button,
+  caption,
+  checkBox,
+  emptyView,
+  group,
+  hugPanel,
+  INNER,
+  itemCell,
+  list,
+  look,
+  picture,
+  progressBar,
+  row,
+  share,
+  skin,
+  smallEntrance,
+  text,
+} from '../../../component';
+
+const LEFT = -104;
+const CELL = share(5);
+/** What the list sees beyond its cells. */
+const EDGE = 8;
+
+/** The pot, how long it has been filling, and how long it still does. */
+const pot = skin('potCard', 'card_gold', {
+  size: [INNER, 200],
+  children: [
+    picture('potGlow', 'kit/glow', { size: [230, 230], x: -206, opacity: 200 }),
+    picture('pot', 'icon/honey-pot', { size: [148, 148], x: -206 }),
+    text('potWords', '已累积产出：', { size: [280, 32], x: LEFT, y: 66, anchor: [0, 0.5], align: 'left' }),
+    text('countdownLb', '', {
+      ...{ size: [280, 56], x: LEFT, y: 24, anchor: [0, 0.5], align: 'left', fontSize: 48 },
+    }),
+    progressBar('potBar', { size: [280, 24], x: LEFT + 140, y: -20, kind: 'gold' }),
+    row('gp_buyTime', { size: [380, 64], x: LEFT, y: -62, anchor: [0, 0.5], justify: 'start', gap: 8 }, [
+      picture('clock', 'icon/hourglass-not-done', { size: [30, 30] }),
+      text('lb_curTime', '', { size: [124, 32], align: 'left', color: look.quiet }),
+      button('btn_buyTime', '永久加钟', { small: true, size: [150, 56], fontSize: 22 }),
+    ]),
+    smallEntrance('btn_firendAdd', '好友助力', 'icon/handshake', { x: 244, y: 36 }),
+  ],
+});
+
+const rewards = list('ScrollView_reward', {
+  ...{ size: [INNER + 2 * EDGE, 2 * CELL + 12 + 2 * EDGE], padding: [EDGE, EDGE, EDGE, EDGE], gap: 12 },
+  cell: itemCell('base_item', { side: CELL, tappable: true }),
+  empty: emptyView('罐子还是空的', { icon: 'icon/honey-pot', hint: '每过一分钟就会多一些', height: 240 }),
+});
+
+const advert = skin('btn_ad_box', 'card', {
+  ...{ size: [INNER, 112], active: false },
+  children: [
+    picture('film', 'icon/film-frames', { size: [64, 64], x: -246 }),
+    text('lb_ad1', '', { size: [270, 60], x: -60, y: 14 }),
+    group('adWait', { x: -60, y: -32 }, [
+      text('lb_ad2', '', { size: [280, 28], fontSize: 20, color: look.quiet }),
+    ]),
+    button('btn_ad', '', {
+      ...{ kind: 'green', size: [170, 84], x: 203 },
+      children: [
+        caption('adWords', '观看', { size: [140, 34], y: 18, fontSize: 26 }),
+        caption('btn_adv_label', '', { size: [150, 28], y: -14, fontSize: 20 }),
+      ],
+    }),
+  ],
+});
+
+export default hugPanel('hangupOfflineRewardView', { width: 672, title: '挂机奖励', gap: 16 }, [
+  pot,
+  text('rewardHeading', '累积产出资源', { size: [INNER, 32], color: look.quiet }),
+  rewards,
+  advert,
+  button('blueButton', '一键领取', { kind: 'gold', size: [400, 100], fontSize: 36 }),
+  checkBox('toggle_subscript', '订阅离线收益', { size: [300, 60], active: false }),
+]);

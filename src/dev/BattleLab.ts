@@ -1,0 +1,73 @@
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { BattleAIMode } from '#framework/battle/data/BattleClientDef';
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { BattleModule, BattleModuleEventType } from '#module/battle/BattleModule';
+import { BattleMgr } from '#module/battle/driver/BattleMgr';
+import { type SampleWishes, sampleBattle } from '#module/battle/sampleBattle';
+import { BattleResultView } from '#module/battle/views';
+import type { BattleVo } from '#module/battle/vos/BattleVo';
+import { PlayerModule } from '#module/player/PlayerModule';
+import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
+
+/** The server answers for numbers that belong to nobody. */
+const SAMPLES = 1000;
+const STRONG = 60;
+let last = '';
+
+/** Starts battles for developers, and shows how they may end. */
+export class BattleLab extends BasePanel {
+  override skinName = 'gallery/prefabs/battleLab';
+  private readonly ui = this.parts({
+    btn_self: GameButton,
+    btn_opponent: GameButton,
+    btn_again: GameButton,
+    btn_fight: GameButton,
+    btn_won: GameButton,
+    btn_lost: GameButton,
+    btn_duel: GameButton,
+  });
+
+  override init(...root: Parameters<BasePanel['init']>): void {
+    super.init(...root);
+    BattleModule.Ins.addListener(BattleModuleEventType.ReceiveNewBattle, (_, [uuid]) => {
+      const battle = BattleModule.Ins.getBattleByUUID(String(uuid));
+      if (battle?.battleType === BattleType.EBattleTypePvP) last = battle.uuid;
+    });
+  }
+
+  override addEvents(): void {
+    super.addEvents();
+    const { ui } = this;
+    const taps: readonly (readonly [GameButton, () => void])[] = [
+      [ui.btn_self, () => BattleModule.Ins.challengePlayer(PlayerModule.Ins.playerInfo?.playerId ?? 0)],
+      [ui.btn_opponent, () => BattleModule.Ins.challengePlayer(Math.ceil(Math.random() * SAMPLES))],
+      [ui.btn_again, () => (last ? BattleModule.Ins.playBack(last) : PopMgr.Ins.show('Spar first'))],
+      [ui.btn_fight, () => this.fightHere()],
+      [ui.btn_won, () => this.showEnd({})],
+      [ui.btn_lost, () => this.showEnd({ level: STRONG, enemies: 5 })],
+      [
+        ui.btn_duel,
+        () => this.showEnd({ battleType: BattleType.EBattleTypeSeasonArena, level: STRONG, enemies: 5 }),
+      ],
+    ];
+    for (const [button, start] of taps) this.hear(button, BtnEventType.OnTouchTap, start);
+  }
+
+  private fightHere(): void {
+    const battle = this.add({ enemies: 5 });
+    battle.aiMode = BattleAIMode.NORMAL;
+    BattleMgr.Ins.startBattle(battle.battleType);
+  }
+
+  private showEnd(wishes: SampleWishes): void {
+    UIMgr.Ins.open(BattleResultView, UILayerType.View, { uuid: this.add(wishes).uuid });
+  }
+
+  private add(wishes: SampleWishes): BattleVo {
+    BattleModule.Ins.addNewBattle(sampleBattle(wishes));
+    return BattleModule.Ins.battles.at(-1) as BattleVo;
+  }
+}

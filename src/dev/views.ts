@@ -1,0 +1,4 @@
+import { viewRef } from '#framework/view/viewRef';
+
+/** Starts battles of all kinds: `?open=BattleLab`. */
+export const BattleLab = viewRef('BattleLab', () => import('./BattleLab'));

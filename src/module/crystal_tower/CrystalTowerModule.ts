@@ -1,0 +1,80 @@
+import { CrystalTowerLO, type CrystalTowerTargetLO } from '#config/table/hangUp';
+import { BaseModule } from '#framework/runtime/BaseModule';
+import { MVCRegister } from '#framework/runtime/MVCRegister';
+import { single } from '#framework/runtime/single';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { WalletModule } from '#framework/service/WalletModule';
+import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
+import { EntityDataParser } from '#module/common/entites/EntityDataParser';
+import { NoticeType } from '#module/notice/NoticeType';
+import { MODULE_Common_Enum } from '#proxy/proto/CommonProto';
+import type { CrystalTowerInfo_CrystalTower_S2C } from '#proxy/proto/CrystalTowerProto';
+import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { CrystalTowerProxy } from '#proxy/proxy/CrystalTowerProxy';
+import { nextTarget } from '#rules/growth/crystalTargets';
+
+export enum CrystalTowerModuleEventType {
+  InfoUpdate = 0,
+}
+
+interface CrystalTowerEvents {
+  [CrystalTowerModuleEventType.InfoUpdate]: [];
+}
+
+/** Which rewards for the score of opened crystals the player has had. */
+@MVCRegister
+export class CrystalTowerModule extends BaseModule<CrystalTowerEvents> {
+  static get Ins(): CrystalTowerModule {
+    return single(CrystalTowerModule);
+  }
+
+  info: CrystalTowerInfo_CrystalTower_S2C | undefined;
+
+  override onLoad(): void {
+    const proxy = CrystalTowerProxy.Ins;
+    proxy.listen('GetCrystalTowerInfoR', (_, [{ info }]) => this.updateInfo(info));
+    proxy.listen('ReceiveTargetRewardR', (_, [{ clientReward, info }]) => {
+      this.updateInfo(info);
+      EntityDataParser.Ins.handleClientRewardAndCost(clientReward);
+    });
+  }
+
+  override onEnterGame(): void {
+    NoticeMgr.Ins.setChildType(NoticeType.CrystalMenu, NoticeType.CrystalTower);
+    const { CrystalTower } = MODULE_Common_Enum;
+    NoticeMgr.Ins.registerCB(NoticeType.CrystalTower, this.countCrystals, this, CrystalTower);
+    const update = () => NoticeMgr.Ins.updateNotice(NoticeType.CrystalTower);
+    this.hear(BagModule.Ins, BagModuleEventType.Update, update);
+    this.hear(WalletModule.Ins, Currency.EPropertyTypeCrystalTower, update);
+    CrystalTowerProxy.Ins.GetCrystalTowerInfoRequest([]);
+  }
+
+  /** The line is back, or a day has begun. */
+  override onUpdateData(): void {
+    CrystalTowerProxy.Ins.GetCrystalTowerInfoRequest([]);
+  }
+
+  override onExitGame(): void {
+    NoticeMgr.Ins.removeCB(NoticeType.CrystalTower);
+    this.info = undefined;
+  }
+
+  /** What the score buys next. */
+  get nextTarget(): CrystalTowerTargetLO | undefined {
+    return nextTarget(this.info?.targeted ?? []);
+  }
+
+  /** What can be done on the crystal screen: crystals to open, or a reward to take. */
+  countCrystals(): number {
+    const crystals = CrystalTowerLO.store.getValues().flatMap(({ costs }) => costs.entites[0] ?? []);
+    const owned = crystals.reduce((sum, { hasNum }) => sum + hasNum, 0);
+    return owned || Number(this.nextTarget?.costs.checkEnough() ?? false);
+  }
+
+  private updateInfo(info: CrystalTowerInfo_CrystalTower_S2C | undefined): void {
+    if (!info) return;
+    this.info = info;
+    this.dispatchEvent(CrystalTowerModuleEventType.InfoUpdate);
+    NoticeMgr.Ins.updateNotice(NoticeType.CrystalTower);
+  }
+}

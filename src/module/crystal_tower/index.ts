@@ -1,0 +1,2 @@
+import './CrystalTowerModule';
+import './views';

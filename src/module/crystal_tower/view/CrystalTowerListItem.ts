@@ -1,0 +1,80 @@
+import type { CrystalTowerLO } from '#config/table/hangUp';
+import { GrayEffect } from '#engine/effects/GrayEffect';
+import { Label } from '#engine/text/Label';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { BtnEventType } from '#extension/game/GameButton';
+import { GameSprite } from '#extension/game/GameSprite';
+import { i18n } from '#framework/runtime/i18n';
+import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
+import { type CrystalsOpened, crystalRequests } from '../crystalRequests';
+
+export interface CrystalTowerListItemVo {
+  readonly cfg: CrystalTowerLO;
+  /** Its place in the table. */
+  readonly index: number;
+  readonly rewardCallback: CrystalsOpened;
+}
+
+/** So many are opened with one tap. */
+export const MOST_AT_ONCE = 10;
+
+/** A kind of crystal, how many there are, and the button that opens them. */
+export class CrystalTowerListItem extends BaseItemRender<CrystalTowerListItemVo> {
+  private readonly ui = this.parts({
+    open_btn: CommonButtonComponent,
+    crystalPicture: GameSprite,
+    crystalName: Label,
+    crystalDesc: Label,
+    crystalNum: Label,
+  });
+  private isAsking = false;
+
+  get open_btn(): CommonButtonComponent {
+    return this.ui.open_btn;
+  }
+
+  override onEnable(): void {
+    super.onEnable();
+    this.hear(this.ui.open_btn, BtnEventType.OnTouchTap, this.onOpen);
+    this.hear(BagModule.Ins, BagModuleEventType.Update, () => this.redraw());
+    this.redraw();
+  }
+
+  override dataChanged(): void {
+    const { open_btn, crystalPicture, crystalName, crystalDesc, crystalNum } = this.ui;
+    const { crystal } = this;
+    if (!crystal) return;
+    const owned = crystal.hasNum;
+    crystalPicture.source = crystal.icon;
+    const grey = crystalPicture.getComponent(GrayEffect);
+    if (grey) grey.enabled = owned === 0;
+    crystalName.string = crystal.name;
+    crystalDesc.string = crystal.desc;
+    crystalNum.string = `x${owned}`;
+    open_btn.string = owned > 1 ? i18n('开启${0}次', Math.min(owned, MOST_AT_ONCE)) : i18n('开 启');
+    open_btn.isGrey = owned === 0;
+  }
+
+  private get crystal() {
+    return this.data?.cfg.costs.entites[0];
+  }
+
+  private onOpen(): void {
+    const { crystal } = this;
+    if (!crystal || this.isAsking) return;
+    if (!crystal.hasNum) {
+      crystal.showGetWay();
+      return;
+    }
+    this.isAsking = true;
+    crystalRequests.open(
+      crystal.code,
+      Math.min(crystal.hasNum, MOST_AT_ONCE),
+      this.data.rewardCallback,
+      () => {
+        this.isAsking = false;
+      },
+    );
+  }
+}

@@ -1,0 +1,250 @@
+import { ResourceBarComponent } from '#component/resource/ResourceBarComponent';
+import { CrystalTowerLO } from '#config/table/hangUp';
+import { ReportType } from '#core/sdk/ReportType';
+import { SDKMgr } from '#core/sdk/SDKMgr';
+import { TouchType } from '#engine/input/EventTouch';
+import { Node } from '#engine/scene/Node';
+import { ScrollView } from '#engine/ui/ScrollView';
+import { AudioConfig } from '#extension/audio/AudioConfig';
+import { AudioMgr } from '#extension/audio/AudioMgr';
+import { i18n } from '#framework/runtime/i18n';
+import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { RewardList } from '#framework/service/entity/RewardList';
+import { BaseView } from '#framework/view/base/BaseView';
+import { ListView } from '#framework/view/list/ListView';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { CommonModule } from '#module/common/CommonModule';
+import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
+import type { RewardRepeat } from '#module/common/view/RewardRepeatBar';
+import { CommonRewardView } from '#module/common/views';
+import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { EExpType_Exp_Enum as Experience } from '#proxy/proto/ExpProto';
+import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { type CrystalsOpened, crystalRequests } from '../crystalRequests';
+import { CrystalBreaking } from './CrystalBreaking';
+import { CrystalTowerListItem, type CrystalTowerListItemVo, MOST_AT_ONCE } from './CrystalTowerListItem';
+import { ScoreBar } from './ScoreBar';
+import { ScoreIcons } from './ScoreIcons';
+
+/** Crystals that were opened together. Their rewards are in the stores; the player has yet to see them. */
+interface Opening {
+  readonly rewards: RewardList;
+  readonly count: number;
+  readonly crystal: number;
+}
+
+const { EPropertyTypeDiamond, EPropertyTypeGold, EPropertyTypeCrystalTower: SCORE } = Currency;
+/** Given like all else, but told elsewhere. */
+const untold: readonly (readonly [type: number, code: number])[] = [
+  [EntityType.EEntityTypeMoney, SCORE],
+  [EntityType.EEntityTypeExp, Experience.EExpTypeSecondAchievement],
+];
+const firstOpened: Partial<Record<number, ReportType>> = {
+  34200001: ReportType.FirstOpenGreenCrystal,
+  34200002: ReportType.FirstOpenBlueCrystal,
+};
+
+/** Where crystals are opened. A miner breaks them, and their score fills a bar towards the next gift. */
+export class CrystalTowerMainView extends BaseView {
+  override skinName = 'crystal_tower/prefabs/view/crystal_tower_main_view';
+  override isPlayDefaultCloseSound = false;
+  private readonly ui = this.parts({
+    resourceBar: ResourceBarComponent,
+    scoreCard: Node,
+    crystal_scroll: ScrollView,
+    crystal_list: ListView,
+    beat_crystal_panel: Node,
+    drift_parent: Node,
+    block_panel: Node,
+  });
+  private readonly bar = new ScoreBar();
+  private readonly breaking = new CrystalBreaking();
+  private icons!: ScoreIcons;
+  private readonly queue: Opening[] = [];
+  private isOpen = false;
+  /** Whether the reward screen shows what came from here. */
+  private isShowing = false;
+  private timer = 0;
+
+  override init(root: Node, standsAlone?: boolean): void {
+    super.init(root, standsAlone);
+    const { scoreCard, beat_crystal_panel, drift_parent } = this.ui;
+    this.bar.init(scoreCard);
+    this.breaking.init(beat_crystal_panel);
+    const score = EntityDataLoader.Ins.getDataLoaderByTypeCode(EntityType.EEntityTypeMoney, SCORE);
+    this.icons = new ScoreIcons(drift_parent, () => score?.icon ?? '');
+  }
+
+  override initRunData(): void {
+    this.isOpen = true;
+    this.isShowing = false;
+    this.settle();
+  }
+
+  override updateView(): void {
+    const { resourceBar, crystal_list } = this.ui;
+    const money = [EPropertyTypeDiamond, EPropertyTypeGold].map(
+      (code) => [EntityType.EEntityTypeMoney, code, true] as const,
+    );
+    resourceBar.setData({ data: money });
+    this.bar.updateView();
+    const { openRewardCallback: rewardCallback } = this;
+    const kinds = CrystalTowerLO.store.getValues();
+    crystal_list.dataProvider = kinds.map(
+      (cfg, index): CrystalTowerListItemVo => ({ cfg, index, rewardCallback }),
+    );
+    TimeMgr.remove(this.timer);
+    this.timer = TimeMgr.callLater(0.2, this.showOnlyKind, this);
+  }
+
+  override addEvents(): void {
+    this.bar.show();
+    this.hear(CommonModule.Ins, CommonModuleEventType.CloseCommonRewardView, this.onRewardClosed);
+    this.hear(this.ui.block_panel, TouchType.TOUCH_END, () => this.breaking.finish());
+  }
+
+  override removeEvents(): void {
+    TimeMgr.remove(this.timer);
+    this.bar.hide();
+  }
+
+  override onClose(): void {
+    if (!this.isOpen) return;
+    this.isOpen = false;
+    AudioMgr.Ins.playSound(AudioConfig.UI_Switch);
+    const unseen = this.queue.splice(0).slice(this.isShowing ? 1 : 0);
+    this.isShowing = false;
+    this.settle();
+    if (!unseen.length) return;
+    const entityList = new RewardList();
+    for (const { rewards } of unseen) entityList.addList(rewards);
+    UIMgr.Ins.open(CommonRewardView, UILayerType.View, { entityList });
+  }
+
+  override destroy(): void {
+    this.icons.destroy();
+    super.destroy();
+  }
+
+  /** For the tutorial: the button that opens this kind of crystal. */
+  getItemByCfgCode(code: number): Node | undefined {
+    const { crystal_list } = this.ui;
+    const index = CrystalTowerLO.store.getValues().findIndex((row) => row.code === code);
+    return crystal_list.getItemByIndex(index)?.getComponent(CrystalTowerListItem)?.open_btn.node;
+  }
+
+  /** For the tutorial: it waits. */
+  get isPlayingAnimation(): boolean {
+    return this.breaking.isOn || this.icons.isMoving;
+  }
+
+  /** Takes what opened crystals have brought, also those that were opened from the reward screen. */
+  readonly openRewardCallback: CrystalsOpened = (rewards, count = 1, crystal = 0) => {
+    if (!rewards) return;
+    const node = firstOpened[crystal];
+    if (node) SDKMgr.Ins.nodeRecord(node);
+    const told = new RewardList();
+    for (const entity of rewards.entites) {
+      if (!untold.some(([type, code]) => entity.type === type && entity.code === code))
+        told.addEntity(entity);
+    }
+    const opening = { rewards: told, count, crystal };
+    if (!this.isOpen) UIMgr.Ins.open(CommonRewardView, UILayerType.View, { entityList: told });
+    else if (this.isShowing) this.present(opening);
+    else {
+      this.queue.push(opening);
+      if (this.queue.length === 1 && !this.isPlayingAnimation) this.dig(opening);
+    }
+  };
+
+  /** Nothing is under way any more, and nothing is held back. */
+  private settle(): void {
+    this.breaking.clear();
+    this.icons.clear();
+    this.ui.block_panel.active = false;
+    this.bar.isHeld = false;
+  }
+
+  private dig(opening: Opening): void {
+    const kinds = CrystalTowerLO.store.getValues();
+    const kind = kinds.find(({ costs }) => costs.entites[0]?.code === opening.crystal);
+    this.ui.block_panel.active = true;
+    this.bar.isHeld = true;
+    this.breaking.play(kind?.code ?? 1, () => this.reveal(opening));
+  }
+
+  private reveal({ count }: Opening): void {
+    this.bar.isHeld = true;
+    this.icons.fanOut(count, () => {
+      if (this.breaking.root.active) this.breaking.fadeOut();
+      this.showNext();
+    });
+  }
+
+  private showNext(): void {
+    const [next] = this.queue;
+    if (next) this.present(next);
+    else this.flyIn();
+  }
+
+  private present({ rewards, crystal }: Opening): void {
+    this.isShowing = true;
+    const data = { entityList: rewards, mulConfig: this.repeatOf(crystal) };
+    UIMgr.Ins.open(CommonRewardView, UILayerType.View, data);
+  }
+
+  /** Others show rewards too: theirs are none of our business. */
+  private onRewardClosed(): void {
+    if (!this.isShowing) return;
+    this.isShowing = false;
+    this.queue.shift();
+    // The reward screen is still closing.
+    this.timer = TimeMgr.callFew(this.showNext, this);
+  }
+
+  private flyIn(): void {
+    const { bar, icons } = this;
+    const share = icons.count ? bar.shareOf(icons.count) : 0;
+    icons.flyTo(
+      bar.door,
+      () => bar.add(share),
+      () => {
+        bar.isHeld = false;
+        bar.updateView();
+        const [next] = this.queue;
+        if (next) this.reveal(next);
+        else this.settle();
+      },
+    );
+  }
+
+  /** What can be done beside the rewards: more of the same. */
+  private repeatOf(crystal: number): RewardRepeat {
+    const owned = () =>
+      Math.min(
+        EntityDataLoader.Ins.getDataLoaderByTypeCode(EntityType.EEntityTypeItem, crystal)?.hasNum ?? 0,
+        MOST_AT_ONCE,
+      );
+    return {
+      toggleTag: '',
+      getTip1: () => i18n('确定'),
+      getTip2: () => (owned() ? i18n('再开${0}次', owned()) : undefined),
+      getCost1: () => undefined,
+      getCost2: () => undefined,
+      confirmHandle: (times) => {
+        if (times > 1 && owned()) crystalRequests.open(crystal, owned(), this.openRewardCallback);
+        else UIMgr.Ins.close(CommonRewardView);
+      },
+      toggleChangedCallBakc: () => {},
+    };
+  }
+
+  /** Who has none but the last kind sees it at once. */
+  private showOnlyKind(): void {
+    const counts = CrystalTowerLO.store.getValues().map(({ costs }) => costs.entites[0]?.hasNum ?? 0);
+    if (counts.findIndex((count) => count > 0) === counts.length - 1)
+      this.ui.crystal_scroll.scrollToBottom(0.2);
+  }
+}

@@ -1,0 +1,31 @@
+import { HangUpLO } from '#config/table/hangUp';
+import { samples } from '#framework/view/samples';
+import { sampleBattle } from '#module/battle/sampleBattle';
+import { BattleVo } from '#module/battle/vos/BattleVo';
+import { EBattleResult_Battle_Enum as Result } from '#proxy/proto/BattleProto';
+import { EEntityType_Common_Enum as Kind } from '#proxy/proto/CommonProto';
+import { SClientReward_GameDef_S2C, SReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import * as views from './views';
+
+/** A stage that ends with a boss, and one with gifts of its own. */
+const [BOSS, GIFTS] = [30, 10];
+
+/** What a few stages bring. */
+function journeyReward(): SClientReward_GameDef_S2C {
+  const reward = new SClientReward_GameDef_S2C();
+  for (const { type, code, num } of HangUpLO.get(BOSS)?.passRewards?.entites ?? []) {
+    const list = { [Kind.EEntityTypeMoney]: reward.money, [Kind.EEntityTypeExp]: reward.exp }[type];
+    const amount = { type, code, num: num * 8 };
+    (list ?? reward.items).add(Object.assign(new SReward_GameDef_S2C(), amount));
+  }
+  return reward;
+}
+
+export default samples(views, {
+  HangupBattleOfflineRewardView: () => ({ s2c: { clientReward: journeyReward(), sectionId: 8 } }),
+  HangupBattleResultView: () => {
+    const battleVo = Object.assign(new BattleVo(sampleBattle()), { result: Result.EBattleResultWin });
+    return { sectionID: BOSS, round: 1, uuid: battleVo.uuid, battleVo };
+  },
+  HangupRewardPreviewView: () => ({ sectionID: GIFTS }),
+});

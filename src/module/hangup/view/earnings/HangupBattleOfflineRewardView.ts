@@ -1,0 +1,135 @@
+import { BaseItem } from '#component/ui/item/BaseItem';
+import { tween } from '#engine/motion/Tween';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameSpine } from '#extension/game/GameSpine';
+import { GameSprite } from '#extension/game/GameSprite';
+import { i18n } from '#framework/runtime/i18n';
+import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { type LateUpdateHandler, UpdateMgr } from '#framework/runtime/UpdateMgr';
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { ListView } from '#framework/view/list/ListView';
+import { EntityDataParser } from '#module/common/entites/EntityDataParser';
+import type { DealOfflineHangUpR_HangUpSystem_S2C } from '#proxy/proto/HangUpSystemProto';
+import { HangUpModule } from '../../HangUpModule';
+import { HangupPathUtils } from '../../HangupPathUtils';
+import { Journey } from './Journey';
+import { FOES } from './MonsterRun';
+import { RewardFlights } from './RewardFlights';
+
+export interface OfflineProgress {
+  readonly s2c: Pick<DealOfflineHangUpR_HangUpSystem_S2C, 'clientReward' | 'sectionId'>;
+}
+
+/** By then everything shows, whatever has become of the animation. Seconds. */
+const PATIENCE = 9;
+
+/** Welcome back: how far the team has come without the player, and what it has brought. All of that is paid already. */
+export class HangupBattleOfflineRewardView extends BasePanel<OfflineProgress> implements LateUpdateHandler {
+  override skinName = 'hangup/prefabs/view/hangupBattleOfflineRewardView';
+  private readonly ui = this.parts({
+    lb_level1: Label,
+    lb_level2: Label,
+    lb_desc2: Label,
+    gp_reward: Node,
+    gp_bottom: Node,
+    blueButton: GameButton,
+    ScrollView_reward: ListView,
+    poList: Node,
+    effect3: GameSpine,
+    leftPopper: Node,
+    rightPopper: Node,
+  });
+  private journey!: Journey;
+  private flights!: RewardFlights;
+  private landed = 0;
+  private guard = 0;
+
+  override init(root: Node, standsAlone?: boolean): void {
+    super.init(root, standsAlone);
+    this.journey = new Journey(this.ui.effect3, (index, monster) => this.onHit(index, monster));
+    this.flights = new RewardFlights(root, this.ui.ScrollView_reward);
+  }
+
+  override initRunData({ s2c }: OfflineProgress): void {
+    const { ui } = this;
+    const now = HangUpModule.Ins.challengeInfo?.sectionId ?? 0;
+    const rewards = EntityDataParser.Ins.getRewardFromSClientReward(s2c.clientReward)?.rewardList.entites;
+    ui.lb_level1.string = i18n('第${0}关', Math.max(1, now - s2c.sectionId));
+    ui.lb_level2.string = i18n('第${0}关', now);
+    ui.lb_desc2.string = i18n('闯关进度：${0}', s2c.sectionId);
+    ui.ScrollView_reward.dataProvider = Array.from(rewards ?? [], ({ entity }) => entity);
+    this.landed = 0;
+    this.lightStars(-1);
+    this.showNumbers(false);
+    for (const node of this.last) node.opacity = 0;
+    this.flights.clear();
+    this.journey.start();
+    TimeMgr.remove(this.guard);
+    this.guard = TimeMgr.callLater(PATIENCE, this.finish, this);
+  }
+
+  override addEvents(): void {
+    this.hear(this.ui.blueButton, BtnEventType.OnTouchTap, () => this.close());
+    UpdateMgr.addLateUpdateHandler(this);
+  }
+
+  override removeEvents(): void {
+    UpdateMgr.removeLateUpdateHandler(this);
+    TimeMgr.remove(this.guard);
+    this.journey.stop();
+    this.flights.clear();
+  }
+
+  onLateUpdate(dt: number): void {
+    this.journey.update(dt);
+  }
+
+  private onHit(index: number, monster: Node): void {
+    this.lightStars(index);
+    this.flights.send(monster, () => {
+      this.landed++;
+      if (this.landed === FOES) this.finish();
+    });
+  }
+
+  /** What shows when all is told. */
+  private get last(): readonly Node[] {
+    const { gp_bottom, leftPopper, rightPopper } = this.ui;
+    return [gp_bottom, leftPopper, rightPopper];
+  }
+
+  private finish(): void {
+    TimeMgr.remove(this.guard);
+    this.showNumbers(true);
+    this.lightStars(FOES - 1);
+    for (const node of this.last) {
+      node.setScale(0.3);
+      tween(node)
+        .to(0.18, { scale: 1.16, opacity: 255 })
+        .to(0.1, { scale: 0.96 })
+        .to(0.08, { scale: 1 })
+        .start();
+    }
+  }
+
+  private showNumbers(on: boolean): void {
+    const { ScrollView_reward } = this.ui;
+    for (let i = 0; i < ScrollView_reward.dataProvider.length; i++) {
+      const item = ScrollView_reward.getItemByIndex(i)?.getComponent(BaseItem);
+      if (item) item.isShowNumLabel = on;
+    }
+  }
+
+  /** Lights the stars up to that of a monster; -1: none. */
+  private lightStars(index: number): void {
+    const { children } = this.ui.poList;
+    const lit = Math.ceil(((index + 1) / FOES) * children.length);
+    for (const [i, star] of children.entries()) {
+      const picture = star.getComponent(GameSprite);
+      if (picture)
+        picture.source = HangupPathUtils.getUIPath(i < lit ? 'lxcg_img_gqdian2' : 'lxcg_img_gqdian');
+    }
+  }
+}

@@ -1,0 +1,79 @@
+import { TimerManager } from '#core/utils/time/TimerManager';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { BtnEventType } from '#extension/game/GameButton';
+import { clock } from '#framework/runtime/Clock';
+import { i18n } from '#framework/runtime/i18n';
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { PopMgr } from '#framework/view/PopMgr';
+import { earningsRequests } from '../../earningsRequests';
+import { HangUpModule } from '../../HangUpModule';
+import { HangUpModuleEventType } from '../../HangUpModuleEventType';
+import { isSaleOn, offersLeft, offlineTimeSale, type TimeOffer } from '../../offlineTimeSale';
+
+/** Sells room in the pot: it fills for longer, for good. */
+export class HangupBuyOfflineTimeView extends BasePanel {
+  override skinName = 'hangup/prefabs/view/hangupBuyOfflineTimeView';
+  private readonly ui = this.parts({
+    countdownLb: Label,
+    limits: Node,
+    lb_curTime: Label,
+    arrow: Node,
+    lb_toTime: Label,
+    btn_buyTime: CommonButtonComponent,
+  });
+  private timer = 0;
+
+  override initRunData(): void {
+    earningsRequests.refresh();
+  }
+
+  override updateView(): void {
+    const { ui, offer, limit } = this;
+    const isOn = isSaleOn();
+    ui.limits.active = ui.btn_buyTime.node.active = isOn;
+    ui.lb_curTime.string = hours(limit);
+    ui.arrow.active = ui.lb_toTime.node.active = offer !== undefined;
+    ui.lb_toTime.string = offer ? hours(limit + offer.seconds) : '';
+    const price = offer && offlineTimeSale.priceOf(offer);
+    if (!offer) ui.btn_buyTime.string = i18n('已售空');
+    else ui.btn_buyTime.string = price ? i18n('${0}元兑换', price) : i18n('兑 换');
+    ui.btn_buyTime.isGrey = !offer;
+    this.countDown();
+  }
+
+  override addEvents(): void {
+    this.hear(HangUpModule.Ins, HangUpModuleEventType.InfoUpdate, this.updateView);
+    this.hear(this.ui.btn_buyTime, BtnEventType.OnTouchTap, this.onBuy);
+    this.timer = clock.every(1000, () => this.countDown());
+  }
+
+  override removeEvents(): void {
+    clock.cancel(this.timer);
+  }
+
+  private get offer(): TimeOffer | undefined {
+    return offersLeft()[0];
+  }
+
+  private get limit(): number {
+    return HangUpModule.Ins.hangupInfo?.hangUpLimit ?? 0;
+  }
+
+  private countDown(): void {
+    const start = HangUpModule.Ins.hangupInfo?.hangUpLGDt ?? 0;
+    const left = start + this.limit - TimerManager.getServerTime();
+    this.ui.countdownLb.string = TimerManager.getFormatBySecond1(left);
+  }
+
+  private onBuy(): void {
+    const { offer } = this;
+    if (!offer) return;
+    if (offlineTimeSale.buy(offer)) this.close();
+    else PopMgr.Ins.show(i18n('找不到商品信息'));
+  }
+}
+
+/** Cut to tenths, never rounded up. */
+const hours = (seconds: number) => i18n('${0}小时', Math.floor(seconds / 360) / 10);

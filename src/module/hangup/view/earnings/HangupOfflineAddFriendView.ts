@@ -1,0 +1,35 @@
+import { ON_SHOW_DATA_TYPE } from '#core/constant/ClientEnum';
+import { SDKMgr } from '#core/sdk/SDKMgr';
+import { Label } from '#engine/text/Label';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { i18n } from '#framework/runtime/i18n';
+import { ConfigMgr } from '#framework/service/ConfigMgr';
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { ListView } from '#framework/view/list/ListView';
+import { PlayerModule } from '#module/player/PlayerModule';
+import { HangUpModule } from '../../HangUpModule';
+import { HangUpModuleEventType } from '../../HangUpModuleEventType';
+
+/** The friends who have come by the player's invitation, and the places still free. */
+export class HangupOfflineAddFriendView extends BasePanel {
+  override skinName = 'hangup/prefabs/view/hangupOfflineAddFriendView';
+  private readonly ui = this.parts({ friends: ListView, lb_friends: Label, btn_invite: GameButton });
+
+  override updateView(): void {
+    const { friends, lb_friends } = this.ui;
+    const most = ConfigMgr.Ins.getConstValue('HangUpInviteMaxNum');
+    const came = [...(HangUpModule.Ins.hangupInfo?.hangUpInviteList ?? [])].slice(0, most);
+    lb_friends.string = i18n('已助力好友：${0}/${1}', came.length, most);
+    friends.dataProvider = Array.from({ length: most }, (_, place) => ({ baseInfo: came[place] }));
+  }
+
+  override addEvents(): void {
+    this.hear(HangUpModule.Ins, HangUpModuleEventType.InfoUpdate, this.updateView);
+    this.hear(this.ui.btn_invite, BtnEventType.OnTouchTap, () =>
+      SDKMgr.Ins.sdk.share({
+        type: ON_SHOW_DATA_TYPE.HangUpBind,
+        friendId: PlayerModule.Ins.playerInfo?.playerId,
+      }),
+    );
+  }
+}

@@ -1,0 +1,144 @@
+import { PerformType } from '#core/constant/ClientEnum';
+import { SDKMgr } from '#core/sdk/SDKMgr';
+import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
+import { TimerManager } from '#core/utils/time/TimerManager';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { ProgressBar } from '#engine/ui/ProgressBar';
+import { Toggle, ToggleEvent } from '#engine/ui/Toggle';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { i18n } from '#framework/runtime/i18n';
+import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { ConfigMgr } from '#framework/service/ConfigMgr';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { MsgUtils } from '#framework/view/PopMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { LEAST_CLAIM } from '#rules/growth/earnings';
+import { earningsRequests } from '../../earningsRequests';
+import { HangUpModule } from '../../HangUpModule';
+import { HangUpModuleEventType } from '../../HangUpModuleEventType';
+import { offersLeft } from '../../offlineTimeSale';
+import { HangupBuyOfflineTimeView, HangupOfflineAddFriendView } from '../../views';
+import { AdvertOffer } from './AdvertOffer';
+import { EarningTicks } from './EarningTicks';
+
+/** Holds whether the player wants to hear of a full pot. */
+const SUBSCRIPTION = 'HangupSubscript';
+const DOT = { x: 30, y: 30 };
+
+const isOn = (type: PerformType, fallback: number) => SDKMgr.Ins.getPerformConfig(type, fallback) === 1;
+
+/** The pot: what has come in since the last claim, and for how long more comes in. */
+export class HangupOfflineRewardView extends BasePanel {
+  override skinName = 'hangup/prefabs/view/hangupOfflineRewardView';
+  private readonly ui = this.parts({
+    countdownLb: Label,
+    potBar: ProgressBar,
+    lb_curTime: Label,
+    btn_buyTime: GameButton,
+    btn_firendAdd: GameButton,
+    ScrollView_reward: ScrollerListComponent,
+    toggle_subscript: Toggle,
+    blueButton: GameButton,
+    btn_ad_box: Node,
+  });
+  private readonly advert = new AdvertOffer();
+  private readonly ticks = new EarningTicks();
+  private timer = 0;
+
+  override init(root: Node, standsAlone?: boolean): void {
+    super.init(root, standsAlone);
+    this.advert.init(this.ui.btn_ad_box);
+  }
+
+  override initRunData(): void {
+    const { toggle_subscript, btn_firendAdd } = this.ui;
+    const saved = UserCacheMgr.Ins.getData<boolean[]>(SUBSCRIPTION)?.[0];
+    if (saved === undefined) UserCacheMgr.Ins.saveData(SUBSCRIPTION, [true]);
+    toggle_subscript.isChecked = saved ?? true;
+    toggle_subscript.node.active = this.maySubscribe;
+    btn_firendAdd.node.active = isOn(PerformType.HangupFriendAdd, 1);
+    this.ticks.reset();
+    earningsRequests.refresh();
+  }
+
+  /** What is known shows at once; the server's word follows. */
+  override updateView(): void {
+    this.ui.ScrollView_reward.dataProvider = HangUpModule.Ins.hangupInfo?.hangUpRewards ?? [];
+    this.updateFriendDot();
+    this.onSecond();
+  }
+
+  override addEvents(): void {
+    const { blueButton, btn_buyTime, btn_firendAdd, toggle_subscript } = this.ui;
+    this.hear(HangUpModule.Ins, HangUpModuleEventType.InfoUpdate, this.updateView);
+    this.hear(blueButton, BtnEventType.OnTouchTap, this.onClaim);
+    this.hear(btn_buyTime, BtnEventType.OnTouchTap, () =>
+      UIMgr.Ins.open(HangupBuyOfflineTimeView, UILayerType.View),
+    );
+    this.hear(btn_firendAdd, BtnEventType.OnTouchTap, this.onFriends);
+    this.hear(toggle_subscript.node, ToggleEvent.Toggled, ({ isChecked }) =>
+      UserCacheMgr.Ins.saveData(SUBSCRIPTION, [isChecked]),
+    );
+    if (isOn(PerformType.AdvFunction, 0)) this.advert.show();
+    else this.advert.hide();
+    this.timer = TimeMgr.callInterval(1, this.onSecond, this);
+  }
+
+  override removeEvents(): void {
+    this.advert.hide();
+    TimeMgr.remove(this.timer);
+    this.timer = 0;
+  }
+
+  private get maySubscribe(): boolean {
+    return Boolean(SDKMgr.Ins.getPerformConfig<unknown>(PerformType.SubscribeMessage, false));
+  }
+
+  /** Seconds for which the pot has been filling. */
+  private get passed(): number {
+    const start = HangUpModule.Ins.hangupInfo?.hangUpLGDt;
+    return start ? TimerManager.getServerTime() - start : 0;
+  }
+
+  private onSecond(): void {
+    const { ui, passed } = this;
+    const limit = HangUpModule.Ins.hangupInfo?.hangUpLimit ?? 0;
+    ui.countdownLb.string = TimerManager.getFormatBySecond1(Math.min(passed, limit));
+    ui.lb_curTime.string = TimerManager.getFormatBySecond1(limit - passed);
+    ui.potBar.progress = limit > 0 ? Math.min(1, Math.max(0, passed / limit)) : 0;
+    // The sale may begin or end while the screen shows.
+    ui.btn_buyTime.node.active = offersLeft().length > 0;
+    if (isOn(PerformType.AdvFunction, 0)) this.advert.updateView();
+    if (this.ticks.hasGrown(passed)) earningsRequests.refresh();
+  }
+
+  private updateFriendDot(): void {
+    const { node } = this.ui.btn_firendAdd;
+    const friends = HangUpModule.Ins.hangupInfo?.hangUpInviteList;
+    const isShort = (friends?.length ?? 0) < ConfigMgr.Ins.getConstValue('HangUpInviteMaxNum');
+    if (!friends || (isShort && !HangUpModule.Ins.isOfflineFriendViewShowed())) {
+      NoticeMgr.Ins.addNoticeImg(node, DOT);
+    } else NoticeMgr.Ins.removeNoticeImg(node);
+  }
+
+  private onClaim(): void {
+    if (this.passed < LEAST_CLAIM) {
+      MsgUtils.addMidMsg(i18n('挂机时长少于1分钟无法领取'));
+      return;
+    }
+    earningsRequests.claim();
+    this.close();
+    const wantsNews = this.maySubscribe && this.ui.toggle_subscript.isChecked;
+    if (wantsNews) SDKMgr.Ins.sdk.cmd({ type: 'SubscribeMessage' });
+  }
+
+  private onFriends(): void {
+    HangUpModule.Ins.setOfflineFriendViewShowed();
+    NoticeMgr.Ins.removeNoticeImg(this.ui.btn_firendAdd.node);
+    UIMgr.Ins.open(HangupOfflineAddFriendView, UILayerType.View);
+  }
+}

@@ -1,0 +1,80 @@
+import { HangUpLO } from '#config/table/hangUp';
+import { Layout } from '#engine/layout/Layout';
+import { tween } from '#engine/motion/Tween';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { AudioConfig } from '#extension/audio/AudioConfig';
+import { AudioMgr } from '#extension/audio/AudioMgr';
+import { clock } from '#framework/runtime/Clock';
+import { i18n } from '#framework/runtime/i18n';
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { ListView } from '#framework/view/list/ListView';
+import { BattleVerdict } from '#module/battle/view/BattleVerdict';
+import type { BattleVo } from '#module/battle/vos/BattleVo';
+import { EBattleResult_Battle_Enum as Result } from '#proxy/proto/BattleProto';
+
+export interface StageWon {
+  /** The section that was fought. */
+  readonly sectionID: number;
+  readonly round: number;
+  readonly uuid: string;
+  readonly battleVo: BattleVo | undefined;
+}
+
+/** What the quiet line counts down from, in seconds. */
+const COUNT = 2;
+/** Seconds until the rewards follow the word. */
+const LATER = 0.5;
+
+/** The boss of a stage is beaten. It goes by itself. */
+export class HangupBattleResultView extends BasePanel<StageWon> {
+  override skinName = 'hangup/prefabs/view/hangup_battle_result_view';
+  override darkAlpha = 0.72;
+  override useDefaultAnimation = false;
+  private readonly ui = this.parts({
+    verdict: BattleVerdict,
+    gp_reward: Node,
+    ScrollView_reward: ListView,
+    lb_cd: Label,
+  });
+  private countdown = 0;
+
+  override initRunData({ sectionID, battleVo }: StageWon): void {
+    const { verdict, gp_reward, ScrollView_reward } = this.ui;
+    const isWon = battleVo?.result === Result.EBattleResultWin;
+    const rewards = isWon ? (HangUpLO.get(sectionID)?.passRewards?.entites ?? []) : [];
+    ScrollView_reward.dataProvider = [...rewards];
+    gp_reward.active = rewards.length > 0;
+    verdict.clear();
+    this.startCountdown();
+    if (!isWon) return;
+    // The word stands above what it has brought.
+    ScrollView_reward.layout?.updateLayout();
+    gp_reward.getComponent(Layout)?.updateLayout();
+    const half = rewards.length ? gp_reward.height / 2 : 0;
+    verdict.play(true, half, half + 160);
+    gp_reward.opacity = 0;
+    tween(gp_reward).delay(LATER).to(0.25, { opacity: 255 }).start();
+    AudioMgr.Ins.playSound(AudioConfig.Battle_Win);
+  }
+
+  override onClose(): void {
+    clock.cancel(this.countdown);
+    this.countdown = 0;
+    this.ui.verdict.stop();
+  }
+
+  private startCountdown(): void {
+    let left = COUNT;
+    const show = () => {
+      this.ui.lb_cd.string = i18n('${0}秒后自动关闭', left);
+    };
+    clock.cancel(this.countdown);
+    this.countdown = clock.every(1000, () => {
+      left--;
+      if (left < 0) this.close();
+      else show();
+    });
+    show();
+  }
+}

@@ -1,0 +1,191 @@
+import { BaseItem } from '#component/ui/item/BaseItem';
+import { HangUpTurretLO } from '#config/table/hangUp';
+import { ShopLO } from '#config/table/shops';
+import { GeneralConfig } from '#core/constant/GeneralConfig';
+import { GameMgr } from '#core/manager/GameMgr';
+import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
+import { TimerManager } from '#core/utils/time/TimerManager';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { clock } from '#framework/runtime/Clock';
+import { i18n } from '#framework/runtime/i18n';
+import { readJson } from '#framework/runtime/readJson';
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { ListEvent } from '#framework/view/list/Cell';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { findViewRef } from '#framework/view/viewRef';
+import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
+import { CommonRulerHelperView, CommonTipsDialog, ItemDetailView } from '#module/common/views';
+import { MODULE_Common_Enum } from '#proxy/proto/CommonProto';
+import { earningsRequests } from '../../earningsRequests';
+import { HangUpModule } from '../../HangUpModule';
+import { HangUpModuleEventType } from '../../HangUpModuleEventType';
+import { canLight, priceOf } from './TorchCell';
+
+/** Lights torches: for a while they fight along, and all goes faster. */
+export class HangupTorchView extends BasePanel {
+  override skinName = 'hangup/prefabs/view/hangupTorchView';
+  private readonly ui = this.parts({
+    bg_bottom: Node,
+    lb_cur_name: Label,
+    lb_leftTime: Label,
+    ScrollView: ScrollerListComponent,
+    contentNode: Node,
+    itemIcon: BaseItem,
+    itemName: Label,
+    itemNum: Label,
+    itemDesc: Label,
+    btnUse: CommonButtonComponent,
+    btn_info: GameButton,
+    close_btn: GameButton,
+  });
+  private torches: HangUpTurretLO[] = [];
+  /** The code of the chosen one; 0: none yet. */
+  private chosen = 0;
+  private countdown = 0;
+  private isAsking = false;
+
+  override initRunData(): void {
+    this.isAsking = false;
+  }
+
+  override updateView(): void {
+    this.updateList();
+    this.updateDownCount();
+  }
+
+  override addEvents(): void {
+    const { ScrollView, btnUse, btn_info, close_btn } = this.ui;
+    this.hear(BagModule.Ins, BagModuleEventType.Update, this.updateList);
+    this.hear(HangUpModule.Ins, HangUpModuleEventType.TurretInfoUpdate, this.updateDownCount);
+    this.hear(ScrollView, ListEvent.ItemTapped, (index) => this.choose(this.torches[index]));
+    this.hear(btnUse, BtnEventType.OnTouchTap, this.onClick);
+    this.hear(btn_info, BtnEventType.OnTouchTap, this.onHelp);
+    this.hear(close_btn, BtnEventType.OnTouchTap, () => this.close());
+  }
+
+  override removeEvents(): void {
+    clock.cancel(this.countdown);
+  }
+
+  /** For the tutorial: the cell of the torch that this item lights. */
+  getItem(itemCode: number): Node | undefined {
+    const index = this.torches.findIndex((torch) => priceOf(torch)?.code === itemCode);
+    return this.ui.ScrollView.getItemByIndex(index);
+  }
+
+  /** For the tutorial: what the chosen torch takes, or 0. */
+  getSelectItemCode(): number {
+    const torch = HangUpTurretLO.get(this.chosen);
+    return (torch && priceOf(torch)?.code) ?? 0;
+  }
+
+  private updateList(): void {
+    const rank = (torch: HangUpTurretLO) => {
+      const { color = 0, hasNum = 0 } = priceOf(torch) ?? {};
+      return [color, -hasNum, torch.id];
+    };
+    this.torches = HangUpTurretLO.store.getValues().sort((a, b) => {
+      const other = rank(b);
+      return rank(a).reduce((order, value, i) => order || value - other[i], 0);
+    });
+    this.ui.ScrollView.replaceAll(this.torches);
+    this.choose(this.torches.find(({ id }) => id === this.chosen) ?? this.torches[0]);
+  }
+
+  private choose(torch: HangUpTurretLO | undefined): void {
+    const { ui } = this;
+    this.chosen = torch?.id ?? 0;
+    ui.ScrollView.selectOnly(torch ? this.torches.indexOf(torch) : -1);
+    ui.contentNode.opacity = torch ? 255 : 0;
+    ui.btnUse.node.active = torch !== undefined;
+    const price = torch && priceOf(torch);
+    if (!price) return;
+    ui.itemIcon.isShowNumLabel = false;
+    ui.itemIcon.loader = price;
+    ui.itemName.string = torch.name;
+    ui.itemNum.string = `x${NumberFormatUtils.formatNumStyle1(price.hasNum)}`;
+    ui.itemDesc.string = price.desc;
+    ui.btnUse.string = canLight(torch) ? i18n('使 用') : i18n('获 取');
+    this.updateTorchDetail(torch);
+  }
+
+  private updateTorchDetail({ duration, frequence, speed, buff }: HangUpTurretLO): void {
+    const [[type, value] = [0, 0]] = readJson(buff);
+    const lines = [
+      [i18n('时间：'), i18n('+${0}分钟', duration / 60)],
+      [i18n('伤害：'), i18n('${0}次/秒', frequence)],
+      [i18n('加速：'), `${speed}%`],
+      [i18n('能力：'), `+${value / 100}%${GeneralConfig.getAttrName(type)}`],
+    ];
+    for (const [i, texts] of lines.entries()) {
+      const line = this.getNode(`heroAttrItem${i + 1}`);
+      for (const [k, name] of ['attrName', 'attrValue'].entries()) {
+        const label = line?.find(name)?.getComponent(Label);
+        if (label) label.string = texts[k];
+      }
+    }
+  }
+
+  private onClick(): void {
+    const torch = HangUpTurretLO.get(this.chosen);
+    if (!torch || this.isAsking) return;
+    const burning = this.burning && HangUpTurretLO.get(this.burning.code);
+    if (!canLight(torch)) this.get(torch);
+    else if (!burning || burning.id === torch.id) this.use(torch);
+    else {
+      UIMgr.Ins.open(CommonTipsDialog, UILayerType.View, {
+        commonTips: i18n`${burning.name}正在使用中，现在使用${torch.name}将会覆盖原有的效果和时间。`,
+        clickCB: ({ type }) => type && this.use(torch),
+      });
+    }
+  }
+
+  private use({ id }: HangUpTurretLO): void {
+    // One at a time: who taps twice in a hurry wants one.
+    this.isAsking = true;
+    earningsRequests.lightTorch(id, () => {
+      this.isAsking = false;
+    });
+  }
+
+  /** Where no shop sells it, its details tell where it comes from. */
+  private get(torch: HangUpTurretLO): void {
+    const price = priceOf(torch);
+    const { goodsId } = price.config as { goodsId?: number };
+    const isSold = goodsId && ShopLO.get(goodsId) && findViewRef('ShopBuyNumView');
+    if (isSold) price.showBuyView();
+    else UIMgr.Ins.open(ItemDetailView, UILayerType.View, { data: price, showAccess: true });
+  }
+
+  private get burning() {
+    const torch = HangUpModule.Ins.challengeInfo?.turretList;
+    return torch && torch.endDt > GameMgr.Ins.serverTime() ? torch : undefined;
+  }
+
+  private updateDownCount(): void {
+    const { burning, ui } = this;
+    ui.bg_bottom.active = burning !== undefined;
+    ui.lb_cur_name.string = (burning && HangUpTurretLO.get(burning.code)?.name) ?? '';
+    clock.cancel(this.countdown);
+    if (burning) this.countdown = clock.every(1000, () => this.updateLeftTime());
+    this.updateLeftTime();
+  }
+
+  private updateLeftTime(): void {
+    const { burning } = this;
+    const left = burning ? burning.endDt - GameMgr.Ins.serverTime() : 0;
+    this.ui.lb_leftTime.string = burning ? TimerManager.getFormatBySecond1(left) : '';
+    if (!burning) clock.cancel(this.countdown);
+  }
+
+  private onHelp(): void {
+    UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, {
+      moduleId: MODULE_Common_Enum.HangUpSystemTurret,
+    });
+  }
+}

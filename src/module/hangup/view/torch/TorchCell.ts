@@ -1,0 +1,30 @@
+import { BaseItem } from '#component/ui/item/BaseItem';
+import type { HangUpTurretLO } from '#config/table/hangUp';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+
+/** What lights a torch, and how many it takes. */
+export const priceOf = ({ cost }: HangUpTurretLO) => cost.entites[0];
+
+/** Whether the player has what it takes. */
+export function canLight(torch: HangUpTurretLO): boolean {
+  const price = priceOf(torch);
+  return price !== undefined && price.hasNum > 0 && price.hasNum >= price.num;
+}
+
+/** A kind of torch: its name, and what it takes of what the player has. */
+export class TorchCell extends BaseItemRender<HangUpTurretLO> {
+  private readonly ui = this.parts({ torchItem: BaseItem, torchName: Label, torchCount: Label, lack: Node });
+
+  override dataChanged(): void {
+    const { torchItem, torchName, torchCount, lack } = this.ui;
+    const price = priceOf(this.data);
+    torchItem.isShowNumLabel = false;
+    torchItem.loader = price;
+    torchItem.isSelect = this.isSelect;
+    torchName.string = this.data.name;
+    torchCount.string = `${price?.hasNum ?? 0}/${price?.num ?? 0}`;
+    lack.active = !canLight(this.data);
+  }
+}

@@ -1,0 +1,127 @@
+import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import resultView from '#assets/battle/prefabs/view/battle_result_view';
+import { buildNode } from '#engine/prefab/build';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { AudioMgr } from '#extension/audio/AudioMgr';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { clock } from '#framework/runtime/Clock';
+import { BattleModule, BattleModuleEventType } from '#module/battle/BattleModule';
+import { BattleMgr } from '#module/battle/driver/BattleMgr';
+import { resultNotes } from '#module/battle/resultNotes';
+import { BattleResultView } from '#module/battle/view/BattleResultView';
+import { PlayerModule } from '#module/player/PlayerModule';
+import {
+  EBattleType_Battle_Enum as BattleType,
+  EBattleResult_Battle_Enum as Result,
+  EBattleSide_Battle_Enum as Side,
+} from '#proxy/proto/BattleProto';
+import { battleOf, fillSample, takeTime, team } from '../field';
+import { muteMissingArt } from '../show/screen';
+
+const { EBattleResultWin: WIN, EBattleResultLose: LOSE, EBattleResultDraw: DRAW } = Result;
+const WATCHER = 7;
+const ARENA = BattleType.EBattleTypeSeasonArena;
+let steps: string[];
+
+beforeAll(fillSample);
+beforeEach(() => {
+  takeTime();
+  muteMissingArt();
+  steps = [];
+  vi.spyOn(AudioMgr.Ins, 'playSound').mockImplementation((name) => void steps.push(String(name)) as never);
+  vi.spyOn(PlayerModule.Ins, 'playerInfo', 'get').mockReturnValue({ playerId: WATCHER } as never);
+  vi.spyOn(BattleMgr.Ins, 'endBattle').mockImplementation((uuid) => {
+    steps.push(`end ${uuid}`);
+    BattleModule.Ins.removeBattle(uuid);
+  });
+  vi.spyOn(BattleMgr.Ins, 'replayBattle').mockImplementation((uuid) => void steps.push(`again ${uuid}`));
+  const hear = () => steps.push('told');
+  BattleModule.Ins.addListener(BattleModuleEventType.BattleViewClose, hear);
+  return () => {
+    BattleModule.Ins.removeListener(BattleModuleEventType.BattleViewClose, hear);
+    BattleModule.Ins.removeBattle('a');
+  };
+});
+
+/** Who looks on attacks, unless he defends. */
+function add(more: object = {}, watcher = Side.EBattleSideAttack): void {
+  const teams = [Side.EBattleSideAttack, Side.EBattleSideDefence].map((side) =>
+    team(side, [], 1, side === watcher ? WATCHER : 9),
+  );
+  BattleModule.Ins.addNewBattle(battleOf('a', teams, more));
+}
+
+async function open(uuid = 'a') {
+  const scene = new Node();
+  scene.setSize(720, 1280);
+  const root = buildNode(resultView);
+  scene.addChild(root);
+  scene.becomeRoot();
+  const view = new BattleResultView();
+  view.setUp(root);
+  view.init(root);
+  view.host = { close: () => void steps.push('close') };
+  view.initRunData({ uuid });
+  view.updateView();
+  view.addEvents();
+  await clock.advance(1500);
+  const tap = (name: string) =>
+    root
+      .find(name)!
+      .getComponent(GameButton)!
+      .dispatchEvent(BtnEventType.OnTouchTap, {} as never);
+  const shows = (name: string) => root.find(name)!.activeInHierarchy;
+  return { root, tap, shows };
+}
+
+it.each([
+  ['a victory', WIN, Side.EBattleSideAttack, 'Battle_Win', false],
+  ['a defeat', LOSE, Side.EBattleSideAttack, 'Battle_Fail', true],
+  ['a victory of who defends', LOSE, Side.EBattleSideDefence, 'Battle_Win', false],
+  ['a defeat of who defends', WIN, Side.EBattleSideDefence, 'Battle_Fail', true],
+  ['a draw', DRAW, Side.EBattleSideAttack, 'Battle_Fail', false],
+])('shows %s', async (_, result, watcher, sound, hasWays) => {
+  add({ result }, watcher);
+  const { shows } = await open();
+  expect([steps, shows('gp_strong'), shows('win_eff')]).toEqual([[sound], hasWays, sound === 'Battle_Win']);
+});
+
+it('ends the battle when it closes, and tells everybody before', async () => {
+  add({ result: WIN });
+  const { tap } = await open();
+  tap('black_bg_node');
+  expect(steps).toEqual(['Battle_Win', 'told', 'close', 'end a']);
+});
+
+it('leaves the battle as it is for a replay', async () => {
+  add({ result: WIN });
+  const { tap } = await open();
+  tap('btn_replay');
+  expect(steps).toEqual(['Battle_Win', 'close', 'again a']);
+});
+
+it('keeps nobody in a battle whose record is gone, or was never there', async () => {
+  await open('b');
+  expect(steps).toEqual(['close', 'end b']);
+  add({ result: WIN });
+  const { tap } = await open();
+  steps = [];
+  BattleModule.Ins.removeBattle('a');
+  tap('black_bg_node');
+  expect(steps).toEqual(['close', 'end a']);
+});
+
+it.each([
+  [12, '积分：+12', 0x40e843],
+  [0, '积分：+0', 0xf94b4b],
+  [-15, '积分：-15', 0xf94b4b],
+])('writes %i points of an arena as "%s"', async (grade, words, color) => {
+  resultNotes.points[ARENA] = () => ({ grade, tGrade: 0 });
+  add({ result: WIN, battleType: ARENA });
+  const { root } = await open();
+  const label = root.find('grade_lb_l')!.getComponent(Label)!;
+  const { r, g, b } = label.node.color;
+  expect([label.string, (r << 16) | (g << 8) | b]).toEqual([words, color]);
+  delete resultNotes.points[ARENA];
+});
