@@ -6,6 +6,7 @@ import { BagModule } from '#module/bag/BagModule';
 import { BattleModule } from '#module/battle/BattleModule';
 import { BattleMgr } from '#module/battle/driver/BattleMgr';
 import { CommonModule } from '#module/common/CommonModule';
+import { HangUpModule } from '#module/hangup/HangUpModule';
 import { HeroModule } from '#module/hero/HeroModule';
 import { LoginMgr } from '#module/login/LoginMgr';
 import { PlayerModule } from '#module/player/PlayerModule';
@@ -25,6 +26,7 @@ offerTestHandle({
   BattleMgr,
   PlayerModule,
   HeroModule,
+  HangUpModule,
   SummonerModule,
   WalletModule,
   EntityDataLoader,

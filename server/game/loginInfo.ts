@@ -6,11 +6,17 @@ import { makeRich } from './richPlayer';
 type LoginInfo = Plain<GetLoginGameCommonInfoR_LoginGame_S2C>;
 
 const preparations: ((player: Player) => void)[] = [];
-const parts: ((player: Player) => LoginInfo)[] = [];
+
+export enum Telling {
+  First = 0,
+  /** Gives something, too. The client adds that to what it is told, so nobody else may have told of it. */
+  Last = 1,
+}
+const parts: { tell: (player: Player) => LoginInfo; when: Telling }[] = [];
 
 /** Adds what a module tells at the start of the game: `atLogin((player) => ({ playerItem: items(player) }));` */
-export function atLogin(tell: (player: Player) => LoginInfo): void {
-  parts.push(tell);
+export function atLogin(tell: (player: Player) => LoginInfo, when = Telling.First): void {
+  parts.push({ tell, when });
 }
 
 /** Sets up what others tell of, such as the first heroes. */
@@ -22,5 +28,6 @@ export function beforeLogin(prepare: (player: Player) => void): void {
 export function loginInfo(player: Player): LoginInfo {
   for (const prepare of preparations) prepare(player);
   if (player.world.isRich) makeRich(player);
-  return Object.assign({}, ...parts.map((tell) => tell(player)));
+  const inOrder = [...parts].sort((a, b) => a.when - b.when);
+  return Object.assign({}, ...inOrder.map(({ tell }) => tell(player)));
 }

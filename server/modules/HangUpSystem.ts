@@ -1,59 +1,38 @@
 import { HangUpLO } from '#config/table/hangUp';
+import { EBattleResult_Battle_Enum as Outcome } from '#proxy/proto/BattleProto';
 import * as HangUpSystemProto from '#proxy/proto/HangUpSystemProto';
-import { afterClaim, claimable, earn, LEAST_CLAIM, POT_LIMIT, type Pot } from '#rules/growth/earnings';
+import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
 import { demand } from '../ErrorCode';
-import { amountsOf, asRecords, give } from '../game/entities';
+import { fightOn, lose, offerNext, win } from '../game/adventure/battles';
+import { claimAdvert, emptyPot, hangUpInfo, welcomeGuest } from '../game/adventure/pot';
+import { own } from '../game/adventure/state';
+import { goOn, light, rest } from '../game/adventure/torch';
+import { countDeed } from '../game/deeds';
+import { amountsOf, give } from '../game/entities';
 import { handlers, type Plain } from '../game/handlers';
-import { atLogin } from '../game/loginInfo';
+import { atLogin, Telling } from '../game/loginInfo';
 import type { Player } from '../game/Player';
-import { part } from '../game/part';
 import { enrich } from '../game/richPlayer';
 
-const own = part('HangUpSystem', ({ createDt }) => ({
-  section: 1,
-  /** Within the section, from 1. */
-  round: 1,
-  /** The best section reached. */
-  record: 1,
-  /** The section whose reward was claimed last. */
-  claimed: 0,
-  /** The earnings run from here, in server seconds, and are counted until there. */
-  since: createDt,
-  counted: createDt,
-  pot: {} as Pot,
-}));
-
-const MINUTE = 60;
-
-/** Counts what has come in until now. To be called before the section changes, too. */
-function count(player: Player) {
-  const state = own(player);
-  const from = Math.max(state.counted, state.since - MINUTE);
-  const minutes = Math.floor((Math.min(player.world.now, state.since + POT_LIMIT) - from) / MINUTE);
-  if (minutes > 0) {
-    state.pot = earn(state.pot, state.section, minutes);
-    state.counted = from + minutes * MINUTE;
-  }
-  return state;
-}
-
-function hangUpInfo(player: Player): Plain<HangUpSystemProto.HangUpInfo_HangUpSystem_S2C> {
-  const { pot, since } = count(player);
-  return { hangUpRewards: asRecords(claimable(pot)), hangUpLGDt: since, hangUpLimit: POT_LIMIT };
-}
-
 function challengeInfo(player: Player): Plain<HangUpSystemProto.ChallengeInfo_HangUpSystem_S2C> {
-  const { section, round, record, claimed } = own(player);
-  return { sectionId: section, round, record, targeted: [claimed] };
+  const { section, round, record, claimed, torch } = own(player);
+  return { sectionId: section, round, record, targeted: [claimed], turretList: torch };
 }
 
 const all = (player: Player) => ({ challengeInfo: challengeInfo(player), hangUpInfo: hangUpInfo(player) });
 
-atLogin((player) => ({
-  hangUpSystemInfo: all(player),
-  // Nobody fights on in the player's absence yet.
-  offlineHangUp: { interval: player.world.now - player.role.seenDt, sectionId: 0 },
-}));
+/** The battles of the time away are fought now, and paid. */
+function settleAbsence(player: Player) {
+  const { interval, passed, reward } = fightOn(player);
+  return { interval, sectionId: passed.length, clientReward: give(player, reward) };
+}
+
+atLogin((player) => {
+  // The torch has rested since the last battle, even if nobody could say so.
+  rest(player, own(player).foughtDt);
+  goOn(player);
+  return { offlineHangUp: settleAbsence(player), hangUpSystemInfo: all(player) };
+}, Telling.Last);
 
 /** Every section is passed; the last rewards can still be claimed. */
 enrich((player) => {
@@ -63,28 +42,64 @@ enrich((player) => {
   Object.assign(state, { section: last, round: 1, record: last, claimed: last - 20 });
 });
 
+/** Cups are taken in their order, each once. */
+function nextCup(claimed: number): HangUpLO | undefined {
+  return HangUpLO.store.getValues().find(({ id, rewards }) => id > claimed && rewards?.length);
+}
+
 export default handlers(HangUpSystemProto, {
   GetHangUpSystemInfo: all,
   GetHangUpInfo: (player) => ({ hangUpInfo: hangUpInfo(player) }),
 
+  Challenge(player) {
+    offerNext(player);
+    return { challengeInfo: challengeInfo(player) };
+  },
+
+  DealBattleResult(player, { result, battleUuid, livesList, clickNum }) {
+    const isWon = result === Outcome.EBattleResultWin;
+    if (clickNum) countDeed(player, Deed.HangUpSystemClickTimes, clickNum);
+    const reward = isWon ? win(player, battleUuid, livesList) : [];
+    if (!isWon) lose(player);
+    offerNext(player);
+    return { clientReward: give(player, reward), challengeInfo: challengeInfo(player) };
+  },
+
   GetHangUpRewards(player) {
-    const { now } = player.world;
-    const state = count(player);
-    demand(now - state.since >= LEAST_CLAIM);
-    const clientReward = give(player, claimable(state.pot));
-    state.pot = afterClaim(state.pot);
-    // A minute that has begun goes on; what a full pot has missed is gone.
-    state.counted = Math.max(state.counted, now - MINUTE + 1);
-    state.since = now;
+    const clientReward = give(player, emptyPot(player));
     return { clientReward, hangUpInfo: hangUpInfo(player) };
   },
 
-  /** Each reward once, in their order. */
+  GetADHangUpRewards(player) {
+    const clientReward = give(player, claimAdvert(player));
+    return { clientReward, hangUpInfo: hangUpInfo(player) };
+  },
+
   GetAchievementRewards(player, { id }) {
     const state = own(player);
-    const rewards = amountsOf(HangUpLO.get(id)?.rewards);
-    demand(id > state.claimed && id < state.section && rewards.length);
+    const cup = nextCup(state.claimed);
+    demand(cup && id === cup.id && id <= state.record);
     state.claimed = id;
-    return { clientReward: give(player, rewards), challengeInfo: challengeInfo(player) };
+    return { clientReward: give(player, amountsOf(cup.rewards)), challengeInfo: challengeInfo(player) };
+  },
+
+  DealOfflineHangUp: settleAbsence,
+
+  UseTurret(player, { code, num }) {
+    const clientCost = light(player, code, num);
+    return { clientCost, turret: own(player).torch };
+  },
+  RequestStopTurret(player) {
+    const duration = rest(player);
+    return { code: own(player).torch.code, duration };
+  },
+  RequestStartTurret(player) {
+    goOn(player);
+    return own(player).torch;
+  },
+
+  ClickWeChatHangUpLink(player, { playerId }) {
+    welcomeGuest(player, playerId);
+    return {};
   },
 });

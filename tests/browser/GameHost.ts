@@ -19,10 +19,11 @@ export class GameHost {
     private readonly data: string,
   ) {}
 
-  /** `agent` changes what the page tells the client of its host. */
-  static async start(agent: object = { SplashScreenAdvice: false }): Promise<GameHost> {
+  /** `agent` changes what the page tells the client of its host; rich players have everything there is. */
+  static async start(agent: object = { SplashScreenAdvice: false }, rich = false): Promise<GameHost> {
     const data = await mkdtemp(join(tmpdir(), 'game-'));
-    return new GameHost(await startServer({ settings: readSettings(), data, site: builtSite, agent }), data);
+    const options = { settings: readSettings(), data, site: builtSite, agent, rich };
+    return new GameHost(await startServer(options), data);
   }
 
   get address(): string {

@@ -1,5 +1,6 @@
 import type { CDPSession } from 'playwright-core';
 import { afterAll, beforeAll, expect, it } from 'vitest';
+import type { Engine } from '#engine/Engine';
 import type { Clock } from '#framework/runtime/Clock';
 import type { UIMgr } from '#framework/view/UIMgr';
 import type { BattleModule } from '#module/battle/BattleModule';
@@ -8,6 +9,8 @@ import { GameHost, PATIENCE } from './GameHost';
 import type { Player } from './Player';
 
 interface Stores {
+  engine: Engine;
+  setDrawing(isOn: boolean): void;
   clock: Clock;
   UIMgr: typeof UIMgr;
   BattleModule: typeof BattleModule;
@@ -29,9 +32,16 @@ beforeAll(async () => {
   await player.tap('announcementPanel/btn_close', PATIENCE);
   await player.page.waitForFunction(() => !game.UIMgr.Ins.isOpen('LoginView'));
   page = await player.page.context().newCDPSession(player.page);
+  // Files take their time, and nobody waits long for them once the clock runs fast.
+  await player.run((id) => game.BattleModule.Ins.challengePlayer(id), OPPONENT);
+  await player.tap('battle_view/btn_skip', PATIENCE);
+  await player.tap('battle_result_view/closeTips', PATIENCE);
+  await player.page.waitForFunction(() => !game.UIMgr.Ins.isOpen('BattlePVPView'));
   await player.run(() => {
-    (game as unknown as { setDrawing(isOn: boolean): void }).setDrawing(false);
+    game.setDrawing(false);
     game.clock.takeOver();
+    // Browsers keep what has been written to the console.
+    console.log = () => {};
   });
 });
 afterAll(() => host.close());
@@ -53,10 +63,12 @@ const fight = (battles: number) =>
       const isOpen = (name: string) => UIMgr.Ins.isOpen(name);
       for (let i = 0; i < count; i++) {
         BattleModule.Ins.challengePlayer(opponent);
+        // Nobody touches the screen for hours.
+        for (const name of ['PowerSaveDescView', 'PowerSavePanel']) UIMgr.Ins.close(name, false);
         await until('it begins', () => BattleMgr.Ins.isInBattle());
         await clock.advance(6000);
         BattleModule.Ins.getRuntime(FRIENDLY)?._view?.battle_main.skip();
-        await until('its result shows', () => UIMgr.Ins.getView('BattleResultView')?.visible ?? false);
+        await until('its result shows', () => UIMgr.Ins.getView('BattleResultView') !== undefined);
         await clock.advance(1000);
         BattleModule.Ins.dispatchEvent(CLOSE_RESULT);
         await until('it ends', () => !isOpen('BattleResultView') && !isOpen('BattlePVPView'));
@@ -68,6 +80,15 @@ const fight = (battles: number) =>
 
 /** Counts what lives in the page, once everything that nobody holds is gone. */
 async function load() {
+  // The drawing library holds what has changed until it has drawn twice.
+  await player.run(async () => {
+    game.setDrawing(true);
+    for (let pictures = 0; pictures < 3; pictures++) {
+      game.engine.applyScreen();
+      await game.clock.advance(50);
+    }
+    game.setDrawing(false);
+  });
   await page.send('HeapProfiler.collectGarbage');
   const evaluate = async (expression: string) => (await page.send('Runtime.evaluate', { expression })).result;
   /** Sums something over all living things of a class, which is told by one of them. */

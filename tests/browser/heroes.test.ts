@@ -100,7 +100,8 @@ async function advance(place: number, success: string): Promise<void> {
   await dismiss(success);
 }
 
-beforeEach(async () => {
+/** A summoner and three companions at level 1, with plenty of what raises them. */
+async function begin(): Promise<void> {
   player = await host.enter();
   await player.tap('announcementPanel/btn_close', PATIENCE);
   const { chip } = await state();
@@ -117,12 +118,14 @@ beforeEach(async () => {
   await dismiss('PlayerLevelUpPanel');
   await expect.poll(async () => (await state()).gold).toBe(510_000);
   await player.run(() => game.UIMgr.Ins.open('HeroMainView', 1));
-});
+}
 afterEach(async () => {
   await player.leave();
 });
 
 describe('raising heroes', () => {
+  beforeEach(begin);
+
   it('the summoner leads, a hero follows; levels, sections and stars are paid and kept', async () => {
     const before = await state();
     await raise(0, 'summoner', 10);
@@ -174,4 +177,19 @@ describe('raising heroes', () => {
     expect(host.server.faults.counts.drop).toBe(1);
     expect((await state()).honey).toBeLessThan(before.honey);
   });
+});
+
+it('a finger drags a skill of the summoner to another place', async () => {
+  const rich = await GameHost.start(undefined, true);
+  player = await rich.enter();
+  await player.run(() => game.UIMgr.Ins.open('SummonerBattleSkillSetPanel', 0));
+  const skills = () => player.run(() => [...game.SummonerModule.Ins.battleSkillMap.values()]);
+  const [first, second, ...others] = await skills();
+  await player.drag('summonerBattleSkillSetPanel/battleSkill1', 140, 10);
+  await expect.poll(skills).toEqual([second, first, ...others]);
+  // It was no tap: nothing has opened.
+  expect(await isOpen('SkillDetailPanel')).toBe(false);
+  await player.tap('summonerBattleSkillSetPanel/btn_use');
+  await expect.poll(skills).toHaveLength(3);
+  await rich.close();
 });

@@ -1,10 +1,18 @@
 import type { NodeSpec } from '#engine/prefab/build';
 import { caption, group, look, playerHead, pressable, resourceBar, skin, text } from '../../component';
 
+/** The player's own head tells his level in words. */
+function ownHead(): NodeSpec {
+  const head = playerHead('playerHead', { top: 24, left: 16, size: [92, 92] });
+  const others = head.children?.filter((part) => part && part.name !== 'headLevel') ?? [];
+  const level = caption('playerLevel', '', { size: [92, 26], y: -33, fontSize: 20 });
+  return { ...head, children: [...others, level] };
+}
+
 /** Who I am: head, name and strength, at the upper left. */
 export const playerCard = (): NodeSpec =>
   group('playerInfo', { top: 0, left: 0, size: [420, 126] }, [
-    playerHead('playerHead', { top: 24, left: 16, size: [92, 92] }),
+    ownHead(),
     group('btn_player', { top: 20, left: 118, size: [290, 96], parts: pressable() }, [
       caption('playerName', '', { top: 6, left: 2, size: [288, 36], align: 'left', fontSize: 26 }),
       skin('powerPill', 'pill', {

@@ -3,6 +3,7 @@ import type { Texture } from 'pixi.js';
 import type { Frame, Words } from '../rules';
 import { fade, type Moment, move, pop, RAY, spin, stretch, TITLE_TIME, turn } from './keys';
 import { makeSkeleton } from './makeSkeleton';
+import { crystal, miner } from './mine';
 import { campfire, comfort, party, sparks, trophy } from './verdict';
 
 /** Where a skeleton gets its pictures from. */
@@ -190,6 +191,10 @@ export const stages: readonly (readonly [RegExp, Stage])[] = [
   [/^ui_tiaozhanshibai_1$/, comfort],
   [/^ui_tongguanla_1_01$/, party],
   [/^ui_tiaozhanshibai_2$/, campfire],
+  [/^kuanggong_01$/, miner],
+  ...(['green', 'blue', 'purple', 'gold', 'red'] as const).map(
+    (color, i) => [new RegExp(`^commom_shuijing_0${i + 1}$`), crystal(`thing/crystal_${color}`)] as const,
+  ),
   [/^ui_BOSSlaixi_/, alarm('figure/ogre' as Frame, 'BOSS来袭', true)],
   [/^ui_fangyutai_/, alarm('thing/crystal_blue', '水晶塔', false)],
 ];

@@ -46,7 +46,7 @@ export function raiseSummonerSection(player: Player) {
 }
 
 /** The skill that a page of the destiny book teaches. */
-const lessonOf = (page: number) => SkillBaseLO.get(readJson(SummonerDestinyLO.get(page)?.desSkill)?.[0] ?? 0);
+const lessonOf = (page = 0) => SkillBaseLO.get(readJson(SummonerDestinyLO.get(page)?.desSkill)?.[0] ?? 0);
 
 export function openPage(player: Player) {
   const summoner = summonerOf(player);

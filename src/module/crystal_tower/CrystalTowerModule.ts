@@ -42,7 +42,7 @@ export class CrystalTowerModule extends BaseModule<CrystalTowerEvents> {
   override onEnterGame(): void {
     NoticeMgr.Ins.setChildType(NoticeType.CrystalMenu, NoticeType.CrystalTower);
     const { CrystalTower } = MODULE_Common_Enum;
-    NoticeMgr.Ins.registerCB(NoticeType.CrystalTower, this.countCrystals, this, CrystalTower);
+    NoticeMgr.Ins.registerCB(NoticeType.CrystalTower, this.countChances, this, CrystalTower);
     const update = () => NoticeMgr.Ins.updateNotice(NoticeType.CrystalTower);
     this.hear(BagModule.Ins, BagModuleEventType.Update, update);
     this.hear(WalletModule.Ins, Currency.EPropertyTypeCrystalTower, update);
@@ -64,11 +64,10 @@ export class CrystalTowerModule extends BaseModule<CrystalTowerEvents> {
     return nextTarget(this.info?.targeted ?? []);
   }
 
-  /** What can be done on the crystal screen: crystals to open, or a reward to take. */
-  countCrystals(): number {
-    const crystals = CrystalTowerLO.store.getValues().flatMap(({ costs }) => costs.entites[0] ?? []);
-    const owned = crystals.reduce((sum, { hasNum }) => sum + hasNum, 0);
-    return owned || Number(this.nextTarget?.costs.checkEnough() ?? false);
+  /** What can be done on the crystal screen: kinds of crystals to open, and a reward to take. */
+  countChances(): number {
+    const kinds = CrystalTowerLO.store.getValues().filter(({ costs }) => costs.entites[0]?.hasNum);
+    return kinds.length + Number(this.nextTarget?.costs.checkEnough() ?? false);
   }
 
   private updateInfo(info: CrystalTowerInfo_CrystalTower_S2C | undefined): void {

@@ -1,6 +1,7 @@
 import { HangUpCreepLO, HangUpLO } from '#config/table/hangUp';
 import { RequestWaiter } from '#extension/socket/RequestWaiter';
-import { campOf } from '#framework/battle/data/places';
+import { AI_TORCH_ENTITY_ID, BattleAIMode, BattleCampPosType } from '#framework/battle/data/BattleClientDef';
+import { BATTLE_TORCH_GUIDE_POS, campOf, placeOf } from '#framework/battle/data/places';
 import { clock } from '#framework/runtime/Clock';
 import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -13,11 +14,12 @@ import {
   EBattleResult_Battle_Enum as Outcome,
   EBattleSide_Battle_Enum as Side,
 } from '#proxy/proto/BattleProto';
+import type { ChallengeInfo_HangUpSystem_S2C } from '#proxy/proto/HangUpSystemProto';
 import { HangUpSystemProxy } from '#proxy/proxy/HangUpSystemProxy';
 import type { Stand } from '#rules/growth/adventure';
 import { dressBattle } from './dressBattle';
-import { HangupBattleData } from './HangupBattleData';
 import type { HangUpModule } from './HangUpModule';
+import { HangupBattleData } from './HangupBattleData';
 import { RoundType, roundTypeOf } from './RoundType';
 import { reportWin } from './reportWin';
 import { HangupBattleResultView, HangupSectionPassView } from './views';
@@ -70,6 +72,12 @@ export class AdventureLoop {
     if (BattleModule.Ins.getBattleByUUID(this.data.uuid)) this.next();
   }
 
+  /** The server may have moved the team on while the line was gone: the present battle leads nowhere then. */
+  follow({ sectionId, round }: Pick<ChallengeInfo_HangUpSystem_S2C, 'sectionId' | 'round'>): void {
+    const isSame = this.stand.stage === sectionId && this.stand.round === round;
+    if (!isSame) this.restart();
+  }
+
   /** In each frame. */
   watch(dt: number): void {
     const { data } = this;
@@ -100,6 +108,9 @@ export class AdventureLoop {
     const { sectionType } = section;
     const roundType = roundTypeOf(stand.stage, stand.round);
     dressBattle(battle, { stand, roundType, sectionType, creeps, torch, torchEnd });
+    const { rolePos } = this.store;
+    if (battle.aiMode === BattleAIMode.GUIDE) Object.assign(rolePos, BATTLE_TORCH_GUIDE_POS);
+    else placeOf(AI_TORCH_ENTITY_ID, ADVENTURE, BattleCampPosType.Left, rolePos);
     BattleMgr.Ins.startBattle(ADVENTURE);
     this.dropOthers(battle);
   }

@@ -1,22 +1,26 @@
 import { HangUpLO } from '#config/table/hangUp';
-import { ON_SHOW_DATA_TYPE } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { AppEvent, app } from '#engine/host/App';
-import { page } from '#engine/host/page';
-import { BATTLE_TORCH_GUIDE_POS, placeOf } from '#framework/battle/data/places';
-import { AI_TORCH_ENTITY_ID, BattleCampPosType } from '#framework/battle/data/BattleClientDef';
+import {
+  AI_TORCH_ENTITY_ID,
+  BattleCampPosType,
+  BattleUserCmdType,
+} from '#framework/battle/data/BattleClientDef';
+import { placeOf } from '#framework/battle/data/places';
 import { BattleEffectPool } from '#framework/battle/effect/BattleEffectPool';
+import { BattleUserCmdMgr } from '#framework/battle/effect/BattleUserCmdMgr';
 import { BaseModule } from '#framework/runtime/BaseModule';
 import { i18n } from '#framework/runtime/i18n';
 import { MVCRegister } from '#framework/runtime/MVCRegister';
 import { single } from '#framework/runtime/single';
+import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { UpdateMgr } from '#framework/runtime/UpdateMgr';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { type UnlockJudge, UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { ExclusiveGroup, MutuallyExclusiveViewOrder as Order, UILayerType } from '#framework/view/UIEnums';
-import { UIMgr } from '#framework/view/UIMgr';
+import { UIMgr, type ViewKey } from '#framework/view/UIMgr';
 import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
 import { adventure } from '#module/battle/adventure';
 import { BattleModule } from '#module/battle/BattleModule';
@@ -35,9 +39,393 @@ import type {
   HangUpInfo_HangUpSystem_S2C,
   TurretInfo_HangUpSystem_S2C,
 } from '#proxy/proto/HangUpSystemProto';
-import { TurretInfo_HangUpSystem_S2C as Torch } from '#proxy/proto/HangUpSystemProto';
 import type { GetLoginGameCommonInfoR_LoginGame_S2C } from '#proxy/proto/LoginGameProto';
-import { EPropType_Prop_Enum } from '#proxy/proto/PropProto';
+import { EPropType_Prop_Enum as ItemType } from '#proxy/proto/PropProto';
 import { HangUpSystemProxy } from '#proxy/proxy/HangUpSystemProxy';
-import { isAlone } from '#rules/growth/adventure';
 import { AdventureLoop } from './AdventureLoop';
+import { adventureJumps } from './adventureJumps';
+import { type HangUpEvents, HangUpModuleEventType } from './HangUpModuleEventType';
+import type { HangupBattleData } from './HangupBattleData';
+import { HangupCacheVo } from './HangupCacheVo';
+import { HangupTodayCacheVo } from './HangupTodayCacheVo';
+import { hearHangUpServer } from './hearHangUpServer';
+import { offersLeft, type TimeOffer } from './offlineTimeSale';
+import { RoundType, roundTypeOf } from './RoundType';
+import { TapCounter } from './TapCounter';
+import { TorchWatch } from './TorchWatch';
+import { takeInvitation } from './takeInvitation';
+import * as views from './views';
+
+const ADVENTURE = BattleType.EBattleTypeHangUpSystem;
+const CACHE = 'HangupCacheVo';
+const TODAY_CACHE = 'HangupTodayCacheVo';
+/** The summoner's level from which on nobody has to be reminded of tapping. */
+const KNOWS_TAPPING = 50;
+/** Seconds between the taps of a tester's torch. */
+const AUTO_TAP = 0.1;
+
+const GROUP = ExclusiveGroup.Group1;
+const announcements: readonly (readonly [ViewKey, Order])[] = [
+  [views.HangupBattleOfflineRewardView, Order.HangupBattleOfflineRewardView],
+  [views.HangupBattleResultView, Order.HangupBattleResultView],
+  [views.HangupSectionPassView, Order.HangupSectionPassView],
+];
+
+type Journey = Pick<DealOfflineHangUpR_HangUpSystem_S2C, 'clientReward' | 'sectionId'>;
+
+/** The endless adventure: how far the player has come, what it earns, and the battle that never ends. */
+@MVCRegister
+export class HangUpModule extends BaseModule<HangUpEvents> {
+  static get Ins(): HangUpModule {
+    return single(HangUpModule);
+  }
+
+  challengeInfo: ChallengeInfo_HangUpSystem_S2C | undefined;
+  hangupInfo: HangUpInfo_HangUpSystem_S2C | undefined;
+  /** Where the summoner stands on the field. */
+  readonly rolePos = placeOf(AI_TORCH_ENTITY_ID, ADVENTURE, BattleCampPosType.Left, { x: 0, y: 0, z: 0 });
+  /** For testers: battles are played again and again, and count for nothing. */
+  debugReplay = false;
+  private readonly loop = new AdventureLoop(this);
+  private readonly torch = new TorchWatch(
+    () => this.challengeInfo?.turretList,
+    () => this.loop.restart(),
+  );
+  private readonly taps = new TapCounter(
+    () => SummonerModule.Ins.level < KNOWS_TAPPING,
+    () => this.dispatchEvent(HangUpModuleEventType.TipClickTimeout),
+  );
+  private readonly frames = { onUpdate: (dt: number) => this.onFrame(dt) };
+  private isInFront = false;
+  private hasTorchItem = false;
+  /** Who stands where in the main team. */
+  private team = '';
+  private autoTaps = 0;
+  private cache = new HangupCacheVo();
+  private todayCache = new HangupTodayCacheVo();
+
+  get battleData(): HangupBattleData {
+    return this.loop.data;
+  }
+
+  /** The torch that burns, or 0. */
+  get torochEnableCode(): number {
+    return this.torch.code;
+  }
+
+  get cacheVo(): HangupCacheVo {
+    return this.cache;
+  }
+
+  /** Whether the adventure screen shows, and nothing covers it. */
+  get viewOnForce(): boolean {
+    return this.isInFront && !UIMgr.Ins.getTopView(UILayerType.View);
+  }
+
+  set viewOnForce(isShown: boolean) {
+    this.isInFront = isShown;
+  }
+
+  override onLoad(): void {
+    // What has opened stays open, also when a boss has sent the team back.
+    const judge: UnlockJudge = ([section]) => {
+      const { sectionId = 0, record = 0 } = this.challengeInfo ?? {};
+      return {
+        allow: Math.max(sectionId - 1, record) >= Number(section),
+        ext: { tips: i18n('通关第${0}关解锁', Number(section)) },
+      };
+    };
+    UnlockMgr.Ins.registerCondition(UnlockType_Common_Enum.HangUpSection, judge, true);
+    hearHangUpServer(this);
+    adventure.countTap = () => this.addClickNum();
+    adventure.openTorch = () => UIMgr.Ins.open(views.HangupTorchView, UILayerType.View);
+    adventure.collectCoins = (coins) => {
+      if (coins) this.dispatchEvent(HangUpModuleEventType.CollectCoin, 1, coins);
+      else this.dispatchEvent(HangUpModuleEventType.CollectCoin, 0);
+    };
+  }
+
+  override onEnterGame(): void {
+    this.loadCacheData();
+    this.loadTodayCacheData();
+    adventureJumps.add();
+    const notices = NoticeMgr.Ins;
+    notices.setChildType(NoticeType.PVP_Play, NoticeType.World_King);
+    notices.setChildType(NoticeType.PVE_Play, [NoticeType.RaceTower, NoticeType.Downtown]);
+    const config = new BattleModuleConfig({
+      name: i18n('冒险'),
+      viewPrefab: 'battle/prefabs/view/battle_pve_view',
+      openView: () => this.openBattleView(),
+      closeView: () => this.dispatchEvent(HangUpModuleEventType.BattleEnd),
+      openResultView: (uuid) => this.loop.finish(uuid),
+    });
+    BattleModule.Ins.setConfig(ADVENTURE, config);
+    this.hear(SummonerModule.Ins, SummonerModuleEventType.SummonerInfoUpdate, () =>
+      this.torch.onSummonerChanged(),
+    );
+    BattleMgr.Ins.addListener(ADVENTURE, this.battleRecived, this);
+    this.hear(HeroModule.Ins, EHeroEventType.HeroListUpdate, this.onTeamUpdate);
+    this.hear(BagModule.Ins, BagModuleEventType.Update, this.bagItemUpdate);
+    const { HangupLeftBottomBtn, Task_Main, MailMain, Friend, HangupAchievementRewards } = NoticeType;
+    notices.setChildType(NoticeType.Hangup, HangupAchievementRewards);
+    notices.setChildType(HangupLeftBottomBtn, [Task_Main, MailMain, Friend]);
+    notices.registerCB(HangupAchievementRewards, this.checkHangupAchievementRewards, this);
+    // These show one at a time.
+    for (const [view, order] of announcements) UIMgr.Ins.addMutuallyExclusive(GROUP, [view], order);
+    UpdateMgr.addUpdateHandler(this.frames);
+    this.challenge();
+    app.addListener(AppEvent.Hide, this.onBackGround, this);
+    app.addListener(AppEvent.Show, this.onForeGround, this);
+  }
+
+  /** A new day, or the line is back. */
+  override onUpdateData(): void {
+    this.loadTodayCacheData();
+    if (BattleMgr.Ins.isInBattle(ADVENTURE)) {
+      if (!app.isHidden) HangUpSystemProxy.Ins.RequestStartTurretRequest([]);
+      return;
+    }
+    HangUpSystemProxy.Ins.GetHangUpSystemInfoRequest([]);
+    this.doBattleTimeout();
+  }
+
+  override onExitGame(): void {
+    adventureJumps.remove();
+    for (const type of [NoticeType.PVP_Play, NoticeType.PVE_Play, NoticeType.HangupAchievementRewards]) {
+      NoticeMgr.Ins.removeCB(type);
+    }
+    BattleMgr.Ins.removeListener(ADVENTURE, this.battleRecived, this);
+    UIMgr.Ins.close(views.HangUpView);
+    UIMgr.Ins.removeMutuallyExclusive(announcements.map(([view]) => view));
+    UpdateMgr.removeUpdateHandler(this.frames);
+    app.removeListener(AppEvent.Hide, this.onBackGround, this);
+    app.removeListener(AppEvent.Show, this.onForeGround, this);
+    this.loop.clear();
+    this.torch.clear();
+    this.taps.clear();
+    TimeMgr.remove(this.autoTaps);
+    this.autoTaps = 0;
+    this.challengeInfo = undefined;
+    this.hangupInfo = undefined;
+    this.hasTorchItem = false;
+    this.team = '';
+    this.clearCacheData();
+  }
+
+  // --- what the server tells ---
+
+  /** What the login and each reconnect bring. The welcome waits until all else is known. */
+  takeLogin({ offlineHangUp, hangUpSystemInfo }: GetLoginGameCommonInfoR_LoginGame_S2C): void {
+    const isWelcome = this.credit(offlineHangUp);
+    this.updateInfo(hangUpSystemInfo?.hangUpInfo);
+    this.updateChallengeInfo(hangUpSystemInfo?.challengeInfo);
+    if (this.challengeInfo) this.loop.follow(this.challengeInfo);
+    this.dispatchEvent(HangUpModuleEventType.Inited);
+    if (isWelcome) this.showJourney(offlineHangUp);
+  }
+
+  /** What the team has won while its player was away. */
+  dealOfflineReward(journey: Journey | undefined): void {
+    if (this.credit(journey)) this.showJourney(journey);
+  }
+
+  updateInfo(record: HangUpInfo_HangUpSystem_S2C | undefined): void {
+    if (!record) return;
+    this.hangupInfo = record;
+    this.dispatchEvent(HangUpModuleEventType.InfoUpdate);
+  }
+
+  updateChallengeInfo(record: ChallengeInfo_HangUpSystem_S2C | undefined): void {
+    if (!record) return;
+    this.challengeInfo = record;
+    UnlockMgr.Ins.clearCacheByType([UnlockType_Common_Enum.HangUpSection]);
+    this.torch.check();
+    this.dispatchEvent(HangUpModuleEventType.ChallengeInfoUpdate);
+    CommonModule.Ins.onHangUpLayerUpdate();
+    this.dispatchEvent(HangUpModuleEventType.TurretInfoUpdate);
+    NoticeMgr.Ins.updateNotice(NoticeType.HangupAchievementRewards);
+    this.dispatchEvent(HangUpModuleEventType.UpdateBtns);
+    SDKMgr.Ins.SaveOpenContextData();
+  }
+
+  updateTurretInfo(torch: TurretInfo_HangUpSystem_S2C | undefined): void {
+    if (!torch) return;
+    if (this.challengeInfo) this.challengeInfo.turretList = torch;
+    this.torch.check();
+    this.dispatchEvent(HangUpModuleEventType.TurretInfoUpdate);
+  }
+
+  // --- the way ahead ---
+
+  /** 1 ordinary, 2 boss, 3 crystal tower, 4 crystal. */
+  getRoundType(section: number, round: number): RoundType {
+    return roundTypeOf(section, round);
+  }
+
+  isBossBattle(section: number, round: number): boolean {
+    return roundTypeOf(section, round) === RoundType.Boss;
+  }
+
+  /** The next section with a reward of its own, or 0. */
+  getNextRewardSectionID(): number {
+    let id = (this.challengeInfo?.targeted[0] ?? 1) + 1;
+    for (let row = HangUpLO.get(id); row; row = HangUpLO.get(++id)) {
+      if (row.rewards?.entites.length) return id;
+    }
+    return 0;
+  }
+
+  claimSectionReward(id: number): void {
+    HangUpSystemProxy.Ins.GetAchievementRewardsRequest({ id }, []);
+  }
+
+  /** The cup shows by itself that it can be taken. */
+  checkHangupAchievementRewards(): boolean {
+    return false;
+  }
+
+  /** Tells in passing what a section has brought. */
+  popResultReward(section: number): void {
+    for (const reward of HangUpLO.get(section)?.passRewards?.entites ?? []) PopMgr.Ins.addRewardMsg(reward);
+  }
+
+  // --- the battle ---
+
+  /** Asks for a battle. */
+  challenge(): void {
+    this.loop.challenge();
+  }
+
+  /** The present round begins anew. */
+  reBattle(): void {
+    this.loop.restart();
+  }
+
+  /** No battle has come, or it has got stuck. */
+  doBattleTimeout(): void {
+    this.loop.next();
+  }
+
+  /** A tap on the field. */
+  addClickNum(): void {
+    this.taps.add();
+  }
+
+  /** The taps that the server hasn't heard of. */
+  takeClicks(): number {
+    return this.taps.take();
+  }
+
+  isClickTimeout(): boolean {
+    return this.taps.isIdle;
+  }
+
+  checkHasTorchItem(): boolean {
+    return this.hasTorchItem;
+  }
+
+  /** For testers: taps by itself, or stops that. */
+  autoTorch(): void {
+    const isOn = this.autoTaps > 0;
+    TimeMgr.remove(this.autoTaps);
+    const tap = { type: BattleUserCmdType.TORCH_ATTACK, args: { pos: { x: 0, y: 0, z: 0 } } };
+    this.autoTaps = isOn ? 0 : TimeMgr.callInterval(AUTO_TAP, () => BattleUserCmdMgr.Ins.addCmd(tap));
+  }
+
+  // --- earnings ---
+
+  /** More room in the pot that can still be bought: the last offer of the sale. */
+  getBuyRewardOffTimeGoods(): TimeOffer | undefined {
+    return offersLeft().at(-1);
+  }
+
+  isOfflineFriendViewShowed(): boolean {
+    return this.todayCache.offlineFriendShow;
+  }
+
+  setOfflineFriendViewShowed(): void {
+    if (this.todayCache.offlineFriendShow) return;
+    this.todayCache.offlineFriendShow = true;
+    this.saveTodayCacheData();
+  }
+
+  // --- the player's entries on the device ---
+
+  rememberPass(section: number): void {
+    this.cache.passSectionID = section;
+    this.saveCacheData();
+  }
+
+  override loadCacheData(): void {
+    this.cache = UserCacheMgr.Ins.getData(CACHE, HangupCacheVo) ?? new HangupCacheVo();
+  }
+
+  override saveCacheData(): void {
+    UserCacheMgr.Ins.saveData(CACHE, this.cache);
+  }
+
+  loadTodayCacheData(): void {
+    this.todayCache =
+      UserCacheMgr.Ins.getTodayData(TODAY_CACHE, HangupTodayCacheVo) ?? new HangupTodayCacheVo();
+  }
+
+  saveTodayCacheData(): void {
+    UserCacheMgr.Ins.saveTodayData(TODAY_CACHE, this.todayCache);
+  }
+
+  override clearCacheData(): void {
+    this.cache = new HangupCacheVo();
+    this.todayCache = new HangupTodayCacheVo();
+  }
+
+  private onFrame(dt: number): void {
+    takeInvitation();
+    this.loop.watch(dt);
+  }
+
+  private battleRecived(_sender: unknown, [uuid]: unknown[]): void {
+    this.bagItemUpdate();
+    this.loop.receive(String(uuid));
+  }
+
+  /** Where its screen isn't there, the battle is fought unseen. */
+  private openBattleView(): void {
+    if (UIMgr.Ins.isOpenAndShowed(views.HangUpView)) {
+      this.dispatchEvent(HangUpModuleEventType.BattleStart);
+    } else BattleMgr.Ins.getRuntime(ADVENTURE).start();
+  }
+
+  private onTeamUpdate(): void {
+    const team = HeroModule.Ins.teamHeroes.map(({ code, pos }) => `${code}_${pos}_`).join('');
+    if (team === this.team) return;
+    this.team = team;
+    BattleEffectPool.customClear();
+    this.reBattle();
+  }
+
+  private bagItemUpdate(): void {
+    const has = BagModule.Ins.hasBagItemByType(ItemType.EPropTypeHangUpSystemTurret);
+    if (has === this.hasTorchItem) return;
+    this.hasTorchItem = has;
+    this.dispatchEvent(HangUpModuleEventType.HangupTorchItemChanged);
+  }
+
+  private onBackGround(): void {
+    HangUpSystemProxy.Ins.RequestStopTurretRequest([]);
+  }
+
+  private onForeGround(): void {
+    HangUpSystemProxy.Ins.RequestStartTurretRequest([]);
+  }
+
+  /** Answers whether there is something to tell. */
+  private credit(journey: Journey | undefined): boolean {
+    if (!journey?.clientReward || !journey.sectionId) return false;
+    EntityDataParser.Ins.handleClientRewardAndCost(journey.clientReward, undefined, false);
+    return true;
+  }
+
+  private showJourney(s2c: Journey | undefined): void {
+    if (s2c) UIMgr.Ins.open(views.HangupBattleOfflineRewardView, UILayerType.View, { s2c });
+  }
+}

@@ -4,8 +4,8 @@ import {
   AI_TORCH_ENTITY_SKILL_ID,
   BattleAIMode,
   BattleCampPosType,
-  BattleEnterSceneType as Entrance,
   BattleEntityType,
+  BattleEnterSceneType as Entrance,
 } from '#framework/battle/data/BattleClientDef';
 import { i18n } from '#framework/runtime/i18n';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
@@ -16,7 +16,10 @@ import type { BattleVo } from '#module/battle/vos/BattleVo';
 import { PlayerModule } from '#module/player/PlayerModule';
 import { SummonerModule } from '#module/summoner/SummonerModule';
 import { SummonerUtils } from '#module/summoner/SummonerUtils';
-import { EAttrType_Battle_Enum as Attr, EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
+import {
+  EAttrType_Battle_Enum as Attr,
+  EBattleType_Battle_Enum as BattleType,
+} from '#proxy/proto/BattleProto';
 import { MODULE_Common_Enum } from '#proxy/proto/CommonProto';
 import type { Stand } from '#rules/growth/adventure';
 import { HangupPathUtils } from './HangupPathUtils';

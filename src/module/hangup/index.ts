@@ -1,11 +1,7 @@
 import './views';
+import { addReportFacts } from '#core/sdk/reportFacts';
 import { LoginPart, takeAtLogin } from '#module/common/loginParts';
 import { HangUpModule } from './HangUpModule';
-import { HangUpModuleEventType } from './HangUpModuleEventType';
 
-takeAtLogin(LoginPart.HangUp, ({ hangUpSystemInfo }) => {
-  const { hangUpInfo, challengeInfo } = hangUpSystemInfo ?? {};
-  if (hangUpInfo) HangUpModule.Ins.updateInfo(hangUpInfo);
-  if (challengeInfo) HangUpModule.Ins.updateChallengeInfo(challengeInfo);
-  HangUpModule.Ins.dispatchEvent(HangUpModuleEventType.Inited);
-});
+takeAtLogin(LoginPart.HangUp, (info) => HangUpModule.Ins.takeLogin(info));
+addReportFacts(() => ({ roleMap: HangUpModule.Ins.challengeInfo?.sectionId ?? 0 }));

@@ -67,8 +67,9 @@ export class SummonerUtils {
     return AvatarLO.get(skin)?.model ?? '';
   }
 
-  static getSummonerSkinPath(): string {
-    const model = SummonerUtils.getSummonerModel();
+  /** Of the skin that he wears, or of another; 0 is his first look. */
+  static getSummonerSkinPath(skin = SummonerModule.Ins.info?.dermaCode): string {
+    const model = SummonerUtils.getSummonerModel(skin || SummonerUtils.startSkin);
     return ResPathUtils.getModelPath(`${model}/${model}`);
   }
 

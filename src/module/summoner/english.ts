@@ -11,6 +11,10 @@ export default {
   训练手册: 'Handbook',
   出战招式: 'Battle skills',
   招式设置: 'Arrange',
+  出战: 'Take',
+  休息: 'Leave',
+  出战招式已满: 'All four places are taken',
+  在训练手册中可以学到新的招式: 'The Handbook teaches new skills',
   'Ps:拖拽图标更改技能施法顺序': 'Drag a skill to cast it earlier or later',
   '通关<color=#ff7866>${0}关</c>，激活<color=#61f2ba>训练手册</c>技能后解锁':
     'Opens after <color=#ff7866>stage ${0}</c>, with a skill from the <color=#61f2ba>Handbook</c>',

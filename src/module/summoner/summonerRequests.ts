@@ -32,6 +32,10 @@ export const summonerRequests = {
       if (level) slots.set(slot, level);
       else slots.delete(slot);
     }
+    summonerRequests.arrangeSkills(slots);
+  },
+  /** Slot to the page of the destiny book whose skill it holds. */
+  arrangeSkills(slots: ReadonlyMap<number, number>): void {
     SummonerProxy.Ins.ChangeDestinyFormationRequest({ formation: Object.fromEntries(slots) }, []);
   },
   /** The store tells of it with the level. */

@@ -9,6 +9,10 @@ export const SummonerUpSectionSuccessView = viewRef(
   'SummonerUpSectionSuccessView',
   () => import('./view/SummonerUpSectionSuccessView'),
 );
+export const SummonerBattleSkillSetPanel = viewRef(
+  'SummonerBattleSkillSetPanel',
+  () => import('./view/SummonerBattleSkillSetPanel'),
+);
 export const SummonerSkillDetailPanel = viewRef(
   'SummonerSkillDetailPanel',
   () => import('./view/SummonerSkillDetailPanel'),

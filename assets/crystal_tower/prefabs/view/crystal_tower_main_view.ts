@@ -78,8 +78,8 @@ const gift = (): NodeSpec => {
   };
 };
 
-const score = skin('scoreCard', 'card_dark', {
-  ...{ top: 72, center: [0, undefined], size: [INNER, 148] },
+const score = skin('scoreCard', 'card', {
+  ...{ color: '#6b4a30', top: 72, center: [0, undefined], size: [INNER, 148] },
   children: [
     model('collectEffect', 'resources/spine/newui/ui_tujian_01/ui_tujian_01', { x: -245, active: false }),
     picture('dirft_obj', 'icon/crystal-ball', { size: [84, 84], x: -245 }),
@@ -114,8 +114,8 @@ const dark = skin('beat_crystal_panel', 'veil', {
     group('rock', { center: [0, 40] }, [
       picture('rays', 'kit/rays', { size: [1300, 1300], color: '#ffe9a8', opacity: 70 }),
       picture('glow', 'kit/glow_gold', { size: [620, 620] }),
-      model('beat_crystal_model', '', { y: -150, x: 40 }),
-      model('beat_miner_model', 'crystal_tower/spine/kuanggong_01/kuanggong_01', { x: -170, y: -170 }),
+      model('beat_crystal_model', '', { y: -170, x: -70 }),
+      model('beat_miner_model', 'crystal_tower/spine/kuanggong_01/kuanggong_01', { x: 180, y: -176 }),
     ]),
   ],
 });

@@ -67,10 +67,10 @@ const awakeMode = group('awake_node', { ...fill(), active: false }, [
     picture('skillArrow', 'kit/arrow_next', { size: [60, 48] }),
     skillAwakeIcon('heroSkillAwakeItem', { x: 120 }),
   ]),
-  card('awakeAttrs', { top: 150, center: [0, undefined], size: [INNER, 150] }, [
+  card('awakeAttrs', { top: 158, center: [0, undefined], size: [INNER, 120] }, [
     rows('heroAttrs_Node', {
-      ...{ cell: attrRow('attr', 262), grid: true, gap: [36, 0], justify: 'center' },
-      ...{ size: [INNER - 24, 138], center: [0, 0] },
+      ...{ cell: attrRow('attr', 262), grid: true, gap: [36, 0], justify: 'start' },
+      ...{ size: [560, 96], center: [0, 0] },
     }),
   ]),
   resourceBar('resourceBar', { top: 322, center: [0, undefined], size: [INNER, 52], justify: 'center' }),

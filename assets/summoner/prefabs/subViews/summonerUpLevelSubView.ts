@@ -1,5 +1,3 @@
-import { use } from '#engine/prefab/build';
-import { SummonerSkillSet } from '#module/summoner/items/SummonerSkillSet';
 import {
   attrRow,
   button,
@@ -12,13 +10,10 @@ import {
   look,
   richText,
   rows,
-  skillIcon,
   smallEntrance,
   text,
 } from '../../../component';
-
-const SKILL = 92;
-const SLOTS = [1, 2, 3, 4];
+import { skillSet } from '../../skillSet';
 
 const skills = group('skillSetGroup', { top: 590, center: [0, undefined], size: [INNER, 190] }, [
   text('skillSetTitle', '出战招式', {
@@ -28,11 +23,7 @@ const skills = group('skillSetGroup', { top: 590, center: [0, undefined], size: 
     anchor: [0, 0.5],
     align: 'left',
   }),
-  group(
-    'summonerSkillSetComponent',
-    { size: [INNER, SKILL], parts: [use(SummonerSkillSet)] },
-    SLOTS.map((slot, i) => skillIcon(`battleSkill${slot}`, { size: [SKILL, SKILL], x: 132 * (i - 1.5) })),
-  ),
+  skillSet(),
   text('skillSetHint', 'Ps:拖拽图标更改技能施法顺序', {
     y: -70,
     size: [560, 30],
@@ -54,8 +45,8 @@ export default group('summonerUpLevelSubView', { ...fill(), size: [INNER, 920] }
     text('damageNum', '', { size: [190, 36], x: 20 - INNER / 2, y: 40, anchor: [0, 0.5], align: 'left' }),
     button('skillSetBtn', '招式设置', { small: true, size: [146, 58], x: 215, y: 40, fontSize: 22 }),
     rows('normalAttrList', {
-      ...{ cell: attrRow('attr', 262), grid: true, gap: [36, 0], justify: 'center' },
-      ...{ size: [INNER - 24, 48], center: [0, undefined], bottom: 14 },
+      ...{ cell: attrRow('attr', 262), grid: true, gap: [36, 0], justify: 'start' },
+      ...{ size: [560, 48], center: [0, undefined], bottom: 14 },
     }),
   ]),
   skills,

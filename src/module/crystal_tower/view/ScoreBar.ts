@@ -7,6 +7,7 @@ import { BtnEventType } from '#extension/game/GameButton';
 import { GameRichText } from '#extension/game/GameRichText';
 import { GameSpine } from '#extension/game/GameSpine';
 import { i18n } from '#framework/runtime/i18n';
+import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { WalletModule } from '#framework/service/WalletModule';
 import { SubView } from '#framework/view/base/SubView';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -54,7 +55,8 @@ export class ScoreBar extends SubView {
   override addEvents(): void {
     this.hear(this.ui.exchange_btn, BtnEventType.OnTouchTap, this.onClaim);
     this.hear(CrystalTowerModule.Ins, CrystalTowerModuleEventType.InfoUpdate, () => this.updateView());
-    this.hear(WalletModule.Ins, SCORE, () => this.updateView());
+    // Opened crystals bring their score a moment before they hold the bar.
+    this.hear(WalletModule.Ins, SCORE, () => TimeMgr.callFew(() => this.updateView()));
   }
 
   override removeEvents(): void {
@@ -71,6 +73,8 @@ export class ScoreBar extends SubView {
     const reward = target?.reward.entites[0];
     const isReached = target !== undefined && this.shown >= most;
     ui.bonus_points_pro_bar.init(this.shown, most);
+    // With words below it, it stands higher.
+    ui.bonus_points_pro_bar.node.y = isReached ? 0 : 22;
     ui.difference_count_lb.node.active = !isReached && reward !== undefined;
     ui.difference_count_lb.string = i18n(
       '<color=#d7c997>还差<color=#5cfb4a>${0}积分<color=#d7c997>领取${1}</color>',

@@ -6,6 +6,8 @@ import { AudioConfig } from '#extension/audio/AudioConfig';
 import { AudioMgr } from '#extension/audio/AudioMgr';
 import { BaseView } from '#framework/view/base/BaseView';
 import type { SubView } from '#framework/view/base/SubView';
+import { keepInSafeArea } from '#framework/view/safeArea';
+import { BattleModule } from '#module/battle/BattleModule';
 import { BattleMgr } from '#module/battle/driver/BattleMgr';
 import type { BattleShellHooks } from '#module/battle/driver/BattleRuntime';
 import { BattleShellController } from '#module/battle/driver/BattleShellController';
@@ -49,6 +51,8 @@ export class HangUpView extends BaseView implements BattleShellHooks {
   /** Parts that other features bring. */
   private readonly guests: SubView[] = [];
   private battle: BattleShellController | undefined;
+  /** The battle's nodes that have been fitted into this window. */
+  private field: Node | undefined;
 
   override init(root: Node): void {
     super.init(root);
@@ -76,7 +80,6 @@ export class HangUpView extends BaseView implements BattleShellHooks {
     for (const part of this.home) part.open();
     for (const guest of this.guests) guest.show();
     this.battle?.link(this, this.ui.battle_layer);
-    HangUpModule.Ins.viewOnForce = this.visible;
   }
 
   override removeEvents(): void {
@@ -103,9 +106,13 @@ export class HangUpView extends BaseView implements BattleShellHooks {
     super.destroy();
   }
 
-  /** The battle brings the same scene along. */
+  /** The battle brings the same scene along. What it tells at the upper edge keeps its distance from our own parts. */
   onBattleFrameShow(): void {
     this.ui.backdrop.drawn = false;
+    const [field] = this.ui.battle_layer.children;
+    if (!field || field === this.field) return;
+    this.field = field;
+    keepInSafeArea(field, false, true);
   }
 
   onBattleFrameHide(): void {
@@ -129,7 +136,7 @@ export class HangUpView extends BaseView implements BattleShellHooks {
   }
 
   private focusBattle(isOn: boolean): void {
-    BattleMgr.Ins.getRuntime(BattleType.EBattleTypeHangUpSystem).focus(isOn);
+    BattleModule.Ins.getRuntime(BattleType.EBattleTypeHangUpSystem)?.focus(isOn);
     HangUpModule.Ins.viewOnForce = isOn;
   }
 

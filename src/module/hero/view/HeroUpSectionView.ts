@@ -13,11 +13,11 @@ import { HeroModule } from '../HeroModule';
 import { HeroUtils } from '../HeroUtils';
 import { heroRequests } from '../heroRequests';
 import { HeroUpSectionSuccessView } from '../views';
+import { MAIN_ATTRIBUTES } from './heroValues';
 import { SectionPanel } from './SectionPanel';
 
 type Hero = Hero_GameDef_S2C;
 
-const MAIN_ATTRIBUTES = [1, 2, 3, 4];
 /** A section's bonus on an attribute has its number and this. */
 const BONUS = 600;
 const WHOLE = 10000;
@@ -74,7 +74,7 @@ function rowsOf({ code, sectionLevel: section, attr }: Hero): HeroUpgradeAttrDat
       const factor = 1 + (bonuses.get(type + BONUS) ?? 0) / WHOLE;
       const suffix = GeneralConfig.getAttrSuffix(type);
       return {
-        name: `${GeneralConfig.getAttrName(type)}：`,
+        name: i18n`${GeneralConfig.getAttrName(type)}：`,
         leftAttr: Math.floor(value),
         leftAttrSuffix: suffix,
         rightAttr: Math.floor(value * factor),

@@ -1,5 +1,6 @@
 import type { HeroUpgradeAttrData } from '#component/attr/HeroUpgradeAttrItem';
 import { GeneralConfig } from '#core/constant/GeneralConfig';
+import { i18n } from '#framework/runtime/i18n';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
@@ -17,7 +18,7 @@ export function valuesOf(oldHero: Hero, newHero: Hero): HeroUpgradeAttrData[] {
     const attributeIn = ({ attr }: Hero) =>
       GeneralConfig.getAttrValue(type, Number(attr.getValue(type) ?? 0));
     return {
-      name: `${GeneralConfig.getAttrName(type)}：`,
+      name: i18n`${GeneralConfig.getAttrName(type)}：`,
       leftAttr: attributeIn(oldHero),
       leftAttrSuffix: suffix,
       rightAttr: attributeIn(newHero),

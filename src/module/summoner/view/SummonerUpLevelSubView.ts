@@ -24,6 +24,7 @@ import { raiseSummoner } from '../items/raiseSummoner';
 import { SummonerModule, SummonerModuleEventType } from '../SummonerModule';
 import { SummonerUtils } from '../SummonerUtils';
 import { stepOfSummoner, sumByType, summonerAttributes, summonerState } from '../summonerStep';
+import { SummonerBattleSkillSetPanel } from '../views';
 
 /** The first page of the summoner's panel: what he can do, and the button that raises him. */
 export class SummonerUpLevelSubView extends BaseView {
@@ -53,10 +54,13 @@ export class SummonerUpLevelSubView extends BaseView {
 
   override addEvents(): void {
     const { upLevelBtn, skillSetBtn, skinBtn } = this.ui;
-    const open = (name: string) => () => UIMgr.Ins.open(name, UILayerType.View);
     this.hear(upLevelBtn, BtnEventType.OnTouchTap, () => raiseSummoner(upLevelBtn.node));
-    this.hear(skillSetBtn, BtnEventType.OnTouchTap, open('SummonerBattleSkillSetPanel'));
-    this.hear(skinBtn, BtnEventType.OnTouchTap, open('SummonerSkinSubView'));
+    this.hear(skillSetBtn, BtnEventType.OnTouchTap, () =>
+      UIMgr.Ins.open(SummonerBattleSkillSetPanel, UILayerType.View),
+    );
+    this.hear(skinBtn, BtnEventType.OnTouchTap, () =>
+      UIMgr.Ins.open('SummonerSkinSubView', UILayerType.View),
+    );
     this.hear(SummonerModule.Ins, SummonerModuleEventType.SummonerInfoUpdate, this.draw);
     this.hear(BagModule.Ins, BagModuleEventType.Update, this.drawButton);
     NoticeMgr.Ins.addNoticeListener(NoticeType.Summoner_Skin, skinBtn.node);

@@ -19,7 +19,7 @@ export function sectionRows(section: number): HeroUpgradeAttrData[] {
     ...attributesOf(section + 1).map(([type, value], i): HeroUpgradeAttrData => {
       const suffix = GeneralConfig.getAttrSuffix(type);
       return {
-        name: `${GeneralConfig.getAttrName(type)}：`,
+        name: i18n`${GeneralConfig.getAttrName(type)}：`,
         leftAttr: GeneralConfig.getAttrValue(type, before[i]?.[1] ?? 0, 0),
         leftAttrSuffix: suffix,
         rightAttr: GeneralConfig.getAttrValue(type, value, 0),

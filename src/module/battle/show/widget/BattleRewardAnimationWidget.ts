@@ -70,7 +70,9 @@ export class BattleRewardAnimationWidget extends BattleBaseWidget<
   override onEnter(): void {
     this.lying = [];
     this.flying = [];
-    const top = engine.screen.canvasSize.height / 2 + HIGHER;
+    // The counter keeps clear of a notch.
+    const { canvasSize, safeArea } = engine.screen;
+    const top = safeArea.y + safeArea.height - canvasSize.height / 2 + HIGHER;
     const isFit = DeviceUtils.IsXyx && SDKMgr.Ins.getPerformConfig(PerformType.XYXUIFit, 1) === 1;
     this.goal = isFit ? { x: 60, y: top - 75 } : { x: 90, y: top - 20 };
   }

@@ -12,13 +12,10 @@ const DELAY = 1;
 const OFFSET = 50;
 const SIZE = [92, 70] as const;
 
-/** A few words over a button. */
+/** A few words over a button. They move with it. */
 export class ButtonBubble {
   private node: Node | undefined;
-  private label: Label | undefined;
   private timer = 0;
-
-  constructor(private readonly root: Node) {}
 
   /** Without words nothing shows. */
   show(words: string | undefined, button: Node | undefined): void {
@@ -37,25 +34,29 @@ export class ButtonBubble {
   }
 
   private draw(words: string, button: Node): void {
-    this.node ??= this.make();
-    this.node.active = true;
-    if (this.label) this.label.string = words;
-    const { x, y } = this.root.toLocal(button.toWorld({ x: 0, y: 0 }));
-    this.node.setPosition(x + OFFSET, y + OFFSET);
+    // It goes with its button.
+    if (!this.node?.isValid) this.node = makeBubble();
+    const { node } = this;
+    const label = node.find('words')?.getComponent(Label);
+    if (label) label.string = words;
+    if (node.parent !== button) button.addChild(node);
+    node.zIndex = 2;
+    node.setPosition(OFFSET, OFFSET);
+    node.active = true;
   }
+}
 
-  private make(): Node {
-    const node = this.root.addChild(new Node('buttonBubble'));
-    node.setSize(...SIZE);
-    // The words stand in the middle of the bubble, above its tail.
-    node.setAnchor(0.5, 0.74);
-    const ground = node.addComponent(GameSprite, { type: SpriteType.Sliced });
-    ground.source = ResPathUtils.getCommonTexturePath('btn/common_img_qipao');
-    const words = node.addChild(new Node('words'));
-    words.y = -11;
-    words.addComponent(LabelOutline, { width: 2 });
-    this.label = words.addComponent(Label, { fontSize: 17 });
-    UIUtils.setCommonFont('stfont_0', this.label);
-    return node;
-  }
+function makeBubble(): Node {
+  const node = new Node('buttonBubble');
+  node.setSize(...SIZE);
+  // The words stand in the middle of the bubble, above its tail.
+  node.setAnchor(0.5, 0.74);
+  const ground = node.addComponent(GameSprite, { type: SpriteType.Sliced });
+  ground.source = ResPathUtils.getCommonTexturePath('btn/common_img_qipao');
+  const words = node.addChild(new Node('words'));
+  words.y = -11;
+  words.addComponent(LabelOutline, { width: 2 });
+  const label = words.addComponent(Label, { fontSize: 17 });
+  UIUtils.setCommonFont('stfont_0', label);
+  return node;
 }

@@ -30,7 +30,7 @@ export class ButtonGroups extends HomePart {
   private readonly buttons = new Map<BTN_ID, MainToolsButton>();
   private readonly drawer = new Drawer();
   private panels!: Partial<Record<ButtonGroup, FoldPanel>>;
-  private bubble!: ButtonBubble;
+  private readonly bubble = new ButtonBubble();
 
   override init(node: Node): void {
     super.init(node);
@@ -40,7 +40,6 @@ export class ButtonGroups extends HomePart {
       LEFT_TOP: new FoldPanel(node, 'left', LEFT_TOP, () => this.shownIn('LEFT_TOP')),
     };
     this.drawer.init(node);
-    this.bubble = new ButtonBubble(node);
   }
 
   override addEvents(): void {

@@ -24,6 +24,7 @@ export class PlayerCard extends HomePart {
   private readonly ui = this.parts({
     playerHead: PlayerHeadDataComponent,
     btn_player: GameButton,
+    playerLevel: Label,
     playerName: Label,
     lb_fightcap: Label,
     resourceBar: ResourceBarComponent,
@@ -64,6 +65,7 @@ export class PlayerCard extends HomePart {
   private updateHead(): void {
     const { playerInfo } = PlayerModule.Ins;
     if (playerInfo) this.ui.playerHead.data = { baseInfo: playerInfo };
+    this.ui.playerLevel.string = `Lv.${playerInfo?.level ?? 1}`;
   }
 
   private updateFightCap(): void {

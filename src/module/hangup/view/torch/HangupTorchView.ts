@@ -120,7 +120,7 @@ export class HangupTorchView extends BasePanel {
       [i18n('时间：'), i18n('+${0}分钟', duration / 60)],
       [i18n('伤害：'), i18n('${0}次/秒', frequence)],
       [i18n('加速：'), `${speed}%`],
-      [i18n('能力：'), `+${value / 100}%${GeneralConfig.getAttrName(type)}`],
+      [i18n('能力：'), i18n('+${0}%${1}', value / 100, GeneralConfig.getAttrName(type))],
     ];
     for (const [i, texts] of lines.entries()) {
       const line = this.getNode(`heroAttrItem${i + 1}`);

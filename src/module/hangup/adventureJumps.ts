@@ -1,0 +1,36 @@
+import { JumpMgr } from '#framework/service/JumpMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { CommonModule } from '#module/common/CommonModule';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { HangupOfflineRewardView } from './views';
+
+const toAdventure = () => CommonModule.Ins.switchMainState(Feature.Risk, true);
+
+const jumps: readonly (readonly [Feature, () => void])[] = [
+  [Feature.HangUpSystem, toAdventure],
+  [
+    Feature.Ranking,
+    () => {
+      toAdventure();
+      UIMgr.Ins.open('CommonRankAndRewardPanel', UILayerType.View, { configName: 'GuajiRankView' });
+    },
+  ],
+  [
+    Feature.HangUpSystemEarn,
+    () => {
+      toAdventure();
+      UIMgr.Ins.open(HangupOfflineRewardView, UILayerType.View);
+    },
+  ],
+];
+
+/** The ways that lead to the adventure and what hangs on it. */
+export const adventureJumps = {
+  add(): void {
+    for (const [feature, jump] of jumps) JumpMgr.Ins.addModuleJumpConfig(feature, jump);
+  },
+  remove(): void {
+    for (const [feature, jump] of jumps) JumpMgr.Ins.remoModuleJumpConfig(feature, jump);
+  },
+};

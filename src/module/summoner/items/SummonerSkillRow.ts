@@ -1,0 +1,38 @@
+import { SkillItemComponent } from '#component/attr/SkillItemComponent';
+import { SkillBaseLO } from '#config/table/skills';
+import { BTN_COLOR } from '#core/constant/ClientEnum';
+import { Label } from '#engine/text/Label';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { BtnEventType } from '#extension/game/GameButton';
+import { i18n } from '#framework/runtime/i18n';
+import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+
+export interface KnownSkill {
+  skill: number;
+  /** Where he has it in a fight; 0: he hasn't. */
+  slot: number;
+  onTap(): void;
+}
+
+/** A skill that the summoner has learned, and the button that takes it into a fight or leaves it at home. */
+export class SummonerSkillRow extends BaseItemRender<KnownSkill> {
+  private readonly ui = this.parts({
+    skillItem: SkillItemComponent,
+    skillDesc: Label,
+    btn_use: CommonButtonComponent,
+  });
+
+  override onEnable(): void {
+    super.onEnable();
+    this.hear(this.ui.btn_use, BtnEventType.OnTouchTap, () => this.data.onTap());
+  }
+
+  override dataChanged(): void {
+    const { skill, slot } = this.data;
+    const { skillItem, skillDesc, btn_use } = this.ui;
+    skillItem.data = { code: skill, unlock: true };
+    skillDesc.string = SkillBaseLO.get(skill)?.desc ?? '';
+    btn_use.string = slot ? i18n('休息') : i18n('出战');
+    btn_use.color = slot ? BTN_COLOR.SMALL_GREY : BTN_COLOR.SMALL_GREEN;
+  }
+}

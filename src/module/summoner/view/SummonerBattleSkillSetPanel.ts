@@ -1,0 +1,55 @@
+import { SummonerDestinyLO } from '#config/table/player';
+import { SkillBaseLO } from '#config/table/skills';
+import { i18n } from '#framework/runtime/i18n';
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { PopMgr } from '#framework/view/PopMgr';
+import type { KnownSkill } from '../items/SummonerSkillRow';
+import { SummonerModule, SummonerModuleEventType } from '../SummonerModule';
+import { SummonerUtils } from '../SummonerUtils';
+import { summonerRequests } from '../summonerRequests';
+
+/** Chooses which of his skills the summoner takes into a fight, and in which order. */
+export class SummonerBattleSkillSetPanel extends BasePanel {
+  override skinName = 'summoner/prefabs/summonerBattleSkillSetPanel';
+  private readonly ui = this.parts({ skillList: ScrollerListComponent });
+
+  override updateView(): void {
+    const skills = [...knownSkills()].map(([skill, page]): KnownSkill => {
+      const slot = SummonerModule.Ins.getSkillBattlePos(skill);
+      return { skill, slot, onTap: () => this.choose(slot, page) };
+    });
+    this.ui.skillList.replaceAll(skills);
+  }
+
+  override addEvents(): void {
+    this.hear(SummonerModule.Ins, SummonerModuleEventType.SummonerBattleSkillUpdate, this.updateView);
+  }
+
+  private choose(slot: number, page: number): void {
+    const { destinySlot, SummonerBattleSkillMaxNum: most } = SummonerModule.Ins;
+    const slots = new Map(destinySlot);
+    if (slot) slots.delete(slot);
+    else {
+      const free = Array.from({ length: most }, (_, i) => i + 1).find((other) => !slots.get(other));
+      if (!free) {
+        PopMgr.Ins.show(i18n('出战招式已满'));
+        return;
+      }
+      slots.set(free, page);
+    }
+    summonerRequests.arrangeSkills(slots);
+  }
+}
+
+/** The best skill of each kind that he has learned, and the page that taught it. */
+function knownSkills(): Map<number, number> {
+  const byKind = new Map<number, [skill: number, page: number]>();
+  for (const { code } of SummonerDestinyLO.store.getValues()) {
+    if (code > (SummonerModule.Ins.info?.destinyLevel ?? 0)) continue;
+    const skill = SkillBaseLO.get(SummonerUtils.getDestinySkillCode(code));
+    const best = SkillBaseLO.get(byKind.get(skill?.subType ?? 0)?.[0] ?? 0);
+    if (skill && skill.level >= (best?.level ?? 0)) byKind.set(skill.subType, [skill.id, code]);
+  }
+  return new Map(byKind.values());
+}

@@ -1,0 +1,127 @@
+import { afterAll, beforeAll, expect, it } from 'vitest';
+import { HangUpLO } from '#config/table/hangUp';
+import { clock } from '#framework/runtime/Clock';
+import type { WalletModule } from '#framework/service/WalletModule';
+import type { UIMgr } from '#framework/view/UIMgr';
+import type { HangUpModule } from '#module/hangup/HangUpModule';
+import { claimable, earn } from '#rules/growth/earnings';
+import { own } from '#server/game/adventure/state';
+import { atLogin } from '#server/game/loginInfo';
+import type { Player as Role } from '#server/game/Player';
+import { GAME, GameHost, PATIENCE } from './GameHost';
+import type { Player } from './Player';
+
+interface Stores {
+  clock: typeof clock;
+  UIMgr: typeof UIMgr;
+  HangUpModule: typeof HangUpModule;
+  WalletModule: typeof WalletModule;
+  setDrawing(isOn: boolean): void;
+  /** Where the player has been: "section.round". */
+  trail: string[];
+}
+declare const game: Stores;
+
+const MONEY = 1;
+const BOSS = 10;
+
+let host: GameHost;
+let player: Player;
+/** The player as the server knows him. */
+let role: Role;
+
+beforeAll(async () => {
+  atLogin((who) => {
+    role = who;
+    return {};
+  });
+  host = await GameHost.start();
+  player = await host.enter();
+  await player.tap('announcementPanel/btn_close', PATIENCE);
+  await player.page.waitForFunction(() => !game.UIMgr.Ins.isOpen('LoginView'));
+});
+afterAll(() => host.close());
+
+function setLevels(level: number): void {
+  const { heroes } = role.role.parts.Hero as { heroes: { level: number }[] };
+  for (const hero of heroes) hero.level = level;
+}
+
+/** Lets the page's clock run as fast as the machine can until the player stands there. */
+const playUntil = (stand: string) =>
+  player.run(async (goal) => {
+    const { clock, UIMgr, trail } = game;
+    const from = trail.length;
+    for (let step = 0; !trail.slice(from).includes(goal); step++) {
+      if (step > 60_000) throw new Error(`Never came to ${goal}, but: ${trail.join(' ')}`);
+      await clock.advance(50);
+      // Replies come from outside.
+      await new Promise((resolve) => setTimeout(resolve));
+      // Nobody touches the screen for a long time.
+      if (step % 1000 === 0)
+        for (const name of ['PowerSaveDescView', 'PowerSavePanel']) UIMgr.Ins.close(name, false);
+    }
+  }, stand);
+
+it('leads through nine sections to a boss who wins, and a night later pays what the tables promise', async () => {
+  await player.run(() => {
+    const ChallengeInfoUpdate = 6;
+    const { sectionId, round } = game.HangUpModule.Ins.challengeInfo!;
+    game.trail = [`${sectionId}.${round}`];
+    game.HangUpModule.Ins.addListener(ChallengeInfoUpdate, () => {
+      const { sectionId, round } = game.HangUpModule.Ins.challengeInfo!;
+      const stand = `${sectionId}.${round}`;
+      if (game.trail.at(-1) !== stand) game.trail.push(stand);
+    });
+  });
+  setLevels(30);
+  // The very first round is won by the finger alone.
+  await player.page.waitForFunction(() => game.HangUpModule.Ins.battleData.uuid);
+  await expect
+    .poll(
+      async () => {
+        await player.page.mouse.click(480, 760, { delay: 20 });
+        return player.run(() => game.trail.length);
+      },
+      { interval: 100, timeout: PATIENCE },
+    )
+    .toBeGreaterThan(1);
+  await player.keep('adventure-begins');
+
+  await player.run(() => {
+    game.setDrawing(false);
+    game.clock.takeOver();
+  });
+  await playUntil(`${BOSS}.1`);
+  setLevels(1);
+  await playUntil(`${BOSS - 1}.1`);
+  const way = Array.from({ length: BOSS }, (_, i) => i + 1).flatMap((stage) =>
+    [...(HangUpLO.get(stage)?.round ?? [])].map((_, i) => `${stage}.${i + 1}`),
+  );
+  expect(await player.run(() => game.trail)).toEqual([...way, `${BOSS - 1}.1`]);
+
+  const storage = await player.page.context().storageState();
+  expect(player.errors).toEqual([]);
+  await player.leave();
+  const { pot, counted, section } = own(role);
+  // From here on the server's time stands still, so that only the night counts.
+  clock.takeOver();
+  await clock.advance(8 * 3600 * 1000);
+
+  player = await host.open({ storage });
+  await player.find(GAME, PATIENCE);
+  const gold = () => player.run(() => game.WalletModule.Ins.getCurrency(2));
+  const before = await gold();
+  await player.tap('hangupView/btn_offline_reward', PATIENCE);
+  await player.tap('hangupOfflineRewardView/blueButton', PATIENCE);
+  const minutes = Math.floor((role.world.now - counted) / 60);
+  const promised = claimable(earn(pot, section, minutes)).find(
+    ([type, code]) => type === MONEY && code === 2,
+  );
+  expect(promised?.[2]).toBeGreaterThan(0);
+  await player.page.waitForTimeout(2000);
+  await player.keep('adventure-claimed');
+  await player.page.mouse.click(360, 1240, { delay: 40 });
+  await expect.poll(gold).toBe(before + (promised?.[2] ?? 0));
+  expect(player.errors).toEqual([]);
+});

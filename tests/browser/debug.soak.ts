@@ -1,0 +1,137 @@
+import type { CDPSession } from 'playwright-core';
+import { afterAll, beforeAll, expect, it } from 'vitest';
+import type { Engine } from '#engine/Engine';
+import type { Clock } from '#framework/runtime/Clock';
+import type { UIMgr } from '#framework/view/UIMgr';
+import type { BattleModule } from '#module/battle/BattleModule';
+import type { BattleMgr } from '#module/battle/driver/BattleMgr';
+import { GameHost, PATIENCE } from './GameHost';
+import type { Player } from './Player';
+
+interface Stores {
+  engine: Engine;
+  setDrawing(isOn: boolean): void;
+  clock: Clock;
+  UIMgr: typeof UIMgr;
+  BattleModule: typeof BattleModule;
+  BattleMgr: typeof BattleMgr;
+}
+declare const game: Stores;
+
+const OPPONENT = 77;
+/** Pools may still meet a battle that needs more of something at once than any before. */
+const SLACK = 1.03;
+
+let host: GameHost;
+let player: Player;
+let page: CDPSession;
+
+beforeAll(async () => {
+  host = await GameHost.start();
+  player = await host.enter();
+  await player.tap('announcementPanel/btn_close', PATIENCE);
+  await player.page.waitForFunction(() => !game.UIMgr.Ins.isOpen('LoginView'));
+  page = await player.page.context().newCDPSession(player.page);
+  // Files take their time, and nobody waits long for them once the clock runs fast.
+  await player.run((id) => game.BattleModule.Ins.challengePlayer(id), OPPONENT);
+  await player.tap('battle_view/btn_skip', PATIENCE);
+  await player.tap('battle_result_view/closeTips', PATIENCE);
+  await player.page.waitForFunction(() => !game.UIMgr.Ins.isOpen('BattlePVPView'));
+  await player.run(() => {
+    game.setDrawing(false);
+    game.clock.takeOver();
+    // Browsers keep what has been written to the console.
+    console.log = () => {};
+  });
+});
+afterAll(() => host.close());
+
+/** One friendly fight after another: each is watched for a while, skipped, and its result closed. */
+const fight = (battles: number) =>
+  player.run(
+    async ([count, opponent]) => {
+      const { clock, UIMgr, BattleModule, BattleMgr } = game;
+      const until = async (name: string, isTrue: () => boolean) => {
+        for (let tries = 0; !isTrue(); tries++) {
+          if (tries > 5000) throw new Error(`It never came to this: ${name}`);
+          await clock.advance(50);
+          // Replies and files come from outside.
+          await new Promise((resolve) => setTimeout(resolve));
+        }
+      };
+      const [FRIENDLY, CLOSE_RESULT] = [3, 6];
+      const isOpen = (name: string) => UIMgr.Ins.isOpen(name);
+      for (let i = 0; i < count; i++) {
+        BattleModule.Ins.challengePlayer(opponent);
+        // Nobody touches the screen for hours.
+        for (const name of ['PowerSaveDescView', 'PowerSavePanel']) UIMgr.Ins.close(name, false);
+        await until('it begins', () => BattleMgr.Ins.isInBattle());
+        await clock.advance(6000);
+        BattleModule.Ins.getRuntime(FRIENDLY)?._view?.battle_main.skip();
+        await until('its result shows', () => UIMgr.Ins.getView('BattleResultView') !== undefined);
+        await clock.advance(1000);
+        BattleModule.Ins.dispatchEvent(CLOSE_RESULT);
+        await until('it ends', () => !isOpen('BattleResultView') && !isOpen('BattlePVPView'));
+        await clock.advance(1000);
+      }
+    },
+    [battles, OPPONENT] as const,
+  );
+
+/** Counts what lives in the page, once everything that nobody holds is gone. */
+async function load() {
+  // The drawing library holds what has changed until it has drawn twice.
+  await player.run(async () => {
+    game.setDrawing(true);
+    for (let pictures = 0; pictures < 3; pictures++) {
+      game.engine.applyScreen();
+      await game.clock.advance(50);
+    }
+    game.setDrawing(false);
+  });
+  await page.send('HeapProfiler.collectGarbage');
+  const evaluate = async (expression: string) => (await page.send('Runtime.evaluate', { expression })).result;
+  /** Sums something over all living things of a class, which is told by one of them. */
+  const sum = async (prototype: string, size: string) => {
+    const { objectId: prototypeObjectId = '' } = await evaluate(prototype);
+    const { objects } = await page.send('Runtime.queryObjects', { prototypeObjectId });
+    const { result } = await page.send('Runtime.callFunctionOn', {
+      objectId: objects.objectId,
+      functionDeclaration: `function () { return this.reduce((sum, each) => sum + (${size}), 0); }`,
+      returnByValue: true,
+    });
+    await page.send('Runtime.releaseObject', { objectId: objects.objectId ?? '' });
+    return result.value as number;
+  };
+  const ofClass = (start: string, name: string) =>
+    `(() => { let p = ${start}; while (p.constructor.name !== '${name}') p = Object.getPrototypeOf(p); return p; })()`;
+  const lists = '[...each.entries.values()].reduce((count, list) => count + list.length, 0)';
+  const nodes = await sum(ofClass('Object.getPrototypeOf(game.engine.root)', 'Node'), '1');
+  const listeners = await sum(
+    ofClass('Object.getPrototypeOf(game.UIMgr.Ins)', 'Listener'),
+    `each.entries ? ${lists} : 0`,
+  );
+  const handlers = await sum(
+    ofClass('Object.getPrototypeOf(game.engine.root)', 'Node'),
+    lists.replace('each.', '(each.emitter ?? { entries: new Map() }).'),
+  );
+  const timers = Number((await evaluate('game.clock.timers.timers.size')).value);
+  const { usedSize } = await page.send('Runtime.getHeapUsage');
+  return { nodes, listeners: listeners + handlers, timers, megabytes: usedSize / 2 ** 20 };
+}
+
+
+async function shot(file: string) {
+  console.log(await load());
+  const chunks: string[] = [];
+  page.on('HeapProfiler.addHeapSnapshotChunk', ({ chunk }) => chunks.push(chunk));
+  await page.send('HeapProfiler.takeHeapSnapshot', { reportProgress: false });
+  (await import('node:fs')).writeFileSync(file, chunks.join(''));
+  page.removeAllListeners('HeapProfiler.addHeapSnapshotChunk');
+}
+it('x', async () => {
+  await fight(5);
+  await shot('/tmp/fights/a.heapsnapshot');
+  await fight(40);
+  await shot('/tmp/fights/b.heapsnapshot');
+});

@@ -1,0 +1,291 @@
+import '#module/features';
+import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { HangUpCreepLO, HangUpLO } from '#config/table/hangUp';
+import { GameMgr } from '#core/manager/GameMgr';
+import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
+import { app } from '#engine/host/App';
+import { page } from '#engine/host/page';
+import { RequestWaiter } from '#extension/socket/RequestWaiter';
+import {
+  AI_TORCH_ENTITY_ID,
+  BattleAIMode,
+  BattleEnterSceneType,
+} from '#framework/battle/data/BattleClientDef';
+import { clock } from '#framework/runtime/Clock';
+import { List } from '#framework/runtime/List';
+import { LogMgr } from '#framework/runtime/LogMgr';
+import { forgetSingles } from '#framework/runtime/single';
+import { UIMgr } from '#framework/view/UIMgr';
+import { BattleModule } from '#module/battle/BattleModule';
+import { BattleMgr } from '#module/battle/driver/BattleMgr';
+import type { BattleVo } from '#module/battle/vos/BattleVo';
+import { HangUpModule } from '#module/hangup/HangUpModule';
+import { HangUpModuleEventType } from '#module/hangup/HangUpModuleEventType';
+import { HeroModule } from '#module/hero/HeroModule';
+import {
+  SBattleEntity_BattleDef_S2C,
+  SBattleInfo_BattleDef_S2C,
+  SBattleTeam_BattleDef_S2C,
+} from '#proxy/proto/BattleDefProto';
+import { EBattleType_Battle_Enum as BattleType, SBattleInfoP_Battle_S2C } from '#proxy/proto/BattleProto';
+import { Hero_GameDef_S2C, SClientReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import * as Proto from '#proxy/proto/HangUpSystemProto';
+import { fillTable, openStage } from '../common/view/stage';
+import { FakeLine } from '../FakeLine';
+
+const TYPE = BattleType.EBattleTypeHangUpSystem;
+const [WIN, LOSE] = [1, 2];
+const section = (id: number, rounds: number) => ({
+  ...{ id, sectionType: 1, round: List.of(...Array<number>(rounds).fill(7)) },
+});
+
+let store: HangUpModule;
+let line: FakeLine;
+let count = 0;
+let opened: string[];
+
+beforeAll(() => {
+  fillTable(HangUpLO, [section(1, 3), section(2, 3), section(3, 5), section(4, 1), section(5, 5)]);
+  fillTable(HangUpCreepLO, [{ code: 7, battleRound: 12 }]);
+});
+
+beforeEach(() => {
+  openStage();
+  forgetSingles();
+  UserCacheMgr.Ins.login('7');
+  line = new FakeLine();
+  opened = [];
+  vi.spyOn(UIMgr.Ins, 'open').mockImplementation((view) => {
+    opened.push((view as unknown as { name: string }).name);
+  });
+  // The battle's own screen is tested elsewhere: here it starts, and ends when the test says so.
+  vi.spyOn(BattleMgr.Ins, 'getRuntime').mockReturnValue({ prepare() {}, start() {} } as never);
+  BattleModule.Ins.onLoad();
+  store = HangUpModule.Ins;
+  store.onLoad();
+  store.onEnterGame();
+});
+afterEach(() => {
+  store.onExitGame();
+  vi.restoreAllMocks();
+});
+
+function reach(sectionId: number, round: number, torch = 0): void {
+  const turretList = { code: torch, startDt: 0, endDt: torch ? GameMgr.Ins.serverTime() + 60 : 0 };
+  const challengeInfo = Object.assign(new Proto.ChallengeInfo_HangUpSystem_S2C(), {
+    sectionId,
+    round,
+    turretList,
+  });
+  line.receive(new Proto.ChallengeR_HangUpSystem_S2C(), { challengeInfo });
+}
+
+/** The server sends a battle. */
+function arrive(heroes = 2): BattleVo {
+  const uuid = `b${++count}`;
+  const teams = [heroes, 3].map((size, side) => {
+    const team = Object.assign(new SBattleTeam_BattleDef_S2C(), { camp: side + 1 });
+    for (let i = 1; i <= size; i++) {
+      const id = { entityId: (side + 1) * 1000 + 100 + i, code: 50 + i };
+      team.entities.add(Object.assign(new SBattleEntity_BattleDef_S2C(), id));
+    }
+    return team;
+  });
+  const battleInfo = Object.assign(new SBattleInfo_BattleDef_S2C(), { uuid });
+  const record = Object.assign(new SBattleInfoP_Battle_S2C(), { battleType: TYPE, battleInfo });
+  record.teams.addAll(teams);
+  BattleModule.Ins.addNewBattle(record);
+  return BattleModule.Ins.getBattleByUUID(uuid) as BattleVo;
+}
+
+function end(battle: BattleVo, result: number): void {
+  battle.result = result;
+  for (const [id, life] of [
+    [1101, 40],
+    [1102, 0],
+    [2101, 9],
+  ])
+    battle.entityLifeResult.add(id, life);
+  BattleMgr.Ins.showBattleResulet(battle.uuid);
+}
+
+/** What has been asked since the last time. */
+const asked = () => line.sent.splice(0).map(([name]) => name);
+const frames = (seconds: number) => clock.advance(seconds * 1000);
+
+it.each([
+  ['a wave', 3, 1, 2, BattleEnterSceneType.LeftStand_RightMove, -0.5, 0],
+  ['the tower', 3, 4, 2, BattleEnterSceneType.LeftMove_RightStand, 0.5, 0],
+  ['the crystal', 3, 5, 2, BattleEnterSceneType.Normal, 0.5, 0],
+  ['a boss', 4, 1, 2, BattleEnterSceneType.LeftMove_RightDown, 0.5, 51],
+  ['the very first round', 1, 1, 0, BattleEnterSceneType.LeftStand_RightMove, 0, 0],
+])('%s has its own entrance', (_what, stage, round, heroes, enterType, delayEnd, bossDescCode) => {
+  reach(stage, round);
+  const battle = arrive(heroes);
+  expect([battle.isStarted, battle.maxRound]).toEqual([true, 12]);
+  expect(battle.aiMode).toBe(heroes ? BattleAIMode.NORMAL : BattleAIMode.GUIDE);
+  expect(battle.aiEntitys.map(({ entityId }) => entityId)).toEqual([AI_TORCH_ENTITY_ID]);
+  const params = BattleModule.Ins.getCustomParamsByBattleUUID(battle.uuid);
+  expect(params).toMatchObject({ enterType, bossDescCode, args: { delayEnd, sectionId: stage, round } });
+});
+
+it('reports a victory with its taps and wounds, a defeat without, and celebrates only bosses', async () => {
+  reach(4, 1);
+  asked();
+  store.addClickNum();
+  const battle = arrive();
+  end(battle, WIN);
+  const [[name, report]] = line.sent.splice(0);
+  expect(name).toBe('DealBattleResult');
+  expect(report).toMatchObject({
+    result: WIN,
+    clickNum: 1,
+    battleUuid: battle.uuid,
+    livesList: { 1101: 40, 1102: 0 },
+  });
+  expect(Object.keys((report as { livesList: object }).livesList)).toHaveLength(2);
+  await frames(0.2);
+  expect(opened).toEqual(['HangupBattleResultView', 'HangupSectionPassView']);
+  expect([store.cacheVo.passSectionID, BattleModule.Ins.battles.length]).toEqual([4, 0]);
+
+  reach(3, 1);
+  end(arrive(), LOSE);
+  expect(line.sent.splice(0).map(([, message]) => message)).toEqual([{ result: LOSE, clickNum: 0 }]);
+  await frames(0.2);
+  expect(opened).toHaveLength(2);
+});
+
+it('asks again while no battle comes, and again after one that never ends', async () => {
+  reach(3, 1);
+  asked();
+  await frames(7.9);
+  expect(asked()).toEqual([]);
+  await frames(0.3);
+  expect(asked()).toEqual(['Challenge']);
+  const stuck = arrive();
+  // It has even left the store.
+  BattleModule.Ins.removeBattle(stuck.uuid);
+  await frames(599);
+  expect(asked()).toEqual([]);
+  await frames(2);
+  expect(asked()).toEqual(['Challenge']);
+});
+
+it.each(['timeout', 'closed', 'unsent'] as const)(
+  'a victory whose report is lost (%s) is told again',
+  async (reason) => {
+    reach(3, 1);
+    end(arrive(), WIN);
+    const [, report, args] = line.sent.splice(0).at(-1)!;
+    const waiter = args.find((arg) => arg instanceof RequestWaiter) as RequestWaiter;
+    waiter.fail({ reason });
+    await frames(8.2);
+    const [[, again, newArgs]] = line.sent.splice(0);
+    expect(again).toEqual(report);
+    (newArgs.find((arg) => arg instanceof RequestWaiter) as RequestWaiter).reply({});
+    await frames(8.2);
+    expect(asked()).toEqual(['Challenge']);
+  },
+);
+
+it('another team or another torch begin the round anew, and the old battle counts no more', () => {
+  const hero = (pos: number, level: number) =>
+    Object.assign(new Hero_GameDef_S2C(), { uuid: 'a', code: 1, pos, level });
+  HeroModule.Ins.addHero(hero(1, 1));
+  reach(3, 1);
+  const old = arrive();
+  asked();
+  HeroModule.Ins.addHero(hero(1, 2));
+  expect(asked()).toEqual([]);
+  HeroModule.Ins.addHero(hero(2, 2));
+  expect(asked()).toEqual(['Challenge']);
+  end(old, WIN);
+  expect(asked()).toEqual([]);
+  arrive();
+  reach(3, 1, 1);
+  expect([asked(), store.torochEnableCode]).toEqual([['Challenge'], 1]);
+  arrive();
+  // Nothing is left of those that were given up.
+  expect(BattleModule.Ins.battles).toHaveLength(1);
+});
+
+it('a section that the tables lack is told once, and starts no battle', async () => {
+  const complain = vi.spyOn(LogMgr, 'logError').mockImplementation(() => {});
+  reach(99, 1);
+  expect([arrive().isStarted, arrive().isStarted]).toEqual([false, false]);
+  expect(complain).toHaveBeenCalledTimes(1);
+  asked();
+  await frames(60);
+  expect(asked()).toEqual([]);
+});
+
+it('welcomes the player when all else is known, and only when there is something to tell', () => {
+  const clientReward = new SClientReward_GameDef_S2C();
+  const login = (sectionId: number) => {
+    const challengeInfo = Object.assign(new Proto.ChallengeInfo_HangUpSystem_S2C(), {
+      sectionId: 5,
+      round: 1,
+    });
+    store.takeLogin({
+      offlineHangUp: { clientReward, sectionId },
+      hangUpSystemInfo: { challengeInfo },
+    } as never);
+  };
+  store.addListener(HangUpModuleEventType.Inited, () => opened.push('Inited'));
+  login(0);
+  reach(3, 1);
+  arrive();
+  asked();
+  login(2);
+  // The team has moved on meanwhile.
+  expect(asked()).toEqual(['Challenge']);
+  expect(opened).toEqual(['Inited', 'Inited', 'HangupBattleOfflineRewardView']);
+});
+
+it.each([
+  ['100001', [['ClickWeChatHangUpLink', { playerId: 100001 }]]],
+  ['0x10', []],
+  ['-5', []],
+  ['99999999999999999999999', []],
+  [undefined, []],
+])('a link from %s counts once', async (friendId, requests) => {
+  line.sent.length = 0;
+  page.onShowQuery = { 3: { friendId } };
+  await frames(0.1);
+  expect(line.sent.map(([name, message]) => [name, message])).toEqual(requests);
+  expect(page.onShowQuery).toEqual({});
+});
+
+it('the torch rests while the player looks elsewhere', () => {
+  asked();
+  app.setHidden(true);
+  app.setHidden(false);
+  expect(asked()).toEqual(['RequestStopTurret', 'RequestStartTurret']);
+});
+
+it('reminds beginners once in each pause of their taps', async () => {
+  const reminded = vi.fn();
+  store.addListener(HangUpModuleEventType.TipClickTimeout, reminded);
+  expect(store.isClickTimeout()).toBe(true);
+  for (const times of [1, 2]) {
+    store.addClickNum();
+    expect(store.isClickTimeout()).toBe(false);
+    await frames(12);
+    expect(reminded).toHaveBeenCalledTimes(times);
+  }
+});
+
+it('the next player begins with nothing of the last one', () => {
+  reach(3, 1, 1);
+  store.addClickNum();
+  end(arrive(), WIN);
+  store.setOfflineFriendViewShowed();
+  store.onExitGame();
+  UserCacheMgr.Ins.login('8');
+  store.onEnterGame();
+  expect([store.challengeInfo, store.torochEnableCode, store.takeClicks()]).toEqual([undefined, 0, 0]);
+  expect(store.isOfflineFriendViewShowed()).toBe(false);
+  asked();
+  store.doBattleTimeout();
+  expect(asked()).toEqual(['Challenge']);
+});

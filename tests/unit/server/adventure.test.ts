@@ -1,0 +1,236 @@
+import { beforeAll, beforeEach, expect, it } from 'vitest';
+import { ConstLO } from '#config/table/ConstLO';
+import { HangUpLO } from '#config/table/hangUp';
+import { clock } from '#framework/runtime/Clock';
+import { EBattleResult_Battle_Enum as Outcome, SBattleInfoP_Battle_S2C } from '#proxy/proto/BattleProto';
+import type {
+  ChallengeInfo_HangUpSystem_S2C,
+  HangUpInfo_HangUpSystem_S2C,
+} from '#proxy/proto/HangUpSystemProto';
+import { companions } from '#rules/growth/companions';
+import { claimable, earn, passReward, roundCoins } from '#rules/growth/earnings';
+import { enlargePot } from '#server/game/adventure/pot';
+import { sums } from '#server/game/entities';
+import { loginInfo } from '#server/game/loginInfo';
+import type { Player } from '#server/game/Player';
+import '#server/modules/Bag';
+import adventure from '#server/modules/HangUpSystem';
+import '#server/modules/PlayerInfo';
+import { readGame } from '#tables/check';
+import { Item } from '#tables/game/codes';
+import { main, preload } from '#tables/index';
+import { dice } from './dice';
+
+const ANNA = 100_001;
+const HOUR = 3600;
+const [WIN, LOSE] = [Outcome.EBattleResultWin, Outcome.EBattleResultLose];
+
+interface Reply {
+  challengeInfo: ChallengeInfo_HangUpSystem_S2C;
+  hangUpInfo: HangUpInfo_HangUpSystem_S2C;
+  clientReward: unknown;
+  [name: string]: unknown;
+}
+
+let player: Player;
+let offers: SBattleInfoP_Battle_S2C[];
+
+beforeAll(async () => {
+  await readGame(main, preload);
+  clock.takeOver(Date.UTC(2026, 0, 5, 4));
+});
+beforeEach(() => {
+  offers = [];
+  const heroes = companions().map((code, i) => ({ uuid: `${i}`, code, level: 1, section: 0, pos: i + 1 }));
+  const now = Math.floor(clock.now() / 1000);
+  const role = {
+    id: ANNA,
+    level: 1,
+    createDt: now,
+    seenDt: now,
+    parts: { Hero: { hasBegun: true, heroes } },
+  };
+  const account = { record: { name: 'anna', recent: [], roles: { 1: role } }, file: { touch() {} } };
+  const world = {
+    accounts: { role: (id: number) => (id === ANNA ? { role, account } : undefined) },
+    players: new Map(),
+    log: () => {},
+    random: dice(1),
+    get now() {
+      return Math.floor(clock.now() / 1000);
+    },
+  };
+  const push = (message: object, values?: object) => {
+    if (message instanceof SBattleInfoP_Battle_S2C) offers.push(Object.assign(message, values));
+  };
+  player = { id: ANNA, account, role, world, push } as never;
+});
+
+const part = (name: string) => player.role.parts[name] as Record<string, never>;
+const ask = async (request: string, values: object = {}): Promise<Reply> => {
+  const reply = (await adventure.inGame[request]?.(player, values)) as Reply;
+  await clock.advance(10);
+  return reply;
+};
+const sleep = (seconds: number) => clock.advance(seconds * 1000);
+const level = (value: number) => {
+  for (const hero of (part('Hero') as unknown as { heroes: { level: number }[] }).heroes) hero.level = value;
+};
+
+/** The battle that came last. */
+function battle() {
+  const { battleInfo, teams } = offers[offers.length - 1];
+  return { uuid: battleInfo?.uuid ?? '', team: [...teams[0].entities], enemies: [...teams[1].entities] };
+}
+
+function win(livesList: Record<number, number> = {}) {
+  const lives = Object.entries(livesList).map(([id, life]) => [Number(id), life]);
+  return ask('DealBattleResult', { result: WIN, battleUuid: battle().uuid, livesList: lives, clickNum: 3 });
+}
+
+/** Everything in a reward, as the tables write it. */
+const amounts = (reward: unknown) =>
+  ['money', 'exp', 'items'].flatMap((list) =>
+    Array.from(
+      (reward as Record<string, Iterable<{ type: number; code: number; num: number }>>)[list],
+      ({ type, code, num }) => [type, code, num],
+    ),
+  );
+const promised = (rewards: readonly (readonly [number, number, number])[]) =>
+  sums(rewards).sort(([a], [b]) => a - b);
+
+it('leads from the first taps through a section, and pays each round and the section once', async () => {
+  await ask('Challenge');
+  // The summoner alone, then his friends.
+  expect(battle().team).toHaveLength(0);
+  const first = battle().uuid;
+  const { clientReward, challengeInfo } = await win();
+  expect(challengeInfo).toMatchObject({ sectionId: 1, round: 2, record: 0 });
+  expect(amounts(clientReward)).toEqual(promised(roundCoins(1)));
+  expect(battle().team.length).toBeGreaterThan(0);
+
+  // The same report once more, as after a lost reply: it only brings the next battle.
+  const again = await ask('DealBattleResult', { result: WIN, battleUuid: first, livesList: [] });
+  expect([amounts(again.clientReward), again.challengeInfo.round]).toEqual([[], 2]);
+  expect(offers).toHaveLength(3);
+
+  await win();
+  const last = await win();
+  expect(last.challengeInfo).toMatchObject({ sectionId: 2, round: 1, record: 1 });
+  expect(amounts(last.clientReward)).toEqual(promised([...roundCoins(1), ...passReward(1)]));
+});
+
+it('wounds last until the section is over', async () => {
+  Object.assign(player.role.parts, { HangUpSystem: { section: 3, round: 1, record: 2 } });
+  await ask('Challenge');
+  const [hurt, fallen] = battle().team;
+  await win({ [hurt.entityId]: hurt.lifeMax / 2, [fallen.entityId]: 0 });
+  const now = battle().team;
+  expect(now.find(({ entityId }) => entityId === hurt.entityId)?.life).toBe(Math.ceil(hurt.lifeMax / 2));
+  expect(now.some(({ entityId }) => entityId === fallen.entityId)).toBe(false);
+  await ask('DealBattleResult', { result: LOSE });
+  expect(battle().team.map(({ life, lifeMax }) => life / lifeMax)).toEqual(now.map(() => 1).concat(1));
+});
+
+it('a lost boss sends the team back, and what has been passed is not paid again', async () => {
+  Object.assign(player.role.parts, { HangUpSystem: { section: 10, round: 1, record: 9 } });
+  await ask('Challenge');
+  const { challengeInfo } = await ask('DealBattleResult', { result: LOSE });
+  expect(challengeInfo).toMatchObject({ sectionId: 9, round: 1, record: 9 });
+  const rounds = HangUpLO.get(9)?.round?.length ?? 0;
+  for (let i = 0; i < rounds; i++)
+    expect(amounts((await win()).clientReward)).toEqual(promised(roundCoins(9)));
+  expect(part('HangUpSystem')).toMatchObject({ section: 10, record: 9 });
+});
+
+it('the last section goes on for ever', async () => {
+  const last = HangUpLO.store.length;
+  Object.assign(player.role.parts, { HangUpSystem: { section: last, round: 1, record: last } });
+  await ask('Challenge');
+  expect((await win()).challengeInfo).toMatchObject({ sectionId: last, round: 1 });
+  expect(offers).toHaveLength(2);
+});
+
+it('a night away: the team fights on, the pot fills, and both are paid once', async () => {
+  level(12);
+  const evening = loginInfo(player);
+  await ask('Challenge');
+  await sleep(8 * HOUR);
+  const { offlineHangUp, hangUpSystemInfo, playerItem, playerInfo } = loginInfo(player);
+  const { record, sectionId } = hangUpSystemInfo?.challengeInfo ?? {};
+  expect(record).toBeGreaterThan(3);
+  expect([offlineHangUp?.sectionId, offlineHangUp?.interval]).toEqual([record, 8 * HOUR]);
+  const stages = Array.from({ length: record ?? 0 }, (_, i) => i + 1);
+  expect(amounts(offlineHangUp?.clientReward)).toEqual(promised(stages.flatMap(passReward)));
+  // The client adds it to what it is told of bag and purse, so it isn't in there yet.
+  expect(playerItem).toEqual(evening.playerItem);
+  expect(playerInfo?.playerMoney).toEqual(evening.playerInfo?.playerMoney);
+  // Until now the pot has filled where the team stood in the evening.
+  const { clientReward } = await ask('GetHangUpRewards');
+  expect(amounts(clientReward)).toEqual(promised(claimable(earn({}, 1, 8 * 60))));
+
+  const later = loginInfo(player);
+  expect([later.offlineHangUp?.sectionId, later.hangUpSystemInfo?.challengeInfo?.sectionId]).toEqual([
+    0,
+    sectionId,
+  ]);
+  await expect(ask('GetHangUpRewards')).rejects.toThrow();
+});
+
+it('cups are taken in their order, each once', async () => {
+  Object.assign(player.role.parts, { HangUpSystem: { section: 6, round: 1, record: 5 } });
+  await expect(ask('GetAchievementRewards', { id: 5 })).rejects.toThrow();
+  await ask('GetAchievementRewards', { id: 3 });
+  await expect(ask('GetAchievementRewards', { id: 3 })).rejects.toThrow();
+  expect((await ask('GetAchievementRewards', { id: 5 })).challengeInfo.targeted).toEqual([5]);
+  await expect(ask('GetAchievementRewards', { id: 6 })).rejects.toThrow();
+});
+
+it('a torch burns only while its player looks on, and makes the team stronger', async () => {
+  Object.assign(player.role.parts, { HangUpSystem: { section: 12, round: 1, record: 11 } });
+  Object.assign(player.role.parts, { Bag: { items: { [Item.Torch]: 3 } } });
+  const left = () => part('HangUpSystem').torch['endDt'] - player.world.now;
+  const strength = () => JSON.parse(battle().team[0].attr as unknown as string)[1];
+  await ask('Challenge');
+  const before = strength();
+  await ask('UseTurret', { code: 1, num: 1 });
+  await ask('UseTurret', { code: 1, num: 1 });
+  await expect(ask('UseTurret', { code: 2, num: 1 })).rejects.toThrow();
+  await ask('Challenge');
+  expect(strength()).toBe(Math.round(before * 1.1));
+  expect(left()).toBe(HOUR);
+  await ask('RequestStopTurret');
+  await sleep(100);
+  await ask('RequestStartTurret');
+  expect(left()).toBe(HOUR);
+  await sleep(600);
+  await win();
+  // Nobody says goodbye to a torch when the device falls asleep.
+  await sleep(8 * HOUR);
+  loginInfo(player);
+  expect(left()).toBe(HOUR - 600);
+});
+
+it('an advertisement pays so many hours at once, a few times a day and not twice in a row', async () => {
+  const hours = Number(ConstLO.get('ADHangUpRewardTime')?.constValue) / HOUR;
+  for (const times of [1, 2, 3]) {
+    const { clientReward, hangUpInfo } = await ask('GetADHangUpRewards');
+    expect(amounts(clientReward)).toEqual(promised(claimable(earn({}, 1, hours * 60))));
+    expect(hangUpInfo.hangUpADTimes).toBe(times);
+    await expect(ask('GetADHangUpRewards')).rejects.toThrow();
+    await sleep(HOUR);
+  }
+  await expect(ask('GetADHangUpRewards')).rejects.toThrow();
+  await sleep(24 * HOUR);
+  await ask('GetADHangUpRewards');
+});
+
+it('a larger pot fills for longer, but what was missed stays missed', async () => {
+  await sleep(13 * HOUR);
+  enlargePot(player, 2 * HOUR);
+  await sleep(HOUR);
+  const { hangUpInfo } = await ask('GetHangUpInfo');
+  expect(hangUpInfo.hangUpLimit).toBe(14 * HOUR);
+  const rewards = Array.from(hangUpInfo.hangUpRewards, ({ type, code, num }) => [type, code, num]);
+  expect(rewards).toEqual(promised(claimable(earn({}, 1, 13 * 60))));
+});

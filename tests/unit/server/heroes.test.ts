@@ -1,0 +1,100 @@
+import '#server/modules/Bag';
+import '#server/modules/Hero';
+import '#server/modules/PlayerInfo';
+import { beforeAll, beforeEach, describe, expect, it } from 'vitest';
+import { HeroLO } from '#config/table/heroes';
+import { readJson } from '#framework/runtime/readJson';
+import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { entityKinds, give } from '#server/game/entities';
+import { addStar, awaken, raiseLevel, raiseSection } from '#server/game/heroes/raiseHero';
+import {
+  arrangeSkills,
+  openPage,
+  raiseSummonerLevel,
+  raiseSummonerSection,
+} from '#server/game/heroes/raiseSummoner';
+import { heroesOf, summonerOf } from '#server/game/heroes/state';
+import { chipsFor } from '#server/game/heroes/universalChips';
+import type { Player } from '#server/game/Player';
+import { readGame } from '#tables/check';
+import { main, preload } from '#tables/index';
+
+const [MONEY, GOLD, ITEM] = [1, 2, 3];
+const [HONEY, HORN, FEATHER, PAGE] = [30000001, 30000002, 30000131, 30000138];
+
+beforeAll(() => readGame(main, preload));
+
+let player: Player;
+const stock = () =>
+  [HONEY, HORN, FEATHER].map((code) => entityKinds[EntityType.EEntityTypeItem]?.count?.(player, code));
+
+/** A summoner and one hero, with plenty of everything. */
+beforeEach(() => {
+  player = { role: { parts: {}, level: 200 }, world: { now: 0, log() {} }, push() {} } as unknown as Player;
+  const [{ code }] = HeroLO.store.getValues().filter(({ isShow }) => isShow);
+  heroesOf(player).heroes.push({ uuid: 'a', code, level: 1, section: 0, pos: 1 });
+  const [[, chip]] = readJson(HeroLO.get(code)?.chipRewards);
+  const items = [HONEY, HORN, FEATHER, PAGE, chip].map((item) => [ITEM, item, 1e6] as const);
+  give(player, [...items, [MONEY, GOLD, 1e9]]);
+});
+
+const hero = () => heroesOf(player).heroes[0];
+
+describe('growth', () => {
+  it('nobody outgrows the summoner, and he waits for his heroes', () => {
+    expect(() => raiseLevel(player, 'a', 1)).toThrow();
+    raiseSummonerLevel(player, 9);
+    expect(() => raiseSummonerLevel(player, 1)).toThrow();
+    raiseLevel(player, 'a', 9);
+    expect(() => raiseLevel(player, 'a', 1)).toThrow();
+    expect(() => raiseSection(player, 'a')).toThrow();
+    raiseSummonerSection(player);
+    raiseSection(player, 'a');
+    expect([hero().level, hero().section]).toEqual([10, 1]);
+    raiseSummonerLevel(player, 10);
+  });
+
+  it('a refused step takes nothing', () => {
+    const before = stock();
+    const refused = [
+      () => raiseLevel(player, 'a', 0),
+      () => raiseLevel(player, 'b', 1),
+      () => raiseSection(player, 'a'),
+      () => awaken(player, 'a'),
+      () => raiseSummonerLevel(player, 0),
+      () => raiseSummonerSection(player),
+    ];
+    for (const step of refused) expect(step).toThrow();
+    expect(stock()).toEqual(before);
+  });
+
+  it('an awakening that is due comes before the next star', () => {
+    const start = hero().code;
+    for (let star = 1; star < 26; star++) addStar(player, 'a');
+    expect(hero().code).toBe(start + 25);
+    expect(() => addStar(player, 'a')).toThrow();
+    expect(awaken(player, 'a').hero.awakeLevel).toBe(1);
+    addStar(player, 'a');
+  });
+});
+
+it('universal chips become those of a hero of their colour, and no others', () => {
+  const hero = HeroLO.store.getValues().find(({ isShow, color }) => isShow && color === 6);
+  const [[, red]] = readJson(hero?.chipRewards);
+  expect(chipsFor(30000606, 3, red)).toEqual([[ITEM, red, 3]]);
+  expect(() => chipsFor(30000605, 3, red)).toThrow();
+  expect(() => chipsFor(30000606, 3, HONEY)).toThrow();
+  expect(chipsFor(HONEY, 3, 0)).toBeUndefined();
+});
+
+it('lessons of the destiny book take a slot each, and change places', () => {
+  for (let page = 1; page <= 18; page++) openPage(player);
+  expect(summonerOf(player).slots).toEqual({ 1: 9, 2: 18 });
+  expect(() => arrangeSkills(player, [[1, 27]])).toThrow();
+  expect(() => arrangeSkills(player, [[5, 9]])).toThrow();
+  arrangeSkills(player, [
+    [1, 18],
+    [2, 9],
+  ]);
+  expect(summonerOf(player).slots).toEqual({ 1: 18, 2: 9 });
+});
