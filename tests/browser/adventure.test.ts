@@ -77,23 +77,27 @@ it('leads through nine sections to a boss who wins, and a night later pays what 
   setLevels(30);
   // The very first round is won by the finger alone.
   await player.page.waitForFunction(() => game.HangUpModule.Ins.battleData.uuid);
+  // However busy the machine is, the battle goes on by the same time.
+  await player.run(() => game.clock.takeOver());
   await expect
     .poll(
       async () => {
         await player.page.mouse.click(480, 760, { delay: 20 });
-        return player.run(() => game.trail.length);
+        return player.run(async () => {
+          await game.clock.advance(200);
+          return game.trail.length;
+        });
       },
       { interval: 100, timeout: PATIENCE },
     )
     .toBeGreaterThan(1);
   await player.keep('adventure-begins');
 
-  await player.run(() => {
-    game.setDrawing(false);
-    game.clock.takeOver();
-  });
+  await player.run(() => game.setDrawing(false));
   await playUntil(`${BOSS}.1`);
   setLevels(1);
+  // The boss may have come already, for a stronger team.
+  await player.run(() => game.HangUpModule.Ins.doBattleTimeout());
   await playUntil(`${BOSS - 1}.1`);
   const way = Array.from({ length: BOSS }, (_, i) => i + 1).flatMap((stage) =>
     [...(HangUpLO.get(stage)?.round ?? [])].map((_, i) => `${stage}.${i + 1}`),
@@ -110,6 +114,10 @@ it('leads through nine sections to a boss who wins, and a night later pays what 
 
   player = await host.open({ storage });
   await player.find(GAME, PATIENCE);
+  await player.page.waitForFunction(() => !game.UIMgr.Ins.isOpen('LoginView'));
+  await player.page.waitForTimeout(2000);
+  await player.run(() => game.UIMgr.Ins.close('AnnouncementPanel'));
+  await player.keep('adventure-morning');
   const gold = () => player.run(() => game.WalletModule.Ins.getCurrency(2));
   const before = await gold();
   await player.tap('hangupView/btn_offline_reward', PATIENCE);

@@ -3,6 +3,8 @@ import type { UIMgr } from '#framework/view/UIMgr';
 import type { BattleModule } from '#module/battle/BattleModule';
 import type { BattleMgr } from '#module/battle/driver/BattleMgr';
 import type { BattleVo } from '#module/battle/vos/BattleVo';
+import type { HangUpModule } from '#module/hangup/HangUpModule';
+import adventure from '#server/modules/HangUpSystem';
 import { GameHost, PATIENCE } from './GameHost';
 import type { Player } from './Player';
 
@@ -11,13 +13,17 @@ interface Stores {
   UIMgr: typeof UIMgr;
   BattleModule: typeof BattleModule;
   BattleMgr: typeof BattleMgr;
+  HangUpModule: typeof HangUpModule;
   /** The lives on the screen when a battle is over, by its name. */
   ends: Record<string, [id: number, life: number][]>;
+  /** Those that the player has asked for. */
+  battles(): readonly BattleVo[];
   match: Pick<BattleVo, 'uuid' | 'teams'>;
 }
 declare const game: Stores;
 
-const [FRIENDLY, ADVENTURE] = [3, 23];
+/** The type that no mode answers for serves for fights of the client's own. The adventure goes on all the time. */
+const [OWN, FRIENDLY, ADVENTURE] = [0, 3, 23];
 const OPPONENT = 77;
 const WATCHING = 120_000;
 
@@ -25,6 +31,8 @@ let host: GameHost;
 let player: Player;
 
 beforeAll(async () => {
+  // The adventure's own battles would come in between.
+  Object.assign(adventure.inGame, { Challenge: () => ({}) });
   host = await GameHost.start();
 });
 afterAll(() => host.close());
@@ -33,15 +41,16 @@ beforeEach(async () => {
   player = await host.enter();
   await player.tap('announcementPanel/btn_close', PATIENCE);
   await player.page.waitForFunction(() => !game.UIMgr.Ins.isOpen('LoginView'));
-  await player.run(() => {
+  await player.run((adventure) => {
     game.ends = {};
+    game.battles = () => game.BattleModule.Ins.battles.filter(({ battleType }) => battleType !== adventure);
     const OneBattleOver = 5;
     game.BattleModule.Ins.addListener(OneBattleOver, (_, [uuid]) => {
       const type = game.BattleModule.Ins.getBattleByUUID(String(uuid))?.battleType ?? 0;
       const fighters = game.BattleModule.Ins.getRuntime(type)?._view?.battle_main.entities ?? [];
       game.ends[String(uuid)] = fighters.map(({ entityId, life }) => [entityId, life]);
     });
-  });
+  }, ADVENTURE);
 });
 afterEach(async () => {
   expect(player.errors).toEqual([]);
@@ -55,12 +64,12 @@ const isOver = (uuid: string) =>
 /** Answers the newest record, with the lives that it ends with. */
 const record = () =>
   player.run(() => {
-    const { uuid, entityResults } = game.BattleModule.Ins.battles.at(-1)!;
+    const { uuid, entityResults } = game.battles().at(-1)!;
     return { uuid, lives: entityResults.map(({ entityId, life }) => [entityId, life]) };
   });
 
 const seenLives = (uuid: string) => player.run((name) => game.ends[name], uuid);
-const battlesLeft = () => player.run(() => game.BattleModule.Ins.battles.length);
+const battlesLeft = () => player.run(() => game.battles().length);
 
 /** Watches a battle to its end, and compares what is left on the screen with the record. */
 async function watch(picture: string): Promise<void> {
@@ -86,7 +95,10 @@ it('shows a friendly fight as the record tells it, once more in a hurry, and who
   await player.find('BattleStatisticsSkin/btn_close');
   const told = await player.run(() => {
     const short = (value: number) => (value > 10000 ? `${Math.floor(value / 10) / 100}K` : String(value));
-    return game.BattleModule.Ins.battles.at(-1)!.entityResults.map(({ totalHurt }) => short(totalHurt));
+    return game
+      .battles()
+      .at(-1)!
+      .entityResults.map(({ totalHurt }) => short(totalHurt));
   });
   const read = async () =>
     (await player.texts()).filter(({ name }) => name === 'text1').map(({ text }) => text);
@@ -127,29 +139,31 @@ it('lets the player leave in the middle', async () => {
 it('fights by itself behind other screens, and ends as it would in front', async () => {
   // The teams of a friendly fight, which nobody plays, meet as those of the adventure do.
   await player.run(
-    ([friendly, adventure, id]) => {
-      const { BattleModule, BattleMgr, UIMgr } = game;
+    ([friendly, own, id]) => {
+      const { BattleModule, BattleMgr, HangUpModule, UIMgr } = game;
+      // It leaves battles alone as long as it doesn't know where it stands.
+      HangUpModule.Ins.challengeInfo = undefined;
       const nothing = { name: '', isModal: true, openView() {}, closeView() {} };
       BattleModule.Ins.setConfig(friendly, nothing);
-      BattleModule.Ins.setConfig(adventure, {
+      BattleModule.Ins.setConfig(own, {
         ...nothing,
         viewPrefab: 'battle/prefabs/view/battle_pve_view',
-        openView: () => UIMgr.Ins.open('BattleShellView', 0, { battleType: adventure }),
+        openView: () => UIMgr.Ins.open('BattleShellView', 0, { battleType: own }),
         openResultView() {},
       });
-      BattleMgr.Ins.addListener(adventure, (_, [uuid]) => {
+      BattleMgr.Ins.addListener(own, (_, [uuid]) => {
         const battle = BattleModule.Ins.getBattleByUUID(String(uuid));
         if (battle) battle.aiMode = 1;
-        BattleMgr.Ins.startBattle(adventure);
+        BattleMgr.Ins.startBattle(own);
       });
       BattleModule.Ins.challengePlayer(id);
     },
-    [FRIENDLY, ADVENTURE, OPPONENT],
+    [FRIENDLY, OWN, OPPONENT],
   );
-  await player.page.waitForFunction(() => game.BattleModule.Ins.battles.length > 0);
+  await player.page.waitForFunction(() => game.battles().length > 0);
   const { uuid, lives } = await record();
   await player.run(() => {
-    [game.match] = game.BattleModule.Ins.battles;
+    [game.match] = game.battles();
     game.BattleModule.Ins.removeBattle(game.match.uuid);
   });
   const ends = [];
@@ -162,7 +176,7 @@ it('fights by itself behind other screens, and ends as it would in front', async
         game.BattleModule.Ins.addNewBattle({ battleType: Number(battleType), teams, battleInfo } as never);
         game.BattleMgr.Ins.getRuntime(Number(battleType)).focus(Boolean(seen));
       },
-      [ADVENTURE, isSeen],
+      [OWN, isSeen],
     );
     if (isSeen) {
       await player.page.waitForTimeout(5000);
@@ -170,7 +184,7 @@ it('fights by itself behind other screens, and ends as it would in front', async
     }
     await player.run(
       (type) => game.BattleMgr.Ins.getRuntime(type)._view?.battle_main.setLocalSpeedMul(5),
-      ADVENTURE,
+      OWN,
     );
     await isOver(uuid);
     ends.push(await player.run((name) => game.ends[name], uuid));

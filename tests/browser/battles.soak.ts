@@ -18,9 +18,10 @@ interface Stores {
 }
 declare const game: Stores;
 
+const ADVENTURE = 23;
 const OPPONENT = 77;
-/** Pools may still meet a battle that needs more of something at once than any before. */
-const SLACK = 1.03;
+/** The browser goes on compiling what runs often. */
+const COMPILED = 4;
 
 let host: GameHost;
 let player: Player;
@@ -37,12 +38,14 @@ beforeAll(async () => {
   await player.tap('battle_view/btn_skip', PATIENCE);
   await player.tap('battle_result_view/closeTips', PATIENCE);
   await player.page.waitForFunction(() => !game.UIMgr.Ins.isOpen('BattlePVPView'));
-  await player.run(() => {
+  await player.run((adventure) => {
     game.setDrawing(false);
     game.clock.takeOver();
+    // The adventure would come and go between the countings.
+    game.BattleMgr.Ins.getRuntime(adventure).hold(true);
     // Browsers keep what has been written to the console.
     console.log = () => {};
-  });
+  }, ADVENTURE);
 });
 afterAll(() => host.close());
 
@@ -51,28 +54,36 @@ const fight = (battles: number) =>
   player.run(
     async ([count, opponent]) => {
       const { clock, UIMgr, BattleModule, BattleMgr } = game;
-      const until = async (name: string, isTrue: () => boolean) => {
+      const ask = () => BattleModule.Ins.challengePlayer(opponent);
+      /** Replies come from outside, and take a moment of the real time. */
+      const pass = async (ms: number) => {
+        for (let passed = 0; passed < ms; passed += 250) {
+          await clock.advance(Math.min(ms, 250));
+          await new Promise((resolve) => setTimeout(resolve, 4));
+        }
+      };
+      const until = async (name: string, isTrue: () => boolean, again?: () => void) => {
         for (let tries = 0; !isTrue(); tries++) {
           if (tries > 5000) throw new Error(`It never came to this: ${name}`);
-          await clock.advance(50);
-          // Replies and files come from outside.
-          await new Promise((resolve) => setTimeout(resolve));
+          await pass(50);
+          // A line that breaks takes the request along.
+          if (tries % 500 === 499) again?.();
         }
       };
       const [FRIENDLY, CLOSE_RESULT] = [3, 6];
       const isOpen = (name: string) => UIMgr.Ins.isOpen(name);
       for (let i = 0; i < count; i++) {
-        BattleModule.Ins.challengePlayer(opponent);
+        ask();
         // Nobody touches the screen for hours.
         for (const name of ['PowerSaveDescView', 'PowerSavePanel']) UIMgr.Ins.close(name, false);
-        await until('it begins', () => BattleMgr.Ins.isInBattle());
-        await clock.advance(6000);
+        await until('it begins', () => BattleMgr.Ins.isInBattle(), ask);
+        await pass(6000);
         BattleModule.Ins.getRuntime(FRIENDLY)?._view?.battle_main.skip();
         await until('its result shows', () => UIMgr.Ins.getView('BattleResultView') !== undefined);
-        await clock.advance(1000);
+        await pass(1000);
         BattleModule.Ins.dispatchEvent(CLOSE_RESULT);
         await until('it ends', () => !isOpen('BattleResultView') && !isOpen('BattlePVPView'));
-        await clock.advance(1000);
+        await pass(1000);
       }
     },
     [battles, OPPONENT] as const,
@@ -122,12 +133,10 @@ async function load() {
 
 it('leaves nothing behind after 500 battles that wasn’t there after 5', async () => {
   await fight(5);
-  const early = await load();
-  await fight(Number(process.env.BATTLES ?? 495));
-  const late = await load();
-  console.log({ early, late });
-  for (const [name, before] of Object.entries(early)) {
-    expect(late[name as keyof typeof late], name).toBeLessThanOrEqual(before * SLACK);
-  }
+  const { megabytes: before, ...early } = await load();
+  await fight(495);
+  const { megabytes, ...late } = await load();
+  expect(late).toEqual(early);
+  expect(megabytes).toBeLessThan(before + COMPILED);
   expect(player.errors).toEqual([]);
 });

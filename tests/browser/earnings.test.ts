@@ -18,8 +18,10 @@ declare const game: Stores;
 
 const [MONEY, ITEM] = [1, 3] as const;
 const [DIAMOND, GOLD, SCORE] = [1, 2, 20];
-const [HONEY, TICKET, GREEN, BLUE] = [30000001, 30000901, 34200001, 34200002];
+const [HONEY, TICKET, GREEN, BLUE] = [30000001, 30000016, 34200001, 34200002];
 const HOUR = 3600;
+/** From one kind of crystal to the next. */
+const ROW = 148;
 
 let host: GameHost;
 let player: Player;
@@ -58,9 +60,11 @@ const here = () =>
     [currencies, items] as const,
   );
 
+const serverHas = (type: typeof MONEY | typeof ITEM, code: number) =>
+  entityKinds[type]?.count?.(role, code) ?? 0;
 const onServer = () => [
-  ...currencies.map((code) => entityKinds[MONEY]?.count?.(role, code)),
-  ...items.map((code) => entityKinds[ITEM]?.count?.(role, code)),
+  ...currencies.map((code) => serverHas(MONEY, code)),
+  ...items.map((code) => serverHas(ITEM, code)),
 ];
 
 it('pays a night away once, and crystals until their score brings a gift', async () => {
@@ -91,4 +95,31 @@ it('pays a night away once, and crystals until their score brings a gift', async
   await expect.poll(() => isOpen('CommonRewardView')).toBe(true);
   await dismiss('CommonRewardView');
   await expect.poll(here).toEqual(onServer());
+
+  // What has come in raises the player's level.
+  await expect.poll(() => isOpen('PlayerLevelUpPanel')).toBe(true);
+  await dismiss('PlayerLevelUpPanel');
+
+  // Ten at once, at most. Blue ones are worth 3 points each, and the first gift asks for 12.
+  await player.tap('mainView/menu10800');
+  await player.keep('earnings-crystals');
+  for (const [place, crystal] of [GREEN, BLUE].entries()) {
+    const button = await player.find('crystal_list/open_btn');
+    const y = button.y + button.height / 2 + place * ROW;
+    const had = serverHas(ITEM, crystal);
+    await player.page.mouse.click(button.x + button.width / 2, y, { delay: 40 });
+    await expect.poll(() => isOpen('CommonRewardView'), { timeout: PATIENCE }).toBe(true);
+    await dismiss('CommonRewardView');
+    await expect.poll(() => player.see('block_panel')).toMatchObject({ shown: false });
+    expect(serverHas(ITEM, crystal)).toBe(Math.max(0, had - 10));
+  }
+  const [tickets, score] = [serverHas(ITEM, TICKET), serverHas(MONEY, SCORE)];
+  await player.tap('scoreCard/exchange_btn');
+  await expect.poll(() => isOpen('CommonRewardView')).toBe(true);
+  await dismiss('CommonRewardView');
+  expect(serverHas(ITEM, TICKET)).toBe(tickets + 1);
+  expect(serverHas(MONEY, SCORE)).toBe(score - 12);
+  await expect.poll(here).toEqual(onServer());
+  await player.keep('earnings-gift');
+  expect(player.errors).toEqual([]);
 });

@@ -73,6 +73,19 @@ const dismiss = (name: string) =>
     })
     .toBe(false);
 
+/** Taps something until the screen that it leads to is open. */
+const follow = (path: string, name: string) =>
+  expect
+    .poll(
+      async () => {
+        if (!(await isOpen(name))) await player.tap(path);
+        await player.page.waitForTimeout(300);
+        return isOpen(name);
+      },
+      { timeout: 2 * PATIENCE },
+    )
+    .toBe(true);
+
 /** Taps the button on a card of the team: 0 is the summoner's. */
 async function tapCard(place: number): Promise<void> {
   const { x, y, width, height } = await player.find('heroMainView/upLevelBtn');
@@ -88,7 +101,8 @@ const raise = (place: number, who: 'summoner' | 'hero', level: number) =>
         if (before[0] !== level) await tapCard(place);
         return (await state())[who][0];
       },
-      { interval: 150 },
+      // The adventure goes on behind it, and its bosses may take a tap.
+      { interval: 150, timeout: 2 * PATIENCE },
     )
     .toBe(level);
 
@@ -182,14 +196,24 @@ describe('raising heroes', () => {
 it('a finger drags a skill of the summoner to another place', async () => {
   const rich = await GameHost.start(undefined, true);
   player = await rich.enter();
-  await player.run(() => game.UIMgr.Ins.open('SummonerBattleSkillSetPanel', 0));
+  await player.tap('announcementPanel/btn_close', PATIENCE);
+  await follow('mainView/menu1701', 'HeroMainView');
+  await follow('heroMainView/itemBg', 'SummonerMainPanel');
+  await follow('summonerMainPanel/skillSetBtn', 'SummonerBattleSkillSetPanel');
   const skills = () => player.run(() => [...game.SummonerModule.Ins.battleSkillMap.values()]);
   const [first, second, ...others] = await skills();
   await player.drag('summonerBattleSkillSetPanel/battleSkill1', 140, 10);
   await expect.poll(skills).toEqual([second, first, ...others]);
   // It was no tap: nothing has opened.
   expect(await isOpen('SkillDetailPanel')).toBe(false);
-  await player.tap('summonerBattleSkillSetPanel/btn_use');
-  await expect.poll(skills).toHaveLength(3);
+  // A boss may announce himself and take a tap.
+  await expect
+    .poll(async () => {
+      await player.keep('heroes-skills');
+      await player.tap('summonerBattleSkillSetPanel/btn_use');
+      await player.page.waitForTimeout(1000);
+      return skills();
+    })
+    .toHaveLength(3);
   await rich.close();
 });

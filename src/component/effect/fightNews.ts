@@ -3,6 +3,8 @@ import { CommonEffectUtils } from './CommonEffectUtils';
 
 /** Milliseconds without a further change after which the player hears of all together. */
 const QUIET = 600;
+/** So many at most, so that a moment which never comes to its end takes no news away. */
+const LONGEST_HOLD = 10_000;
 
 /**
  * Tells of a new fight capacity. Whoever raises his heroes tap by tap sees one banner, not a queue of them, and a moment
@@ -12,7 +14,7 @@ class FightNews {
   private change = 0;
   private total = 0;
   private timer = 0;
-  private isHeld = false;
+  private heldUntil = 0;
 
   readonly add = (change: number, total: number): void => {
     this.change += change;
@@ -20,21 +22,20 @@ class FightNews {
     this.wait();
   };
 
-  /** While on, nothing is told. */
+  /** While on, nothing is told. To be switched on as soon as the moment is due: its screen may have to load. */
   hold(on: boolean): void {
-    if (this.isHeld === on) return;
-    this.isHeld = on;
-    if (!on && this.change) this.wait();
+    this.heldUntil = on ? clock.now() + LONGEST_HOLD : 0;
+    if (this.change) this.wait();
   }
 
   private wait(): void {
     clock.cancel(this.timer);
-    this.timer = clock.after(QUIET, () => this.tell());
+    this.timer = clock.after(Math.max(QUIET, this.heldUntil - clock.now()), () => this.tell());
   }
 
   private tell(): void {
-    const { change, isHeld } = this;
-    if (!change || isHeld) return;
+    const { change } = this;
+    if (!change) return;
     this.change = 0;
     CommonEffectUtils.playFightUpEffect(change, this.total);
   }

@@ -1,6 +1,8 @@
 import { AgentConfig } from '#core/agent/AgentConfig';
-import { copyText, page, reloadPage } from '#engine/host/page';
+import { copyText, page, pageAddress, reloadPage } from '#engine/host/page';
+import { i18n } from '#framework/runtime/i18n';
 import { LogMgr } from '#framework/runtime/LogMgr';
+import { PopMgr } from '#framework/view/PopMgr';
 import { type HostPlatform, PlatformSdk } from './PlatformSdk';
 import { SDKMgrEvents } from './SDKMgrEvents';
 import type { AdvertRecord } from './SdkInterface';
@@ -10,10 +12,27 @@ interface WebPlatform extends HostPlatform {
   loginOut?(): void;
 }
 
+/** The part of a shared address that tells its kind and who has sent it: "3.100001". */
+const SHARED = 'share';
+
 /** The client as a web page. */
 export class H5Sdk extends PlatformSdk<WebPlatform> {
   constructor() {
     super(page._h5_platform as WebPlatform | undefined);
+    if (!this.platform) openShared();
+  }
+
+  /** Without a host that passes it on, the player does so himself. */
+  override async share(record: { type: number; friendId?: number }): Promise<void> {
+    if (this.platform) {
+      super.share(record);
+      return;
+    }
+    const link = new URL(pageAddress());
+    link.hash = '';
+    link.search = `${SHARED}=${record.type}.${record.friendId ?? 0}`;
+    const isCopied = await copyText(link.href).catch(() => false);
+    PopMgr.Ins.show(isCopied ? i18n('链接已复制，快发给好友吧') : link.href);
   }
 
   override loginOut(): void {
@@ -41,4 +60,10 @@ export class H5Sdk extends PlatformSdk<WebPlatform> {
       this.facade?.dispatchEvent(SDKMgrEvents.AdWatchDone, advert);
     } else super.playAds(advert);
   }
+}
+
+/** Hands what a friend's link has brought to those who wait for it. */
+function openShared(): void {
+  const [type, friendId] = new URLSearchParams(pageAddress().split('?')[1]).get(SHARED)?.split('.') ?? [];
+  if (friendId) page.onShowQuery = { ...page.onShowQuery, [Number(type)]: { friendId } };
 }

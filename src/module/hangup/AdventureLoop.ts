@@ -1,5 +1,6 @@
 import { HangUpCreepLO, HangUpLO } from '#config/table/hangUp';
 import { RequestWaiter } from '#extension/socket/RequestWaiter';
+import { SocketMgr } from '#extension/socket/SocketMgr';
 import { AI_TORCH_ENTITY_ID, BattleAIMode, BattleCampPosType } from '#framework/battle/data/BattleClientDef';
 import { BATTLE_TORCH_GUIDE_POS, campOf, placeOf } from '#framework/battle/data/places';
 import { clock } from '#framework/runtime/Clock';
@@ -57,7 +58,7 @@ export class AdventureLoop {
 
   /** Asks for a battle. */
   challenge(): void {
-    HangUpSystemProxy.Ins.ChallengeRequest([]);
+    if (SocketMgr.Ins.isConnecting()) HangUpSystemProxy.Ins.ChallengeRequest([]);
   }
 
   /** There is no battle: the server hears of the last victory once more, which also brings the next one. */
@@ -83,7 +84,8 @@ export class AdventureLoop {
     const { data } = this;
     if (!data.uuid) {
       data.timeout += dt;
-      if (data.timeout > PATIENCE) this.next();
+      // Without a line there is nobody to ask; as soon as it is back, there is.
+      if (data.timeout > PATIENCE && SocketMgr.Ins.isConnecting()) this.next();
     } else if (data.startDt && TimeMgr.timestamp - data.startDt > LONGEST) this.next();
   }
 
@@ -148,6 +150,7 @@ export class AdventureLoop {
   private report(report: Report): void {
     const isWon = report.battleUuid !== undefined;
     if (isWon) this.unheard = report;
+    if (!SocketMgr.Ins.isConnecting()) return;
     const forget = () => {
       if (this.unheard === report) this.unheard = undefined;
     };

@@ -2,6 +2,7 @@ import { HangUpLO } from '#config/table/hangUp';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { AppEvent, app } from '#engine/host/App';
+import { SocketMgr } from '#extension/socket/SocketMgr';
 import {
   AI_TORCH_ENTITY_ID,
   BattleCampPosType,
@@ -411,11 +412,12 @@ export class HangUpModule extends BaseModule<HangUpEvents> {
   }
 
   private onBackGround(): void {
-    HangUpSystemProxy.Ins.RequestStopTurretRequest([]);
+    if (SocketMgr.Ins.isConnecting()) HangUpSystemProxy.Ins.RequestStopTurretRequest([]);
   }
 
+  /** After a longer time the line has gone; the next login lights the torch again. */
   private onForeGround(): void {
-    HangUpSystemProxy.Ins.RequestStartTurretRequest([]);
+    if (SocketMgr.Ins.isConnecting()) HangUpSystemProxy.Ins.RequestStartTurretRequest([]);
   }
 
   /** Answers whether there is something to tell. */

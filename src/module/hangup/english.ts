@@ -27,6 +27,7 @@ export default {
   '邀请好友一起冒险，人多力量大！': 'Invite your friends: many hands make light work!',
   '已助力好友：${0}/${1}': 'Friends who came: ${0} of ${1}',
   邀请好友: 'Invite',
+  '链接已复制，快发给好友吧': 'The link is copied: send it to your friends',
   // Welcome back
   欢迎回来: 'Welcome back',
   我知道了: 'Wonderful!',

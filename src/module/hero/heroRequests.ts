@@ -1,10 +1,10 @@
 import { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { HeroProxy } from '#proxy/proxy/HeroProxy';
 
-type Ending = (isDone: boolean) => void;
+export type Ending = (isDone: boolean) => void;
 
 /** Tells the end of a request, however it ends. By then the store holds what it has changed. */
-const told = (end: Ending) => [
+export const told = (end: Ending): RequestWaiter[] => [
   new RequestWaiter(
     () => end(true),
     () => end(false),

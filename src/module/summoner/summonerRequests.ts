@@ -1,24 +1,15 @@
-import { RequestWaiter } from '#extension/socket/RequestWaiter';
+import { type Ending, told } from '#module/hero/heroRequests';
 import { SummonerProxyCallEnum } from '#proxy/proto/SummonerProto';
 import { SummonerProxy } from '#proxy/proxy/SummonerProxy';
 import { SummonerModule } from './SummonerModule';
 
-type Ending = (isDone: boolean) => void;
-
-/** Tells the end of a request, however it ends. By then the store holds what it has changed. */
-const told = (end: Ending) =>
-  new RequestWaiter(
-    () => end(true),
-    () => end(false),
-  );
-
 /** What the summoner's screens ask the server for. His store hears the answers. */
 export const summonerRequests = {
   levelUp(num: number, end: Ending): void {
-    SummonerProxy.Ins.UpGradeSummonerRequest({ num }, [told(end)]);
+    SummonerProxy.Ins.UpGradeSummonerRequest({ num }, told(end));
   },
   sectionUp(end: Ending): void {
-    SummonerProxy.Ins.UpSectionSummonerRequest([told(end)]);
+    SummonerProxy.Ins.UpSectionSummonerRequest(told(end));
   },
   /** Lets the skills of two slots change places. */
   exchangeSkills(one: number, other: number): void {

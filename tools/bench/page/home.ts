@@ -12,8 +12,8 @@ import { BattleDemo } from '#tests/gallery/battle/BattleDemo';
 import { median, type Ratio, ratioOf } from '../compare';
 import { nextFrame } from './scenes';
 
-const FRAMES = 1500;
-const WARM_UP = 300;
+const FRAMES = 1000;
+const WARM_UP = 200;
 const LIMIT = 2.5;
 
 /** Puts buttons into a group, as many as a player has for whom everything is open. */
@@ -50,7 +50,11 @@ export async function benchHome(): Promise<Ratio> {
     const start = performance.now();
     tick();
     if (frame >= WARM_UP) times.push(performance.now() - start);
-    if (frame % 4 === 0) await nextFrame();
+    if (frame % 8 === 0) await nextFrame();
+  }
+  // A field on which nobody is hit would cost next to nothing.
+  for (const layer of ['objsLayer', 'numbers']) {
+    if (!home.find(layer)?.childrenCount) throw new Error(`The battle doesn't go on: ${layer} is empty`);
   }
   home.destroy();
   return ratioOf(`scene: the adventure with its battle / ${LIMIT} ms`, median(times), LIMIT);

@@ -107,9 +107,12 @@ const made = page('crystal_tower_main_view', '水 晶', { scene: 'night' }, [
   ),
 ]);
 
+/** Windows may be so much wider than the page, on either side. */
+const BEYOND = 1600;
+
 /** The dark in which one thing stays. */
 const dark = skin('beat_crystal_panel', 'veil', {
-  ...{ ...fill(), color: '#0e1422', active: false, parts: [use(BlockInputEvents)] },
+  ...{ ...fill([0, -BEYOND, 0, -BEYOND]), color: '#0e1422', active: false, parts: [use(BlockInputEvents)] },
   children: [
     group('rock', { center: [0, 40] }, [
       picture('rays', 'kit/rays', { size: [1300, 1300], color: '#ffe9a8', opacity: 70 }),

@@ -5,6 +5,7 @@ import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { i18n } from '#framework/runtime/i18n';
+import { EntityGetWayType } from '#framework/service/entity/EntityTypes';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
 import { type CrystalsOpened, crystalRequests } from '../crystalRequests';
@@ -64,7 +65,7 @@ export class CrystalTowerListItem extends BaseItemRender<CrystalTowerListItemVo>
     const { crystal } = this;
     if (!crystal || this.isAsking) return;
     if (!crystal.hasNum) {
-      crystal.showGetWay();
+      crystal.showGetWay(EntityGetWayType.Panel);
       return;
     }
     this.isAsking = true;

@@ -4,7 +4,7 @@ import { ReportType } from '#core/sdk/ReportType';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { TouchType } from '#engine/input/EventTouch';
 import { Node } from '#engine/scene/Node';
-import { ScrollView } from '#engine/ui/ScrollView';
+import { ScrollEvent, ScrollView } from '#engine/ui/ScrollView';
 import { AudioConfig } from '#extension/audio/AudioConfig';
 import { AudioMgr } from '#extension/audio/AudioMgr';
 import { i18n } from '#framework/runtime/i18n';
@@ -22,6 +22,7 @@ import { CommonRewardView } from '#module/common/views';
 import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
 import { EExpType_Exp_Enum as Experience } from '#proxy/proto/ExpProto';
 import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { crystalGuests } from '../crystalGuests';
 import { type CrystalsOpened, crystalRequests } from '../crystalRequests';
 import { CrystalBreaking } from './CrystalBreaking';
 import { CrystalTowerListItem, type CrystalTowerListItemVo, MOST_AT_ONCE } from './CrystalTowerListItem';
@@ -96,12 +97,14 @@ export class CrystalTowerMainView extends BaseView {
       (cfg, index): CrystalTowerListItemVo => ({ cfg, index, rewardCallback }),
     );
     TimeMgr.remove(this.timer);
-    this.timer = TimeMgr.callLater(0.2, this.showOnlyKind, this);
+    if (!crystalGuests.holdsList()) this.timer = TimeMgr.callLater(0.2, this.showOnlyKind, this);
+    this.rest();
   }
 
   override addEvents(): void {
     this.bar.show();
     this.hear(CommonModule.Ins, CommonModuleEventType.CloseCommonRewardView, this.onRewardClosed);
+    this.hear(this.ui.crystal_scroll.node, ScrollEvent.End, () => this.rest());
     this.hear(this.ui.block_panel, TouchType.TOUCH_END, () => this.breaking.finish());
   }
 
@@ -159,6 +162,11 @@ export class CrystalTowerMainView extends BaseView {
     }
   };
 
+  private rest(): void {
+    crystalGuests.onRest();
+    this.ui.crystal_scroll.vertical = !crystalGuests.holdsList();
+  }
+
   /** Nothing is under way any more, and nothing is held back. */
   private settle(): void {
     this.breaking.clear();
@@ -191,6 +199,7 @@ export class CrystalTowerMainView extends BaseView {
 
   private present({ rewards, crystal }: Opening): void {
     this.isShowing = true;
+    for (const reward of rewards.entites) crystalGuests.markChips(reward);
     const data = { entityList: rewards, mulConfig: this.repeatOf(crystal) };
     UIMgr.Ins.open(CommonRewardView, UILayerType.View, data);
   }

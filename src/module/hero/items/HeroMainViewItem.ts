@@ -11,7 +11,6 @@ import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { EaseType } from '#framework/runtime/EaseType';
 import { i18n } from '#framework/runtime/i18n';
-import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { ROLE_ACTION } from '#framework/view/model/ROLE_ACTION';
 import { RoleSpine } from '#framework/view/model/RoleSpine';
@@ -24,13 +23,12 @@ import { SummonerModule } from '#module/summoner/SummonerModule';
 import { SummonerUtils } from '#module/summoner/SummonerUtils';
 import { stepOfSummoner, summonerState } from '#module/summoner/summonerStep';
 import { SummonerMainPanel } from '#module/summoner/views';
-import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { GrowthKind, type GrowthStep, stepOfHero } from '../growthStep';
-import type { HeroDataLoader } from '../HeroDataLoader';
 import { HeroModule } from '../HeroModule';
 import { HeroUtils } from '../HeroUtils';
 import { heroGear } from '../heroGear';
+import { loaderOf } from '../loaderOf';
 import { HeroQuickTrainView } from '../views';
 import { drawStep } from './growthButton';
 import { openFormation } from './openFormation';
@@ -127,9 +125,8 @@ export class HeroMainViewItem extends BaseItemRender<HeroMainViewRecord> {
 
   private drawHero(hero: Hero_GameDef_S2C): void {
     const { ui } = this;
-    const { code, uuid, level, sectionLevel, fightCap } = hero;
-    const type = EEntityType_Common_Enum.EEntityTypeHero;
-    const loader = EntityDataLoader.Ins.getDataLoader({ type, code, uuid }) as HeroDataLoader | undefined;
+    const { level, sectionLevel, fightCap } = hero;
+    const loader = loaderOf(hero);
     if (!loader) return;
     const { starInfo } = loader.getItemRenderData(BaseItemType.Plus) as BaseItemRenderData;
     ui.itemBg.source = `kit/cell_${loader.color}`;

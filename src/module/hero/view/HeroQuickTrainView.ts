@@ -11,7 +11,6 @@ import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { i18n } from '#framework/runtime/i18n';
-import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
@@ -19,15 +18,15 @@ import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { ViewStackComponent } from '#framework/view/ViewStackComponent';
 import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
-import { EEntityType_Common_Enum, MODULE_Common_Enum } from '#proxy/proto/CommonProto';
+import { MODULE_Common_Enum } from '#proxy/proto/CommonProto';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
-import type { HeroDataLoader } from '../HeroDataLoader';
 import { EHeroEventType, HeroModule } from '../HeroModule';
 import { HeroUtils } from '../HeroUtils';
 import { heroGear } from '../heroGear';
 import { inOrder } from '../heroOrder';
 import { isPastSection } from '../isPastSection';
 import { setTabDots } from '../items/tabDots';
+import { loaderOf } from '../loaderOf';
 
 type Hero = Hero_GameDef_S2C;
 
@@ -120,8 +119,7 @@ export class HeroQuickTrainView extends BasePanel<HeroTrainData> {
       // Pushes only tell of those in the team.
       if (!pos) HeroModule.Ins.getLastestHeroInfo([uuid]);
     }
-    const type = EEntityType_Common_Enum.EEntityTypeHero;
-    const loader = EntityDataLoader.Ins.getDataLoader({ type, code, uuid }) as HeroDataLoader | undefined;
+    const loader = loaderOf(hero);
     if (!loader) return;
     const { starInfo: stars } = loader.getItemRenderData(BaseItemType.Plus) as BaseItemRenderData;
     const isTagged = Boolean(pos) && this.page !== Page.Rune;

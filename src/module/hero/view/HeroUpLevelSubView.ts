@@ -22,13 +22,13 @@ import { drawStep, levelWords } from '../items/growthButton';
 import type { HeroSkillAwakeData } from '../items/HeroSkillAwakeComp';
 import { raiseHero } from '../items/raiseHero';
 import { HeroAttrDetailView } from '../views';
+import { MAIN_ATTRIBUTES } from './heroValues';
 
 type Hero = Hero_GameDef_S2C;
 
 /** One of the player's own heroes, or somebody else's to look at. */
 export type HeroPageData = { myHeroUuid: string; hero?: undefined } | { hero: Hero; myHeroUuid?: undefined };
 
-const MAIN_ATTRIBUTES = [1, 2, 3, 4];
 const SHOWN_SKILLS = [1, 2, 3, 4] as const;
 
 /** The first page of the trainer: what a hero is and can do, and the button that raises him. */

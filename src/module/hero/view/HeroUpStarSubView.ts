@@ -1,4 +1,5 @@
 import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
+import { fightNews } from '#component/effect/fightNews';
 import { HeroAwakeLO, HeroLO } from '#config/table/heroes';
 import { Node } from '#engine/scene/Node';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
@@ -112,6 +113,7 @@ export class HeroUpStarSubView extends BaseView<{ myHeroUuid: string }> {
       pending.isOn = false;
       const newHero = HeroModule.Ins.getHero(hero.uuid);
       if (!isDone || !newHero) return;
+      fightNews.hold(true);
       UIMgr.Ins.open(HeroUpStarSuccessView, UILayerType.View, { oldHero: hero, newHero });
     });
   }

@@ -1,7 +1,8 @@
 import { i18n } from '#framework/runtime/i18n';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { loaderOf } from '../loaderOf';
 import { GrownView, STAR_TITLE } from './GrownView';
-import { modelOf, valuesOf } from './heroValues';
+import { valuesOf } from './heroValues';
 
 export interface GrownHeroData {
   oldHero: Hero_GameDef_S2C;
@@ -16,7 +17,7 @@ export class HeroUpStarSuccessView extends GrownView<GrownHeroData> {
       showBackground: true,
     };
     this.present({
-      model: modelOf(newHero),
+      model: loaderOf(newHero)?.model ?? '',
       title: STAR_TITLE,
       rows: [stars, ...valuesOf(oldHero, newHero)],
       stars: newHero.starLevel,

@@ -1,6 +1,7 @@
 import type { HeroUpgradeAttrData } from '#component/attr/HeroUpgradeAttrItem';
 import { SkillItemComponent } from '#component/attr/SkillItemComponent';
 import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
+import { fightNews } from '#component/effect/fightNews';
 import { BTN_COLOR } from '#core/constant/ClientEnum';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
@@ -65,6 +66,7 @@ export abstract class SectionPanel<D> extends BasePanel<D> {
       pending.isOn = false;
       // It may have opened anew meanwhile, for somebody else.
       if (!isDone || pending !== this.pending) return;
+      fightNews.hold(true);
       this.close();
       this.celebrate();
     });

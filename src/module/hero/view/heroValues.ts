@@ -1,10 +1,7 @@
 import type { HeroUpgradeAttrData } from '#component/attr/HeroUpgradeAttrItem';
 import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { i18n } from '#framework/runtime/i18n';
-import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
-import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
-import type { HeroDataLoader } from '../HeroDataLoader';
 
 type Hero = Hero_GameDef_S2C;
 
@@ -26,12 +23,4 @@ export function valuesOf(oldHero: Hero, newHero: Hero): HeroUpgradeAttrData[] {
       formatValue: true,
     };
   });
-}
-
-/** The figure that a hero shows now, be it a skin. */
-export function modelOf({ code, uuid }: Hero): string {
-  const type = EEntityType_Common_Enum.EEntityTypeHero;
-  return (
-    (EntityDataLoader.Ins.getDataLoader({ type, code, uuid }) as HeroDataLoader | undefined)?.model ?? ''
-  );
 }

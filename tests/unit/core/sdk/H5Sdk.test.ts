@@ -39,3 +39,19 @@ it('a script error is told with its place and its stack', () => {
     ['Script error.', '', 0, 0, ''],
   ]);
 });
+
+it('a plain page copies its link for a friend, whose game then knows who has sent it', async () => {
+  const writeText = vi.fn().mockResolvedValue(undefined);
+  const page = {
+    location: { href: 'https://game.test/play/?lang=en#top' },
+    navigator: { clipboard: { writeText } },
+  };
+  const host = openHost({}, page);
+  startSdk().sdk.share({ type: 3, friendId: 100001 });
+  await vi.waitFor(() => expect(host.toasts).toEqual(['链接已复制，快发给好友吧']));
+  const [[href]] = writeText.mock.calls;
+  expect(href).toBe('https://game.test/play/?share=3.100001');
+  openHost({}, { location: { href }, onShowQuery: undefined });
+  startSdk();
+  expect(globalThis).toMatchObject({ onShowQuery: { 3: { friendId: '100001' } } });
+});

@@ -6,6 +6,7 @@ import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { app } from '#engine/host/App';
 import { page } from '#engine/host/page';
 import { RequestWaiter } from '#extension/socket/RequestWaiter';
+import { SocketMgr } from '#extension/socket/SocketMgr';
 import {
   AI_TORCH_ENTITY_ID,
   BattleAIMode,
@@ -41,6 +42,7 @@ const section = (id: number, rounds: number) => ({
 
 let store: HangUpModule;
 let line: FakeLine;
+let hasLine: boolean;
 let count = 0;
 let opened: string[];
 
@@ -54,6 +56,8 @@ beforeEach(() => {
   forgetSingles();
   UserCacheMgr.Ins.login('7');
   line = new FakeLine();
+  vi.spyOn(SocketMgr.Ins, 'isConnecting').mockImplementation(() => hasLine);
+  hasLine = true;
   opened = [];
   vi.spyOn(UIMgr.Ins, 'open').mockImplementation((view) => {
     opened.push((view as unknown as { name: string }).name);
@@ -187,6 +191,19 @@ it.each(['timeout', 'closed', 'unsent'] as const)(
     expect(asked()).toEqual(['Challenge']);
   },
 );
+
+it('a victory without a line is told as soon as it is back', async () => {
+  reach(3, 1);
+  const battle = arrive();
+  asked();
+  hasLine = false;
+  end(battle, WIN);
+  await frames(30);
+  expect(asked()).toEqual([]);
+  hasLine = true;
+  await frames(0.1);
+  expect(line.sent.map(([, message]) => message)).toMatchObject([{ battleUuid: battle.uuid }]);
+});
 
 it('another team or another torch begin the round anew, and the old battle counts no more', () => {
   const hero = (pos: number, level: number) =>

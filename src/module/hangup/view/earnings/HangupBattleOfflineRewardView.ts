@@ -33,7 +33,6 @@ export class HangupBattleOfflineRewardView extends BasePanel<OfflineProgress> im
     lb_level2: Label,
     lb_desc2: Label,
     gp_reward: Node,
-    gp_bottom: Node,
     blueButton: GameButton,
     ScrollView_reward: ListView,
     poList: Node,
@@ -63,7 +62,7 @@ export class HangupBattleOfflineRewardView extends BasePanel<OfflineProgress> im
     this.landed = 0;
     this.lightStars(-1);
     this.showNumbers(false);
-    for (const node of this.last) node.opacity = 0;
+    for (const node of this.last) node.active = false;
     this.flights.clear();
     this.journey.start();
     TimeMgr.remove(this.guard);
@@ -96,8 +95,8 @@ export class HangupBattleOfflineRewardView extends BasePanel<OfflineProgress> im
 
   /** What shows when all is told. */
   private get last(): readonly Node[] {
-    const { gp_bottom, leftPopper, rightPopper } = this.ui;
-    return [gp_bottom, leftPopper, rightPopper];
+    const { blueButton, leftPopper, rightPopper } = this.ui;
+    return [blueButton.node, leftPopper, rightPopper];
   }
 
   private finish(): void {
@@ -105,12 +104,9 @@ export class HangupBattleOfflineRewardView extends BasePanel<OfflineProgress> im
     this.showNumbers(true);
     this.lightStars(FOES - 1);
     for (const node of this.last) {
+      node.active = true;
       node.setScale(0.3);
-      tween(node)
-        .to(0.18, { scale: 1.16, opacity: 255 })
-        .to(0.1, { scale: 0.96 })
-        .to(0.08, { scale: 1 })
-        .start();
+      tween(node).to(0.18, { scale: 1.16 }).to(0.1, { scale: 0.96 }).to(0.08, { scale: 1 }).start();
     }
   }
 

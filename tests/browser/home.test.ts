@@ -1,0 +1,43 @@
+import { expect, it } from 'vitest';
+import { GameHost, PATIENCE } from './GameHost';
+
+const windows = [
+  [375, 553],
+  [360, 640],
+  [1024, 600],
+  [1080, 2400],
+  [1440, 900],
+  [2560, 1440],
+  [280, 653],
+  [720, 1280],
+];
+
+it('scene and menu fill every window, and what is closed says so', async () => {
+  const host = await GameHost.start();
+  const player = await host.enter({ width: 720, height: 1280 });
+  await player.tap('announcementPanel/btn_close', PATIENCE);
+  await player.page.waitForFunction(() => !game.see('loginView')?.shown);
+  await player.find('battle_pve_view/img_bg_1', PATIENCE);
+  const gaps: string[] = [];
+  for (const [width, height] of windows) {
+    await player.page.setViewportSize({ width, height });
+    await player.rest();
+    for (const name of ['battle_pve_view/img_bg_1', 'mainView/menuBar']) {
+      const seen = await player.see(name);
+      const isWide = seen && seen.x <= 0.5 && seen.x + seen.width >= width - 0.5;
+      const isHigh = seen && seen.y + seen.height >= height - 0.5 && (name.includes('menu') || seen.y <= 0.5);
+      if (!isWide || !isHigh) gaps.push(`${name} at ${width} × ${height}`);
+    }
+    for (const text of await player.cramped()) gaps.push(`${text} at ${width} × ${height}`);
+  }
+  expect(gaps).toEqual([]);
+  for (const part of ['playerHead', 'btn_player', 'resourceBar/resourceItem']) {
+    await player.tap(`hangupView/${part}`);
+    await player.read('暂未开启');
+    await player.page.waitForFunction(() => !game.texts().some(({ text }) => text.includes('暂未开启')));
+  }
+  // Their screens aren't there yet.
+  expect(player.errors.filter((error) => !error.includes('cannot open'))).toEqual([]);
+  await player.leave();
+  await host.close();
+});

@@ -1,0 +1,115 @@
+import '#module/features';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { CrystalTowerLO, CrystalTowerTargetLO } from '#config/table/hangUp';
+import { ItemLO, PropertyColorLO } from '#config/table/items';
+import { SDKMgr } from '#core/sdk/SDKMgr';
+import { GameSpine } from '#extension/game/GameSpine';
+import { clock } from '#framework/runtime/Clock';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { WalletModule } from '#framework/service/WalletModule';
+import { ListView } from '#framework/view/list/ListView';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { CommonModule } from '#module/common/CommonModule';
+import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
+import { CommonRewardView } from '#module/common/views';
+import type { CrystalTowerMainView as Screen } from '#module/crystal_tower/view/CrystalTowerMainView';
+import { CrystalTowerMainView } from '#module/crystal_tower/views';
+import { fillTable, find, openStage, show, tap, textOf } from '../common/view/stage';
+
+const [GREEN, BLUE, HONEY, SCORE] = [34200001, 34200002, 30000001, 20];
+const list = (...things: [type: number, code: number, num: number][]) =>
+  EntityDataLoader.Ins.getRewardList(things.map(([type, code, num]) => ({ type, code, num })));
+
+fillTable(
+  ItemLO,
+  [GREEN, BLUE, HONEY].map((id) => ({ id, name: `item ${id}`, icon: 'gem', color: 2 })),
+);
+fillTable(
+  PropertyColorLO,
+  [1, 2, SCORE].map((code) => ({ type: 1, code, name: '', icon: '' })),
+);
+fillTable(CrystalTowerLO, [
+  { code: 1, costs: list([3, GREEN, 1]) },
+  { code: 2, costs: list([3, BLUE, 1]) },
+]);
+fillTable(CrystalTowerTargetLO, [{ id: 1, costs: list([1, SCORE, 12]), reward: list([3, HONEY, 5]) }]);
+
+let screen: Screen;
+beforeEach(async () => {
+  openStage();
+  vi.spyOn(SDKMgr.Ins, 'nodeRecord').mockImplementation(() => {});
+  WalletModule.Ins.setCurrency(SCORE, 0);
+  await show(CrystalTowerMainView, undefined, UILayerType.FullScreen);
+  screen = UIMgr.Ins.getView(CrystalTowerMainView) as unknown as Screen;
+});
+afterEach(async () => {
+  UIMgr.Ins.closeAllViewAndPanel();
+  await clock.advance(500);
+  UIMgr.Ins.closeAllViewAndPanel();
+  await clock.advance(500);
+  vi.restoreAllMocks();
+});
+
+/** The reply has come: the score is in the wallet. */
+function opened(crystal: number, count: number, honey: number): void {
+  WalletModule.Ins.setCurrency(SCORE, WalletModule.Ins.getCurrency(SCORE) + count);
+  screen.openRewardCallback(list([1, SCORE, count], [3, HONEY, honey]), count, crystal);
+}
+const isBlocked = () => find('block_panel').active;
+const isShowing = () => UIMgr.Ins.isOpen(CommonRewardView);
+/** How much honey the reward screen shows; the score is told by the bar. */
+const shown = () =>
+  Array.from(
+    find('commonRewardView').find('list')!.getComponent(ListView)!.dataProvider as ArrayLike<{
+      entityLoader: { num: number };
+    }>,
+    ({ entityLoader }) => entityLoader.num,
+  );
+const wait = (ms: number) => vi.waitFor(async () => {
+  await clock.advance(ms);
+  if (!UIMgr.Ins.getView(CommonRewardView)?.isInit || !isShowing()) throw new Error('No rewards');
+}); // biome-ignore format: one step
+
+it('shows what each crystal has brought, and only then counts the score', async () => {
+  opened(GREEN, 3, 7);
+  opened(BLUE, 1, 9);
+  await clock.advance(300);
+  // Somebody else's rewards were closed meanwhile.
+  CommonModule.Ins.dispatchEvent(CommonModuleEventType.CloseCommonRewardView);
+  expect([isBlocked(), isShowing(), textOf('barLabel')]).toEqual([true, false, '0/12']);
+  await wait(1000);
+  expect(shown()).toEqual([7]);
+  UIMgr.Ins.close(CommonRewardView);
+  await wait(300);
+  expect(shown()).toEqual([9]);
+  UIMgr.Ins.close(CommonRewardView);
+  await clock.advance(2500);
+  expect([isBlocked(), isShowing(), textOf('barLabel')]).toEqual([false, false, '4/12']);
+});
+
+it('waits for no animation that never ends, and a tap hurries it', async () => {
+  vi.spyOn(GameSpine.prototype, 'setCompleteListener').mockImplementation(() => {});
+  opened(GREEN, 1, 7);
+  await clock.advance(4000);
+  expect(isShowing()).toBe(false);
+  await clock.advance(2000);
+  await wait(100);
+  UIMgr.Ins.close(CommonRewardView);
+  await clock.advance(2000);
+  opened(GREEN, 1, 8);
+  await clock.advance(300);
+  tap('block_panel');
+  await clock.advance(1200);
+  await wait(100);
+  expect(shown()).toEqual([8]);
+});
+
+it('who leaves while a crystal breaks still sees all that it has brought', async () => {
+  opened(GREEN, 1, 7);
+  opened(BLUE, 1, 9);
+  await clock.advance(300);
+  UIMgr.Ins.close(CrystalTowerMainView);
+  await wait(200);
+  expect(shown()).toEqual([7, 9]);
+});

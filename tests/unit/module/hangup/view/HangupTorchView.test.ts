@@ -1,0 +1,94 @@
+import '#module/features';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { HangUpTurretLO } from '#config/table/hangUp';
+import { ItemLO } from '#config/table/items';
+import { GameMgr } from '#core/manager/GameMgr';
+import { Label } from '#engine/text/Label';
+import type { RequestWaiter } from '#extension/socket/RequestWaiter';
+import { clock } from '#framework/runtime/Clock';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { UIMgr } from '#framework/view/UIMgr';
+import { BagModule } from '#module/bag/BagModule';
+import { CommonTipsDialog, ItemDetailView } from '#module/common/views';
+import { HangUpModule } from '#module/hangup/HangUpModule';
+import type { HangupTorchView as Screen } from '#module/hangup/view/torch/HangupTorchView';
+import { HangupTorchView } from '#module/hangup/views';
+import { ChallengeInfo_HangUpSystem_S2C, TurretInfo_HangUpSystem_S2C } from '#proxy/proto/HangUpSystemProto';
+import { fillTable, find, openStage, show, tap, textOf } from '../../common/view/stage';
+import { FakeLine } from '../../FakeLine';
+
+const [WOOD, SILVER] = [31, 32];
+const torch = (id: number, item: number, num: number) => ({
+  ...{ id, name: `torch ${id}`, duration: 1830, frequence: 2, speed: 120, buff: '[[1, 1000]]' },
+  cost: EntityDataLoader.Ins.getRewardList([{ type: 3, code: item, num }]),
+});
+fillTable(
+  ItemLO,
+  [WOOD, SILVER].map((id) => ({ id, name: `item ${id}`, icon: 'fire', color: 2, accessTypes: '[]' })),
+);
+fillTable(HangUpTurretLO, [torch(1, WOOD, 1), torch(2, SILVER, 3)]);
+
+let line: FakeLine;
+let screen: Screen;
+beforeEach(async () => {
+  openStage();
+  line = new FakeLine();
+  BagModule.Ins.updateItemInfo([{ code: WOOD, num: 5 }, { code: SILVER, num: 2 }]); // biome-ignore format: a short table
+  HangUpModule.Ins.challengeInfo = new ChallengeInfo_HangUpSystem_S2C();
+  await show(HangupTorchView);
+  screen = UIMgr.Ins.getView(HangupTorchView) as unknown as Screen;
+  await clock.advance(200);
+});
+afterEach(async () => {
+  UIMgr.Ins.closeAllViewAndPanel();
+  await clock.advance(500);
+  vi.restoreAllMocks();
+});
+
+/** The end of the last request. */
+const answer = () => line.sent.at(-1)![2].at(-1) as RequestWaiter;
+const lit = () => line.sent.filter(([name]) => name === 'UseTurret').map(([, message]) => message);
+/** The server has lit it. */
+function burn(code: number): void {
+  const endDt = GameMgr.Ins.serverTime() + 3;
+  HangUpModule.Ins.updateTurretInfo(Object.assign(new TurretInfo_HangUpSystem_S2C(), { code, endDt }));
+}
+
+it('lights one torch for each answer, and asks before another takes its place', async () => {
+  tap('btnUse');
+  tap('btnUse');
+  expect(lit()).toEqual([{ code: 1, num: 1 }]);
+  // Whether it was refused or lost: the button works again.
+  answer().fail({ reason: 'timeout' });
+  burn(1);
+  expect([textOf('lb_cur_name'), textOf('lb_leftTime')]).toEqual(['torch 1', '00:00:03']);
+  tap('btnUse');
+  expect(lit()).toHaveLength(2);
+  answer().reply({});
+
+  burn(2);
+  tap('btnUse');
+  await vi.waitFor(async () => {
+    await clock.advance(50);
+    expect(UIMgr.Ins.getView(CommonTipsDialog)?.isInit).toBe(true);
+  });
+  expect(lit()).toHaveLength(2);
+  tap('btn_confirm');
+  expect(lit()).toHaveLength(3);
+  await clock.advance(4000);
+  expect(textOf('lb_leftTime')).toBe('');
+});
+
+const words = () => find('btnUse').find('label')!.getComponent(Label)!.string;
+
+it('of a torch that takes more than there is it tells where it comes from', async () => {
+  expect([screen.getSelectItemCode(), words()]).toEqual([WOOD, '使 用']);
+  expect(screen.getItem(SILVER)).toBeDefined();
+  BagModule.Ins.addItem({ code: WOOD, num: -5 });
+  await clock.advance(200);
+  expect([screen.getSelectItemCode(), words()]).toEqual([WOOD, '获 取']);
+  tap('btnUse');
+  await clock.advance(50);
+  expect(UIMgr.Ins.isOpen(ItemDetailView)).toBe(true);
+  expect(lit()).toEqual([]);
+});

@@ -1,0 +1,52 @@
+import '#module/features';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { ItemLO } from '#config/table/items';
+import { GameSpine } from '#extension/game/GameSpine';
+import { clock } from '#framework/runtime/Clock';
+import { UIMgr } from '#framework/view/UIMgr';
+import { HangupBattleOfflineRewardView } from '#module/hangup/views';
+import { SClientReward_GameDef_S2C, SReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { fillTable, find, openStage, show, tap } from '../../common/view/stage';
+
+const HONEY = 30000001;
+fillTable(ItemLO, [{ id: HONEY, name: 'honey', icon: 'honey', color: 2 }]);
+
+beforeEach(openStage);
+afterEach(async () => {
+  UIMgr.Ins.closeAllViewAndPanel();
+  await clock.advance(500);
+  vi.restoreAllMocks();
+});
+
+function brought(kinds: number): SClientReward_GameDef_S2C {
+  const reward = new SClientReward_GameDef_S2C();
+  for (let i = 0; i < kinds; i++) {
+    reward.items.add(Object.assign(new SReward_GameDef_S2C(), { type: 3, code: HONEY, num: 5 }));
+  }
+  return reward;
+}
+
+/** The road's animation tells the hero to run, and to go on; or nothing at all. */
+function lead(texts: readonly string[]): void {
+  vi.spyOn(GameSpine.prototype, 'setEventListener').mockImplementation((listener) => {
+    for (const stringValue of texts) listener?.({} as never, { data: { name: 'paobu' }, stringValue });
+  });
+}
+
+it.each([
+  [3, ['', 'paobu2'], 6000],
+  [0, ['', 'paobu2'], 6000],
+  // Held, and never sent on again.
+  [3, ['', 'tanhao'], 9500],
+  [3, [], 9500],
+])('with %i things and the signs %j the player can leave after %i ms', async (kinds, signs, ms) => {
+  lead(signs);
+  await show(HangupBattleOfflineRewardView, { s2c: { clientReward: brought(kinds), sectionId: 8 } });
+  await clock.advance(500);
+  expect(find('blueButton').active).toBe(false);
+  await clock.advance(ms);
+  expect(find('blueButton').active).toBe(true);
+  tap('blueButton');
+  await clock.advance(500);
+  expect(UIMgr.Ins.isOpen(HangupBattleOfflineRewardView)).toBe(false);
+});
