@@ -1,4 +1,6 @@
 import { clock } from '#framework/runtime/Clock';
+import { UIMgr } from '#framework/view/UIMgr';
+import { CommonEffectView } from '#module/common/views';
 import { CommonEffectUtils } from './CommonEffectUtils';
 
 /** Milliseconds without a further change after which the player hears of all together. */
@@ -25,6 +27,8 @@ class FightNews {
   /** While on, nothing is told. To be switched on as soon as the moment is due: its screen may have to load. */
   hold(on: boolean): void {
     this.heldUntil = on ? clock.now() + LONGEST_HOLD : 0;
+    // What still plays would cover it.
+    if (on) UIMgr.Ins.close(CommonEffectView, false);
     if (this.change) this.wait();
   }
 

@@ -23,6 +23,13 @@ abstract class ViewNode extends BattleNode {
     return this.isShown && UIMgr.Ins.isOpen(this.view);
   }
 
+  /** Whoever reads another screen over the battle is not disturbed. */
+  protected get isWatched(): boolean {
+    const { isBackground, node } = this.blackboard;
+    const top = UIMgr.Ins.getTopView(UILayerType.View);
+    return !isBackground && (!top || top.root.isAncestorOf(node));
+  }
+
   protected show(): void {
     this.isShown = findViewRef(this.view) !== undefined;
     if (this.isShown) UIMgr.Ins.open(this.view, this.layer, this.data);
@@ -43,7 +50,7 @@ export class BattleBossTipNodeParser extends ViewNode {
   }
 
   protected override onBegin(): void {
-    if (!this.blackboard.isBackground) this.show();
+    if (this.isWatched) this.show();
   }
 
   protected override onAdvance(dt: number): number {
@@ -62,7 +69,7 @@ export class BattleBossDescNodeParser extends ViewNode {
   }
 
   protected override onBegin(): void {
-    if (!this.blackboard.isBackground) this.show();
+    if (this.isWatched) this.show();
   }
 
   protected override onAdvance(dt: number): number {

@@ -19,6 +19,7 @@ export class Drawer extends HomePart {
     btn_left_bottom_red: GameSprite,
     drawer: Node,
     LEFT: Node,
+    LEFT_BOTTOM_BG: Node,
   });
   private isOpen = false;
   private count = -1;
@@ -40,7 +41,7 @@ export class Drawer extends HomePart {
 
   /** Its buttons have been hung in. */
   update(): void {
-    const { LEFT, drawer, btn_left_bottom } = this.ui;
+    const { LEFT, LEFT_BOTTOM_BG, drawer, btn_left_bottom } = this.ui;
     const count = LEFT.childrenCount;
     btn_left_bottom.node.active = count > 0;
     if (count === this.count) return;
@@ -48,18 +49,22 @@ export class Drawer extends HomePart {
     this.motion?.stop();
     LEFT.y = this.isOpen ? 0 : -BUTTON * count;
     drawer.active = this.isOpen && count > 0;
+    LEFT_BOTTOM_BG.opacity = drawer.active ? 0 : 255;
   }
 
   private onTap(): void {
-    const { LEFT, drawer } = this.ui;
+    const { LEFT, LEFT_BOTTOM_BG, drawer } = this.ui;
     this.isOpen = !this.isOpen;
     this.motion?.stop();
     // The mask costs something in each picture, so it is there only while something shows.
     drawer.active = true;
+    LEFT_BOTTOM_BG.opacity = 255;
     this.motion = tween(LEFT)
       .to(TIME, { y: this.isOpen ? 0 : -LEFT.height - DEEPER }, { easing: 'InOutBack' })
       .call(() => {
         drawer.active = this.isOpen;
+        // Nothing of the shelf peeps out from behind.
+        LEFT_BOTTOM_BG.opacity = this.isOpen ? 0 : 255;
       })
       .start();
   }

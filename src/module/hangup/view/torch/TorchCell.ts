@@ -2,6 +2,7 @@ import { BaseItem } from '#component/ui/item/BaseItem';
 import type { HangUpTurretLO } from '#config/table/hangUp';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
+import { GameSprite } from '#extension/game/GameSprite';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 
 /** What lights a torch, and how many it takes. */
@@ -13,13 +14,24 @@ export function canLight(torch: HangUpTurretLO): boolean {
   return price !== undefined && price.hasNum > 0 && price.hasNum >= price.num;
 }
 
+/** From the weakest kind to the strongest. */
+const GROUNDS = ['kit/card_bronze', 'kit/card_silver', 'kit/card_gold'];
+
 /** A kind of torch: its name, and what it takes of what the player has. */
 export class TorchCell extends BaseItemRender<HangUpTurretLO> {
-  private readonly ui = this.parts({ torchItem: BaseItem, torchName: Label, torchCount: Label, lack: Node });
+  private readonly ui = this.parts({
+    torchGround: GameSprite,
+    torchItem: BaseItem,
+    torchName: Label,
+    torchCount: Label,
+    lack: Node,
+  });
 
   override dataChanged(): void {
-    const { torchItem, torchName, torchCount, lack } = this.ui;
+    const { torchGround, torchItem, torchName, torchCount, lack } = this.ui;
     const price = priceOf(this.data);
+    // All of them may burn the same fuel.
+    torchGround.source = GROUNDS[Math.min(this.data.id, GROUNDS.length) - 1];
     torchItem.isShowNumLabel = false;
     torchItem.loader = price;
     torchItem.isSelect = this.isSelect;
