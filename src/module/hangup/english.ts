@@ -24,7 +24,7 @@ export default {
   已售空: 'Sold out',
   找不到商品信息: 'These goods are not for sale',
   // Friends
-  '邀请好友一起冒险，人多力量大！': 'Invite your friends: many hands make light work!',
+  '邀请好友一起冒险，人多力量大！': 'Many paws make light work!',
   '已助力好友：${0}/${1}': 'Friends who came: ${0} of ${1}',
   邀请好友: 'Invite',
   '链接已复制，快发给好友吧': 'The link is copied: send it to your friends',

@@ -1,3 +1,4 @@
+import './AdvertEarnings';
 import './views';
 import { addReportFacts } from '#core/sdk/reportFacts';
 import { LoginPart, takeAtLogin } from '#module/common/loginParts';

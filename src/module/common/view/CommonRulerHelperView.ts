@@ -62,8 +62,8 @@ export function sectionsOf(rows: readonly HelpRow[]): RuleSection[] {
   const sections: RuleSection[] = [];
   let [title, lines] = ['', ''];
   for (const [text = '', flag = 0] of [...rows, [] as const]) {
-    if (flag) title = text;
-    else if (text) lines += `${text}\n`;
+    if (flag) title = i18n(text);
+    else if (text) lines += `${i18n(text)}\n`;
     else {
       sections.push({ lb_title: title, content: lines, index: sections.length + 1 });
       [title, lines] = ['', ''];
