@@ -99,6 +99,8 @@ const raise = (place: number, who: 'summoner' | 'hero', level: number) =>
       async () => {
         const { [who]: before } = await state();
         if (before[0] !== level) await tapCard(place);
+        // One tap too many would lead on to the next section.
+        await player.page.waitForTimeout(400);
         return (await state())[who][0];
       },
       // The adventure goes on behind it, and its bosses may take a tap.

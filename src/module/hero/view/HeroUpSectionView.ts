@@ -28,12 +28,17 @@ export class HeroUpSectionView extends SectionPanel<readonly { heroPB: Hero }[] 
 
   override initRunData(data: readonly { heroPB: Hero }[] | undefined): void {
     super.initRunData(data);
-    this.hero = data?.[0]?.heroPB ?? this.hero;
+    const hero = data?.[0]?.heroPB ?? this.hero;
+    // He may have risen since the tap.
+    this.hero = HeroModule.Ins.getHero(hero?.uuid ?? '') ?? hero;
   }
 
   override updateView(): void {
     const { hero } = this;
-    if (!hero) return;
+    if (!hero || !HeroUtils.isUpSectionLevel(hero)) {
+      this.close(false);
+      return;
+    }
     const { code, sectionLevel } = hero;
     HeroModule.Ins.addUpSectionViewShowedHero(HeroLO.get(code)?.subType ?? 0);
     const skill = HeroUtils.getHeroActiveSkillBySecLevel(code, sectionLevel + 1);

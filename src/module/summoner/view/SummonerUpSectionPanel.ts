@@ -12,8 +12,9 @@ import { sectionRows } from './sectionRows';
 /** The step into the summoner's next section: what it brings and takes. */
 export class SummonerUpSectionPanel extends SectionPanel<undefined> {
   override updateView(): void {
-    if (!SummonerUtils.isUpSectionLevel()) return;
-    this.draw(i18n('主人升阶'), sectionRows(summonerState().section));
+    // A second tap may have asked for it while the first one's step was under way.
+    if (!SummonerUtils.isUpSectionLevel()) this.close(false);
+    else this.draw(i18n('主人升阶'), sectionRows(summonerState().section));
   }
 
   protected get cost(): Costs {
