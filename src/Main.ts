@@ -67,6 +67,8 @@ export class Main extends Listener {
     setUpScreens();
     SettingModule.Ins.loadCacheData();
     AgentConfig.Ins.startHotUpdate = startHotUpdate;
+    AgentConfig.Ins.publishForDebug = () =>
+      import('#module/common/publishForDebug').then(({ publishForDebug }) => publishForDebug());
     LoginMgr.Ins.onPreloadParsed.push(openMessages);
     LoginMgr.Ins.addListener(LoginMgrEventType.GetUserInfoSucceed, this.startLogic, this);
     LoginMgr.Ins.start();

@@ -1,8 +1,8 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, describe, expect, it } from 'vitest';
+import { canRestart, LoginStageType } from '#core/agent/LoginStageType';
 import { LoadingProcessTips } from '#core/constant/texts';
 import type { LoginMgr } from '#module/login/LoginMgr';
-import { canRestart, LoginStageType } from '#module/login/LoginStageType';
 import { GAME, GameHost, PATIENCE } from './GameHost';
 
 const LOGIN = 'loginView';

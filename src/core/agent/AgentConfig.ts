@@ -1,19 +1,16 @@
+import { above } from '#core/above';
 import { PerformType } from '#core/constant/ClientEnum';
 import { LanguageType } from '#core/constant/LanguageType';
-import { GameHttp } from '#core/http/GameHttp';
-import { SDKMgr } from '#core/sdk/SDKMgr';
 import { HttpMgr, type HttpParams } from '#extension/http/HttpMgr';
 import { Dictionary } from '#framework/runtime/Dictionary';
 import { Listener } from '#framework/runtime/Listener';
 import { LogMgr } from '#framework/runtime/LogMgr';
 import { single } from '#framework/runtime/single';
 import { tryReadJson } from '#framework/runtime/tryReadJson';
-import { LoginMgr } from '#module/login/LoginMgr';
-import { LoginStageType } from '#module/login/LoginStageType';
 import { AgentEventType } from './AgentEventType';
-import { AgentMgr } from './AgentMgr';
 import { type CheckConfig, type HostAgent, hostPage, type VersionData, type VersionReply } from './HostAgent';
 import { HostType } from './HostType';
+import { LoginStageType } from './LoginStageType';
 import { proofs } from './proofs';
 import { readSwitches } from './readSwitches';
 
@@ -47,6 +44,8 @@ export class AgentConfig extends Listener {
 
   /** Handed in: starts a hot update when this version needs one; true when it has taken over. */
   startHotUpdate: (resourceVer: string) => boolean = () => false;
+  /** Handed in: puts the main objects within reach of the console. */
+  publishForDebug: () => void = () => {};
 
   readonly allHost: Partial<Record<HostType, string>> = {};
   AGENT_CODE = '';
@@ -118,22 +117,23 @@ export class AgentConfig extends Listener {
       this.allHost[HostType.Center] = link.http_server;
     }
     this.AGENT_CODE = link.agentCode;
-    AgentMgr.Ins.platform = link.agentCode;
-    if (link.project) AgentMgr.Ins.project = link.project;
+    const client = above.client();
+    client.platform = link.agentCode;
+    if (link.project) client.project = link.project;
     this.PtId = link.PtId;
     if (this.host) this.host.skipSdk = 1;
-    if (SDKMgr.Ins.getPerformConfig(PerformType.LogOpen, 0) !== 1) LogMgr.enabled = false;
+    if (above.switches.get(PerformType.LogOpen, 0) !== 1) LogMgr.enabled = false;
     this.chooseSecurity();
-    AgentMgr.Ins.login(link.account);
+    client.login(link.account);
     return true;
   }
 
   /** Asks whether the channel serves another version by now. */
   checkJsVer(): void {
     const params = new Dictionary<string, string | number>().add('action', 'get_versionInfoApi');
-    GameHttp.get(HostType.Center, this.addVersion(params), (_error, text) => {
+    above.ask(HostType.Center, this.addVersion(params), (_error, text) => {
       const version = tryReadJson<VersionReply>(text)?.data?.JSVer;
-      if (version && version !== this.resourceVer) SDKMgr.Ins.onVersionUpdate();
+      if (version && version !== this.resourceVer) above.tellOutdated();
     });
   }
 
@@ -177,7 +177,7 @@ export class AgentConfig extends Listener {
   }
 
   private onVersion(reply: string | VersionReply | undefined): void {
-    SDKMgr.Ins.clearCache();
+    above.switches.forget();
     const data = tryReadJson<VersionReply>(reply)?.data;
     if (!data || (Array.isArray(data) && !data.length)) {
       this.log('获取agentConfig失败', reply);
@@ -185,7 +185,7 @@ export class AgentConfig extends Listener {
         this.retries--;
         this.log('再次请求 agentConfig');
         this.askVersion();
-      } else LoginMgr.Ins.loginStageType = LoginStageType.LoadAgentConfigFaild;
+      } else above.login.tell(LoginStageType.LoadAgentConfigFaild);
       return;
     }
     this.log('agentremo', data);
@@ -198,15 +198,13 @@ export class AgentConfig extends Listener {
     if (data.configVer && String(data.configVer) !== '-1') this.configVer = String(data.configVer);
     this.setHosts(data);
     this.loadAgentSucc = true;
-    if (SDKMgr.Ins.getPerformConfig(PerformType.DebugOpen, 0)) {
-      import('./publishForDebug').then(({ publishForDebug }) => publishForDebug());
-    }
+    if (above.switches.get(PerformType.DebugOpen, 0)) this.publishForDebug();
     if (this.resourceVer && this.startHotUpdate(this.resourceVer)) return;
-    AgentMgr.Ins.dispatchEvent(AgentEventType.AgentConfigAllLoadDone, data);
+    above.client().dispatchEvent(AgentEventType.AgentConfigAllLoadDone, data);
   }
 
   private setHosts(data: Pick<VersionData, 'http_server' | 'http_server_shenhe' | 'res_host'>): void {
-    const review = SDKMgr.Ins.getPerformConfig(PerformType.isShenhe, 0);
+    const review = above.switches.get(PerformType.isShenhe, 0);
     for (const type of GAME_SERVICES)
       this.allHost[type] = review ? data.http_server_shenhe : data.http_server;
     this.allHost[HostType.Resource] = data.res_host;

@@ -1,3 +1,4 @@
+import { above } from '#core/above';
 import { PerformType } from '#core/constant/ClientEnum';
 import { GameHttp, GameHttpMethodType } from '#core/http/GameHttp';
 import { GameMgr } from '#core/manager/GameMgr';
@@ -17,13 +18,11 @@ import { readJson } from '#framework/runtime/readJson';
 import { single } from '#framework/runtime/single';
 import { tryReadJson } from '#framework/runtime/tryReadJson';
 import { PopMgr } from '#framework/view/PopMgr';
-import { LoginMgr } from '#module/login/LoginMgr';
-import { LoginStageType } from '#module/login/LoginStageType';
-import { SettingModule } from '#module/setting/SettingModule';
 import { AgentConfig } from './AgentConfig';
 import { AgentEventType } from './AgentEventType';
 import type { CheckConfig } from './HostAgent';
 import { HostType } from './HostType';
+import { LoginStageType } from './LoginStageType';
 import { proofs } from './proofs';
 import { ServerLogin } from './ServerLogin';
 import { groupServers, MY_SERVERS, RECOMMENDED, type ServerGroup, type ServerRecord } from './servers';
@@ -145,8 +144,7 @@ export class AgentMgr extends Listener {
         return;
       }
       this.chosen = undefined;
-      SettingModule.Ins.setPassword(account, password);
-      SettingModule.Ins.addAccountRecord(account);
+      above.accounts.remember(account, password);
       this.dispatchEvent(AgentEventType.RegisterSuccess, account);
     });
   }
@@ -223,7 +221,7 @@ export class AgentMgr extends Listener {
 
   /** The own account that was used last, or the empty text. */
   getLastLoginAccount(): string {
-    return SettingModule.Ins.userStore.get(0) ?? '';
+    return above.accounts.last();
   }
 
   cleanRecentServerData(): void {
@@ -248,13 +246,13 @@ export class AgentMgr extends Listener {
   }
 
   private tryLogin(account: string): void {
-    LoginMgr.Ins.loginStageType = LoginStageType.StartLogin;
+    above.login.tell(LoginStageType.StartLogin);
     this.triedAccount = account;
     const config = AgentConfig.Ins;
     const params: HttpParams = new Dictionary<string, string | number>()
       .add('action', 'login')
       .add('username', account)
-      .add('password', this.sdkToken ? account : SettingModule.Ins.getPassword(account))
+      .add('password', this.sdkToken ? account : above.accounts.passwordOf(account))
       .add('game_uin', account)
       .add('token', this.sdkToken);
     if (this.cch_id) params.add('cch_id', this.cch_id);
@@ -276,10 +274,10 @@ export class AgentMgr extends Listener {
       this.account = reply.game_uin ? String(reply.game_uin) : this.triedAccount;
       this.tokenFromPhp = reply.token ?? '';
       this.session_key = reply.session_key ?? '';
-      SettingModule.Ins.addAccountRecord(this.account);
+      above.accounts.remember(this.account);
       this.recentServers = reply.svrListT ?? [];
       this.selectServer = this.recentServers[0];
-      LoginMgr.Ins.loginStageType = LoginStageType.DoLoginSucc;
+      above.login.tell(LoginStageType.DoLoginSucc);
       this.dispatchEvent(AgentEventType.LoginPhpSuccess, this.account);
       return;
     }
@@ -289,7 +287,7 @@ export class AgentMgr extends Listener {
       this.tryLogin(this.triedAccount);
       return;
     }
-    LoginMgr.Ins.loginStageType = LoginStageType.DoLoginFail;
+    above.login.tell(LoginStageType.DoLoginFail);
     const message = failed ? i18n('php登录失败') : (reply?.msg ?? '');
     this.dispatchEvent(AgentEventType.LoginPhpFaild, message, this.triedAccount);
     SDKMgr.Ins.nodeRecord(ReportType.PhpLoginFail);
@@ -321,6 +319,7 @@ export class AgentMgr extends Listener {
   }
 
   private onSdkLogin(_sender: SDKMgr, [login]: [SdkLogin]): void {
+    this.loginStatus = SocketStatusType.SDK_LOGIN_SUCCESS;
     this.account = String(login.s_uid);
     this.sdkToken = login.verify_token ?? '';
     this.loginExtData = login.ext ?? {};
@@ -369,3 +368,5 @@ function readTable<T>(text: unknown): Record<string, T> | undefined {
     return undefined;
   }
 }
+
+above.client = () => AgentMgr.Ins;

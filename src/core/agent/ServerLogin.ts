@@ -1,3 +1,4 @@
+import { above } from '#core/above';
 import { GameMgr } from '#core/manager/GameMgr';
 import { ReportType } from '#core/sdk/ReportType';
 import { SDKMgr } from '#core/sdk/SDKMgr';
@@ -12,9 +13,6 @@ import { readJson } from '#framework/runtime/readJson';
 import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
-import { LoginMgr } from '#module/login/LoginMgr';
-import { LoginStageType } from '#module/login/LoginStageType';
-import { NetRecontentView } from '#module/net/views';
 import { ProxyErrorParser } from '#proxy/ProxyErrorParser';
 import { ProxyLauncher } from '#proxy/ProxyLauncher';
 import { LoginGame_LoginGame_C2S, type LoginGameR_LoginGame_S2C } from '#proxy/proto/LoginGameProto';
@@ -23,6 +21,7 @@ import { LoginGameProxy } from '#proxy/proxy/LoginGameProxy';
 import { LoginProxy } from '#proxy/proxy/LoginProxy';
 import { AgentEventType } from './AgentEventType';
 import type { AgentMgr } from './AgentMgr';
+import { LoginStageType } from './LoginStageType';
 import { proofs } from './proofs';
 
 const RETRIES = 3;
@@ -60,18 +59,18 @@ export class ServerLogin {
   }
 
   connectLoginServer(): void {
-    LoginMgr.Ins.loginStageType = LoginStageType.CollectLoginServer;
+    above.login.tell(LoginStageType.CollectLoginServer);
     this.start(this.loginServer);
   }
 
   connectGameServer(): void {
-    LoginMgr.Ins.loginStageType = LoginStageType.CollectGameServer;
+    above.login.tell(LoginStageType.CollectGameServer);
     this.start(this.gameServer);
   }
 
   manualClose(): void {
     this.cancelRetry();
-    UIMgr.Ins.close(NetRecontentView);
+    UIMgr.Ins.close('NetRecontentView');
     GameMgr.Ins.stopPingSche();
     SocketMgr.Ins.clearListeners();
     SocketMgr.Ins.close();
@@ -100,7 +99,7 @@ export class ServerLogin {
       log: '连接登录服超时，2s后重试',
       again: () => this.sendLogin(),
       over: () => {
-        LoginMgr.Ins.loginStageType = LoginStageType.CollectLoginTimeout;
+        above.login.tell(LoginStageType.CollectLoginTimeout);
         this.agent.dispatchEvent(AgentEventType.LoginLoginError, { errorMsg: 'LoginRTimeout' });
       },
     },
@@ -124,7 +123,7 @@ export class ServerLogin {
       log: '连接游戏服超时，2s后重试',
       again: () => this.sendGameLogin(),
       over: () => {
-        LoginMgr.Ins.loginStageType = LoginStageType.CollectGameTimeout;
+        above.login.tell(LoginStageType.CollectGameTimeout);
         this.agent.dispatchEvent(AgentEventType.LoginGameError);
       },
     },
@@ -247,7 +246,7 @@ export class ServerLogin {
     const socket = SocketMgr.Ins;
     socket.setIgnoreHook(LoginGameProxy.Ins.module, LoginGameProxy.Ins.loginReply);
     // Until the tables are there, every other reply waits.
-    if (!LoginMgr.Ins.parseConfigDone) socket.isHookMsg = true;
+    if (!above.login.hasTables()) socket.isHookMsg = true;
     const role = this.role?.role;
     const message = new LoginGame_LoginGame_C2S();
     Object.assign(message, {
@@ -270,7 +269,7 @@ export class ServerLogin {
       agent.log('登录游戏服失败', reply.err);
       this.loginGameR = undefined;
       agent.loginStatus = SocketStatusType.Error;
-      LoginMgr.Ins.loginStageType = LoginStageType.CollectGameServerFaild;
+      above.login.tell(LoginStageType.CollectGameServerFaild);
       agent.dispatchEvent(AgentEventType.LoginGameError, { errorCode: reply.err });
       return;
     }
@@ -285,13 +284,13 @@ export class ServerLogin {
 
   private loginError(stage: LoginStageType, ...why: object[]): void {
     this.agent.loginStatus = SocketStatusType.Error;
-    LoginMgr.Ins.loginStageType = stage;
+    above.login.tell(stage);
     this.agent.dispatchEvent(AgentEventType.LoginLoginError, ...why);
   }
 
   private gameError(stage: LoginStageType): void {
     this.agent.loginStatus = SocketStatusType.Error;
     this.agent.dispatchEvent(AgentEventType.LoginGameError);
-    LoginMgr.Ins.loginStageType = stage;
+    above.login.tell(stage);
   }
 }

@@ -1,5 +1,5 @@
+import { above } from '#core/above';
 import { AgentConfig } from '#core/agent/AgentConfig';
-import { AgentMgr } from '#core/agent/AgentMgr';
 import type { HostType } from '#core/agent/HostType';
 import { type HttpCallback, HttpMgr, type HttpParams } from '#extension/http/HttpMgr';
 import { clock } from '#framework/runtime/Clock';
@@ -17,7 +17,7 @@ export enum GameHttpMethodType {
 export class GameHttp {
   /** Adds the common fields and the signature to the table, and sends it to the host of that kind. */
   static get(type: HostType, params: HttpParams, callback?: HttpCallback): void {
-    const agent = AgentMgr.Ins;
+    const agent = above.client();
     params
       .add('serVer', agent.serVer)
       .add('os_code', agent.osCode)
@@ -37,6 +37,8 @@ export class GameHttp {
   /** All parameters in the order of their names, then the key, digested. */
   static calSign(params: HttpParams, _method: GameHttpMethodType): string {
     const names = params.getKeys().sort((a, b) => (a < b ? -1 : a > b ? 1 : 0));
-    return md5(names.map((name) => `${name}=${params.get(name)}`).join('&') + AgentMgr.Ins.loginKey);
+    return md5(names.map((name) => `${name}=${params.get(name)}`).join('&') + above.client().loginKey);
   }
 }
+
+above.ask = GameHttp.get;

@@ -1,5 +1,5 @@
+import { above } from '#core/above';
 import { AgentEventType } from '#core/agent/AgentEventType';
-import { AgentMgr } from '#core/agent/AgentMgr';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { ServerClock } from '#core/utils/time/ServerClock';
@@ -14,8 +14,6 @@ import { single } from '#framework/runtime/single';
 import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { LoginMgr } from '#module/login/LoginMgr';
-import { NetRecontentView } from '#module/net/views';
 import type { PingR_LoginGame_S2C } from '#proxy/proto/LoginGameProto';
 import { LoginGameProxy } from '#proxy/proxy/LoginGameProxy';
 
@@ -83,7 +81,7 @@ export class GameMgr extends Listener {
 
   /** Seconds since the game login. */
   getOnLineTime(): number {
-    const reply = AgentMgr.Ins.loginGameR;
+    const reply = above.client().loginGameR;
     return reply ? this.serverTime() - (reply.sysDt || 0) : 0;
   }
 
@@ -125,15 +123,15 @@ export class GameMgr extends Listener {
   /** The game has begun. */
   gameStrat(): void {
     this._inGame = true;
-    AgentMgr.Ins.addListener(AgentEventType.LoginGameSuccess, this.startPingSche, this);
-    AgentMgr.Ins.addListener(AgentEventType.LoginGameError, this.onLineLost, this);
+    above.client().addListener(AgentEventType.LoginGameSuccess, this.startPingSche, this);
+    above.client().addListener(AgentEventType.LoginGameError, this.onLineLost, this);
     ResourceManager.sInstance.addListener(ResourceEventType.ResLoadError, this.onLoadError, this);
   }
 
   exitGame(): void {
     this._inGame = false;
-    AgentMgr.Ins.removeListener(AgentEventType.LoginGameSuccess, this.startPingSche, this);
-    AgentMgr.Ins.removeListener(AgentEventType.LoginGameError, this.onLineLost, this);
+    above.client().removeListener(AgentEventType.LoginGameSuccess, this.startPingSche, this);
+    above.client().removeListener(AgentEventType.LoginGameError, this.onLineLost, this);
     ResourceManager.sInstance.removeListener(ResourceEventType.ResLoadError, this.onLoadError, this);
   }
 
@@ -158,9 +156,9 @@ export class GameMgr extends Listener {
     UserCacheMgr.Ins.logout();
     SDKMgr.Ins.sdk.loginOut();
     SDKMgr.Ins.clear();
-    AgentMgr.Ins.clear();
+    above.client().clear();
     for (const step of this.afterExit) step();
-    LoginMgr.Ins.start();
+    above.login.start();
   }
 
   private ping(): void {
@@ -193,7 +191,7 @@ export class GameMgr extends Listener {
 
   private onLineLost(): void {
     this.stopPingSche();
-    if (this._inGame) UIMgr.Ins.open(NetRecontentView, UILayerType.Post);
+    if (this._inGame) UIMgr.Ins.open('NetRecontentView', UILayerType.Post);
   }
 
   private onLoadError(_sender: ResourceManager, [title, detail]: [string, string]): void {

@@ -1,6 +1,6 @@
 import { PreloadConfigParser } from '#config/PreloadConfigParser';
+import { above } from '#core/above';
 import { AgentConfig } from '#core/agent/AgentConfig';
-import { AgentMgr } from '#core/agent/AgentMgr';
 import { HostType } from '#core/agent/HostType';
 import { PerformType } from '#core/constant/ClientEnum';
 import { GameHttp } from '#core/http/GameHttp';
@@ -38,7 +38,7 @@ export class ErrorReports {
     const config = AgentConfig.Ins;
     const params = new Dictionary<string, string | number>()
       .add('action', 'get_error')
-      .add('username', AgentMgr.Ins.account || i18n('空'))
+      .add('username', above.client().account || i18n('空'))
       .add('user_agent', globalThis.navigator?.userAgent ?? '')
       .add('browser_id', DeviceUtils.Ins.getBrowser())
       .add('version_time', `${config.packageVer}_${config.jsVer}_${PreloadConfigParser.version}`)

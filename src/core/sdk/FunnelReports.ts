@@ -1,5 +1,5 @@
+import { above } from '#core/above';
 import { AgentConfig } from '#core/agent/AgentConfig';
-import { AgentMgr } from '#core/agent/AgentMgr';
 import { HostType } from '#core/agent/HostType';
 import { PerformType } from '#core/constant/ClientEnum';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
@@ -37,7 +37,7 @@ export class FunnelReports {
   }
 
   private tellSdk(node: ReportType, extra: unknown): void {
-    const agent = AgentMgr.Ins;
+    const agent = above.client();
     const facts = reportFacts();
     const data = {
       sid: agent.selectServer?.area ?? 0,
@@ -73,7 +73,7 @@ export class FunnelReports {
     const advert = type >= ReportType.RequestAds && type <= ReportType.AdsEnumEnd;
     const sent = this.sentNodes(node);
     if (!advert && sent.contains(node)) return;
-    const agent = AgentMgr.Ins;
+    const agent = above.client();
     if (DeviceUtils.IsXyx && !agent.account) {
       LogMgr.log('小游戏登录前不打点');
       return;

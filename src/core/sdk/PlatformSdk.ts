@@ -1,4 +1,4 @@
-import { AgentMgr } from '#core/agent/AgentMgr';
+import { above } from '#core/above';
 import { CMD_RESULT } from '#core/constant/ClientEnum';
 import { i18n } from '#framework/runtime/i18n';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -88,7 +88,7 @@ export abstract class PlatformSdk<P extends HostPlatform> extends BaseSDK {
       this.onAdvert({ result: CMD_RESULT.Fail });
       return;
     }
-    const server = AgentMgr.Ins.selectServer;
+    const server = above.client().selectServer;
     const info = { sid: server?.area ?? '', sname: server?.s_name ?? '', ...roleTexts(), app_ext: '' };
     this.platform.loadAd({ data: advert, info });
   }

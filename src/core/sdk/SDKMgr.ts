@@ -1,16 +1,13 @@
+import { above } from '#core/above';
 import { AgentConfig } from '#core/agent/AgentConfig';
-import { AgentMgr } from '#core/agent/AgentMgr';
+import { LoginStageType } from '#core/agent/LoginStageType';
 import { CLIENT_TYPE, PerformType } from '#core/constant/ClientEnum';
-import { SocketStatusType } from '#extension/socket/SocketEventType';
 import { hearFaults } from '#framework/runtime/faults';
 import { i18n } from '#framework/runtime/i18n';
 import { Listener } from '#framework/runtime/Listener';
 import { single } from '#framework/runtime/single';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { LoginMgr } from '#module/login/LoginMgr';
-import { LoginStageType } from '#module/login/LoginStageType';
-import { ForceUpdateView } from '#module/login/views';
 import { BaseSDK } from './BaseSDK';
 import { ErrorReports } from './ErrorReports';
 import { FunnelReports } from './FunnelReports';
@@ -20,6 +17,7 @@ import { NativeSdk } from './NativeSdk';
 import { QqzonesSdk } from './QqzonesSdk';
 import type { ReportType } from './ReportType';
 import { reportFacts } from './reportFacts';
+import { SceenRecordMgr } from './SceenRecordMgr';
 import { SDKMgrEvents } from './SDKMgrEvents';
 import { CmdType, type ErrorReporter, type SdkFacade, type TaskProgress } from './SdkInterface';
 import { WechatXYXSdk } from './WechatXYXSdk';
@@ -68,7 +66,10 @@ export class SDKMgr extends Listener implements SdkFacade {
 
   /** The adapter that fits the host, for the whole run. */
   get sdk(): BaseSDK {
-    if (!this.adapter) this.adapter = new (sdkAdapters[AgentConfig.Ins.clientType] ?? BaseSDK)();
+    if (!this.adapter) {
+      this.adapter = new (sdkAdapters[AgentConfig.Ins.clientType] ?? BaseSDK)();
+      SceenRecordMgr.Ins.tellHost = (command) => this.sdk.cmd(command);
+    }
     return this.adapter;
   }
 
@@ -145,7 +146,7 @@ export class SDKMgr extends Listener implements SdkFacade {
   }
 
   onVersionUpdate(): void {
-    UIMgr.Ins.open(ForceUpdateView, UILayerType.View);
+    UIMgr.Ins.open('ForceUpdateView', UILayerType.View);
   }
 
   /** One call into the native shell, where there is one. */
@@ -175,7 +176,6 @@ export class SDKMgr extends Listener implements SdkFacade {
   private onLogin(data: Record<string, unknown>): void {
     if (!data.err) {
       this.loginRetries = LOGIN_RETRIES;
-      AgentMgr.Ins.loginStatus = SocketStatusType.SDK_LOGIN_SUCCESS;
       this.dispatchEvent(SDKMgrEvents.LoginCB, data);
       return;
     }
@@ -186,7 +186,13 @@ export class SDKMgr extends Listener implements SdkFacade {
       return;
     }
     this.loginRetries = LOGIN_RETRIES;
-    LoginMgr.Ins.loginStageType = LoginStageType.LoadingSdkFaild;
+    above.login.tell(LoginStageType.LoadingSdkFaild);
     this.dispatchEvent(SDKMgrEvents.SdkLoginFaild, data.errMsg);
   }
 }
+
+above.switches = {
+  get: (type, fallback) => SDKMgr.Ins.getPerformConfig(type, fallback),
+  forget: () => SDKMgr.Ins.clearCache(),
+};
+above.tellOutdated = () => SDKMgr.Ins.onVersionUpdate();

@@ -1,6 +1,6 @@
 import { Listener } from '#framework/runtime/Listener';
 import { single } from '#framework/runtime/single';
-import { SDKMgr } from './SDKMgr';
+import type { Command } from './SdkInterface';
 
 /** Each is sent with itself as first value. */
 export enum SceenRecordMgrEvents {
@@ -17,6 +17,8 @@ export class SceenRecordMgr extends Listener {
     return single(SceenRecordMgr);
   }
 
+  /** Handed in. */
+  tellHost: (command: Command) => void = () => {};
   private recording = false;
 
   get isRecording(): boolean {
@@ -25,12 +27,12 @@ export class SceenRecordMgr extends Listener {
 
   startRecord(): void {
     this.tell(SceenRecordMgrEvents.WaitStart);
-    SDKMgr.Ins.sdk.cmd({ type: 'GameRecorder', data: 'start' });
+    this.tellHost({ type: 'GameRecorder', data: 'start' });
   }
 
   stopRecord(): void {
     this.tell(SceenRecordMgrEvents.WaitEnd);
-    SDKMgr.Ins.sdk.cmd({ type: 'GameRecorder', data: 'stop' });
+    this.tellHost({ type: 'GameRecorder', data: 'stop' });
   }
 
   onSDKRecordStartCallBack(): void {

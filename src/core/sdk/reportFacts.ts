@@ -1,4 +1,4 @@
-import { AgentMgr } from '#core/agent/AgentMgr';
+import { above } from '#core/above';
 
 /** What reports tell of the player. Before there is a player, the neutral values stand. */
 export interface ReportFacts {
@@ -50,7 +50,7 @@ export function reportedLevel({ summonerLevel, role_level }: ReportFacts): numbe
 export function roleTexts(): { role_id: string; role_name: string; role_level: string } {
   const facts = reportFacts();
   return {
-    role_id: String(facts.role_id || AgentMgr.Ins.loginR?.role?.playerId || 0),
+    role_id: String(facts.role_id || above.client().loginR?.role?.playerId || 0),
     role_name: facts.role_name,
     role_level: String(reportedLevel(facts)),
   };

@@ -1,7 +1,9 @@
+import { above } from '#core/above';
 import { AgentConfig } from '#core/agent/AgentConfig';
 import { AgentEventType } from '#core/agent/AgentEventType';
 import { AgentMgr } from '#core/agent/AgentMgr';
 import { hostPage } from '#core/agent/HostAgent';
+import { canRestart, LoginStageType } from '#core/agent/LoginStageType';
 import { ServerHealth } from '#core/agent/servers';
 import { PerformType } from '#core/constant/ClientEnum';
 import { GameMgr } from '#core/manager/GameMgr';
@@ -25,7 +27,6 @@ import { LoginGameProxy } from '#proxy/proxy/LoginGameProxy';
 import { askNotice } from './askNotice';
 import { GameLanguage } from './GameLanguage';
 import { LoginMgrEventType } from './LoginMgrEventType';
-import { canRestart, LoginStageType } from './LoginStageType';
 import { randomName } from './randomName';
 import { TableFiles } from './TableFiles';
 import { LoginEmptyView, LoginView, MaintainedTipsDialogView, SplashScreenView } from './views';
@@ -392,3 +393,11 @@ export class LoginMgr extends Listener {
     this.log(what, new Date(clock.now()).toString());
   }
 }
+
+above.login = {
+  tell: (stage) => {
+    LoginMgr.Ins.loginStageType = stage;
+  },
+  start: () => LoginMgr.Ins.start(),
+  hasTables: () => LoginMgr.Ins.parseConfigDone,
+};

@@ -1,12 +1,12 @@
 import { ConfigParser } from '#config/ConfigParser';
 import { ConifgParserEventType } from '#config/ConifgParserEventType';
 import { PreloadConfigParser } from '#config/PreloadConfigParser';
+import { LoginStageType } from '#core/agent/LoginStageType';
 import { ReportType } from '#core/sdk/ReportType';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import type { BinaryReader } from '#framework/runtime/codec/BinaryReader';
 import { DataFile } from './DataFile';
-import { LoginStageType } from './LoginStageType';
 
 /** What the reading of the main tables tells, and how it is reported. */
 const milestones: readonly [ConifgParserEventType, ReportType][] = [

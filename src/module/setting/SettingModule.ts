@@ -1,3 +1,4 @@
+import { above } from '#core/above';
 import { LanguageType } from '#core/constant/LanguageType';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
@@ -191,3 +192,12 @@ export class SettingModule extends BaseModule {
     if (this.shakeEnable) SDKMgr.Ins.sdk.vibrateShort();
   }
 }
+
+above.accounts = {
+  last: () => SettingModule.Ins.userStore.get(0) ?? '',
+  remember(account, password) {
+    if (password !== undefined) SettingModule.Ins.setPassword(account, password);
+    SettingModule.Ins.addAccountRecord(account);
+  },
+  passwordOf: (account) => SettingModule.Ins.getPassword(account),
+};

@@ -1,6 +1,7 @@
 import { AgentConfig } from '#core/agent/AgentConfig';
 import { AgentEventType } from '#core/agent/AgentEventType';
 import { AgentMgr } from '#core/agent/AgentMgr';
+import { LoginStageType } from '#core/agent/LoginStageType';
 import { LoadingProcessTips, PerformType } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { SDKMgrEvents } from '#core/sdk/SDKMgrEvents';
@@ -19,7 +20,6 @@ import { UIUtils } from '#framework/view/UIUtils';
 import { GuideChoice, LoginCacheVo } from '../LoginCacheVo';
 import { LoginMgr } from '../LoginMgr';
 import { LoginMgrEventType } from '../LoginMgrEventType';
-import { LoginStageType } from '../LoginStageType';
 import { NoticeContentType } from '../NoticeContentType';
 import { LoginServersPanel, NoticeBoardPanel, UserCenterView } from '../views';
 

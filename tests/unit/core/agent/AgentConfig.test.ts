@@ -1,9 +1,11 @@
+import '#core/sdk/SDKMgr';
 import { afterEach, expect, it, vi } from 'vitest';
 import { AgentConfig } from '#core/agent/AgentConfig';
 import { hostPage } from '#core/agent/HostAgent';
 import { LogMgr } from '#framework/runtime/LogMgr';
 import { forgetSingles } from '#framework/runtime/single';
 import { UIMgr } from '#framework/view/UIMgr';
+import { publishForDebug } from '#module/common/publishForDebug';
 
 afterEach(() => {
   hostPage.agent = undefined;
@@ -17,6 +19,7 @@ it('the main objects are within reach of the console where the channel says so',
   vi.spyOn(LogMgr, 'log').mockReturnValue();
   hostPage.agent = { HttpSerever: 'http://a/game_api' };
   hostPage.remoAgent = { data: { checkConfig: ['DebugOpen:1'] } };
+  AgentConfig.Ins.publishForDebug = publishForDebug;
   AgentConfig.Ins.init();
   await vi.waitFor(() => expect(Reflect.get(globalThis, 'UIMgr')).toBe(UIMgr.Ins), 5000);
 });

@@ -1,9 +1,9 @@
 import { afterEach, expect, it, vi } from 'vitest';
+import { LoginStageType } from '#core/agent/LoginStageType';
 import { CLIENT_TYPE, PerformType } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { SDKMgrEvents } from '#core/sdk/SDKMgrEvents';
 import { LoginMgr } from '#module/login/LoginMgr';
-import { LoginStageType } from '#module/login/LoginStageType';
 import { openHost, startSdk } from './fakeHost';
 
 afterEach(() => vi.restoreAllMocks());

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { AgentConfig } from '#core/agent/AgentConfig';
 import { AgentMgr } from '#core/agent/AgentMgr';
+import { LoginStageType as Stage } from '#core/agent/LoginStageType';
 import type { ServerRecord } from '#core/agent/servers';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { SDKMgrEvents } from '#core/sdk/SDKMgrEvents';
@@ -11,7 +12,6 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { agreeTo } from '#module/login/agreements';
 import { LoginMgr } from '#module/login/LoginMgr';
 import { LoginMgrEventType } from '#module/login/LoginMgrEventType';
-import { LoginStageType as Stage } from '#module/login/LoginStageType';
 import { NoticeContentType as Kind } from '#module/login/NoticeContentType';
 import * as views from '#module/login/views';
 import { find, openStage, show, tap, textOf } from '#tests/unit/module/common/view/stage';

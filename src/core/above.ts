@@ -1,0 +1,65 @@
+import type { HttpCallback, HttpParams } from '#extension/http/HttpMgr';
+import type { SocketStatusType } from '#extension/socket/SocketEventType';
+import type { Listener } from '#framework/runtime/Listener';
+import type { LoginGameR_LoginGame_S2C } from '#proxy/proto/LoginGameProto';
+import type { LoginR_Login_S2C } from '#proxy/proto/LoginProto';
+import type { HostType } from './agent/HostType';
+import type { LoginStageType } from './agent/LoginStageType';
+import type { ServerRecord } from './agent/servers';
+import type { PerformType } from './constant/ClientEnum';
+
+/** Who plays, and where: the account manager as the files below it see it. */
+export interface Client extends Pick<Listener, 'addListener' | 'removeListener' | 'dispatchEvent'> {
+  readonly serVer: string;
+  readonly account: string;
+  platform: string;
+  project: string;
+  readonly subPlatform: string;
+  readonly osCode: string;
+  readonly loginKey: string;
+  readonly serverName: string;
+  readonly selectServer: ServerRecord | undefined;
+  readonly loginTime: number;
+  readonly loginR: LoginR_Login_S2C | undefined;
+  readonly loginGameR: LoginGameR_LoginGame_S2C | undefined;
+  loginStatus: SocketStatusType;
+  login(account: string): void;
+  clear(): void;
+}
+
+/** The remote switches. */
+export interface Switches {
+  get<T>(type: PerformType, fallback: T): unknown;
+  /** New ones have come. */
+  forget(): void;
+}
+
+/** The login's stages and its start. */
+export interface Login {
+  tell(stage: LoginStageType): void;
+  start(): void;
+  /** Whether the data tables are parsed. */
+  hasTables(): boolean;
+}
+
+/** The accounts that this device remembers. */
+export interface AccountBook {
+  /** The one that was used last, or the empty text. */
+  last(): string;
+  remember(account: string, password?: string): void;
+  passwordOf(account: string): string;
+}
+
+/** What files of `core` need from others that stand above them. Each puts itself in while it loads. */
+export const above = {
+  client: (): Client => {
+    throw new Error('Nobody has loaded the account manager');
+  },
+  switches: { get: (_type, fallback) => fallback, forget() {} } as Switches,
+  /** A signed request to the directory service. */
+  ask: (_type: HostType, _params: HttpParams, _callback?: HttpCallback): void => {},
+  /** The channel serves another version by now. */
+  tellOutdated: (): void => {},
+  login: { tell() {}, start() {}, hasTables: () => false } as Login,
+  accounts: { last: () => '', remember() {}, passwordOf: (account) => account } as AccountBook,
+};
