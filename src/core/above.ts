@@ -58,6 +58,8 @@ export const above = {
   switches: { get: (_type, fallback) => fallback, forget() {} } as Switches,
   /** A signed request to the directory service. */
   ask: (_type: HostType, _params: HttpParams, _callback?: HttpCallback): void => {},
+  /** Brings the stores up to date after the line was lost. */
+  refreshStores: (): void => {},
   /** The channel serves another version by now. */
   tellOutdated: (): void => {},
   login: { tell() {}, start() {}, hasTables: () => false } as Login,

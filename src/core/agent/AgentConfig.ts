@@ -93,12 +93,12 @@ export class AgentConfig extends Listener {
       return;
     }
     this.log('请求版本号', this.allHost[HostType.Center], this.AGENT_CODE, this.packageVer);
-    if (hostPage.remoAgent) {
-      this.onVersion(hostPage.remoAgent);
-      return;
-    }
     this.retries = RETRIES;
-    this.askVersion();
+    const { remoAgent } = hostPage;
+    // A damaged one must not meet the next start again.
+    hostPage.remoAgent = undefined;
+    if (remoAgent) this.onVersion(remoAgent);
+    else this.askVersion();
   }
 
   /** A page address may log an account in only where the build allows it, and choose only the hosts on its list. */

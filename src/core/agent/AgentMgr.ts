@@ -25,7 +25,14 @@ import { HostType } from './HostType';
 import { LoginStageType } from './LoginStageType';
 import { proofs } from './proofs';
 import { ServerLogin } from './ServerLogin';
-import { groupServers, MY_SERVERS, RECOMMENDED, type ServerGroup, type ServerRecord } from './servers';
+import {
+  groupServers,
+  MY_SERVERS,
+  RECOMMENDED,
+  type ServerGroup,
+  ServerHealth,
+  type ServerRecord,
+} from './servers';
 
 /** What the host's SDK tells of a login. */
 export interface SdkLogin {
@@ -41,8 +48,9 @@ interface LoginReply {
   success?: number;
   msg?: string;
   game_uin?: string | number;
-  token?: string;
-  session_key?: string;
+  /** Some services send numbers. */
+  token?: string | number;
+  session_key?: string | number;
   svrListT?: ServerRecord[];
 }
 
@@ -79,6 +87,8 @@ export class AgentMgr extends Listener {
   private recentServers: ServerRecord[] = [];
   private chosen: ServerRecord | undefined;
   private triedAccount = '';
+  /** Chosen from within the game: the next login goes there. */
+  private switchedTo: ServerRecord | undefined;
   private retries = RETRIES;
 
   get loginKey(): string {
@@ -118,6 +128,7 @@ export class AgentMgr extends Listener {
     this.platform = AgentConfig.Ins.AGENT_CODE;
     this.subPlatform = AgentConfig.Ins.SubPlatform;
     this.osCode = String(SDKMgr.Ins.sdk.getOsCode() ?? '');
+    this.project = AgentConfig.Ins.agent?.project ?? '';
     this.sdkToken = '';
     this.cch_id = '';
     this.app_id = '';
@@ -177,7 +188,12 @@ export class AgentMgr extends Listener {
       this.allServerData = groupServers(servers as ServerRecord[]);
       const listOf = (name: string) => this.allServerData.find((group) => group.name === name)?.list ?? [];
       this.recommendServer = listOf(RECOMMENDED);
-      this.selectServer = this.recentServers[0] ?? listOf(MY_SERVERS)[0] ?? this.recommendServer[0];
+      // Where no server is new, any that takes players will do.
+      const open = (servers as ServerRecord[]).findLast(
+        ({ s_healthStatus }) => Number(s_healthStatus) !== ServerHealth.Maintained,
+      );
+      const best = this.recentServers[0] ?? listOf(MY_SERVERS)[0] ?? this.recommendServer[0];
+      this.selectServer = best ?? open ?? servers[0];
       this.dispatchEvent(AgentEventType.GetAllServerListSuccess);
     });
   }
@@ -200,8 +216,8 @@ export class AgentMgr extends Listener {
     });
   }
 
-  /** Goes over to the selected server. */
-  swicthServer(): void {
+  /** Goes over to the selected server: at once, or with the login that a restart leads to. */
+  swicthServer(atOnce = true): void {
     const server = this.chosen;
     SocketMgr.Ins.close();
     if (!server) return;
@@ -215,8 +231,9 @@ export class AgentMgr extends Listener {
       AgentConfig.Ins.PtId = String(server.pt_id);
       if (AgentConfig.Ins.agent) AgentConfig.Ins.agent.PtId = AgentConfig.Ins.PtId;
     }
-    this.connectLoginServer();
     SDKMgr.Ins.nodeRecord(ReportType.SelectServer);
+    if (atOnce) this.connectLoginServer();
+    else this.switchedTo = server;
   }
 
   /** The own account that was used last, or the empty text. */
@@ -272,11 +289,12 @@ export class AgentMgr extends Listener {
     if (reply?.success === 0) {
       this.loginStatus = SocketStatusType.PHP_LOGIN_SUCCESS;
       this.account = reply.game_uin ? String(reply.game_uin) : this.triedAccount;
-      this.tokenFromPhp = reply.token ?? '';
-      this.session_key = reply.session_key ?? '';
+      this.tokenFromPhp = String(reply.token ?? '');
+      this.session_key = String(reply.session_key ?? '');
       above.accounts.remember(this.account);
       this.recentServers = reply.svrListT ?? [];
-      this.selectServer = this.recentServers[0];
+      this.selectServer = this.switchedTo ?? this.recentServers[0];
+      this.switchedTo = undefined;
       above.login.tell(LoginStageType.DoLoginSucc);
       this.dispatchEvent(AgentEventType.LoginPhpSuccess, this.account);
       return;

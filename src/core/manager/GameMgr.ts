@@ -123,14 +123,14 @@ export class GameMgr extends Listener {
   /** The game has begun. */
   gameStrat(): void {
     this._inGame = true;
-    above.client().addListener(AgentEventType.LoginGameSuccess, this.startPingSche, this);
+    above.client().addListener(AgentEventType.LoginGameSuccess, this.onLineBack, this);
     above.client().addListener(AgentEventType.LoginGameError, this.onLineLost, this);
     ResourceManager.sInstance.addListener(ResourceEventType.ResLoadError, this.onLoadError, this);
   }
 
   exitGame(): void {
     this._inGame = false;
-    above.client().removeListener(AgentEventType.LoginGameSuccess, this.startPingSche, this);
+    above.client().removeListener(AgentEventType.LoginGameSuccess, this.onLineBack, this);
     above.client().removeListener(AgentEventType.LoginGameError, this.onLineLost, this);
     ResourceManager.sInstance.removeListener(ResourceEventType.ResLoadError, this.onLoadError, this);
   }
@@ -187,6 +187,12 @@ export class GameMgr extends Listener {
       this.missedPings = 0;
       SocketMgr.Ins.giveUp(`${MOST_MISSED} pings without an answer`);
     }
+  }
+
+  private onLineBack(): void {
+    this.startPingSche();
+    // The view that brings the line back asks for all that was missed by itself.
+    if (!UIMgr.Ins.isOpen('NetRecontentView')) above.refreshStores();
   }
 
   private onLineLost(): void {

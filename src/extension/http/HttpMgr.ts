@@ -79,10 +79,13 @@ export class HttpMgr extends Listener {
 
 function writeQuery(params: HttpParams | undefined): string {
   if (!params?.length) return '';
-  const pairs = [...params].map(
-    ([name, value]) => `${encodeURIComponent(name)}=${encodeURIComponent(value)}`,
-  );
+  const pairs = [...params].map(([name, value]) => `${encode(name)}=${encode(value)}`);
   return `?${pairs.join('&')}`;
+}
+
+/** A name that was cut in the middle of a character has no address. */
+function encode(value: string | number): string {
+  return encodeURIComponent(String(value).replace(/\p{Surrogate}/gu, '\ufffd'));
 }
 
 function forLog(url: string): string {

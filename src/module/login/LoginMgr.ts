@@ -21,6 +21,7 @@ import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIEventType, UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
+import { findViewRef } from '#framework/view/viewRef';
 import { fetchReconnectView } from '#module/net/fetchReconnectView';
 import type { GetLoginGameCommonInfoR_LoginGame_S2C } from '#proxy/proto/LoginGameProto';
 import { LoginGameProxy } from '#proxy/proxy/LoginGameProxy';
@@ -57,6 +58,12 @@ export class LoginMgr extends Listener {
   private seeksServer = false;
   /** The last account that the directory has let in: a restart needn't ask the platform for it again. */
   private knownAccount = '';
+  /** The account was made a moment ago. */
+  private isNewcomer = false;
+  /** An account that the directory had lost is made anew once in a run. */
+  private renewed = '';
+  /** The game's files are on their way. */
+  private isLoading = false;
   private commonInfoRetries = RETRIES;
   /** Counts the starts: what an earlier one still waits for concerns nobody any more. */
   private run = 0;
@@ -89,6 +96,7 @@ export class LoginMgr extends Listener {
     this.seeksServer = false;
     this.addEvent();
     this.isParsed = false;
+    this.isLoading = false;
     // Replies that the last try held back belong to a game that nobody entered.
     SocketMgr.Ins.close();
     SocketMgr.Ins.isHookMsg = false;
@@ -122,6 +130,7 @@ export class LoginMgr extends Listener {
       [agent, AgentEventType.RegisterSuccess, this.onRegistered as EventHandler],
       [agent, AgentEventType.RegisterFaild, this.onNotRegistered as EventHandler],
       [agent, AgentEventType.LoginPhpSuccess, this.onAccountLoggedIn],
+      [agent, AgentEventType.LoginPhpFaild, this.onNotLoggedIn as EventHandler],
       [agent, AgentEventType.GetLastLoginAccountInfoSuccess, this.onServersKnown],
       [agent, AgentEventType.GetAllServerListSuccess, this.onAllServersKnown],
       [agent, AgentEventType.GetServerListFaild, this.onNoServerList],
@@ -212,18 +221,28 @@ export class LoginMgr extends Listener {
   }
 
   private onRegistered(_sender: AgentMgr, [account]: [string]): void {
+    this.isNewcomer = true;
     this.loginStageType = LoginStageType.DoLogin;
     AgentMgr.Ins.login(account);
   }
 
   private onNotRegistered(_sender: AgentMgr, [, refusal]: [string, string]): void {
-    PopMgr.Ins.show(i18n('注册失败'));
-    // Nobody has answered: that is worth another try.
-    if (!refusal) this.loginStageType = LoginStageType.DoLoginFail;
+    PopMgr.Ins.show(refusal || i18n('注册失败'));
+    // The next tap tries again, a new player under a new name.
+    this.loginStageType = LoginStageType.DoLoginFail;
+  }
+
+  /** The directory has lost an own account: it gets the account anew, and the player keeps his name there. */
+  private onNotLoggedIn(_sender: AgentMgr, [refusal, account]: [string, string]): void {
+    if (AgentConfig.Ins.useThirdSystem || !refusal || account === this.renewed) return;
+    this.renewed = account;
+    this.loginStageType = LoginStageType.DoRegister;
+    AgentMgr.Ins.register(account, above.accounts.passwordOf(account));
   }
 
   private onAccountLoggedIn(): void {
-    PopMgr.Ins.show(i18n('登录成功，欢迎回来'));
+    if (!this.isNewcomer) PopMgr.Ins.show(i18n('登录成功，欢迎回来'));
+    this.isNewcomer = false;
     SDKMgr.Ins.nodeRecord(ReportType.PhpLoginSucc);
     this.knownAccount = AgentMgr.Ins.account;
     this.seeksServer = !AgentMgr.Ins.selectServer;
@@ -272,6 +291,8 @@ export class LoginMgr extends Listener {
     const server = AgentMgr.Ins.selectServer;
     if (!server) {
       PopMgr.Ins.show(i18n('缺少有效的服务器信息！'));
+      // A tap looks for one anew.
+      this.loginStageType = LoginStageType.DoLoginFail;
       this.dispatchEvent(LoginMgrEventType.unselectedServer);
     } else if (Number(server.s_healthStatus) === ServerHealth.Maintained) {
       askNotice(this.inThisRun((notice) => this.tellOfMaintenance(notice)));
@@ -282,7 +303,10 @@ export class LoginMgr extends Listener {
     UIMgr.Ins.open(MaintainedTipsDialogView, UILayerType.View, {
       tipStr: notice ?? i18n('正在维护中！！！'),
       comfirmCB: () => GameMgr.Ins.restart(),
+      isClickMaskerToClose: false,
     });
+    // Whoever says no may still come back with a tap.
+    this.loginStageType = LoginStageType.DoLoginFail;
     this.dispatchEvent(LoginMgrEventType.Maintained);
   }
 
@@ -292,9 +316,16 @@ export class LoginMgr extends Listener {
     AgentMgr.Ins.connectGameServer();
   }
 
+  /** Also when a line that broke on the way has come back by itself. */
   private onGameServerDone(): void {
-    // A reconnect just before the game opens finds everything loaded.
-    if (this.isParsed) return;
+    if (this.stage === LoginStageType.StartGame) return;
+    if (this.isParsed) {
+      // Whatever the old line was asked is lost.
+      this.getLoginGameCommonInfo();
+      return;
+    }
+    if (this.isLoading) return;
+    this.isLoading = true;
     this.dispatchEvent(LoginMgrEventType.LoginGameServerSucceed);
     this.startLoadResourceBundle();
   }
@@ -359,6 +390,8 @@ export class LoginMgr extends Listener {
   }
 
   startLogic(reply: GetLoginGameCommonInfoR_LoginGame_S2C): void {
+    // A line that broke may bring a second answer.
+    if (this.stage === LoginStageType.StartGame) return;
     if (reply.err) {
       this.loginStageType = LoginStageType.GetGameDataFaild;
       return;
@@ -374,7 +407,9 @@ export class LoginMgr extends Listener {
     if (!UIMgr.Ins.isOpen('HangUpView') || !UIMgr.Ins.isOpen('MainView')) return;
     const hasGame = SDKMgr.Ins.getPerformConfig(PerformType.MinGame, 0) && !hostPage.urlKV?.blockGuideGame;
     // Its own opening comes by here too.
-    if (hasGame && !UIMgr.Ins.isOpen('MinGameFull')) UIMgr.Ins.open('MinGameFull', UILayerType.ExtGame);
+    if (hasGame && findViewRef('MinGameFull') && !UIMgr.Ins.isOpen('MinGameFull')) {
+      UIMgr.Ins.open('MinGameFull', UILayerType.ExtGame);
+    }
     TimeMgr.Ins.callLater(
       FINISH_AFTER,
       this.inThisRun(() => this.finish()),

@@ -1,4 +1,3 @@
-import { AgentEventType } from '#core/agent/AgentEventType';
 import { AgentMgr } from '#core/agent/AgentMgr';
 import { ServerHealth, type ServerRecord } from '#core/agent/servers';
 import { GameMgr } from '#core/manager/GameMgr';
@@ -23,19 +22,9 @@ export function chooseServer(server: ServerRecord): void {
     PopMgr.Ins.show(i18n('该服已满！'));
     return;
   }
+  const isAtLogin = UIMgr.Ins.isOpen(LoginView);
   AgentMgr.Ins.selectServer = server;
-  AgentMgr.Ins.swicthServer();
+  AgentMgr.Ins.swicthServer(isAtLogin);
   UIMgr.Ins.close(LoginServersPanel);
-  if (!UIMgr.Ins.isOpen(LoginView)) restartOnceKnown();
-}
-
-/** The next login asks where the account has played last. The login server must have heard of it by then. */
-function restartOnceKnown(): void {
-  const agent = AgentMgr.Ins;
-  const ends = [AgentEventType.LoginLoginSuccess, AgentEventType.LoginLoginError];
-  const restart = () => {
-    for (const end of ends) agent.removeListener(end, restart);
-    GameMgr.Ins.restart();
-  };
-  for (const end of ends) agent.addListener(end, restart);
+  if (!isAtLogin) GameMgr.Ins.restart();
 }

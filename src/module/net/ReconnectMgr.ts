@@ -1,12 +1,16 @@
+import { above } from '#core/above';
 import { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { Listener } from '#framework/runtime/Listener';
 import { ModuleMgr } from '#framework/runtime/ModuleMgr';
 import { single } from '#framework/runtime/single';
 import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
 import { Main } from '#Main';
 import { CommonModule } from '#module/common/CommonModule';
 import type { GetLoginGameCommonInfoR_LoginGame_S2C } from '#proxy/proto/LoginGameProto';
 import { LoginGameProxy } from '#proxy/proxy/LoginGameProxy';
+import { NetRecontentView } from './views';
 
 type CommonInfo = GetLoginGameCommonInfoR_LoginGame_S2C;
 
@@ -66,3 +70,8 @@ export class ReconnectMgr extends Listener {
     CommonModule.Ins.updateModuleData(info);
   }
 }
+
+above.refreshStores = () => {
+  const offerLogin = () => UIMgr.Ins.open(NetRecontentView, UILayerType.Post, { manualConnect: true });
+  ReconnectMgr.Ins.refresh(() => {}, offerLogin);
+};

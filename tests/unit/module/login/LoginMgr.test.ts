@@ -20,6 +20,7 @@ import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIEventType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
+import { viewRef } from '#framework/view/viewRef';
 import { LoginMgr } from '#module/login/LoginMgr';
 import { LoginMgrEventType } from '#module/login/LoginMgrEventType';
 import * as reconnect from '#module/net/fetchReconnectView';
@@ -227,11 +228,14 @@ describe('starting again', () => {
     expect([started.mock.calls.length, vi.mocked(agent.connectGameServer).mock.calls.length]).toEqual([0, 1]);
   });
 
-  it('the small game that the channel wants opens once', () => {
+  it('the small game that the channel wants opens once, if there is one', () => {
     login.start();
     AgentConfig.Ins.checkConfig = { MinGame: 1 };
     open = new Set(['HangUpView', 'MainView']);
     vi.mocked(UIMgr.Ins.open).mockClear();
+    UIMgr.Ins.dispatchEvent(UIEventType.OpenAnimationDone, 'MainView');
+    expect(UIMgr.Ins.open).not.toHaveBeenCalled();
+    viewRef('MinGameFull', async () => ({}) as never);
     for (const name of ['MainView', 'MinGameFull']) {
       UIMgr.Ins.dispatchEvent(UIEventType.OpenAnimationDone, name);
     }
@@ -269,6 +273,15 @@ describe('the common information', () => {
     for (let i = 0; i < timeouts; i++) timeOut();
     line.receive(new CommonInfo(), { err }, line.sent.at(-1)?.[2]);
     expect([line.sent.length, login.loginStageType]).toEqual([timeouts + 1, stage]);
+  });
+
+  it('is asked for again when the line has come back by itself, and starts the game once', () => {
+    const started = vi.fn();
+    login.addListener(LoginMgrEventType.GetUserInfoSucceed, started);
+    AgentMgr.Ins.dispatchEvent(AgentEventType.LoginGameSuccess);
+    expect(line.sent.map(([name]) => name)).toEqual(['GetLoginGameCommonInfo', 'GetLoginGameCommonInfo']);
+    for (const [, , args] of [...line.sent]) line.receive(new CommonInfo(), {}, args);
+    expect(started).toHaveBeenCalledTimes(1);
   });
 
   it('four time-outs are the end', () => {

@@ -1,9 +1,10 @@
 import { afterEach, expect, it, vi } from 'vitest';
 import { AgentConfig } from '#core/agent/AgentConfig';
-import { AgentEventType } from '#core/agent/AgentEventType';
 import { AgentMgr } from '#core/agent/AgentMgr';
+import { HostType } from '#core/agent/HostType';
 import type { ServerRecord } from '#core/agent/servers';
 import { GameMgr } from '#core/manager/GameMgr';
+import { HttpMgr } from '#extension/http/HttpMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
 import { chooseServer } from '#module/login/chooseServer';
@@ -30,14 +31,19 @@ it.each([
   expect(go).toHaveBeenCalledTimes(refusal ? 0 : 1);
 });
 
-it('from within the game the client restarts once the login server knows where to', () => {
-  vi.spyOn(AgentMgr.Ins, 'swicthServer').mockReturnValue();
+it('from within the game the client restarts at once, and the login leads to the chosen server', () => {
   const restart = vi.spyOn(GameMgr.Ins, 'restart').mockReturnValue();
-  chooseServer({ s_healthStatus: 2 } as ServerRecord);
-  expect(restart).not.toHaveBeenCalled();
-  AgentMgr.Ins.dispatchEvent(AgentEventType.LoginLoginError);
-  AgentMgr.Ins.dispatchEvent(AgentEventType.LoginLoginSuccess);
-  expect(restart).toHaveBeenCalledTimes(1);
+  const connect = vi.spyOn(AgentMgr.Ins, 'connectLoginServer').mockReturnValue();
+  vi.spyOn(HttpMgr.Ins, 'get').mockReturnValue();
+  const chosen = { s_id: 7, s_healthStatus: 2 } as ServerRecord;
+  chooseServer(chosen);
+  expect([restart.mock.calls.length, connect.mock.calls.length]).toEqual([1, 0]);
+  AgentConfig.Ins.allHost[HostType.Login] = 'http://a/';
+  AgentMgr.Ins.login('me');
+  const calls = vi.mocked(HttpMgr.Ins.get).mock.calls;
+  const [, answer] = calls.find(([, , params]) => params?.get('action') === 'login') ?? [];
+  answer?.(undefined, JSON.stringify({ success: 0, token: 5, svrListT: [{ s_id: 1 }] }), undefined);
+  expect([AgentMgr.Ins.selectServer, AgentMgr.Ins.tokenFromPhp]).toEqual([chosen, '5']);
 });
 
 it.each([
