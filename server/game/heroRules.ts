@@ -1,7 +1,9 @@
+import type { Pair } from '#config/column/columns';
 import { HeroLO } from '#config/table/heroes';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { fightCap, heroAttributes } from '#rules/growth/heroAttributes';
 import { heroSkills } from '#rules/growth/heroSkills';
+import type { Role } from '../accounts/Account';
 import type { Plain } from './handlers';
 
 /** A hero as the server keeps it. */
@@ -16,10 +18,30 @@ export interface OwnHero {
   pos: number;
 }
 
+/** Whose hero it is. Nobody needs to play the role: others fight against it, too. */
+export interface Owner {
+  readonly role: Role;
+}
+
+type Gift = (owner: Owner, hero: OwnHero) => Iterable<Pair>;
+const gifts: Gift[] = [];
+
+/**
+ * Adds what a module gives to a hero, as the tables write it:
+ * `addToHeroes((owner, hero) => gearAttributes(piecesOf(owner, hero.uuid)));`
+ * His strength, what the client shows and every fight follow. Whoever changes it calls `heroesChanged`.
+ */
+export function addToHeroes(gift: Gift): void {
+  gifts.push(gift);
+}
+
 /** As the client sees it. */
-export function heroInfo(hero: OwnHero): Plain<Hero_GameDef_S2C> {
+export function heroInfo(owner: Owner, hero: OwnHero): Plain<Hero_GameDef_S2C> {
   const { uuid, code, level, section, awakening = 0, pos } = hero;
-  const attr = heroAttributes(hero);
+  const attr = heroAttributes(
+    hero,
+    gifts.flatMap((gift) => [...gift(owner, hero)]),
+  );
   return {
     ...{ uuid, code, level, sectionLevel: section, pos, attr, fightCap: fightCap(attr) },
     starLevel: HeroLO.get(code)?.initStar ?? 0,

@@ -2,15 +2,14 @@ import { HeroLO } from '#config/table/heroes';
 import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
 import { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import * as HeroProto from '#proxy/proto/HeroProto';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
 import { companions } from '#rules/growth/companions';
 import { heroSectionByLevel, heroSectionCap, heroTopLevel } from '#rules/growth/heroLevels';
 import { demand } from '../ErrorCode';
-import { setDeed } from '../game/deeds';
 import { entityKinds } from '../game/entities';
 import { handlers } from '../game/handlers';
 import { addStar, awaken, raiseLevel, raiseSection } from '../game/heroes/raiseHero';
 import { heroesOf as own } from '../game/heroes/state';
+import { updateStrength } from '../game/heroes/strength';
 import { heroInfo, type OwnHero } from '../game/heroRules';
 import { atLogin, beforeLogin } from '../game/loginInfo';
 import type { Player } from '../game/Player';
@@ -33,20 +32,15 @@ function begin(player: Player): void {
   companions().forEach((code, place) => {
     if (code) add(player, code, place + 1);
   });
-  updatePower(player);
 }
 
 const team = (player: Player) => own(player).heroes.filter(({ pos }) => pos > 0);
-
-function updatePower(player: Player): void {
-  player.role.fightCap = team(player).reduce((sum, hero) => sum + Number(heroInfo(hero).fightCap), 0);
-}
 
 entityKinds[EntityType.EEntityTypeHero] = {
   give(player, code, num, reward) {
     demand(HeroLO.get(code));
     for (let i = 0; i < num; i++) {
-      const { attr, skillList, ...plain } = heroInfo(add(player, code));
+      const { attr, skillList, ...plain } = heroInfo(player, add(player, code));
       const hero = Object.assign(new Hero_GameDef_S2C(), plain);
       for (const [type, value] of Object.entries(attr ?? {})) hero.attr.add(Number(type), value as number);
       reward.heros.add(hero);
@@ -56,13 +50,11 @@ entityKinds[EntityType.EEntityTypeHero] = {
 
 /** Whoever has grown, or has another place, may change what the team is worth. */
 function changed<R>(player: Player, reply: R): R {
-  const before = player.role.fightCap;
-  updatePower(player);
-  if (player.role.fightCap !== before) setDeed(player, Deed.FightCap, player.role.fightCap);
+  updateStrength(player);
   return reply;
 }
 
-const heroList = (player: Player) => own(player).heroes.map(heroInfo);
+const heroList = (player: Player) => own(player).heroes.map((hero) => heroInfo(player, hero));
 const common = (player: Player) => ({
   historyList: own(player).history.map((code) => ({ code })),
   commonInfo: {},
@@ -84,7 +76,6 @@ enrich((player) => {
     hero.section = heroSectionByLevel(hero.level);
     hero.pos = place < TEAM_SIZE ? place + 1 : 0;
   });
-  updatePower(player);
 });
 
 beforeLogin(begin);
@@ -92,13 +83,13 @@ atLogin((player) => ({ heroInfo: { heroList: heroList(player) }, heroCommonInfo:
 
 export default handlers(HeroProto, {
   GetHeroInfo: (player) => ({ heroList: heroList(player) }),
-  GetHeroPutOnInfo: (player) => ({ heroList: team(player).map(heroInfo) }),
+  GetHeroPutOnInfo: (player) => ({ heroList: team(player).map((hero) => heroInfo(player, hero)) }),
   GetHeroCommonInfo: common,
 
   GetHeroLastestInfo: (player, { uuids }) => ({
     heroList: own(player)
       .heroes.filter(({ uuid }) => uuids.contains(uuid))
-      .map(heroInfo),
+      .map((hero) => heroInfo(player, hero)),
   }),
 
   HeroUpGrade: (player, { uuid, num }) => changed(player, raiseLevel(player, uuid, num)),

@@ -19,6 +19,8 @@ export interface PlayerOptions {
   touch?: boolean;
   /** What an earlier visit has left on the device. */
   storage?: Awaited<ReturnType<BrowserContext['storageState']>>;
+  /** False: goes on before the page is ready. */
+  waits?: boolean;
   /** Prepares the page before it goes anywhere. */
   prepare?: (page: Page) => Promise<unknown>;
 }
@@ -82,7 +84,7 @@ export class Player {
     const player = new Player(await context.newPage());
     await prepare?.(player.page);
     await player.page.goto(address);
-    await player.page.waitForSelector('html[data-ready]', { state: 'attached' });
+    if (options.waits ?? true) await player.page.waitForSelector('html[data-ready]', { state: 'attached' });
     return player;
   }
 

@@ -30,7 +30,7 @@ export function playerTeam(
     .filter(({ pos }) => pos > 0)
     .map((hero) => ({
       ...heroFighter(entityId(side, hero.pos), hero),
-      attributes: inBattle(heroInfo(hero).attr as Record<number, number>),
+      attributes: inBattle(heroInfo({ role }, hero).attr as Record<number, number>),
     }));
   const team = teamOf(
     side,

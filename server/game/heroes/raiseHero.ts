@@ -11,7 +11,10 @@ import type { Player } from '../Player';
 import { heroesOf, heroOf, summonerOf } from './state';
 
 /** One reply for all that raises a hero. The price is paid before anything changes. */
-const raised = (hero: OwnHero, clientCost: ReturnType<typeof take>) => ({ hero: heroInfo(hero), clientCost });
+const raised = (player: Player, hero: OwnHero, clientCost: ReturnType<typeof take>) => ({
+  hero: heroInfo(player, hero),
+  clientCost,
+});
 
 const awakenerOf = ({ code, awakening = 0 }: OwnHero) => ({
   ...{ code, awakening },
@@ -25,7 +28,7 @@ export function raiseLevel(player: Player, uuid: string, num: number) {
   hero.level += num;
   countDeed(player, Deed.HeroUpGradeTimes, num);
   setDeed(player, Deed.HeroMaxUpGrade, Math.max(hero.level, deeds(player, Deed.HeroMaxUpGrade)));
-  return raised(hero, cost);
+  return raised(player, hero, cost);
 }
 
 export function raiseSection(player: Player, uuid: string) {
@@ -34,7 +37,7 @@ export function raiseSection(player: Player, uuid: string) {
   const cost = take(player, heroSectionCosts(hero.section));
   hero.section++;
   countDeed(player, Deed.HeroUpSectionTimes);
-  return raised(hero, cost);
+  return raised(player, hero, cost);
 }
 
 /** An awakening that is due comes first. */
@@ -47,7 +50,7 @@ export function addStar(player: Player, uuid: string) {
   const { history } = heroesOf(player);
   if (!history.includes(step.code)) history.push(step.code);
   countDeed(player, Deed.HeroUpStarTimes);
-  return raised(hero, cost);
+  return raised(player, hero, cost);
 }
 
 export function awaken(player: Player, uuid: string) {
@@ -56,5 +59,5 @@ export function awaken(player: Player, uuid: string) {
   demand(due);
   const cost = take(player, readJson(due.cost));
   hero.awakening = due.awakeLevel;
-  return raised(hero, cost);
+  return raised(player, hero, cost);
 }

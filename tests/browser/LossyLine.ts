@@ -1,0 +1,68 @@
+import { request as ask, createServer, type IncomingMessage, type Server } from 'node:http';
+import { type AddressInfo, connect } from 'node:net';
+
+/** Stands between a page and its server, and loses some requests: each of them once. */
+export class LossyLine {
+  /** Every path that was asked for, in the order in which it was first asked. */
+  readonly asked = new Set<string>();
+  private readonly losing = new Set<string>();
+
+  private constructor(private readonly server: Server) {}
+
+  static async open(target: number): Promise<LossyLine> {
+    const server = createServer();
+    const line = new LossyLine(server);
+    server.on('request', (request: IncomingMessage, response) => {
+      if (line.loses(request)) {
+        request.socket.destroy();
+        return;
+      }
+      const { method, headers, url: path } = request;
+      const passed = ask({ host: '127.0.0.1', port: target, method, headers, path }, (answer) => {
+        response.writeHead(answer.statusCode ?? 502, answer.headers);
+        answer.pipe(response);
+      });
+      passed.on('error', () => request.socket.destroy());
+      request.pipe(passed);
+    });
+    server.on('upgrade', (request: IncomingMessage, socket, head) => {
+      if (line.loses(request)) {
+        socket.destroy();
+        return;
+      }
+      const far = connect(target, '127.0.0.1', () => {
+        const headers = request.rawHeaders.flatMap((name, i, all) =>
+          i % 2 ? [] : [`${name}: ${all[i + 1]}`],
+        );
+        far.write(`${request.method} ${request.url} HTTP/1.1\r\n${headers.join('\r\n')}\r\n\r\n`);
+        far.write(head);
+        socket.pipe(far).pipe(socket);
+      });
+      socket.on('error', () => far.destroy());
+      far.on('error', () => socket.destroy());
+    });
+    await new Promise<void>((done) => server.listen(0, '127.0.0.1', done));
+    return line;
+  }
+
+  get address(): string {
+    return `http://127.0.0.1:${(this.server.address() as AddressInfo).port}/`;
+  }
+
+  lose(paths: Iterable<string>): void {
+    for (const path of paths) this.losing.add(path);
+  }
+
+  close(): void {
+    this.server.closeAllConnections();
+    this.server.close();
+  }
+
+  /** Services share a path; what they are asked for tells them apart. */
+  private loses({ url = '' }: IncomingMessage): boolean {
+    const { pathname, searchParams } = new URL(url, 'http://host');
+    const path = `${pathname}${searchParams.has('action') ? `?${searchParams.get('action')}` : ''}`;
+    this.asked.add(path);
+    return this.losing.delete(path);
+  }
+}

@@ -1,0 +1,61 @@
+import { afterAll, beforeAll, expect, it } from 'vitest';
+import { GAME, GameHost } from './GameHost';
+import { LossyLine } from './LossyLine';
+import { Player } from './Player';
+
+/** Each visit loses every so many-th request. */
+const VISITS = 5;
+const PATIENCE = 60_000;
+
+let host: GameHost;
+/** Every path that a first visit asks for. */
+let asked: string[];
+
+/** Taps what a person would tap, until the game is there. */
+async function enterByTapping(address: string): Promise<Player> {
+  const player = await Player.open(address, { waits: false });
+  const { page } = player;
+  const end = Date.now() + PATIENCE;
+  while (Date.now() < end) {
+    const lost = page.locator('#sign.lost');
+    if (await lost.isVisible().catch(() => false)) await lost.click();
+    const place = await page
+      .evaluate((inGame) => {
+        const see = (path: string) => {
+          const seen = (globalThis as { game?: typeof game }).game?.see(path);
+          return seen?.shown ? { x: seen.x + seen.width / 2, y: seen.y + seen.height / 2 } : undefined;
+        };
+        if (see(inGame)) return 'there' as const;
+        return see('notice_board/btn_sure') ?? see('loginView/tipText');
+      }, GAME)
+      .catch(() => undefined);
+    if (place === 'there') return player;
+    if (place) await page.mouse.click(place.x, place.y);
+    await page.waitForTimeout(300);
+  }
+  await player.keep('first-visit-stuck');
+  throw new Error('The player never got into the game');
+}
+
+async function visit(lost: readonly string[]): Promise<LossyLine> {
+  const line = await LossyLine.open(host.server.port);
+  line.lose(lost);
+  const player = await enterByTapping(line.address);
+  await player.leave();
+  line.close();
+  return line;
+}
+
+beforeAll(async () => {
+  host = await GameHost.start();
+  asked = [...(await visit([])).asked];
+});
+afterAll(() => host.close());
+
+it.each(Array.from({ length: VISITS }, (_, i) => i))(
+  'a newcomer gets into the game when a part of his requests is lost once (%i)',
+  async (part) => {
+    expect(asked.length).toBeGreaterThan(20);
+    await visit(asked.filter((_, i) => i % VISITS === part));
+  },
+);
