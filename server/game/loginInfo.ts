@@ -8,6 +8,8 @@ type LoginInfo = Plain<GetLoginGameCommonInfoR_LoginGame_S2C>;
 const preparations: ((player: Player) => void)[] = [];
 
 export enum Telling {
+  /** Works out what others tell of, too. */
+  Early = -1,
   First = 0,
   /** Gives something, too. The client adds that to what it is told, so nobody else may have told of it. */
   Last = 1,

@@ -11,7 +11,7 @@ import { addStar, awaken, raiseLevel, raiseSection } from '../game/heroes/raiseH
 import { heroesOf as own } from '../game/heroes/state';
 import { updateStrength } from '../game/heroes/strength';
 import { heroInfo, type OwnHero } from '../game/heroRules';
-import { atLogin, beforeLogin } from '../game/loginInfo';
+import { atLogin, beforeLogin, Telling } from '../game/loginInfo';
 import type { Player } from '../game/Player';
 import { enrich } from '../game/richPlayer';
 
@@ -79,7 +79,11 @@ enrich((player) => {
 });
 
 beforeLogin(begin);
-atLogin((player) => ({ heroInfo: { heroList: heroList(player) }, heroCommonInfo: common(player) }));
+atLogin((player) => {
+  // What heroes wear may have come or changed since.
+  updateStrength(player);
+  return { heroInfo: { heroList: heroList(player) }, heroCommonInfo: common(player) };
+}, Telling.Early);
 
 export default handlers(HeroProto, {
   GetHeroInfo: (player) => ({ heroList: heroList(player) }),

@@ -65,6 +65,8 @@ export function copyExternalFiles(from: string, to: string): void {
     const file = join(from, EXTERNAL, path);
     versions[path] = path.replace(/(\.[^./]+)?$/, `_${digest(file).slice(0, 5)}$1`);
     copy(file, join(to, EXTERNAL, versions[path]));
+    // For clients that never got the list.
+    copy(file, join(to, EXTERNAL, path));
   }
   mkdirSync(join(to, EXTERNAL), { recursive: true });
   writeFileSync(join(to, EXTERNAL, 'version.json'), JSON.stringify(versions));

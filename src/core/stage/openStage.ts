@@ -1,5 +1,6 @@
 import { StandIns } from '#assets/standin/StandIns';
 import { assets } from '#engine/assets/AssetManager';
+import { Downloader } from '#engine/assets/Downloader';
 import { engine } from '#engine/Engine';
 import { buildNode } from '#engine/prefab/build';
 import { Component } from '#engine/scene/Component';
@@ -16,6 +17,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 
 /** Where the site keeps its pictures, sounds and data. */
 const FILES = 'assets';
+const FILE_LIST_RETRIES = 4;
 /** Seconds that unused art stays loaded, and between two looks at it. */
 const KEPT = 60;
 const LOOK = 5;
@@ -36,11 +38,11 @@ export class FrameLoop extends Component {
 
 /** Opens the engine on a page and makes it ready for screens; answers the node that carries them. */
 export async function openStage(parent: HTMLElement): Promise<Node> {
-  const files = await fetch(`${FILES}/files.json`);
+  const files = await new Downloader().loadJson(`${FILES}/files.json`, FILE_LIST_RETRIES);
   const standIns = new StandIns(FILES);
   assets.start({
     base: FILES,
-    manifests: await files.json(),
+    manifests: files as Record<string, Record<string, string>>,
     standIns,
     drawn: ['kit', 'icon', 'thing', 'figure', 'scene'],
     prefabs: import.meta.glob('/assets/*/prefabs/**/*.ts'),

@@ -1,6 +1,10 @@
+import { clock } from '#framework/runtime/Clock';
+
 /** Longer than any file should take: a line that has gone dead is an error too. */
 const LONGEST_WAIT = 60_000;
 const RETRIES = 2;
+/** Milliseconds before the first further try; each next pause is three times as long. */
+const PAUSE = 200;
 
 export type Fetch = (url: string) => Promise<Response>;
 
@@ -33,6 +37,8 @@ export class Downloader {
         return await this.tryOnce(url);
       } catch (error) {
         if (left <= 0 || error instanceof MissingFileError) throw error;
+        const pause = PAUSE * 3 ** (retries - left);
+        await new Promise<void>((done) => clock.after(pause, done));
       }
     }
   }

@@ -6,6 +6,7 @@ import { extensionOf, joinPath, withoutExtension } from '#engine/assets/paths';
 import { SkeletonAsset } from '#engine/assets/SkeletonAsset';
 import { TextureAsset } from '#engine/assets/TextureAsset';
 import { device, Platform } from '#engine/host/Device';
+import { clock } from '#framework/runtime/Clock';
 import { LogMgr } from '#framework/runtime/LogMgr';
 import { answer, type LoadCallback } from './answer';
 import { type AssetParser, assetParsers } from './assetParsers';
@@ -46,6 +47,10 @@ type Item = string | AssetRequest;
 type LoadResult = Asset | ExternalAssets;
 
 const FOLDER = 'ext-res';
+/** Nobody waits longer for the version map: files also lie under their logical names. */
+const MAP_WAIT = 2000;
+/** A map that was lost is asked for again after this time, when somebody needs a file. */
+const ASK_AGAIN = 5000;
 
 /**
  * Loads the art that lies outside the bundles, in a folder of plain files. Callers name a file by its logical path;
@@ -60,6 +65,9 @@ export class ExtAssetMgr {
   private isInit = false;
   /** Settled once the map has arrived or failed, or when nobody has asked for one. */
   private mapDone: Promise<unknown> = Promise.resolve();
+  private mapFile = '';
+  /** When a map that was lost may be asked for again; 0: it is there, or on its way. */
+  private askAgainAt = 0;
 
   constructor() {
     for (const parser of assetParsers()) this.registAssetParser(parser);
@@ -90,9 +98,8 @@ export class ExtAssetMgr {
     this.root = root?.trim() ? root : remoteRoot || device.dataPath || 'assets';
     if (onMiniGameHost) this.baseDir = baseDir || 'build-ext-res';
     if (!this.baseDir.trim()) this.baseDir = FOLDER;
-    const loading = this.loadMap(versionFile || 'version.json', retries);
-    this.mapDone = loading;
-    return loading;
+    this.mapFile = versionFile || 'version.json';
+    return this.askForMap(retries);
   }
 
   /** Answers with the asset when one file results, else with a record of all. */
@@ -102,6 +109,7 @@ export class ExtAssetMgr {
     onProgress?: Progress,
     options?: DownloadOptions,
   ): void {
+    if (this.askAgainAt && clock.now() >= this.askAgainAt) this.askForMap(0);
     const requests = this.resolve(Array.isArray(paths) ? paths : [paths]);
     // A file may lie under another name than its logical one, and only the map knows.
     answer(
@@ -157,6 +165,13 @@ export class ExtAssetMgr {
     LogMgr.logWarning(`[ext-loader]解析处理器注册失败:: type:${type}${isTaken}`);
   }
 
+  private askForMap(retries: number): Promise<boolean> {
+    this.askAgainAt = 0;
+    const loading = this.loadMap(this.mapFile, retries);
+    this.mapDone = Promise.race([loading, new Promise((done) => clock.after(MAP_WAIT, () => done(false)))]);
+    return loading;
+  }
+
   private async loadMap(file: string, retries: number): Promise<boolean> {
     try {
       const map = await assets.downloader.loadJson(this.urlOf(file), retries);
@@ -164,7 +179,7 @@ export class ExtAssetMgr {
       return true;
     } catch (error) {
       LogMgr.log('The external folder has no version map', error);
-      this._verUrlMap = {};
+      this.askAgainAt = clock.now() + ASK_AGAIN;
       return false;
     }
   }

@@ -4,6 +4,8 @@ import { ResourceLoadPriority } from './ResourceLoadPriority';
 export class LoadTask {
   priority = ResourceLoadPriority.NORMAL;
   run: () => void = () => {};
+  /** From another site, which may be slow or gone. */
+  isOutside = false;
 
   constructor(
     /** Never 0. */
@@ -14,9 +16,11 @@ export class LoadTask {
 /** Runs load tasks, so many at a time, the urgent ones first. */
 export class ResourceLoader {
   maxRequestCountSimultaneously = 16;
+  /** So many of them for what comes from outside: the others are kept for screens. */
+  mostOutside = 6;
   private readonly waiting: LoadTask[] = [];
-  /** Tasks that run, stopped ones included: their requests are still on the line. */
-  private readonly running = new Set<number>();
+  /** Tasks that hold a place on the line, and whether for something from outside. */
+  private readonly running = new Map<number, boolean>();
   /** Tasks that somebody still wants to end. */
   private readonly valid = new Set<number>();
   private lastId = 0;
@@ -45,6 +49,8 @@ export class ResourceLoader {
 
   stopLoadTask(id: number): void {
     if (!this.valid.delete(id)) return;
+    // Its request may hang for long; nobody should wait for it.
+    if (this.running.delete(id)) this.wake();
     const place = this.waiting.findIndex((task) => task.id === id);
     if (place >= 0) this.waiting.splice(place, 1);
   }
@@ -59,14 +65,22 @@ export class ResourceLoader {
     this.isWoken = true;
     queueMicrotask(() => {
       this.isWoken = false;
-      while (this.waiting.length && this.running.size < this.maxRequestCountSimultaneously) {
-        this.start(this.waiting.shift() as LoadTask);
+      for (let next = this.findNext(); next >= 0; next = this.findNext()) {
+        this.start(this.waiting.splice(next, 1)[0]);
       }
     });
   }
 
+  /** The place of the next task that may start, or -1. */
+  private findNext(): number {
+    if (this.running.size >= this.maxRequestCountSimultaneously) return -1;
+    let outside = 0;
+    for (const isOutside of this.running.values()) if (isOutside) outside++;
+    return this.waiting.findIndex((task) => !task.isOutside || outside < this.mostOutside);
+  }
+
   private start(task: LoadTask): void {
-    this.running.add(task.id);
+    this.running.set(task.id, task.isOutside);
     try {
       task.run();
     } catch (error) {

@@ -158,11 +158,16 @@ export class ResourceManager extends BaseProfiler {
       callback?.(new Error(i18n('loadRemote 非字符串路径:${0}', url)), null);
       return undefined;
     }
-    return this.schedule<Asset>(priority, callback, (done) => {
-      const loading = assets.loadRemote(url, options);
-      const isPicture = options?.ext === '.png';
-      answer(isPicture ? loading.then((asset) => frameOf(asset) ?? asset) : loading, this.warning(done));
-    });
+    const isPicture = options?.ext === '.png';
+    return this.schedule<Asset>(
+      priority,
+      callback,
+      (done) => {
+        const loading = assets.loadRemote(url, options);
+        answer(isPicture ? loading.then((asset) => frameOf(asset) ?? asset) : loading, this.warning(done));
+      },
+      isPicture,
+    );
   }
 
   /** Fetches assets of one bundle ahead of use. They stay until somebody has used them. */
@@ -290,8 +295,10 @@ export class ResourceManager extends BaseProfiler {
     priority: ResourceLoadPriority | undefined,
     callback: LoadCallback<T> | undefined,
     run: (done: LoadCallback<T>) => void,
+    isOutside = false,
   ): number {
     const task = this.loader.fetchLoadTask();
+    task.isOutside = isOutside;
     task.priority = priority || ResourceLoadPriority.NORMAL;
     task.run = () =>
       run((error, result) => {

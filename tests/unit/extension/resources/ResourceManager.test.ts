@@ -145,7 +145,10 @@ it.each([
   // Without its bundle nobody can say whether the file exists.
   ['far/star', undefined],
 ])('answers a failed load of "%s" with its error, and reports %j', async (path, detail) => {
-  expect(await load(path, SpriteFrame)).toBeNull();
+  const loading = load(path, SpriteFrame);
+  // It is tried again with pauses.
+  for (let i = 0; i < 3; i++) await clock.advance(1000);
+  expect(await loading).toBeNull();
   expect(homeReports).toEqual(detail ? [['res loader error', detail]] : []);
 });
 
