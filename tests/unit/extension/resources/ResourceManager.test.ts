@@ -39,10 +39,10 @@ beforeEach(() => {
 
 afterEach(() => vi.restoreAllMocks());
 
-async function load<T extends Asset>(path: string, type: AssetClass<T>): Promise<T> {
+async function load<T extends Asset>(path: string, type: AssetClass<T>, patience = 0): Promise<T> {
   const done = vi.fn();
   manager.load(path, type, done);
-  await clock.advance(0);
+  await clock.advance(patience);
   expect(done).toHaveBeenCalledOnce();
   return done.mock.calls[0][1];
 }
@@ -145,10 +145,8 @@ it.each([
   // Without its bundle nobody can say whether the file exists.
   ['far/star', undefined],
 ])('answers a failed load of "%s" with its error, and reports %j', async (path, detail) => {
-  const loading = load(path, SpriteFrame);
-  // It is tried again with pauses.
-  for (let i = 0; i < 3; i++) await clock.advance(1000);
-  expect(await loading).toBeNull();
+  // A list of files that doesn't come is asked for again, with pauses.
+  expect(await load(path, SpriteFrame, 5000)).toBeNull();
   expect(homeReports).toEqual(detail ? [['res loader error', detail]] : []);
 });
 
