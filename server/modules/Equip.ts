@@ -1,17 +1,45 @@
-import { EquipLO } from '#config/table/gear';
 import * as EquipProto from '#proxy/proto/EquipProto';
+import { gearAttributes, pieceSectionCap } from '#rules/growth/equipment';
+import { keepPieces, pieceInfo, piecesOf } from '../game/gear/pieces';
+import { advancePiece, raiseAllPieces, raisePiece, resetPieces } from '../game/gear/raisePieces';
 import { handlers } from '../game/handlers';
+import { heroesOf, onNewHero } from '../game/heroes/state';
+import { addToHeroes } from '../game/heroRules';
 import { atLogin } from '../game/loginInfo';
+import type { Player } from '../game/Player';
+import { enrich } from '../game/richPlayer';
+// What a rich player wears goes by his heroes, who have to be there first.
+import './Hero';
 
-/** Everybody begins with one plain piece for each part of the body. */
-const START = { level: 1, sectionLevel: 1 };
+addToHeroes((owner, { uuid }) => gearAttributes(piecesOf(owner, uuid)));
+
+const worn = (player: Player, heroUuid: string) => piecesOf(player, heroUuid).map(pieceInfo);
 
 atLogin((player) => ({
-  equipInfo: {
-    equipList: EquipLO.store
-      .getValues()
-      .map(({ code }, place) => ({ uuid: `${player.id}_e${place + 1}`, code, pos: place + 1, ...START })),
-  },
+  equipInfo: { equipList: heroesOf(player).heroes.flatMap(({ uuid }) => worn(player, uuid)) },
 }));
 
-export default handlers(EquipProto, {});
+onNewHero((player, { uuid }) => {
+  player.push(new EquipProto.EquipListP_Equip_S2C(), { equipList: worn(player, uuid) } as never);
+});
+
+/** Every other piece can rise a level, the others a section. */
+enrich((player) => {
+  for (const { uuid, level } of heroesOf(player).heroes) {
+    const pieces = piecesOf(player, uuid);
+    if (pieces.some((piece) => piece.level > 1)) continue;
+    const grown = pieces.map((piece, place) => {
+      const section = Math.max(1, Math.floor(level / 25) - place);
+      const cap = pieceSectionCap(piece.code, section);
+      return { ...piece, section, level: place % 2 ? cap : cap - 7 };
+    });
+    keepPieces(player, uuid, grown);
+  }
+});
+
+export default handlers(EquipProto, {
+  EquipUpGrade: (player, { uuid, num }) => raisePiece(player, uuid, num),
+  EquipUpSection: (player, { uuid }) => advancePiece(player, uuid),
+  EquipOneKeyUpGrade: (player, { heroUuid }) => raiseAllPieces(player, heroUuid),
+  OneKeyRollBackEquip: (player, { heroUuid }) => resetPieces(player, heroUuid),
+});

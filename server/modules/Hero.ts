@@ -8,7 +8,7 @@ import { demand } from '../ErrorCode';
 import { entityKinds } from '../game/entities';
 import { handlers } from '../game/handlers';
 import { addStar, awaken, raiseLevel, raiseSection } from '../game/heroes/raiseHero';
-import { heroesOf as own } from '../game/heroes/state';
+import { heroesOf as own, tellOfNewHero } from '../game/heroes/state';
 import { updateStrength } from '../game/heroes/strength';
 import { heroInfo, type OwnHero } from '../game/heroRules';
 import { atLogin, beforeLogin, Telling } from '../game/loginInfo';
@@ -40,7 +40,9 @@ entityKinds[EntityType.EEntityTypeHero] = {
   give(player, code, num, reward) {
     demand(HeroLO.get(code));
     for (let i = 0; i < num; i++) {
-      const { attr, skillList, ...plain } = heroInfo(player, add(player, code));
+      const newcomer = add(player, code);
+      tellOfNewHero(player, newcomer);
+      const { attr, skillList, ...plain } = heroInfo(player, newcomer);
       const hero = Object.assign(new Hero_GameDef_S2C(), plain);
       for (const [type, value] of Object.entries(attr ?? {})) hero.attr.add(Number(type), value as number);
       reward.heros.add(hero);

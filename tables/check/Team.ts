@@ -101,6 +101,7 @@ export class Team {
       if (!gear.canRisePieceSection(piece, level)) return;
       if (!wallet.pay(gear.pieceSectionCosts(piece.code, piece.section))) return;
       piece.section++;
+      piece.level++;
       taps++;
     });
     return taps;

@@ -149,11 +149,15 @@ const runes = [
   [RuneKind.Green, 'thing/rune_green', '生命符文', 'Rune of Life', Attr.Life],
   [RuneKind.Blue, 'thing/rune_blue', '守护符文', 'Rune of Guard', Attr.Defence],
 ] as const;
-const SLOTS = 27;
+/** The places stand in three groups, blue, red and green. */
+const SLOT_KINDS = [RuneKind.Blue, RuneKind.Red, RuneKind.Green];
+const SLOTS_PER_KIND = 9;
 /** The stage that opens the first slots. */
 const FIRST_SLOTS = 50;
 /** What a rune of the first level gives, in ten-thousandths. A hero wears nine of a kind. */
 const RUNE_WORTH = 100;
+/** What the first level is worth in gold. */
+const RUNE_GOLD = 5000;
 
 /** One of each kind. */
 export const firstRunes = runes.map(
@@ -167,6 +171,7 @@ const runeRows = runes.flatMap(([type, icon, name, english, attr]) =>
     type,
     level,
     attr: [[SHARE + attr, Math.round(RUNE_WORTH * 1.8 ** (level - 1))]] as const,
+    chipReward: [gold(RUNE_GOLD * 2 ** (level - 1))],
     icon,
     name: say(name, english),
     color: level + 1,
@@ -207,12 +212,14 @@ export default [
   rows(RuneLO, runeRows),
   rows(
     RuneUnlockLO,
-    range(1, SLOTS).map((pos) => ({
-      pos,
-      type: 1 + ((pos - 1) % runes.length),
-      // The first three at once, one of each kind.
-      condition: FIRST_SLOTS + 5 * Math.max(0, pos - runes.length),
-    })),
+    SLOT_KINDS.flatMap((type, group) =>
+      range(1, SLOTS_PER_KIND).map((place) => ({
+        pos: group * SLOTS_PER_KIND + place,
+        type,
+        // The first three at once, one of each kind. The others follow one by one, from group to group.
+        condition: FIRST_SLOTS + 5 * Math.max(0, (place - 2) * SLOT_KINDS.length + group + 1),
+      })),
+    ),
   ),
   rows(
     MagicalLO,

@@ -16,6 +16,7 @@ import { CommonModule } from '#module/common/CommonModule';
 import { LoginMgr } from '#module/login/LoginMgr';
 import { LoginMgrEventType } from '#module/login/LoginMgrEventType';
 import { PlayerModule } from '#module/player/PlayerModule';
+import { Game } from '../../src/Game';
 import { Main } from '../../src/Main';
 
 interface Host {
@@ -45,12 +46,13 @@ beforeEach(() => {
   note(CommonModule.Ins, 'startGame');
   note(GameMgr.Ins, 'gameStrat');
   vi.spyOn(UIMgr.Ins, 'open').mockReturnValue(undefined as never);
-  Main.Ins.startGame.length = 0;
+  Game.Ins.startGame.length = 0;
 });
 
-it('hands the login over before the game opens, at every login', () => {
+it('hands the login over before the game opens, at every login', async () => {
   Main.Ins.open();
   expect(steps).toEqual(['nodeRecord InitGame', 'start']);
+  await LoginMgr.Ins.loadGame?.();
   const enter = () => {
     steps = [];
     const info = { playerInfo: { info: {}, playerMoney: { money: [5, 0, 7] } } };

@@ -57,6 +57,8 @@ const attributes: Readonly<Record<string, IconName>> = {
   xydl: 'dizzy',
 };
 
+/** Weapon, helmet, armour and boots. */
+const armour = ['icon/crossed-swords', 'icon/military-helmet', 'icon/coat', 'icon/hiking-boot'] as const;
 const banners = ['red', 'blue', 'green', 'purple', 'gold'] as const;
 const tags = [2, 3, 4, 5, 6] as const;
 const cells = [1, 3, 6, 7] as const;
@@ -76,6 +78,7 @@ export const picturePatterns: readonly [RegExp, (...found: string[]) => Frame | 
       return sign && `icon/${sign}`;
     },
   ],
+  [/^equip_\d*(\d)$/, (n) => nth(armour, Number(n) - 1)],
   [/^bq_icon_expression(\d+)$/, (n) => `icon/${nth(iconFamilies.faces, Number(n))}`],
   [/^gonghui_img_tuan(\d+)$/, (n) => `thing/banner_${nth(banners, Number(n) - 1)}`],
   [/^gonghui_img_qizi(\d+)$/, (n) => `icon/${nth(iconFamilies.heroes, Number(n) - 1)}`],

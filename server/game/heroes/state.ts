@@ -22,6 +22,17 @@ export const summonerOf = part('Summoner', () => ({
   slots: {} as Record<number, number>,
 }));
 
+const welcomes: ((player: Player, hero: OwnHero) => void)[] = [];
+
+/** Hears of each hero who comes while the game is on. */
+export function onNewHero(welcome: (player: Player, hero: OwnHero) => void): void {
+  welcomes.push(welcome);
+}
+
+export function tellOfNewHero(player: Player, hero: OwnHero): void {
+  for (const welcome of welcomes) welcome(player, hero);
+}
+
 export function heroOf(player: Player, uuid: string): OwnHero {
   const hero = heroesOf(player).heroes.find((own) => own.uuid === uuid);
   demand(hero);

@@ -28,7 +28,8 @@ export class RuneLO extends keyedTable({
   /** From 1 without gaps. */
   level: int,
   attr: pairs,
-  chipReward: string,
+  /** What it becomes when it is taken apart; read by the server. */
+  chipReward: triples,
   icon: string,
   name: localised,
   color: int,

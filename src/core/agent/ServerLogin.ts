@@ -13,8 +13,8 @@ import { readJson } from '#framework/runtime/readJson';
 import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
+import { LoginProxies } from '#proxy/LoginProxies';
 import { ProxyErrorParser } from '#proxy/ProxyErrorParser';
-import { ProxyLauncher } from '#proxy/ProxyLauncher';
 import { LoginGame_LoginGame_C2S, type LoginGameR_LoginGame_S2C } from '#proxy/proto/LoginGameProto';
 import { Login_Login_C2S, type LoginR_Login_S2C } from '#proxy/proto/LoginProto';
 import { LoginGameProxy } from '#proxy/proxy/LoginGameProxy';
@@ -143,7 +143,7 @@ export class ServerLogin {
     socket.close();
     SDKMgr.Ins.nodeRecord(target.node);
     socket.framePrefix = proofs.framePrefix;
-    socket.init(target.url(), ProxyLauncher, ProxyErrorParser);
+    socket.init(target.url(), LoginProxies, ProxyErrorParser);
     socket.clearListeners();
     socket.addListener(SocketEventType.Connected, this.onConnected, this);
     socket.addListener(SocketEventType.ConnectFail, this.onConnectFail, this);

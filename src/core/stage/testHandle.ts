@@ -71,3 +71,9 @@ export function offerTestHandle(extra: object = {}): void {
   };
   Object.assign(globalThis, { game });
 }
+
+/** What comes later, as with the game's own code. */
+export function addToTestHandle(extra: object): void {
+  const { game } = globalThis as { game?: object };
+  if (game) Object.assign(game, extra);
+}

@@ -19,6 +19,11 @@ export class ModuleMgr {
 
   private readonly loaded = new Set<Maker<Store>>();
 
+  /** Every store that there is, by its class name. */
+  static get stores(): Record<string, Maker<Store>> {
+    return Object.fromEntries([...registered].map((type) => [ClassUtils.getClassName(type), type]));
+  }
+
   static register(type: Maker<Store>): void {
     registered.add(type);
   }

@@ -50,6 +50,8 @@ export class LoginMgr extends Listener {
   readonly onPreloadParsed: (() => void)[] = [];
   /** The choice to play without the tutorial, which asks for it. */
   skipGuide = false;
+  /** Handed in: brings the game's code, without which its server must not speak. */
+  loadGame: (() => Promise<void>) | undefined;
   private isParsed = false;
   private stage = LoginStageType.InitGame;
   /** From the start until the game's main screens are open. */
@@ -313,7 +315,17 @@ export class LoginMgr extends Listener {
   private onLoginServerDone(): void {
     this.log('登录服登录成功');
     UserCacheMgr.Ins.login(String(AgentMgr.Ins.loginR?.role?.playerId ?? ''));
-    AgentMgr.Ins.connectGameServer();
+    if (!this.loadGame) {
+      AgentMgr.Ins.connectGameServer();
+      return;
+    }
+    this.loadGame().then(
+      this.inThisRun(() => AgentMgr.Ins.connectGameServer()),
+      this.inThisRun((error: unknown) => {
+        this.logError('The game itself never came', error);
+        this.loginStageType = LoginStageType.PreLoadGameResFaild;
+      }),
+    );
   }
 
   /** Also when a line that broke on the way has come back by itself. */

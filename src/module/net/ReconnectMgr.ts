@@ -6,7 +6,7 @@ import { single } from '#framework/runtime/single';
 import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { Main } from '#Main';
+import { Game } from '#Game';
 import { CommonModule } from '#module/common/CommonModule';
 import type { GetLoginGameCommonInfoR_LoginGame_S2C } from '#proxy/proto/LoginGameProto';
 import { LoginGameProxy } from '#proxy/proxy/LoginGameProxy';
@@ -66,7 +66,7 @@ export class ReconnectMgr extends Listener {
 
   /** The same as at the login. */
   private take(info: CommonInfo): void {
-    Main.Ins.takePlayer(info);
+    Game.Ins.takePlayer(info);
     CommonModule.Ins.updateModuleData(info);
   }
 }

@@ -32,3 +32,6 @@ export class EquipUpSectionR_Equip_S2C extends message(changed) {}
 
 /** All that the player's heroes wear. */
 export class EquipInfo_Equip_S2C extends message({ equipList: repeated(1, () => Equip_GameDef_S2C) }) {}
+
+/** What a hero wears who has just come. */
+export class EquipListP_Equip_S2C extends message({ equipList: repeated(1, () => Equip_GameDef_S2C) }) {}

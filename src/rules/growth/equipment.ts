@@ -43,7 +43,7 @@ export const canRaisePiece = (piece: Piece, summonerLevel: number): boolean =>
 export const isPieceSectionDue = ({ code, level, section }: Piece): boolean =>
   level >= pieceSectionCap(code, section) && !!pieceSectionRow(code, section + 1);
 
-/** The next section is of use only where the summoner allows its first level. */
+/** The next section brings its first level, which the summoner must allow. */
 export const canRisePieceSection = (piece: Piece, summonerLevel: number): boolean =>
   isPieceSectionDue(piece) && summonerLevel > piece.level;
 
@@ -91,9 +91,14 @@ export function strengthenAll(pieces: readonly Piece[], summonerLevel: number, h
 
 /** All that a piece has taken: what setting it back returns. */
 export function spentOnPiece({ code, level, section }: Piece): Costs {
-  const levels = Array.from({ length: Math.max(0, level - 1) }, (_, i) => pieceLevelCosts(code, i + 1));
-  const sections = Array.from({ length: Math.max(0, section - 1) }, (_, i) => pieceSectionCosts(code, i + 1));
-  return sumUp([...levels, ...sections].flat());
+  const left = Array.from({ length: Math.max(0, section - 1) }, (_, i) => i + 1);
+  // The first level of a section comes with it.
+  const free = new Set(left.map((number) => pieceSectionCap(code, number)));
+  const paid = Array.from({ length: Math.max(0, level - 1) }, (_, i) => i + 1).filter((at) => !free.has(at));
+  return sumUp([
+    ...paid.flatMap((at) => pieceLevelCosts(code, at)),
+    ...left.flatMap((number) => pieceSectionCosts(code, number)),
+  ]);
 }
 
 /** Pieces that count towards the suit of a section: those that have come so far. */

@@ -30,16 +30,19 @@ export function drawStep(
   button.cost = priceOf(cost);
 }
 
+/** The first thing of a price flies up, as the button has shown it. */
+export function showSpent(from: Node, [spent]: Costs): void {
+  if (!spent) return;
+  const [type, code, num] = spent;
+  const shown = { value: 0, prefix: '', suffix: '' };
+  NumberFormatUtils.formatNumStyleToMathValue(num, shown);
+  PopAttrMgr.Ins.showCostTips([type, code, shown.value], shown.suffix, from.toWorld({ x: 0, y: 0 }));
+}
+
 /** The answer to a tap: what it has cost and what it has brought flies up from the button. */
 export function showGains(from: Node, levels: number, cost: Costs, gains: Iterable<Pair>): void {
   CommonEffectUtils.playLevelUpEffect(levels);
+  showSpent(from, cost);
   const place = from.toWorld({ x: 0, y: 0 });
-  const [spent] = cost;
-  if (spent) {
-    const [type, code, num] = spent;
-    const shown = { value: 0, prefix: '', suffix: '' };
-    NumberFormatUtils.formatNumStyleToMathValue(num, shown);
-    PopAttrMgr.Ins.showCostTips([type, code, shown.value], shown.suffix, place);
-  }
   for (const [type, value] of gains) if (value > 0) PopAttrMgr.Ins.showAttrTips(type, value, place);
 }

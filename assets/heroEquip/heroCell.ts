@@ -1,0 +1,33 @@
+import { type NodeSpec, use } from '#engine/prefab/build';
+import { GameButton } from '#extension/game/GameButton';
+import { HeroEquipMainViewHeroItem } from '#module/heroEquip/items/HeroEquipMainViewHeroItem';
+import { group, number, picture, skin } from '../component';
+
+const SIDE = 116;
+/** Who isn't chosen stands back. */
+const DIM = '#8b8b8b';
+
+/** One of the team, in the column of the equipment screen. */
+export const heroCell: NodeSpec = {
+  name: 'equipHero',
+  size: [SIDE, SIDE],
+  parts: [use(HeroEquipMainViewHeroItem), use(GameButton)],
+  children: [
+    group('face', { size: [SIDE, SIDE], scale: 0.8 }, [
+      skin('heroFrame', 'cell_0', { size: [SIDE, SIDE], color: DIM }),
+      picture('heroIcon', '', { size: [84, 84], y: 2, color: DIM }),
+      number('heroLevel', {
+        ...{
+          outline: true,
+          fontSize: 24,
+          align: 'right',
+          anchor: [1, 0.5],
+          x: SIDE / 2 - 10,
+          y: 22 - SIDE / 2,
+        },
+      }),
+      skin('selectImg', 'select', { size: [SIDE + 10, SIDE + 10], y: 2, active: false }),
+      picture('redNode', 'kit/dot', { x: SIDE / 2 - 6, y: SIDE / 2 - 6, active: false }),
+    ]),
+  ],
+};

@@ -1,0 +1,38 @@
+import { HugContent } from '#component/ui/layout/HugContent';
+import { BlockInputEvents } from '#engine/input/BlockInputEvents';
+import { link, use } from '#engine/prefab/build';
+import { attrRow, column, cover, fill, group, itemCell, look, rows, skin, text } from '../../component';
+
+const WIDTH = 480;
+const INNER = WIDTH - 56;
+const left = { align: 'left', anchor: [0, 0.5], x: 140 - INNER / 2 } as const;
+
+const attributes = (name: string) =>
+  rows(name, { cell: attrRow('attr', 330), size: [INNER, 0], gap: 0, hugs: true });
+
+const content = column('content', { size: [INNER, 0], top: 28, hugs: true, gap: 8 }, [
+  group('head', { size: [INNER, 124] }, [
+    itemCell('equipItem', { side: 116, x: 60 - INNER / 2 }),
+    text('equipName', '', { ...left, size: [INNER - 140, 40], y: 38, fontSize: 30 }),
+    text('equipPos', '', { ...left, size: [INNER - 140, 32], y: 0, fontSize: 22, color: look.quiet }),
+    text('equipLevel', '', { ...left, size: [INNER - 140, 32], y: -36, fontSize: 22, color: look.quiet }),
+  ]),
+  text('upLevelWords', '【升级属性】', { size: [INNER, 34] }),
+  attributes('upLevelAttrList'),
+  column('suitInfo', { size: [INNER, 0], hugs: true, gap: 8 }, [
+    group('suitHead', { size: [INNER, 34] }, [
+      text('suitWords', '【套装属性】', { size: [200, 34] }),
+      text('suitNum', '', { size: [80, 34], x: 132, color: look.quiet }),
+    ]),
+    attributes('suitAttrList'),
+  ]),
+]);
+
+export default cover('heroEquipDetailView', [
+  group('touchNode', fill()),
+  skin('bigBgImg', 'panel', {
+    size: [WIDTH, 360],
+    parts: [use(BlockInputEvents), use(HugContent, { content: link(content), extra: 60 })],
+    children: [content],
+  }),
+]);

@@ -1,0 +1,60 @@
+import { HeroAttrItemComponent } from '#component/attr/HeroAttrItemComponent';
+import { link, type NodeSpec, use } from '#engine/prefab/build';
+import { Label } from '#engine/text/Label';
+import { GameSprite } from '#extension/game/GameSprite';
+import { button, card, group, INNER, look, picture, rows, smallEntrance, text } from '../../component';
+import { runeSlot } from '../runeSlot';
+
+const HEIGHT = 492;
+const SLOT = 76;
+/** How the places, 101 from each other, fit into the page. */
+const BOARD_SCALE = 0.93;
+
+/** The stage above the page lends its corners: left of the figure, and right of it. */
+const [LEFT, RIGHT] = [-246, 200];
+
+/** Name above, value below: the card is narrow. */
+function attribute(width: number): NodeSpec {
+  const left = -width / 2;
+  const icon = picture('attrIcon', '', { size: [28, 28], x: left + 14, y: 14 });
+  const words = text('attrName', '', {
+    ...{ size: [width - 36, 30], x: left + 36, y: 14, anchor: [0, 0.5], align: 'left', fontSize: 20 },
+    color: look.quiet,
+  });
+  const value = text('attrValue', '', {
+    ...{ size: [width - 36, 32], x: left + 36, y: -15, anchor: [0, 0.5], align: 'left', color: look.gain },
+  });
+  const settings: Partial<HeroAttrItemComponent> = {
+    ...{ attrName: link(words, Label), attrValue: link(value, Label), iconSprite: link(icon, GameSprite) },
+  };
+  return {
+    ...{ name: 'attr', size: [width, 62], parts: [use(HeroAttrItemComponent, settings)] },
+    children: [icon, words, value],
+  };
+}
+
+export default group('heroRuneSubView', { size: [INNER, HEIGHT] }, [
+  group('runeArea', { scale: BOARD_SCALE, y: 39, size: [INNER, HEIGHT] }, [
+    runeSlot('runeNode', SLOT / BOARD_SCALE),
+  ]),
+  card('runeInfo', { x: RIGHT, y: 586, size: [188, 272] }, [
+    text('runeTitle', '符文属性', { size: [168, 38], top: 12, center: [0, undefined], fontSize: 24 }),
+    rows('attrList', {
+      ...{ cell: attribute(160), gap: 2, justify: 'center' },
+      ...{ size: [160, 130], top: 52, center: [0, undefined] },
+    }),
+    text('emptyText', '当前未选中符文', {
+      ...{ size: [156, 76], top: 84, center: [0, undefined], color: look.quiet, fontSize: 22 },
+      overflow: 'shrink',
+    }),
+    button('btn_replace', '替 换', {
+      ...{ kind: 'gold', size: [164, 68], bottom: 10, center: [0, undefined], fontSize: 26 },
+    }),
+  ]),
+  smallEntrance('btn_handbook', '宝典', 'icon/open-book', { x: LEFT, y: 574 }),
+  smallEntrance('btn_total', '总属性', 'icon/bar-chart', { x: LEFT, y: 470 }),
+  text('levelTotal', '', {
+    ...{ size: [190, 40], x: 16 - INNER / 2, y: 392, anchor: [0, 0.5], align: 'left', fontSize: 22 },
+  }),
+  button('btn_takeAll', '一键拆卸', { size: [176, 60], x: RIGHT, y: 400, fontSize: 22, small: true }),
+]);

@@ -1,0 +1,26 @@
+import { button, card, group, itemCell, look, panel, tabBar, text, wideList } from '../../component';
+import { colorTabs } from '../colorTabs';
+
+const [WIDTH, LABEL] = [608, 84];
+const TABS = WIDTH - 64 - LABEL;
+const right = 32;
+
+const label = (name: string, words: string, top: number) =>
+  text(name, words, { size: [LABEL - 8, 40], left: 32, top, align: 'left', color: look.quiet });
+
+export default panel('runeAllReSolveView', { title: '符文批量分解', size: [WIDTH, 720] }, [
+  label('typeLabel', '类型:', 108),
+  colorTabs({ top: 80, right, size: [TABS, 96] }),
+  label('levelLabel', '等级:', 212),
+  tabBar('levelTabs', 4, { top: 192, right, size: [TABS, 80] }),
+  card('rewards', { top: 296, center: [0, undefined], size: [544, 268] }, [
+    group('rewardGroup', { size: [544, 268] }, [
+      text('rewardWords', '分解后可获得', { size: [400, 36], top: 14, center: [0, undefined] }),
+      wideList('rewardList', {
+        ...{ cell: itemCell('reward', { side: 96, tappable: true }), size: [500, 190], top: 62, bottom: 14 },
+      }),
+    ]),
+    text('emptyText', '暂无匹配符文', { size: [400, 40], fontSize: 28, color: look.quiet, active: false }),
+  ]),
+  button('btn_decompose', '分解', { kind: 'gold', size: [300, 96], bottom: 32, center: [0, undefined] }),
+]);

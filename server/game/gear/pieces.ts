@@ -1,0 +1,56 @@
+import { EquipLO } from '#config/table/gear';
+import { readJson } from '#framework/runtime/readJson';
+import type { Equip_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { type Piece, pieceLevelRow } from '#rules/growth/equipment';
+import { fightCap } from '#rules/growth/heroAttributes';
+import { demand } from '../../ErrorCode';
+import type { Plain } from '../handlers';
+import { heroesOf } from '../heroes/state';
+import type { Owner } from '../heroRules';
+import type { Player } from '../Player';
+import { part } from '../part';
+
+interface Grown {
+  level: number;
+  section: number;
+}
+
+/** By hero: what has become of his pieces, in the order of the table. Who isn't here wears plain ones. */
+const own = part('Equip', () => ({ grown: {} as Record<string, Grown[]> }));
+
+export interface WornPiece extends Piece {
+  readonly uuid: string;
+  readonly heroUuid: string;
+  /** The part of the body, from 1. */
+  readonly pos: number;
+}
+
+const PLAIN: Grown = { level: 1, section: 1 };
+
+/** Every hero wears one piece for each part of the body, from the first day on. */
+export function piecesOf(owner: Owner, heroUuid: string): WornPiece[] {
+  const grown = own(owner).grown[heroUuid] ?? [];
+  return EquipLO.store.getValues().map(({ code }, place) => ({
+    ...{ uuid: `${heroUuid}_e${place + 1}`, heroUuid, code, pos: place + 1 },
+    ...(grown[place] ?? PLAIN),
+  }));
+}
+
+export function pieceOf(player: Player, uuid: string): WornPiece {
+  const hero = heroesOf(player).heroes.find((candidate) => uuid.startsWith(`${candidate.uuid}_e`));
+  const piece = hero && piecesOf(player, hero.uuid).find((candidate) => candidate.uuid === uuid);
+  demand(piece);
+  return piece;
+}
+
+/** Keeps what a hero wears from now on. */
+export function keepPieces(player: Player, heroUuid: string, pieces: readonly Piece[]): void {
+  own(player).grown[heroUuid] = pieces.map(({ level, section }) => ({ level, section }));
+}
+
+/** As the client sees it. */
+export function pieceInfo({ section, ...piece }: WornPiece): Plain<Equip_GameDef_S2C> {
+  const row = pieceLevelRow(piece.code, piece.level);
+  const attr = Object.fromEntries(row ? readJson(row.attr) : []);
+  return { ...piece, sectionLevel: section, attr, fightCap: fightCap(attr) };
+}

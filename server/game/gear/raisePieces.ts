@@ -1,0 +1,88 @@
+import type { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { sumUp } from '#rules/growth/costs';
+import {
+  canRisePieceSection,
+  type Piece,
+  pieceLevelCap,
+  pieceLevelCosts,
+  pieceSectionCosts,
+  spentOnPiece,
+  strengthenAll,
+} from '#rules/growth/equipment';
+import { demand } from '../../ErrorCode';
+import { countDeed } from '../deeds';
+import { entityKinds, give, take } from '../entities';
+import { heroOf, summonerOf } from '../heroes/state';
+import { heroesChanged } from '../heroes/strength';
+import type { Player } from '../Player';
+import { keepPieces, pieceInfo, pieceOf, piecesOf } from './pieces';
+
+/** Keeps the pieces as they are now, and answers those that the client has to hear of. */
+function change(player: Player, heroUuid: string, next: readonly Piece[]) {
+  const before = piecesOf(player, heroUuid);
+  keepPieces(player, heroUuid, next);
+  heroesChanged(player, [heroUuid]);
+  const isNew = ({ level, section }: Piece, place: number) =>
+    level !== before[place].level || section !== before[place].section;
+  return { equipList: piecesOf(player, heroUuid).filter(isNew).map(pieceInfo) };
+}
+
+function changeOne(player: Player, uuid: string, growth: Partial<Piece>) {
+  const { heroUuid } = pieceOf(player, uuid);
+  const pieces = piecesOf(player, heroUuid);
+  return change(
+    player,
+    heroUuid,
+    pieces.map((piece) => (piece.uuid === uuid ? { ...piece, ...growth } : piece)),
+  );
+}
+
+function countLevels(player: Player, levels: number): void {
+  countDeed(player, Deed.EquipUpGradeTimes, levels);
+  countDeed(player, Deed.HeroEquipUpGradeTimes, levels);
+}
+
+export function raisePiece(player: Player, uuid: string, num: number) {
+  const piece = pieceOf(player, uuid);
+  const { code, level } = piece;
+  demand(num >= 1 && level + num <= pieceLevelCap(piece, summonerOf(player).level));
+  const steps = Array.from({ length: num }, (_, i) => pieceLevelCosts(code, level + i));
+  const clientCost = take(player, sumUp(steps.flat()));
+  countLevels(player, num);
+  return { ...changeOne(player, uuid, { level: level + num }), clientCost };
+}
+
+/** The first level of the new section comes with it. */
+export function advancePiece(player: Player, uuid: string) {
+  const piece = pieceOf(player, uuid);
+  demand(canRisePieceSection(piece, summonerOf(player).level));
+  const clientCost = take(player, pieceSectionCosts(piece.code, piece.section));
+  return {
+    ...changeOne(player, uuid, { section: piece.section + 1, level: piece.level + 1 }),
+    clientCost,
+  };
+}
+
+export function raiseAllPieces(player: Player, heroUuid: string) {
+  const pieces = piecesOf(player, heroOf(player, heroUuid).uuid);
+  const held = (type: EntityType, code: number) => entityKinds[type]?.count?.(player, code) ?? 0;
+  const { levels, costs } = strengthenAll(pieces, summonerOf(player).level, held);
+  demand(costs.length);
+  const clientCost = take(player, costs);
+  countLevels(
+    player,
+    levels.reduce((sum, level, place) => sum + level - pieces[place].level, 0),
+  );
+  const next = pieces.map((piece, place) => ({ ...piece, level: levels[place] }));
+  return { ...change(player, heroUuid, next), clientCost };
+}
+
+/** All materials come back. */
+export function resetPieces(player: Player, heroUuid: string) {
+  const pieces = piecesOf(player, heroOf(player, heroUuid).uuid);
+  const spent = sumUp(pieces.flatMap(spentOnPiece));
+  demand(spent.length);
+  const plain = pieces.map((piece) => ({ ...piece, level: 1, section: 1 }));
+  return { ...change(player, heroUuid, plain), clientReward: give(player, spent) };
+}

@@ -1,0 +1,34 @@
+import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import * as DecomposeProto from '#proxy/proto/DecomposeProto';
+import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { runeScrap } from '#rules/growth/runes';
+import { demand, ErrorCode } from '../ErrorCode';
+import { countDeed } from '../game/deeds';
+import { type Amount, asRecords, canPay, give, sums, take, times } from '../game/entities';
+import { freeRuneOf } from '../game/gear/runes';
+import { handlers } from '../game/handlers';
+import type { Player } from '../game/Player';
+
+type Things = Pick<DecomposeProto.Decompose_Decompose_C2S, 'type' | 'runeUuids'>;
+
+/** What is taken apart, and what comes of it. */
+function exchange(player: Player, { type, runeUuids }: Things): { costs: Amount[]; rewards: Amount[] } {
+  demand(type === EntityType.EEntityTypeRune && runeUuids.length);
+  const costs = [...runeUuids].map(({ uuid, num }): Amount => {
+    demand(num >= 1);
+    return [type, freeRuneOf(player, uuid), num];
+  });
+  demand(canPay(player, costs), ErrorCode.NotEnough);
+  return { costs, rewards: sums(costs.flatMap(([, code, num]) => times([...runeScrap(code)], num))) };
+}
+
+export default handlers(DecomposeProto, {
+  DecomposePreview: (player, things) => ({ rewards: asRecords(exchange(player, things).rewards) }),
+
+  Decompose(player, things) {
+    const { costs, rewards } = exchange(player, things);
+    const clientCost = take(player, costs);
+    countDeed(player, Deed.DecomposeTimes);
+    return { clientCost, clientReward: give(player, rewards) };
+  },
+});

@@ -1,0 +1,100 @@
+import { checkAndOpenAnnouncement } from '#component/announcement/seenAnnouncements';
+import { setUpScreens } from '#component/setUpScreens';
+import { AgentMgr } from '#core/agent/AgentMgr';
+import { GameMgr } from '#core/manager/GameMgr';
+import { ReportType } from '#core/sdk/ReportType';
+import { SDKMgr } from '#core/sdk/SDKMgr';
+import { addToTestHandle } from '#core/stage/testHandle';
+import { AudioMgr } from '#extension/audio/AudioMgr';
+import { ResPathUtils } from '#extension/resources/ResPathUtils';
+import { ModuleMgr } from '#framework/runtime/ModuleMgr';
+import { single } from '#framework/runtime/single';
+import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { WalletModule } from '#framework/service/WalletModule';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { BattleMgr } from '#module/battle/driver/BattleMgr';
+import { CommonModule } from '#module/common/CommonModule';
+import '#module/features';
+import { MainView } from '#module/main/views';
+import { PlayerModule } from '#module/player/PlayerModule';
+import { SettingModule } from '#module/setting/SettingModule';
+import { ProxyLauncher } from '#proxy/ProxyLauncher';
+import type { GetLoginGameCommonInfoR_LoginGame_S2C } from '#proxy/proto/LoginGameProto';
+import { TestProxy } from '#proxy/proxy/TestProxy';
+
+type CommonInfo = GetLoginGameCommonInfoR_LoginGame_S2C;
+
+const MUSIC = 'bgm';
+/** Volumes that the game starts with. */
+const VOLUMES = { bgmVolume: 0.7, voiceVolume: 1, soundVolume: 0.9 };
+
+/** The game behind the login, with all its features: hands the login's data to the stores, and opens the first screens. */
+export class Game {
+  static get Ins(): Game {
+    return single(Game);
+  }
+
+  /** What features take from the login before the modules enter the game. */
+  readonly takeLogin: ((info: CommonInfo) => void)[] = [];
+  /** What features start once the game's screens are open. */
+  readonly startGame = [checkAndOpenAnnouncement];
+  private isPrepared = false;
+
+  /** Before the game server may speak. */
+  prepare(): void {
+    if (this.isPrepared) return;
+    this.isPrepared = true;
+    setUpScreens();
+    new ProxyLauncher().init();
+    addToTestHandle({ ...ModuleMgr.stores, BattleMgr, WalletModule, EntityDataLoader, TestProxy });
+  }
+
+  /** Also after a restart: the whole hand-over runs again. */
+  start(info: CommonInfo): void {
+    this.initModule(info);
+    if (AgentMgr.Ins.newRole) {
+      AgentMgr.Ins.newRole = false;
+      SDKMgr.Ins.nodeRecord(ReportType.CreateRole);
+    }
+    SDKMgr.Ins.nodeRecord(ReportType.StartGameLogic);
+    this.initUI();
+    TimeMgr.Ins.callLater(1, this.startMusic, this);
+  }
+
+  private initModule(info: CommonInfo): void {
+    ModuleMgr.Ins.init();
+    this.takePlayer(info);
+    ModuleMgr.Ins.enterGame();
+    CommonModule.Ins.updateModuleData(info);
+  }
+
+  /** What stands before all other stores; also after a lost line. */
+  takePlayer(info: CommonInfo): void {
+    const { playerInfo } = info;
+    if (playerInfo?.info) PlayerModule.Ins.onRequestPlayerInfo(playerInfo.info);
+    if (playerInfo?.playerVip) PlayerModule.Ins.updateVipInfo(playerInfo.playerVip);
+    if (playerInfo?.playerMoney) WalletModule.Ins.updateForm(playerInfo.playerMoney);
+    for (const take of this.takeLogin) take(info);
+  }
+
+  private initUI(): void {
+    GameMgr.Ins.gameStrat();
+    CommonModule.Ins.startGame();
+    UIMgr.Ins.addCloseExclude(MainView);
+    for (const start of this.startGame) start();
+    UIMgr.Ins.open('PowerSavePanel', UILayerType.SideCover);
+  }
+
+  private startMusic(): void {
+    const settings = Object.assign(SettingModule.Ins, VOLUMES);
+    AudioMgr.Ins.init(ResPathUtils.getBgmPath(''), ResPathUtils.getSoundPath(''), {
+      bgmEnabled: settings.bgmEnable,
+      soundEnabled: settings.soundEnable,
+      bgmVolume: settings.bgmVolume,
+      soundVolume: settings.soundVolume,
+    });
+    AudioMgr.Ins.playBgm(MUSIC);
+  }
+}

@@ -1,0 +1,74 @@
+import type { BaseItemRenderData } from '#component/ui/item/BaseItemRenderData';
+import type { EquipUpsectionCostsLO } from '#config/table/gear';
+import type { Vec4 } from '#engine/math/geometry';
+import { RegisterEntityLoader } from '#framework/service/entity/EntityDataLoader';
+import { EntityActionType } from '#framework/service/entity/EntityTypes';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { addName } from '#module/common/entites/loader/cellOf';
+import type { PieceKeeper } from '#module/common/entites/loader/ownedPieces';
+import { PieceDataLoader } from '#module/common/entites/loader/PieceDataLoader';
+import { pictureOf } from '#module/common/entites/loader/RowDataLoader';
+import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import type { Equip_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { HeroEquipModule } from './HeroEquipModule';
+import { HeroEquipUtils } from './HeroEquipUtils';
+import { HeroEquipDetailView } from './views';
+
+const keeper: PieceKeeper<Equip_GameDef_S2C> = {
+  find: (uuid) => HeroEquipModule.Ins.getEquipByUuid(uuid),
+  // Nobody owns a piece apart from the heroes.
+  count: () => 0,
+};
+
+/** Pieces of equipment. Name and quality follow the section. */
+@RegisterEntityLoader(EEntityType_Common_Enum.EEntityTypeEquip)
+export class EquipDataLoader extends PieceDataLoader<Equip_GameDef_S2C> {
+  /** Show the piece as it isn't yet. */
+  forceShowSectionLevel: number | undefined;
+  forceShowLevel: number | undefined;
+  /** Pieces that count for the suit besides those that he wears. */
+  forceAddSuitNum = 0;
+  protected readonly largeIconPos = { x: 0, y: 0 };
+  protected readonly keeper = keeper;
+
+  get level(): number {
+    return this.forceShowLevel ?? this.originData?.level ?? 0;
+  }
+
+  get sectionLevel(): number {
+    return this.forceShowSectionLevel ?? this.originData?.sectionLevel ?? 1;
+  }
+
+  get config(): EquipUpsectionCostsLO {
+    const row = HeroEquipUtils.getEquipSectionCostCfg(this.code, this.sectionLevel);
+    if (!row) throw new Error(`装备配置不存在 code: ${this.code}`);
+    return row;
+  }
+
+  override get icon(): string {
+    return pictureOf(`equip_${this.code}`);
+  }
+
+  override showDetails(_action = EntityActionType.Detial, posInfo?: Vec4): void {
+    const { code, level: showLevel, sectionLevel: secLevel, forceAddSuitNum } = this;
+    const uuid = this.uuid ? String(this.uuid) : undefined;
+    const data = { code, uuid, showLevel, secLevel, forceAddSuitNum, posInfo };
+    UIMgr.Ins.open(HeroEquipDetailView, UILayerType.View, data);
+  }
+
+  override getItemRenderData(itemType: number): BaseItemRenderData {
+    const data = super.getItemRenderData(itemType);
+    addName(data, this);
+    if (this.level > 0) data.level = this.level;
+    return data;
+  }
+}
+
+/** Speaks for a piece that somebody wears. */
+export function equipLoader(equip: Equip_GameDef_S2C): EquipDataLoader {
+  const loader = new EquipDataLoader();
+  const { code, uuid } = equip;
+  loader.init({ type: EEntityType_Common_Enum.EEntityTypeEquip, code, uuid, originData: equip });
+  return loader;
+}

@@ -1,0 +1,73 @@
+import type { HeroAttrItemData } from '#component/attr/HeroAttrItemComponent';
+import type { Pair } from '#config/column/columns';
+import type { Node } from '#engine/scene/Node';
+import { i18n } from '#framework/runtime/i18n';
+import { readJson } from '#framework/runtime/readJson';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { EntityGetWayType } from '#framework/service/entity/EntityTypes';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { GrowthKind, type GrowthStep, TOP } from '#module/hero/growthStep';
+import { held } from '#module/hero/HeroUtils';
+import { showSpent } from '#module/hero/items/growthButton';
+import type { Equip_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { canPay } from '#rules/growth/costs';
+import { HeroEquipModule } from './HeroEquipModule';
+import { HeroEquipUtils as Rules } from './HeroEquipUtils';
+import { HeroEquipUpSectionPanel } from './views';
+
+type Equip = Equip_GameDef_S2C;
+
+/** What one tap can do for a piece. An advance is offered whether it can be paid or not. */
+export function stepOfEquip(equip: Equip): GrowthStep {
+  const { code, level, sectionLevel } = equip;
+  if (Rules.isUpSectionLevel(equip)) {
+    const cost = Rules.getUpSectionCost(code, sectionLevel);
+    return { kind: GrowthKind.Section, levels: 0, cost, isReady: true };
+  }
+  if (level >= Rules.getMaxLevel(code, sectionLevel)) return TOP;
+  const cap = Rules.getMaxLevelWithMaster(equip);
+  const { upLevel, cost } = Rules.getCanUpLevelAndCostInfo(code, level, cap);
+  return { kind: GrowthKind.Level, levels: upLevel, cost, isReady: canPay(cost, held) };
+}
+
+export const strengthenWords = (levels: number): string =>
+  levels > 1 ? i18n`强化${levels}次` : i18n('强 化');
+
+/** A tap on the button that strengthens a piece. What it has cost flies up from `from`. */
+export function raiseEquip(equip: Equip, from?: Node): void {
+  const { uuid, code, level, sectionLevel } = equip;
+  const step = stepOfEquip(equip);
+  if (step.kind === GrowthKind.Section) {
+    UIMgr.Ins.open(HeroEquipUpSectionPanel, UILayerType.View, { equipUuid: uuid });
+  } else if (!Rules.checkCanUpLevelWithMaster(equip)) {
+    const isTop = level >= Rules.getMaxLevel(code, sectionLevel);
+    PopMgr.Ins.show(i18n(isTop ? '已满级' : '装备等级不能高于主公等级'));
+  } else if (EntityDataLoader.Ins.checkEnough(step.cost, true, EntityGetWayType.Panel)) {
+    HeroEquipModule.Ins.upLevel(uuid, step.levels, () => {
+      // Its screen may have gone meanwhile.
+      if (from?.isValid && from.activeInHierarchy) showSpent(from, step.cost);
+    });
+  }
+}
+
+export function raiseAllEquips(heroUuid: string): void {
+  if (Rules.isCanOneKeyUpLevel(heroUuid)) HeroEquipModule.Ins.oneKeyUpLevel(heroUuid);
+  else PopMgr.Ins.show(i18n('没有可以批量强化的装备'));
+}
+
+export function resetAllEquips(heroUuid: string): void {
+  if (Rules.isCanOneKeyReborn(heroUuid)) HeroEquipModule.Ins.oneKeyReborn(heroUuid);
+  else PopMgr.Ins.show(i18n('装备已经重置'));
+}
+
+/** What a piece gives at a level, as rows of attributes. */
+export function equipAttributes(code: number, level: number): HeroAttrItemData[] {
+  const pairs = readJson(Rules.getEquipLevelCostCfg(code, level)?.attr) ?? [];
+  return pairs.map(plusRow);
+}
+
+export const plusRow = ([type, value]: Pair): HeroAttrItemData => ({
+  ...{ type, value, valuePrefix: '+', showAttrIcon: false, toFixed: 2, formatValue: true },
+});

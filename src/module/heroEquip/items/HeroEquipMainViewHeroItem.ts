@@ -1,0 +1,87 @@
+import { stopTweens, tween } from '#engine/motion/Tween';
+import { Node } from '#engine/scene/Node';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameSprite } from '#extension/game/GameSprite';
+import { Color } from '#framework/runtime/Color';
+import { EaseType } from '#framework/runtime/EaseType';
+import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import { MathLabel } from '#framework/view/text/MathLabel';
+import { loaderOf } from '#module/hero/loaderOf';
+import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { HeroEquipModule } from '../HeroEquipModule';
+import { COMMON_QUALITY_FRAME } from './gearFrames';
+
+export interface EquipHeroData {
+  hero: Hero_GameDef_S2C;
+  selected: boolean;
+  onClick: (heroUuid: string) => void;
+}
+
+const CHOSEN = { x: 30, scale: 1 };
+const OTHER = { x: 0, scale: 0.8 };
+const LIT = Color.from('#ffffff');
+const DIM = Color.from('#8b8b8b');
+const MOVE_TIME = 0.3;
+
+/** One of the team, in the column of the equipment screen. The chosen one steps forward. */
+export class HeroEquipMainViewHeroItem extends BaseItemRender<EquipHeroData> {
+  private readonly ui = this.parts({
+    face: Node,
+    heroFrame: GameSprite,
+    heroIcon: GameSprite,
+    heroLevel: MathLabel,
+    selectImg: Node,
+    redNode: Node,
+  });
+  /** How it stands, or is about to. */
+  private isForward = false;
+
+  override onEnable(): void {
+    super.onEnable();
+    const button = this.getComponent(GameButton);
+    if (button) this.hear(button, BtnEventType.OnTouchTap, () => this.data.onClick(this.data.hero.uuid));
+  }
+
+  override onDisable(): void {
+    super.onDisable();
+    this.stand(this.data?.selected ?? false);
+  }
+
+  override dataChanged(): void {
+    const { hero, selected } = this.data;
+    const { ui } = this;
+    const loader = loaderOf(hero);
+    ui.heroFrame.source = COMMON_QUALITY_FRAME[loader?.color ?? 0] ?? '';
+    ui.heroIcon.source = loader?.icon ?? '';
+    ui.heroLevel.setValue(hero.level);
+    ui.selectImg.active = selected;
+    this.updateRed();
+    if (selected !== this.isForward) this.move(selected);
+  }
+
+  updateRed(): void {
+    if (this.data) this.ui.redNode.active = HeroEquipModule.Ins.isHeroHaveEquipRed(this.data.hero.uuid);
+  }
+
+  private stand(isForward: boolean): void {
+    const { face, heroFrame, heroIcon } = this.ui;
+    for (const node of [face, heroFrame.node, heroIcon.node]) stopTweens(node);
+    this.isForward = isForward;
+    Object.assign(face, isForward ? CHOSEN : OTHER);
+    for (const { node } of [heroFrame, heroIcon]) node.color = isForward ? LIT : DIM;
+  }
+
+  private move(isForward: boolean): void {
+    const { face, heroFrame, heroIcon } = this.ui;
+    for (const node of [face, heroFrame.node, heroIcon.node]) stopTweens(node);
+    this.isForward = isForward;
+    tween(face)
+      .to(MOVE_TIME, isForward ? CHOSEN : OTHER, { easing: EaseType.OutBack })
+      .start();
+    for (const { node } of [heroFrame, heroIcon]) {
+      tween(node)
+        .to(MOVE_TIME, { color: isForward ? LIT : DIM })
+        .start();
+    }
+  }
+}

@@ -1,0 +1,59 @@
+import { MODULE_Common_Enum as Feature, EEntityType_Common_Enum as Kind } from '#proxy/proto/CommonProto';
+import type {
+  Equip_GameDef_S2C,
+  HeroArtifact_GameDef_S2C,
+  Magical_GameDef_S2C,
+} from '#proxy/proto/GameDefProto';
+import { wornGear } from '../wornGear';
+
+export enum HeroEquipMainViewEquipItemStyle {
+  Equip = 0,
+  Toy = 1,
+  Magical = 2,
+}
+import Style = HeroEquipMainViewEquipItemStyle;
+
+export interface EquipSlot {
+  type: Style.Equip;
+  heroUuid: string;
+  euqipInfo: Equip_GameDef_S2C;
+}
+
+interface WornSlot<Piece> {
+  heroUuid: string;
+  onClickPutOnBtn: () => void;
+  onClickPutDownBtn: (piece: Piece) => void;
+}
+export interface ToySlot extends WornSlot<HeroArtifact_GameDef_S2C> {
+  type: Style.Toy;
+  artifactInfo?: HeroArtifact_GameDef_S2C;
+}
+export interface MagicalSlot extends WornSlot<Magical_GameDef_S2C> {
+  type: Style.Magical;
+  magicalInfo?: Magical_GameDef_S2C;
+}
+
+/** One place for gear of a hero: a piece of equipment, or what he wears one of. */
+export type GearSlot = EquipSlot | ToySlot | MagicalSlot;
+
+/** What differs between toys and magic artifacts. */
+export const wornKinds = {
+  [Style.Toy]: {
+    feature: Feature.HeroArtifact,
+    entity: Kind.EEntityTypeHeroArtifact,
+    choose: '玩具选择',
+    none: '暂无玩具穿戴',
+    picture: 'heroEquip/ui/mainView/toy_icon_07',
+    selectView: 'ToySelectView',
+    gear: () => wornGear.toy,
+  },
+  [Style.Magical]: {
+    feature: Feature.Magical,
+    entity: Kind.EEntityTypeMagical,
+    choose: '神器选择',
+    none: '暂无神器穿戴',
+    picture: 'heroEquip/ui/mainView/magical_icon_607',
+    selectView: 'MagicalSelectPanel',
+    gear: () => wornGear.magical,
+  },
+} as const;

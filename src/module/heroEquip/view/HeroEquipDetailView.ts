@@ -1,0 +1,107 @@
+import type { HeroAttrItemData } from '#component/attr/HeroAttrItemComponent';
+import { BaseItem } from '#component/ui/item/BaseItem';
+import { EquipLO } from '#config/table/gear';
+import { COLOR_2_PAPER_COLOR } from '#core/constant/ClientEnum';
+import { GeneralConfig } from '#core/constant/GeneralConfig';
+import { TouchType } from '#engine/input/EventTouch';
+import type { Vec4 } from '#engine/math/geometry';
+import { Node, NodeEvent } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { i18n } from '#framework/runtime/i18n';
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { ListView } from '#framework/view/list/ListView';
+import { UIEventType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import { EquipDataLoader } from '../EquipDataLoader';
+import { equipAttributes, plusRow } from '../equipStep';
+import { HeroEquipModule } from '../HeroEquipModule';
+import { HeroEquipUtils } from '../HeroEquipUtils';
+
+export interface EquipDetailData {
+  code: number;
+  /** Nothing for a piece that is only described. */
+  uuid?: string;
+  showLevel: number;
+  secLevel: number;
+  /** Pieces that count for the suit besides those that are worn. */
+  forceAddSuitNum?: number;
+  /** World place and size of the cell that was tapped. */
+  posInfo?: Vec4;
+}
+
+const REACHED = '#db5e37';
+const AHEAD = '#888975';
+/** A toast takes no notice of the bubble. */
+const TOASTS = 'PopMsgView';
+
+/** What a piece is and gives, beside the cell that was tapped. */
+export class HeroEquipDetailView extends BasePanel<EquipDetailData> {
+  override skinName = 'heroEquip/prefabs/heroEquipDetailView';
+  override useDefaultAnimation = false;
+  override isPlayDefaultCloseSound = false;
+  override maskDuration = 0.1;
+  override darkAlpha = 0.65;
+  private readonly ui = this.parts({
+    touchNode: Node,
+    bigBgImg: Node,
+    equipItem: BaseItem,
+    equipName: Label,
+    equipPos: Label,
+    equipLevel: Label,
+    upLevelAttrList: ListView,
+    suitInfo: Node,
+    suitNum: Label,
+    suitAttrList: ListView,
+  });
+  private posInfo: Vec4 | undefined;
+
+  override updateView(data?: EquipDetailData): void {
+    if (!data) return;
+    const { ui } = this;
+    const { code, showLevel, secLevel, posInfo } = data;
+    const loader = new EquipDataLoader();
+    loader.init({ type: EEntityType_Common_Enum.EEntityTypeEquip, code });
+    loader.forceShowSectionLevel = secLevel;
+    loader.forceShowLevel = 0;
+    ui.equipItem.loader = loader;
+    ui.equipName.string = loader.name;
+    ui.equipName.node.color = COLOR_2_PAPER_COLOR[loader.color];
+    ui.equipPos.string = i18n`部位：${EquipLO.get(code)?.name ?? ''}`;
+    ui.equipLevel.string = i18n`等级：${showLevel}`;
+    ui.upLevelAttrList.replaceAll(equipAttributes(code, showLevel));
+    this.drawSuit(data);
+    this.posInfo = posInfo;
+    this.place();
+  }
+
+  override addEvents(): void {
+    this.hear(this.ui.touchNode, TouchType.TOUCH_END, () => this.close());
+    this.hear(this.ui.bigBgImg, NodeEvent.SizeChanged, this.place);
+    this.hear(UIMgr.Ins, UIEventType.Open, (name) => {
+      if (name !== TOASTS && UIMgr.Ins.getView(name) !== this) this.close();
+    });
+  }
+
+  override onOpenAnimationCompleted(): void {
+    this.place();
+  }
+
+  private drawSuit({ uuid = '', secLevel, forceAddSuitNum = 0 }: EquipDetailData): void {
+    const { suitInfo, suitNum, suitAttrList } = this.ui;
+    const wearer = HeroEquipModule.Ins.getEquipByUuid(uuid)?.heroUuid;
+    const count = (wearer ? HeroEquipUtils.getHeroSuitNum(wearer, secLevel) : 0) + forceAddSuitNum;
+    const suits = HeroEquipUtils.suitMap.get(secLevel) ?? [];
+    suitInfo.active = count > 0 && suits.length > 0;
+    suitNum.string = `${count}/4`;
+    const rows = suits.flatMap(({ needNum, attrs }): HeroAttrItemData[] => {
+      const color = count >= needNum ? REACHED : AHEAD;
+      return attrs.map((pair) => ({ ...plusRow(pair), typeTxtColor: color, valueTxtColor: color }));
+    });
+    suitAttrList.replaceAll(rows);
+  }
+
+  private place(): void {
+    if (this.posInfo) GeneralConfig.setItemDetailViewPos(this.posInfo, this.ui.bigBgImg);
+  }
+}

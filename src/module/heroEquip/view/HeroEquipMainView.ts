@@ -1,0 +1,125 @@
+import { ResourceBarComponent } from '#component/resource/ResourceBarComponent';
+import { EquipLO } from '#config/table/gear';
+import { BTN_COLOR } from '#core/constant/ClientEnum';
+import { AudioConfig } from '#extension/audio/AudioConfig';
+import { AudioMgr } from '#extension/audio/AudioMgr';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { BtnEventType } from '#extension/game/GameButton';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
+import { BaseView } from '#framework/view/base/BaseView';
+import { ListView } from '#framework/view/list/ListView';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
+import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
+import type { HeroArtifact_GameDef_S2C, Magical_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { raiseAllEquips, resetAllEquips } from '../equipStep';
+import { EHeroEquipEventType, HeroEquipModule } from '../HeroEquipModule';
+import { HeroEquipUtils } from '../HeroEquipUtils';
+import { type EquipHeroData, HeroEquipMainViewHeroItem } from '../items/HeroEquipMainViewHeroItem';
+import { type GearSlot, HeroEquipMainViewEquipItemStyle as Style, wornKinds } from '../items/slots';
+import { wornGear } from '../wornGear';
+
+/** As the main menu hands it on. */
+type EquipMainData = readonly [choice?: { readonly heroUuid?: string }];
+
+/** What the main team wears, hero by hero. */
+export class HeroEquipMainView extends BaseView<EquipMainData | undefined> {
+  override skinName = 'heroEquip/prefabs/heroEquipMainView';
+  override isPlayDefaultCloseSound = false;
+  private readonly ui = this.parts({
+    resourceBar: ResourceBarComponent,
+    heroList: ListView,
+    equipList: ScrollerListComponent,
+    oneKeyUpBtn: CommonButtonComponent,
+    oneKeyRebornBtn: CommonButtonComponent,
+  });
+  /** Stays from one opening to the next. */
+  private heroUuid = '';
+
+  override updateView(data?: EquipMainData): void {
+    this.drawResources();
+    this.select(data?.[0]?.heroUuid);
+  }
+
+  override addEvents(): void {
+    const { oneKeyUpBtn, oneKeyRebornBtn } = this.ui;
+    this.hear(oneKeyUpBtn, BtnEventType.OnTouchTap, () => raiseAllEquips(this.heroUuid));
+    this.hear(oneKeyRebornBtn, BtnEventType.OnTouchTap, () => resetAllEquips(this.heroUuid));
+    this.hear(HeroEquipModule.Ins, EHeroEquipEventType.EquipListUpdate, this.refresh);
+    this.hear(BagModule.Ins, BagModuleEventType.Update, this.refresh);
+    this.hear(HeroModule.Ins, EHeroEventType.GearUpdate, this.refresh);
+  }
+
+  override onClose(): void {
+    AudioMgr.Ins.playSound(AudioConfig.UI_Switch);
+  }
+
+  private readonly select = (heroUuid?: string): void => {
+    const team = HeroModule.Ins.teamHeroes;
+    if (heroUuid) this.heroUuid = heroUuid;
+    else if (!HeroModule.Ins.isHeroOnFormation(this.heroUuid)) this.heroUuid = team[0]?.uuid ?? this.heroUuid;
+    this.drawButton();
+    this.drawSlots();
+    const records = team.map((hero): EquipHeroData => {
+      return { hero, selected: hero.uuid === this.heroUuid, onClick: this.select };
+    });
+    this.ui.heroList.replaceAll(records);
+  };
+
+  private refresh(): void {
+    this.drawButton();
+    this.drawSlots();
+    for (const cell of this.ui.heroList.node.children) {
+      cell.getComponent(HeroEquipMainViewHeroItem)?.updateRed();
+    }
+  }
+
+  /** Each thing that strengthening takes. */
+  private drawResources(): void {
+    const [first] = EquipLO.store.getValues();
+    const costs = first ? HeroEquipUtils.getEquipLevelCfgCost(first.code, 2) : [];
+    const types = new Map(costs.map(([type, code]) => [code, type]));
+    const data = [...types].sort(([a], [b]) => a - b).map(([code, type]) => [type, code, true] as const);
+    this.ui.resourceBar.setData({ data });
+  }
+
+  private drawButton(): void {
+    const { oneKeyUpBtn } = this.ui;
+    const isReady = HeroEquipUtils.isCanOneKeyUpLevel(this.heroUuid);
+    oneKeyUpBtn.color = isReady ? BTN_COLOR.YELLOW : BTN_COLOR.GRAY;
+    if (isReady) NoticeMgr.Ins.addNoticeImg(oneKeyUpBtn.node);
+    else NoticeMgr.Ins.removeNoticeImg(oneKeyUpBtn.node);
+  }
+
+  private drawSlots(): void {
+    const { heroUuid } = this;
+    const slots: GearSlot[] = HeroEquipModule.Ins.getHeroEquips(heroUuid).map((euqipInfo) => {
+      return { type: Style.Equip, heroUuid, euqipInfo };
+    });
+    const { toy, magical } = wornGear;
+    if (heroUuid) {
+      slots.push(
+        {
+          ...{ type: Style.Toy, heroUuid, artifactInfo: toy.worn(heroUuid) },
+          onClickPutOnBtn: () => this.choose(Style.Toy),
+          onClickPutDownBtn: (piece: HeroArtifact_GameDef_S2C) => toy.takeOff(heroUuid, piece),
+        },
+        {
+          ...{ type: Style.Magical, heroUuid, magicalInfo: magical.worn(heroUuid) },
+          onClickPutOnBtn: () => this.choose(Style.Magical),
+          onClickPutDownBtn: (piece: Magical_GameDef_S2C) => magical.takeOff(heroUuid, piece),
+        },
+      );
+    }
+    this.ui.equipList.replaceAll(slots);
+  }
+
+  private choose(kind: Style.Toy | Style.Magical): void {
+    const { feature, selectView } = wornKinds[kind];
+    if (!UnlockMgr.Ins.checkPass(feature, true).allow) return;
+    UIMgr.Ins.open(selectView, UILayerType.View, { heroUuid: this.heroUuid });
+  }
+}

@@ -1,0 +1,211 @@
+import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
+import { TouchType } from '#engine/input/EventTouch';
+import { Node } from '#engine/scene/Node';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
+import { BaseView } from '#framework/view/base/BaseView';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
+import { GrowthKind } from '#module/hero/growthStep';
+import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
+import { drawStep } from '#module/hero/items/growthButton';
+import type {
+  Equip_GameDef_S2C,
+  Hero_GameDef_S2C,
+  HeroArtifact_GameDef_S2C,
+  Magical_GameDef_S2C,
+} from '#proxy/proto/GameDefProto';
+import { equipLoader } from '../EquipDataLoader';
+import { raiseAllEquips, raiseEquip, resetAllEquips, stepOfEquip, strengthenWords } from '../equipStep';
+import { EHeroEquipEventType, HeroEquipModule } from '../HeroEquipModule';
+import { HeroEquipUtils } from '../HeroEquipUtils';
+import { HeroEquipSubViewItem } from '../items/HeroEquipSubViewItem';
+import { HeroEquipMainViewEquipItemStyle as Style, wornKinds } from '../items/slots';
+import { teamGear, wornGear } from '../wornGear';
+
+/** One of the player's own heroes, perhaps as a numbered team has him, or somebody else's to look at. */
+export type EquipPageData =
+  | { myHeroUuid: string; teamId?: number; hero?: undefined }
+  | {
+      hero: Hero_GameDef_S2C;
+      equipList?: ArrayLike<Equip_GameDef_S2C>;
+      heroArtifact?: ArrayLike<HeroArtifact_GameDef_S2C>;
+      heroMagical?: ArrayLike<Magical_GameDef_S2C>;
+      myHeroUuid?: undefined;
+      teamId?: undefined;
+    };
+
+/** What one hero wears: a page of the panels that show a hero. */
+export class HeroEquipSubView extends BaseView<EquipPageData> {
+  override skinName = 'hero/prefabs/subviews/heroEquipSubView';
+  private readonly ui = this.parts({
+    equipItem1: HeroEquipSubViewItem,
+    equipItem2: HeroEquipSubViewItem,
+    equipItem3: HeroEquipSubViewItem,
+    equipItem4: HeroEquipSubViewItem,
+    upLevelBtn: ColorCostBtnComponent,
+    oneKeyRebornBtn: GameButton,
+    oneKeyUpLevelBtn: GameButton,
+    maxLevelTips: Node,
+    touchNode: Node,
+    artifactItem: HeroEquipSubViewItem,
+    emptyArtifactItem: GameButton,
+    magicalItem: HeroEquipSubViewItem,
+    emptyMagicalItem: GameButton,
+  });
+  private params: EquipPageData = { myHeroUuid: '' };
+  /** The piece that the button strengthens. */
+  private chosen = '';
+
+  override initRunData(data: EquipPageData): void {
+    this.params = data;
+    this.chosen = '';
+  }
+
+  override updateView(): void {
+    this.draw();
+  }
+
+  override addEvents(): void {
+    const { ui } = this;
+    this.hear(ui.touchNode, TouchType.TOUCH_END, () => this.choose(''));
+    this.cells.forEach((cell, place) => {
+      this.hear(cell.node, TouchType.TOUCH_END, () => this.choose(this.pieces[place]?.uuid ?? ''));
+    });
+    this.hear(ui.artifactItem.node, TouchType.TOUCH_END, this.onToy);
+    this.hear(ui.upLevelBtn, BtnEventType.OnTouchTap, this.onUpLevel);
+    this.hear(ui.oneKeyUpLevelBtn, BtnEventType.OnTouchTap, () => raiseAllEquips(this.ownHero ?? ''));
+    this.hear(ui.oneKeyRebornBtn, BtnEventType.OnTouchTap, () => resetAllEquips(this.ownHero ?? ''));
+    this.hear(ui.emptyArtifactItem, BtnEventType.OnTouchTap, () => this.putOn(Style.Toy));
+    this.hear(ui.emptyMagicalItem, BtnEventType.OnTouchTap, () => this.putOn(Style.Magical));
+    this.hear(HeroEquipModule.Ins, EHeroEquipEventType.EquipListUpdate, this.draw);
+    this.hear(HeroModule.Ins, EHeroEventType.GearUpdate, this.draw);
+    this.hear(BagModule.Ins, BagModuleEventType.Update, this.drawDots);
+  }
+
+  private get cells(): HeroEquipSubViewItem[] {
+    const { equipItem1, equipItem2, equipItem3, equipItem4 } = this.ui;
+    return [equipItem1, equipItem2, equipItem3, equipItem4];
+  }
+
+  private get pieces(): Equip_GameDef_S2C[] {
+    const { params } = this;
+    if (params.hero) return Array.from(params.equipList ?? []);
+    const { myHeroUuid, teamId } = params;
+    return teamId ? teamGear.equips(teamId, myHeroUuid) : HeroEquipModule.Ins.getHeroEquips(myHeroUuid);
+  }
+
+  /** The player's own hero outside of the numbered teams: only he can be changed here. */
+  private get ownHero(): string | undefined {
+    return this.params.teamId ? undefined : this.params.myHeroUuid;
+  }
+
+  private get toy(): HeroArtifact_GameDef_S2C | undefined {
+    const { params } = this;
+    return params.hero ? params.heroArtifact?.[0] : wornGear.toy.worn(params.myHeroUuid, params.teamId);
+  }
+
+  private get magical(): Magical_GameDef_S2C | undefined {
+    const { params } = this;
+    return params.hero ? params.heroMagical?.[0] : wornGear.magical.worn(params.myHeroUuid, params.teamId);
+  }
+
+  private choose(uuid: string): void {
+    this.chosen = uuid;
+    this.drawButtons();
+    this.drawPieces();
+  }
+
+  private draw(): void {
+    this.drawButtons();
+    this.drawPieces();
+    this.drawWorn();
+    this.drawDots();
+  }
+
+  private drawPieces(): void {
+    const { pieces } = this;
+    this.cells.forEach((cell, place) => {
+      const piece = pieces[place];
+      cell.loader = piece && equipLoader(piece);
+      cell.isSelect = piece !== undefined && piece.uuid === this.chosen;
+    });
+  }
+
+  private drawButtons(): void {
+    const { upLevelBtn, oneKeyRebornBtn, oneKeyUpLevelBtn, maxLevelTips } = this.ui;
+    const isOwn = this.ownHero !== undefined;
+    const piece = isOwn ? HeroEquipModule.Ins.getEquipByUuid(this.chosen) : undefined;
+    const step = piece && stepOfEquip(piece);
+    const isTop = step?.kind === GrowthKind.Top;
+    upLevelBtn.node.active = step !== undefined && !isTop;
+    maxLevelTips.active = isTop;
+    oneKeyRebornBtn.node.active = oneKeyUpLevelBtn.node.active = isOwn && !step;
+    if (step && !isTop) drawStep(upLevelBtn, step, strengthenWords);
+  }
+
+  private drawWorn(): void {
+    const { artifactItem, emptyArtifactItem, magicalItem, emptyMagicalItem } = this.ui;
+    const { toy, magical, ownHero } = this;
+    const { teamId } = this.params;
+    // Elsewhere the toy's details are opened with what is known of its wearer.
+    artifactItem.touchEnable = ownHero !== undefined;
+    for (const [kind, piece, cell, empty] of [
+      [Style.Toy, toy, artifactItem, emptyArtifactItem],
+      [Style.Magical, magical, magicalItem, emptyMagicalItem],
+    ] as const) {
+      cell.node.active = piece !== undefined;
+      empty.node.active = !piece;
+      const { code = 0, uuid } = piece ?? {};
+      const type = wornKinds[kind].entity;
+      const loader = piece && EntityDataLoader.Ins.getDataLoader({ type, code, uuid, originData: piece });
+      if (loader && kind === Style.Magical) Object.assign(loader, { teamId: teamId ?? 0 });
+      cell.loader = loader;
+    }
+  }
+
+  private drawDots(): void {
+    const { oneKeyUpLevelBtn, artifactItem, emptyArtifactItem, emptyMagicalItem } = this.ui;
+    const { ownHero: own } = this;
+    const magicalGroup = emptyMagicalItem.node.parent;
+    const { toy, magical } = wornGear;
+    const dots: [Node | undefined, (heroUuid: string) => boolean][] = [
+      [oneKeyUpLevelBtn.node, HeroEquipUtils.isCanOneKeyUpLevel],
+      [emptyArtifactItem.node, (uuid) => toy.canWear(uuid)],
+      [artifactItem.node, (uuid) => toy.canRaise(uuid)],
+      [magicalGroup, (uuid) => magical.canWear(uuid) || magical.canRaise(uuid)],
+    ];
+    for (const [node, isLit] of dots) {
+      if (!node) continue;
+      if (own !== undefined && isLit(own)) NoticeMgr.Ins.addNoticeImg(node);
+      else NoticeMgr.Ins.removeNoticeImg(node);
+    }
+  }
+
+  private onUpLevel(): void {
+    const piece = HeroEquipModule.Ins.getEquipByUuid(this.chosen);
+    if (piece) raiseEquip(piece);
+  }
+
+  private putOn(kind: Style.Toy | Style.Magical): void {
+    const { myHeroUuid: heroUuid, teamId } = this.params;
+    const { feature, selectView } = wornKinds[kind];
+    if (heroUuid === undefined || !UnlockMgr.Ins.checkPass(feature, true).allow) return;
+    const isTeamToy = kind === Style.Toy && teamId;
+    const view = isTeamToy ? 'BattleFormationArtifactSelectView' : selectView;
+    UIMgr.Ins.open(view, UILayerType.View, teamId ? { heroUuid, teamId } : { heroUuid });
+  }
+
+  private onToy(): void {
+    const { params, toy: toyInfo } = this;
+    if (!toyInfo || this.ownHero !== undefined) return;
+    const { myHeroUuid: heroUUid, teamId, hero } = params;
+    const data = hero
+      ? { toyInfo, isUnShowBtn: true, otherPlayerHeroCode: hero.code }
+      : { heroUUid, toyInfo, isShowUpStar: false, teamId };
+    UIMgr.Ins.open('ToyDetailView', UILayerType.View, data);
+  }
+}

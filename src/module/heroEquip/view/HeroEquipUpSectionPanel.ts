@@ -1,0 +1,77 @@
+import type { HeroUpgradeAttrData } from '#component/attr/HeroUpgradeAttrItem';
+import { BaseItem } from '#component/ui/item/BaseItem';
+import { GeneralConfig } from '#core/constant/GeneralConfig';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { i18n } from '#framework/runtime/i18n';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { EntityGetWayType } from '#framework/service/entity/EntityTypes';
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { ListView } from '#framework/view/list/ListView';
+import { PopMgr } from '#framework/view/PopMgr';
+import { equipLoader } from '../EquipDataLoader';
+import { equipAttributes } from '../equipStep';
+import { HeroEquipModule } from '../HeroEquipModule';
+import { HeroEquipUtils } from '../HeroEquipUtils';
+
+interface UpSectionData {
+  equipUuid: string;
+}
+
+/** Asks before a piece advances to its next section, and shows what will become of it. */
+export class HeroEquipUpSectionPanel extends BasePanel<UpSectionData> {
+  override skinName = 'heroEquip/prefabs/heroEquipUpSectionPanel';
+  private readonly ui = this.parts({
+    curEquip: BaseItem,
+    nextEquip: BaseItem,
+    changes: ListView,
+    cancelBtn: GameButton,
+    confirmBtn: GameButton,
+  });
+  private uuid = '';
+
+  override initRunData({ equipUuid }: UpSectionData): void {
+    this.uuid = equipUuid;
+  }
+
+  override updateView(): void {
+    const equip = HeroEquipModule.Ins.getEquipByUuid(this.uuid);
+    if (!equip) return;
+    this.ui.curEquip.loader = equipLoader(equip);
+    const next = equipLoader(equip);
+    next.forceShowSectionLevel = equip.sectionLevel + 1;
+    next.forceShowLevel = equip.level + 1;
+    next.forceAddSuitNum = 1;
+    this.ui.nextEquip.loader = next;
+    const { code, level } = equip;
+    const after = equipAttributes(code, level + 1);
+    const changes = equipAttributes(code, level).map(({ type = 0, value }, i): HeroUpgradeAttrData => {
+      const [leftAttr, rightAttr] = [value, after[i]?.value].map((each) =>
+        GeneralConfig.getAttrValue(type, each),
+      );
+      return { name: GeneralConfig.getAttrName(type), leftAttr, rightAttr, formatValue: true };
+    });
+    this.ui.changes.replaceAll(changes);
+  }
+
+  override addEvents(): void {
+    this.hear(this.ui.cancelBtn, BtnEventType.OnTouchTap, () => this.close());
+    this.hear(this.ui.confirmBtn, BtnEventType.OnTouchTap, this.onConfirm);
+  }
+
+  override onClose(): void {
+    this.uuid = '';
+  }
+
+  private onConfirm(): void {
+    const { uuid } = this;
+    const equip = HeroEquipModule.Ins.getEquipByUuid(uuid);
+    if (!equip) return;
+    const cost = HeroEquipUtils.getUpSectionCost(equip.code, equip.sectionLevel);
+    if (!HeroEquipUtils.checkCanUpSectionWithMaster(equip)) {
+      PopMgr.Ins.show(i18n('装备等级不能高于主公等级'));
+    } else if (EntityDataLoader.Ins.checkEnough(cost, true, EntityGetWayType.Panel)) {
+      // It may have opened anew meanwhile, for another piece.
+      HeroEquipModule.Ins.upSection(uuid, () => uuid === this.uuid && this.close());
+    }
+  }
+}

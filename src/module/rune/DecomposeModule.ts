@@ -1,0 +1,72 @@
+import { RequestWaiter } from '#extension/socket/RequestWaiter';
+import { BaseModule } from '#framework/runtime/BaseModule';
+import { MVCRegister } from '#framework/runtime/MVCRegister';
+import { single } from '#framework/runtime/single';
+import { EntityDataParser } from '#module/common/entites/EntityDataParser';
+import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import type { SReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { DecomposeProxy } from '#proxy/proxy/DecomposeProxy';
+import { RuneModule } from './RuneModule';
+
+export enum DecomposeModuleEventType {
+  /** What the things asked about last would become. */
+  DecomposePreviewResponse = 1,
+  DecomposeRResponse = 2,
+}
+
+interface DecomposeEvents {
+  [DecomposeModuleEventType.DecomposePreviewResponse]: [rewards: SReward_GameDef_S2C[]];
+  [DecomposeModuleEventType.DecomposeRResponse]: [];
+}
+
+/** So many of a stack. */
+export interface Portion {
+  readonly uuid: string;
+  readonly num: number;
+}
+
+const runesOf = (runeUuids: readonly Portion[]) => ({
+  type: EEntityType_Common_Enum.EEntityTypeRune,
+  runeUuids: [...runeUuids],
+});
+
+/** Takes things apart into what they are made of. */
+@MVCRegister
+export class DecomposeModule extends BaseModule<DecomposeEvents> {
+  static get Ins(): DecomposeModule {
+    return single(DecomposeModule);
+  }
+
+  /** The question that was asked last: answers to earlier ones are no longer of use. */
+  private question = 0;
+  private isBusy = false;
+
+  override onLoad(): void {
+    DecomposeProxy.Ins.listen('DecomposePreviewR', (_, [{ rewards }, [question]]) => {
+      if (question !== this.question) return;
+      this.dispatchEvent(DecomposeModuleEventType.DecomposePreviewResponse, [...rewards]);
+    });
+    DecomposeProxy.Ins.listen('DecomposeR', (_, [{ clientReward, clientCost }]) => {
+      EntityDataParser.Ins.handleClientRewardAndCost(clientReward, clientCost);
+      this.dispatchEvent(DecomposeModuleEventType.DecomposeRResponse);
+    });
+  }
+
+  previewRunes(runes: readonly Portion[]): void {
+    DecomposeProxy.Ins.DecomposePreviewRequest(runesOf(runes), [++this.question]);
+  }
+
+  /** A second press while the first is on its way does nothing. */
+  decomposeRunes(runes: readonly Portion[]): void {
+    if (this.isBusy) return;
+    this.isBusy = true;
+    const end = () => {
+      this.isBusy = false;
+    };
+    const waiter = new RequestWaiter(end, (failure) => {
+      end();
+      RuneModule.Ins.doubt(failure);
+    });
+    DecomposeProxy.Ins.DecomposeRequest(runesOf(runes), [waiter]);
+  }
+}

@@ -1,0 +1,37 @@
+import { EntityDataParser } from '#module/common/entites/EntityDataParser';
+import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import type { Rune_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { RuneProxy } from '#proxy/proxy/RuneProxy';
+import type { RuneModule } from './RuneModule';
+import { RuneModuleEventType } from './RuneModuleEventType';
+
+type Runes = Iterable<Rune_GameDef_S2C>;
+
+/** Brings what the server tells of runes to their store. Callbacks follow by themselves. */
+export function hearRuneServer(runes: RuneModule): void {
+  const proxy = RuneProxy.Ins;
+  const type = EEntityType_Common_Enum.EEntityTypeRune;
+  /** The server counts what the reward screen still shows. */
+  const settle = (list: Runes) => {
+    for (const { code } of list) EntityDataParser.Ins.settle(type, Number(code));
+  };
+
+  proxy.listen('GetRuneInfoR', (_, [{ runeList }]) => {
+    EntityDataParser.Ins.settle(type);
+    runes.setRuneList(runeList);
+  });
+  proxy.listen('PutOnRuneR', (_, [{ runeList }]) => {
+    settle(runeList);
+    const worn = runeList.find(({ pos }) => pos > 0);
+    if (worn) runes.updateRuneByList(runeList, RuneModuleEventType.RunePutAndDown, worn);
+    else runes.updateRuneByList(runeList, RuneModuleEventType.RuneListUpdate);
+  });
+  proxy.listen('PutDownRuneR', (_, [{ runeList }]) => {
+    settle(runeList);
+    runes.updateRuneByList(runeList, RuneModuleEventType.RunePutDownEvent);
+  });
+  proxy.listen('PushRuneListP', (_, [{ runeList }]) => {
+    settle(runeList);
+    runes.updateRuneByList(runeList, RuneModuleEventType.RuneListUpdate);
+  });
+}

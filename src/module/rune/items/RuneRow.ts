@@ -1,0 +1,23 @@
+import { BaseItem } from '#component/ui/item/BaseItem';
+import type { RuneLO } from '#config/table/gear';
+import { COLOR_2_PAPER_COLOR } from '#core/constant/ClientEnum';
+import { Label } from '#engine/text/Label';
+import { readJson } from '#framework/runtime/readJson';
+import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import { ListView } from '#framework/view/list/ListView';
+import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import { attrRows } from '../runeValues';
+
+/** What every row of runes shows: picture and level, name, and what it gives. */
+export abstract class RuneRow<T> extends BaseItemRender<T> {
+  private readonly shown = this.parts({ cell: BaseItem, runeName: Label, attrList: ListView });
+
+  protected drawRune({ code, name, color, attr }: RuneLO): void {
+    const { cell, runeName, attrList } = this.shown;
+    cell.isShowNumLabel = false;
+    cell.data = { type: EEntityType_Common_Enum.EEntityTypeRune, code, num: 1 };
+    runeName.string = name;
+    runeName.node.color = COLOR_2_PAPER_COLOR[color];
+    attrList.replaceAll(attrRows(readJson(attr), false));
+  }
+}

@@ -1,0 +1,56 @@
+import type { RuneLO } from '#config/table/gear';
+import { BTN_COLOR } from '#core/constant/ClientEnum';
+import { Label } from '#engine/text/Label';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { BtnEventType } from '#extension/game/GameButton';
+import { GameSprite } from '#extension/game/GameSprite';
+import { i18n } from '#framework/runtime/i18n';
+import type { Rune_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { runeRequests } from '../runeRequests';
+import { RuneRow } from './RuneRow';
+
+export interface RuneChoice {
+  readonly runeData: Rune_GameDef_S2C;
+  readonly runeConfig: RuneLO;
+  readonly level: number;
+  readonly type: number;
+  readonly heroUUid: string;
+  readonly pos: number;
+  /** The place holds a rune. */
+  readonly have: boolean;
+}
+
+/** A rune for one place of a hero, or the one that it holds. */
+export class RuneShowItemComp extends RuneRow<RuneChoice> {
+  private readonly ui = this.parts({ btn: CommonButtonComponent, runeNum: Label });
+
+  private get isWorn(): boolean {
+    const { heroUUid, runeData } = this.data;
+    return heroUUid === runeData.heroUuid;
+  }
+
+  override onEnable(): void {
+    super.onEnable();
+    this.hear(this.ui.btn, BtnEventType.OnTouchTap, this.onButton);
+  }
+
+  override dataChanged(): void {
+    const { runeData, runeConfig, have } = this.data;
+    const { btn, runeNum } = this.ui;
+    const { isWorn } = this;
+    this.drawRune(runeConfig);
+    const ground = this.getComponent(GameSprite);
+    if (ground) ground.source = isWorn ? 'kit/card_gold' : 'kit/card';
+    btn.string = i18n(isWorn ? '拆 卸' : have ? '替 换' : '穿 戴');
+    btn.color = isWorn ? BTN_COLOR.GREEN : BTN_COLOR.YELLOW;
+    runeNum.node.active = !isWorn;
+    runeNum.string = `${i18n('数量：')}${runeData.num}`;
+  }
+
+  private onButton(): void {
+    const { heroUUid: heroUuid, pos, runeData } = this.data;
+    const wearing = { uuid: runeData.uuid, heroUuid, pos };
+    if (this.isWorn) runeRequests.putDown(wearing);
+    else runeRequests.putOn(wearing);
+  }
+}

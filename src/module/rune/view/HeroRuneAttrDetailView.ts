@@ -1,0 +1,23 @@
+import type { HeroAttrItemData } from '#component/attr/HeroAttrItemComponent';
+import { TouchType } from '#engine/input/EventTouch';
+import { Node } from '#engine/scene/Node';
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { ListView } from '#framework/view/list/ListView';
+
+/** Of a row with its gap, and of what stands around the rows. */
+const [ROW, FRAME] = [52, 108];
+
+/** What all runes of a hero give together. */
+export class HeroRuneAttrDetailView extends BasePanel<HeroAttrItemData[]> {
+  override skinName = 'rune/prefabs/heroRuneAttrDetailView';
+  private readonly ui = this.parts({ attrs: ListView, touchNode: Node });
+
+  override initRunData(rows: HeroAttrItemData[]): void {
+    this.root.height = FRAME + ROW * rows.length;
+    this.ui.attrs.replaceAll(rows);
+  }
+
+  override addEvents(): void {
+    this.hear(this.ui.touchNode, TouchType.TOUCH_END, () => this.close());
+  }
+}

@@ -1,0 +1,86 @@
+import { Node } from '#engine/scene/Node';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { i18n } from '#framework/runtime/i18n';
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { TabBarComponent } from '#framework/view/list/TabBarComponent';
+import { PopMgr } from '#framework/view/PopMgr';
+import type { SReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { DecomposeModule, DecomposeModuleEventType, type Portion } from '../DecomposeModule';
+import { colorTabs } from '../items/colorTabs';
+import { RuneModule, RuneModuleEventType } from '../RuneModule';
+import { rowOfRune } from '../runeValues';
+
+/** Better ones are only taken apart one by one. */
+const HIGHEST = 3;
+
+/** Takes apart all low runes that lie ready, or those of a colour and a level. */
+export class RuneAllReSolveView extends BasePanel {
+  override skinName = 'rune/prefabs/runeAllReSolveView';
+  private readonly ui = this.parts({
+    colorTabs: TabBarComponent,
+    levelTabs: TabBarComponent,
+    rewardGroup: Node,
+    rewardList: ScrollerListComponent,
+    emptyText: Node,
+    btn_decompose: GameButton,
+  });
+
+  override updateView(): void {
+    const { colorTabs: colors, levelTabs } = this.ui;
+    const levels = ['全部', '1', '2', '3'];
+    colors.currentIndex = 0;
+    levelTabs.currentIndex = 0;
+    colors.setData(colorTabs());
+    levelTabs.setData(levels.map((text, index) => ({ index, text })));
+    let shown = '0_0';
+    for (const bar of [colors, levelTabs]) {
+      bar.onItemSelectCallback = () => {
+        const wanted = `${colors.currentIndex}_${levelTabs.currentIndex}`;
+        if (wanted !== shown) this.draw();
+        shown = wanted;
+      };
+    }
+    this.draw();
+  }
+
+  override addEvents(): void {
+    const { DecomposePreviewResponse, DecomposeRResponse } = DecomposeModuleEventType;
+    this.hear(this.ui.btn_decompose, BtnEventType.OnTouchTap, this.onDecompose);
+    this.hear(DecomposeModule.Ins, DecomposePreviewResponse, this.onPreview);
+    this.hear(DecomposeModule.Ins, DecomposeRResponse, () => this.close());
+    this.hear(RuneModule.Ins, RuneModuleEventType.RuneListUpdate, this.draw);
+  }
+
+  /** The table knows the level of a rune, whatever its record says. */
+  private get portions(): Portion[] {
+    const color = this.ui.colorTabs.currentIndex;
+    const wanted = this.ui.levelTabs.currentIndex;
+    return RuneModule.Ins.runeList.flatMap((rune) => {
+      const row = rowOfRune(rune);
+      if (rune.heroUuid || !row || row.level > HIGHEST) return [];
+      if ((wanted && row.level !== wanted) || (color && row.type !== color)) return [];
+      return [{ uuid: rune.uuid, num: Number(rune.num) }];
+    });
+  }
+
+  private draw(): void {
+    const { portions } = this;
+    const { rewardGroup, rewardList, emptyText } = this.ui;
+    rewardGroup.active = portions.length > 0;
+    emptyText.active = !portions.length;
+    // What stood there belongs to another choice.
+    rewardList.dataProvider = [];
+    if (portions.length) DecomposeModule.Ins.previewRunes(portions);
+  }
+
+  private onPreview(rewards: SReward_GameDef_S2C[]): void {
+    this.ui.rewardList.dataProvider = rewards;
+  }
+
+  private onDecompose(): void {
+    const { portions } = this;
+    if (portions.length) DecomposeModule.Ins.decomposeRunes(portions);
+    else PopMgr.Ins.show(i18n('无可分解符文'));
+  }
+}

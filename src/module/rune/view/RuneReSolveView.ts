@@ -1,0 +1,35 @@
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { ListView } from '#framework/view/list/ListView';
+import { DecomposeModule, DecomposeModuleEventType, type Portion } from '../DecomposeModule';
+import { RuneHandBookItemComp } from '../items/RuneHandBookItemComp';
+import type { RuneDataLoader } from '../RuneDataLoader';
+
+/** Takes one rune apart. */
+export class RuneReSolveView extends BasePanel<{ itemInfo: RuneDataLoader }> {
+  override skinName = 'rune/prefabs/runeReSolveView';
+  private readonly ui = this.parts({
+    rune: RuneHandBookItemComp,
+    rewardList: ListView,
+    btn_decompose: GameButton,
+  });
+  private portions: Portion[] = [];
+
+  override initRunData({ itemInfo }: { itemInfo: RuneDataLoader }): void {
+    this.portions = [{ uuid: String(itemInfo.uuid), num: 1 }];
+    this.ui.rune.data = { itemType: 1, runeData: itemInfo.config };
+    this.ui.rewardList.replaceAll([]);
+    DecomposeModule.Ins.previewRunes(this.portions);
+  }
+
+  override addEvents(): void {
+    const { DecomposePreviewResponse, DecomposeRResponse } = DecomposeModuleEventType;
+    this.hear(this.ui.btn_decompose, BtnEventType.OnTouchTap, () =>
+      DecomposeModule.Ins.decomposeRunes(this.portions),
+    );
+    this.hear(DecomposeModule.Ins, DecomposePreviewResponse, (rewards) =>
+      this.ui.rewardList.replaceAll(rewards),
+    );
+    this.hear(DecomposeModule.Ins, DecomposeRResponse, () => this.close());
+  }
+}

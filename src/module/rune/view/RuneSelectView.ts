@@ -1,0 +1,88 @@
+import { RuneUnlockLO } from '#config/table/gear';
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import type { Rune_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { RuneLevelChooser } from '../items/RuneLevelChooser';
+import type { RuneChoice } from '../items/RuneShowItemComp';
+import { RuneModule, RuneModuleEventType } from '../RuneModule';
+import { rowOfRune } from '../runeValues';
+
+export interface RuneSelectData {
+  pos: number;
+  /** What the place holds. */
+  runeData?: Rune_GameDef_S2C;
+  heroUUid: string;
+}
+
+/** The runes that can go into one place of a hero, the one that it holds first. */
+export class RuneSelectView extends BasePanel<RuneSelectData> {
+  override skinName = 'rune/prefabs/runeSelectView';
+  protected readonly ui = this.parts({ runeList: ScrollerListComponent, levelChooser: RuneLevelChooser });
+  protected slotType = 0;
+  protected params: RuneSelectData = { pos: 0, heroUUid: '' };
+
+  override initRunData(params: RuneSelectData): void {
+    this.params = params;
+    this.slotType = this.getCurIndexByPos(params.pos);
+    this.initScreeningNode();
+    this.updateRuneList();
+  }
+
+  override addEvents(): void {
+    const runes = RuneModule.Ins;
+    this.hear(runes, RuneModuleEventType.RunePutAndDown, () => this.close());
+    this.hear(runes, RuneModuleEventType.RunePutDownEvent, () => this.close());
+    this.hear(runes, RuneModuleEventType.RuneListUpdate, this.onRunes);
+  }
+
+  override onClose(): void {
+    super.onClose();
+    this.ui.levelChooser.hide();
+  }
+
+  getCurIndexByPos(pos: number): number {
+    return RuneUnlockLO.get(pos)?.type ?? 0;
+  }
+
+  initScreeningNode(): void {
+    const levels = RuneModule.Ins.runeColorArray;
+    this.ui.levelChooser.onChoose = () => this.updateRuneList();
+    this.ui.levelChooser.begin(levels, levels.length, true);
+  }
+
+  /** The last tab is for all levels. */
+  filterLevelFunc({ level }: Pick<RuneChoice, 'level'>): boolean {
+    const { index } = this.ui.levelChooser;
+    return index < 0 || index >= RuneModule.Ins.runeColorArray.length || level === index + 1;
+  }
+
+  filterTypeFunc({ type }: Pick<RuneChoice, 'type'>): boolean {
+    return type === this.slotType;
+  }
+
+  updateRuneList(): void {
+    const { runeData: worn } = this.params;
+    const free = RuneModule.Ins.runeList
+      .filter(({ heroUuid }) => !heroUuid)
+      .flatMap((rune) => this.rowOf(rune))
+      .filter((row) => this.filterLevelFunc(row) && this.filterTypeFunc(row))
+      .sort((a, b) => b.level - a.level || b.type - a.type);
+    this.ui.runeList.dataProvider = [...(worn ? this.rowOf(worn) : []), ...free];
+  }
+
+  private rowOf(runeData: Rune_GameDef_S2C): RuneChoice[] {
+    const { pos, heroUUid, runeData: worn } = this.params;
+    const runeConfig = rowOfRune(runeData);
+    if (!runeConfig) return [];
+    const { level, type } = runeConfig;
+    return [{ runeData, runeConfig, level, type, heroUUid, pos, have: worn !== undefined }];
+  }
+
+  /** The server has told anew of all runes, as after a lost answer: the place may hold another one by now. */
+  private onRunes(): void {
+    const { pos, heroUUid } = this.params;
+    const runeData = RuneModule.Ins.getHeroRunes(heroUUid).runeInfo.get(pos);
+    this.params = { ...this.params, runeData };
+    this.updateRuneList();
+  }
+}

@@ -1,0 +1,29 @@
+import type { Pair, Triple } from '#config/column/columns';
+import { RuneLO, RuneUnlockLO } from '#config/table/gear';
+import { readJson } from '#framework/runtime/readJson';
+
+/** A place for a rune opens once the adventure has gone beyond its stage. */
+export function isRuneSlotOpen(pos: number, stage: number): boolean {
+  const slot = RuneUnlockLO.get(pos);
+  return slot !== undefined && stage > slot.condition;
+}
+
+/** Each place takes runes of one colour. */
+export function fitsRuneSlot(code: number, pos: number): boolean {
+  const type = RuneLO.get(code)?.type;
+  return type !== undefined && type === RuneUnlockLO.get(pos)?.type;
+}
+
+/** What runes give, added up by attribute, in the order in which these come up. */
+export function runeAttributes(codes: Iterable<number>): Pair[] {
+  const sums = new Map<number, number>();
+  for (const code of codes) {
+    for (const [type, value] of readJson(RuneLO.get(code)?.attr) ?? []) {
+      sums.set(type, (sums.get(type) ?? 0) + value);
+    }
+  }
+  return [...sums];
+}
+
+/** What one rune of a code becomes when it is taken apart. */
+export const runeScrap = (code: number): readonly Triple[] => readJson(RuneLO.get(code)?.chipReward) ?? [];
