@@ -12,6 +12,10 @@ import { DeviceUtils } from '#extension/utils/DeviceUtils';
 import { Listener } from '#framework/runtime/Listener';
 import { single } from '#framework/runtime/single';
 import { tryReadJson } from '#framework/runtime/tryReadJson';
+import { fetchView } from '#framework/view/fetchView';
+import { UIEventType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { findViewRef } from '#framework/view/viewRef';
 import { startHotUpdate } from '#module/hotUpdate/startHotUpdate';
 import { LoginMgr } from '#module/login/LoginMgr';
 import { LoginMgrEventType } from '#module/login/LoginMgrEventType';
@@ -55,6 +59,7 @@ export class Main extends Listener {
     LoginMgr.Ins.addListener(LoginMgrEventType.GetUserInfoSucceed, (_, [info]) =>
       this.game?.start(info as CommonInfo),
     );
+    UIMgr.Ins.addListener(UIEventType.Open, () => hostPage.pageSign?.gone());
     LoginMgr.Ins.start();
   }
 
@@ -74,6 +79,7 @@ export class Main extends Listener {
   private async loadGame(): Promise<void> {
     const { Game } = await import('./Game');
     Game.Ins.prepare();
+    for (const name of ['HangUpView', 'MainView']) void fetchView(findViewRef(name));
     this.game = Game.Ins;
   }
 }

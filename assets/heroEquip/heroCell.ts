@@ -14,6 +14,7 @@ export const heroCell: NodeSpec = {
   parts: [use(HeroEquipMainViewHeroItem), use(GameButton)],
   children: [
     group('face', { size: [SIDE, SIDE], scale: 0.8 }, [
+      skin('heroBack', 'cell_0', { size: [SIDE, SIDE], color: DIM }),
       skin('heroFrame', 'cell_0', { size: [SIDE, SIDE], color: DIM }),
       picture('heroIcon', '', { size: [84, 84], y: 2, color: DIM }),
       number('heroLevel', {

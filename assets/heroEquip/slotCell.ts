@@ -9,7 +9,7 @@ export const SLOT_WIDTH = 464;
 const HEIGHT = 136;
 const LEFT = -SLOT_WIDTH / 2;
 /** What stands between the picture and the button. */
-const WORDS = { x: LEFT + 122, width: 184 };
+const WORDS = { x: LEFT + 126, width: 172 };
 const words = { anchor: [0, 0.5], align: 'left', x: WORDS.x } as const;
 
 function attribute(): NodeSpec {
@@ -42,12 +42,12 @@ export const slotCell: NodeSpec = {
       picture('redImg2', 'kit/dot', { x: 44, y: 44, active: false }),
     ]),
     // Names are as light as their quality.
-    skin('nameBack', 'pill', {
-      ...{ size: [WORDS.width, 44], x: WORDS.x + WORDS.width / 2, y: 26 },
-      children: [text('equipName', '', { size: [WORDS.width - 28, 36], fontSize: 22 })],
+    skin('nameBack', 'card_light', {
+      ...{ size: [WORDS.width, 54], x: WORDS.x + WORDS.width / 2, y: 24, color: look.edge },
+      children: [text('equipName', '', { size: [WORDS.width - 20, 46], fontSize: 22, lineHeight: 22 })],
     }),
-    rows('attrList', { cell: attribute(), size: [WORDS.width, 34], x: WORDS.x, anchor: [0, 0.5], y: -20 }),
-    group('starPlace', { x: WORDS.x, y: -20, scale: 0.8 }, [starRow('startNode', { anchor: [0, 0.5] })]),
+    rows('attrList', { cell: attribute(), size: [WORDS.width, 34], x: WORDS.x, anchor: [0, 0.5], y: -30 }),
+    group('starPlace', { x: WORDS.x, y: -30, scale: 0.8 }, [starRow('startNode', { anchor: [0, 0.5] })]),
     text('emptyTips', '', { ...words, size: [WORDS.width, 70], fontSize: 22, active: false }),
     costButton('operateBtn', '强 化', { kind: 'gold', size: [140, 90], x: -LEFT - 82, fontSize: 26 }),
     picture('redImg1', 'kit/dot', { x: -LEFT - 16, y: 44, active: false }),

@@ -4,6 +4,8 @@ import { attrRow, button, INNER, itemCell, look, rows, skin, text } from '../com
 
 const HEIGHT = 132;
 const LEFT = 132 - INNER / 2;
+/** These attributes show without their pictures, whose room lies left of the words. */
+const NO_ICON = 40;
 
 /** A rune with what it gives, and perhaps a button. */
 export function runeRow(name: string, component: ComponentClass, hasButton = false): NodeSpec {
@@ -22,8 +24,8 @@ export function runeRow(name: string, component: ComponentClass, hasButton = fal
           ...{ fontSize: 20, color: look.quiet },
         }),
       rows('attrList', {
-        ...{ cell: attrRow('attr', room), gap: -6, justify: 'center' },
-        ...{ size: [room, 86], x: LEFT + room / 2, y: -22 },
+        ...{ cell: attrRow('attr', room + NO_ICON), gap: -6, justify: 'center' },
+        ...{ size: [room + NO_ICON, 86], x: LEFT + (room - NO_ICON) / 2, y: -22 },
       }),
       hasButton && button('btn', '穿 戴', { kind: 'gold', size: [132, 80], right: 16, fontSize: 26 }),
     ],

@@ -7,6 +7,8 @@ import { heroSectionByLevel, heroSectionCap, heroTopLevel } from '#rules/growth/
 import { demand } from '../ErrorCode';
 import { entityKinds } from '../game/entities';
 import { handlers } from '../game/handlers';
+import { claimHeroPoint, claimScoreReward, fillHandBook, handBookInfo } from '../game/heroes/handBook';
+import { remember } from '../game/heroes/history';
 import { addStar, awaken, raiseLevel, raiseSection } from '../game/heroes/raiseHero';
 import { heroesOf as own, tellOfNewHero } from '../game/heroes/state';
 import { updateStrength } from '../game/heroes/strength';
@@ -40,6 +42,7 @@ entityKinds[EntityType.EEntityTypeHero] = {
   give(player, code, num, reward) {
     demand(HeroLO.get(code));
     for (let i = 0; i < num; i++) {
+      remember(player, code);
       const newcomer = add(player, code);
       tellOfNewHero(player, newcomer);
       const { attr, skillList, ...plain } = heroInfo(player, newcomer);
@@ -59,7 +62,7 @@ function changed<R>(player: Player, reply: R): R {
 const heroList = (player: Player) => own(player).heroes.map((hero) => heroInfo(player, hero));
 const common = (player: Player) => ({
   historyList: own(player).history.map((code) => ({ code })),
-  commonInfo: {},
+  commonInfo: handBookInfo(player),
 });
 
 /** One hero of each kind, no two at the same level and stars. The first five fight. */
@@ -79,6 +82,8 @@ enrich((player) => {
     hero.pos = place < TEAM_SIZE ? place + 1 : 0;
   });
 });
+
+enrich(fillHandBook);
 
 beforeLogin(begin);
 atLogin((player) => {
@@ -102,6 +107,9 @@ export default handlers(HeroProto, {
   HeroUpSection: (player, { uuid }) => changed(player, raiseSection(player, uuid)),
   HeroUpStar: (player, { uuid }) => changed(player, addStar(player, uuid)),
   AwakeHero: (player, { uuid }) => changed(player, awaken(player, uuid)),
+
+  GetHeroStarHandBookPoint: (player, { code }) => claimHeroPoint(player, code),
+  GetHeroStarHandBookReward: (player, { id }) => claimScoreReward(player, id),
 
   HeroChangeFormation(player, { formation }) {
     const { heroes } = own(player);

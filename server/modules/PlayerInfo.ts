@@ -7,6 +7,7 @@ import { EExpType_Exp_Enum as Experience } from '#proxy/proto/ExpProto';
 import * as PlayerInfoProto from '#proxy/proto/PlayerInfoProto';
 import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
 import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { vipLevelOf } from '#rules/growth/vipLevels';
 import { demand, ErrorCode } from '../ErrorCode';
 import { cardOf } from '../game/card';
 import { atNewDay, dayOf } from '../game/days';
@@ -81,8 +82,9 @@ function info(player: Player): Plain<PlayerInfoProto.PlayerInfo_PlayerInfo_S2C> 
 }
 
 function all(player: Player): Plain<PlayerInfoProto.GetPlayerInfoR_PlayerInfo_S2C> {
-  const vip = { exp: own(player).exp[Experience.EExpTypeVip] ?? 0 };
-  return { info: info(player), playerMoney: money(player), playerVip: vip };
+  const exp = own(player).exp[Experience.EExpTypeVip] ?? 0;
+  const playerVip = { exp, vipLevel: vipLevelOf(exp) };
+  return { info: info(player), playerMoney: money(player), playerVip };
 }
 
 function cardById(player: Player, id: number) {

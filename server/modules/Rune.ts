@@ -2,8 +2,8 @@ import { RuneLO, RuneUnlockLO } from '#config/table/gear';
 import * as RuneProto from '#proxy/proto/RuneProto';
 import { isRuneSlotOpen } from '#rules/growth/runes';
 import { own as adventureOf } from '../game/adventure/state';
-import { entityKinds, give } from '../game/entities';
-import { allRunes, putDown, putOn, RUNE, runeGifts, runeKind } from '../game/gear/runes';
+import { type Amount, entityKinds, give } from '../game/entities';
+import { allRunes, putDown, putOn, RUNE, runeGifts, runeKind, stackOf } from '../game/gear/runes';
 import { handlers } from '../game/handlers';
 import { heroesOf } from '../game/heroes/state';
 import { addToHeroes } from '../game/heroRules';
@@ -15,22 +15,21 @@ import './Hero';
 entityKinds[RUNE] = runeKind;
 addToHeroes((owner, { uuid }) => runeGifts(owner, uuid));
 
-/** A few of every rune, and the first hero wears some. */
+/** A few of every rune. The strongest heroes wear some, and have places left. */
 enrich((player) => {
   if (allRunes(player).length) return;
   const rows = RuneLO.store.getValues();
-  give(
-    player,
-    rows.map(({ code, level }) => [RUNE, code, 8 - level]),
-  );
-  const [hero] = heroesOf(player).heroes;
+  const all = rows.map(({ code, level }): Amount => [RUNE, code, 8 - level]);
+  give(player, all);
   const { section } = adventureOf(player);
-  const open = RuneUnlockLO.store.getValues().filter(({ pos }) => isRuneSlotOpen(pos, section));
-  open.slice(0, -2).forEach(({ pos, type }, place) => {
-    const rune = rows.filter((row) => row.type === type)[place % 4];
-    const stack = allRunes(player).find(({ code, pos: slot }) => code === rune.code && !slot);
-    if (hero && stack?.uuid) putOn(player, stack.uuid, hero.uuid, pos);
-  });
+  const places = RuneUnlockLO.store.getValues().filter(({ pos }) => isRuneSlotOpen(pos, section));
+  const strongest = [...heroesOf(player).heroes].sort((a, b) => b.level - a.level).slice(0, 3);
+  for (const { uuid } of strongest) {
+    for (const { pos, type } of places.filter((_, place) => place % 3 === 0)) {
+      const fitting = rows.filter((row) => row.type === type);
+      putOn(player, stackOf(player, fitting[pos % 4].code), uuid, pos);
+    }
+  }
 });
 
 export default handlers(RuneProto, {

@@ -143,7 +143,7 @@ const toyRows = toys.flatMap(([icon, name, english, desc, descEnglish, attr, wor
 
 // --- runes ---
 
-const RUNE_LEVELS = 6;
+const RUNE_LEVELS = 5;
 const runes = [
   [RuneKind.Red, 'thing/rune_red', '力量符文', 'Rune of Might', Attr.Atk],
   [RuneKind.Green, 'thing/rune_green', '生命符文', 'Rune of Life', Attr.Life],

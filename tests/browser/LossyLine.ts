@@ -6,6 +6,8 @@ export class LossyLine {
   /** Every path that was asked for, in the order in which it was first asked. */
   readonly asked = new Set<string>();
   private readonly losing = new Set<string>();
+  /** Loses each of these, until it is taken away again. */
+  cut: RegExp | undefined;
 
   private constructor(private readonly server: Server) {}
 
@@ -63,6 +65,6 @@ export class LossyLine {
     const { pathname, searchParams } = new URL(url, 'http://host');
     const path = `${pathname}${searchParams.has('action') ? `?${searchParams.get('action')}` : ''}`;
     this.asked.add(path);
-    return this.losing.delete(path);
+    return this.cut?.test(path) || this.losing.delete(path);
   }
 }

@@ -12,8 +12,8 @@ let host: GameHost;
 let asked: string[];
 
 /** Taps what a person would tap, until the game is there. */
-async function enterByTapping(address: string): Promise<Player> {
-  const player = await Player.open(address, { waits: false });
+async function enterByTapping(address: string, there?: Player): Promise<Player> {
+  const player = there ?? (await Player.open(address, { waits: false }));
   const { page } = player;
   const end = Date.now() + PATIENCE;
   while (Date.now() < end) {
@@ -36,6 +36,23 @@ async function enterByTapping(address: string): Promise<Player> {
   await player.keep('first-visit-stuck');
   throw new Error('The player never got into the game');
 }
+
+it.each(['LoginView', 'NoticeBoardPanel', 'HangUpView'])(
+  'when %s never comes, the page says so, and a tap begins anew',
+  async (name) => {
+    const line = await LossyLine.open(host.server.port);
+    line.cut = new RegExp(`/${name}-`);
+    const player = await Player.open(line.address, { waits: false });
+    const agree = player.tap('notice_board/btn_sure', PATIENCE).catch(() => {});
+    await player.page.waitForSelector('#sign.lost', { timeout: PATIENCE });
+    line.cut = undefined;
+    await player.page.click('#sign.lost');
+    await agree;
+    await enterByTapping(line.address, player);
+    await player.leave();
+    line.close();
+  },
+);
 
 async function visit(lost: readonly string[]): Promise<LossyLine> {
   const line = await LossyLine.open(host.server.port);

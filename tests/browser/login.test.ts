@@ -62,6 +62,8 @@ describe('what the channel decides', () => {
     await player.read('新服');
     await player.keep('login-servers');
     await player.tap('ServersSkin/btn_close');
+    await player.find('loginOptObj/gp_start', PATIENCE);
+    await player.keep('login-manual');
     await player.tap('loginOptObj/gp_start', PATIENCE);
     await player.find(GAME, PATIENCE);
     expect(player.errors).toEqual([]);

@@ -1,55 +1,8 @@
-import { type NodeSpec, use } from '#engine/prefab/build';
-import { HeroDynamicModel } from '#framework/view/model/HeroDynamicModel';
-import {
-  caption,
-  clip,
-  cover,
-  group,
-  model,
-  picture,
-  rows,
-  skillIcon,
-  skin,
-  starRow,
-  text,
-  upgradeRow,
-} from '../../component';
+import { skillIcon, text } from '../../component';
+import { grownScene } from '../grownScene';
 
-const hero: NodeSpec = { name: 'heroDynamicModel', scale: 0.6, parts: [use(HeroDynamicModel)] };
-/** Where the hero's feet are, and the upper edge of the card below. */
-const [FEET, CARD_TOP] = [-18, -114];
-
-/** The moment in which somebody has grown: a new star, or a new section. */
-export default cover('heroUpSectionSuccessView', [
-  picture('starEffect', 'kit/rays', { center: [0, 110], size: [1900, 1900], color: '#ffe9a8', opacity: 115 }),
-  group('tweenGroup', { center: [0, 0], size: [720, 1280] }, [
-    model('titleEffect', '', { y: 476 }),
-    group('layoutGroup', {}, [
-      group('modelGroup', {}, [
-        picture('light', 'kit/glow_gold', { y: 110, size: [560, 560] }),
-        picture('platform', 'kit/platform', { y: FEET - 12, size: [360, 90] }),
-        group('figure', { y: FEET }, [hero]),
-        group('starPlace', { y: 372, scale: 2 }, [starRow('heroStarBig')]),
-      ]),
-      clip('maskNode', { y: CARD_TOP, size: [560, 300], anchor: [0.5, 1] }, [
-        skin('valueCard', 'card', {
-          ...{ size: [560, 300], y: -150 },
-          children: [
-            rows('attrs', { cell: upgradeRow('attr', 520), gap: 7, size: [520, 280], justify: 'center' }),
-          ],
-        }),
-      ]),
-      skin('skills', 'card_gold', {
-        ...{ size: [560, 132], y: CARD_TOP - 316 - 66, active: false },
-        children: [
-          text('skillWords', '解锁新技能', { size: [340, 44], x: -80, fontSize: 30 }),
-          skillIcon('skillItem', { x: 190, size: [104, 104], blockTouch: true }),
-        ],
-      }),
-    ]),
-    picture('newStar', '', { size: [80, 80], active: false }),
-  ]),
-  caption('closeTips', '点击空白处关闭', {
-    ...{ bottom: 46, center: [0, undefined], size: [600, 34], color: '#d5dbe6' },
-  }),
+/** A new star, or a new section. */
+export default grownScene('heroUpSectionSuccessView', [
+  text('skillWords', '解锁新技能', { size: [340, 44], x: -80, fontSize: 30 }),
+  skillIcon('skillItem', { x: 190, size: [104, 104], blockTouch: true }),
 ]);

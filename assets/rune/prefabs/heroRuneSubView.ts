@@ -37,24 +37,33 @@ export default group('heroRuneSubView', { size: [INNER, HEIGHT] }, [
   group('runeArea', { scale: BOARD_SCALE, y: 39, size: [INNER, HEIGHT] }, [
     runeSlot('runeNode', SLOT / BOARD_SCALE),
   ]),
-  card('runeInfo', { x: RIGHT, y: 586, size: [188, 272] }, [
-    text('runeTitle', '符文属性', { size: [168, 38], top: 12, center: [0, undefined], fontSize: 24 }),
-    rows('attrList', {
-      ...{ cell: attribute(160), gap: 2, justify: 'center' },
-      ...{ size: [160, 130], top: 52, center: [0, undefined] },
+  group('onStage', { y: 548, size: [INNER, 374] }, [
+    card('runeInfo', { x: RIGHT, y: 38, size: [188, 272] }, [
+      text('runeTitle', '符文属性', { size: [168, 38], top: 12, center: [0, undefined], fontSize: 24 }),
+      rows('attrList', {
+        ...{ cell: attribute(160), gap: 2, justify: 'center' },
+        ...{ size: [160, 130], top: 52, center: [0, undefined] },
+      }),
+      text('emptyText', '当前未选中符文', {
+        ...{ size: [156, 76], top: 84, center: [0, undefined], color: look.quiet, fontSize: 22 },
+        overflow: 'shrink',
+      }),
+      button('btn_replace', '替 换', {
+        ...{ size: [164, 68], bottom: 10, center: [0, undefined], fontSize: 26 },
+      }),
+    ]),
+    smallEntrance('btn_handbook', '宝典', 'icon/open-book', { x: LEFT, y: 26 }),
+    smallEntrance('btn_total', '总属性', 'icon/bar-chart', { x: LEFT, y: -78 }),
+    text('levelTotal', '', {
+      ...{ size: [190, 40], x: 16 - INNER / 2, y: -156, anchor: [0, 0.5], align: 'left', fontSize: 22 },
     }),
-    text('emptyText', '当前未选中符文', {
-      ...{ size: [156, 76], top: 84, center: [0, undefined], color: look.quiet, fontSize: 22 },
-      overflow: 'shrink',
-    }),
-    button('btn_replace', '替 换', {
-      ...{ kind: 'gold', size: [164, 68], bottom: 10, center: [0, undefined], fontSize: 26 },
+    button('btn_takeAll', '一键拆卸', {
+      kind: 'gold',
+      size: [176, 60],
+      x: RIGHT,
+      y: -148,
+      fontSize: 22,
+      small: true,
     }),
   ]),
-  smallEntrance('btn_handbook', '宝典', 'icon/open-book', { x: LEFT, y: 574 }),
-  smallEntrance('btn_total', '总属性', 'icon/bar-chart', { x: LEFT, y: 470 }),
-  text('levelTotal', '', {
-    ...{ size: [190, 40], x: 16 - INNER / 2, y: 392, anchor: [0, 0.5], align: 'left', fontSize: 22 },
-  }),
-  button('btn_takeAll', '一键拆卸', { size: [176, 60], x: RIGHT, y: 400, fontSize: 22, small: true }),
 ]);

@@ -30,7 +30,8 @@ const wornBy = (owner: Owner, heroUuid: string): Worn => own(owner).worn[heroUui
 export const runeGifts = (owner: Owner, heroUuid: string) =>
   runeAttributes(Object.values(wornBy(owner, heroUuid)));
 
-const stackOf = (player: Player, code: number) => `${player.id}_r${code}`;
+/** The name of the runes of a code that lie ready. */
+export const stackOf = (player: Player, code: number) => `${player.id}_r${code}`;
 const pieceOf = (heroUuid: string, pos: number, code: number) => `${heroUuid}_r${pos}_${code}`;
 
 function record(uuid: string, code: number, num: number): Rune {

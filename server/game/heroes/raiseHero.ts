@@ -8,7 +8,8 @@ import { countDeed, deeds, setDeed } from '../deeds';
 import { take } from '../entities';
 import { heroInfo, type OwnHero } from '../heroRules';
 import type { Player } from '../Player';
-import { heroesOf, heroOf, summonerOf } from './state';
+import { remember } from './history';
+import { heroOf, summonerOf } from './state';
 
 /** One reply for all that raises a hero. The price is paid before anything changes. */
 const raised = (player: Player, hero: OwnHero, clientCost: ReturnType<typeof take>) => ({
@@ -47,8 +48,7 @@ export function addStar(player: Player, uuid: string) {
   demand(step && !dueAwakening(awakenerOf(hero)) && player.role.level >= step.playerLevel);
   const cost = take(player, step.costs);
   hero.code = step.code;
-  const { history } = heroesOf(player);
-  if (!history.includes(step.code)) history.push(step.code);
+  remember(player, step.code);
   countDeed(player, Deed.HeroUpStarTimes);
   return raised(player, hero, cost);
 }

@@ -246,6 +246,7 @@ export class AgentMgr extends Listener {
   }
 
   connectLoginServer(): void {
+    this.switchedTo = undefined;
     this.chain.connectLoginServer();
   }
 

@@ -48,6 +48,8 @@ export interface VersionReply {
 export interface GamePage extends HostPage {
   agent?: HostAgent;
   remoAgent?: string | VersionReply;
+  /** What the page itself shows while the game can't. */
+  pageSign?: { gone(): void; lost(): void };
 }
 
 export const hostPage: GamePage = page as GamePage;

@@ -7,6 +7,7 @@ import { Component } from '#engine/scene/Component';
 import { Node } from '#engine/scene/Node';
 import { ResourceManager } from '#extension/resources/ResourceManager';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
+import { clock } from '#framework/runtime/Clock';
 import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { UpdateMgr } from '#framework/runtime/UpdateMgr';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -22,6 +23,7 @@ const FILE_LIST_RETRIES = 4;
 const KEPT = 60;
 const LOOK = 5;
 /** One picture of each page that panels are made of: with them at hand, a panel opens whole. */
+const PICTURES_WAIT = 2000;
 const FIRST_PICTURES = ['kit/panel', 'kit/btn_gold', 'kit/btn_blue_small', 'kit/cell_4'];
 
 /** Hands each frame to the timers and frame handlers. */
@@ -50,7 +52,9 @@ export async function openStage(parent: HTMLElement): Promise<Node> {
   });
   ResourceManager.sInstance.init(KEPT, LOOK);
   await engine.start(parent);
-  for (const name of FIRST_PICTURES) void standIns.picture(name);
+  // A slow line must not keep the first screen away for them.
+  const pictures = Promise.allSettled(FIRST_PICTURES.map((name) => standIns.picture(name)));
+  await Promise.race([pictures, new Promise<void>((done) => clock.after(PICTURES_WAIT, done))]);
   engine.screen.suitWindow(720, 1280);
   engine.applyScreen();
   engine.root.addComponent(FrameLoop);

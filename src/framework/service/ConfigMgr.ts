@@ -1,6 +1,7 @@
 import { ConstLO } from '#config/table/ConstLO';
-import { PublicBuyCostLO } from '#config/table/shops';
+import type { PublicBuyCostLO } from '#config/table/shops';
 import { single } from '#framework/runtime/single';
+import { publicBuyCost } from '#rules/growth/shops';
 
 /** Numbers and prices that many features take from the tables. */
 export class ConfigMgr {
@@ -15,6 +16,6 @@ export class ConfigMgr {
 
   /** The row whose costs price the next purchase when so many have been made. */
   publicBuyCostConfig(feature: number, boughtCount: number): PublicBuyCostLO | undefined {
-    return PublicBuyCostLO.store.find(({ type, num }) => type === feature && num === boughtCount + 1);
+    return publicBuyCost(feature, boughtCount);
   }
 }

@@ -45,6 +45,8 @@ export enum UIEventType {
   StartCloseAnimation = 3,
   /** [class name] */
   Close = 4,
+  /** [class name]: its files never came. */
+  OpenFailed = 6,
   /** [class name]: the slide between full-screen views has ended. */
   TweenPlayDone = 5,
 }
@@ -56,6 +58,7 @@ export interface UIEvents {
   [UIEventType.StartCloseAnimation]: [name: string];
   [UIEventType.Close]: [name: string];
   [UIEventType.TweenPlayDone]: [name: string];
+  [UIEventType.OpenFailed]: [name: string];
 }
 
 /** Views of one group are never shown together. */

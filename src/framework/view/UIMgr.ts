@@ -278,6 +278,7 @@ export class UIMgr extends Listener<UIEvents> {
       this.opened.remove(entry);
       entry.closed = true;
       this.announceClose(entry.name, entry.layer);
+      this.dispatchEvent(UIEventType.OpenFailed, entry.name);
     }
   }
 

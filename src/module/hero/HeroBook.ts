@@ -14,6 +14,8 @@ export interface HandBookEntry {
   readonly profession: number;
 }
 
+const kindOf = (code: number): number => HeroLO.get(code)?.subType ?? 0;
+
 /** Every hero form that the player has ever had, and the star points that were claimed for them. */
 export class HeroBook {
   info: HeroCommonInfo_Hero_S2C | undefined;
@@ -24,6 +26,8 @@ export class HeroBook {
   unclaimed: number[] = [];
   private readonly formsOfKind = new Map<number, number[]>();
   private readonly received = new Set<number>();
+  /** Kinds of which a point is claimed. */
+  private readonly begunKinds = new Set<number>();
   private rows: HandBookEntry[] | undefined;
 
   /** One entry for each kind, in the order of the table. */
@@ -41,7 +45,7 @@ export class HeroBook {
   addHistory(records: Iterable<HeroHistoryInfo_Hero_S2C>): void {
     for (const record of records) {
       const { code } = record;
-      const kind = HeroLO.get(code)?.subType ?? 0;
+      const kind = kindOf(code);
       if (!this.history.has(code)) this.formsOfKind.set(kind, [...(this.formsOfKind.get(kind) ?? []), code]);
       this.history.set(code, record);
       this.activeKinds[kind] = true;
@@ -50,12 +54,20 @@ export class HeroBook {
 
   setInfo(info: HeroCommonInfo_Hero_S2C): void {
     this.info = info;
-    for (const code of info.starReceivedList) this.received.add(code);
+    for (const code of info.starReceivedList) {
+      this.received.add(code);
+      this.begunKinds.add(kindOf(code));
+    }
     this.findUnclaimed();
   }
 
   isReceived(code: number): boolean {
     return this.received.has(code);
+  }
+
+  /** Nothing of the hero's kind is claimed yet. */
+  isFirstPoint(code: number): boolean {
+    return !this.begunKinds.has(kindOf(code));
   }
 
   findUnclaimed(): void {
@@ -71,7 +83,7 @@ export class HeroBook {
 
   /** The simplest form of a hero's kind whose star point is still to be claimed. */
   nextUnclaimed(code: number): number | null {
-    const forms = this.formsOfKind.get(HeroLO.get(code)?.subType ?? 0) ?? [];
+    const forms = this.formsOfKind.get(kindOf(code)) ?? [];
     const open = forms.filter((form) => !this.received.has(form));
     const starsOf = (form: number) => HeroLO.get(form)?.initStar ?? 0;
     return open.reduce<number | null>(
@@ -80,13 +92,16 @@ export class HeroBook {
     );
   }
 
-  /** Whether the next star score has been reached. */
+  /** The star score whose reward comes next; nothing after the last. */
+  get nextTarget(): HeroStarHandbookLO | undefined {
+    const highest = Math.max(0, ...(this.info?.starTargeted ?? []));
+    return HeroStarHandbookLO.store.getValues().find(({ id }) => id > highest);
+  }
+
+  /** Whether it has been reached. */
   get hasReward(): boolean {
-    if (!this.info) return false;
-    const { starExp, starTargeted } = this.info;
-    const highest = Math.max(0, ...starTargeted);
-    const next = HeroStarHandbookLO.store.getValues().find(({ id }) => id > highest);
-    return next !== undefined && starExp >= next.id;
+    const next = this.nextTarget;
+    return this.info !== undefined && next !== undefined && this.info.starExp >= next.id;
   }
 
   get hasPoint(): boolean {
@@ -101,6 +116,7 @@ export class HeroBook {
     this.history.clear();
     this.formsOfKind.clear();
     this.received.clear();
+    this.begunKinds.clear();
     for (const kind of Object.keys(this.activeKinds)) delete this.activeKinds[Number(kind)];
   }
 }

@@ -1,5 +1,5 @@
 import { ConstLO } from '#config/table/ConstLO';
-import { AvatarLO, HeroHandbookLO, HeroLO } from '#config/table/heroes';
+import { AvatarLO, HeroHandbookLO, HeroLO, type HeroStarHandbookLO } from '#config/table/heroes';
 import type { GuideCommentsType } from '#core/sdk/SDKMgrEvents';
 import { AudioMgr } from '#extension/audio/AudioMgr';
 import { BaseModule } from '#framework/runtime/BaseModule';
@@ -268,15 +268,28 @@ export class HeroModule extends BaseModule<HeroEvents> {
   }
 
   checkOneHeroIsFirstGetPoint(code: number): boolean {
-    return !this.book.info?.starReceivedList.find((other) => kindOf(other) === kindOf(code));
+    return this.book.isFirstPoint(code);
   }
 
   checkOneHeroCanReceivePointCode(code: number): number | null {
     return this.book.nextUnclaimed(code);
   }
 
+  /** Its reward has come. The server's list, which says the same, follows. */
+  markStarTarget(id: number): void {
+    const { info } = this.book;
+    if (!info || info.starTargeted.contains(id)) return;
+    info.starTargeted.add(id);
+    this.tellStarExp();
+  }
+
   isStarTargetRewardGet(id: number): boolean {
     return this.book.info?.starTargeted.contains(id) ?? false;
+  }
+
+  /** The star score whose reward comes next; nothing after the last. */
+  get nextStarTarget(): HeroStarHandbookLO | undefined {
+    return this.book.nextTarget;
   }
 
   getHandBookAllConfig(): readonly HandBookEntry[] {

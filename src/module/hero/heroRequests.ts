@@ -11,7 +11,7 @@ export const told = (end: Ending): RequestWaiter[] => [
   ),
 ];
 
-/** What the training screens ask the server for. The hero store hears the answers. */
+/** What the hero screens ask the server for. The hero store hears the answers. */
 export const heroRequests = {
   levelUp(uuid: string, num: number, end: Ending): void {
     HeroProxy.Ins.HeroUpGradeRequest({ uuid, num }, told(end));
@@ -24,5 +24,13 @@ export const heroRequests = {
   },
   awake(uuid: string, end: Ending): void {
     HeroProxy.Ins.AwakeHeroRequest({ uuid }, told(end));
+  },
+  /** The star point of a form in the handbook. */
+  claimPoint(code: number, end: Ending): void {
+    HeroProxy.Ins.GetHeroStarHandBookPointRequest({ code }, told(end));
+  },
+  /** The reward of a star score. */
+  claimScore(id: number, end: Ending): void {
+    HeroProxy.Ins.GetHeroStarHandBookRewardRequest({ id }, told(end));
   },
 };

@@ -1,5 +1,4 @@
 export default {
-  '装 备': 'Equipment',
   全部强化: 'Strengthen all',
   全部重置: 'Reset all',
   队伍里还没有英雄: 'There is nobody in the team yet',
@@ -12,9 +11,9 @@ export default {
 
   // Toys and artifacts
   '卸 下': 'Take off',
-  玩具选择: 'Choose a toy',
+  玩具选择: 'Choose',
   暂无玩具穿戴: 'No toy yet',
-  神器选择: 'Choose an artifact',
+  神器选择: 'Choose',
   暂无神器穿戴: 'No artifact yet',
   玩具: 'Toy',
   神器: 'Artifact',

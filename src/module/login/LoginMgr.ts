@@ -18,11 +18,12 @@ import { i18n } from '#framework/runtime/i18n';
 import { type EventHandler, Listener } from '#framework/runtime/Listener';
 import { single } from '#framework/runtime/single';
 import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { fetchView } from '#framework/view/fetchView';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIEventType, UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { findViewRef } from '#framework/view/viewRef';
-import { fetchReconnectView } from '#module/net/fetchReconnectView';
+import { NetRecontentView } from '#module/net/views';
 import type { GetLoginGameCommonInfoR_LoginGame_S2C } from '#proxy/proto/LoginGameProto';
 import { LoginGameProxy } from '#proxy/proxy/LoginGameProxy';
 import { askNotice } from './askNotice';
@@ -30,7 +31,13 @@ import { GameLanguage } from './GameLanguage';
 import { LoginMgrEventType } from './LoginMgrEventType';
 import { randomName } from './randomName';
 import { TableFiles } from './TableFiles';
-import { LoginEmptyView, LoginView, MaintainedTipsDialogView, SplashScreenView } from './views';
+import {
+  LoginEmptyView,
+  LoginView,
+  MaintainedTipsDialogView,
+  NoticeBoardPanel,
+  SplashScreenView,
+} from './views';
 
 const RETRIES = 3;
 const SPLASH_TIME = 2.5;
@@ -108,6 +115,7 @@ export class LoginMgr extends Listener {
       return;
     }
     UIMgr.Ins.open(SplashScreenView, UILayerType.View);
+    for (const view of [LoginView, LoginEmptyView, NoticeBoardPanel]) void fetchView(view);
     const end = () => {
       UIMgr.Ins.close(SplashScreenView);
       this.initSdk();
@@ -139,6 +147,7 @@ export class LoginMgr extends Listener {
       [agent, AgentEventType.LoginLoginSuccess, this.onLoginServerDone],
       [agent, AgentEventType.LoginGameSuccess, this.onGameServerDone],
       [UIMgr.Ins, UIEventType.OpenAnimationDone, this.onViewOpened as EventHandler],
+      [UIMgr.Ins, UIEventType.OpenFailed, this.onViewFailed as EventHandler],
       [this, LoginMgrEventType.EnterMainGame, this.openLoginView],
     ];
   }
@@ -428,12 +437,19 @@ export class LoginMgr extends Listener {
     );
   }
 
+  /** Without these nobody gets any further: the page itself offers to begin anew. */
+  private onViewFailed(_sender: UIMgr, [name]: [string]): void {
+    const needed = [LoginView.name, NoticeBoardPanel.name, 'HangUpView', 'MainView'];
+    if (needed.includes(name)) hostPage.pageSign?.lost();
+  }
+
   private finish(): void {
     this.isUnderway = false;
     this.dispatchEvent(LoginMgrEventType.StartGame);
     UIMgr.Ins.close(LoginEmptyView);
     this.removeEvent();
-    fetchReconnectView();
+    // While there is a line to fetch it over.
+    void fetchView(NetRecontentView);
   }
 
   private logTime(what: string): void {

@@ -35,9 +35,11 @@ export interface Awakener {
   readonly awakening: number;
 }
 
+/** The stars from which each awakening is possible. */
+export const awakeningStars = (): readonly number[] => readJson(ConstLO.get('HeroAwakenStars')?.constValue);
+
 /** The awakening that is due now. It comes before further stars; heroes who cannot awaken just go on. */
 export function dueAwakening({ code, stars, awakening }: Awakener): HeroAwakeLO | undefined {
-  const steps = readJson<readonly number[]>(ConstLO.get('HeroAwakenStars')?.constValue);
-  const due = steps.filter((star) => stars >= star).length;
+  const due = awakeningStars().filter((star) => stars >= star).length;
   return due > awakening ? awakeningOf(HeroLO.get(code)?.subType ?? 0, awakening + 1) : undefined;
 }

@@ -67,20 +67,27 @@ globalThis.boot = (entry, hostScript) => {
     return Boolean(canvas.getContext('webgl2') ?? canvas.getContext('webgl'));
   }
 
+  const sign = document.getElementById('sign') ?? document.createElement('div');
+  /** What the page shows while the game can't: signs of life, and at worst plain words that take a tap. */
+  globalThis.pageSign = {
+    gone: () => sign.remove(),
+    lost() {
+      sign.className = 'lost';
+      sign.textContent = hasWebGl() ? words.lost : words.old;
+      sign.onclick = () => location.reload();
+      document.body.append(sign);
+    },
+  };
+
   async function start() {
     try {
       const code = fetchAll(new URL(entry, location.href).href, new Set());
       if (hostScript) await tryAgain(runHostScript);
       await code;
       await globalThis.loadCode(entry, location.href);
-      document.getElementById('sign')?.remove();
     } catch (error) {
       console.error(error);
-      const sign = document.getElementById('sign');
-      if (!sign) return;
-      sign.className = 'lost';
-      sign.textContent = hasWebGl() ? words.lost : words.old;
-      sign.onclick = () => location.reload();
+      globalThis.pageSign.lost();
     }
   }
   start();

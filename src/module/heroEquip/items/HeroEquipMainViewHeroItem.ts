@@ -27,6 +27,7 @@ const MOVE_TIME = 0.3;
 export class HeroEquipMainViewHeroItem extends BaseItemRender<EquipHeroData> {
   private readonly ui = this.parts({
     face: Node,
+    heroBack: Node,
     heroFrame: GameSprite,
     heroIcon: GameSprite,
     heroLevel: MathLabel,
@@ -63,25 +64,31 @@ export class HeroEquipMainViewHeroItem extends BaseItemRender<EquipHeroData> {
     if (this.data) this.ui.redNode.active = HeroEquipModule.Ins.isHeroHaveEquipRed(this.data.hero.uuid);
   }
 
+  private get tinted(): Node[] {
+    const { heroBack, heroFrame, heroIcon } = this.ui;
+    return [heroBack, heroFrame.node, heroIcon.node];
+  }
+
   private stand(isForward: boolean): void {
-    const { face, heroFrame, heroIcon } = this.ui;
-    for (const node of [face, heroFrame.node, heroIcon.node]) stopTweens(node);
-    this.isForward = isForward;
-    Object.assign(face, isForward ? CHOSEN : OTHER);
-    for (const { node } of [heroFrame, heroIcon]) node.color = isForward ? LIT : DIM;
+    this.stop(isForward);
+    Object.assign(this.ui.face, isForward ? CHOSEN : OTHER);
+    for (const node of this.tinted) node.color = isForward ? LIT : DIM;
   }
 
   private move(isForward: boolean): void {
-    const { face, heroFrame, heroIcon } = this.ui;
-    for (const node of [face, heroFrame.node, heroIcon.node]) stopTweens(node);
-    this.isForward = isForward;
-    tween(face)
+    this.stop(isForward);
+    tween(this.ui.face)
       .to(MOVE_TIME, isForward ? CHOSEN : OTHER, { easing: EaseType.OutBack })
       .start();
-    for (const { node } of [heroFrame, heroIcon]) {
+    for (const node of this.tinted) {
       tween(node)
         .to(MOVE_TIME, { color: isForward ? LIT : DIM })
         .start();
     }
+  }
+
+  private stop(isForward: boolean): void {
+    for (const node of [this.ui.face, ...this.tinted]) stopTweens(node);
+    this.isForward = isForward;
   }
 }

@@ -16,7 +16,7 @@ import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
 import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
 import type { HeroArtifact_GameDef_S2C, Magical_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { raiseAllEquips, resetAllEquips } from '../equipStep';
-import { EHeroEquipEventType, HeroEquipModule } from '../HeroEquipModule';
+import { HeroEquipModule } from '../HeroEquipModule';
 import { HeroEquipUtils } from '../HeroEquipUtils';
 import { type EquipHeroData, HeroEquipMainViewHeroItem } from '../items/HeroEquipMainViewHeroItem';
 import { type GearSlot, HeroEquipMainViewEquipItemStyle as Style, wornKinds } from '../items/slots';
@@ -48,8 +48,8 @@ export class HeroEquipMainView extends BaseView<EquipMainData | undefined> {
     const { oneKeyUpBtn, oneKeyRebornBtn } = this.ui;
     this.hear(oneKeyUpBtn, BtnEventType.OnTouchTap, () => raiseAllEquips(this.heroUuid));
     this.hear(oneKeyRebornBtn, BtnEventType.OnTouchTap, () => resetAllEquips(this.heroUuid));
-    this.hear(HeroEquipModule.Ins, EHeroEquipEventType.EquipListUpdate, this.refresh);
     this.hear(BagModule.Ins, BagModuleEventType.Update, this.refresh);
+    // Equipment, toys and artifacts alike.
     this.hear(HeroModule.Ins, EHeroEventType.GearUpdate, this.refresh);
   }
 

@@ -20,7 +20,7 @@ import type {
 } from '#proxy/proto/GameDefProto';
 import { equipLoader } from '../EquipDataLoader';
 import { raiseAllEquips, raiseEquip, resetAllEquips, stepOfEquip, strengthenWords } from '../equipStep';
-import { EHeroEquipEventType, HeroEquipModule } from '../HeroEquipModule';
+import { HeroEquipModule } from '../HeroEquipModule';
 import { HeroEquipUtils } from '../HeroEquipUtils';
 import { HeroEquipSubViewItem } from '../items/HeroEquipSubViewItem';
 import { HeroEquipMainViewEquipItemStyle as Style, wornKinds } from '../items/slots';
@@ -81,7 +81,6 @@ export class HeroEquipSubView extends BaseView<EquipPageData> {
     this.hear(ui.oneKeyRebornBtn, BtnEventType.OnTouchTap, () => resetAllEquips(this.ownHero ?? ''));
     this.hear(ui.emptyArtifactItem, BtnEventType.OnTouchTap, () => this.putOn(Style.Toy));
     this.hear(ui.emptyMagicalItem, BtnEventType.OnTouchTap, () => this.putOn(Style.Magical));
-    this.hear(HeroEquipModule.Ins, EHeroEquipEventType.EquipListUpdate, this.draw);
     this.hear(HeroModule.Ins, EHeroEventType.GearUpdate, this.draw);
     this.hear(BagModule.Ins, BagModuleEventType.Update, this.drawDots);
   }

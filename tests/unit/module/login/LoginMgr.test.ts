@@ -17,13 +17,13 @@ import { i18n } from '#framework/runtime/i18n';
 import { LogMgr } from '#framework/runtime/LogMgr';
 import { forgetSingles } from '#framework/runtime/single';
 import { TimeMgr } from '#framework/runtime/TimeMgr';
+import * as fetching from '#framework/view/fetchView';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIEventType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { viewRef } from '#framework/view/viewRef';
 import { LoginMgr } from '#module/login/LoginMgr';
 import { LoginMgrEventType } from '#module/login/LoginMgrEventType';
-import * as reconnect from '#module/net/fetchReconnectView';
 import { SettingModule } from '#module/setting/SettingModule';
 import { GetLoginGameCommonInfoR_LoginGame_S2C as CommonInfo } from '#proxy/proto/LoginGameProto';
 import { languageFile, mainFile, preloadFile } from '#tables/format/files';
@@ -71,7 +71,7 @@ beforeEach(() => {
   vi.spyOn(PopMgr.Ins, 'show').mockReturnValue();
   vi.spyOn(SDKMgr.Ins, 'nodeRecord').mockReturnValue();
   vi.spyOn(AgentConfig.Ins, 'init').mockReturnValue();
-  vi.spyOn(reconnect, 'fetchReconnectView').mockResolvedValue();
+  vi.spyOn(fetching, 'fetchView').mockResolvedValue();
   for (const step of ['login', 'register', 'getPlayerServer', 'getServerList'] as const) {
     vi.spyOn(agent, step).mockReturnValue();
   }

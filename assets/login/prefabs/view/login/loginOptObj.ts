@@ -7,7 +7,7 @@ const touchable = [use(GameButton), use(BlockInputEvents)];
 
 /** The chosen server, on a dark pill. */
 const server = skin('Node_server', 'pill', {
-  bottom: 368,
+  bottom: 462,
   center: [0, undefined],
   size: [440, 64],
   parts: touchable,
@@ -18,7 +18,7 @@ const server = skin('Node_server', 'pill', {
 });
 
 const start = skin('gp_start', 'btn_gold', {
-  bottom: 236,
+  bottom: 330,
   center: [0, undefined],
   size: [440, 116],
   parts: touchable,
@@ -27,7 +27,7 @@ const start = skin('gp_start', 'btn_gold', {
 
 const guide: NodeSpec = group(
   'guide_btn',
-  { bottom: 178, center: [0, undefined], size: [230, 56], parts: touchable },
+  { bottom: 266, center: [0, undefined], size: [230, 56], parts: touchable },
   [
     picture('guideBox', 'kit/check_off', { x: -76 }),
     picture('guideSelected', 'kit/check_on', { x: -76 }),

@@ -1,0 +1,61 @@
+import { HugContent } from '#component/ui/layout/HugContent';
+import { BlockInputEvents } from '#engine/input/BlockInputEvents';
+import { link, type NodeSpec, use } from '#engine/prefab/build';
+import { column, cover, fill, group, look, row, skin, text } from '../kit';
+
+const WIDTH = 580;
+const INNER = WIDTH - 56;
+const LINE = INNER - 44;
+
+/** Headings of skills as they are, and as awakenings make them. */
+export const [plain, awakened] = ['#b3540f', '#b0338c'];
+
+/** A heading on a card, and what it is about below it. The card is as high as its words. */
+export function skillCard(name: string, heading: NodeSpec, words: string): NodeSpec {
+  const body = column(`${name}Lines`, { size: [LINE, 0], hugs: true, gap: 8 }, [
+    heading,
+    text(words, '', {
+      ...{ size: [LINE, 30], overflow: 'wrap', align: 'left', lineHeight: 34 },
+    }),
+  ]);
+  const box = skin(name, 'card', { size: [INNER, 90], children: [body] });
+  return { ...box, parts: [...(box.parts ?? []), use(HugContent, { content: link(body), extra: 36 })] };
+}
+
+export const skillHeading = (name: string, words: string, color = plain): NodeSpec =>
+  text(name, words, { size: [LINE, 34], align: 'left', color });
+
+/** A heading that begins with stars: from them on the skill can awaken. */
+export const starsHeading = (stars: NodeSpec): NodeSpec =>
+  row('starGroupBg', { size: [LINE, 40], justify: 'start', gap: 8 }, [
+    stars,
+    text('starWords', '后可觉醒技能', { size: [LINE - 190, 34], align: 'left', color: plain }),
+  ]);
+
+/** What a skill does, in a bubble beside its icon. A tap anywhere else closes it. */
+export function skillBubble(name: string, icon: NodeSpec, parts: NodeSpec['children']): NodeSpec {
+  const head = row('skillHead', { size: [INNER, 112], gap: 18, justify: 'start' }, [
+    icon,
+    column('skillNames', { size: [INNER - 126, 84], gap: 6, justify: 'center' }, [
+      text('skillName1', '', { size: [INNER - 126, 42], fontSize: 32, align: 'left' }),
+      text('skillType', '', { size: [INNER - 126, 32], align: 'left', color: look.quiet }),
+    ]),
+  ]);
+  const content = column('skillContent', { size: [INNER, 0], top: 28, hugs: true, gap: 14 }, [
+    head,
+    ...(parts ?? []),
+  ]);
+  return cover(name, [
+    group('touchNode', fill()),
+    skin('bigBgImg', 'panel', {
+      size: [WIDTH, 300],
+      parts: [use(BlockInputEvents), use(HugContent, { content: link(content), extra: 60 })],
+      children: [content],
+    }),
+  ]);
+}
+
+/** How to unlock a skill that is locked. */
+export const unlockNote: NodeSpec = group('unockInfo', { size: [INNER, 36], active: false }, [
+  text('unlockTxt', '', { size: [INNER, 36], color: look.lack }),
+]);

@@ -1,0 +1,111 @@
+import { BrightButtonComponent } from '#component/button/BrightButtonComponent';
+import type { NodeSpec } from '#engine/prefab/build';
+import {
+  type ButtonKind,
+  button,
+  caption,
+  checkBox,
+  fill,
+  group,
+  iconNum,
+  look,
+  model,
+  picture,
+  row,
+  sceneScreen,
+  skin,
+  text,
+  timer,
+} from '../../component';
+
+const BUTTON = [304, 104] as const;
+/** From the middle to each of the two buttons. */
+const ASIDE = 168;
+
+/** A draw, with its price or the word "free" above its own. */
+function drawButton(name: string, words: string, kind: ButtonKind, x: number, cost: string): NodeSpec {
+  const plate = skin('plate', 'price', { size: [138, 34], y: 29 });
+  const price = iconNum(cost, { size: [92, 34], y: 29 });
+  const made = button(name, words, {
+    ...{
+      kind,
+      size: BUTTON,
+      bottom: 130,
+      center: [x, undefined],
+      fontSize: 30,
+      component: BrightButtonComponent,
+    },
+    children: [plate, price],
+  });
+  const label = made.children?.find((part) => part && part.name === 'label');
+  if (label) Object.assign(label, { y: -14, size: [BUTTON[0] - 40, 44] });
+  return made;
+}
+
+const once = drawButton('btn_1', '招募1次', 'gold', -ASIDE, 'ciw_cost_1');
+/** They stand in place of the price. */
+const freeMarks = [
+  picture('gp_height_free_label', 'icon/wrapped-gift', { size: [30, 30], x: -34, y: 29, active: false }),
+  text('free_label', '免费', { size: [66, 32], x: 20, y: 29, fontSize: 22, active: false }),
+];
+const above = (x: number) => ({ center: [x, undefined], bottom: 246, size: [320, 36], gap: 8 }) as const;
+const words = { fontSize: 24, outline: 3 } as const;
+
+const skip = checkBox('toggle_skip', '跳过动画', { bottom: 18, center: [10, undefined], size: [190, 80] });
+// It stands on the floor.
+for (const part of skip.children ?? []) if (part && part.name === 'label') part.color = look.paper;
+
+const controls = group('controls', fill(), [
+  row('whenFree', above(-ASIDE), [
+    timer('gp_height_free', { ...words, size: [112, 36], color: look.gold }),
+    caption('lb_after', '后免费', { ...words, size: [84, 36] }),
+  ]),
+  row('promise', above(ASIDE), [
+    caption('promiseWords', '招募10次必得', { ...words, size: [170, 36], align: 'right' }),
+    caption('promiseHero', '红将', {
+      ...words,
+      size: [100, 36],
+      fontSize: 28,
+      color: '#ffb3ad',
+      align: 'left',
+    }),
+  ]),
+  { ...once, children: [...(once.children ?? []), ...freeMarks] },
+  drawButton('btn_10', '招募10次', 'gold', ASIDE, 'ciw_cost_10'),
+  caption('lb_limit', '', { bottom: 98, center: [0, undefined], size: [600, 30], fontSize: 20 }),
+  skip,
+]);
+
+const spine = (name: string) => `gacha/spine/${name}/${name}`;
+const figure = (name: string, skeleton: string, x: number, y: number, scale: number) =>
+  model(name, spine(skeleton), { x, y, scale });
+const spark = (place: readonly [number, number], scale: number) =>
+  picture('spark', 'icon/sparkles', { x: place[0], y: place[1], size: [64 * scale, 64 * scale] });
+
+/** What stays when the room goes dark. */
+const moment = group('moment', { ...fill(), active: false }, [
+  picture('dark', 'kit/veil', { ...fill(), color: '#0e1422', opacity: 217 }),
+  picture('momentRays', 'kit/rays', { center: [0, -36], size: [1900, 1900], color: '#ffe9a8', opacity: 115 }),
+  picture('momentGlow', 'kit/glow_gold', { center: [0, -36], size: [760, 760] }),
+  group('sparks', { center: [0, -36], size: [10, 10] }, [
+    spark([-170, 285], 0.5),
+    spark([97, 325], 0.62),
+    spark([211, 225], 0.9),
+    spark([-237, 185], 0.82),
+    spark([272, 95], 0.55),
+    spark([-290, 35], 0.6),
+  ]),
+]);
+
+const scene = sceneScreen('gashaponMainView', '招 募', 'hall', [
+  model('sp1', spine('zhaomu_beijing_01'), { center: [0, 0], active: false }),
+  group('counter', { y: -36, scale: 0.78 }, [figure('sp4', 'zhaomu_laoban_01', 0, 0, 0.8)]),
+  figure('sp2', 'zhaomu_juese_01', -226, -60, 0.46),
+  figure('sp3', 'zhaomu_juese_02', 226, -60, 0.46),
+  moment,
+  figure('sp5', 'zhaomu_zhuozi_01', 0, -290, 1),
+  controls,
+]);
+const [back, ...others] = scene.children ?? [];
+
+export default { ...scene, children: [back && { ...back, name: 'img_bg' }, ...others] } satisfies NodeSpec;

@@ -1,0 +1,45 @@
+import { type NodeSpec, use } from '#engine/prefab/build';
+import { HeroDynamicModel } from '#framework/view/model/HeroDynamicModel';
+import { NewcomerCell } from '#module/gasha/view/NewcomerCell';
+import { caption, cover, fill, look, picture, rows, share } from '../../component';
+
+const CELL = [share(3), 236] as const;
+
+/** A figure on the floor, with its name below. */
+const newcomer: NodeSpec = {
+  name: 'newcomer',
+  size: CELL,
+  parts: [use(NewcomerCell)],
+  children: [
+    picture('newcomerGlow', 'kit/glow', { size: [250, 250], y: 10, opacity: 170 }),
+    { name: 'newcomerModel', y: -66, scale: 0.4, parts: [use(HeroDynamicModel)] },
+    caption('newcomerName', '', { size: [CELL[0], 36], y: -92, fontSize: 26 }),
+  ],
+};
+
+/** Those who have joined with one tenfold call, all together. */
+export default cover('gashaponResultView', [
+  picture('veil', 'kit/veil', { ...fill(), color: '#0e1422', opacity: 199 }),
+  picture('rays', 'kit/rays', { center: [0, 0], size: [1900, 1900], color: '#ffe9a8', opacity: 115 }),
+  caption('word', '新伙伴', {
+    center: [0, 500],
+    size: [660, 150],
+    fontSize: 96,
+    outline: 6,
+    color: look.gold,
+  }),
+  rows('newcomers', {
+    ...{
+      center: [0, -40],
+      size: [608, 0],
+      cell: newcomer,
+      gap: 12,
+      grid: true,
+      justify: 'center',
+      hugs: true,
+    },
+  }),
+  caption('lb_close', '点击空白区域关闭', {
+    ...{ center: [0, undefined], bottom: 46, size: [600, 34], color: '#d5dbe6' },
+  }),
+]);

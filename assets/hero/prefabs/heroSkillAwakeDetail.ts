@@ -1,0 +1,13 @@
+import { starRow } from '../../component';
+import { skillBubble, skillCard, skillHeading, starsHeading, unlockNote } from '../../component/skillBubble';
+import { skillAwakeIcon } from '../skillAwakeIcon';
+
+export default skillBubble(
+  'heroSkillAwakeDetail',
+  skillAwakeIcon('heroSkillAwakeItem', { blockTouch: true }),
+  [
+    skillCard('descInfo', skillHeading('skill_tittle', '【基础技能】'), 'skillDesc'),
+    skillCard('descInfo_show', starsHeading(starRow('starsAfter')), 'skillDesc_show'),
+    unlockNote,
+  ],
+);

@@ -1,0 +1,70 @@
+import { HeroLO, HeroStarHandbookLO } from '#config/table/heroes';
+import { readJson } from '#framework/runtime/readJson';
+import { demand } from '../../ErrorCode';
+import { give } from '../entities';
+import type { Player } from '../Player';
+import { part } from '../part';
+import { heroesOf } from './state';
+
+/** All handbooks add to one score, which pays out at its steps. */
+const own = part('HandBook', () => ({
+  score: 0,
+  /** The steps whose reward is claimed. */
+  paid: [] as number[],
+  /** The hero forms whose point is claimed. */
+  heroes: [] as number[],
+}));
+
+export const handBookInfo = (player: Player) => {
+  const { score, paid, heroes } = own(player);
+  return { starExp: score, starTargeted: paid, starReceivedList: heroes };
+};
+
+/** For whatever else is collected, too. Answers the new score. */
+export function addStarPoints(player: Player, points: number): number {
+  own(player).score += points;
+  return own(player).score;
+}
+
+export function claimHeroPoint(player: Player, code: number) {
+  const { heroes } = own(player);
+  const row = HeroLO.get(code);
+  demand(row && heroesOf(player).history.includes(code) && !heroes.includes(code));
+  heroes.push(code);
+  addStarPoints(player, row.starPoint);
+  return { commonInfo: handBookInfo(player) };
+}
+
+export function claimScoreReward(player: Player, id: number) {
+  const { score, paid } = own(player);
+  const row = HeroStarHandbookLO.get(id);
+  demand(row && score >= id && !paid.includes(id));
+  paid.push(id);
+  return { clientReward: give(player, readJson(row.reward)) };
+}
+
+/**
+ * A collector has had every form up to the one that he owns. Of each third kind nothing is claimed yet, of another
+ * third the last forms are open, the rest is done. The last few
+ * rewards still wait.
+ */
+export function fillHandBook(player: Player): void {
+  const { heroes, paid } = own(player);
+  const { heroes: owned, history } = heroesOf(player);
+  if (heroes.length) return;
+  owned.forEach(({ code }, place) => {
+    const top = HeroLO.get(code);
+    const forms = HeroLO.store
+      .getValues()
+      .filter(({ subType, initStar }) => subType === top?.subType && initStar <= top.initStar)
+      .sort((a, b) => a.initStar - b.initStar);
+    for (const form of forms) if (!history.includes(form.code)) history.push(form.code);
+    const claimed = [0, forms.length - 2, forms.length][place % 3];
+    for (const form of forms.slice(0, Math.max(0, claimed))) {
+      heroes.push(form.code);
+      addStarPoints(player, form.starPoint);
+    }
+  });
+  const reached = HeroStarHandbookLO.store.getKeys().filter((id) => id <= own(player).score);
+  paid.push(...reached.slice(0, -3));
+}

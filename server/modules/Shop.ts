@@ -1,0 +1,190 @@
+import { ConstLO } from '#config/table/ConstLO';
+import { RefreshShopLO, ShopLO, ShopWorkLO, VipLO } from '#config/table/shops';
+import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { EExpType_Exp_Enum as Experience } from '#proxy/proto/ExpProto';
+import * as ShopProto from '#proxy/proto/ShopProto';
+import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { refreshCosts, shopLimit } from '#rules/growth/shops';
+import { vipLevelOf } from '#rules/growth/vipLevels';
+import { demand } from '../ErrorCode';
+import { own as adventureOf } from '../game/adventure/state';
+import { dayOf } from '../game/days';
+import { countDeed } from '../game/deeds';
+import { type Amount, amountsOf, entityKinds, give, take, times } from '../game/entities';
+import { handlers, type Plain } from '../game/handlers';
+import type { Player } from '../game/Player';
+import { part } from '../game/part';
+
+interface Slot {
+  readonly id: number;
+  readonly grid: number;
+  /** Bought since it has these goods. */
+  num: number;
+}
+
+/** What the server keeps of a shop. Times are in server seconds. */
+const newShop = () => ({
+  slots: [] as Slot[],
+  /** When the goods came; 0: never. */
+  stockedDt: 0,
+  /** The day of the refreshes that are counted here: free ones that are left, paid and watched ones. */
+  day: 0,
+  free: 0,
+  paid: 0,
+  watched: 0,
+  watchedDt: 0,
+  isAuto: false,
+  autoIds: [] as number[],
+  /** When the present goods were bought automatically; 0: not yet. */
+  autoDt: 0,
+});
+type Shop = ReturnType<typeof newShop>;
+
+const own = part('Shop', () => ({ shops: {} as Record<number, Shop> }));
+
+const vipOf = (player: Player) =>
+  vipLevelOf(entityKinds[EntityType.EEntityTypeExp]?.count?.(player, Experience.EExpTypeVip) ?? 0);
+
+/** Goods for each slot. The best packs take the place of smaller ones; of equal goods chance chooses. */
+function newGoods(player: Player, type: number): Slot[] {
+  const rows = RefreshShopLO.store.getValues().filter(({ shopType }) => shopType === type);
+  if (!rows.length) {
+    const all = ShopLO.store.getValues().filter((goods) => goods.type === type);
+    return all.map(({ id }, place) => ({ id, grid: place + 1, num: 0 }));
+  }
+  const { section } = adventureOf(player);
+  const open = rows.filter(({ showUnlock }) => !showUnlock || section > showUnlock);
+  const grids = [...new Set(open.map(({ grid }) => grid))].sort((a, b) => a - b);
+  return grids.map((grid) => {
+    const here = open.filter((row) => row.grid === grid);
+    const latest = Math.max(...here.map(({ showUnlock }) => showUnlock));
+    const best = here.filter(({ showUnlock }) => showUnlock === latest);
+    return { id: best[Math.floor(player.world.random() * best.length)].id, grid, num: 0 };
+  });
+}
+
+function restock(player: Player, type: number, shop: Shop): void {
+  Object.assign(shop, { slots: newGoods(player, type), stockedDt: player.world.now, autoDt: 0 });
+}
+
+/** The shop as it was left. */
+function shopOf(player: Player, type: number): Shop {
+  const { shops } = own(player);
+  demand(ShopWorkLO.get(type) || ShopLO.store.getValues().some((goods) => goods.type === type));
+  shops[type] ??= newShop();
+  const shop = shops[type];
+  const today = dayOf(player.world.now);
+  if (shop.day !== today) {
+    const free = ShopWorkLO.get(type)?.initFreeRefreshTimes ?? 0;
+    Object.assign(shop, { day: today, free, paid: 0, watched: 0 });
+  }
+  return shop;
+}
+
+/** What the player sees who comes in. New goods only come then: what he looks at must stay for sale. */
+function enter(player: Player, type: number): Shop {
+  const shop = shopOf(player, type);
+  const { now } = player.world;
+  const stays = ShopWorkLO.get(type)?.autoRefreshTimesCD || Number.POSITIVE_INFINITY;
+  const isOld = now - shop.stockedDt >= stays || dayOf(shop.stockedDt) !== dayOf(now);
+  if (isOld || shop.slots.some(({ id }) => !ShopLO.get(id))) restock(player, type, shop);
+  return shop;
+}
+
+const infoOf = (type: number, shop: Shop): Plain<ShopProto.SShopInfo_Shop_S2C> => ({
+  type,
+  buyRecords: shop.slots.map((slot) => ({ ...slot })),
+  count: shop.free,
+  buyCount: shop.paid,
+  adRefreshTimes: shop.watched,
+  adRefreshDt: shop.watchedDt,
+  autoBuyInfo: { autoSwitch: shop.isAuto, autoBuyIds: shop.autoIds, autoBuyDt: shop.autoDt },
+});
+
+interface Purchase {
+  readonly id: number;
+  readonly num: number;
+  readonly grid: number;
+}
+
+/** Buys all of it or, by a refusal, nothing. */
+function buy(player: Player, type: number, shop: Shop, list: readonly Purchase[]) {
+  const bought = new Map<Slot, number>();
+  const [costs, rewards]: [Amount[], Amount[]] = [[], []];
+  for (const { id, num, grid } of list) {
+    const slot = shop.slots.find((slot) => slot.id === id && slot.grid === grid);
+    const goods = ShopLO.get(id);
+    demand(slot && goods && num >= 1);
+    const all = (bought.get(slot) ?? 0) + num;
+    demand(slot.num + all <= shopLimit(id));
+    bought.set(slot, all);
+    costs.push(...times(amountsOf(goods.costs), num));
+    rewards.push(...times(amountsOf(goods.reward), num));
+  }
+  const clientCost = take(player, costs);
+  for (const [slot, num] of bought) {
+    // Only a limit needs the count.
+    if (ShopLO.get(slot.id)?.limit?.[1]) slot.num += num;
+    countDeed(player, Deed.ShopBuyTimes, num, type);
+  }
+  return { clientCost, clientReward: give(player, rewards) };
+}
+
+function mayBuyAutomatically(player: Player): void {
+  demand(VipLO.get(vipOf(player))?.shopAutoBuy);
+}
+
+export default handlers(ShopProto, {
+  GetShopInfo: (player, { type }) => ({ shopInfo: infoOf(type, enter(player, type)) }),
+
+  BuyGoods(player, { type, id, num, grid }) {
+    const shop = shopOf(player, type);
+    const deal = buy(player, type, shop, [{ id, num, grid }]);
+    return { ...deal, shopInfo: infoOf(type, shop) };
+  },
+
+  BuyGoodsBatch(player, { type, list }) {
+    const shop = shopOf(player, type);
+    const deal = buy(player, type, shop, [...list]);
+    shop.autoDt = player.world.now;
+    return { ...deal, shopInfo: infoOf(type, shop) };
+  },
+
+  RefreshGoods(player, { type }) {
+    const shop = shopOf(player, type);
+    const costs = shop.free ? undefined : refreshCosts(type, shop.paid, vipOf(player));
+    demand(shop.free || costs);
+    const clientCost = take(player, amountsOf(costs));
+    if (costs) shop.paid++;
+    else shop.free--;
+    restock(player, type, shop);
+    countDeed(player, Deed.MysticalShopRefreshTime, 1, type);
+    return { clientCost, shopInfo: infoOf(type, shop) };
+  },
+
+  RefreshGoodsByAD(player, { type }) {
+    const shop = shopOf(player, type);
+    const { now } = player.world;
+    demand(shop.watched < (ShopWorkLO.get(type)?.maxADRefreshTimes ?? 0));
+    demand(now >= shop.watchedDt + Number(ConstLO.get('ADRefreshShopCD')?.constValue));
+    shop.watched++;
+    shop.watchedDt = now;
+    restock(player, type, shop);
+    countDeed(player, Deed.MysticalShopRefreshTime, 1, type);
+    return { shopInfo: infoOf(type, shop) };
+  },
+
+  SetAutoBuyGoods(player, { type, autoBuyIds }) {
+    mayBuyAutomatically(player);
+    const shop = shopOf(player, type);
+    shop.autoIds = [...new Set(autoBuyIds)].filter((id) => RefreshShopLO.get(id)?.shopType === type);
+    return { shopInfo: infoOf(type, shop) };
+  },
+
+  SetAutoSwitch(player, { type, autoSwitch }) {
+    mayBuyAutomatically(player);
+    const shop = shopOf(player, type);
+    shop.isAuto = autoSwitch;
+    return { shopInfo: infoOf(type, shop) };
+  },
+});

@@ -1,0 +1,190 @@
+import { HeroLO } from '#config/table/heroes';
+import { RequestWaiter } from '#extension/socket/RequestWaiter';
+import { BaseModule } from '#framework/runtime/BaseModule';
+import { MVCRegister } from '#framework/runtime/MVCRegister';
+import { readJson } from '#framework/runtime/readJson';
+import { single } from '#framework/runtime/single';
+import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityDataLoader';
+import type { EntityTriple } from '#framework/service/entity/EntityTypes';
+import { JumpMgr } from '#framework/service/JumpMgr';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { BagModule } from '#module/bag/BagModule';
+import { ItemDataLoader } from '#module/bag/ItemDataLoader';
+import { CommonModule } from '#module/common/CommonModule';
+import { OnRewardGetOrderType, OrderCommendType } from '#module/common/OrderCommands';
+import { HeroModule } from '#module/hero/HeroModule';
+import { NoticeType } from '#module/notice/NoticeType';
+import {
+  EColorType_Common_Enum as Color,
+  EEntityType_Common_Enum as EntityType,
+  MODULE_Common_Enum as Feature,
+  GashaponType_Common_Enum as Pool,
+} from '#proxy/proto/CommonProto';
+import type {
+  GashaponInfo_Gashapon_S2C,
+  MakeGashapon_Gashapon_C2S,
+  MakeGashaponR_Gashapon_S2C,
+} from '#proxy/proto/GashaponProto';
+import { EPropType_Prop_Enum as ItemType } from '#proxy/proto/PropProto';
+import { GashaponProxy } from '#proxy/proxy/GashaponProxy';
+import { EGashaEventType, type GashaEvents } from './EGashaEventType';
+import { entryOf, fillPools, GashaponConfig } from './GashaponConfig';
+import { hearGashaponServer } from './hearGashaponServer';
+import { GashaponMainView, GashaponResultView } from './views';
+
+export { EGashaEventType };
+
+/** What a draw has brought. */
+export interface DrawResult {
+  readonly s2c: MakeGashaponR_Gashapon_S2C;
+  /** A late reply has lost its request. */
+  readonly c2s?: MakeGashapon_Gashapon_C2S;
+  readonly skipEffect?: boolean;
+}
+
+/** Drawing heroes: what is known of each pool, and the draws themselves. */
+@MVCRegister
+export class GashaponModule extends BaseModule<GashaEvents> {
+  static get Ins(): GashaponModule {
+    return single(GashaponModule);
+  }
+
+  /** A result that waits until it may show: its light has played, and the reward screen has closed. */
+  temData: (DrawResult & { effectPlayDone?: boolean }) | undefined;
+  /** A draw waits for its answer. A second press must not pay twice. */
+  isDrawing = false;
+  private held: GashaponInfo_Gashapon_S2C[] = [];
+  private forgetPools = () => {};
+  private readonly order = {
+    order: OnRewardGetOrderType.GashaResult,
+    judgeFunc: () => this.hasResultNotShow(),
+    commendFunc: () => this.showResultPanel(),
+  };
+
+  override onLoad(): void {
+    hearGashaponServer(this);
+  }
+
+  override onEnterGame(): void {
+    JumpMgr.Ins.addModuleJumpConfig(Feature.HeroGaCha, this.jumpToHighGashaView, this);
+    JumpMgr.Ins.addModuleJumpConfig(Feature.StarDoor, this.jumpToStarDoorView, this);
+    CommonModule.Ins.addOrderCommend(OrderCommendType.OnRewardGet, this.order);
+    this.forgetPools = fillPools();
+    const { gashapon, gashapon1, gashapon10 } = NoticeType;
+    NoticeMgr.Ins.setChildType(gashapon, [gashapon1, gashapon10]);
+    NoticeMgr.Ins.registerCB(gashapon1, this.hasFreeDraw, this);
+    NoticeMgr.Ins.registerCB(gashapon10, () => false, this);
+    for (const { code } of this.tickets) BagModule.Ins.addItemListen(code, this.updateRedPoint, this);
+    this.requestInfo();
+  }
+
+  /** The line is back: what was under way has been told, or never will be. */
+  override onUpdateData(): void {
+    this.requestInfo();
+  }
+
+  override onExitGame(): void {
+    JumpMgr.Ins.remoModuleJumpConfig(Feature.HeroGaCha, this.jumpToHighGashaView);
+    JumpMgr.Ins.remoModuleJumpConfig(Feature.StarDoor, this.jumpToStarDoorView);
+    CommonModule.Ins.removeOrderCommend(OrderCommendType.OnRewardGet, this.order);
+    for (const { code } of this.tickets) BagModule.Ins.removeItemListen(code, this.updateRedPoint, this);
+    NoticeMgr.Ins.removeCB(NoticeType.gashapon1);
+    NoticeMgr.Ins.removeCB(NoticeType.gashapon10);
+    this.forgetPools();
+    this.held = [];
+    this.temData = undefined;
+    this.isDrawing = false;
+  }
+
+  get infos(): readonly GashaponInfo_Gashapon_S2C[] {
+    return this.held;
+  }
+
+  getInfoByType(type: Pool): GashaponInfo_Gashapon_S2C | undefined {
+    return this.held.find((info) => info.type === type);
+  }
+
+  updateInfo(info: GashaponInfo_Gashapon_S2C | undefined): void {
+    if (!info) return;
+    const place = this.held.findIndex(({ type }) => type === info.type);
+    if (place < 0) this.held.push(info);
+    else this.held[place] = info;
+    this.dispatchEvent(EGashaEventType.INFO_UPDATE);
+    this.updateRedPoint();
+  }
+
+  requestInfo(): void {
+    GashaponProxy.Ins.GetUserGashaponInfoRequest({ type: Pool.High }, []);
+  }
+
+  /** Claims all that the number of draws from a pool has earned. */
+  getAllRewardFunc(type: Pool): void {
+    GashaponProxy.Ins.GetTimesRewardsRequest({ type, code: 0 }, []);
+  }
+
+  /** Draws by an entry of the tables. The server decides whether that is free. `onEnd` is called however it ends. */
+  draw(entryCode: number, skipsEffect: boolean, onEnd?: () => void): void {
+    if (this.isDrawing) return;
+    this.isDrawing = true;
+    const end = () => {
+      this.isDrawing = false;
+      onEnd?.();
+    };
+    this.dispatchEvent(EGashaEventType.MainLoadEffect);
+    const request = { entryCode };
+    GashaponProxy.Ins.MakeGashaponRequest(request, [request, skipsEffect, new RequestWaiter(end, end)]);
+  }
+
+  updateRedPoint(): void {
+    NoticeMgr.Ins.updateNotice(NoticeType.gashapon1);
+    NoticeMgr.Ins.updateNotice(NoticeType.gashapon10);
+  }
+
+  /** Marks chips that have come in place of a hero whom the player already had. */
+  checkChipIsChangeHero(loader: BaseEntityDataLoader): void {
+    if (loader instanceof ItemDataLoader) loader.isChange = standsForHero(loader);
+  }
+
+  hasResultNotShow(): boolean {
+    return this.temData?.effectPlayDone === true;
+  }
+
+  showResultPanel(): void {
+    const { temData } = this;
+    if (!temData) return;
+    this.temData = undefined;
+    const { s2c, c2s, skipEffect } = temData;
+    UIMgr.Ins.open(GashaponResultView, UILayerType.View, { s2c, c2s, skipEffect });
+  }
+
+  jumpToHighGashaView(): void {
+    this.jump({ type: Pool.High });
+  }
+
+  jumpToStarDoorView(): void {
+    this.jump({ type: Pool.Race, race: 1 });
+  }
+
+  private jump(pool: { type: Pool; race?: number }): void {
+    CommonModule.Ins.switchMainState(Feature.Risk, true);
+    UIMgr.Ins.open(GashaponMainView, UILayerType.View, pool);
+  }
+
+  private hasFreeDraw(): boolean {
+    return (this.getInfoByType(GashaponConfig.High.Type)?.freeTimes ?? 0) > 0;
+  }
+
+  private get tickets(): readonly BaseEntityDataLoader[] {
+    return [...(entryOf(GashaponConfig.High, 1)?.itemCosts.entites ?? [])];
+  }
+}
+
+function standsForHero({ config, effectData, type, code, num }: ItemDataLoader): boolean {
+  if (config.type !== ItemType.EPropTypeChip || config.color < Color.EColorTypeRed) return false;
+  const hero = effectData.pool?.[0]?.[1] ?? 0;
+  if (!HeroModule.Ins.containsHeroInHistroy(hero)) return false;
+  const [chips] = readJson<readonly EntityTriple[]>(HeroLO.get(hero)?.chipRewards ?? []);
+  return type === EntityType.EEntityTypeItem && chips?.[1] === code && chips[2] === num;
+}

@@ -1,0 +1,47 @@
+import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
+import { i18n } from '#framework/runtime/i18n';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import type { RewardRepeat } from '#module/common/view/RewardRepeatBar';
+import { CommonRewardView } from '#module/common/views';
+import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { entryOf, GashaponConfig } from './GashaponConfig';
+import { EGashaEventType, GashaponModule } from './GashaponModule';
+import { GashaponMainView } from './views';
+
+/** The user cache's key of the tick that skips the box. The screen and the rewards share it. */
+export const SKIP_TAG = 'GashponToggleText';
+
+export const skipsBox = (): boolean => Boolean(UserCacheMgr.Ins.getData<boolean[]>(SKIP_TAG)?.[0]);
+
+const costOf = (times: 1 | 10) => entryOf(GashaponConfig.High, times)?.itemCosts.entites[0];
+
+/** What is paid with: the ticket, and the diamonds that buy it. */
+export function drawCurrencies(): [type: number, code: number, showAdd: boolean][] {
+  const ticket = costOf(1);
+  const diamonds = [EntityType.EEntityTypeMoney, Currency.EPropertyTypeDiamond, true] as const;
+  return [...(ticket ? [[ticket.type, ticket.code, true] as const] : []), diamonds].map(
+    ([...entry]) => entry,
+  );
+}
+
+/** What the reward screen offers after a draw: the next one. */
+export const drawAgain: RewardRepeat = {
+  toggleTag: SKIP_TAG,
+  getTip1: () => i18n('再来一次'),
+  getTip2: () => i18n('再来十次'),
+  getCost1: () => costOf(1),
+  getCost2: () => costOf(10),
+  getResourceBarData: drawCurrencies,
+  confirmHandle(times) {
+    const store = GashaponModule.Ins;
+    // The next result is the one to show.
+    store.temData = undefined;
+    if (UIMgr.Ins.isOpen(GashaponMainView)) {
+      store.dispatchEvent(times > 1 ? EGashaEventType.GashaponTen : EGashaEventType.GashaponOnce, skipsBox());
+    } else UIMgr.Ins.open(GashaponMainView, UILayerType.View);
+    UIMgr.Ins.close(CommonRewardView);
+  },
+  toggleChangedCallBakc: () => GashaponModule.Ins.dispatchEvent(EGashaEventType.toggleEvent),
+};

@@ -1,0 +1,208 @@
+import { ResourceBarComponent } from '#component/resource/ResourceBarComponent';
+import { CommonIconWithNumComponent } from '#component/ui/item/CommonIconWithNumComponent';
+import { BTN_COLOR } from '#core/constant/ClientEnum';
+import { ReportType } from '#core/sdk/ReportType';
+import { SDKMgr } from '#core/sdk/SDKMgr';
+import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
+import { TimerManager } from '#core/utils/time/TimerManager';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { Toggle, ToggleEvent } from '#engine/ui/Toggle';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameSpine } from '#extension/game/GameSpine';
+import { clock } from '#framework/runtime/Clock';
+import { i18n } from '#framework/runtime/i18n';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { BaseView } from '#framework/view/base/BaseView';
+import { PopMgr } from '#framework/view/PopMgr';
+import { TimerComponent } from '#framework/view/text/TimerComponent';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
+import { CommonModule } from '#module/common/CommonModule';
+import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
+import { CommonRewardView, CommonRulerHelperView } from '#module/common/views';
+import { NoticeType } from '#module/notice/NoticeType';
+import {
+  MODULE_Common_Enum as Feature,
+  type GashaponType_Common_Enum as Pool,
+} from '#proxy/proto/CommonProto';
+import { drawCurrencies, SKIP_TAG, skipsBox } from '../drawAgain';
+import { entryOf, GashaponConfig } from '../GashaponConfig';
+import { EGashaEventType, GashaponModule } from '../GashaponModule';
+import { TreasureBox } from './TreasureBox';
+
+type Times = 1 | 10;
+
+const DOT = { x: 120, y: 45 };
+/** Milliseconds until the server has noted that a free draw has come. */
+const ASK_AFTER = 500;
+
+/** Heroes are recruited here: a box opens, and somebody comes out. */
+export class GashaponMainView extends BaseView<{ type: Pool; race?: number } | undefined> {
+  override skinName = 'gacha/prefabs/gashaponMainView';
+  override isOpaque = true;
+  private readonly ui = this.parts({
+    btn_1: CommonButtonComponent,
+    btn_10: CommonButtonComponent,
+    ciw_cost_1: CommonIconWithNumComponent,
+    ciw_cost_10: CommonIconWithNumComponent,
+    gp_height_free: TimerComponent,
+    lb_after: Node,
+    gp_height_free_label: Node,
+    free_label: Node,
+    toggle_skip: Toggle,
+    lb_limit: Label,
+    img_bg: Node,
+    btn_close: GameButton,
+    btn_help: GameButton,
+    resourceBar: ResourceBarComponent,
+    sp1: GameSpine,
+    sp2: GameSpine,
+    sp3: GameSpine,
+    sp4: GameSpine,
+    sp5: GameSpine,
+  });
+  private readonly box = new TreasureBox();
+  /** From the opening of the box until its rewards have been seen. */
+  private isBusy = false;
+  private asking = 0;
+
+  override init(root: Node, standsAlone?: boolean): void {
+    super.init(root, standsAlone);
+    const { sp1, sp2, sp3, sp4, sp5, toggle_skip } = this.ui;
+    for (const figure of [sp1, sp2, sp3, sp4, sp5]) figure.play('daiji', true);
+    this.box.init(root);
+    toggle_skip.isChecked = skipsBox();
+    SDKMgr.Ins.nodeRecord(ReportType.FirstEnterGashaponView);
+  }
+
+  override initRunData(): void {
+    this.isBusy = false;
+    this.box.close();
+  }
+
+  override updateView(): void {
+    const pool = this.pool();
+    if (!pool) return;
+    const { ui } = this;
+    ui.resourceBar.setData({ data: drawCurrencies() });
+    this.showPrice(ui.ciw_cost_1, 1);
+    this.showPrice(ui.ciw_cost_10, 10);
+    this.showFree();
+    const isLimited = SDKMgr.Ins.isModuleBlock(Feature.Gashapon);
+    ui.lb_limit.string = isLimited ? i18n('每日招募上限次数为50次') : '';
+  }
+
+  override addEvents(): void {
+    const { ui } = this;
+    const store = GashaponModule.Ins;
+    this.hear(ui.btn_1, BtnEventType.OnTouchTap, () => this.draw(1));
+    this.hear(ui.btn_10, BtnEventType.OnTouchTap, () => this.draw(10));
+    this.hear(ui.btn_close, BtnEventType.OnTouchTap, () => this.isBusy || this.close());
+    this.hear(ui.btn_help, BtnEventType.OnTouchEnd, this.onHelp);
+    this.hear(ui.toggle_skip.node, ToggleEvent.Toggled, () =>
+      UserCacheMgr.Ins.saveData(SKIP_TAG, [ui.toggle_skip.isChecked]),
+    );
+    this.hear(store, EGashaEventType.INFO_UPDATE, this.updateView);
+    this.hear(BagModule.Ins, BagModuleEventType.Update, this.updateView);
+    this.hear(store, EGashaEventType.GASHA_RESPONSE, () => {
+      this.updateView();
+      SDKMgr.Ins.nodeRecord(ReportType.FirstGashaponSucc);
+    });
+    this.hear(store, EGashaEventType.GashaponOnce, (skips) => this.drawAgain(1, skips));
+    this.hear(store, EGashaEventType.GashaponTen, (skips) => this.drawAgain(10, skips));
+    this.hear(store, EGashaEventType.toggleEvent, () => {
+      ui.toggle_skip.isChecked = skipsBox();
+    });
+    this.hear(CommonModule.Ins, CommonModuleEventType.CloseCommonRewardView, () => {
+      this.isBusy = this.box.isOpening;
+    });
+    NoticeMgr.Ins.addNoticeListener(NoticeType.gashapon1, ui.btn_1.node, DOT);
+    NoticeMgr.Ins.addNoticeListener(NoticeType.gashapon10, ui.btn_10.node, DOT);
+  }
+
+  override removeEvents(): void {
+    const { btn_1, btn_10, gp_height_free } = this.ui;
+    NoticeMgr.Ins.removeNoticeListener(NoticeType.gashapon1, btn_1.node);
+    NoticeMgr.Ins.removeNoticeListener(NoticeType.gashapon10, btn_10.node);
+    gp_height_free.stopTimer();
+    clock.cancel(this.asking);
+    this.box.close();
+  }
+
+  private pool() {
+    const pool = Object.values(GashaponConfig).find(({ Type }) => Type === GashaponConfig.High.Type);
+    if (!pool || !entryOf(pool, 1)) PopMgr.Ins.show(i18n('找不到招募配置'));
+    return pool;
+  }
+
+  private get info() {
+    return GashaponModule.Ins.getInfoByType(GashaponConfig.High.Type);
+  }
+
+  private showPrice(price: CommonIconWithNumComponent, times: Times): void {
+    const cost = entryOf(GashaponConfig.High, times)?.itemCosts.entites[0];
+    price.node.active = cost !== undefined;
+    if (cost) price.data = { typeCodeNum: [cost.type, cost.code, cost.num], showEnough: true };
+  }
+
+  /** A free draw, or when the next one comes. */
+  private showFree(): void {
+    const { ui, info } = this;
+    const isFree = (info?.freeTimes ?? 0) > 0;
+    const wait =
+      isFree || !info?.nextFreeDt ? -1 : Math.max(0, info.nextFreeDt - TimerManager.getServerTime());
+    ui.gp_height_free.startTimer(wait, this.onFreeAgain, this);
+    ui.lb_after.active = wait >= 0;
+    ui.gp_height_free_label.active = isFree;
+    ui.free_label.active = isFree;
+    if (isFree) ui.ciw_cost_1.node.active = false;
+    ui.btn_1.color = isFree ? BTN_COLOR.GREEN : BTN_COLOR.YELLOW;
+    ui.btn_1.string = i18n('招募一次');
+  }
+
+  private onFreeAgain(): void {
+    clock.cancel(this.asking);
+    this.asking = clock.after(ASK_AFTER, () => GashaponModule.Ins.requestInfo());
+  }
+
+  private drawAgain(times: Times, skips: boolean): void {
+    this.isBusy = false;
+    this.ui.toggle_skip.isChecked = skips;
+    this.draw(times);
+  }
+
+  private draw(times: Times): void {
+    if (this.isBusy || GashaponModule.Ins.isDrawing) return;
+    const pool = this.pool();
+    const entry = entryOf(pool, times);
+    if (!entry) return;
+    const isFree = times === 1 && (this.info?.freeTimes ?? 0) > 0;
+    if (!isFree && !entry.itemCosts.checkEnough()) {
+      const [{ type, code, num }] = entry.itemCosts.entites;
+      EntityDataLoader.Ins.getDataLoader({ type, code, num })?.showBuyView();
+      return;
+    }
+    if (this.ui.toggle_skip.isChecked) {
+      GashaponModule.Ins.draw(entry.code, true);
+      return;
+    }
+    this.isBusy = true;
+    this.box.open(() => {
+      GashaponModule.Ins.draw(entry.code, this.ui.toggle_skip.isChecked, () => this.onAnswered());
+    });
+  }
+
+  /** However it has ended: nothing that is dark or locked stays so. */
+  private onAnswered(): void {
+    this.box.close();
+    this.isBusy = UIMgr.Ins.isOpen(CommonRewardView);
+  }
+
+  private onHelp(): void {
+    UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { moduleId: Feature.Gashapon });
+  }
+}

@@ -1,0 +1,50 @@
+import { TouchType } from '#engine/input/EventTouch';
+import { type Tween, tween } from '#engine/motion/Tween';
+import { Node } from '#engine/scene/Node';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { BaseView } from '#framework/view/base/BaseView';
+import { ListView } from '#framework/view/list/ListView';
+import type { DrawResult } from '../GashaponModule';
+import { newcomersOf } from '../newcomersOf';
+
+/** Seconds in which a tap was meant for the screen before, and after which it goes by itself. */
+const [CLOSE_GUARD, STAYS] = [0.5, 4];
+
+/** All who have joined with one draw, together. */
+export class GashaponResultView extends BaseView<DrawResult> {
+  override skinName = 'gacha/prefabs/gashaponResultView';
+  private readonly ui = this.parts({ rays: Node, word: Node, newcomers: ListView });
+  private turning: Tween<Node> | undefined;
+  private leaving: Tween<Node> | undefined;
+  private mayClose = false;
+
+  override initRunData({ s2c }: DrawResult): void {
+    this.ui.newcomers.dataProvider = [...EntityDataLoader.Ins.getRewardList(newcomersOf(s2c)).entites];
+  }
+
+  override addEvents(): void {
+    const { rays, word } = this.ui;
+    this.hear(this.root, TouchType.TOUCH_END, () => this.mayClose && this.close());
+    this.turning = tween(rays).by(40, { angle: -360 }).repeatForever().start();
+    tween(word)
+      .set({ scale: 0.3 })
+      .to(0.18, { scale: 1.16 })
+      .to(0.1, { scale: 0.96 })
+      .to(0.08, { scale: 1 })
+      .start();
+    this.mayClose = false;
+    this.leaving = tween(this.root)
+      .delay(CLOSE_GUARD)
+      .call(() => {
+        this.mayClose = true;
+      })
+      .delay(STAYS)
+      .call(() => this.close())
+      .start();
+  }
+
+  override removeEvents(): void {
+    this.turning?.stop();
+    this.leaving?.stop();
+  }
+}

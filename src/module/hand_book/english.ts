@@ -1,0 +1,15 @@
+export default {
+  '图 鉴': 'Handbook',
+  '${0}收集：${1}/${2}': '${0}: ${1}/${2}',
+  皮肤: 'Skins',
+  宠物: 'Pets',
+  英雄皮肤: 'Hero skins',
+  主角皮肤: 'Summoner skins',
+  英雄详情: 'Hero',
+  星级积分: 'Star points',
+  积分奖励: 'Star Rewards',
+  '积分达到${0}': '${0} star points',
+  '积分达到${0}可领取': 'It takes ${0} star points',
+  '我的积分：${0}': 'Your star points: ${0}',
+  待领取: 'Soon',
+};

@@ -1,0 +1,79 @@
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameSprite } from '#extension/game/GameSprite';
+import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import { UIUtils } from '#framework/view/UIUtils';
+import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
+import { type HandBookSource, type HandBookStanding, HandBookItemState as State } from '../HandBookKind';
+import { handBookKind } from '../handBooks';
+import { HandBookStarComp } from './HandBookStarComp';
+
+/** One thing of the handbook: a silhouette until its first star point is claimed. */
+export class HandBookItemComp extends BaseItemRender<HandBookSource> {
+  private readonly ui = this.parts({
+    hero_icon: GameSprite,
+    hero_iconBg: GameSprite,
+    lb_name: Label,
+    btnGet: GameButton,
+    btnGround: GameSprite,
+    lb_num: Label,
+    heroStarNew: HandBookStarComp,
+    professionalIcon: GameSprite,
+    animStartPos: Node,
+    redPoint: Node,
+  });
+  private standing: HandBookStanding | undefined;
+
+  override onEnable(): void {
+    super.onEnable();
+    this.hear(this.ui.btnGet, BtnEventType.OnTouchTap, this.btnGetTap);
+    const cell = this.getComponent(GameButton);
+    if (cell) this.hear(cell, BtnEventType.OnTouchTap, this.onClick);
+    // Whatever was claimed has raised the score.
+    this.hear(HeroModule.Ins, EHeroEventType.HeroStarHandBookReward, this.redraw);
+  }
+
+  override dataChanged(): void {
+    const { ui, data: source } = this;
+    const kind = handBookKind(source.type);
+    if (!kind) return;
+    const standing = kind.standingOf(source);
+    this.standing = standing;
+    const { code, state } = standing;
+    const { name, picture, points, stars, badge = '' } = kind.faceOf(code);
+    const isHidden = state === State.unActive || state === State.canActive;
+    const isOpen = state === State.canActive || state === State.hasRedPointAndActiced;
+    ui.hero_icon.source = picture;
+    UIUtils.setBlack(ui.hero_icon.node, isHidden);
+    ui.hero_iconBg.source = `kit/cell_${isHidden ? 0 : source.color}`;
+    ui.lb_name.string = name;
+    ui.lb_num.string = `+${points}`;
+    ui.btnGround.source = isOpen ? 'kit/btn_green_small' : 'kit/btn_grey_small';
+    ui.lb_num.node.color = isOpen ? '#ffffff' : '#574f49';
+    UIUtils.setGrey(ui.animStartPos, !isOpen);
+    ui.redPoint.active = isOpen;
+    ui.professionalIcon.source = badge;
+    ui.heroStarNew.node.active = stars !== undefined;
+    const isNext = state === State.hasRedPointAndActiced;
+    if (stars !== undefined)
+      ui.heroStarNew.data = { starLevel: isNext ? stars - 1 : stars, isCanUpStar: isNext };
+  }
+
+  private btnGetTap(): void {
+    const { data: source, standing, ui } = this;
+    if (!standing || standing.state === State.unActive) return;
+    const num = ui.lb_num.string;
+    handBookKind(source.type)?.claim(standing.code, (isDone) => {
+      // The cell may show something else by now.
+      if (!isDone || this.data !== source || !this.enabledInHierarchy) return;
+      const from = ui.animStartPos.toWorld();
+      HeroModule.Ins.dispatchEvent(EHeroEventType.PlayHandBookRewardAnim, from, num);
+    });
+  }
+
+  private onClick(): void {
+    const { data: source, standing } = this;
+    if (standing) handBookKind(source.type)?.showDetail(source, standing.code);
+  }
+}

@@ -1,0 +1,71 @@
+import { BrightButtonComponent } from '#component/button/BrightButtonComponent';
+import { BTN_COLOR } from '#core/constant/ClientEnum';
+import { stopTweens, tween } from '#engine/motion/Tween';
+import type { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { BaseComponent } from '#extension/components/BaseComponent';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { i18n } from '#framework/runtime/i18n';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { commonProgressBar } from '#framework/view/widget/commonProgressBar';
+import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
+import { claimScore } from '../claimScore';
+import { HandBookScoreRewardView } from '../views';
+
+export interface Collected {
+  haveWillNum: number;
+  allWillNum: number;
+  /** What is collected. */
+  text: string;
+}
+
+/** How much is collected, the score of all star points, and its next reward. */
+export class HandBookUpPartComponent extends BaseComponent {
+  private readonly ui = this.parts({
+    collected: Label,
+    scoreBar: commonProgressBar,
+    btnReview: GameButton,
+    btnClaim: BrightButtonComponent,
+  });
+
+  set data({ haveWillNum, allWillNum, text }: Collected) {
+    this.ui.collected.string = i18n`${i18n(text)}收集：${haveWillNum}/${allWillNum}`;
+  }
+
+  /** Where star points fly to. */
+  get goal(): Node {
+    return this.ui.btnReview.node;
+  }
+
+  override onEnable(): void {
+    super.onEnable();
+    const { btnReview, btnClaim } = this.ui;
+    this.hear(btnReview, BtnEventType.OnTouchTap, () =>
+      UIMgr.Ins.open(HandBookScoreRewardView, UILayerType.View),
+    );
+    this.hear(btnClaim, BtnEventType.OnTouchTap, claimScore);
+    this.hear(HeroModule.Ins, EHeroEventType.HeroStarHandBookReward, this.updateReward);
+  }
+
+  updateReward(): void {
+    const { scoreBar, btnClaim } = this.ui;
+    const heroes = HeroModule.Ins;
+    const score = heroes.getCommonInfo()?.starExp ?? 0;
+    const next = heroes.nextStarTarget;
+    const isReady = heroes.handBookRewardRedPoint();
+    scoreBar.init(score, next?.id ?? score);
+    btnClaim.color = isReady ? BTN_COLOR.YELLOW : BTN_COLOR.GRAY;
+    btnClaim.string = next ? i18n('领取') : i18n('已领取');
+    if (isReady) NoticeMgr.Ins.addNoticeImg(btnClaim.node);
+    else NoticeMgr.Ins.removeNoticeImg(btnClaim.node);
+  }
+
+  /** A star point has arrived. */
+  cheer(): void {
+    const { node } = this.ui.btnReview;
+    stopTweens(node);
+    tween(node).set({ scale: 1 }).to(0.08, { scale: 1.2 }).to(0.12, { scale: 1 }).start();
+  }
+}

@@ -1,0 +1,76 @@
+import type { SkillItemData } from '#component/attr/SkillItemComponent';
+import { SkillBaseLO } from '#config/table/skills';
+import { GeneralConfig } from '#core/constant/GeneralConfig';
+import { TouchType } from '#engine/input/EventTouch';
+import type { Vec4 } from '#engine/math/geometry';
+import { Node, NodeEvent } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { UIEventType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { typeOfSkill } from '../typeOfSkill';
+
+export interface SkillBubbleData extends SkillItemData {
+  /** World place and size of the icon that was tapped. */
+  posInfo?: Vec4;
+}
+
+/** A toast takes no notice of the bubble. */
+const TOASTS = 'PopMsgView';
+
+/** What a skill does, in a bubble above the icon that was tapped. */
+export abstract class SkillBubble<D extends SkillBubbleData> extends BasePanel<D> {
+  override useDefaultAnimation = false;
+  override isPlayDefaultCloseSound = false;
+  override maskDuration = 0.1;
+  override darkAlpha = 0.65;
+  protected shown: D | undefined;
+  protected readonly words = this.parts({
+    touchNode: Node,
+    bigBgImg: Node,
+    skillName1: Label,
+    skillType: Label,
+    skillDesc: Label,
+    unockInfo: Node,
+    unlockTxt: Label,
+  });
+
+  override updateView(data?: D): void {
+    if (data) this.shown = data;
+    const { code, unlock, unlockTips = '', decorateDescFunc } = this.shown ?? {};
+    if (!this.shown || !code) return;
+    const skill = SkillBaseLO.get(code);
+    if (!skill) {
+      this.logError(`技能详情界面找不到对应技能配置，code：${code}`);
+      return;
+    }
+    const { words } = this;
+    words.skillName1.string = skill.name;
+    words.skillType.string = typeOfSkill(skill);
+    words.skillDesc.string = decorateDescFunc?.(skill.desc) ?? skill.desc;
+    words.unockInfo.active = unlock === false;
+    words.unlockTxt.string = unlockTips;
+    this.draw(this.shown);
+    this.place();
+  }
+
+  override addEvents(): void {
+    this.hear(this.words.touchNode, TouchType.TOUCH_END, () => this.close());
+    this.hear(this.words.bigBgImg, NodeEvent.SizeChanged, this.place);
+    this.hear(UIMgr.Ins, UIEventType.Open, (name) => {
+      if (name !== TOASTS && UIMgr.Ins.getView(name) !== (this as unknown)) this.close();
+    });
+  }
+
+  override onOpenAnimationCompleted(): void {
+    this.place();
+  }
+
+  /** The icon, and what only this bubble tells. */
+  protected abstract draw(data: D): void;
+
+  private place(): void {
+    const { posInfo } = this.shown ?? {};
+    if (posInfo) GeneralConfig.setItemDetailViewPos(posInfo, this.words.bigBgImg);
+  }
+}

@@ -1,0 +1,186 @@
+import { ShopLO } from '#config/table/shops';
+import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
+import { TimerManager } from '#core/utils/time/TimerManager';
+import { RequestWaiter } from '#extension/socket/RequestWaiter';
+import { BaseModule } from '#framework/runtime/BaseModule';
+import { MVCRegister } from '#framework/runtime/MVCRegister';
+import { single } from '#framework/runtime/single';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { NoticeType } from '#module/notice/NoticeType';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import {
+  type GetShopInfoR_Shop_S2C,
+  type SBuyRecord_Shop_S2C,
+  ShopType_Shop_Enum as Shop,
+  type SShopInfo_Shop_S2C,
+} from '#proxy/proto/ShopProto';
+import { ShopProxy } from '#proxy/proxy/ShopProxy';
+import { MOST_AT_ONCE, shopLimit } from '#rules/growth/shops';
+import { hearShopServer } from './hearShopServer';
+import { type ShopEvents, ShopModuleEventType } from './ShopModuleEventType';
+
+export { ShopModuleEventType };
+
+/** Goods in a slot, and how many of them. */
+export interface Purchase {
+  readonly id: number;
+  readonly num: number;
+  readonly grid: number;
+}
+
+const CACHE = 'ShopCache_';
+
+/** What every shop offers, and all purchases there. */
+@MVCRegister
+export class ShopModule extends BaseModule<ShopEvents> {
+  static get Ins(): ShopModule {
+    return single(ShopModule);
+  }
+
+  private readonly infos = new Map<number, SShopInfo_Shop_S2C>();
+  private latest: SShopInfo_Shop_S2C | undefined;
+  /** Requests under way, by shop: a second press must not pay twice. */
+  private readonly busy = new Set<number>();
+
+  override onLoad(): void {
+    hearShopServer(this);
+  }
+
+  override onEnterGame(): void {
+    NoticeMgr.Ins.registerCB(NoticeType.SHOP_ShopTypeRefresh, this.hasNews, this, Feature.ShopMystical);
+  }
+
+  /** The line is back, or a day has begun: the shops may have new goods. */
+  override onUpdateData(): void {
+    for (const type of this.infos.keys()) this.getShopInfo(type);
+    NoticeMgr.Ins.updateNotice(NoticeType.SHOP_ShopTypeRefresh);
+  }
+
+  override onExitGame(): void {
+    NoticeMgr.Ins.removeCB(NoticeType.SHOP_ShopTypeRefresh);
+    this.infos.clear();
+    this.busy.clear();
+    this.latest = undefined;
+  }
+
+  /** What was stored last, of whichever shop. Right after `getShopInfo` that is the shop that was asked for. */
+  get curShopInfo(): SShopInfo_Shop_S2C | undefined {
+    return this.latest;
+  }
+
+  /** The slots of that shop. */
+  get curShopGoodsBuyCount(): readonly SBuyRecord_Shop_S2C[] {
+    return [...(this.latest?.buyRecords ?? [])];
+  }
+
+  infoOf(type: number): SShopInfo_Shop_S2C | undefined {
+    return this.infos.get(type);
+  }
+
+  /** Whether a purchase or a refresh of the shop waits for its answer. */
+  isBusy(type: number): boolean {
+    return this.busy.has(type);
+  }
+
+  updateShopInfo({ info, type }: { info: SShopInfo_Shop_S2C | undefined; type: number }): void {
+    if (!info) return;
+    this.infos.set(type, info);
+    this.latest = info;
+    this.dispatchEvent(ShopModuleEventType.SHOP_INFO_UPDATE, info);
+  }
+
+  getShopInfo(type: number, callback?: (reply: GetShopInfoR_Shop_S2C) => void): void {
+    const message = { type };
+    ShopProxy.Ins.GetShopInfoRequest(message, [message, callback]);
+  }
+
+  /** `onEnd` is called however it ends. */
+  buy(type: number, id: number, num: number, grid: number, onEnd?: () => void): void {
+    const message = { type, id, num, grid };
+    this.ask(type, onEnd, (waiter) => ShopProxy.Ins.BuyGoodsRequest(message, [message, waiter]));
+  }
+
+  BuyGoodsBatch(type: number, list: readonly Purchase[], onEnd?: () => void): void {
+    const message = { type, list: [...list] };
+    this.ask(type, onEnd, (waiter) =>
+      ShopProxy.Ins.BuyGoodsBatchRequest(message as never, [message, waiter]),
+    );
+  }
+
+  /** The free refresh. `callback` is told only of success. */
+  refeshShop(type: number, callback: () => void): void {
+    const message = { type };
+    this.ask(type, undefined, (waiter) =>
+      ShopProxy.Ins.RefreshGoodsRequest(message, [message, callback, waiter]),
+    );
+  }
+
+  /** The paid one. The server takes the free ones first. */
+  buyRefreshCount(type: number, callback: () => void): void {
+    this.refeshShop(type, callback);
+  }
+
+  /** For an advertisement that was watched. */
+  refreshByAd(type: number): void {
+    const message = { type };
+    ShopProxy.Ins.RefreshGoodsByADRequest(message, [message]);
+  }
+
+  setAutoBuySwitch(type: number, autoSwitch: boolean, onEnd?: () => void): void {
+    const message = { type, autoSwitch };
+    ShopProxy.Ins.SetAutoSwitchRequest(message, [message, new RequestWaiter(onEnd, onEnd)]);
+  }
+
+  setAutoBuyGoods(type: number, autoBuyIds: readonly number[], onEnd?: () => void): void {
+    const message = { type, autoBuyIds: [...autoBuyIds] };
+    ShopProxy.Ins.SetAutoBuyGoodsRequest(message, [message, new RequestWaiter(onEnd, onEnd)]);
+  }
+
+  /** How many were bought in a slot since the shop has these goods. */
+  getPurchasedNum(goods: number, grid: number): number {
+    const info = this.infos.get(ShopLO.get(goods)?.type ?? -1) ?? this.latest;
+    return info?.buyRecords.find((slot) => slot.id === goods && slot.grid === grid)?.num ?? 0;
+  }
+
+  getMaxNum(goods: number): number {
+    return shopLimit(goods);
+  }
+
+  /** The price of one when `count` are bought; without a count, how many may be bought at once. */
+  calPriceInfoById(goods: number, count?: number): { unitPrice: number; num: number } {
+    const unitPrice = ShopLO.get(goods)?.costs.entites[0]?.num ?? 0;
+    return { unitPrice, num: count ?? Math.min(shopLimit(goods), MOST_AT_ONCE) };
+  }
+
+  /** A text that a shop keeps for the player on this device. */
+  getShopCache(type: number): string | undefined {
+    return UserCacheMgr.Ins.getData<string>(`${CACHE}${type}`);
+  }
+
+  setShopCache(type: number, text: string): void {
+    UserCacheMgr.Ins.saveData(`${CACHE}${type}`, text);
+  }
+
+  /** Notes that the player has seen today's goods of the black market. */
+  markSeen(): void {
+    if (!this.hasNews()) return;
+    this.setShopCache(Shop.ShopTypeRefresh, today());
+    NoticeMgr.Ins.updateNotice(NoticeType.SHOP_ShopTypeRefresh);
+  }
+
+  private hasNews(): boolean {
+    return this.getShopCache(Shop.ShopTypeRefresh) !== today();
+  }
+
+  private ask(type: number, onEnd: (() => void) | undefined, send: (waiter: RequestWaiter) => void): void {
+    if (this.busy.has(type)) return;
+    this.busy.add(type);
+    const end = () => {
+      this.busy.delete(type);
+      onEnd?.();
+    };
+    send(new RequestWaiter(end, end));
+  }
+}
+
+const today = () => TimerManager.getFormatBySecond4(TimerManager.getServerTime());

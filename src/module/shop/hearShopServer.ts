@@ -1,0 +1,49 @@
+import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { EntityDataParser } from '#module/common/entites/EntityDataParser';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { ShopType_Shop_Enum as Shop, type SShopInfo_Shop_S2C } from '#proxy/proto/ShopProto';
+import { ShopProxy } from '#proxy/proxy/ShopProxy';
+import type { ShopModule } from './ShopModule';
+
+/** The shop that was asked for. A late reply has lost its request, but still says whose it is. */
+function shopOf(args: readonly unknown[], info: SShopInfo_Shop_S2C | undefined): number {
+  return (args[0] as { type?: number } | undefined)?.type ?? info?.type ?? 0;
+}
+
+/** Brings what the server tells of shops to their store. */
+export function hearShopServer(shops: ShopModule): void {
+  const proxy = ShopProxy.Ins;
+  const parser = EntityDataParser.Ins;
+
+  // These bring the new state of a shop, and perhaps nothing else.
+  for (const reply of ['GetShopInfoR', 'SetAutoBuyGoodsR', 'SetAutoSwitchR', 'RefreshGoodsByADR'] as const) {
+    proxy.listen(reply, (_, [{ shopInfo: info }, args]) => {
+      shops.updateShopInfo({ info, type: shopOf(args, info) });
+    });
+  }
+
+  proxy.listen('BuyGoodsR', (_, [{ shopInfo: info, clientReward, clientCost }, args]) => {
+    const type = shopOf(args, info);
+    const specialLayer = type === Shop.ShopTypeNihility ? UILayerType.Tooltip : UILayerType.View;
+    parser.handleClientRewardAndCost(clientReward, clientCost, true, true, { specialLayer });
+    shops.updateShopInfo({ info, type });
+    if (UIMgr.Ins.isOpen('ShopBuyNumView')) UIMgr.Ins.close('ShopBuyNumView');
+  });
+
+  proxy.listen('RefreshGoodsR', (_, [{ shopInfo: info, clientCost }, args]) => {
+    shops.updateShopInfo({ info, type: shopOf(args, info) });
+    parser.handleClientRewardAndCost(undefined, clientCost);
+  });
+
+  proxy.listen('BuyGoodsBatchR', (_, [{ shopInfo: info, clientReward, clientCost }, args]) => {
+    shops.updateShopInfo({ info, type: shopOf(args, info) });
+    parser.handleClientRewardAndCost(clientReward, clientCost);
+  });
+
+  proxy.listen('ShopRefreshP', (_, [{ type }]) => {
+    const isOpen = UnlockMgr.Ins.checkPass(Feature.ShopMystical).allow;
+    if (isOpen && type === Shop.ShopTypeHeroChallenge) shops.getShopInfo(type);
+  });
+}

@@ -1,0 +1,124 @@
+import { afterAll, afterEach, beforeAll, beforeEach, expect, it } from 'vitest';
+import type { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import type { WalletModule } from '#framework/service/WalletModule';
+import type { UIMgr } from '#framework/view/UIMgr';
+import type { BagModule } from '#module/bag/BagModule';
+import type { HeroModule } from '#module/hero/HeroModule';
+import { GAME, GameHost, PATIENCE } from './GameHost';
+import type { Player } from './Player';
+
+/** What the game's own page offers besides. */
+interface Stores {
+  UIMgr: typeof UIMgr;
+  BagModule: typeof BagModule;
+  HeroModule: typeof HeroModule;
+  WalletModule: typeof WalletModule;
+  EntityDataLoader: typeof EntityDataLoader;
+}
+declare const game: Stores;
+
+let host: GameHost;
+let player: Player;
+
+beforeAll(async () => {
+  host = await GameHost.start(undefined, true);
+});
+afterAll(() => host.close());
+beforeEach(async () => {
+  player = await host.enter();
+  await player.tap('announcementPanel/btn_close', PATIENCE);
+});
+afterEach(() => player.leave());
+
+/** A hero with many stars, what awakens him, and the handbook's score, as the client's stores know them. */
+const state = () =>
+  player.run(() => {
+    const hero = game.HeroModule.Ins.heroList.find(({ starLevel }) => starLevel === 30);
+    const { config } = game.EntityDataLoader.Ins.getDataLoaderByTypeCode(4, hero?.code ?? 0) as never as {
+      config: { chipRewards: string };
+    };
+    const [[, chip]] = JSON.parse(config.chipRewards);
+    const {
+      starExp = 0,
+      starTargeted = [],
+      starReceivedList = [],
+    } = game.HeroModule.Ins.getCommonInfo() ?? {};
+    return {
+      uuid: hero?.uuid,
+      awakening: hero?.awakeLevel ?? 0,
+      chips: game.BagModule.Ins.getItemNumByID(chip),
+      gold: game.WalletModule.Ins.getCurrency(2),
+      diamonds: game.WalletModule.Ins.getCurrency(1),
+      score: starExp,
+      points: [...starReceivedList].length,
+      rewards: [...starTargeted].length,
+    };
+  });
+
+const isOpen = (name: string) => player.run((view) => game.UIMgr.Ins.isOpen(view), name);
+
+/** Taps until something has come of it. The adventure goes on meanwhile, and its bosses may take a tap. */
+const tapUntil = (path: string, isDone: () => Promise<boolean>) =>
+  expect
+    .poll(
+      async () => {
+        if (!(await isDone())) await player.tap(path);
+        await player.page.waitForTimeout(300);
+        return isDone();
+      },
+      { timeout: 2 * PATIENCE },
+    )
+    .toBe(true);
+
+const dismiss = (name: string) =>
+  expect
+    .poll(async () => {
+      await player.page.mouse.click(360, 1240);
+      return isOpen(name);
+    })
+    .toBe(false);
+
+/** Whoever comes again is told by the server. */
+async function comeAgain(): Promise<void> {
+  await player.page.reload();
+  await player.page.waitForSelector('html[data-ready]', { state: 'attached' });
+  await player.find(GAME, PATIENCE);
+}
+
+it('a hero awakens; his skill, his price and his record agree', async () => {
+  const before = await state();
+  await player.run((uuid) => {
+    const hero = game.HeroModule.Ins.getHero(uuid ?? '');
+    game.UIMgr.Ins.open('HeroQuickTrainView', 0, { hero, subViewType: 2 });
+  }, before.uuid);
+  await tapUntil('heroTrainPanel/ColorCostBtn_awake', () => isOpen('HeroAwakeSuccessView'));
+  await dismiss('HeroAwakeSuccessView');
+  const after = await state();
+  expect([after.awakening, before.chips - after.chips, before.gold - after.gold]).toEqual([
+    before.awakening + 1,
+    50,
+    2_000_000,
+  ]);
+  await comeAgain();
+  expect((await state()).awakening).toBe(after.awakening);
+  expect(player.errors).toEqual([]);
+});
+
+it('star points and their rewards are claimed; a lost request costs nothing', async () => {
+  const before = await state();
+  await player.run(() => game.UIMgr.Ins.open('HandBookMainView', 0));
+  await tapUntil('handBookMainView/btnGet', async () => (await state()).points > before.points);
+  const claimed = await state();
+  expect(claimed.score).toBeGreaterThan(before.score);
+
+  await player.find('handBookMainView/btnClaim');
+  host.server.faults.plan('drop');
+  await tapUntil('handBookMainView/btnClaim', async () => (await state()).rewards > before.rewards);
+  expect(host.server.faults.counts.drop).toBe(1);
+  await expect.poll(async () => (await state()).diamonds).toBeGreaterThan(before.diamonds);
+
+  const after = await state();
+  await comeAgain();
+  expect(await state()).toEqual({ ...after, diamonds: expect.any(Number) });
+  expect(player.errors).toEqual([]);
+});

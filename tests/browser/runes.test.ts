@@ -1,0 +1,186 @@
+import { afterAll, afterEach, beforeAll, beforeEach, expect, it } from 'vitest';
+import type { WalletModule } from '#framework/service/WalletModule';
+import type { UIMgr } from '#framework/view/UIMgr';
+import type { HeroModule } from '#module/hero/HeroModule';
+import type { PlayerModule } from '#module/player/PlayerModule';
+import type { RuneModule } from '#module/rune/RuneModule';
+import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { own as adventureOf } from '#server/game/adventure/state';
+import { entityKinds, give } from '#server/game/entities';
+import { allRunes } from '#server/game/gear/runes';
+import { beforeLogin } from '#server/game/loginInfo';
+import type { Player as ServerPlayer } from '#server/game/Player';
+import { GameHost, PATIENCE } from './GameHost';
+import type { Player } from './Player';
+
+/** What the game's own page offers besides. */
+interface Stores {
+  UIMgr: typeof UIMgr;
+  HeroModule: typeof HeroModule;
+  PlayerModule: typeof PlayerModule;
+  RuneModule: typeof RuneModule;
+  WalletModule: typeof WalletModule;
+}
+declare const game: Stores;
+
+const GOLD = 2;
+/** Of the colour that raises the defence, which nothing else does. */
+const [GUARD_1, GUARD_2] = [100000301, 100000302];
+
+let host: GameHost;
+let player: Player;
+/** The same player, as the server knows him. */
+let served: ServerPlayer;
+
+beforeAll(async () => {
+  host = await GameHost.start();
+  // Somebody new, far enough for the first places, with a few runes.
+  beforeLogin((newcomer) => {
+    served = newcomer;
+    if (adventureOf(newcomer).record) return;
+    Object.assign(adventureOf(newcomer), { section: 52, record: 51, claimed: 51 });
+    give(newcomer, [
+      [EntityType.EEntityTypeRune, GUARD_1, 2],
+      [EntityType.EEntityTypeRune, GUARD_2, 1],
+    ]);
+  });
+});
+afterAll(() => host.close());
+
+beforeEach(async () => {
+  player = await host.enter();
+  await player.tap('announcementPanel/btn_close', PATIENCE);
+  await player.run(() => {
+    const [hero] = game.HeroModule.Ins.teamHeroes;
+    game.UIMgr.Ins.open('HeroQuickTrainView', 0, { hero, subViewType: 3 });
+  });
+});
+afterEach(() => player.leave());
+
+const inOrder = (runes: { code?: unknown; num?: unknown; pos?: unknown }[]) =>
+  runes
+    .map(({ code, num, pos }) => [Number(pos ?? 0), Number(code), Number(num)])
+    .sort(([a, b], [c, d]) => a - c || b - d);
+
+/** Place, code and count of all runes, and what the first of the team is worth, as the client's stores know it. */
+async function state() {
+  const { runes, ...others } = await player.run(() => {
+    const team = game.HeroModule.Ins.teamHeroes;
+    return {
+      runes: game.RuneModule.Ins.runeList.map(({ code, num, pos }) => ({ code, num, pos })),
+      defence: Number(team[0].attr.getValue(3)),
+      heroes: team.reduce((sum, { fightCap }) => sum + Number(fightCap), 0),
+      strength: game.PlayerModule.Ins.playerInfo?.fightCap ?? 0,
+      gold: game.WalletModule.Ins.getCurrency(2),
+    };
+  });
+  return { ...others, runes: inOrder(runes) };
+}
+
+/** Both sides tell the same. */
+async function agree() {
+  const seen = await state();
+  expect(seen).toMatchObject({
+    runes: inOrder(allRunes(served)),
+    heroes: served.role.fightCap,
+    strength: served.role.fightCap,
+  });
+  return seen;
+}
+
+const isOpen = (name: string) => player.run((view) => game.UIMgr.Ins.isOpen(view), name);
+
+/** Does something until the runes are as wanted: the adventure goes on behind it, and its bosses may take a tap. */
+const until = (runes: number[][], act: () => Promise<void>) =>
+  expect
+    .poll(
+      async () => {
+        if (JSON.stringify((await state()).runes) !== JSON.stringify(runes)) await act();
+        await player.page.waitForTimeout(400);
+        return (await state()).runes;
+      },
+      { interval: 150, timeout: 2 * PATIENCE },
+    )
+    .toEqual(runes);
+
+/** Opens the choice for a place by a tap, and takes one of its rows. */
+async function choose(opener: string, row: number): Promise<void> {
+  if (!(await isOpen('RuneSelectView'))) await player.tap(opener);
+  await player.page.waitForTimeout(300);
+  if (!(await isOpen('RuneSelectView'))) return;
+  const { x, y, width, height } = await player.find('runeSelectView/btn');
+  await player.page.mouse.click(x + width / 2, y + height / 2 + row * 144, { delay: 40 });
+}
+
+const NONE_WORN = [
+  [0, GUARD_1, 2],
+  [0, GUARD_2, 1],
+];
+
+it('runes fill a place, replace each other, come off and become gold; the hero gains what they promise', async () => {
+  await expect.poll(async () => (await state()).runes).toEqual(NONE_WORN);
+  const before = await agree();
+  await player.find('heroTrainPanel/runeNode_new1');
+  await player.keep('runes-none');
+
+  // The best comes first.
+  const filled = [
+    [0, GUARD_1, 2],
+    [1, GUARD_2, 1],
+  ];
+  await until(filled, () => choose('heroTrainPanel/runeNode_new1', 0));
+  const best = await agree();
+  expect(best.defence / before.defence).toBeCloseTo(1.018, 3);
+  expect(best.strength).toBeGreaterThan(before.strength);
+  expect(await isOpen('RuneSelectView')).toBe(false);
+  expect((await player.find('heroTrainPanel/runeInfo/attrValue')).text).toBe('+1.8%');
+  await player.keep('runes-filled');
+
+  const replaced = [
+    [0, GUARD_1, 1],
+    [0, GUARD_2, 1],
+    [1, GUARD_1, 1],
+  ];
+  await until(replaced, () => choose('heroTrainPanel/btn_replace', 1));
+  expect((await agree()).defence / before.defence).toBeCloseTo(1.01, 3);
+
+  await until(NONE_WORN, () => player.tap('heroTrainPanel/btn_takeAll'));
+  const { gold, ...bare } = await agree();
+  expect(bare).toEqual({ ...before, gold: undefined });
+
+  await player.run(() => game.UIMgr.Ins.open('RuneAllReSolveView', 0));
+  await player.find('runeAllReSolveView/reward');
+  await player.keep('runes-decompose');
+  await until([], () => player.tap('runeAllReSolveView/btn_decompose'));
+  await expect
+    .poll(async () => {
+      if (await isOpen('CommonRewardView')) await player.page.mouse.click(360, 1240);
+      return (await agree()).gold;
+    })
+    .toBeGreaterThanOrEqual(gold + 2 * 5000 + 10_000);
+  await expect
+    .poll(
+      async () =>
+        (await state()).gold - (entityKinds[EntityType.EEntityTypeMoney]?.count?.(served, GOLD) ?? 0),
+    )
+    .toBe(0);
+  expect(player.errors).toEqual([]);
+});
+
+it('a refused or lost request changes nothing, and the next tap works', async () => {
+  await expect.poll(async () => (await state()).runes).toEqual(NONE_WORN);
+  const worn = [
+    [0, GUARD_1, 2],
+    [1, GUARD_2, 1],
+  ];
+  for (const [fault, runes, act] of [
+    ['refuse', worn, () => choose('heroTrainPanel/runeNode_new1', 0)],
+    ['drop', NONE_WORN, () => player.tap('heroTrainPanel/btn_takeAll')],
+  ] as const) {
+    await player.find('heroTrainPanel/runeNode_new1');
+    host.server.faults.plan(fault);
+    await until(runes as never, act);
+    expect(host.server.faults.counts[fault]).toBe(1);
+    await agree();
+  }
+});

@@ -1,0 +1,123 @@
+import { beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
+import { BaseItem } from '#component/ui/item/BaseItem';
+import type { RequestWaiter } from '#extension/socket/RequestWaiter';
+import { clock } from '#framework/runtime/Clock';
+import { WalletModule } from '#framework/service/WalletModule';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UIMgr } from '#framework/view/UIMgr';
+import { BagModule } from '#module/bag/BagModule';
+import { HeroModule } from '#module/hero/HeroModule';
+import { EHeroEquipEventType, HeroEquipModule } from '#module/heroEquip/HeroEquipModule';
+import { HeroEquipDetailView, HeroEquipMainView, HeroEquipSubView } from '#module/heroEquip/views';
+import { SummonerModule } from '#module/summoner/SummonerModule';
+import { Equip_GameDef_S2C, Hero_GameDef_S2C, Summoner_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { readGame } from '#tables/check';
+import { main, preload } from '#tables/index';
+import { find, openStage, show, tap, textOf } from '../common/view/stage';
+import { FakeLine } from '../FakeLine';
+
+const GOLD = 2;
+const LION = 41000101;
+const CODES = [1, 2, 3, 4].map((kind) => 80_000_000 + kind);
+const equip = (heroUuid: string, kind: number, values: Partial<Equip_GameDef_S2C> = {}) =>
+  Object.assign(new Equip_GameDef_S2C(), {
+    ...{ uuid: `${heroUuid}${kind}`, heroUuid, code: CODES[kind - 1], level: 1, sectionLevel: 1 },
+    ...values,
+  });
+const hero = (uuid: string, pos: number) =>
+  Object.assign(new Hero_GameDef_S2C(), { uuid, pos, code: LION, level: 1 });
+
+let line: FakeLine;
+let equipment: HeroEquipModule;
+const namesOf = (heroUuid: string) => equipment.getHeroEquips(heroUuid).map(({ uuid }) => uuid);
+
+beforeAll(() => readGame(main, preload));
+beforeEach(() => {
+  openStage();
+  UIMgr.Ins.closeAllViewAndPanel();
+  line = new FakeLine();
+  equipment = HeroEquipModule.Ins;
+  equipment.onExitGame();
+  SummonerModule.Ins.updateSummonerInfo(Object.assign(new Summoner_GameDef_S2C(), { level: 30 }));
+  BagModule.Ins.getItemNumByID = () => 1e6;
+  WalletModule.Ins.setCurrency(GOLD, 1e9);
+  HeroModule.Ins.addHeroList([hero('a', 2), hero('b', 4)]);
+});
+
+describe('the store', () => {
+  it('keeps each piece with its wearer, in the order of the kinds', () => {
+    let told = 0;
+    equipment.addListener(EHeroEquipEventType.EquipListUpdate, () => told++);
+    equipment.addEquipList([3, 1, 2].map((kind) => equip('a', kind)));
+    expect([namesOf('a'), told]).toEqual([['a1', 'a2', 'a3'], 1]);
+    equipment.addEquip(equip('a', 1, { heroUuid: 'b' }));
+    equipment.addEquip(equip('a', 2, { heroUuid: '' }));
+    expect([namesOf('a'), namesOf('b')]).toEqual([['a3'], ['a1']]);
+    expect(equipment.getEquipByUuid('a2')?.heroUuid).toBe('');
+    equipment.removeEquip('a3');
+    expect(namesOf('a')).toEqual([]);
+  });
+});
+
+describe('the page of a hero', () => {
+  const codes = () =>
+    CODES.map((_, place) => find(`equipItem${place + 1}`).getComponent(BaseItem)?.data?.code);
+
+  it('shows nothing of the last hero where the next one has no piece', async () => {
+    equipment.addEquipList([1, 2, 3, 4].map((kind) => equip('a', kind)));
+    await show(HeroEquipSubView, { myHeroUuid: 'a' });
+    await clock.advance(100);
+    expect(codes()).toEqual(CODES);
+    await show(HeroEquipSubView, { hero: hero('z', 0), equipList: [equip('z', 2)] });
+    await clock.advance(100);
+    expect(codes()).toEqual([CODES[1], undefined, undefined, undefined]);
+    // Nobody strengthens what is somebody else's, nor what isn't there.
+    for (const cell of ['equipItem1', 'equipItem3']) tap(cell);
+    for (const button of ['upLevelBtn', 'oneKeyUpLevelBtn', 'oneKeyRebornBtn'])
+      expect(find(button).active).toBe(false);
+  });
+
+  it('asks once for each tap that was answered, and goes on after one that got no answer', async () => {
+    equipment.addEquipList([equip('a', 1), equip('a', 2, { level: 20 })]);
+    await show(HeroEquipSubView, { myHeroUuid: 'a' });
+    await clock.advance(100);
+    tap('oneKeyUpLevelBtn');
+    tap('oneKeyUpLevelBtn');
+    expect(line.sent).toHaveLength(1);
+    const [[, , [waiter]]] = line.sent;
+    (waiter as RequestWaiter).fail({ reason: 'timeout' });
+    tap('equipItem1');
+    tap('upLevelBtn');
+    expect(line.sent.at(-1)?.slice(0, 2)).toEqual(['EquipUpGrade', { uuid: 'a1', num: 10 }]);
+  });
+});
+
+describe('the equipment screen', () => {
+  it('begins with the first of the team, keeps who was chosen, and takes who is asked for', async () => {
+    const reset = vi.spyOn(PopMgr.Ins, 'show').mockImplementation(() => {});
+    equipment.addEquipList([equip('a', 1), equip('b', 1, { level: 5 })]);
+    const askedFor = () => {
+      tap('oneKeyUpBtn');
+      const [, message, [waiter]] = line.sent[line.sent.length - 1];
+      (waiter as RequestWaiter).fail({ reason: 'closed' });
+      return (message as { heroUuid: string }).heroUuid;
+    };
+    await show(HeroEquipMainView);
+    expect(askedFor()).toBe('a');
+    tap('oneKeyRebornBtn');
+    expect(reset).toHaveBeenCalledWith('装备已经重置');
+    await show(HeroEquipMainView, [{ heroUuid: 'b' }]);
+    expect(askedFor()).toBe('b');
+    await show(HeroEquipMainView);
+    expect(askedFor()).toBe('b');
+  });
+});
+
+it.each([
+  ['a piece without a level gives what level 1 gives', { showLevel: 0 }, '+2', false],
+  ['one more piece counts for the suit', { showLevel: 20, forceAddSuitNum: 3 }, '+50', true],
+])('details: %s', async (_case, data, value, hasSuit) => {
+  await show(HeroEquipDetailView, { code: CODES[0], secLevel: 1, ...data });
+  await clock.advance(200);
+  expect([textOf('attrValue'), find('suitInfo').active]).toEqual([value, hasSuit]);
+});

@@ -1,0 +1,137 @@
+import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import type { RequestWaiter } from '#extension/socket/RequestWaiter';
+import { clock } from '#framework/runtime/Clock';
+import { List } from '#framework/runtime/List';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { UIMgr } from '#framework/view/UIMgr';
+import { HangUpModule } from '#module/hangup/HangUpModule';
+import { DecomposeModule } from '#module/rune/DecomposeModule';
+import type { RuneChoice } from '#module/rune/items/RuneShowItemComp';
+import { RuneModule, RuneModuleEventType } from '#module/rune/RuneModule';
+import { RuneAllReSolveView, RuneSelectView } from '#module/rune/views';
+import { DecomposePreviewR_Decompose_S2C } from '#proxy/proto/DecomposeProto';
+import { Rune_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { ChallengeInfo_HangUpSystem_S2C } from '#proxy/proto/HangUpSystemProto';
+import { GetRuneInfoR_Rune_S2C, PutOnRuneR_Rune_S2C } from '#proxy/proto/RuneProto';
+import { readGame } from '#tables/check';
+import { main, preload } from '#tables/index';
+import { find, openStage, show, tap } from '../common/view/stage';
+import { FakeLine } from '../FakeLine';
+
+const code = (type: number, level: number) => 100_000_000 + type * 100 + level;
+const [RED, BLUE] = [1, 3];
+const rune = (uuid: string, type: number, level: number, values: Partial<Rune_GameDef_S2C> = {}) =>
+  Object.assign(new Rune_GameDef_S2C(), { uuid, code: code(type, level), num: 1, ...values });
+const list = (...runes: Rune_GameDef_S2C[]) => ({ runeList: List.from(runes) });
+
+const rowsOf = (name: string) =>
+  Array.from(find(name).getComponent(ScrollerListComponent)?.dataProvider ?? []);
+
+let line: FakeLine;
+const asked = (request: string) => line.sent.filter(([name]) => name === request);
+const stage = (sectionId: number) =>
+  HangUpModule.Ins.updateChallengeInfo(Object.assign(new ChallengeInfo_HangUpSystem_S2C(), { sectionId }));
+
+beforeAll(() => {
+  readGame(main, preload);
+  RuneModule.Ins.onLoad();
+  DecomposeModule.Ins.onLoad();
+});
+beforeEach(() => {
+  openStage();
+  line = new FakeLine();
+  RuneModule.Ins.onEnterGame();
+  stage(51);
+});
+afterEach(() => {
+  UIMgr.Ins.closeAllViewAndPanel();
+  RuneModule.Ins.onExitGame();
+});
+
+it('asks for the runes once, and again when the answer was lost', () => {
+  stage(52);
+  expect(asked('GetRuneInfo')).toHaveLength(1);
+  const [[, , [waiter]]] = asked('GetRuneInfo');
+  (waiter as RequestWaiter).fail({ reason: 'timeout' });
+  stage(53);
+  expect(asked('GetRuneInfo')).toHaveLength(2);
+});
+
+it('keeps stacks as the server, rewards and costs change them', () => {
+  const runes = RuneModule.Ins;
+  const counts = () => runes.runeList.map(({ uuid, num }) => [uuid, num]);
+  const told = vi.fn();
+  runes.addListener(RuneModuleEventType.RunePutAndDown, told);
+  line.receive(new GetRuneInfoR_Rune_S2C(), list(rune('x', BLUE, 1, { num: 2 }), rune('y', RED, 1)));
+  runes.updateRewrdAndCostItem({ uuid: 'x', num: 3 });
+  runes.updateRewrdAndCostItem({ uuid: 'y', num: -1 });
+  runes.updateRewrdAndCostItem(rune('z', RED, 2));
+  expect(counts()).toEqual([['x', 5], ['z', 1]]); // biome-ignore format: a short table
+  const worn = rune('w', RED, 2, { heroUuid: 'a', pos: 10 });
+  line.receive(new PutOnRuneR_Rune_S2C(), list(rune('z', RED, 2, { num: 0 }), worn));
+  expect(counts()).toEqual([['x', 5], ['w', 1]]); // biome-ignore format: a short table
+  expect(told.mock.lastCall?.at(-1)).toEqual([worn]);
+  expect(runes.getHeroRunes('a').runeInfo.get(10)).toBe(worn);
+  expect([...runes.getHeroRunes('').runeInfo.values()].filter(Boolean)).toEqual([]);
+  // The whole list leaves nothing of before.
+  line.receive(new GetRuneInfoR_Rune_S2C(), list());
+  expect(counts()).toEqual([]);
+});
+
+it('a hero can gain while a rune lies ready for an open place of his', () => {
+  const can = () => RuneModule.Ins.checkOneHeroHaveRuneCanUp('a');
+  const set = (...runes: Rune_GameDef_S2C[]) => RuneModule.Ins.setRuneList(runes);
+  set(rune('x', BLUE, 1));
+  expect(can()).toBe(true);
+  stage(50);
+  expect(can()).toBe(false);
+  stage(51);
+  set(rune('x', BLUE, 1), rune('w', BLUE, 1, { heroUuid: 'a', pos: 1 }));
+  expect(can()).toBe(false);
+  stage(56);
+  expect(can()).toBe(true);
+});
+
+it('offers the runes of the place, the worn one first and the best next; one press counts', async () => {
+  const worn = rune('w', BLUE, 2, { heroUuid: 'a', pos: 1 });
+  const others = [rune('1', BLUE, 1), rune('3', BLUE, 3), rune('r', RED, 3)];
+  RuneModule.Ins.setRuneList([...others, worn, rune('b', BLUE, 5, { heroUuid: 'b', pos: 1 })]);
+  await show(RuneSelectView, { pos: 1, runeData: worn, heroUUid: 'a' });
+  const rows = rowsOf('runeList') as RuneChoice[];
+  expect(rows.map(({ runeData }) => runeData.uuid)).toEqual(['w', '3', '1']);
+  await clock.advance(500);
+  tap('btn');
+  tap('btn');
+  expect(asked('PutDownRune').map(([, message]) => message)).toEqual([{ uuid: 'w', heroUuid: 'a', pos: 1 }]);
+  const [[, , [waiter]]] = asked('PutDownRune');
+  (waiter as RequestWaiter).fail({ reason: 'refused', err: 1 });
+  tap('btn');
+  expect(asked('PutDownRune')).toHaveLength(2);
+  (asked('PutDownRune')[1][2][0] as RequestWaiter).fail({ reason: 'refused', err: 1 });
+});
+
+it('never takes apart a rune that is worn or above level 3, whatever its record says', async () => {
+  RuneModule.Ins.setRuneList([
+    rune('1', BLUE, 1, { num: 5 }),
+    rune('5', BLUE, 5, { level: 0 }),
+    rune('3', RED, 3, { level: 0 }),
+    rune('w', BLUE, 1, { heroUuid: 'a', pos: 1 }),
+  ]);
+  await show(RuneAllReSolveView);
+  const runes = [
+    { uuid: '1', num: 5 },
+    { uuid: '3', num: 1 },
+  ];
+  expect(asked('DecomposePreview')[0][1]).toMatchObject({ runeUuids: runes });
+  // An answer to an older question shows nothing.
+  const rewards = List.from([{ type: 1, code: 2, num: 5 }]);
+  line.receive(new DecomposePreviewR_Decompose_S2C(), { rewards }, [0]);
+  const shown = () => rowsOf('rewardList');
+  expect(shown()).toEqual([]);
+  line.receive(new DecomposePreviewR_Decompose_S2C(), { rewards }, asked('DecomposePreview')[0][2]);
+  expect(shown()).toHaveLength(1);
+  await clock.advance(500);
+  tap('btn_decompose');
+  tap('btn_decompose');
+  expect(asked('Decompose').map(([, message]) => message)).toMatchObject([{ runeUuids: runes }]);
+});
