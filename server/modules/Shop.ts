@@ -145,7 +145,9 @@ export default handlers(ShopProto, {
 
   BuyGoodsBatch(player, { type, list }) {
     const shop = shopOf(player, type);
-    const deal = buy(player, type, shop, [...list]);
+    // On the black market this is what is bought by itself: a list that was sent again buys nothing more.
+    const isDone = type === ShopProto.ShopType_Shop_Enum.ShopTypeRefresh && shop.autoDt > 0;
+    const deal = buy(player, type, shop, isDone ? [] : [...list]);
     shop.autoDt = player.world.now;
     return { ...deal, shopInfo: infoOf(type, shop) };
   },

@@ -146,7 +146,31 @@ it('a piece is strengthened and advanced, then all of them; the team gains what 
     game.UIMgr.Ins.open('HeroQuickTrainView', 0, { hero, subViewType: 1 });
   });
   await player.find('heroTrainPanel/oneKeyRebornBtn');
+  // A tap on a piece tells of it, and then the button is there for this one.
+  await expect
+    .poll(async () => {
+      if (await isOpen('HeroEquipDetailView')) return true;
+      await player.tap('heroTrainPanel/equipItem1');
+      await player.page.waitForTimeout(300);
+      return isOpen('HeroEquipDetailView');
+    })
+    .toBe(true);
+  await player.keep('equipment-detail');
+  await expect
+    .poll(async () => {
+      if (await isOpen('HeroEquipDetailView')) await player.page.mouse.click(360, 30);
+      return isOpen('HeroEquipDetailView');
+    })
+    .toBe(false);
+  await player.find('heroTrainPanel/upLevelBtn');
   await player.keep('equipment-page');
+  await expect
+    .poll(async () => {
+      // Beside the pieces.
+      await player.page.mouse.click(360, 1040);
+      return (await player.see('heroTrainPanel/oneKeyRebornBtn'))?.shown;
+    })
+    .toBe(true);
   await raise('heroTrainPanel/oneKeyRebornBtn', [PLAIN, PLAIN, PLAIN, PLAIN]);
   await expect
     .poll(async () => {

@@ -65,7 +65,8 @@ async function visit(lost: readonly string[]): Promise<LossyLine> {
 
 beforeAll(async () => {
   host = await GameHost.start();
-  asked = [...(await visit([])).asked];
+  // Without its page a browser shows one of its own.
+  asked = [...(await visit([])).asked].filter((path) => path !== '/');
 });
 afterAll(() => host.close());
 

@@ -103,13 +103,15 @@ const until = (runes: number[][], act: () => Promise<void>) =>
     )
     .toEqual(runes);
 
-/** Opens the choice for a place by a tap, and takes one of its rows. */
-async function choose(opener: string, row: number): Promise<void> {
+/** Opens the choice for a place by a tap, and takes the rune that promises this. */
+async function choose(opener: string, promise: string): Promise<void> {
   if (!(await isOpen('RuneSelectView'))) await player.tap(opener);
   await player.page.waitForTimeout(300);
   if (!(await isOpen('RuneSelectView'))) return;
-  const { x, y, width, height } = await player.find('runeSelectView/btn');
-  await player.page.mouse.click(x + width / 2, y + height / 2 + row * 144, { delay: 40 });
+  const { x, width } = await player.find('runeSelectView/btn');
+  await player.keep('runes-choice');
+  const row = (await player.texts()).find(({ text }) => text === promise);
+  if (row) await player.page.mouse.click(x + width / 2, row.y + row.height / 2, { delay: 40 });
 }
 
 const NONE_WORN = [
@@ -123,12 +125,11 @@ it('runes fill a place, replace each other, come off and become gold; the hero g
   await player.find('heroTrainPanel/runeNode_new1');
   await player.keep('runes-none');
 
-  // The best comes first.
   const filled = [
     [0, GUARD_1, 2],
     [1, GUARD_2, 1],
   ];
-  await until(filled, () => choose('heroTrainPanel/runeNode_new1', 0));
+  await until(filled, () => choose('heroTrainPanel/runeNode_new1', '+1.8%'));
   const best = await agree();
   expect(best.defence / before.defence).toBeCloseTo(1.018, 3);
   expect(best.strength).toBeGreaterThan(before.strength);
@@ -141,7 +142,7 @@ it('runes fill a place, replace each other, come off and become gold; the hero g
     [0, GUARD_2, 1],
     [1, GUARD_1, 1],
   ];
-  await until(replaced, () => choose('heroTrainPanel/btn_replace', 1));
+  await until(replaced, () => choose('heroTrainPanel/btn_replace', '+1%'));
   expect((await agree()).defence / before.defence).toBeCloseTo(1.01, 3);
 
   await until(NONE_WORN, () => player.tap('heroTrainPanel/btn_takeAll'));
@@ -174,7 +175,7 @@ it('a refused or lost request changes nothing, and the next tap works', async ()
     [1, GUARD_2, 1],
   ];
   for (const [fault, runes, act] of [
-    ['refuse', worn, () => choose('heroTrainPanel/runeNode_new1', 0)],
+    ['refuse', worn, () => choose('heroTrainPanel/runeNode_new1', '+1.8%')],
     ['drop', NONE_WORN, () => player.tap('heroTrainPanel/btn_takeAll')],
   ] as const) {
     await player.find('heroTrainPanel/runeNode_new1');

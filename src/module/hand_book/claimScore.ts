@@ -18,5 +18,7 @@ export function claimScore(): void {
   heroRequests.claimScore(next.id, (isDone) => {
     isPending = false;
     if (isDone) heroes.markStarTarget(next.id);
+    // The answer may be lost, and the reward paid.
+    else heroes.heroStarHandBookReward();
   });
 }

@@ -36,7 +36,12 @@ export const heroKind: HandBookKind = {
   },
 
   claim(code, end) {
-    if (HeroModule.Ins.checkHeroHasPoint(code)) heroRequests.claimPoint(code, end);
+    if (!HeroModule.Ins.checkHeroHasPoint(code)) return;
+    heroRequests.claimPoint(code, (isDone) => {
+      // The answer may be lost, and the point counted.
+      if (!isDone) HeroModule.Ins.heroStarHandBookReward();
+      end(isDone);
+    });
   },
 
   showDetail: (_, code) => UIMgr.Ins.open(HandBookHeroDetailView, UILayerType.View, { code }),

@@ -39,6 +39,8 @@ export class ShopModule extends BaseModule<ShopEvents> {
 
   private readonly infos = new Map<number, SShopInfo_Shop_S2C>();
   private latest: SShopInfo_Shop_S2C | undefined;
+  /** Shops that were asked for: a lost answer is asked for again. */
+  private readonly visited = new Set<number>();
   /** Requests under way, by shop: a second press must not pay twice. */
   private readonly busy = new Set<number>();
 
@@ -52,7 +54,7 @@ export class ShopModule extends BaseModule<ShopEvents> {
 
   /** The line is back, or a day has begun: the shops may have new goods. */
   override onUpdateData(): void {
-    for (const type of this.infos.keys()) this.getShopInfo(type);
+    for (const type of this.visited) this.getShopInfo(type);
     NoticeMgr.Ins.updateNotice(NoticeType.SHOP_ShopTypeRefresh);
   }
 
@@ -60,6 +62,7 @@ export class ShopModule extends BaseModule<ShopEvents> {
     NoticeMgr.Ins.removeCB(NoticeType.SHOP_ShopTypeRefresh);
     this.infos.clear();
     this.busy.clear();
+    this.visited.clear();
     this.latest = undefined;
   }
 
@@ -91,6 +94,7 @@ export class ShopModule extends BaseModule<ShopEvents> {
 
   getShopInfo(type: number, callback?: (reply: GetShopInfoR_Shop_S2C) => void): void {
     const message = { type };
+    this.visited.add(type);
     ShopProxy.Ins.GetShopInfoRequest(message, [message, callback]);
   }
 
@@ -131,9 +135,14 @@ export class ShopModule extends BaseModule<ShopEvents> {
     ShopProxy.Ins.SetAutoSwitchRequest(message, [message, new RequestWaiter(onEnd, onEnd)]);
   }
 
-  setAutoBuyGoods(type: number, autoBuyIds: readonly number[], onEnd?: () => void): void {
+  /** `onEnd` is told whether the server has taken it. */
+  setAutoBuyGoods(type: number, autoBuyIds: readonly number[], onEnd: (isDone: boolean) => void): void {
     const message = { type, autoBuyIds: [...autoBuyIds] };
-    ShopProxy.Ins.SetAutoBuyGoodsRequest(message, [message, new RequestWaiter(onEnd, onEnd)]);
+    const waiter = new RequestWaiter(
+      () => onEnd(true),
+      () => onEnd(false),
+    );
+    ShopProxy.Ins.SetAutoBuyGoodsRequest(message, [message, waiter]);
   }
 
   /** How many were bought in a slot since the shop has these goods. */

@@ -70,7 +70,10 @@ globalThis.boot = (entry, hostScript) => {
   const sign = document.getElementById('sign') ?? document.createElement('div');
   /** What the page shows while the game can't: signs of life, and at worst plain words that take a tap. */
   globalThis.pageSign = {
-    gone: () => sign.remove(),
+    gone() {
+      // What can't go on stays said, whatever opens meanwhile.
+      if (sign.className !== 'lost') sign.remove();
+    },
     lost() {
       sign.className = 'lost';
       sign.textContent = hasWebGl() ? words.lost : words.old;

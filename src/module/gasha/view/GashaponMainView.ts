@@ -18,7 +18,7 @@ import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { BaseView } from '#framework/view/base/BaseView';
 import { PopMgr } from '#framework/view/PopMgr';
 import { TimerComponent } from '#framework/view/text/TimerComponent';
-import { UILayerType } from '#framework/view/UIEnums';
+import { UIEventType, UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
 import { CommonModule } from '#module/common/CommonModule';
@@ -120,6 +120,10 @@ export class GashaponMainView extends BaseView<{ type: Pool; race?: number } | u
     this.hear(CommonModule.Ins, CommonModuleEventType.CloseCommonRewardView, () => {
       this.isBusy = this.box.isOpening;
     });
+    this.hear(UIMgr.Ins, UIEventType.Open, this.onRewardsCome);
+    this.hear(UIMgr.Ins, UIEventType.OpenFailed, (name) => {
+      if (name === CommonRewardView.name) this.onAnswered();
+    });
     NoticeMgr.Ins.addNoticeListener(NoticeType.gashapon1, ui.btn_1.node, DOT);
     NoticeMgr.Ins.addNoticeListener(NoticeType.gashapon10, ui.btn_10.node, DOT);
   }
@@ -196,10 +200,14 @@ export class GashaponMainView extends BaseView<{ type: Pool; race?: number } | u
     });
   }
 
-  /** However it has ended: nothing that is dark or locked stays so. */
+  /** However it has ended, nothing stays dark or locked. The first time the rewards may still have to load. */
   private onAnswered(): void {
-    this.box.close();
     this.isBusy = UIMgr.Ins.isOpen(CommonRewardView);
+    if (!this.isBusy || UIMgr.Ins.isOpenAndShowed(CommonRewardView)) this.box.close();
+  }
+
+  private onRewardsCome(name: string): void {
+    if (name === CommonRewardView.name && !this.box.isOpening) this.box.close();
   }
 
   private onHelp(): void {

@@ -16,10 +16,10 @@ export class NewcomerCell extends BaseItemRender<BaseEntityDataLoader> {
 
   override dataChanged(): void {
     const { newcomerModel, newcomerName, newcomerGlow } = this.ui;
-    const { code, color, name } = this.data;
+    const { model = '', color, name } = this.data as BaseEntityDataLoader & { model?: string };
     newcomerName.string = name;
     newcomerGlow.color = COLOR_2_FONT_COLOR[color];
-    newcomerModel.code = code;
+    newcomerModel.model = model;
     const { spine } = newcomerModel;
     spine.play('shengli');
     spine.setCompleteListener(() => {

@@ -1,0 +1,96 @@
+import { RefreshShopLO, ShopLO, VipLO } from '#config/table/shops';
+import { Node } from '#engine/scene/Node';
+import { Toggle, ToggleEvent } from '#engine/ui/Toggle';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { BtnEventType } from '#extension/game/GameButton';
+import { i18n } from '#framework/runtime/i18n';
+import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { SubView } from '#framework/view/base/SubView';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { UIUtils } from '#framework/view/UIUtils';
+import { PlayerModule } from '#module/player/PlayerModule';
+import { ShopType_Shop_Enum as Shop, type SShopInfo_Shop_S2C } from '#proxy/proto/ShopProto';
+import { chooseGoods } from '../chooseGoods';
+import type { ShopUIItemData } from '../items/ShopUIItem';
+import { ShopModule } from '../ShopModule';
+import { ShopAutoBuyPanel } from '../views';
+
+/** On the black market goods that the player has picked are bought by themselves, once after each refresh. */
+export class AutoBuyGroup extends SubView {
+  private readonly ui = this.parts({
+    gp_autoBuy: Node,
+    check_autoBuy: Toggle,
+    btn_autoBuy: CommonButtonComponent,
+  });
+  private type = 0;
+  private info: SShopInfo_Shop_S2C | undefined;
+  private goods: readonly ShopUIItemData[] = [];
+  private check = 0;
+
+  draw(type: number, info: SShopInfo_Shop_S2C | undefined, goods: readonly ShopUIItemData[]): void {
+    Object.assign(this, { type, info, goods });
+    const { gp_autoBuy, check_autoBuy, btn_autoBuy } = this.ui;
+    const isMarket = type === Shop.ShopTypeRefresh;
+    gp_autoBuy.active = isMarket;
+    check_autoBuy.node.active = isAllowed();
+    check_autoBuy.isChecked = info?.autoBuyInfo?.autoSwitch ?? false;
+    UIUtils.setGrey(btn_autoBuy.node, !isAllowed());
+    // After the drawing: what is bought changes it again.
+    TimeMgr.remove(this.check);
+    if (isMarket && info) this.check = TimeMgr.callFew(() => this.buy());
+  }
+
+  start(): void {
+    const { check_autoBuy, btn_autoBuy } = this.ui;
+    this.hear(check_autoBuy.node, ToggleEvent.Toggled, this.onToggle);
+    this.hear(btn_autoBuy, BtnEventType.OnTouchTap, this.onList);
+  }
+
+  stop(): void {
+    this.hearing.end();
+    TimeMgr.remove(this.check);
+  }
+
+  /** What the server has not taken shows as it was. */
+  private onToggle(): void {
+    const { check_autoBuy } = this.ui;
+    ShopModule.Ins.setAutoBuySwitch(this.type, check_autoBuy.isChecked, () => {
+      check_autoBuy.isChecked = ShopModule.Ins.infoOf(this.type)?.autoBuyInfo?.autoSwitch ?? false;
+    });
+  }
+
+  private onList(): void {
+    if (!isAllowed()) {
+      PopMgr.Ins.show(i18n('VIP等级${0}可解锁', allowingLevel()));
+      return;
+    }
+    const info = RefreshShopLO.store
+      .getValues()
+      .filter(({ shopType }) => shopType === this.type)
+      .sort((a, b) => a.id - b.id)
+      .flatMap(({ id, grid }): ShopUIItemData[] => {
+        const data = ShopLO.get(id);
+        return data ? [{ data, shopType: this.type, grid, hasWholeLifeCard: false }] : [];
+      });
+    UIMgr.Ins.open(ShopAutoBuyPanel, UILayerType.View, { info });
+  }
+
+  private buy(): void {
+    const auto = this.info?.autoBuyInfo;
+    if (!auto?.autoSwitch || auto.autoBuyDt || !isAllowed()) return;
+    ShopModule.Ins.BuyGoodsBatch(this.type, chooseGoods(this.goods, [...auto.autoBuyIds]));
+  }
+}
+
+const vipLevel = () => PlayerModule.Ins.playerVip.vipLevel;
+
+const isAllowed = () => Boolean(VipLO.get(vipLevel())?.shopAutoBuy);
+
+/** The next level with this privilege; 0: none has it. */
+function allowingLevel(): number {
+  const last = VipLO.store.length - 1;
+  for (let level = vipLevel() + 1; level < last; level++) if (VipLO.get(level)?.shopAutoBuy) return level;
+  return 0;
+}

@@ -1,0 +1,54 @@
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import type { ShopAutoBuyItemData } from '../items/ShopAutoBuyItem';
+import type { ShopUIItemData } from '../items/ShopUIItem';
+import { ShopModule } from '../ShopModule';
+
+/** Which goods of a shop are bought by themselves as soon as it has them. */
+export class ShopAutoBuyPanel extends BasePanel<{ info: readonly ShopUIItemData[] }> {
+  override skinName = 'shop/prefabs/view/shopAutoBuyPanel';
+  private readonly ui = this.parts({ list_items: ScrollerListComponent, btn_save: GameButton });
+  private type = 0;
+  private readonly picked = new Set<number>();
+  private isSaving = false;
+
+  override initRunData({ info }: { info: readonly ShopUIItemData[] }): void {
+    this.type = info[0]?.shopType ?? 0;
+    this.isSaving = false;
+    this.picked.clear();
+    for (const id of ShopModule.Ins.infoOf(this.type)?.autoBuyInfo?.autoBuyIds ?? []) this.picked.add(id);
+    this.ui.list_items.dataProvider = info.flatMap(
+      ({ data, hasWholeLifeCard }, index): ShopAutoBuyItemData[] => {
+        const [reward] = data.reward.entites;
+        const [cost] = data.costs.entites;
+        if (!reward || !cost) return [];
+        // The list may build a row anew while it scrolls: the tick is read from here.
+        const { picked } = this;
+        return [
+          {
+            ...{ data, hasWholeLifeCard, index, reward: reward.entity, cost: cost.entity },
+            get check() {
+              return picked.has(data.id);
+            },
+            btnFunc: (_index, on) => (on ? picked.add(data.id) : picked.delete(data.id)),
+          },
+        ];
+      },
+    );
+  }
+
+  override addEvents(): void {
+    this.hear(this.ui.btn_save, BtnEventType.OnTouchTap, this.onSave);
+  }
+
+  /** Closes once the server has taken it. */
+  private onSave(): void {
+    if (this.isSaving) return;
+    this.isSaving = true;
+    ShopModule.Ins.setAutoBuyGoods(this.type, [...this.picked], (isDone) => {
+      this.isSaving = false;
+      if (isDone) this.close();
+    });
+  }
+}

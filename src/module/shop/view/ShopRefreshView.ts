@@ -1,0 +1,152 @@
+import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
+import { ResourceBarComponent } from '#component/resource/ResourceBarComponent';
+import { RefreshShopLO, ShopLO, ShopWorkLO } from '#config/table/shops';
+import { TimerManager } from '#core/utils/time/TimerManager';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { i18n } from '#framework/runtime/i18n';
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { TabBarComponent } from '#framework/view/list/TabBarComponent';
+import { TimerComponent } from '#framework/view/text/TimerComponent';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { CommonRulerHelperView } from '#module/common/views';
+import { HangUpModule } from '#module/hangup/HangUpModule';
+import { ShopType_Shop_Enum as Shop, ShopWorkType_Shop_Enum as Work } from '#proxy/proto/ShopProto';
+import { refreshFeature } from '#rules/growth/shops';
+import type { ShopUIItemData } from '../items/ShopUIItem';
+import { ShopMgr } from '../ShopMgr';
+import { ShopModule, ShopModuleEventType } from '../ShopModule';
+import { shopConfig } from '../shopTabs';
+import { AutoBuyGroup } from './AutoBuyGroup';
+import { ShopRefresher } from './ShopRefresher';
+
+const UI = 'shop/ui/';
+
+/** The shops whose goods change: a tab for each, and a button that brings new goods. */
+export class ShopRefreshView extends BasePanel<{ shopType: number }> {
+  override skinName = 'shop/prefabs/view/ShopRefreshViewSkin';
+  private readonly ui = this.parts({
+    list_items: ScrollerListComponent,
+    tabbar: TabBarComponent,
+    resourceBar: ResourceBarComponent,
+    btn_refresh: ColorCostBtnComponent,
+    btn_help: GameButton,
+    lb_refresh_left: Label,
+    lb_time: TimerComponent,
+    Image_fresh: Node,
+    title: Label,
+  });
+  private readonly refresher = new ShopRefresher();
+  private readonly autoBuy = new AutoBuyGroup();
+  private type: number = Shop.ShopTypeRefresh;
+  /** The shop whose goods stand in the list. */
+  private shown = -1;
+
+  override init(root: Node, standsAlone?: boolean): void {
+    super.init(root, standsAlone);
+    this.autoBuy.init(root);
+    this.ui.tabbar.setData(
+      shopConfig.map(({ name, icon }, index) => ({
+        ...{ index, text: i18n(name), icon: `${UI}${icon}` },
+        ...{ backgroundSelected: `${UI}huodong_img_yqdi2`, background: `${UI}huodong_img_yqdi1` },
+      })),
+    );
+  }
+
+  override initRunData({ shopType }: { shopType: number }): void {
+    const tab = shopConfig.findIndex(({ type }) => type === shopType);
+    this.type = shopType;
+    this.shown = -1;
+    this.ui.tabbar.currentIndex = Math.max(0, tab);
+    // Other shops have the screen to themselves.
+    this.ui.tabbar.node.active = tab >= 0;
+    this.ui.title.string = tab >= 0 ? i18n('黑 市') : i18n(ShopWorkLO.get(shopType)?.shopName ?? '');
+  }
+
+  override updateView(): void {
+    const { ui, type } = this;
+    const info = ShopModule.Ins.infoOf(type);
+    const isMarket = type === Shop.ShopTypeRefresh;
+    ui.Image_fresh.active = isMarket;
+    ui.btn_help.node.active = !isMarket;
+    // Nothing says "empty" while the answer is on its way.
+    ui.list_items.node.active = info !== undefined;
+    this.showRefresh();
+    const goods = this.goods();
+    this.autoBuy.draw(type, info, goods);
+    if (!info) return;
+    if (isMarket) ShopModule.Ins.markSeen();
+    if (this.shown === type) ui.list_items.replaceAll(goods);
+    else {
+      ui.list_items.dataProvider = goods;
+      ui.list_items.scrollToIndex(0);
+    }
+    this.shown = type;
+    const costs = goods.flatMap(({ data }) => data.costs.entites.slice(0, 1));
+    const currencies = new Map(costs.map(({ type, code }) => [`${type}_${code}`, [type, code, 0] as const]));
+    ui.resourceBar.setData({ data: currencies.values() });
+  }
+
+  override addEvents(): void {
+    const { ui } = this;
+    ui.tabbar.onItemSelectCallback = (index) => this.onTab(index);
+    this.hear(ui.btn_refresh, BtnEventType.OnTouchTap, () => this.refresher.ask(this.type));
+    this.hear(ui.btn_help, BtnEventType.OnTouchTap, () => {
+      UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { moduleId: refreshFeature(this.type) });
+    });
+    this.hear(ShopModule.Ins, ShopModuleEventType.SHOP_INFO_UPDATE, ({ type }) => {
+      if (type === this.type) this.updateView();
+    });
+    this.refresher.start();
+    this.autoBuy.start();
+  }
+
+  override removeEvents(): void {
+    this.ui.lb_time.stopTimer();
+    this.refresher.stop();
+    this.autoBuy.stop();
+  }
+
+  private onTab(index: number): void {
+    const shopType = shopConfig[index]?.type;
+    if (shopType !== undefined && shopType !== this.type) ShopMgr.Ins.openByType({ shopType });
+  }
+
+  /** What a slot offers, in the order of the slots. */
+  private goods(): ShopUIItemData[] {
+    const { type } = this;
+    const section = HangUpModule.Ins.challengeInfo?.sectionId ?? 0;
+    const work = ShopWorkLO.get(type)?.workType ?? Work.None;
+    const isHidden = (id: number) => {
+      const { showUnlock = 0 } = (work !== Work.None && RefreshShopLO.get(id)) || {};
+      return showUnlock > 0 && section <= showUnlock;
+    };
+    const limitTips = type === Shop.ShopTypeHonour ? i18n('赛季限购') : '';
+    return [...(ShopModule.Ins.infoOf(type)?.buyRecords ?? [])]
+      .sort((a, b) => a.grid - b.grid)
+      .flatMap(({ id, grid, num: buyNum }): ShopUIItemData[] => {
+        const data = ShopLO.get(id);
+        if (!data || isHidden(id)) return [];
+        return [{ data, shopType: type, grid, buyNum, effect: Boolean(data.isSpecial), limitTips }];
+      });
+  }
+
+  private showRefresh(): void {
+    const { ui, type } = this;
+    const info = ShopModule.Ins.infoOf(type);
+    const changes = ShopWorkLO.get(type)?.workType === Work.FreeAndBuyRefresh;
+    const isFree = (info?.count ?? 0) > 0;
+    ui.btn_refresh.node.active = changes;
+    ui.lb_refresh_left.node.active = changes;
+    ui.btn_refresh.string = i18n(isFree ? '免费刷新' : '刷新');
+    const cost = isFree ? undefined : this.refresher.costs(type)?.entites[0];
+    ui.btn_refresh.cost = cost && { type: cost.type, code: cost.code, num: cost.num };
+    ui.lb_refresh_left.string = i18n(isFree ? '免费刷新' : '刷新时间');
+    const isWaiting = changes && !isFree;
+    ui.lb_refresh_left.node.y = isWaiting ? 14 : 0;
+    ui.lb_time.startTimer(isWaiting ? TimerManager.getLeftTime([24, 0, 0]) : -1);
+  }
+}

@@ -1,0 +1,101 @@
+import type { Rewards } from '#config/column/rewards';
+import { ShopWorkLO } from '#config/table/shops';
+import { ADV_FUNTION_NAME, PerformType } from '#core/constant/ClientEnum';
+import { SDKMgr } from '#core/sdk/SDKMgr';
+import { SDKMgrEvents } from '#core/sdk/SDKMgrEvents';
+import type { AdvertRecord } from '#core/sdk/SdkInterface';
+import { TimerManager } from '#core/utils/time/TimerManager';
+import { Hearing } from '#framework/runtime/Hearing';
+import { i18n } from '#framework/runtime/i18n';
+import { LogMgr } from '#framework/runtime/LogMgr';
+import { ConfigMgr } from '#framework/service/ConfigMgr';
+import { PopMgr } from '#framework/view/PopMgr';
+import { CommonModule } from '#module/common/CommonModule';
+import { PlayerModule } from '#module/player/PlayerModule';
+import type { SShopInfo_Shop_S2C } from '#proxy/proto/ShopProto';
+import { refreshCosts, refreshFeature } from '#rules/growth/shops';
+import { ShopModule } from '../ShopModule';
+
+const AD = { ad_position: ADV_FUNTION_NAME.ShopRefreshCount };
+enum Answer {
+  Confirm = 1,
+  WatchAd = 3,
+}
+
+/** Asks whether a shop shall have new goods, and for what. */
+export class ShopRefresher {
+  private readonly hearing = new Hearing(this);
+  /** The shop for which an advertisement plays. */
+  private watchedFor = 0;
+
+  start(): void {
+    this.hearing.hear(SDKMgr.Ins, SDKMgrEvents.AdWatchDone, (ad) => {
+      if ((ad as AdvertRecord).ad_position === AD.ad_position) ShopModule.Ins.refreshByAd(this.watchedFor);
+    });
+  }
+
+  stop(): void {
+    this.hearing.end();
+  }
+
+  /** The price of the next refresh; the button and the question both read it here. */
+  costs(type: number): Rewards | undefined {
+    const bought = ShopModule.Ins.infoOf(type)?.buyCount ?? 0;
+    return refreshCosts(type, bought, PlayerModule.Ins.playerVip.vipLevel);
+  }
+
+  ask(type: number): void {
+    const info = ShopModule.Ins.infoOf(type);
+    if (!info || ShopModule.Ins.isBusy(type)) return;
+    const done = () => PopMgr.Ins.show(i18n('刷新成功'));
+    if (info.count > 0) {
+      CommonModule.Ins.showCommonTip({
+        commonTips: i18n('本次可免费刷新商品，是否进行刷新？'),
+        clickCB: ({ type: answer }) => answer === Answer.Confirm && ShopModule.Ins.refeshShop(type, done),
+      });
+      return;
+    }
+    const costs = this.costs(type);
+    if (!costs) {
+      LogMgr.logWarning(`t_public_buy_cost里当前兑换次数${info.buyCount}的${refreshFeature(type)}找不到配置`);
+      PopMgr.Ins.show(i18n('暂时无法兑换'));
+      return;
+    }
+    const adConfig = advertFor(info);
+    CommonModule.Ins.showCommonTip({
+      ...{ costTips: '，刷新一次商店吗', adConfig, noCancelBtn: adConfig !== undefined },
+      cost: [...costs.entites].map(({ type, code, num }) => [type, code, num]),
+      clickCB: ({ type: answer }) => {
+        if (answer === Answer.WatchAd) this.watch(type);
+        if (answer !== Answer.Confirm) return;
+        if (costs.checkEnough()) ShopModule.Ins.buyRefreshCount(type, done);
+        else PopMgr.Ins.show(i18n('刷新所需钻石不足'));
+      },
+    });
+  }
+
+  private watch(type: number): void {
+    const info = ShopModule.Ins.infoOf(type);
+    if (!info) return;
+    if (info.adRefreshDt + coolDown() > TimerManager.getServerTime()) {
+      PopMgr.Ins.addMidMsg('正在冷却中，请稍后');
+    } else if (info.adRefreshTimes >= mostAdverts(type)) PopMgr.Ins.addMidMsg('今日次数已用完');
+    else {
+      this.watchedFor = type;
+      SDKMgr.Ins.sdk.playAds(AD);
+    }
+  }
+}
+
+/** Seconds between two refreshes by advertisement. */
+const coolDown = () => ConfigMgr.Ins.getConstValue('ADRefreshShopCD');
+
+const mostAdverts = (type: number) => ShopWorkLO.get(type)?.maxADRefreshTimes ?? 0;
+
+/** The dialog's third button, where the channel has advertisements and some are left. */
+function advertFor({ type, adRefreshTimes, adRefreshDt }: SShopInfo_Shop_S2C) {
+  const most = mostAdverts(type);
+  const left = most - adRefreshTimes;
+  if (SDKMgr.Ins.getPerformConfig(PerformType.AdvFunction, 0) !== 1 || left <= 0) return undefined;
+  return { endTime: adRefreshDt + coolDown(), btn_lb: `次数${left}/${most}` };
+}

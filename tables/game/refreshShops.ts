@@ -1,0 +1,108 @@
+import type { Triple } from '#config/column/columns';
+import { RefreshShopLO, ShopLO, ShopWorkLO } from '#config/table/shops';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { ShopType_Shop_Enum as Shop, ShopWorkType_Shop_Enum as Work } from '#proxy/proto/ShopProto';
+import { blank, rows } from '../format/TableContent';
+import { diamonds, gold, Item, item } from './codes';
+import { itemNames } from './items';
+import { say } from './say';
+
+interface Goods {
+  readonly reward: Triple;
+  /** The full price. */
+  readonly cost: Triple;
+  /** Percent that are left to pay. */
+  readonly discount?: number;
+  readonly isSpecial?: boolean;
+}
+
+interface Shelf {
+  readonly shopType: Shop;
+  readonly shopName: string;
+  readonly firstId: number;
+  /** How many of each good until the shop has new ones, and whether its cells tell so. */
+  readonly limit: readonly [isTold: number, most: number];
+  readonly goods: readonly Goods[];
+}
+
+/** The shops beside the black market. */
+const shelves: readonly Shelf[] = [
+  {
+    shopType: Shop.ShopTypeMystery,
+    shopName: say('神秘商店', 'Mystery'),
+    firstId: 3001,
+    limit: [0, 1],
+    goods: [
+      { reward: item(Item.SummonTicket, 1), cost: diamonds(150), discount: 80, isSpecial: true },
+      { reward: item(Item.GreenCrystal, 10), cost: diamonds(40) },
+      { reward: item(Item.BlueCrystal, 5), cost: diamonds(50) },
+      { reward: item(Item.PurpleCrystal, 2), cost: diamonds(60), discount: 75 },
+      { reward: item(Item.Torch, 2), cost: diamonds(60) },
+      { reward: item(Item.QuickBattleTicket, 2), cost: diamonds(80) },
+      { reward: item(Item.Rivet, 20), cost: gold(20000) },
+      { reward: item(Item.GearStone, 2), cost: gold(10000) },
+      { reward: item(Item.ToyTicket, 1), cost: diamonds(120) },
+    ],
+  },
+  {
+    shopType: Shop.ShopTypeDerma,
+    shopName: say('皮肤商店', 'Skins'),
+    firstId: 4001,
+    limit: [0, 1],
+    goods: [
+      { reward: item(Item.TransformDust, 5), cost: diamonds(120), discount: 80 },
+      { reward: item(Item.TransformDust, 1), cost: diamonds(30) },
+      { reward: item(Item.SummonerFeather, 1), cost: diamonds(80) },
+      { reward: item(Item.RenameCard, 1), cost: diamonds(150) },
+      { reward: item(Item.GearStone, 2), cost: gold(10000) },
+      { reward: item(Item.WishStar, 2), cost: diamonds(60) },
+    ],
+  },
+  {
+    shopType: Shop.ShopTypeHonour,
+    shopName: say('荣耀商店', 'Honour'),
+    firstId: 5001,
+    limit: [1, 5],
+    goods: [
+      { reward: item(Item.RedShard, 1), cost: diamonds(100), isSpecial: true },
+      { reward: item(Item.ArenaTicket, 1), cost: diamonds(50) },
+      { reward: item(Item.ChampionTicket, 1), cost: diamonds(50) },
+      { reward: item(Item.FortressTicket, 1), cost: diamonds(50) },
+      { reward: item(Item.BookPage, 1), cost: diamonds(60) },
+      { reward: item(Item.KeyPiece, 2), cost: diamonds(40) },
+    ],
+  },
+];
+
+/** Six places: what comes after the sixth good takes turns with the first ones. */
+const GRIDS = 6;
+
+const priced = ([type, code, num]: Triple, percent = 100): Triple => [type, code, (num * percent) / 100];
+
+export default [
+  rows(
+    ShopWorkLO,
+    shelves.map(({ shopType, shopName }) => ({
+      ...{ shopType, shopName, workType: Work.FreeAndBuyRefresh, moduleType: Feature.ShopMystical },
+      ...{ initFreeRefreshTimes: 1, maxFreeRefreshTimes: 1, reFreeRefreshTimesCD: 0 },
+      ...{ maxADRefreshTimes: 3, autoRefreshTimesCD: 0 },
+    })),
+  ),
+  rows(
+    ShopLO,
+    shelves.flatMap(({ shopType, firstId, limit, goods }) =>
+      goods.map(({ reward, cost, discount, isSpecial }, place) => ({
+        ...blank(ShopLO),
+        ...{ id: firstId + place, type: shopType, name: itemNames.get(reward[1]) ?? '', limit: [...limit] },
+        ...{ reward: [reward], costs: [priced(cost, discount)], isSpecial: isSpecial ? 1 : 0 },
+        ...{ discountDisplay: discount ? 1 : 0, discountReview: discount ?? 0 },
+      })),
+    ),
+  ),
+  rows(
+    RefreshShopLO,
+    shelves.flatMap(({ shopType, firstId, goods }) =>
+      goods.map((_, place) => ({ id: firstId + place, shopType, grid: 1 + (place % GRIDS), showUnlock: 0 })),
+    ),
+  ),
+];

@@ -1,0 +1,87 @@
+import '#server/modules/Bag';
+import '#server/modules/Hero';
+import '#server/modules/PlayerInfo';
+import { beforeAll, expect, it } from 'vitest';
+import { HeroLO } from '#config/table/heroes';
+import { readJson } from '#framework/runtime/readJson';
+import { EColorType_Common_Enum as Color, EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+import type { MakeGashaponR_Gashapon_S2C } from '#proxy/proto/GashaponProto';
+import { promises } from '#rules/draw/drawHero';
+import { entityKinds, give } from '#server/game/entities';
+import type { Player } from '#server/game/Player';
+import gashapon from '#server/modules/Gashapon';
+import { readGame } from '#tables/check';
+import { main, preload } from '#tables/index';
+import { dice } from './dice';
+
+const TICKET = 30000016;
+const [ONCE, TEN] = [1, 2];
+const DAY = 86400;
+
+beforeAll(() => {
+  readGame(main, preload);
+});
+
+function newcomer(tickets: number) {
+  const world = { now: 20 * DAY, random: dice(7), log() {} };
+  const role = { id: 1, level: 1, createDt: 0, parts: {} };
+  const player = { id: 1, role, world, push() {} } as unknown as Player;
+  give(player, [[Entity.EEntityTypeItem, TICKET, tickets]]);
+  const call = (entryCode: number) =>
+    gashapon.inGame.MakeGashapon?.(player, { entryCode }) as MakeGashaponR_Gashapon_S2C;
+  const left = () => entityKinds[Entity.EEntityTypeItem]?.count?.(player, TICKET);
+  return { world, call, left };
+}
+
+/** The quality of who came, whether himself or in shards. */
+function colors(): Map<number, Color> {
+  const heroes = HeroLO.store.getValues().filter(({ initStar, isShow }) => initStar === 1 && isShow);
+  return new Map(
+    heroes.flatMap(({ code, color, chipRewards }) => {
+      const [[, shards]] = readJson<number[][]>(chipRewards);
+      return [[code, color] as const, [shards, color] as const];
+    }),
+  );
+}
+
+it('brings each quality as often as the tables say, and red for certain with the tenth call', () => {
+  const CALLS = 100_000;
+  const { call } = newcomer(CALLS);
+  const colorOf = colors();
+  const { chances, sureRed, goodStart } = promises();
+  const counts = new Map<Color, number>();
+  let [all, sinceRed, free] = [0, 0, 0];
+  while (all < CALLS) {
+    for (const { code } of call(TEN).rewardShow) {
+      const color = colorOf.get(code) ?? Color.EColorTypeWhite;
+      // The promises don't follow the chances.
+      if (sinceRed + 1 >= sureRed) expect(color).toBe(Color.EColorTypeRed);
+      else if (all >= goodStart) {
+        counts.set(color, (counts.get(color) ?? 0) + 1);
+        free++;
+      }
+      sinceRed = color >= Color.EColorTypeRed ? 0 : sinceRed + 1;
+      all++;
+    }
+  }
+  expect([...counts.values()].reduce((sum, count) => sum + count)).toBe(free);
+  for (const [color, percent] of chances) {
+    const chance = percent / 100;
+    const noise = Math.sqrt((chance * (1 - chance)) / free);
+    expect(Math.abs((counts.get(color) ?? 0) / free - chance), Color[color]).toBeLessThan(4 * noise);
+  }
+});
+
+it('gives one call a day for nothing, and takes a ticket for all others', () => {
+  const { world, call, left } = newcomer(11);
+  expect(call(ONCE).info).toMatchObject({ freeTimes: 0, hTimes: 1 });
+  expect(left()).toBe(11);
+  expect(call(ONCE).info?.nextFreeDt).toBeGreaterThan(world.now);
+  expect(left()).toBe(10);
+  call(TEN);
+  expect(left()).toBe(0);
+  for (const entry of [ONCE, TEN, 77]) expect(() => call(entry)).toThrow();
+  world.now += DAY;
+  expect(call(ONCE).info).toMatchObject({ freeTimes: 0, hTimes: 13 });
+  expect(() => call(ONCE)).toThrow();
+});

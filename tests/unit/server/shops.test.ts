@@ -1,0 +1,112 @@
+import '#server/modules/Bag';
+import '#server/modules/PlayerInfo';
+import { beforeAll, beforeEach, expect, it } from 'vitest';
+import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+import { EExpType_Exp_Enum as Experience } from '#proxy/proto/ExpProto';
+import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import {
+  type BuyGoodsR_Shop_S2C,
+  type SBuyRecord_Shop_S2C,
+  ShopType_Shop_Enum as Shop,
+} from '#proxy/proto/ShopProto';
+import { own as adventureOf } from '#server/game/adventure/state';
+import { entityKinds, give } from '#server/game/entities';
+import type { Player } from '#server/game/Player';
+import shops from '#server/modules/Shop';
+import { readGame } from '#tables/check';
+import { main, preload } from '#tables/index';
+import { dice } from './dice';
+
+const DAY = 86400;
+const market = { type: Shop.ShopTypeRefresh };
+
+beforeAll(() => {
+  readGame(main, preload);
+});
+
+let player: Player;
+let world: { now: number };
+beforeEach(() => {
+  world = Object.assign({ now: 20 * DAY }, { random: dice(3), log() {} });
+  player = { id: 1, role: { id: 1, createDt: 0, parts: {} }, world, push() {} } as unknown as Player;
+});
+
+const ask = (name: keyof typeof shops.inGame, request: object) =>
+  shops.inGame[name]?.(player, request) as BuyGoodsR_Shop_S2C;
+const slots = (type = market.type) => [...(ask('GetShopInfo', { type }).shopInfo?.buyRecords ?? [])];
+const diamonds = () =>
+  entityKinds[Entity.EEntityTypeMoney]?.count?.(player, Currency.EPropertyTypeDiamond) ?? 0;
+const earn = (num: number) => give(player, [[Entity.EEntityTypeMoney, Currency.EPropertyTypeDiamond, num]]);
+const names = (list: SBuyRecord_Shop_S2C[]) => list.map(({ id }) => id).join();
+
+it('sells what a slot offers, as often as its limit says, and only for the whole price', () => {
+  const { type } = { type: Shop.ShopTypeHonour };
+  const [{ id, grid }] = slots(type);
+  const had = diamonds();
+  earn(1000 - had);
+  const reply = ask('BuyGoods', { type, id, grid, num: 2 });
+  expect(reply.shopInfo?.buyRecords[0]).toMatchObject({ id, num: 2 });
+  expect(diamonds()).toBe(800);
+  for (const wrong of [
+    { num: 4 },
+    { num: 0 },
+    { num: -1 },
+    { num: 0.5 },
+    { grid: grid + 1 },
+    { id: id + 1 },
+    { type: 99 },
+  ]) {
+    expect(() => ask('BuyGoods', { type, id, grid, num: 1, ...wrong }), JSON.stringify(wrong)).toThrow();
+  }
+  // Named twice in one list, it still has one limit.
+  const list = [2, 2].map((num) => ({ id, grid, num }));
+  expect(() => ask('BuyGoodsBatch', { type, list })).toThrow();
+  expect(diamonds()).toBe(800);
+});
+
+it('brings new goods for nothing, then for a rising price, with the day and after some hours', () => {
+  earn(10_000);
+  const before = diamonds();
+  const seen = new Set([names(slots())]);
+  for (let i = 0; i < 3; i++) seen.add(names([...(ask('RefreshGoods', market).shopInfo?.buyRecords ?? [])]));
+  expect(seen.size).toBeGreaterThan(2);
+  expect(before - diamonds()).toBe(20);
+  // As many paid ones as the privilege allows.
+  for (let i = 0; i < 4; i++) ask('RefreshGoods', market);
+  expect(() => ask('RefreshGoods', market)).toThrow();
+
+  const stale = slots();
+  world.now += 4 * 3600;
+  const fresh = slots();
+  expect(names(fresh)).not.toBe(names(stale));
+  world.now += DAY;
+  const free = diamonds();
+  ask('RefreshGoods', market);
+  expect(diamonds()).toBe(free);
+});
+
+it('offers the best packs that the player has reached', () => {
+  const pack = () => slots().find(({ grid }) => grid === 1)?.id ?? 0;
+  adventureOf(player).section = 15;
+  const small = pack();
+  adventureOf(player).section = 250;
+  world.now += DAY;
+  expect(pack()).toBeGreaterThan(small);
+});
+
+it('buys by itself once for each refresh, for those with the privilege', () => {
+  expect(() => ask('SetAutoSwitch', { ...market, autoSwitch: true })).toThrow();
+  give(player, [[Entity.EEntityTypeExp, Experience.EExpTypeVip, 1_000_000]]);
+  earn(10_000);
+  const [{ id, grid }] = slots().slice(-1);
+  ask('SetAutoBuyGoods', { ...market, autoBuyIds: [id, id, 1] });
+  const { shopInfo } = ask('SetAutoSwitch', { ...market, autoSwitch: true });
+  expect(shopInfo?.autoBuyInfo).toMatchObject({ autoSwitch: true, autoBuyIds: [id], autoBuyDt: 0 });
+  const list = [{ id, grid, num: 1 }];
+  expect(ask('BuyGoodsBatch', { ...market, list }).shopInfo?.autoBuyInfo?.autoBuyDt).toBe(world.now);
+  const left = diamonds();
+  // A second list for the same goods has crossed with the answer to the first.
+  ask('BuyGoodsBatch', { ...market, list });
+  expect(diamonds()).toBe(left);
+  expect(ask('RefreshGoods', market).shopInfo?.autoBuyInfo?.autoBuyDt).toBe(0);
+});
