@@ -1,4 +1,5 @@
 import type { Triple } from '#config/column/columns';
+import { ModuleHelpLO } from '#config/table/guide';
 import { RefreshShopLO, ShopLO, ShopWorkLO } from '#config/table/shops';
 import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
 import { ShopType_Shop_Enum as Shop, ShopWorkType_Shop_Enum as Work } from '#proxy/proto/ShopProto';
@@ -105,4 +106,18 @@ export default [
       goods.map((_, place) => ({ id: firstId + place, shopType, grid: 1 + (place % GRIDS), showUnlock: 0 })),
     ),
   ),
+  rows(ModuleHelpLO, [
+    {
+      id: Feature.ShopMystical,
+      content: [
+        [say('商店规则', 'About the Shops'), 1],
+        [
+          say(
+            '每天零点会有新货，并可免费刷新。之后每次刷新都要花费钻石，而且越来越贵。',
+            'New goods come at midnight, and refreshing them is free at first. Then it costs diamonds, more every time.',
+          ),
+        ],
+      ],
+    },
+  ]),
 ];

@@ -174,7 +174,7 @@ it('a piece is strengthened and advanced, then all of them; the team gains what 
   await raise('heroTrainPanel/oneKeyRebornBtn', [PLAIN, PLAIN, PLAIN, PLAIN]);
   await expect
     .poll(async () => {
-      if (await isOpen('CommonRewardView')) await player.page.mouse.click(360, 1240);
+      if (await isOpen('CommonRewardView')) await player.page.mouse.click(360, 1044);
       return (await state()).stock;
     })
     .toEqual(before.stock);

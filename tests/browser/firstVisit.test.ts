@@ -42,7 +42,7 @@ it.each(['LoginView', 'NoticeBoardPanel', 'HangUpView'])(
   async (name) => {
     const line = await LossyLine.open(host.server.port);
     line.cut = new RegExp(`/${name}-`);
-    const player = await Player.open(line.address, { waits: false });
+    const player = await Player.open(line.address);
     const agree = player.tap('notice_board/btn_sure', PATIENCE).catch(() => {});
     await player.page.waitForSelector('#sign.lost', { timeout: PATIENCE });
     line.cut = undefined;

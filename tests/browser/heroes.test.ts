@@ -68,7 +68,8 @@ const isOpen = (name: string) => player.run((view) => game.UIMgr.Ins.isOpen(view
 const dismiss = (name: string) =>
   expect
     .poll(async () => {
-      await player.page.mouse.click(360, 1240);
+      // One tap too many must not reach the menu.
+      await player.page.mouse.click(360, 1112);
       return isOpen(name);
     })
     .toBe(false);

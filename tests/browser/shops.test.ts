@@ -1,11 +1,15 @@
 import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, it } from 'vitest';
+import { HeroLO } from '#config/table/heroes';
 import type { WalletModule } from '#framework/service/WalletModule';
 import type { UIMgr } from '#framework/view/UIMgr';
 import type { BagModule } from '#module/bag/BagModule';
 import type { GashaponModule } from '#module/gasha/GashaponModule';
 import type { HeroModule } from '#module/hero/HeroModule';
 import type { ShopModule } from '#module/shop/ShopModule';
-import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import {
+  EColorType_Common_Enum as Color,
+  EEntityType_Common_Enum as EntityType,
+} from '#proxy/proto/CommonProto';
 import { EExpType_Exp_Enum as Experience } from '#proxy/proto/ExpProto';
 import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
 import { ShopType_Shop_Enum as Shop } from '#proxy/proto/ShopProto';
@@ -124,38 +128,39 @@ describe('recruiting', () => {
     await player.find('gashaponMainView/btn_10');
   });
 
-  it('calls one for nothing, then ten, until the promised red hero is there, and again from the rewards', async () => {
+  it('calls one for nothing and, from the rewards, ten more, with the promised red hero among them', async () => {
     const before = await agree();
     await player.tap('gashaponMainView/btn_1');
     await player.page.waitForTimeout(300);
     await player.keep('recruit-box');
     await seeRewards();
-    await player.keep('recruit-one');
-    await closeRewards();
     expect((await agree()).tickets).toBe(before.tickets);
 
-    // The second press of a hurried finger calls nobody.
+    await player.tap('commonRewardView/open_crystal_btn');
+    await expect.poll(calls, { timeout: PATIENCE }).toBe(11);
+    await seeRewards();
+    await player.keep('recruit-ten');
+    expect((await agree()).tickets).toBe(before.tickets - 10);
+    // A newcomer knows none of them, so that the promised one comes himself.
+    const colors = heroesOf(served).heroes.map(({ code }) => HeroLO.get(code)?.color ?? 0);
+    expect(Math.max(...colors)).toBeGreaterThanOrEqual(Color.EColorTypeRed);
+
+    await player.page.mouse.click(360, 1240);
+    await player.find('gashaponResultView/newcomerName');
+    await player.keep('recruit-newcomers');
+    await closeRewards();
+    await player.find('gashaponMainView/btn_10');
+    expect(player.errors).toEqual([]);
+  });
+
+  it('calls once for two presses of a hurried finger', async () => {
+    const before = calls();
     await player.tap('gashaponMainView/btn_10');
     await player.page.mouse.click(528, 1098);
     await seeRewards();
-    await player.keep('recruit-ten');
-    expect(calls()).toBe(11);
-    const red = await player.run(
-      () =>
-        [...(game.GashaponModule.Ins.temData?.s2c.rewardShow ?? [])].filter(({ type, code }) => {
-          const hero = game.HeroModule.Ins.heroList.find((own) => Number(own.code) === code);
-          return type === 3 && (hero?.color ?? 0) >= 6;
-        }).length,
-    );
-    expect(red).toBeGreaterThan(0);
-
-    await player.tap('commonRewardView/open_crystal_btn');
-    await expect.poll(calls, { timeout: PATIENCE }).toBe(21);
-    await seeRewards();
+    expect(calls()).toBe(before + 10);
     await closeRewards();
-    expect((await agree()).tickets).toBe(before.tickets - 20);
-    await player.keep('recruit-after');
-    expect(player.errors).toEqual([]);
+    await agree();
   });
 
   it('frees its buttons when a call is refused or lost', async () => {
@@ -178,5 +183,114 @@ describe('recruiting', () => {
       await closeRewards();
       await agree();
     }
+  });
+});
+
+describe('shops', () => {
+  const KINDS = [Shop.ShopTypeRefresh, Shop.ShopTypeMystery, Shop.ShopTypeDerma, Shop.ShopTypeHonour];
+  const slots = (type: Shop) =>
+    player.run(
+      (shop) =>
+        [...(game.ShopModule.Ins.infoOf(shop)?.buyRecords ?? [])].map(({ id, grid, num }) => ({
+          id,
+          grid,
+          num,
+        })),
+      type,
+    );
+  const bought = (list: { num: number }[]) => list.reduce((sum, { num }) => sum + num, 0);
+  const purchases = (type: Shop) => deeds(served, Deed.ShopBuyTimes, 'ever', type);
+
+  const enter = async (shopType: Shop) => {
+    await player.run((type) => game.ShopModule.Ins.getShopInfo(type), shopType);
+    await open('ShopRefreshView', { shopType });
+    await expect.poll(async () => (await slots(shopType)).length).toBeGreaterThan(3);
+  };
+
+  it('sell one for each press of a hurried finger, and tell how many are left', async () => {
+    for (const type of KINDS) {
+      await enter(type);
+      const before = await agree();
+      await player.tap('shopRefreshView/goodsButton');
+      const { x, y, width, height } = await player.find('shopBuyNumView/btn_buy');
+      await player.keep('shop-buy');
+      for (let press = 0; press < 2; press++) await player.page.mouse.click(x + width / 2, y + height / 2);
+      await expect.poll(async () => bought(await slots(type)), { timeout: PATIENCE }).toBe(1);
+      await expect.poll(() => isOpen('ShopBuyNumView')).toBe(false);
+      await closeRewards();
+      expect((await agree()).money).not.toEqual(before.money);
+      expect(purchases(type)).toBe(1);
+    }
+    expect(player.errors).toEqual([]);
+  });
+
+  it('have new goods for nothing, then for diamonds, also after a request was refused or lost', async () => {
+    const refresh = async () => {
+      await player.tap('shopRefreshView/btn_refresh');
+      await player.tap('commonTipsDialog/btn_confirm');
+    };
+    const state = (type: Shop) =>
+      player.run((shop) => {
+        const { count = 0, buyCount = 0 } = game.ShopModule.Ins.infoOf(shop) ?? {};
+        return [count, buyCount];
+      }, type);
+    for (const type of KINDS) {
+      await enter(type);
+      await player.page.waitForTimeout(1500);
+      await player.keep(`shop-${type}`);
+      for (let [free] = await state(type); free >= 0; free--) {
+        const [diamonds] = (await agree()).money;
+        await refresh();
+        await expect.poll(() => state(type)).toEqual(free ? [free - 1, 0] : [0, 1]);
+        expect((await agree()).money[0] < diamonds).toBe(free === 0);
+      }
+    }
+    for (const fault of ['refuse', 'close'] as const) {
+      const [, paid] = await state(Shop.ShopTypeHonour);
+      host.server.faults.plan(fault);
+      await refresh();
+      await expect.poll(() => host.server.faults.counts[fault]).toBeGreaterThan(0);
+      await expect
+        .poll(
+          async () => {
+            if ((await state(Shop.ShopTypeHonour))[1] === paid) await refresh();
+            return (await state(Shop.ShopTypeHonour))[1];
+          },
+          { interval: 1500, timeout: PATIENCE },
+        )
+        .toBeGreaterThan(paid);
+      await agree();
+    }
+  });
+
+  it('buy by themselves what the player has ticked, once for each refresh', async () => {
+    const type = Shop.ShopTypeRefresh;
+    await enter(type);
+    await player.tap('shopRefreshView/btn_autoBuy');
+    await player.tap('shopAutoBuyPanel/check_autoBuy');
+    await player.keep('shop-auto');
+    await player.tap('shopAutoBuyPanel/btn_save');
+    const ticked = () =>
+      player.run((shop) => [...(game.ShopModule.Ins.infoOf(shop)?.autoBuyInfo?.autoBuyIds ?? [])], type);
+    await expect.poll(async () => (await ticked()).length).toBe(1);
+    await expect.poll(() => isOpen('ShopAutoBuyPanel')).toBe(false);
+
+    // All that is there now, whatever it is.
+    const ids = (await slots(type)).map(({ id }) => id);
+    await player.run(([shop, all]) => game.ShopModule.Ins.setAutoBuyGoods(shop, all, () => {}), [
+      type,
+      ids,
+    ] as const);
+    await expect.poll(ticked).toEqual(ids);
+    const before = await agree();
+    await player.tap('shopRefreshView/check_autoBuy');
+    await expect.poll(async () => bought(await slots(type)), { timeout: PATIENCE }).toBe(ids.length);
+    await player.rest();
+    await player.keep('shop-sold-out');
+    await closeRewards();
+    const after = await agree();
+    expect(after.money).not.toEqual(before.money);
+    expect(purchases(type)).toBe(ids.length);
+    expect(player.errors).toEqual([]);
   });
 });

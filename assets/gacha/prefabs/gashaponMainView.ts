@@ -51,14 +51,14 @@ const freeMarks = [
 const above = (x: number) => ({ center: [x, undefined], bottom: 246, size: [320, 36], gap: 8 }) as const;
 const words = { fontSize: 24, outline: 3 } as const;
 
-const skip = checkBox('toggle_skip', '跳过动画', { bottom: 18, center: [10, undefined], size: [190, 80] });
+const skip = checkBox('toggle_skip', '跳过动画', { bottom: 18, center: [48, undefined], size: [260, 80] });
 // It stands on the floor.
 for (const part of skip.children ?? []) if (part && part.name === 'label') part.color = look.paper;
 
 const controls = group('controls', fill(), [
   row('whenFree', above(-ASIDE), [
-    timer('gp_height_free', { ...words, size: [112, 36], color: look.gold }),
-    caption('lb_after', '后免费', { ...words, size: [84, 36] }),
+    timer('gp_height_free', { ...words, size: [120, 36], color: look.gold, align: 'right' }),
+    caption('lb_after', '后免费', { ...words, size: [100, 36], align: 'left' }),
   ]),
   row('promise', above(ASIDE), [
     caption('promiseWords', '招募10次必得', { ...words, size: [170, 36], align: 'right' }),

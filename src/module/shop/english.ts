@@ -6,7 +6,7 @@ export default {
   神秘商店: 'Mystery',
   皮肤商店: 'Skins',
   荣耀商店: 'Honour',
-  '新货到啦，先到先得！': 'New goods! First come, first served!',
+  '新货到啦，先到先得！': 'New goods just came in!',
   暂时没有货物: 'No goods right now',
   过一会儿再来看看吧: 'Come back a little later',
   自动购买: 'Auto-buy',

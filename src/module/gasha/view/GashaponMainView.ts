@@ -32,6 +32,7 @@ import {
 import { drawCurrencies, SKIP_TAG, skipsBox } from '../drawAgain';
 import { entryOf, GashaponConfig } from '../GashaponConfig';
 import { EGashaEventType, GashaponModule } from '../GashaponModule';
+import { GashaponResultView } from '../views';
 import { TreasureBox } from './TreasureBox';
 
 type Times = 1 | 10;
@@ -59,6 +60,8 @@ export class GashaponMainView extends BaseView<{ type: Pool; race?: number } | u
     btn_close: GameButton,
     btn_help: GameButton,
     resourceBar: ResourceBarComponent,
+    controls: Node,
+    titleBar: Node,
     sp1: GameSpine,
     sp2: GameSpine,
     sp3: GameSpine,
@@ -82,6 +85,7 @@ export class GashaponMainView extends BaseView<{ type: Pool; race?: number } | u
   override initRunData(): void {
     this.isBusy = false;
     this.box.close();
+    this.showControls();
   }
 
   override updateView(): void {
@@ -121,6 +125,7 @@ export class GashaponMainView extends BaseView<{ type: Pool; race?: number } | u
       this.isBusy = this.box.isOpening;
     });
     this.hear(UIMgr.Ins, UIEventType.Open, this.onRewardsCome);
+    this.hear(UIMgr.Ins, UIEventType.Close, this.showControls);
     this.hear(UIMgr.Ins, UIEventType.OpenFailed, (name) => {
       if (name === CommonRewardView.name) this.onAnswered();
     });
@@ -198,16 +203,28 @@ export class GashaponMainView extends BaseView<{ type: Pool; race?: number } | u
     this.box.open(() => {
       GashaponModule.Ins.draw(entry.code, this.ui.toggle_skip.isChecked, () => this.onAnswered());
     });
+    this.showControls();
   }
 
   /** However it has ended, nothing stays dark or locked. The first time the rewards may still have to load. */
   private onAnswered(): void {
     this.isBusy = UIMgr.Ins.isOpen(CommonRewardView);
     if (!this.isBusy || UIMgr.Ins.isOpenAndShowed(CommonRewardView)) this.box.close();
+    this.showControls();
   }
 
   private onRewardsCome(name: string): void {
     if (name === CommonRewardView.name && !this.box.isOpening) this.box.close();
+    this.showControls();
+  }
+
+  /** The box and what comes out of it have the room to themselves. */
+  private showControls(): void {
+    const { controls, titleBar, resourceBar, btn_help, btn_close } = this.ui;
+    const isQuiet = [CommonRewardView, GashaponResultView].every((view) => !UIMgr.Ins.isOpen(view));
+    for (const node of [controls, titleBar, resourceBar.node, btn_help.node, btn_close.node]) {
+      node.active = isQuiet && !this.box.isInFront;
+    }
   }
 
   private onHelp(): void {

@@ -20,11 +20,6 @@ export class TreasureBox extends SubView {
     moment: Node,
     momentRays: Node,
     sparks: Node,
-    controls: Node,
-    titleBar: Node,
-    resourceBar: Node,
-    btn_help: Node,
-    btn_close: Node,
   });
   private place = { y: 0, scale: 1 };
   private onOpened: (() => void) | undefined;
@@ -43,10 +38,15 @@ export class TreasureBox extends SubView {
     return this.onOpened !== undefined;
   }
 
+  /** Whether it stands in front: it opens, or what is in it is still to come. */
+  get isInFront(): boolean {
+    return this.ui.moment.active;
+  }
+
   open(onOpened: () => void): void {
-    const { sp5, momentRays, sparks } = this.ui;
+    const { sp5, moment, momentRays, sparks } = this.ui;
     this.onOpened = onOpened;
-    this.setDark(true);
+    moment.active = true;
     tween(sp5.node).to(COMING, IN_FRONT, { easing: 'OutBack' }).start();
     tween(momentRays).by(40, { angle: -360 }).repeatForever().start();
     tween(sparks).to(0.4, { scale: 1.12 }).to(0.4, { scale: 0.92 }).repeatForever().start();
@@ -60,11 +60,11 @@ export class TreasureBox extends SubView {
   close(): void {
     this.onOpened = undefined;
     this.rest();
-    const { sp5, momentRays, sparks } = this.ui;
+    const { sp5, moment, momentRays, sparks } = this.ui;
     for (const node of [sp5.node, momentRays, sparks]) stopTweens(node);
     Object.assign(sp5.node, { y: this.place.y });
     sp5.node.setScale(this.place.scale);
-    this.setDark(false);
+    moment.active = false;
   }
 
   /** The room stays dark: the answer is still to come. */
@@ -79,11 +79,5 @@ export class TreasureBox extends SubView {
     clock.cancel(this.patience);
     this.ui.sp5.setCompleteListener(undefined);
     this.ui.sp5.play('daiji', true);
-  }
-
-  private setDark(on: boolean): void {
-    const { moment, controls, titleBar, resourceBar, btn_help, btn_close } = this.ui;
-    moment.active = on;
-    for (const node of [controls, titleBar, resourceBar, btn_help, btn_close]) node.active = !on;
   }
 }

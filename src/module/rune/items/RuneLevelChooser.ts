@@ -7,13 +7,13 @@ import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 
 /** Of one tab, and of the ground beyond them all. */
-const [TAB, EDGE] = [80, 20];
+const [TAB, EDGE] = [70, 20];
 const GROUND = 'rune/ui/fuwen_icon_lbxk2';
 const ALL = 'All';
 /** "All" is longer than a number. */
 const size = (words: string, [all, level]: readonly [number, number]) => (words === ALL ? all : level);
 
-/** Shows which level of runes a list holds. A tap opens the row in which another one is chosen. */
+/** Shows which level of runes a list holds. A tap puts the row of all levels in its place. */
 export class RuneLevelChooser extends BaseComponent {
   private readonly ui = this.parts({
     btn_filter: GameButton,
@@ -57,11 +57,16 @@ export class RuneLevelChooser extends BaseComponent {
   }
 
   toggle(): void {
-    this.ui.levelBg.active = !this.ui.levelBg.active;
+    this.open(!this.ui.levelBg.active);
   }
 
   hide(): void {
-    this.ui.levelBg.active = false;
+    this.open(false);
+  }
+
+  private open(isOpen: boolean): void {
+    this.ui.levelBg.active = isOpen;
+    this.ui.levelArea.active = !isOpen;
   }
 
   private choose(index: number, words: string): void {

@@ -100,7 +100,8 @@ export class HeroRuneSubView extends BaseView<HeroRuneData> {
     if (!this.isMyself) return;
     this.hear(runes, RuneModuleEventType.RunePutAndDown, this.onPutOn);
     this.hear(runes, RuneModuleEventType.RunePutDownEvent, this.onPutDown);
-    if (this.teamId) this.hear(HeroModule.Ins, EHeroEventType.GearUpdate, this.onTeam);
+    this.hear(runes, RuneModuleEventType.RuneListUpdate, this.refresh);
+    if (this.teamId) this.hear(HeroModule.Ins, EHeroEventType.GearUpdate, this.refresh);
   }
 
   override onClose(): void {
@@ -198,11 +199,12 @@ export class HeroRuneSubView extends BaseView<HeroRuneData> {
     this.chosen = undefined;
   }
 
-  private onTeam(): void {
-    const pos = this.chosen?.pos;
+  /** All may have changed, as after a lost answer; the place that was chosen stays so. */
+  private refresh(): void {
+    const before = this.cells.get(this.chosen?.pos ?? 0);
+    this.chosen = undefined;
     this.draw();
-    this.chosen = this.cells.get(pos ?? 0)?.data;
-    if (this.chosen) this.drawInfo(this.chosen);
+    if (before) this.choose(before.data);
   }
 
   private onReplace(): void {

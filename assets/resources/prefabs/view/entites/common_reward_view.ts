@@ -51,7 +51,7 @@ export default cover('commonRewardView', [
   caption('lb_close', '', { center: [0, undefined], bottom: 46, size: [600, 34], color: '#d5dbe6' }),
   group('block_node', fill()),
   group('repeat', { ...fill(), active: false }, [
-    resourceBar('resourceBar', { top: 20, center: [0, undefined] }),
+    resourceBar('resourceBar', { top: 20, center: [0, undefined], justify: 'center' }),
     row('bottom_bar', { bottom: 142, center: [0, undefined], size: [640, 90], gap: 24 }, [
       costButton('sure_btn', '', { kind: 'blue', size: [264, 88] }),
       costButton('open_crystal_btn', '', { kind: 'gold', size: [264, 88] }),

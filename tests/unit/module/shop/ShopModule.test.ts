@@ -1,0 +1,115 @@
+import '#module/features';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { ItemLO } from '#config/table/items';
+import { ShopLO } from '#config/table/shops';
+import type { RequestWaiter } from '#extension/socket/RequestWaiter';
+import { LogMgr } from '#framework/runtime/LogMgr';
+import { forgetSingles } from '#framework/runtime/single';
+import { RewardList } from '#framework/service/entity/RewardList';
+import { BagModule } from '#module/bag/BagModule';
+import { EntityDataParser } from '#module/common/entites/EntityDataParser';
+import { chooseGoods } from '#module/shop/chooseGoods';
+import { discountText } from '#module/shop/items/goodsPrice';
+import { tierPercent } from '#module/shop/items/ShopUIItem2';
+import { ShopModule, ShopModuleEventType } from '#module/shop/ShopModule';
+import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import {
+  BuyGoodsR_Shop_S2C,
+  GetShopInfoR_Shop_S2C,
+  ShopType_Shop_Enum as Shop,
+  type SShopInfo_Shop_S2C,
+} from '#proxy/proto/ShopProto';
+import { fillTable } from '../common/view/stage';
+import { FakeLine } from '../FakeLine';
+
+const COIN = 101;
+fillTable(ItemLO, [{ id: COIN, name: 'coin' }]);
+const limits = [1, 2, 3].map((id) => ({ id, type: 2, limit: [0, id] }));
+fillTable(ShopLO, limits);
+
+let line: FakeLine;
+let shops: ShopModule;
+let handled: unknown[][];
+
+beforeEach(() => {
+  forgetSingles();
+  vi.spyOn(LogMgr, 'log').mockReturnValue();
+  line = new FakeLine();
+  handled = [];
+  vi.spyOn(EntityDataParser.Ins, 'handleClientRewardAndCost').mockImplementation((...values) => {
+    handled.push(values);
+  });
+  shops = ShopModule.Ins;
+  shops.onLoad();
+});
+afterEach(() => vi.restoreAllMocks());
+
+it('keeps the shops apart, and tells of the one that has changed', () => {
+  const heard: number[] = [];
+  shops.addListener(ShopModuleEventType.SHOP_INFO_UPDATE, (_, values) =>
+    heard.push((values as [SShopInfo_Shop_S2C])[0].type),
+  );
+  const slots = (num: number) => [{ id: 2, grid: 1, num }];
+  line.receive(new GetShopInfoR_Shop_S2C(), { shopInfo: { type: 2, buyRecords: slots(1) } }, [{ type: 2 }]);
+  line.receive(new GetShopInfoR_Shop_S2C(), { shopInfo: { type: 9, buyRecords: slots(5) } }, [{ type: 9 }]);
+  expect(heard).toEqual([2, 9]);
+  expect(shops.curShopInfo?.type).toBe(9);
+  expect(shops.infoOf(2)?.type).toBe(2);
+  expect(shops.getPurchasedNum(2, 1)).toBe(1);
+});
+
+it('takes what was bought also from an answer that comes too late', () => {
+  const reply = {
+    clientReward: 'reward',
+    clientCost: 'cost',
+    shopInfo: { type: Shop.ShopTypeHonour, buyRecords: [] },
+  };
+  line.receive(new BuyGoodsR_Shop_S2C(), reply);
+  expect(handled[0].slice(0, 2)).toEqual(['reward', 'cost']);
+  expect(shops.infoOf(Shop.ShopTypeHonour)).toBe(reply.shopInfo);
+});
+
+it('buys once however often it is asked, until the answer or the end of waiting', () => {
+  const buy = () => shops.buy(2, 1, 1, 1);
+  buy();
+  buy();
+  expect(line.sent).toHaveLength(1);
+  const [[, , args]] = line.sent;
+  (args.at(-1) as RequestWaiter).fail({ reason: 'timeout' });
+  buy();
+  expect(line.sent).toHaveLength(2);
+});
+
+it('picks for the player what he has ticked, in the order of the slots, as long as the money lasts', () => {
+  const costs = RewardList.parserData([[EntityType.EEntityTypeItem, COIN, 60]]);
+  const goods = limits.map((row) => {
+    return { data: { ...row, costs } as unknown as ShopLO, shopType: 2, grid: row.id, buyNum: 1 };
+  });
+  BagModule.Ins.updateItemInfo([{ code: COIN, num: 100 }]);
+  // The first is sold out, the last can't be paid any more.
+  expect(chooseGoods(goods, [3, 2, 1])).toEqual([{ id: 2, num: 1, grid: 2 }]);
+  expect(chooseGoods(goods, [3])).toEqual([{ id: 3, num: 1, grid: 3 }]);
+});
+
+it.each([
+  ['', {}, false],
+  ['7.5折', { discountDisplay: 1, discountReview: 75 }, false],
+  ['', { discountDisplay: 1, discountReview: 0 }, false],
+  ['', { discountReview: 75 }, false],
+  ['8折', { discountDisplay: 1, discountReview: 80, wholeLifeDiscountReview: 50 }, true],
+  ['5折', { discountDisplay: 1, wholeLifeDiscountDisplay: 1, wholeLifeDiscountReview: 50 }, true],
+  ['', { wholeLifeDiscountDisplay: 1, wholeLifeDiscountReview: 50 }, false],
+])('writes "%s" for %o', (text, row, hasWholeLifeCard) => {
+  expect(discountText({ data: row as ShopLO, hasWholeLifeCard })).toBe(text);
+});
+
+it('prices goods by how many were bought', () => {
+  const tiers = [
+    [1, 3, 80],
+    [4, 6, 90],
+    [8, 0, 70],
+  ] as const;
+  expect([0, 2, 3, 5, 6, 7, 50].map((bought) => tierPercent(tiers, bought))).toEqual([
+    80, 80, 90, 90, 100, 70, 70,
+  ]);
+});
