@@ -425,7 +425,8 @@ export class LoginMgr extends Listener {
   /** The login is over a second after the adventure screen and the main view are both open. */
   private onViewOpened(_sender: UIMgr, [name]: [string]): void {
     if (name === LoginView.name) return;
-    if (!UIMgr.Ins.isOpen('HangUpView') || !UIMgr.Ins.isOpen('MainView')) return;
+    // One that is still on its way may never come.
+    if (!UIMgr.Ins.getView('HangUpView') || !UIMgr.Ins.getView('MainView')) return;
     const hasGame = SDKMgr.Ins.getPerformConfig(PerformType.MinGame, 0) && !hostPage.urlKV?.blockGuideGame;
     // Its own opening comes by here too.
     if (hasGame && findViewRef('MinGameFull') && !UIMgr.Ins.isOpen('MinGameFull')) {

@@ -68,6 +68,8 @@ beforeEach(() => {
   vi.spyOn(UIMgr.Ins, 'open').mockImplementation(((key: unknown) => void open.add(nameOf(key))) as never);
   vi.spyOn(UIMgr.Ins, 'close').mockImplementation((key) => void open.delete(nameOf(key)));
   vi.spyOn(UIMgr.Ins, 'isOpen').mockImplementation((key) => open.has(nameOf(key)));
+  vi.spyOn(UIMgr.Ins, 'getView').mockImplementation(((key: unknown) =>
+    open.has(nameOf(key as never)) ? {} : undefined) as never);
   vi.spyOn(PopMgr.Ins, 'show').mockReturnValue();
   vi.spyOn(SDKMgr.Ins, 'nodeRecord').mockReturnValue();
   vi.spyOn(AgentConfig.Ins, 'init').mockReturnValue();
