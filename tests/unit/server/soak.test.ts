@@ -3,6 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { WebSocket as NodeSocket } from 'ws';
+import { above } from '#core/above';
 import { AgentEventType } from '#core/agent/AgentEventType';
 import type { AgentMgr } from '#core/agent/AgentMgr';
 import { proofs } from '#core/agent/proofs';
@@ -27,9 +28,6 @@ vi.mock('#core/manager/GameMgr', () => ({ GameMgr: { Ins: { updateTimeDValue() {
 vi.mock('#core/sdk/SDKMgr', () => ({ SDKMgr: { Ins: { nodeRecord() {}, customReportError() {} } } }));
 vi.mock('#framework/view/PopMgr', () => ({ PopMgr: { Ins: { show() {} } } }));
 vi.mock('#framework/view/UIMgr', () => ({ UIMgr: { Ins: { close() {} } } }));
-vi.mock('#module/login/LoginMgr', () => ({
-  LoginMgr: { Ins: { loginStageType: 0, parseConfigDone: true } },
-}));
 vi.mock('#module/net/views', () => ({ NetRecontentView: 'NetRecontentView' }));
 vi.mock('#proxy/ProxyErrorParser', () => ({
   ProxyErrorParser: class {
@@ -96,6 +94,7 @@ let data: string;
 
 beforeEach(async () => {
   LogMgr.enabled = false;
+  above.login.hasTables = () => true;
   vi.spyOn(console, 'warn').mockReturnValue();
   vi.spyOn(console, 'error').mockReturnValue();
   Object.assign(proofs, settings);

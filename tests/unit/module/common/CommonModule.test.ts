@@ -1,3 +1,4 @@
+import { type MenuState, menuStates } from '#module/common/menuStates';
 import '#module/features';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { ModuleOpenLO, UnlockLO } from '#config/table/guide';
@@ -70,7 +71,7 @@ describe('main screens', () => {
       ['HangUpView', [7]],
     ]);
     expect(UIMgr.Ins.closeByLayerType).toHaveBeenCalledWith(UILayerType.View);
-    // No one has built this screen yet.
+    vi.spyOn(menuStates.get(Feature.Hero) as MenuState, 'isLock', 'get').mockReturnValue(true);
     shell.switchMainState(Feature.Hero);
     expect([shell.state, shell.isStateValid(Feature.Hero), shell.isStateValid(Feature.Risk)]).toEqual([
       ...[Feature.Risk, false, true],
