@@ -1,25 +1,147 @@
-import { SecondAchievementTaskLO, TaskLO } from '#config/table/tasks';
+import { DailyTaskBoxRewardLO, SecondAchievementLevelLO, WeekTaskBoxRewardLO } from '#config/table/tasks';
+import { List } from '#framework/runtime/List';
 import * as TaskProto from '#proxy/proto/TaskProto';
-import { TaskType_Task_Enum as TaskType } from '#proxy/proto/TaskProto';
+import { TaskType_Task_Enum as Kind } from '#proxy/proto/TaskProto';
+import { demand } from '../ErrorCode';
+import { onDeed } from '../game/deeds';
+import { type Amount, amountsOf, give } from '../game/entities';
 import { handlers } from '../game/handlers';
 import { atLogin } from '../game/loginInfo';
+import type { Player } from '../game/Player';
+import {
+  achievementLevel,
+  canClaim,
+  claim,
+  claimsOf,
+  KINDS,
+  recordOf,
+  scoreOf,
+  tasksOf,
+} from '../game/tasks/taskBook';
 
-/** Tasks that stand open, none of them begun. */
-function tasksOf(type: number) {
-  const rows = type === TaskType.SecondAchievement ? SecondAchievementTaskLO.store : TaskLO.store;
-  return [...rows.getValues()].filter((row) => row.type === type).map(({ code }) => ({ code }));
+/** Those who know their tasks. The others get all of them at the login. */
+const told = new WeakSet<Player>();
+
+const records = (player: Player, kind: Kind) =>
+  tasksOf(player, kind).map((row) => recordOf(player, kind, row));
+
+const boxes = (player: Player, kind: Kind) => ({
+  exp: scoreOf(player, kind),
+  boxTargeted: claimsOf(player, kind).boxes,
+});
+
+const achievements = (player: Player) => ({
+  ...achievementLevel(player),
+  levelTargeted: claimsOf(player, Kind.SecondAchievement).boxes,
+});
+
+function all(player: Player) {
+  told.add(player);
+  const tasks = Object.fromEntries(KINDS.map((kind) => [kind, { tasks: records(player, kind) }]));
+  const [dailyTask, weekTask] = [boxes(player, Kind.Daily), boxes(player, Kind.Week)];
+  return { tasks, dailyTask, weekTask, secondAchievementTask: achievements(player) };
 }
 
-const KINDS = [TaskType.Daily, TaskType.Week, TaskType.SecondAchievement];
-
-function all() {
-  const tasks = Object.fromEntries(KINDS.map((type) => [type, { tasks: tasksOf(type) }]));
-  return { tasks, dailyTask: {}, weekTask: {}, secondAchievementTask: { level: 1 } };
+/** The reply to a claim has no room for the score. */
+function tellScore(player: Player, kind: Kind): void {
+  if (kind === Kind.SecondAchievement) {
+    const { levelTargeted, ...level } = achievements(player);
+    const record = Object.assign(new TaskProto.SecondAchievementTask_Task_S2C(), level);
+    record.levelTargeted = List.from(levelTargeted);
+    player.push(new TaskProto.SecondAchievementTaskP_Task_S2C(), { secondAchievementTask: record });
+    return;
+  }
+  const { exp, boxTargeted } = boxes(player, kind);
+  const values = { exp, boxTargeted: List.from(boxTargeted) };
+  if (kind === Kind.Daily) {
+    const dailyTask = Object.assign(new TaskProto.DailyTask_Task_S2C(), values);
+    player.push(new TaskProto.DailyTaskP_Task_S2C(), { dailyTask, type: kind });
+  } else {
+    const weekTask = Object.assign(new TaskProto.WeekTask_Task_S2C(), values);
+    player.push(new TaskProto.WeekTaskP_Task_S2C(), { weekTask, type: kind });
+  }
 }
 
-atLogin(() => ({ taskInfo: all() }));
+/** Opens boxes by the scores that they ask for: all of them or, by a refusal, none. */
+function openBoxes(player: Player, kind: Kind, scores: Iterable<number>) {
+  const rows = (kind === Kind.Daily ? DailyTaskBoxRewardLO : WeekTaskBoxRewardLO).store;
+  const opened = claimsOf(player, kind).boxes;
+  const wanted = [...new Set(scores)];
+  const score = scoreOf(player, kind);
+  const content = wanted.flatMap((at): Amount[] => {
+    const row = [...rows].find(({ progress }) => progress === at);
+    demand(row && score >= at && !opened.includes(at));
+    return amountsOf(row.rewards);
+  });
+  demand(wanted.length);
+  opened.push(...wanted);
+  return give(player, content);
+}
+
+atLogin((player) => ({ taskInfo: all(player) }));
+
+onDeed((player, deed) => {
+  if (!told.has(player)) return;
+  const changed = KINDS.flatMap((kind) =>
+    tasksOf(player, kind)
+      .filter(({ subType }) => subType === deed)
+      .map((row) => recordOf(player, kind, row)),
+  ).filter(({ isTarget }) => !isTarget);
+  if (!changed.length) return;
+  const tasks = List.from(changed.map((record) => Object.assign(new TaskProto.Task_Task_S2C(), record)));
+  player.push(new TaskProto.TaskP_Task_S2C(), { tasks });
+});
 
 export default handlers(TaskProto, {
   GetTaskModuleInfo: all,
-  GetTaskInfo: (_player, { type }) => ({ tasks: tasksOf(type) }),
+  GetTaskInfo: (player, { type }) => ({ tasks: records(player, type) }),
+
+  GetTaskReward(player, { type, code }) {
+    const row = tasksOf(player, type).find((row) => row.code === code);
+    const clientReward = give(player, claim(player, type, row));
+    tellScore(player, type);
+    // In the place of an achievement now stands the next of its kind.
+    const next = tasksOf(player, type).find(({ subType, code: other }) =>
+      type === Kind.SecondAchievement ? subType === row?.subType : other === code,
+    );
+    return { clientReward, tasks: next ? [recordOf(player, type, next)] : [] };
+  },
+
+  GetTaskAllReward(player, { type }) {
+    demand(type === Kind.Daily || type === Kind.Week);
+    const ready = tasksOf(player, type).filter((row) => canClaim(player, type, row));
+    demand(ready.length);
+    const clientReward = give(
+      player,
+      ready.flatMap((row) => claim(player, type, row)),
+    );
+    tellScore(player, type);
+    return { clientReward, tasks: ready.map((row) => recordOf(player, type, row)) };
+  },
+
+  GetSecondAchievementTask: (player) => ({ secondAchievementTask: achievements(player) }),
+
+  GetSecondAchievementLevelReward(player, { level }) {
+    const { boxes: taken } = claimsOf(player, Kind.SecondAchievement);
+    const row = SecondAchievementLevelLO.get(level);
+    demand(row && level <= achievementLevel(player).level && !taken.includes(level));
+    taken.push(level);
+    return {
+      clientReward: give(player, amountsOf(row.rewards)),
+      secondAchievementTask: achievements(player),
+    };
+  },
+
+  GetDailyTask: (player) => ({ dailyTask: boxes(player, Kind.Daily) }),
+  GetWeekTask: (player) => ({ weekTask: boxes(player, Kind.Week) }),
+
+  ReceieveDailyTaskBoxReward(player, { pros }) {
+    const clientReward = openBoxes(player, Kind.Daily, pros);
+    return { clientReward, dailyTask: boxes(player, Kind.Daily) };
+  },
+
+  ReceieveWeekTaskBoxReward(player, { pros }) {
+    const clientReward = openBoxes(player, Kind.Week, pros);
+    return { clientReward, weekTask: boxes(player, Kind.Week) };
+  },
 });

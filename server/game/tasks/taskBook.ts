@@ -1,0 +1,112 @@
+import { SecondAchievementLevelLO, SecondAchievementTaskLO, TaskLO } from '#config/table/tasks';
+import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+import { EExpType_Exp_Enum as Experience } from '#proxy/proto/ExpProto';
+import { TaskType_Task_Enum as Kind } from '#proxy/proto/TaskProto';
+import { isTaskDone } from '#rules/growth/tasks';
+import { demand } from '../../ErrorCode';
+import { dayOf, weekOf } from '../days';
+import { deeds, type Span } from '../deeds';
+import { type Amount, amountsOf } from '../entities';
+import type { Player } from '../Player';
+import { part } from '../part';
+
+export type TaskRow = TaskLO | SecondAchievementTaskLO;
+
+interface Book {
+  readonly span: Span;
+  readonly points: Experience;
+  /** Another number begins a new page. */
+  readonly page: (now: number) => number;
+}
+
+/** The lists of tasks that the server keeps. */
+const books: Partial<Record<Kind, Book>> = {
+  [Kind.Daily]: { span: 'today', points: Experience.EExpTypeDailyTask, page: dayOf },
+  [Kind.Week]: { span: 'thisWeek', points: Experience.EExpTypeWeekTask, page: weekOf },
+  [Kind.SecondAchievement]: { span: 'ever', points: Experience.EExpTypeSecondAchievement, page: () => 0 },
+};
+
+export const KINDS: readonly Kind[] = [Kind.Daily, Kind.Week, Kind.SecondAchievement];
+
+/** What has been claimed. */
+interface Claims {
+  readonly page: number;
+  readonly tasks: number[];
+  /** The scores of opened boxes, or the levels whose reward was taken. */
+  readonly boxes: number[];
+}
+
+const own = part('Task', () => ({ claims: {} as Partial<Record<Kind, Claims>> }));
+
+function bookOf(kind: Kind): Book {
+  const book = books[kind];
+  demand(book);
+  return book;
+}
+
+export function claimsOf(player: Player, kind: Kind): Claims {
+  const { claims } = own(player);
+  const page = bookOf(kind).page(player.world.now);
+  const kept = claims[kind];
+  if (kept?.page === page) return kept;
+  const fresh: Claims = { page, tasks: [], boxes: [] };
+  claims[kind] = fresh;
+  return fresh;
+}
+
+/** Of the achievements that ask for the same, only the next one stands open; at last the last. */
+function standing(rows: readonly TaskRow[], claimed: readonly number[]): TaskRow[] {
+  return [...new Set(rows.map(({ subType }) => subType))].flatMap((deed) => {
+    const chain = rows.filter(({ subType }) => subType === deed);
+    return chain.find(({ code }) => !claimed.includes(code)) ?? chain.slice(-1);
+  });
+}
+
+export function tasksOf(player: Player, kind: Kind): TaskRow[] {
+  if (!books[kind]) return [];
+  if (kind !== Kind.SecondAchievement) return TaskLO.store.getValues().filter(({ type }) => type === kind);
+  return standing(SecondAchievementTaskLO.store.getValues(), claimsOf(player, kind).tasks);
+}
+
+const progress = (player: Player, kind: Kind, { subType }: TaskRow) =>
+  deeds(player, subType, bookOf(kind).span);
+
+export function recordOf(player: Player, kind: Kind, row: TaskRow) {
+  const isTarget = claimsOf(player, kind).tasks.includes(row.code);
+  return { code: row.code, key: progress(player, kind, row), isTarget };
+}
+
+export function canClaim(player: Player, kind: Kind, row: TaskRow): boolean {
+  if (claimsOf(player, kind).tasks.includes(row.code)) return false;
+  return isTaskDone(row.subType, progress(player, kind, row), row.target[0] ?? 0);
+}
+
+/** Notes a task as claimed; answers what it brings. */
+export function claim(player: Player, kind: Kind, row: TaskRow | undefined): Amount[] {
+  demand(row && canClaim(player, kind, row));
+  claimsOf(player, kind).tasks.push(row.code);
+  return amountsOf(row.rewards);
+}
+
+/** The points of all that has been claimed. */
+export function scoreOf(player: Player, kind: Kind): number {
+  const { points } = bookOf(kind);
+  const rows = kind === Kind.SecondAchievement ? SecondAchievementTaskLO : TaskLO;
+  return claimsOf(player, kind)
+    .tasks.flatMap((code) => amountsOf(rows.get(code)?.rewards))
+    .reduce(
+      (sum, [type, code, num]) => sum + (type === Entity.EEntityTypeExp && code === points ? num : 0),
+      0,
+    );
+}
+
+/** The level that the points of the achievements have reached, and those left over. */
+export function achievementLevel(player: Player): { level: number; exp: number } {
+  let [level, exp] = [1, scoreOf(player, Kind.SecondAchievement)];
+  for (;;) {
+    const need = SecondAchievementLevelLO.get(level)?.exp ?? 0;
+    if (exp < need || !SecondAchievementLevelLO.get(level + 1)) return { level, exp };
+    exp -= need;
+    level++;
+  }
+}
