@@ -10,6 +10,7 @@ import { World } from './game/World';
 import { agentScript } from './http/agentScript';
 import { Directory } from './http/Directory';
 import { hostOf, isForeign } from './http/origin';
+import { rechargeActions } from './http/Recharge';
 import { Connection } from './socket/Connection';
 import { Faults } from './socket/Faults';
 import { GAME_PATH, LOGIN_PATH } from './socket/paths';
@@ -57,7 +58,14 @@ export async function startServer(options: ServerOptions): Promise<RunningServer
   const accounts = new Accounts(join(data, 'accounts'), log);
   const world = new World(accounts, settings, random, log);
   world.isRich = options.rich ?? false;
-  const directory = new Directory(accounts, settings, faults, join(data, 'reports'), log);
+  const directory = new Directory(
+    accounts,
+    settings,
+    faults,
+    join(data, 'reports'),
+    log,
+    rechargeActions(world),
+  );
   const files = site ? new StaticFiles(site) : undefined;
   if (site) loadTables(site, log);
 

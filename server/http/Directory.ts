@@ -13,7 +13,7 @@ import { ReportLog } from './ReportLog';
 export const VERSION_PATH = '/get_versionInfoApi';
 export const SERVICE_PATH = '/game_api';
 
-interface Action {
+export interface Action {
   /** Only the client's signature opens it. */
   signed: boolean;
   answer(query: Query, host: string): object | Promise<object>;
@@ -32,7 +32,10 @@ export class Directory {
     private readonly faults: Faults,
     folder: string,
     private readonly log: (line: string) => void,
+    /** Further services at the same address. */
+    more: Record<string, Action> = {},
   ) {
+    Object.assign(this.actions, more);
     const who = ['account', 'sid', 'role_id', 'role_name', 'role_level'];
     this.funnel = new ReportLog(`${folder}/funnel.log`, ['node', 'nodeDesc', 'ext', ...who]);
     const where = ['username', 'name', 'version_time', 'last_events', 'user_agent'];

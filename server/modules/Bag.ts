@@ -61,6 +61,9 @@ export default handlers(BagProto, {
   UsePropBySort(player, { code, num }) {
     const content = open(player, code, num);
     const clientCost = take(player, [[ITEM, code, num]]);
+    if (itemOf(code, num).type === ItemType.EPropTypeCrystalTowerBox) {
+      countDeed(player, Deed.CrystalTowerOpenTowerBox, num);
+    }
     return { clientCost, clientReward: give(player, content), rewardShow: asRecords(content) };
   },
 

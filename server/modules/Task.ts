@@ -1,13 +1,15 @@
 import { DailyTaskBoxRewardLO, SecondAchievementLevelLO, WeekTaskBoxRewardLO } from '#config/table/tasks';
 import { List } from '#framework/runtime/List';
 import * as TaskProto from '#proxy/proto/TaskProto';
-import { TaskType_Task_Enum as Kind } from '#proxy/proto/TaskProto';
+import { TaskSubType_Task_Enum as Deed, TaskType_Task_Enum as Kind } from '#proxy/proto/TaskProto';
 import { demand } from '../ErrorCode';
-import { onDeed } from '../game/deeds';
+import { own as adventureOf } from '../game/adventure/state';
+import { deeds, onDeed, setDeed } from '../game/deeds';
 import { type Amount, amountsOf, give } from '../game/entities';
 import { handlers } from '../game/handlers';
 import { atLogin } from '../game/loginInfo';
 import type { Player } from '../game/Player';
+import { enrich } from '../game/richPlayer';
 import {
   achievementLevel,
   canClaim,
@@ -78,6 +80,10 @@ function openBoxes(player: Player, kind: Kind, scores: Iterable<number>) {
   return give(player, content);
 }
 
+enrich((player) => {
+  const { record } = adventureOf(player);
+  if (!deeds(player, Deed.HangUpSystemSection)) setDeed(player, Deed.HangUpSystemSection, record);
+});
 atLogin((player) => ({ taskInfo: all(player) }));
 
 onDeed((player, deed) => {

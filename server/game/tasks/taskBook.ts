@@ -78,7 +78,7 @@ export function recordOf(player: Player, kind: Kind, row: TaskRow) {
 
 export function canClaim(player: Player, kind: Kind, row: TaskRow): boolean {
   if (claimsOf(player, kind).tasks.includes(row.code)) return false;
-  return isTaskDone(row.subType, progress(player, kind, row), row.target[0] ?? 0);
+  return isTaskDone(row.subType, progress(player, kind, row), row.target?.[0] ?? 0);
 }
 
 /** Notes a task as claimed; answers what it brings. */

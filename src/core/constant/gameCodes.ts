@@ -120,9 +120,4 @@ export const CAN_LEVEL_TO_MODULEID: Readonly<Partial<Record<number, number>>> = 
   5: 10874,
 };
 
-/** Kinds of tasks whose progress is a rank, done when it is at most the target. */
-export const RANKING_TASK: readonly number[] = [
-  204, // ArenaChallengeRank
-  206, // TeamArenaChallengeRank
-  299, // HangUpSectionRank
-];
+export { RANKING_TASK } from '#rules/growth/tasks';

@@ -22,7 +22,7 @@ async function fetchText(url: string, init: { method: string; body?: string }) {
 
 /** Everything but ideographs, ASCII letters and digits. */
 const SPECIAL = /[^\u4E00-\u9FA5a-zA-Z0-9]/;
-const SECRET_VALUES = /([?&](?:token|password)=)[^&]*/gi;
+const SECRET_VALUES = /([?&](?:token|password|session_key)=)[^&]*/gi;
 
 /** All of the client's HTTP traffic. Retries are the callers'. */
 export class HttpMgr extends Listener {

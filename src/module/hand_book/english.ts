@@ -12,4 +12,5 @@ export default {
   '积分达到${0}可领取': 'It takes ${0} star points',
   '我的积分：${0}': 'Your star points: ${0}',
   待领取: 'Soon',
+  已领取: 'Claimed',
 };

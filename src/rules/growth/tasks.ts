@@ -1,13 +1,13 @@
 import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/task/TaskSubType';
 
 /** What tasks count as a rank: done when it is at most the target. */
-const RANKS: readonly number[] = [
+export const RANKING_TASK: readonly number[] = [
   Deed.ArenaChallengeRank,
   Deed.TeamArenaChallengeRank,
   Deed.HangUpSectionRank,
 ];
 
-export const isRankTask = (kind: number): boolean => RANKS.includes(kind);
+export const isRankTask = (kind: number): boolean => RANKING_TASK.includes(kind);
 
 /** Rank 0 is none yet. */
 export function isTaskDone(kind: number, progress: number, target: number): boolean {

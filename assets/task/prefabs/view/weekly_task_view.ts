@@ -1,0 +1,3 @@
+import { scorePage } from '../../scorePage';
+
+export default scorePage('weekly_task_view');

@@ -1,0 +1,26 @@
+/** A purchase from the tap on its price until it is handed over. */
+export interface PurchaseVO {
+  readonly count: number;
+  readonly itemId: number;
+  readonly itemSDKId: string;
+  readonly itemName: string;
+  readonly itemPrice: number;
+  readonly gold: number;
+  readonly goldEx: number;
+  readonly price_currency_code: string;
+  readonly action: string;
+  readonly isMonthCard: boolean;
+  readonly playerName: string;
+  readonly playerId: number;
+  readonly serverId: string;
+  readonly serverName: string;
+  readonly type: number;
+  readonly userID: string;
+  readonly code: string;
+  readonly modulePayExt: object;
+  readonly purchaseCB?: () => void;
+  orderID: string;
+  orderDt?: number;
+  sdkExt?: unknown;
+  prepare_id?: string;
+}

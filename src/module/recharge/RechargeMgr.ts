@@ -1,0 +1,171 @@
+import { AgentConfig } from '#core/agent/AgentConfig';
+import { AgentMgr } from '#core/agent/AgentMgr';
+import { HostType } from '#core/agent/HostType';
+import { PerformType } from '#core/constant/PerformType';
+import { GameHttp, GameHttpMethodType } from '#core/http/GameHttp';
+import { SDKMgr } from '#core/sdk/SDKMgr';
+import { SDKMgrEvents } from '#core/sdk/SDKMgrEvents';
+import { TimerManager } from '#core/utils/time/TimerManager';
+import { HttpMgr } from '#extension/http/HttpMgr';
+import { Dictionary } from '#framework/runtime/Dictionary';
+import { i18n } from '#framework/runtime/i18n';
+import { Listener } from '#framework/runtime/Listener';
+import { single } from '#framework/runtime/single';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { PlayerModule } from '#module/player/PlayerModule';
+import { answered } from './askRecharge';
+import type { GoodsInfo } from './GoodsInfo';
+import { hostPayload } from './hostPayload';
+import { orderParams } from './orderParams';
+import type { PurchaseVO } from './PurchaseVO';
+import { RechargeModule } from './RechargeModule';
+import { RechargeView } from './views';
+
+interface OrderReply {
+  status?: string;
+  data?: { order_id: string; order_time?: number; ext?: unknown; prepare_id?: string };
+}
+
+/** Seconds between two purchases. */
+const PAUSE = 2;
+/** The service pays an order once, however often it is asked to. */
+const PAY_TRIES = 3;
+
+/** Everything that is paid for with money starts here. The game server delivers it. */
+export class RechargeMgr extends Listener {
+  static get Ins(): RechargeMgr {
+    return single(RechargeMgr);
+  }
+
+  private _lastGetOrderTime = 0;
+
+  constructor() {
+    super();
+    SDKMgr.Ins.addListener(SDKMgrEvents.PayCB, this.sdkPayCallback, this);
+  }
+
+  openRechargeView(): void {
+    UIMgr.Ins.open(RechargeView, UILayerType.View);
+  }
+
+  getGoodList(): void {
+    const { platform, osCode, selectServer } = AgentMgr.Ins;
+    const server = String(selectServer?.s_id ?? '');
+    const params = new Dictionary<string, string | number>()
+      .add('action', 'pay_goods_list')
+      .add('os_code', osCode)
+      .add('platform', platform)
+      .add('area', server)
+      .add('server_id', server)
+      .add('playerId', String(PlayerModule.Ins.playerInfo?.playerId ?? ''));
+    const take = answered<{ data?: GoodsInfo[] }>((reply) => {
+      if (reply) RechargeModule.Ins.updateGooldList(reply);
+      else this.logWarning('商品信息解析异常');
+    });
+    GameHttp.get(HostType.Recharge, params, take);
+  }
+
+  purchase(goods: GoodsInfo, type = 0, code = '', modulePayExt: object = {}, purchaseCB?: () => void): void {
+    this.log('purchase', goods.id, goods.product_id);
+    if (SDKMgr.Ins.getPerformConfig(PerformType.BlockRecharge, 0)) {
+      PopMgr.Ins.show(i18n('暂未开启'));
+      return;
+    }
+    const now = Math.floor(TimerManager.getServerTime());
+    if (this._lastGetOrderTime && now - this._lastGetOrderTime < PAUSE) {
+      PopMgr.Ins.show(i18n('支付中，请稍后再试'));
+      return;
+    }
+    this._lastGetOrderTime = now;
+    if (RechargeModule.Ins.purchaseInfo) {
+      PopMgr.Ins.addMidMsg(i18n('有未完成的支付，请等待结果'));
+      return;
+    }
+    const { selectServer, account } = AgentMgr.Ins;
+    const player = PlayerModule.Ins.playerInfo;
+    const purchase: PurchaseVO = {
+      ...{ count: 1, itemId: goods.id, itemSDKId: goods.product_id, itemName: goods.product_name },
+      ...{ itemPrice: goods.price, gold: goods.diamond, goldEx: 0, action: goods.action ?? 'buy' },
+      price_currency_code: goods.price_currency_code ?? '',
+      isMonthCard: goods.isMonthCard === true,
+      playerName: player?.name ?? '',
+      playerId: player?.playerId ?? 0,
+      serverId: String(selectServer?.s_id ?? ''),
+      serverName: selectServer?.list_name ?? '',
+      ...{ type, userID: account, code, modulePayExt, purchaseCB, orderID: '' },
+    };
+    RechargeModule.Ins.purchaseInfo = purchase;
+    this.getOrder(purchase);
+  }
+
+  /** The goods have come, whatever became of the payment's own answer. */
+  onDelivered(orderId: string): void {
+    const { purchaseInfo } = RechargeModule.Ins;
+    if (orderId && purchaseInfo?.orderID === orderId) this.buyFinish(purchaseInfo, true);
+  }
+
+  private getOrder(purchase: PurchaseVO): void {
+    const take = answered<OrderReply>((reply) => {
+      // Another purchase, or another player, may wait by now.
+      if (!isPending(purchase)) return;
+      if (reply?.status !== 'ok' || !reply.data?.order_id) {
+        RechargeModule.Ins.purchaseInfo = undefined;
+        PopMgr.Ins.addMidMsg(i18n('获取订单失败'));
+        return;
+      }
+      const { order_id: orderID, order_time: orderDt, ext: sdkExt, prepare_id } = reply.data;
+      Object.assign(purchase, { orderID, orderDt, sdkExt, prepare_id });
+      if (AgentConfig.Ins.useThirdSystem) this.sdkPurchase(purchase);
+      else this.testBuy(purchase, PAY_TRIES);
+    });
+    GameHttp.get(HostType.Recharge, orderParams(purchase), take);
+  }
+
+  private sdkPurchase(purchase: PurchaseVO): void {
+    SDKMgr.Ins.sdk.purchase(hostPayload(purchase));
+    this.buyFinish(purchase, true);
+  }
+
+  /** Completes the order without any money. */
+  private testBuy(purchase: PurchaseVO, tries: number): void {
+    const { osCode, platform } = AgentMgr.Ins;
+    const params = new Dictionary<string, string | number>()
+      .add('action', 'test_pay')
+      .add('order_id', purchase.orderID)
+      .add('product_id', purchase.itemId)
+      .add('playerID', String(purchase.playerId || ''))
+      .add('server_id', purchase.serverId)
+      .add('money', String(purchase.itemPrice))
+      .add('os_code', osCode)
+      .add('platform', platform)
+      .add('code', purchase.code)
+      .add('pt_id', AgentConfig.Ins.PtId);
+    params.add('sign', GameHttp.calSign(params, GameHttpMethodType.Get));
+    const take = answered<{ msg?: string }>((reply) => {
+      if (!isPending(purchase)) return;
+      if (reply?.msg) this.buyFinish(purchase, reply.msg === 'success');
+      else if (tries > 1) this.testBuy(purchase, tries - 1);
+      else {
+        this.buyFinish(purchase, true);
+        PopMgr.Ins.addMidMsg(i18n('没有收到支付结果，已支付的商品会自动送达'));
+        this.getGoodList();
+      }
+    });
+    HttpMgr.Ins.get(AgentConfig.Ins.getHost(HostType.Recharge) ?? '', take, params);
+  }
+
+  private buyFinish(purchase: PurchaseVO, isGood: boolean): void {
+    RechargeModule.Ins.purchaseInfo = undefined;
+    if (!isGood) PopMgr.Ins.addMidMsg(i18n('充值失败'));
+    purchase.purchaseCB?.();
+  }
+
+  private sdkPayCallback(_sender: unknown, [answer]: [{ payResult?: number } | undefined]): void {
+    const hasFailed = Number(answer?.payResult) < 0;
+    PopMgr.Ins.addMidMsg(i18n(hasFailed ? '兑换失败' : '兑换成功，请稍后查收邮件'));
+  }
+}
+
+const isPending = (purchase: PurchaseVO) => RechargeModule.Ins.purchaseInfo === purchase;

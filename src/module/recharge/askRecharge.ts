@@ -1,0 +1,18 @@
+import type { HttpCallback } from '#extension/http/HttpMgr';
+import { clock } from '#framework/runtime/Clock';
+import { tryReadJson } from '#framework/runtime/tryReadJson';
+
+const PATIENCE = 10_000;
+
+/** Hears of a request exactly once: its answer, or nothing when it fails, can't be read or never comes. */
+export function answered<T>(done: (reply: T | undefined) => void): HttpCallback {
+  let isOpen = true;
+  const finish = (text?: string) => {
+    if (!isOpen) return;
+    isOpen = false;
+    clock.cancel(timer);
+    done(tryReadJson<T>(text));
+  };
+  const timer = clock.after(PATIENCE, () => finish());
+  return (_error, text) => finish(text);
+}

@@ -1,0 +1,390 @@
+import {
+  DailyTaskBoxRewardLO,
+  SecondAchievementTaskLO,
+  TaskLO,
+  WeekTaskBoxRewardLO,
+} from '#config/table/tasks';
+import { SDKMgr } from '#core/sdk/SDKMgr';
+import { RequestWaiter } from '#extension/socket/RequestWaiter';
+import { BaseModule } from '#framework/runtime/BaseModule';
+import { Dictionary } from '#framework/runtime/Dictionary';
+import { i18n } from '#framework/runtime/i18n';
+import { List } from '#framework/runtime/List';
+import { MVCRegister } from '#framework/runtime/MVCRegister';
+import { PoolMgr } from '#framework/runtime/PoolMgr';
+import { single } from '#framework/runtime/single';
+import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { JumpMgr } from '#framework/service/JumpMgr';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { BattleModule } from '#module/battle/BattleModule';
+import { BattleModuleEventType } from '#module/battle/BattleModuleEventType';
+import { CommonModule } from '#module/common/CommonModule';
+import { HangUpModule } from '#module/hangup/HangUpModule';
+import { HangUpModuleEventType } from '#module/hangup/HangUpModuleEventType';
+import { NoticeType } from '#module/notice/NoticeType';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import {
+  type DailyTask_Task_S2C,
+  GetTaskInfo_Task_C2S,
+  GetTaskReward_Task_C2S,
+  type Task_Task_S2C,
+  TaskType_Task_Enum as TaskType,
+  type WeekTask_Task_S2C,
+} from '#proxy/proto/TaskProto';
+import { FriendProxy } from '#proxy/proxy/FriendProxy';
+import { TaskProxy } from '#proxy/proxy/TaskProxy';
+import { hearTaskServer } from './hearTaskServer';
+import {
+  type TaskEvents,
+  TaskPopType,
+  TaskViewType,
+  TaskModuleEventType as Told,
+} from './TaskModuleEventType';
+import { Thresholds } from './Thresholds';
+import { SecondAchievementInfoVO } from './Vos/SecondAchievementInfoVO';
+import { TaskAchievePopInfoVo } from './Vos/TaskAchievePopInfoVo';
+import { TaskVO } from './Vos/TaskVO';
+import { TaskPopMsgView, TaskView } from './views';
+
+type Tasks = Dictionary<number, TaskVO>;
+type Records = List<Task_Task_S2C>;
+type BoxType = TaskType.Daily | TaskType.Week;
+
+/** What follows when tasks of a type have changed. */
+const news = {
+  [TaskType.Daily]: [Told.UpdateTaskViewByTaskRefresh, NoticeType.Task_Daily],
+  [TaskType.Week]: [Told.WeekTaskListInfoUpdate, NoticeType.Task_Weekly],
+  [TaskType.SecondAchievement]: [Told.UpdateAchievementViewByTaskRefresh, NoticeType.Task_SecondAchievemen],
+  [TaskType.FishingDaily]: [Told.FishingDailyTaskInfoUpdate, NoticeType.FishingDailyTask],
+  [TaskType.FishingGearBreakthrough]: [Told.FishingEquipTaskInfoUpdate, 0],
+  [TaskType.FisherBreakthrough]: [Told.FishingLevelTaskInfoUpdate, 0],
+} as const;
+const FISHING_ORDERS = 3;
+/** Nobody tells whether the player has really shared. */
+const SHARE_TIME = 2;
+
+/** All tasks, how far they are, and what there is to claim. */
+@MVCRegister
+export class TaskModule extends BaseModule<TaskEvents> {
+  static get Ins(): TaskModule {
+    return single(TaskModule);
+  }
+
+  /** So many boxes has a day, and a week. */
+  static readonly BOX_NUM = 5;
+
+  readonly taskAllInfo = new Dictionary<TaskType, Tasks>();
+  secAchInfo: SecondAchievementInfoVO | undefined;
+  readonly taskPopInfoQueue = new List<TaskAchievePopInfoVo>();
+  private _dailyTaskInfo: DailyTask_Task_S2C | undefined;
+  private _weekTask: WeekTask_Task_S2C | undefined;
+  /** Toasts that wait for the end of a battle, by its type. */
+  private readonly held = new Map<number, TaskAchievePopInfoVo[]>();
+  private readonly thresholds = new Thresholds();
+  /** Claims that are on their way. */
+  private readonly asked = new Set<string>();
+
+  override onLoad(): void {
+    hearTaskServer(this);
+  }
+
+  override onEnterGame(): void {
+    const { Task_Main, Task_SecondAchievemen, Task_Daily, Task_Weekly } = NoticeType;
+    this.secAchInfo = new SecondAchievementInfoVO(() => {
+      this.dispatchEvent(Told.UpdateAchievementInfo);
+      NoticeMgr.Ins.updateNotice(Task_SecondAchievemen);
+    });
+    JumpMgr.Ins.addModuleJumpConfig(Feature.Task, this.openTaskView, this);
+    NoticeMgr.Ins.setChildType(Task_Main, [Task_SecondAchievemen, Task_Daily, Task_Weekly]);
+    NoticeMgr.Ins.registerCB(Task_SecondAchievemen, this.SecondAchievemenTaskRp, this, Feature.Task);
+    NoticeMgr.Ins.registerCB(Task_Daily, this.checkDailyTaskRp, this, Feature.Task);
+    NoticeMgr.Ins.registerCB(Task_Weekly, this.checkWeeklyTaskRp, this, Feature.Task);
+    this.hear(BattleModule.Ins, BattleModuleEventType.OneBattleOver, this.releaseToasts);
+    this.hear(HangUpModule.Ins, HangUpModuleEventType.ChallengeInfoUpdate, () => {
+      if (!this._dailyTaskInfo && !this._weekTask && this.isUnlocked) this.requestAll();
+    });
+  }
+
+  override onUpdateData(): void {
+    this.requestAll();
+  }
+
+  override onExitGame(): void {
+    JumpMgr.Ins.remoModuleJumpConfig(Feature.Task, this.openTaskView);
+    const { Task_SecondAchievemen, Task_Daily, Task_Weekly } = NoticeType;
+    for (const type of [Task_Daily, Task_Weekly, Task_SecondAchievemen]) NoticeMgr.Ins.removeCB(type);
+    this.taskPopInfoQueue.clear();
+    this.held.clear();
+    this.secAchInfo = undefined;
+    this._dailyTaskInfo = undefined;
+    this._weekTask = undefined;
+    this.taskAllInfo.clear();
+    this.thresholds.clear();
+    this.asked.clear();
+  }
+
+  get dailyTaskInfo(): DailyTask_Task_S2C | undefined {
+    return this._dailyTaskInfo;
+  }
+  set dailyTaskInfo(value: DailyTask_Task_S2C | undefined) {
+    this._dailyTaskInfo = value;
+    NoticeMgr.Ins.updateNotice(NoticeType.Task_Daily);
+    this.dispatchEvent(Told.DailyTaskInfoUpdate);
+  }
+
+  get weekTask(): WeekTask_Task_S2C | undefined {
+    return this._weekTask;
+  }
+  set weekTask(value: WeekTask_Task_S2C | undefined) {
+    this._weekTask = value;
+    NoticeMgr.Ins.updateNotice(NoticeType.Task_Weekly);
+    this.dispatchEvent(Told.WeekTaskBaseInfoUpdate);
+  }
+
+  // --- what the server tells ---
+
+  initTaskData(tasks: Dictionary<number, { tasks: Records }>): void {
+    for (const [type, list] of tasks) this.replace(Number(type), list.tasks);
+    this.thresholds.rebuild(this.tasksOf(TaskType.SecondAchievement));
+  }
+
+  /** Without a type each record goes to that of its own row. Only pushed progress raises toasts. */
+  update(records: Records | undefined, type?: TaskType, showTip = false): void {
+    const byType = new Map<TaskType, Records>();
+    for (const record of records ?? []) {
+      const code = Number(record.code);
+      const own = type || (TaskLO.get(code) ?? SecondAchievementTaskLO.get(code))?.type;
+      if (!own) {
+        this.logWarning('找不到任务配置，任务code = ', code);
+        continue;
+      }
+      const group = byType.get(own) ?? new List<Task_Task_S2C>();
+      byType.set(own, group.add(record));
+    }
+    for (const [own, group] of byType) this.file(group, own, showTip);
+  }
+
+  /** In the place of a claimed achievement stands the next one. */
+  takeClaimed(records: Records, request: GetTaskReward_Task_C2S | undefined): void {
+    const [next] = records;
+    if (request && Number(request.type) === TaskType.SecondAchievement && next) {
+      const tasks = this.tableOf(TaskType.SecondAchievement);
+      const task = tasks.remove(Number(request.code));
+      if (task) {
+        task.update(next, TaskType.SecondAchievement);
+        tasks.add(task.code, task);
+      }
+    }
+    this.update(records, request?.type);
+    // A late answer doesn't tell which one was claimed.
+    if (!request) this.fetch(TaskType.SecondAchievement);
+  }
+
+  // --- requests ---
+
+  fetch(type: TaskType, done?: () => void): void {
+    this.tableOf(type);
+    const request = Object.assign(new GetTaskInfo_Task_C2S(), { type });
+    const onReply = ({ tasks }: { tasks: Records }) => {
+      this.replace(type, tasks);
+      done?.();
+    };
+    TaskProxy.Ins.GetTaskInfoRequest(request, [request, onReply]);
+  }
+
+  GetTaskReward(type: TaskType, code: number, showReward = true): void {
+    const request = Object.assign(new GetTaskReward_Task_C2S(), { type, code });
+    this.claim(`${type}_${code}`, type, (waiter) =>
+      TaskProxy.Ins.GetTaskRewardRequest(request, [request, showReward, waiter]),
+    );
+  }
+
+  GetTaskAllReward(type: TaskType): void {
+    this.claim(`${type}`, type, (waiter) =>
+      TaskProxy.Ins.GetTaskAllRewardRequest({ type }, [{ type }, waiter]),
+    );
+  }
+
+  GetSecondAchievementTask(): void {
+    TaskProxy.Ins.GetSecondAchievementTaskRequest([]);
+  }
+
+  GetSecondAchievementLevelReward(level: number): void {
+    this.claim(`level${level}`, TaskType.SecondAchievement, (waiter) =>
+      TaskProxy.Ins.GetSecondAchievementLevelRewardRequest({ level }, [waiter]),
+    );
+  }
+
+  /** Opens all boxes that the score has reached. */
+  openBoxes(type: BoxType): void {
+    const pros = this.readyBoxes(type);
+    if (!pros.length) return;
+    this.claim(`boxes${type}`, type, (waiter) => {
+      if (type === TaskType.Daily) TaskProxy.Ins.ReceieveDailyTaskBoxRewardRequest({ pros, type }, [waiter]);
+      else TaskProxy.Ins.ReceieveWeekTaskBoxRewardRequest({ pros, type }, [waiter]);
+    });
+  }
+
+  shareWithFriends(): void {
+    SDKMgr.Ins.sdk.share({ type: 0 });
+    TimeMgr.callLater(SHARE_TIME, () => FriendProxy.Ins.FakeFriendShareRequest([]));
+  }
+
+  // --- toasts ---
+
+  showPop(info: TaskAchievePopInfoVo): void {
+    this.taskPopInfoQueue.add(info);
+    UIMgr.Ins.open(TaskPopMsgView, UILayerType.PopTip);
+  }
+
+  // --- what there is to claim ---
+
+  /** In the order in which they came. */
+  tasksOf(type: TaskType): TaskVO[] {
+    return this.taskAllInfo.get(type)?.getValues() ?? [];
+  }
+
+  getFishingDailyTask(): Tasks | undefined {
+    return this.taskAllInfo.get(TaskType.FishingDaily);
+  }
+
+  /** The scores of the boxes that can be opened. */
+  readyBoxes(type: BoxType): number[] {
+    const info = type === TaskType.Daily ? this._dailyTaskInfo : this._weekTask;
+    if (!info) return [];
+    const rows = [...(type === TaskType.Daily ? DailyTaskBoxRewardLO : WeekTaskBoxRewardLO).store];
+    const opened = [...(info.boxTargeted ?? [])].map(Number);
+    return rows
+      .slice(0, TaskModule.BOX_NUM)
+      .map(({ progress }) => progress)
+      .filter((progress) => Number(info.exp ?? 0) >= progress && !opened.includes(progress));
+  }
+
+  checkDailyTaskRp(): boolean {
+    return this._dailyTaskInfo !== undefined && this.hasReward(TaskType.Daily);
+  }
+
+  checkWeeklyTaskRp(): boolean {
+    return this._weekTask !== undefined && this.hasReward(TaskType.Week);
+  }
+
+  SecondAchievemenTaskRp(): boolean {
+    return this.tasksOf(TaskType.SecondAchievement).some(isReady) || this.checkAchievementLevelRp();
+  }
+
+  checkAchievementLevelRp(): boolean {
+    return this.getReceiveLevel() !== 0;
+  }
+
+  /** The lowest level whose reward waits, or 0. */
+  getReceiveLevel(): number {
+    const { level = 0, levelTargeted } = this.secAchInfo ?? {};
+    for (let i = 1; i <= level; i++) if (!levelTargeted?.contains(i)) return i;
+    return 0;
+  }
+
+  private get isUnlocked(): boolean {
+    return UnlockMgr.Ins.checkPass(Feature.Task).allow;
+  }
+
+  private hasReward(type: BoxType): boolean {
+    return this.tasksOf(type).some(isReady) || this.readyBoxes(type).length > 0;
+  }
+
+  private tableOf(type: TaskType): Tasks {
+    const tasks = this.taskAllInfo.get(type) ?? new Dictionary<number, TaskVO>();
+    if (!this.taskAllInfo.contains(type)) this.taskAllInfo.add(type, tasks);
+    return tasks;
+  }
+
+  /** The server's whole list: what it no longer names is gone. */
+  private replace(type: TaskType, records: Records): void {
+    if (!records?.length) return;
+    const tasks = this.tableOf(type);
+    const named = new Set([...records].map(({ code }) => Number(code)));
+    for (const code of tasks.getKeys()) if (!named.has(Number(code))) tasks.remove(code);
+    this.update(records, type);
+  }
+
+  private file(records: Records, type: TaskType, showTip: boolean): void {
+    const tasks = this.tableOf(type);
+    if (type === TaskType.FishingDaily && records.length === FISHING_ORDERS) tasks.clear();
+    for (const record of records) {
+      const known = tasks.get(Number(record.code));
+      const task = known ?? new TaskVO();
+      task.update(record, type);
+      if (!known) tasks.add(task.code, task);
+      this.dispatchEvent(Told.UpdateOneTaskInfo, task);
+      if (known && showTip) this.announce(task);
+    }
+    const [event, notice] = news[type as keyof typeof news] ?? [];
+    if (event) this.dispatchEvent(event, records);
+    if (notice) NoticeMgr.Ins.updateNotice(notice);
+  }
+
+  private announce(task: TaskVO): void {
+    const goal = this.thresholds.take(task);
+    const { config } = task;
+    if (!goal || !config || !this.isUnlocked || task.isTarget) return;
+    const isAchievement = config.type === TaskType.SecondAchievement;
+    const tab = config.type === TaskType.Daily ? TaskViewType.DailyTask : TaskViewType.WeeklyTask;
+    const info = Object.assign(PoolMgr.impl(TaskAchievePopInfoVo), {
+      titleStr: isAchievement ? i18n('成就任务') : config.name,
+      descStr: goal.desc,
+      code: task.code,
+      popType: TaskPopType.Task,
+      jumpCode: isAchievement ? TaskViewType.Achievement : tab,
+      curValue: task.key,
+      maxValue: goal.target?.[0] ?? 0,
+    });
+    const { battleType } = config;
+    if (battleType) this.held.set(battleType, [...(this.held.get(battleType) ?? []), info]);
+    else this.showPop(info);
+  }
+
+  private releaseToasts(uuid: string): void {
+    const battleType = BattleModule.Ins.getBattleByUUID(uuid)?.battleType;
+    if (battleType === undefined || !this.isUnlocked) return;
+    const toasts = this.held.get(battleType) ?? [];
+    this.held.delete(battleType);
+    for (const info of toasts) this.showPop(info);
+  }
+
+  /** A second press while the first is on its way does nothing. A lost answer leaves open what was claimed. */
+  private claim(key: string, type: TaskType, send: (waiter: RequestWaiter) => void): void {
+    if (this.asked.has(key)) return;
+    this.asked.add(key);
+    const end = () => this.asked.delete(key);
+    const onFailure = ({ reason }: { reason: string }) => {
+      end();
+      if (reason === 'timeout') this.refresh(type);
+    };
+    send(new RequestWaiter(end, onFailure));
+  }
+
+  private refresh(type: TaskType): void {
+    this.fetch(type);
+    if (type === TaskType.SecondAchievement) this.GetSecondAchievementTask();
+    if (type === TaskType.Daily) TaskProxy.Ins.GetDailyTaskRequest({ type }, []);
+    if (type === TaskType.Week) TaskProxy.Ins.GetWeekTaskRequest({ type }, []);
+  }
+
+  private requestAll(): void {
+    const { Daily, SecondAchievement, Week, FishingDaily, FishingGearBreakthrough } = TaskType;
+    for (const type of [Daily, SecondAchievement, Week, FishingDaily, FishingGearBreakthrough])
+      this.fetch(type);
+    this.GetSecondAchievementTask();
+    TaskProxy.Ins.GetDailyTaskRequest({ type: Daily }, []);
+    TaskProxy.Ins.GetWeekTaskRequest({ type: Week }, []);
+  }
+
+  private openTaskView(): void {
+    CommonModule.Ins.switchMainState(Feature.Risk, true);
+    JumpMgr.Ins.jumpTo(TaskView);
+  }
+}
+
+const isReady = ({ isDone, isTarget }: TaskVO) => isDone && !isTarget;

@@ -1,0 +1,33 @@
+import { SecondAchievementTaskLO, TaskLO } from '#config/table/tasks';
+import { LogMgr } from '#framework/runtime/LogMgr';
+import { type Task_Task_S2C, TaskType_Task_Enum as TaskType } from '#proxy/proto/TaskProto';
+import { isTaskDone } from '#rules/growth/tasks';
+
+/** One task and how far it is. */
+export class TaskVO {
+  code = 0;
+  type: TaskType = TaskType.Zero;
+  /** A count, or a rank. */
+  key = 0;
+  /** The reward is claimed. */
+  isTarget = false;
+  isDone = false;
+  target = 0;
+
+  get config(): TaskLO | SecondAchievementTaskLO | undefined {
+    const { code, type } = this;
+    const row = type === TaskType.SecondAchievement ? SecondAchievementTaskLO.get(code) : TaskLO.get(code);
+    if (!row) LogMgr.logError(`找不到任务配置 type=${type} code=${code}`);
+    return row;
+  }
+
+  update(record: Task_Task_S2C, type: TaskType): void {
+    this.code = Number(record.code);
+    this.key = Number(record.key ?? 0);
+    this.isTarget = Boolean(record.isTarget);
+    this.type = type;
+    const row = this.config;
+    this.target = row?.target?.[0] ?? 0;
+    this.isDone = row !== undefined && isTaskDone(row.subType, this.key, this.target);
+  }
+}

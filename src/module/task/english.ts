@@ -1,0 +1,16 @@
+export default {
+  每日任务: 'Daily Tasks',
+  每周任务: 'Weekly Tasks',
+  成就: 'Feats',
+  日活跃: 'Today',
+  周活跃: 'This week',
+  一键领取: 'Claim All',
+  暂无任务: 'No tasks yet',
+  成就任务: 'Achievement',
+  '成就积分 +${0}': 'Points +${0}',
+  '成就积分：${0}/${1}': 'Points: ${0}/${1}',
+  '距离成就奖励领取还差${0}积分': '${0} points to the next reward',
+  '成就奖励已全部领取！': 'All level rewards are claimed!',
+  奖励已领取: 'Claimed',
+  任务: 'Tasks',
+};

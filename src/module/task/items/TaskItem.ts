@@ -1,0 +1,61 @@
+import { RowState } from '#component/ui/row/RowState';
+import { TaskRow } from '#component/ui/row/TaskRow';
+import { i18n } from '#framework/runtime/i18n';
+import { JumpMgr } from '#framework/service/JumpMgr';
+import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
+import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import { UIMgr } from '#framework/view/UIMgr';
+import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { isRankTask } from '#rules/growth/tasks';
+import { TaskModule } from '../TaskModule';
+import type { TaskVO } from '../Vos/TaskVO';
+import { TaskView } from '../views';
+
+export interface TaskItemVo {
+  readonly taskVo: TaskVO;
+  /** Achievements also tell their points. */
+  readonly isShowBaseItem: boolean;
+}
+
+/** What can be claimed comes first, what is claimed last. */
+export function inOrder(tasks: readonly TaskVO[]): TaskVO[] {
+  const rank = ({ isTarget, isDone }: TaskVO) => (isTarget ? 2 : isDone ? 0 : 1);
+  return [...tasks].sort((a, b) => rank(a) - rank(b) || a.code - b.code);
+}
+
+/** One task, with the way to its reward or to the place where it is done. */
+export class TaskItem extends BaseItemRender<TaskItemVo> {
+  private readonly ui = this.parts({ row: TaskRow });
+
+  override dataChanged(): void {
+    const { taskVo, isShowBaseItem } = this.data;
+    const { config, isTarget, isDone, key, target } = taskVo;
+    if (!config) return;
+    const things = [...(config.rewards?.entites ?? [])];
+    // Achievements name their thing first, the others their points.
+    const [reward, points] = isShowBaseItem ? things : [...things].reverse();
+    const isRank = isRankTask(config.subType);
+    const leads = config.jumpModule || config.subType === Deed.FriendShare;
+    const note = isShowBaseItem && points ? `\n${i18n('成就积分 +${0}', points.num)}` : '';
+    this.ui.row.data = {
+      state: isTarget ? RowState.Done : isDone ? RowState.Ready : RowState.Open,
+      words: isTarget ? config.desc : config.desc + note,
+      reward,
+      value: isRank ? Number(isDone) : key,
+      most: isRank ? 1 : target,
+      note: isTarget ? i18n('奖励已领取') : undefined,
+      onTap: isDone || leads ? () => this.onTap() : undefined,
+    };
+  }
+
+  private onTap(): void {
+    const { config, isTarget, isDone } = this.data.taskVo;
+    if (!config || isTarget) return;
+    if (isDone) TaskModule.Ins.GetTaskReward(config.type, config.code);
+    else if (config.subType === Deed.FriendShare) TaskModule.Ins.shareWithFriends();
+    else if (config.jumpModule && UnlockMgr.Ins.checkPass(config.jumpModule, true).allow) {
+      UIMgr.Ins.close(TaskView);
+      JumpMgr.Ins.jumpTo(config.jumpModule);
+    }
+  }
+}

@@ -1,0 +1,71 @@
+import { Ladder } from '#component/ui/row/Ladder';
+import { RowState } from '#component/ui/row/RowState';
+import { DailyTaskBoxRewardLO, WeekTaskBoxRewardLO } from '#config/table/tasks';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { i18n } from '#framework/runtime/i18n';
+import { BaseView } from '#framework/view/base/BaseView';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { CommonRewardPreviewView } from '#module/common/views';
+import { TaskType_Task_Enum as TaskType } from '#proxy/proto/TaskProto';
+import { inOrder, type TaskItemVo } from '../items/TaskItem';
+import { TaskModule } from '../TaskModule';
+import { TaskModuleEventType } from '../TaskModuleEventType';
+
+/** The tasks of a day or of a week, and the boxes that their points open. */
+export abstract class ScorePage extends BaseView {
+  protected abstract readonly type: TaskType.Daily | TaskType.Week;
+  private readonly ui = this.parts({ ladder: Ladder, sl_root: ScrollerListComponent, btn_all: GameButton });
+
+  override updateView(): void {
+    this.ui.sl_root.dataProvider = this.rows();
+    this.drawScore();
+  }
+
+  override addEvents(): void {
+    const store = TaskModule.Ins;
+    const isDay = this.type === TaskType.Daily;
+    const { UpdateTaskViewByTaskRefresh, WeekTaskListInfoUpdate } = TaskModuleEventType;
+    const { DailyTaskInfoUpdate, WeekTaskBaseInfoUpdate } = TaskModuleEventType;
+    this.hear(store, isDay ? UpdateTaskViewByTaskRefresh : WeekTaskListInfoUpdate, () => {
+      this.ui.sl_root.replaceAll(this.rows());
+      this.drawScore();
+    });
+    this.hear(store, isDay ? DailyTaskInfoUpdate : WeekTaskBaseInfoUpdate, this.drawScore);
+    this.hear(this.ui.btn_all, BtnEventType.OnTouchTap, () => store.GetTaskAllReward(this.type));
+  }
+
+  private rows(): TaskItemVo[] {
+    return inOrder(TaskModule.Ins.tasksOf(this.type)).map((taskVo) => ({ taskVo, isShowBaseItem: false }));
+  }
+
+  private get boxes() {
+    const { store } = this.type === TaskType.Daily ? DailyTaskBoxRewardLO : WeekTaskBoxRewardLO;
+    return [...store].slice(0, TaskModule.BOX_NUM);
+  }
+
+  private drawScore(): void {
+    const store = TaskModule.Ins;
+    const isDay = this.type === TaskType.Daily;
+    const value = Number((isDay ? store.dailyTaskInfo : store.weekTask)?.exp ?? 0);
+    const ready = store.readyBoxes(this.type);
+    const stateOf = (at: number) =>
+      ready.includes(at) ? RowState.Ready : value >= at ? RowState.Done : RowState.Open;
+    this.ui.ladder.data = {
+      value,
+      caption: isDay ? i18n('日活跃') : i18n('周活跃'),
+      steps: this.boxes.map(({ progress }) => ({ at: progress, state: stateOf(progress) })),
+      onTap: (index) => this.onBox(index),
+    };
+    const claimable = store.tasksOf(this.type).filter(({ isDone, isTarget }) => isDone && !isTarget);
+    this.ui.btn_all.node.active = claimable.length > 1;
+  }
+
+  private onBox(index: number): void {
+    const box = this.boxes[index];
+    if (!box) return;
+    if (TaskModule.Ins.readyBoxes(this.type).includes(box.progress)) TaskModule.Ins.openBoxes(this.type);
+    else UIMgr.Ins.open(CommonRewardPreviewView, UILayerType.View, { entityList: box.rewards });
+  }
+}

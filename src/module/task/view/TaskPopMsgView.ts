@@ -1,0 +1,67 @@
+import { Node } from '#engine/scene/Node';
+import { PoolMgr } from '#framework/runtime/PoolMgr';
+import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { BaseView } from '#framework/view/base/BaseView';
+import { TaskModule } from '../TaskModule';
+import { TaskModuleEventType } from '../TaskModuleEventType';
+import { TaskPopMsgSubView } from './TaskPopMsgSubView';
+
+/** From the middle of the upper edge: where a toast rests, and where it comes from. */
+const [REST, OUT] = [-250, 90];
+
+/** Shows what the queue of toasts holds, one after the other, and goes when it is empty. */
+export class TaskPopMsgView extends BaseView {
+  override skinName = 'task/prefabs/view/taskPopMsgView';
+  override isBlockInputEvents = false;
+  override isPlayDefaultCloseSound = false;
+  private readonly ui = this.parts({ toastPlace: Node, toast: Node });
+  private shown: TaskPopMsgSubView | undefined;
+  private timer = 0;
+
+  override updateView(): void {
+    if (!this.shown && !this.timer) this.next();
+  }
+
+  override onClose(): void {
+    TimeMgr.remove(this.timer);
+    this.timer = 0;
+    this.putAway();
+  }
+
+  private next(): void {
+    const info = TaskModule.Ins.taskPopInfoQueue.removeAt(0);
+    if (!info) {
+      this.close(false);
+      return;
+    }
+    this.after(info.delayTime / 1000, () => {
+      const { toastPlace, toast } = this.ui;
+      const view = PoolMgr.impl(TaskPopMsgSubView);
+      this.shown = view;
+      if (toast.parent !== toastPlace) toastPlace.addChild(toast);
+      view.init(toast);
+      view.updateInfo(info);
+      view.move(OUT, REST);
+      view.addListener(TaskModuleEventType.TaskAchievePopComplete, this.onGone, this);
+      const seconds = TaskPopMsgSubView.MoveStayTime + (OUT - REST) / TaskPopMsgSubView.MoveSpeed;
+      this.after(seconds, () => view.move(REST, OUT, true, true));
+    });
+  }
+
+  private onGone(): void {
+    this.putAway();
+    this.next();
+  }
+
+  private putAway(): void {
+    if (this.shown) PoolMgr.recover(this.shown);
+    this.shown = undefined;
+  }
+
+  private after(seconds: number, action: () => void): void {
+    this.timer = TimeMgr.callLater(seconds, () => {
+      this.timer = 0;
+      action();
+    });
+  }
+}

@@ -1,0 +1,7 @@
+import { TaskType_Task_Enum as TaskType } from '#proxy/proto/TaskProto';
+import { ScorePage } from './ScorePage';
+
+export class WeeklyTaskView extends ScorePage {
+  override skinName = 'task/prefabs/view/weekly_task_view';
+  protected readonly type = TaskType.Week;
+}
