@@ -16,7 +16,23 @@ export default defineConfig({
     rolldownOptions: {
       input: { index: 'index.html', gallery: 'gallery.html' },
       // Screens, stores and cells are looked up by their class names.
-      output: { keepNames: true },
+      output: {
+        keepNames: true,
+        chunkFileNames: ({ name }) => `code/${name.startsWith('shared') ? 'shared' : '[name]'}-[hash].js`,
+        // Each screen is an entry of its own, so what they share would fall into hundreds of tiny files. Only code that
+        // imports nothing above it may be joined: the rest has circles that a joined file would start in a wrong order.
+        codeSplitting: {
+          groups: [
+            {
+              name: 'shared',
+              test: /node_modules|src\/(engine|rules|config)\//,
+              minShareCount: 2,
+              entriesAware: true,
+              entriesAwareMergeThreshold: 100_000,
+            },
+          ],
+        },
+      },
     },
   },
 });

@@ -19,7 +19,7 @@ const types: Record<string, string> = {
   '.ogg': 'audio/ogg',
   '.m4a': 'audio/mp4',
 };
-const packed = new Set(['.html', '.js', '.css', '.json', '.txt', '.atlas', '.svg', '.wav']);
+const packed = new Set(['.html', '.js', '.css', '.json', '.txt', '.atlas', '.svg', '.wav', '.bin']);
 
 interface Served {
   time: number;
@@ -27,7 +27,7 @@ interface Served {
   gzip: Buffer | undefined;
 }
 
-/** Serves the files of one folder, text compressed, and nothing outside it. */
+/** Serves the files of one folder, what packs well compressed, and nothing outside it. */
 export class StaticFiles {
   private readonly kept = new Map<string, Served>();
 
@@ -78,7 +78,7 @@ export class StaticFiles {
     const served = {
       time: info.mtimeMs,
       plain,
-      gzip: packed.has(extname(file)) ? gzipSync(plain) : undefined,
+      gzip: packed.has(extname(file)) ? gzipSync(plain, { level: 9 }) : undefined,
     };
     this.kept.set(file, served);
     return served;
