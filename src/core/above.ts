@@ -3,13 +3,15 @@ import type { SocketStatusType } from '#extension/socket/SocketEventType';
 import type { Listener } from '#framework/runtime/Listener';
 import type { LoginGameR_LoginGame_S2C } from '#proxy/proto/LoginGameProto';
 import type { LoginR_Login_S2C } from '#proxy/proto/LoginProto';
+import type { AgentEvents } from './agent/AgentEventType';
 import type { HostType } from './agent/HostType';
 import type { LoginStageType } from './agent/LoginStageType';
 import type { ServerRecord } from './agent/servers';
 import type { PerformType } from './constant/ClientEnum';
 
 /** Who plays, and where: the account manager as the files below it see it. */
-export interface Client extends Pick<Listener, 'addListener' | 'removeListener' | 'dispatchEvent'> {
+export interface Client
+  extends Pick<Listener<AgentEvents>, 'addListener' | 'removeListener' | 'dispatchEvent'> {
   readonly serVer: string;
   readonly account: string;
   platform: string;

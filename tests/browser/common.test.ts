@@ -234,9 +234,14 @@ describe('away from the game', () => {
     await leaveFor(300);
     await player.read('重新登录', PATIENCE);
     await player.keep('away-too-long');
+    const before = await player.page.evaluateHandle(() => game.UIMgr.Ins.getView('HangUpView'));
     await player.tap('net_recontect/btn_confirm');
-    await player.page.waitForFunction(() => game.UIMgr.Ins.isOpen('LoginView'));
-    await player.page.waitForFunction(() => !game.UIMgr.Ins.isOpen('LoginView'));
+    // The login itself may pass in the blink of an eye: what it leaves is a new screen.
+    await player.page.waitForFunction(
+      (old) => ![undefined, old].includes(game.UIMgr.Ins.getView('HangUpView')),
+      before,
+      { timeout: PATIENCE },
+    );
     await player.find(GAME, PATIENCE);
   });
 });

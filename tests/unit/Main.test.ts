@@ -56,7 +56,7 @@ it('hands the login over before the game opens, at every login', async () => {
   const enter = () => {
     steps = [];
     const info = { playerInfo: { info: {}, playerMoney: { money: [5, 0, 7] } } };
-    LoginMgr.Ins.dispatchEvent(LoginMgrEventType.GetUserInfoSucceed, info);
+    LoginMgr.Ins.dispatchEvent(LoginMgrEventType.GetUserInfoSucceed, info as never);
     return steps;
   };
   const handOver = ['init', 'onRequestPlayerInfo', 'enterGame', 'updateModuleData'];

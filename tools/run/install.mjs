@@ -26,7 +26,9 @@ export function installPackages() {
   const mark = join(root, 'node_modules/.installed');
   if (existsSync(mark) && readFileSync(mark, 'utf8') === lock) return;
   console.log('Installing packages …');
-  must('npm', ['ci', '--include=dev', '--no-audit', '--no-fund', '--loglevel=error'], {
+  // What is there stays in place while it is brought up to date: others may be at work with it.
+  const way = existsSync(join(root, 'node_modules')) ? 'install' : 'ci';
+  must('npm', [way, '--include=dev', '--no-audit', '--no-fund', '--loglevel=error'], {
     stdio: ['ignore', 'ignore', 'inherit'],
   });
   writeFileSync(mark, lock);

@@ -1,24 +1,41 @@
+import type { SocketStatusType } from '#extension/socket/SocketEventType';
+import type { ServerRecord } from './servers';
+
 export enum AgentEventType {
-  /** [version data]: the channel configuration is complete. */
+  /** The channel configuration is complete. */
   AgentConfigAllLoadDone = 0,
-  /** [account] */
   RegisterSuccess = 1,
-  /** [account, message] */
   RegisterFaild = 2,
-  /** [account] */
   LoginPhpSuccess = 3,
-  /** [message, account] */
   LoginPhpFaild = 4,
   LoginLoginSuccess = 5,
-  /** [{ errorCode } or { errorMsg }], or nothing */
   LoginLoginError = 6,
   LoginGameSuccess = 7,
-  /** [{ errorCode }], or nothing */
   LoginGameError = 8,
   GetServerListFaild = 9,
   GetAllServerListSuccess = 10,
-  /** [server] */
   SelectServerChanged = 11,
-  /** [recent servers] */
   GetLastLoginAccountInfoSuccess = 12,
+}
+
+/** Why a login server has let nobody in. */
+export interface LoginRefusal {
+  errorCode?: number;
+  errorMsg?: string;
+}
+
+export interface AgentEvents {
+  [AgentEventType.AgentConfigAllLoadDone]: [versions?: object];
+  [AgentEventType.RegisterSuccess]: [account: string];
+  [AgentEventType.RegisterFaild]: [account: string, message: string];
+  [AgentEventType.LoginPhpSuccess]: [account: string];
+  [AgentEventType.LoginPhpFaild]: [message: string, account: string];
+  [AgentEventType.LoginLoginSuccess]: [status?: SocketStatusType];
+  [AgentEventType.LoginLoginError]: [why?: LoginRefusal];
+  [AgentEventType.LoginGameSuccess]: [status?: SocketStatusType];
+  [AgentEventType.LoginGameError]: [why?: LoginRefusal];
+  [AgentEventType.GetServerListFaild]: [];
+  [AgentEventType.GetAllServerListSuccess]: [];
+  [AgentEventType.SelectServerChanged]: [server: ServerRecord | undefined];
+  [AgentEventType.GetLastLoginAccountInfoSuccess]: [recent: readonly ServerRecord[]];
 }

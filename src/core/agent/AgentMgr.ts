@@ -19,7 +19,7 @@ import { single } from '#framework/runtime/single';
 import { tryReadJson } from '#framework/runtime/tryReadJson';
 import { PopMgr } from '#framework/view/PopMgr';
 import { AgentConfig } from './AgentConfig';
-import { AgentEventType } from './AgentEventType';
+import { type AgentEvents, AgentEventType } from './AgentEventType';
 import type { CheckConfig } from './HostAgent';
 import { HostType } from './HostType';
 import { LoginStageType } from './LoginStageType';
@@ -59,7 +59,7 @@ const RETRIES = 3;
 const LOGGED_OUT = new Set([8, 35]);
 
 /** Who plays, on which server: accounts over HTTP, the server lists, and the way into the game server. */
-export class AgentMgr extends Listener {
+export class AgentMgr extends Listener<AgentEvents> {
   static get Ins(): AgentMgr {
     return single(AgentMgr);
   }

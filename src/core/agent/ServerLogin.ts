@@ -19,7 +19,7 @@ import { LoginGame_LoginGame_C2S, type LoginGameR_LoginGame_S2C } from '#proxy/p
 import { Login_Login_C2S, type LoginR_Login_S2C } from '#proxy/proto/LoginProto';
 import { LoginGameProxy } from '#proxy/proxy/LoginGameProxy';
 import { LoginProxy } from '#proxy/proxy/LoginProxy';
-import { AgentEventType } from './AgentEventType';
+import { AgentEventType, type LoginRefusal } from './AgentEventType';
 import type { AgentMgr } from './AgentMgr';
 import { LoginStageType } from './LoginStageType';
 import { proofs } from './proofs';
@@ -282,10 +282,10 @@ export class ServerLogin {
     agent.dispatchEvent(AgentEventType.LoginGameSuccess, SocketStatusType.GAME_LOGIN_SUCCESS);
   }
 
-  private loginError(stage: LoginStageType, ...why: object[]): void {
+  private loginError(stage: LoginStageType, why?: LoginRefusal): void {
     this.agent.loginStatus = SocketStatusType.Error;
     above.login.tell(stage);
-    this.agent.dispatchEvent(AgentEventType.LoginLoginError, ...why);
+    this.agent.dispatchEvent(AgentEventType.LoginLoginError, why);
   }
 
   private gameError(stage: LoginStageType): void {

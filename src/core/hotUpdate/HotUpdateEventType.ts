@@ -1,8 +1,12 @@
 export enum HotUpdateEventType {
-  /** [message] */
   HotUpdateFail = 0,
-  /** [downloaded part, size text]: the part is 0 to 1, or not a number before the total is known. */
   UpdateProgression = 1,
-  /** [message] */
   HotUpdateSuccess = 2,
+}
+
+export interface HotUpdateEvents {
+  [HotUpdateEventType.HotUpdateFail]: [message: string];
+  /** The part is 0 to 1, or not a number before the total is known. */
+  [HotUpdateEventType.UpdateProgression]: [part: number, size: string];
+  [HotUpdateEventType.HotUpdateSuccess]: [message: string];
 }

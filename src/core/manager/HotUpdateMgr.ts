@@ -1,4 +1,4 @@
-import { HotUpdateEventType } from '#core/hotUpdate/HotUpdateEventType';
+import { type HotUpdateEvents, HotUpdateEventType } from '#core/hotUpdate/HotUpdateEventType';
 import { aimAt, type ManifestText, readManifest } from '#core/hotUpdate/manifestFiles';
 import {
   type HotUpdateService,
@@ -29,7 +29,7 @@ enum Phase {
 }
 
 /** Replaces the scripts and art of the native app by those of the channel's version. */
-export class HotUpdateMgr extends Listener {
+export class HotUpdateMgr extends Listener<HotUpdateEvents> {
   /** Nothing on other hosts. */
   static get Ins(): HotUpdateMgr | undefined {
     return nativeServices() && single(HotUpdateMgr);

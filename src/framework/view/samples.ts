@@ -21,7 +21,10 @@ type Takers<V> = {
     : never;
 }[keyof V];
 
-type Makers<V> = { readonly [N in Takers<V>]: () => DataOf<V[N]> };
+/** The others may prepare something: their maker is called just before they open. */
+type Makers<V> = { readonly [N in Takers<V>]: () => DataOf<V[N]> } & {
+  readonly [N in keyof V]?: () => unknown;
+};
 
 /**
  * Sample data for the screens of a feature, each as the game would open it. A screen that takes data and is forgotten

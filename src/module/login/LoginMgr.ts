@@ -14,8 +14,9 @@ import { ResourceManager } from '#extension/resources/ResourceManager';
 import { SocketEventType, SocketStatusType } from '#extension/socket/SocketEventType';
 import { SocketMgr } from '#extension/socket/SocketMgr';
 import { clock } from '#framework/runtime/Clock';
+import { Hearing } from '#framework/runtime/Hearing';
 import { i18n } from '#framework/runtime/i18n';
-import { type EventHandler, Listener } from '#framework/runtime/Listener';
+import { Listener } from '#framework/runtime/Listener';
 import { single } from '#framework/runtime/single';
 import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { fetchView } from '#framework/view/fetchView';
@@ -28,7 +29,7 @@ import type { GetLoginGameCommonInfoR_LoginGame_S2C } from '#proxy/proto/LoginGa
 import { LoginGameProxy } from '#proxy/proxy/LoginGameProxy';
 import { askNotice } from './askNotice';
 import { GameLanguage } from './GameLanguage';
-import { LoginMgrEventType } from './LoginMgrEventType';
+import { type LoginMgrEvents, LoginMgrEventType } from './LoginMgrEventType';
 import { randomName } from './randomName';
 import { TableFiles } from './TableFiles';
 import {
@@ -48,7 +49,7 @@ const COMMON_INFO_TAG = 'GetLoginGameCommonInfoRequest';
 export const FakeGameConfig: Record<string, string> = {};
 
 /** Takes the client from its start to a logged-in game, stage by stage. */
-export class LoginMgr extends Listener {
+export class LoginMgr extends Listener<LoginMgrEvents> {
   static get Ins(): LoginMgr {
     return single(LoginMgr);
   }
@@ -59,6 +60,7 @@ export class LoginMgr extends Listener {
   skipGuide = false;
   /** Handed in: brings the game's code, without which its server must not speak. */
   loadGame: (() => Promise<void>) | undefined;
+  private readonly hearing = new Hearing(this);
   private isParsed = false;
   private stage = LoginStageType.InitGame;
   /** From the start until the game's main screens are open. */
@@ -123,33 +125,28 @@ export class LoginMgr extends Listener {
     TimeMgr.Ins.callLater(SPLASH_TIME, this.inThisRun(end));
   }
 
+  /** Each counts once, however often the login starts. */
   addEvent(): void {
-    for (const [source, event, handler] of this.events()) source.addListener(event, handler, this);
+    const agent = AgentMgr.Ins;
+    const { hearing } = this;
+    hearing.hear(agent, AgentEventType.AgentConfigAllLoadDone, this.onChannelReady);
+    hearing.hear(agent, AgentEventType.RegisterSuccess, this.onRegistered);
+    hearing.hear(agent, AgentEventType.RegisterFaild, this.onNotRegistered);
+    hearing.hear(agent, AgentEventType.LoginPhpSuccess, this.onAccountLoggedIn);
+    hearing.hear(agent, AgentEventType.LoginPhpFaild, this.onNotLoggedIn);
+    hearing.hear(agent, AgentEventType.GetLastLoginAccountInfoSuccess, this.onServersKnown);
+    hearing.hear(agent, AgentEventType.GetAllServerListSuccess, this.onAllServersKnown);
+    hearing.hear(agent, AgentEventType.GetServerListFaild, this.onNoServerList);
+    hearing.hear(agent, AgentEventType.LoginLoginSuccess, this.onLoginServerDone);
+    hearing.hear(agent, AgentEventType.LoginGameSuccess, this.onGameServerDone);
+    hearing.hear(UIMgr.Ins, UIEventType.OpenAnimationDone, this.onViewOpened);
+    hearing.hear(UIMgr.Ins, UIEventType.OpenFailed, this.onViewFailed);
+    hearing.hear(this, LoginMgrEventType.EnterMainGame, this.openLoginView);
   }
 
   removeEvent(): void {
-    for (const [source, event, handler] of this.events()) source.removeListener(event, handler, this);
+    this.hearing.end();
     SocketMgr.Ins.removeListener(SocketEventType.MsgTimeout, this.onTimeout, this);
-  }
-
-  /** A handler counts once, however often it is added. */
-  private events(): [Pick<Listener, 'addListener' | 'removeListener'>, number, EventHandler][] {
-    const agent = AgentMgr.Ins;
-    return [
-      [agent, AgentEventType.AgentConfigAllLoadDone, this.onChannelReady],
-      [agent, AgentEventType.RegisterSuccess, this.onRegistered as EventHandler],
-      [agent, AgentEventType.RegisterFaild, this.onNotRegistered as EventHandler],
-      [agent, AgentEventType.LoginPhpSuccess, this.onAccountLoggedIn],
-      [agent, AgentEventType.LoginPhpFaild, this.onNotLoggedIn as EventHandler],
-      [agent, AgentEventType.GetLastLoginAccountInfoSuccess, this.onServersKnown],
-      [agent, AgentEventType.GetAllServerListSuccess, this.onAllServersKnown],
-      [agent, AgentEventType.GetServerListFaild, this.onNoServerList],
-      [agent, AgentEventType.LoginLoginSuccess, this.onLoginServerDone],
-      [agent, AgentEventType.LoginGameSuccess, this.onGameServerDone],
-      [UIMgr.Ins, UIEventType.OpenAnimationDone, this.onViewOpened as EventHandler],
-      [UIMgr.Ins, UIEventType.OpenFailed, this.onViewFailed as EventHandler],
-      [this, LoginMgrEventType.EnterMainGame, this.openLoginView],
-    ];
   }
 
   /** The same action, unless the login has started again meanwhile. */
@@ -231,20 +228,20 @@ export class LoginMgr extends Listener {
     }
   }
 
-  private onRegistered(_sender: AgentMgr, [account]: [string]): void {
+  private onRegistered(account: string): void {
     this.isNewcomer = true;
     this.loginStageType = LoginStageType.DoLogin;
     AgentMgr.Ins.login(account);
   }
 
-  private onNotRegistered(_sender: AgentMgr, [, refusal]: [string, string]): void {
+  private onNotRegistered(_account: string, refusal: string): void {
     PopMgr.Ins.show(refusal || i18n('注册失败'));
     // The next tap tries again, a new player under a new name.
     this.loginStageType = LoginStageType.DoLoginFail;
   }
 
   /** The directory has lost an own account: it gets the account anew, and the player keeps his name there. */
-  private onNotLoggedIn(_sender: AgentMgr, [refusal, account]: [string, string]): void {
+  private onNotLoggedIn(refusal: string, account: string): void {
     if (AgentConfig.Ins.useThirdSystem || !refusal || account === this.renewed) return;
     this.renewed = account;
     this.loginStageType = LoginStageType.DoRegister;
@@ -423,7 +420,7 @@ export class LoginMgr extends Listener {
   }
 
   /** The login is over a second after the adventure screen and the main view are both open. */
-  private onViewOpened(_sender: UIMgr, [name]: [string]): void {
+  private onViewOpened(name: string): void {
     if (name === LoginView.name) return;
     // One that is still on its way may never come.
     if (!UIMgr.Ins.getView('HangUpView') || !UIMgr.Ins.getView('MainView')) return;
@@ -439,7 +436,7 @@ export class LoginMgr extends Listener {
   }
 
   /** Without these nobody gets any further: the page itself offers to begin anew. */
-  private onViewFailed(_sender: UIMgr, [name]: [string]): void {
+  private onViewFailed(name: string): void {
     const needed = [LoginView.name, NoticeBoardPanel.name, 'HangUpView', 'MainView'];
     if (needed.includes(name)) hostPage.pageSign?.lost();
   }

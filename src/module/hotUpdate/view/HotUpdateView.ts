@@ -10,6 +10,7 @@ import { BaseView } from '#framework/view/base/BaseView';
 
 /** How far the update of the native app is. It is left by the restart that follows. */
 export class HotUpdateView extends BaseView {
+  override skinName = 'login/prefabs/view/hotUpdate/hotUpdateView';
   private readonly ui = this.parts({
     updateGroup: Node,
     updateProgressBar: ProgressBar,
@@ -20,11 +21,6 @@ export class HotUpdateView extends BaseView {
     retryBtn: Node,
   });
 
-  constructor() {
-    super();
-    this.skinName = 'login/prefabs/view/hotUpdate/hotUpdateView';
-  }
-
   override updateView(): void {
     const { packageVer, resourceVer } = AgentConfig.Ins;
     this.ui.updateInfo.string = i18n('检查更新中. . .');
@@ -34,34 +30,27 @@ export class HotUpdateView extends BaseView {
   }
 
   override addEvents(): void {
+    this.hear(this.ui.retryBtn, TouchType.TOUCH_END, this.onRetry);
     const updates = HotUpdateMgr.Ins;
-    updates?.addListener(HotUpdateEventType.HotUpdateFail, this.onFail, this);
-    updates?.addListener(HotUpdateEventType.HotUpdateSuccess, this.onSuccess, this);
-    updates?.addListener(HotUpdateEventType.UpdateProgression, this.onProgress, this);
-    this.ui.retryBtn.on(TouchType.TOUCH_END, this.onRetry, this);
+    if (!updates) return;
+    this.hear(updates, HotUpdateEventType.HotUpdateFail, this.onFail);
+    this.hear(updates, HotUpdateEventType.HotUpdateSuccess, this.onSuccess);
+    this.hear(updates, HotUpdateEventType.UpdateProgression, this.onProgress);
     // Its first answers may come within this call.
-    updates?.startUpdate(AgentConfig.Ins.resourceVer);
+    updates.startUpdate(AgentConfig.Ins.resourceVer);
   }
 
-  override removeEvents(): void {
-    const updates = HotUpdateMgr.Ins;
-    updates?.removeListener(HotUpdateEventType.HotUpdateFail, this.onFail, this);
-    updates?.removeListener(HotUpdateEventType.HotUpdateSuccess, this.onSuccess, this);
-    updates?.removeListener(HotUpdateEventType.UpdateProgression, this.onProgress, this);
-    this.ui.retryBtn.off(TouchType.TOUCH_END, this.onRetry, this);
-  }
-
-  private onFail(_sender: HotUpdateMgr, [message]: [string]): void {
+  private onFail(message: string): void {
     this.ui.updateInfo.string = message;
   }
 
-  private onSuccess(_sender: HotUpdateMgr, [message]: [string]): void {
+  private onSuccess(message: string): void {
     this.ui.updateInfo.string = message;
     this.ui.percentText.string = '100%';
     this.ui.updateProgressBar.progress = 1;
   }
 
-  private onProgress(_sender: HotUpdateMgr, [part, size]: [number, string]): void {
+  private onProgress(part: number, size: string): void {
     if (Number.isNaN(part)) {
       this.showProgress(0, '0%', '');
       return;

@@ -6,20 +6,12 @@ import { BasePanel } from '#framework/view/base/BasePanel';
 
 /** A newer client is there. Nothing but its start leads on. */
 export class ForceUpdateView extends BasePanel {
+  override skinName = ResPathUtils.getPrefabPath('view/net/forceUpdatePanel');
+  override isClickMaskerToClose = false;
   private readonly ui = this.parts({ btn_confirm: CommonButtonComponent });
 
-  constructor() {
-    super();
-    this.skinName = ResPathUtils.getPrefabPath('view/net/forceUpdatePanel');
-    this.isClickMaskerToClose = false;
-  }
-
   override addEvents(): void {
-    this.ui.btn_confirm.addListener(BtnEventType.OnTouchTap, this.onConfirm, this);
-  }
-
-  override removeEvents(): void {
-    this.ui.btn_confirm.removeListener(BtnEventType.OnTouchTap, this.onConfirm, this);
+    this.hear(this.ui.btn_confirm, BtnEventType.OnTouchTap, this.onConfirm);
   }
 
   private onConfirm(): void {

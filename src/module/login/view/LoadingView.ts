@@ -35,6 +35,8 @@ export class LoadingView extends BaseView<Callback> {
   static readonly FunnyTipSwitchTime = 2.5;
   static readonly CompleteDelayTime = 0.3;
 
+  override skinName = 'login/prefabs/view/loading/loadingView';
+  override alwaysCache = true;
   private readonly ui = this.parts({ barFrame: ProgressBar, percentText: Label, tipText: RichText });
   private readonly progress = new GuessedProgress(LoadingView.CompleteDelayTime);
   private start: Callback;
@@ -46,12 +48,6 @@ export class LoadingView extends BaseView<Callback> {
 
   static open(start?: () => void): void {
     UIMgr.Ins.open(LoadingView, UILayerType.Loading, start);
-  }
-
-  constructor() {
-    super();
-    this.skinName = 'login/prefabs/view/loading/loadingView';
-    this.alwaysCache = true;
   }
 
   override initRunData(): void {

@@ -53,31 +53,24 @@ export class LoginOptView extends SubView<void> {
   }
 
   override addEvents(): void {
-    for (const [source, event, handler] of this.events()) source.addListener(event, handler, this);
+    const { ui } = this;
+    const [login, agent] = [LoginMgr.Ins, AgentMgr.Ins];
+    this.hear(login, LoginMgrEventType.StageChanged, this.showStage);
+    this.hear(login, LoginMgrEventType.unselectedServer, this.onNoServer);
+    this.hear(login, LoginMgrEventType.Maintained, this.onMaintained);
+    this.hear(agent, AgentEventType.SelectServerChanged, this.showServer);
+    this.hear(agent, AgentEventType.GetLastLoginAccountInfoSuccess, this.onServersKnown);
+    this.hear(SDKMgr.Ins, SDKMgrEvents.SdkLoginFaild, this.onSdkFailed);
+    this.hear(ui.user_btn, BtnEventType.OnTouchTap, this.onAccount);
+    this.hear(ui.notice_btn, BtnEventType.OnTouchTap, this.onNotice);
+    this.hear(ui.Node_server, BtnEventType.OnTouchTap, this.onServer);
+    this.hear(ui.guide_btn, BtnEventType.OnTouchTap, this.onGuide);
+    this.hear(ui.gp_start, BtnEventType.OnTouchTap, this.onStart);
     this.blink?.start();
   }
 
   override removeEvents(): void {
-    for (const [source, event, handler] of this.events()) source.removeListener(event, handler, this);
     this.blink?.stop();
-  }
-
-  private events() {
-    const { ui } = this;
-    const [login, agent] = [LoginMgr.Ins, AgentMgr.Ins];
-    return [
-      [login, LoginMgrEventType.StageChanged, this.showStage],
-      [login, LoginMgrEventType.unselectedServer, this.onNoServer],
-      [login, LoginMgrEventType.Maintained, this.onMaintained],
-      [agent, AgentEventType.SelectServerChanged, this.showServer],
-      [agent, AgentEventType.GetLastLoginAccountInfoSuccess, this.onServersKnown],
-      [SDKMgr.Ins, SDKMgrEvents.SdkLoginFaild, this.onSdkFailed],
-      [ui.user_btn, BtnEventType.OnTouchTap, this.onAccount],
-      [ui.notice_btn, BtnEventType.OnTouchTap, this.onNotice],
-      [ui.Node_server, BtnEventType.OnTouchTap, this.onServer],
-      [ui.guide_btn, BtnEventType.OnTouchTap, this.onGuide],
-      [ui.gp_start, BtnEventType.OnTouchTap, this.onStart],
-    ] as const;
   }
 
   private showStage(): void {
@@ -88,8 +81,8 @@ export class LoginOptView extends SubView<void> {
     this.ui.lb_desc.string = error ? `${tip}\n${error}` : tip;
   }
 
-  private onSdkFailed(_sender: SDKMgr, [message]: [string | undefined]): void {
-    this.sdkError = message || 'errMsg is none';
+  private onSdkFailed(message: unknown): void {
+    this.sdkError = String(message || 'errMsg is none');
     this.showStage();
   }
 

@@ -2,12 +2,14 @@ import { AgentEventType } from '#core/agent/AgentEventType';
 import { AgentMgr } from '#core/agent/AgentMgr';
 import { RECOMMENDED, type ServerGroup } from '#core/agent/servers';
 import { BasePanel } from '#framework/view/base/BasePanel';
+import { ListEvent } from '#framework/view/list/Cell';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import type { AreaRow } from '../items/LoginAreaItem';
 import type { ServerRow } from '../items/LoginServerItem';
 
 /** All game servers: their groups on the left, those of the chosen group on the right. */
 export class LoginServersPanel extends BasePanel {
+  override skinName = 'player/prefabs/ServersSkin';
   private readonly ui = this.parts({
     list_area: ScrollerListComponent,
     scr_serverList: ScrollerListComponent,
@@ -16,23 +18,13 @@ export class LoginServersPanel extends BasePanel {
   /** The name of the chosen group: its place moves when new groups come. */
   private chosen = '';
 
-  constructor() {
-    super();
-    this.skinName = 'player/prefabs/ServersSkin';
-  }
-
   override initRunData(): void {
     AgentMgr.Ins.getServerList();
   }
 
   override addEvents(): void {
-    AgentMgr.Ins.addListener(AgentEventType.GetAllServerListSuccess, this.showGroups, this);
-    this.ui.list_area.addItemTouchEvent(this.onGroup, this);
-  }
-
-  override removeEvents(): void {
-    AgentMgr.Ins.removeListener(AgentEventType.GetAllServerListSuccess, this.showGroups, this);
-    this.ui.list_area.removeItemTouchEvent(this.onGroup, this);
+    this.hear(AgentMgr.Ins, AgentEventType.GetAllServerListSuccess, this.showGroups);
+    this.hear(this.ui.list_area, ListEvent.ItemTapped, this.onGroup);
   }
 
   private showGroups(): void {
@@ -50,7 +42,8 @@ export class LoginServersPanel extends BasePanel {
     return { name, isSelect: name === this.chosen };
   }
 
-  private onGroup(_sender: ScrollerListComponent, [index, { name }]: [number, AreaRow]): void {
+  private onGroup(index: number, row: unknown): void {
+    const { name } = row as AreaRow;
     const before = this.groups.findIndex((group) => group.name === this.chosen);
     this.chosen = name;
     for (const place of [before, index]) {

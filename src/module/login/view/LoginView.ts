@@ -1,6 +1,6 @@
 import { PreloadConfigParser } from '#config/PreloadConfigParser';
 import { AgentConfig } from '#core/agent/AgentConfig';
-import { AgentEventType } from '#core/agent/AgentEventType';
+import { AgentEventType, type LoginRefusal } from '#core/agent/AgentEventType';
 import { AgentMgr } from '#core/agent/AgentMgr';
 import { hostPage } from '#core/agent/HostAgent';
 import { canRestart, LoginStageType } from '#core/agent/LoginStageType';
@@ -43,6 +43,8 @@ const TRY_AGAIN = 10195;
  * at a failure takes a tap anywhere for another try. With auto-login off the player chooses the server and starts.
  */
 export class LoginView extends BaseView {
+  override skinName = 'login/prefabs/view/login/loginView';
+  override isPlayDefaultCloseSound = false;
   private readonly ui = this.parts({
     loginView: GameButton,
     lb_version: Label,
@@ -66,12 +68,6 @@ export class LoginView extends BaseView {
   private isPreloaded = false;
   private sdkError = '';
   private fading: Tween<Node> | undefined;
-
-  constructor() {
-    super();
-    this.skinName = 'login/prefabs/view/login/loginView';
-    this.isPlayDefaultCloseSound = false;
-  }
 
   private get isManual(): boolean {
     return Boolean(SDKMgr.Ins.getPerformConfig(PerformType.CloseAutoLogin, 0));
@@ -105,30 +101,20 @@ export class LoginView extends BaseView {
     // A restart closes whole layers, and leads back to this view.
     UIMgr.Ins.addCloseExclude(LoginView);
     this.backdrop.run();
-    for (const [source, event, handler] of this.events()) source.addListener(event, handler, this);
-  }
-
-  override removeEvents(): void {
-    for (const [source, event, handler] of this.events()) source.removeListener(event, handler, this);
-  }
-
-  private events() {
     const [login, agent] = [LoginMgr.Ins, AgentMgr.Ins];
-    return [
-      [login, LoginMgrEventType.StageChanged, this.onStage],
-      [login, LoginMgrEventType.GetServerListSucceed, this.onLogin],
-      [login, LoginMgrEventType.LoginGameServerSucceed, this.onEnterGame],
-      [login, LoginMgrEventType.StartGame, this.onGameStart],
-      [login, LoginMgrEventType.AgreeProtocol, this.onAgreed],
-      [login, LoginMgrEventType.unselectedServer, this.onNoServer],
-      [login, LoginMgrEventType.Maintained, this.onMaintained],
-      [agent, AgentEventType.AgentConfigAllLoadDone, this.onChannelReady],
-      [agent, AgentEventType.LoginGameError, this.showControls],
-      [agent, AgentEventType.LoginLoginError, this.onLoginRefused],
-      [SDKMgr.Ins, SDKMgrEvents.SdkLoginFaild, this.onSdkFailed],
-      [this.ui.btn_16age, BtnEventType.OnTouchTap, this.onAgeRating],
-      [this.ui.loginView, BtnEventType.OnTouchEnd, this.onRetry],
-    ] as const;
+    this.hear(login, LoginMgrEventType.StageChanged, this.showStage);
+    this.hear(login, LoginMgrEventType.GetServerListSucceed, this.onLogin);
+    this.hear(login, LoginMgrEventType.LoginGameServerSucceed, this.onEnterGame);
+    this.hear(login, LoginMgrEventType.StartGame, this.onGameStart);
+    this.hear(login, LoginMgrEventType.AgreeProtocol, this.onAgreed);
+    this.hear(login, LoginMgrEventType.unselectedServer, this.onNoServer);
+    this.hear(login, LoginMgrEventType.Maintained, this.onMaintained);
+    this.hear(agent, AgentEventType.AgentConfigAllLoadDone, this.onChannelReady);
+    this.hear(agent, AgentEventType.LoginGameError, this.showControls);
+    this.hear(agent, AgentEventType.LoginLoginError, this.onLoginRefused);
+    this.hear(SDKMgr.Ins, SDKMgrEvents.SdkLoginFaild, this.onSdkFailed);
+    this.hear(this.ui.btn_16age, BtnEventType.OnTouchTap, this.onAgeRating);
+    this.hear(this.ui.loginView, BtnEventType.OnTouchEnd, this.onRetry);
   }
 
   /** Registered for it while the bar runs. */
@@ -216,10 +202,6 @@ export class LoginView extends BaseView {
     this.runBar();
   }
 
-  private onStage(_sender: LoginMgr, [stage]: [LoginStageType]): void {
-    this.showStage(stage);
-  }
-
   private showStage(stage: LoginStageType): void {
     this.showTip(stage);
     // Between the start button and the game nothing else tells how it goes.
@@ -234,8 +216,8 @@ export class LoginView extends BaseView {
     if (stage === LoginStageType.LoadingSdkFaild && this.sdkError) tipText.string += `\n${this.sdkError}`;
   }
 
-  private onSdkFailed(_sender: SDKMgr, [message]: [string | undefined]): void {
-    this.sdkError = message || 'errMsg is none';
+  private onSdkFailed(message: unknown): void {
+    this.sdkError = String(message || 'errMsg is none');
     this.showTip(LoginStageType.LoadingSdkFaild);
   }
 
@@ -253,7 +235,7 @@ export class LoginView extends BaseView {
     this.stopBar();
   }
 
-  private onLoginRefused(_sender: AgentMgr, [why]: [{ errorCode?: number; errorMsg?: string }?]): void {
+  private onLoginRefused(why?: LoginRefusal): void {
     if (why?.errorCode !== TRY_AGAIN && why?.errorMsg !== 'LoginRTimeout') return;
     this.showControls();
     this.stopBar();

@@ -13,17 +13,13 @@ export interface TwoAnswers {
 
 /** A message with two answers. Each is called once at most, after the dialog has closed. */
 export class MaintainedTipsDialogView extends BasePanel<TwoAnswers> {
+  override skinName = 'login/prefabs/view/login/MaintainedTipsDialogView';
   private readonly ui = this.parts({
     lbWithImage: Label,
     btn_cancle: CommonButtonComponent,
     btn_confirm: CommonButtonComponent,
   });
   private data: Partial<TwoAnswers> = {};
-
-  constructor() {
-    super();
-    this.skinName = 'login/prefabs/view/login/MaintainedTipsDialogView';
-  }
 
   override updateView(data?: TwoAnswers): void {
     if (!data) return;
@@ -33,13 +29,8 @@ export class MaintainedTipsDialogView extends BasePanel<TwoAnswers> {
   }
 
   override addEvents(): void {
-    this.ui.btn_confirm.addListener(BtnEventType.OnTouchEnd, this.onConfirm, this);
-    this.ui.btn_cancle.addListener(BtnEventType.OnTouchEnd, this.onCancel, this);
-  }
-
-  override removeEvents(): void {
-    this.ui.btn_confirm.removeListener(BtnEventType.OnTouchEnd, this.onConfirm, this);
-    this.ui.btn_cancle.removeListener(BtnEventType.OnTouchEnd, this.onCancel, this);
+    this.hear(this.ui.btn_confirm, BtnEventType.OnTouchEnd, this.onConfirm);
+    this.hear(this.ui.btn_cancle, BtnEventType.OnTouchEnd, this.onCancel);
   }
 
   private onConfirm(): void {

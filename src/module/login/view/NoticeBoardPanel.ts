@@ -36,6 +36,7 @@ const HEIGHT_OVER_BUTTONS = 450;
 
 /** Shows the operator's texts. Those that need it can only be left by agreeing, or with the game. */
 export class NoticeBoardPanel extends BasePanel<NoticeBoardData> {
+  override skinName = 'login/prefabs/view/login/notice_board';
   private readonly ui = this.parts({
     lb_title: Label,
     ScrollListView: ScrollView,
@@ -52,11 +53,6 @@ export class NoticeBoardPanel extends BasePanel<NoticeBoardData> {
   private request = 0;
   private shown: NoticeText | undefined;
 
-  constructor() {
-    super();
-    this.skinName = 'login/prefabs/view/login/notice_board';
-  }
-
   override initRunData({ type, autoShowPrivacy = false }: NoticeBoardData): void {
     this.type = type;
     this.autoShowPrivacy = autoShowPrivacy;
@@ -71,13 +67,8 @@ export class NoticeBoardPanel extends BasePanel<NoticeBoardData> {
   }
 
   override addEvents(): void {
-    this.ui.btn_sure.addListener(BtnEventType.OnTouchTap, this.onSure, this);
-    this.ui.btn_reject.addListener(BtnEventType.OnTouchTap, this.onReject, this);
-  }
-
-  override removeEvents(): void {
-    this.ui.btn_sure.removeListener(BtnEventType.OnTouchTap, this.onSure, this);
-    this.ui.btn_reject.removeListener(BtnEventType.OnTouchTap, this.onReject, this);
+    this.hear(this.ui.btn_sure, BtnEventType.OnTouchTap, this.onSure);
+    this.hear(this.ui.btn_reject, BtnEventType.OnTouchTap, this.onReject);
   }
 
   override onClose(): void {

@@ -15,16 +15,12 @@ export class PowerSaveDescView extends BaseView {
   static readonly PowerSaveFrameRate = 10;
   static readonly DefaultFrameRate = 60;
 
+  override skinName = 'powerSave/prefabs/view/powerSaveDescView';
+  override isOpaque = true;
+  override ignoreWidgetTopAdjust = true;
+  override ignoreWidgetBottomAdjust = true;
   private readonly ui = this.parts({ push_now_lb: Label });
   private timer = 0;
-
-  constructor() {
-    super();
-    this.skinName = 'powerSave/prefabs/view/powerSaveDescView';
-    this.isOpaque = true;
-    this.ignoreWidgetTopAdjust = true;
-    this.ignoreWidgetBottomAdjust = true;
-  }
 
   override updateView(): void {
     const section = reportFacts().roleMap;

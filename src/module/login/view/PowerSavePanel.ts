@@ -9,17 +9,13 @@ import { PowerSaveDescView } from '../views';
 
 /** Shows nothing: it opens the power-save screen once nobody has touched the game for as long as the settings say. */
 export class PowerSavePanel extends BaseView {
+  override skinName = 'powerSave/prefabs/view/powerSavePanel';
+  override isBlockInputEvents = false;
+  override isPlayDefaultCloseSound = false;
   /** Seconds since the last touch. Time in the background doesn't count. */
   private idleTime = 0;
   private timer = 0;
   private stopWatching: (() => void) | undefined;
-
-  constructor() {
-    super();
-    this.skinName = 'powerSave/prefabs/view/powerSavePanel';
-    this.isBlockInputEvents = false;
-    this.isPlayDefaultCloseSound = false;
-  }
 
   override addEvents(): void {
     this.idleTime = 0;

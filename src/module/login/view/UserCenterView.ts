@@ -4,6 +4,7 @@ import { GameMgr } from '#core/manager/GameMgr';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType } from '#extension/game/GameButton';
 import { BasePanel } from '#framework/view/base/BasePanel';
+import { ListEvent } from '#framework/view/list/Cell';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { UIMgr } from '#framework/view/UIMgr';
 import { SettingModule } from '#module/setting/SettingModule';
@@ -13,12 +14,8 @@ import { LoginView } from '../views';
 
 /** The accounts of this device. A tap on one goes on with it. */
 export class UserCenterView extends BasePanel {
+  override skinName = 'login/prefabs/view/login/userCenterView';
   private readonly ui = this.parts({ accounts: ScrollerListComponent, btn_new: CommonButtonComponent });
-
-  constructor() {
-    super();
-    this.skinName = 'login/prefabs/view/login/userCenterView';
-  }
 
   override updateView(): void {
     const names = Array.from(SettingModule.Ins.userStore);
@@ -27,20 +24,15 @@ export class UserCenterView extends BasePanel {
   }
 
   override addEvents(): void {
-    AgentMgr.Ins.addListener(AgentEventType.RegisterSuccess, this.onRegistered, this);
-    this.ui.accounts.addItemTouchEvent(this.onAccount, this);
-    this.ui.btn_new.addListener(BtnEventType.OnTouchTap, this.onNew, this);
-  }
-
-  override removeEvents(): void {
-    AgentMgr.Ins.removeListener(AgentEventType.RegisterSuccess, this.onRegistered, this);
-    this.ui.accounts.removeItemTouchEvent(this.onAccount, this);
-    this.ui.btn_new.removeListener(BtnEventType.OnTouchTap, this.onNew, this);
+    this.hear(AgentMgr.Ins, AgentEventType.RegisterSuccess, this.onRegistered);
+    this.hear(this.ui.accounts, ListEvent.ItemTapped, this.onAccount);
+    this.hear(this.ui.btn_new, BtnEventType.OnTouchTap, this.onNew);
   }
 
   /** The login takes the account that was used last. */
-  private onAccount(_sender: ScrollerListComponent, [, row]: [number, AreaRow]): void {
+  private onAccount(_index: number, record: unknown): void {
     this.close();
+    const row = record as AreaRow;
     if (row.isSelect) return;
     SettingModule.Ins.addAccountRecord(row.name);
     GameMgr.Ins.restart();

@@ -1,4 +1,4 @@
-import { AgentEventType } from '#core/agent/AgentEventType';
+import { AgentEventType, type LoginRefusal } from '#core/agent/AgentEventType';
 import { AgentMgr } from '#core/agent/AgentMgr';
 import { GameMgr } from '#core/manager/GameMgr';
 import { Node } from '#engine/scene/Node';
@@ -25,6 +25,10 @@ const NEEDS_LOGIN = new Set([10187, 10195, 10196]);
  * With `manualConnect` it only offers the login.
  */
 export class NetRecontentView extends BasePanel<{ manualConnect?: boolean } | undefined> {
+  override skinName = ResPathUtils.getPrefabPath('view/net/net_recontect');
+  override isClickMaskerToClose = false;
+  override isPlayDefaultCloseSound = false;
+  override darkAlpha = 0.75;
   private readonly ui = this.parts({
     tipNode: Node,
     tipSpine: GameSpine,
@@ -40,14 +44,6 @@ export class NetRecontentView extends BasePanel<{ manualConnect?: boolean } | un
   private showTimer = 0;
   private tryTimer = 0;
   private leaveTimer = 0;
-
-  constructor() {
-    super();
-    this.skinName = ResPathUtils.getPrefabPath('view/net/net_recontect');
-    this.isClickMaskerToClose = false;
-    this.isPlayDefaultCloseSound = false;
-    this.darkAlpha = 0.75;
-  }
 
   override initRunData(data?: { manualConnect?: boolean }): void {
     if (data?.manualConnect) {
@@ -69,15 +65,12 @@ export class NetRecontentView extends BasePanel<{ manualConnect?: boolean } | un
   }
 
   override addEvents(): void {
-    AgentMgr.Ins.addListener(AgentEventType.LoginGameSuccess, this.onConnected, this);
-    AgentMgr.Ins.addListener(AgentEventType.LoginGameError, this.onFailed, this);
-    this.ui.btn_confirm.addListener(BtnEventType.OnTouchTap, this.onLogin, this);
+    this.hear(AgentMgr.Ins, AgentEventType.LoginGameSuccess, this.onConnected);
+    this.hear(AgentMgr.Ins, AgentEventType.LoginGameError, this.onFailed);
+    this.hear(this.ui.btn_confirm, BtnEventType.OnTouchTap, this.onLogin);
   }
 
   override removeEvents(): void {
-    AgentMgr.Ins.removeListener(AgentEventType.LoginGameSuccess, this.onConnected, this);
-    AgentMgr.Ins.removeListener(AgentEventType.LoginGameError, this.onFailed, this);
-    this.ui.btn_confirm.removeListener(BtnEventType.OnTouchTap, this.onLogin, this);
     this.stopWork();
   }
 
@@ -115,7 +108,7 @@ export class NetRecontentView extends BasePanel<{ manualConnect?: boolean } | un
     );
   }
 
-  private onFailed(_sender: AgentMgr, [why]: [{ errorCode?: number }?]): void {
+  private onFailed(why?: LoginRefusal): void {
     if (!this.isTrying) return;
     ReconnectMgr.Ins.stop();
     if (this.failures > 0 || NEEDS_LOGIN.has(why?.errorCode ?? 0)) this.showDialog();
