@@ -4,8 +4,6 @@ import { ItemSelecter } from '#component/ui/item/ItemSelecter';
 import { HugContent } from '#component/ui/layout/HugContent';
 import { LayoutType } from '#engine/layout/Layout';
 import { link, type NodeSpec, use } from '#engine/prefab/build';
-import { Label } from '#engine/text/Label';
-import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { button, card, column, group, look, picture, rows, scroll, skin, text } from '../kit';
 import { itemCell } from './itemCell';
 
@@ -91,10 +89,9 @@ function way(): NodeSpec {
     ...{ size: [INNER_WIDTH - 190, 36], align: 'left', x: 24 - INNER_WIDTH / 2, anchor: [0, 0.5] },
   });
   const go = button('go', '前往', { kind: 'blue', small: true, size: [124, 56], x: INNER_WIDTH / 2 - 78 });
-  const settings = { words: link(words, Label), button: link(go, CommonButtonComponent) };
   return skin('way', 'card', {
     size: [INNER_WIDTH, 72],
-    parts: [use(CommonAccessItem, settings)],
+    parts: [use(CommonAccessItem)],
     children: [words, go],
   });
 }

@@ -1,7 +1,5 @@
 import { BlockInputEvents } from '#engine/input/BlockInputEvents';
-import { link, type NodeSpec, use } from '#engine/prefab/build';
-import { Label } from '#engine/text/Label';
-import { GameSprite } from '#extension/game/GameSprite';
+import { type NodeSpec, use } from '#engine/prefab/build';
 import { LoginAreaItem } from '#module/login/items/LoginAreaItem';
 import { LoginServerItem } from '#module/login/items/LoginServerItem';
 import { column, group, list, panel, picture, skin, text } from '../../kit';
@@ -11,10 +9,7 @@ const areaChosen = skin('chosen', 'tab_on', { size: [160, 72], active: false });
 const area: NodeSpec = {
   name: 'area',
   size: [160, 72],
-  parts: [
-    use(BlockInputEvents),
-    use(LoginAreaItem, { lb_name: link(areaName, Label), chosen: link(areaChosen) }),
-  ],
+  parts: [use(BlockInputEvents), use(LoginAreaItem)],
   children: [skin('plate', 'tab_off', { size: [160, 72] }), areaChosen, areaName],
 };
 
@@ -41,19 +36,7 @@ const role = group('playerHeadNode', { size: [WIDTH, 56] }, [avatar, roleName, f
 const server: NodeSpec = {
   name: 'server',
   size: [WIDTH, 128],
-  parts: [
-    use(LoginServerItem, {
-      img_bg: link(background, GameSprite),
-      img_status: link(statusIcon, GameSprite),
-      img_flag: link(flag),
-      lb_serverName: link(serverName, Label),
-      lb_roleName: link(roleName, Label),
-      lb_status: link(status, Label),
-      playerHeadNode: link(role),
-      playerFightCap: link(fightCap, Label),
-      playerAvatar: link(avatar, GameSprite),
-    }),
-  ],
+  parts: [use(LoginServerItem)],
   children: [
     background,
     // Without a role the server's own line stands in the middle.

@@ -1,7 +1,7 @@
-import type { Node } from '#engine/scene/Node';
-import type { Label } from '#engine/text/Label';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
 import { BaseComponent } from '#extension/components/BaseComponent';
-import type { GameSprite } from '#extension/game/GameSprite';
+import { GameSprite } from '#extension/game/GameSprite';
 
 export enum NoticeKind {
   /** Of the whole panel. */
@@ -21,13 +21,13 @@ const FOLDER = 'ext_ui/announcement/';
 
 /** A part of the announcement: a numbered heading, a picture or a paragraph. */
 export class AnnouncementPanelItem extends BaseComponent {
-  static settings: readonly string[] = ['gp_title', 'lb_index', 'lb_title', 'img_title', 'lb_content'];
-
-  gp_title: Node | undefined;
-  lb_index: Label | undefined;
-  lb_title: Label | undefined;
-  img_title: GameSprite | undefined;
-  lb_content: Label | undefined;
+  private readonly ui = this.parts({
+    gp_title: Node,
+    lb_index: Label,
+    lb_title: Label,
+    img_title: GameSprite,
+    lb_content: Label,
+  });
   private entry: AnnouncementEntry | undefined;
 
   get data(): AnnouncementEntry | undefined {
@@ -36,16 +36,13 @@ export class AnnouncementPanelItem extends BaseComponent {
   set data(value: AnnouncementEntry | undefined) {
     this.entry = value;
     const { type, desc = '', point } = value ?? {};
-    if (this.gp_title) this.gp_title.active = type === NoticeKind.Heading;
-    if (this.lb_index) this.lb_index.string = String(point ?? '');
-    if (this.lb_title) this.lb_title.string = desc;
-    if (this.img_title) {
-      this.img_title.node.active = type === NoticeKind.Picture;
-      this.img_title.source = type === NoticeKind.Picture ? FOLDER + desc : '';
-    }
-    if (this.lb_content) {
-      this.lb_content.node.active = type === NoticeKind.Text;
-      this.lb_content.string = desc;
-    }
+    const { gp_title, lb_index, lb_title, img_title, lb_content } = this.ui;
+    gp_title.active = type === NoticeKind.Heading;
+    lb_index.string = String(point ?? '');
+    lb_title.string = desc;
+    img_title.node.active = type === NoticeKind.Picture;
+    img_title.source = type === NoticeKind.Picture ? FOLDER + desc : '';
+    lb_content.node.active = type === NoticeKind.Text;
+    lb_content.string = desc;
   }
 }

@@ -1,6 +1,6 @@
-import type { Node } from '#engine/scene/Node';
-import type { Label } from '#engine/text/Label';
-import type { RichText } from '#engine/text/RichText';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { RichText } from '#engine/text/RichText';
 import { BaseComponent } from '#extension/components/BaseComponent';
 
 /** A numbered section of rules. */
@@ -14,12 +14,12 @@ export interface RuleSection {
 
 /** A section of a rules pop-up: its number, its title and its lines. */
 export class CommonRulerHelperComp extends BaseComponent {
-  static settings: readonly string[] = ['gp_title', 'lb_index', 'lb_subtitle', 'rt_item'];
-
-  gp_title: Node | undefined;
-  lb_index: Label | undefined;
-  lb_subtitle: Label | undefined;
-  rt_item: RichText | undefined;
+  private readonly ui = this.parts({
+    gp_title: Node,
+    lb_index: Label,
+    lb_subtitle: Label,
+    rt_item: RichText,
+  });
   private section: RuleSection | undefined;
 
   get data(): RuleSection | undefined {
@@ -28,9 +28,10 @@ export class CommonRulerHelperComp extends BaseComponent {
   set data(value: RuleSection | undefined) {
     this.section = value;
     if (!value) return;
-    if (this.gp_title) this.gp_title.active = value.lb_title !== '';
-    if (this.lb_index) this.lb_index.string = String(value.index);
-    if (this.lb_subtitle) this.lb_subtitle.string = value.lb_title;
-    if (this.rt_item) this.rt_item.string = value.content;
+    const { gp_title, lb_index, lb_subtitle, rt_item } = this.ui;
+    gp_title.active = value.lb_title !== '';
+    lb_index.string = String(value.index);
+    lb_subtitle.string = value.lb_title;
+    rt_item.string = value.content;
   }
 }

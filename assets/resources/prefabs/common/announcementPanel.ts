@@ -2,8 +2,6 @@ import { AnnouncementPanelItem } from '#component/announcement/AnnouncementPanel
 import { HugContent } from '#component/ui/layout/HugContent';
 import { LayoutType } from '#engine/layout/Layout';
 import { link, type NodeSpec, use } from '#engine/prefab/build';
-import { Label } from '#engine/text/Label';
-import { GameSprite } from '#extension/game/GameSprite';
 import { titleBar } from '../../../component/titleBar';
 import { caption, fill, group, panel, picture, rows, scroll, skin, text } from '../../../kit';
 
@@ -23,15 +21,11 @@ function entry(): NodeSpec {
   const paragraph = text('lb_content', '', {
     ...{ size: [INNER, 30], overflow: 'wrap', align: 'left', fontSize: 23, lineHeight: 36 },
   });
-  const settings = {
-    ...{ gp_title: link(heading), lb_index: link(number, Label), lb_title: link(words, Label) },
-    ...{ img_title: link(image, GameSprite), lb_content: link(paragraph, Label) },
-  };
   return {
     name: 'entry',
     size: [INNER, 0],
     layout: { type: LayoutType.Vertical, fitContent: true },
-    parts: [use(AnnouncementPanelItem, settings)],
+    parts: [use(AnnouncementPanelItem)],
     children: [heading, image, paragraph],
   };
 }

@@ -1,6 +1,6 @@
 import { WayLO } from '#config/table/items';
-import type { Label } from '#engine/text/Label';
-import { BtnEventType, type GameButton } from '#extension/game/GameButton';
+import { Label } from '#engine/text/Label';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { i18n } from '#framework/runtime/i18n';
 import { JumpMgr } from '#framework/service/JumpMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
@@ -15,28 +15,18 @@ export interface AccessData {
 
 /** One way to get a thing. Without a way it says so. */
 export class CommonAccessItem extends BaseItemRender<AccessData> {
-  static settings: readonly string[] = ['words', 'button'];
-
-  words: Label | undefined;
-  button: GameButton | undefined;
+  private readonly ui = this.parts({ words: Label, go: GameButton });
 
   override onEnable(): void {
     super.onEnable();
-    this.button?.addListener(BtnEventType.OnTouchTap, this.go, this);
-  }
-
-  override onDisable(): void {
-    super.onDisable();
-    this.button?.removeListener(BtnEventType.OnTouchTap, this.go, this);
+    this.hear(this.ui.go, BtnEventType.OnTouchTap, this.go);
   }
 
   override dataChanged(): void {
-    const { way } = this;
-    if (this.words) this.words.string = way?.desc ?? i18n('暂无获取途径');
-    const { button } = this;
-    if (!button) return;
-    button.node.active = Boolean(way?.moduleId);
-    if (way?.moduleId) UIUtils.setGrey(button.node, !UnlockMgr.Ins.checkPass(way.moduleId).allow);
+    const { way, ui } = this;
+    ui.words.string = way?.desc ?? i18n('暂无获取途径');
+    ui.go.node.active = Boolean(way?.moduleId);
+    if (way?.moduleId) UIUtils.setGrey(ui.go.node, !UnlockMgr.Ins.checkPass(way.moduleId).allow);
   }
 
   private get way(): WayLO | undefined {

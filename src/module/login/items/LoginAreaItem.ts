@@ -1,5 +1,5 @@
-import type { Node } from '#engine/scene/Node';
-import type { Label } from '#engine/text/Label';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 
 export interface AreaRow {
@@ -9,15 +9,12 @@ export interface AreaRow {
 
 /** A line to choose by its name: a group of servers, or one of the device's own accounts. */
 export class LoginAreaItem extends BaseItemRender<AreaRow> {
-  static settings: readonly string[] = ['lb_name', 'chosen'];
-
-  lb_name: Label | undefined;
-  /** The look of the selected one. */
-  chosen: Node | undefined;
+  /** `chosen` is the look of the selected one. */
+  private readonly ui = this.parts({ lb_name: Label, chosen: Node });
 
   override dataChanged(): void {
     const { name, isSelect } = this.data;
-    if (this.lb_name) this.lb_name.string = name;
-    if (this.chosen) this.chosen.active = isSelect;
+    this.ui.lb_name.string = name;
+    this.ui.chosen.active = isSelect;
   }
 }

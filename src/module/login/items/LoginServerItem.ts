@@ -2,9 +2,9 @@ import { avatarPicture } from '#component/player/avatarPicture';
 import { ServerHealth, type ServerRecord } from '#core/agent/servers';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { TouchType } from '#engine/input/EventTouch';
-import type { Node } from '#engine/scene/Node';
-import type { Label } from '#engine/text/Label';
-import type { GameSprite } from '#extension/game/GameSprite';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { GameSprite } from '#extension/game/GameSprite';
 import { i18n } from '#framework/runtime/i18n';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { chooseServer, hasRole } from '../chooseServer';
@@ -20,17 +20,6 @@ const SMOOTH = 'player/ui/xf_icon_liuchang';
 
 /** A server, with the player's role there. */
 export class LoginServerItem extends BaseItemRender<ServerRow> {
-  static settings: readonly string[] = [
-    'img_bg',
-    'img_status',
-    'img_flag',
-    'lb_serverName',
-    'lb_roleName',
-    'lb_status',
-    'playerHeadNode',
-    'playerFightCap',
-    'playerAvatar',
-  ];
   static readonly SERVER_FLAG: Readonly<Partial<Record<number, string>>> = {
     [ServerHealth.Full]: FULL,
     [ServerHealth.Smooth]: SMOOTH,
@@ -53,45 +42,42 @@ export class LoginServerItem extends BaseItemRender<ServerRow> {
     [ServerHealth.Crowded]: '#ec7251',
   };
 
-  img_bg!: GameSprite;
-  img_status!: GameSprite;
-  /** Marks a new server. */
-  img_flag!: Node;
-  lb_serverName!: Label;
-  lb_roleName!: Label;
-  lb_status!: Label;
-  playerHeadNode!: Node;
-  playerFightCap!: Label;
-  playerAvatar!: GameSprite;
+  private readonly ui = this.parts({
+    img_bg: GameSprite,
+    img_status: GameSprite,
+    /** Marks a new server. */
+    img_flag: Node,
+    lb_serverName: Label,
+    lb_roleName: Label,
+    lb_status: Label,
+    playerHeadNode: Node,
+    playerFightCap: Label,
+    playerAvatar: GameSprite,
+  });
 
   override onEnable(): void {
     super.onEnable();
-    this.node.on(TouchType.TOUCH_END, this.onChosen, this);
-  }
-
-  override onDisable(): void {
-    super.onDisable();
-    this.node.off(TouchType.TOUCH_END, this.onChosen, this);
+    this.hear(this.node, TouchType.TOUCH_END, this.onChosen);
   }
 
   override dataChanged(): void {
     const { info, showServer } = this.data;
     const health = Number(info.s_healthStatus);
     const list = showServer ? info.list_name : '';
-    this.lb_serverName.string = i18n('${0}${1}服', list, Number(info.area));
-    this.img_bg.source = this.isSelect ? 'player/ui/xf_img_xfk1' : 'player/ui/xf_img_xfk2';
-    this.img_status.source = LoginServerItem.SERVER_FLAG[health] ?? '';
-    this.lb_status.string = i18n(LoginServerItem.SERVER_FLAG_NAME[health] ?? '');
-    this.lb_status.node.color = LoginServerItem.SERVER_FLAG_COLOR[health] ?? '#ffffff';
-    this.img_flag.active = health === ServerHealth.New;
-    this.playerHeadNode.active = hasRole(info);
-    if (this.playerHeadNode.active) this.showRole(info.playerList);
+    this.ui.lb_serverName.string = i18n('${0}${1}服', list, Number(info.area));
+    this.ui.img_bg.source = this.isSelect ? 'player/ui/xf_img_xfk1' : 'player/ui/xf_img_xfk2';
+    this.ui.img_status.source = LoginServerItem.SERVER_FLAG[health] ?? '';
+    this.ui.lb_status.string = i18n(LoginServerItem.SERVER_FLAG_NAME[health] ?? '');
+    this.ui.lb_status.node.color = LoginServerItem.SERVER_FLAG_COLOR[health] ?? '#ffffff';
+    this.ui.img_flag.active = health === ServerHealth.New;
+    this.ui.playerHeadNode.active = hasRole(info);
+    if (this.ui.playerHeadNode.active) this.showRole(info.playerList);
   }
 
   private showRole(role: ServerRecord['playerList']): void {
-    this.playerFightCap.string = i18n('战力:${0}', NumberFormatUtils.formatNumStyle1(role?.power ?? 0));
-    this.lb_roleName.string = role?.name ?? '';
-    this.playerAvatar.source = avatarPicture(role?.head);
+    this.ui.playerFightCap.string = i18n('战力:${0}', NumberFormatUtils.formatNumStyle1(role?.power ?? 0));
+    this.ui.lb_roleName.string = role?.name ?? '';
+    this.ui.playerAvatar.source = avatarPicture(role?.head);
   }
 
   private onChosen(): void {

@@ -1,13 +1,11 @@
-import type { Label } from '#engine/text/Label';
+import { Label } from '#engine/text/Label';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 
 /** Some lines of a long text. */
 export class NoticeTextItem extends BaseItemRender<{ text: string }> {
-  static settings: readonly string[] = ['label'];
-
-  label: Label | undefined;
+  private readonly ui = this.parts({ words: Label });
 
   override dataChanged(): void {
-    if (this.label) this.label.string = this.data.text;
+    this.ui.words.string = this.data.text;
   }
 }

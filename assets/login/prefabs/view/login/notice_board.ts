@@ -1,7 +1,6 @@
 import { LayoutType } from '#engine/layout/Layout';
 import { link, type NodeSpec, use } from '#engine/prefab/build';
 import { Mask } from '#engine/render/Mask';
-import { Label } from '#engine/text/Label';
 import { ScrollView } from '#engine/ui/ScrollView';
 import { CellFactory } from '#framework/view/list/CellFactory';
 import { ListView } from '#framework/view/list/ListView';
@@ -16,7 +15,7 @@ const piece: NodeSpec = {
   name: 'piece',
   size: [WIDTH, 30],
   layout: { type: LayoutType.Vertical, fitContent: true },
-  parts: [use(NoticeTextItem, { label: link(words, Label) })],
+  parts: [use(NoticeTextItem)],
   children: [words],
 };
 

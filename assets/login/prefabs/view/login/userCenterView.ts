@@ -1,5 +1,4 @@
-import { link, type NodeSpec, use } from '#engine/prefab/build';
-import { Label } from '#engine/text/Label';
+import { type NodeSpec, use } from '#engine/prefab/build';
 import { LoginAreaItem } from '#module/login/items/LoginAreaItem';
 import { button, card, fill, list, panel, picture, text } from '../../../../kit';
 
@@ -15,10 +14,7 @@ export default panel('userCenterView', { title: '切换账号', size: [580, 720]
     gap: 12,
     cell: {
       ...account,
-      parts: [
-        ...(account.parts ?? []),
-        use(LoginAreaItem, { lb_name: link(name, Label), chosen: link(chosen) }),
-      ],
+      parts: [...(account.parts ?? []), use(LoginAreaItem)],
     },
   }),
   button('btn_new', '新账号', { kind: 'gold', bottom: 34, center: [0, undefined] }),

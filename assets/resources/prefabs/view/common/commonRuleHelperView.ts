@@ -1,9 +1,7 @@
 import { CommonRulerHelperComp } from '#component/help/CommonRulerHelperComp';
 import { HugContent } from '#component/ui/layout/HugContent';
 import { link, type NodeSpec, use } from '#engine/prefab/build';
-import { Label } from '#engine/text/Label';
 import { GameButton } from '#extension/game/GameButton';
-import { GameRichText } from '#extension/game/GameRichText';
 import { titleBar } from '../../../../component/titleBar';
 import { caption, column, cover, fill, group, richText, rows, scroll, skin, text } from '../../../../kit';
 
@@ -27,14 +25,10 @@ function section(): NodeSpec {
     lines,
   ]);
   const hug: Partial<HugContent> = { content: link(body), least: TAG[1] };
-  const settings = {
-    ...{ gp_title: link(title), lb_index: link(number, Label), lb_subtitle: link(words, Label) },
-    rt_item: link(lines, GameRichText),
-  };
   return {
     name: 'section',
     size: [INNER, TAG[1]],
-    parts: [use(CommonRulerHelperComp, settings), use(HugContent, hug)],
+    parts: [use(CommonRulerHelperComp), use(HugContent, hug)],
     children: [skin('tag', 'tag_3', { size: TAG, top: 0, left: 0, children: [number] }), body],
   };
 }
