@@ -23,6 +23,8 @@ export default defineConfig({
         // imports nothing above it may be joined: the rest has circles that a joined file would start in a wrong order.
         codeSplitting: {
           groups: [
+            // Cut into several files, the drawing library starts in a wrong order.
+            { name: 'shared-drawing', test: /node_modules.(?!@esotericsoftware)/, minShareCount: 2 },
             {
               name: 'shared',
               test: /node_modules|src\/(engine|rules|config)\//,

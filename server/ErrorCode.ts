@@ -8,6 +8,8 @@ export enum ErrorCode {
   /** Items, money or whatever else an action takes. The client asks for its items again. */
   NotEnough = 10006,
   BadToken = 10007,
+  NameTaken = 10008,
+  ForbiddenWords = 10009,
   /** Tells the client to leave the game. */
   LoggedInElsewhere = 10143,
   /** Sends the client to the newest server. */
@@ -25,6 +27,8 @@ export const errorTexts: Record<ErrorCode, string> = {
   [ErrorCode.NotLoggedIn]: '请先登录',
   [ErrorCode.NotEnough]: '道具不足',
   [ErrorCode.BadToken]: '登录已过期，请重新登录',
+  [ErrorCode.NameTaken]: '该名称已存在',
+  [ErrorCode.ForbiddenWords]: '存在敏感词汇，修改失败',
   [ErrorCode.LoggedInElsewhere]: '该账号已在其他地方登录',
   [ErrorCode.WrongServer]: '该区服不存在',
   [ErrorCode.OldClient]: '客户端版本过低，请更新',

@@ -7,6 +7,10 @@ export const switches: Partial<Record<keyof typeof PerformType, unknown>> = {
   BindPhone: 0,
   BindPhoneBySdk: 0,
   CloseWorldChat: 0,
+  // Nobody is there to help.
+  HideKefuBtn: 1,
+  // Vouchers and coupons pay for goods.
+  Coupon: 1,
   // New players read and accept the terms and the privacy policy.
   UserProtocol: 2,
 };

@@ -10,6 +10,7 @@ import { World } from './game/World';
 import { agentScript } from './http/agentScript';
 import { Directory } from './http/Directory';
 import { hostOf, isForeign } from './http/origin';
+import { phoneActions } from './http/Phones';
 import { rechargeActions } from './http/Recharge';
 import { Connection } from './socket/Connection';
 import { Faults } from './socket/Faults';
@@ -64,7 +65,7 @@ export async function startServer(options: ServerOptions): Promise<RunningServer
     faults,
     join(data, 'reports'),
     log,
-    rechargeActions(world),
+    { ...rechargeActions(world), ...phoneActions(world) },
   );
   const files = site ? new StaticFiles(site) : undefined;
   if (site) loadTables(site, log);

@@ -5,19 +5,22 @@ import { Label } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
 import { INNER, look, picture, row, skin, text } from '../kit';
 
-/** One attribute: picture, name, value and what is added to it. Its `HeroAttrItemComponent` takes the record. */
-export function attrRow(name: string, width = 270): NodeSpec {
+/**
+ * One attribute: picture, name, value and what is added to it. Its `HeroAttrItemComponent` takes the record. The name has
+ * a share of the width: more of it where the numbers are short.
+ */
+export function attrRow(name: string, width = 270, share = 0.36): NodeSpec {
   const half = width / 2;
   const icon = picture('attrIcon', '', { size: [30, 30], x: 16 - half });
   const words = text('attrName', '', {
-    ...{ size: [width * 0.36, 34], x: 40 - half, anchor: [0, 0.5], align: 'left', color: look.quiet },
+    ...{ size: [width * share, 34], x: 40 - half, anchor: [0, 0.5], align: 'left', color: look.quiet },
   });
   // Numbers are short: side by side they take the room that they need.
   const value = text('attrValue', '', { fontSize: 26 });
   const added = text('attrAdded', '', { fontSize: 20, color: look.gain });
   const numbers = row(
     'attrNumbers',
-    { size: [width * 0.64 - 44, 36], x: half, anchor: [1, 0.5], gap: 6, justify: 'end' },
+    { size: [width * (1 - share) - 44, 36], x: half, anchor: [1, 0.5], gap: 6, justify: 'end' },
     [value, added],
   );
   const back = skin('attrBack', 'card_light', { size: [width + 16, 46], active: false });

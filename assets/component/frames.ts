@@ -19,7 +19,8 @@ export interface FullPanelOptions {
 /** The large panel that opens over something: 672 by 1120, what stands in it 608 wide. */
 export function fullPanel(
   name: string,
-  title: string,
+  /** Without one, whatever stands in it brings its own. */
+  title: string | undefined,
   children: NodeSpec['children'],
   { help, side }: FullPanelOptions = {},
 ): NodeSpec {
@@ -47,13 +48,15 @@ export interface PageOptions {
   /** For pages that are left by a button: `btn_close`. */
   close?: boolean;
   help?: boolean;
+  /** Free below the panel: by default for the menu. */
+  bottom?: number;
 }
 
 /** A screen of the bottom menu: what the player owns (`resourceBar`), and a panel that grows with the window. */
 export function page(
   name: string,
   title: string,
-  { scene = 'meadow', close = false, help }: PageOptions,
+  { scene = 'meadow', close = false, help, bottom = 152 }: PageOptions,
   children: NodeSpec['children'],
 ): NodeSpec {
   return screen(name, [
@@ -62,7 +65,7 @@ export function page(
       size: [PANEL[0], 1012],
       center: [0, undefined],
       top: 116,
-      bottom: 152,
+      bottom,
       children: [...(children ?? []), ribbon(title), help && helpButton(), close && closeButton()],
     }),
     resourceBar('resourceBar', { top: 22, right: 30 }),

@@ -69,7 +69,7 @@ export function hugList(name: string, list: NodeSpec, most: number): NodeSpec {
 function contents(side: number, width: number, edge = 0): NodeSpec {
   return rows('gp_reward', {
     ...{ size: [INNER_WIDTH, 0], anchor: [0.5, 1], hugs: true, cell: choice(side, width) },
-    ...{ grid: true, justify: 'center', gap: 0, padding: [10, edge, 0, edge] },
+    ...{ grid: true, justify: 'center', gap: 0, padding: [10, edge, 8, edge] },
   });
 }
 

@@ -25,6 +25,8 @@ export interface AccountRecord {
   password: string;
   /** Hash of the key that the last login was given. */
   session: string;
+  /** The number that the account is bound to. */
+  phone?: string;
   /** The servers played on, the last one first. */
   recent: number[];
   /** By the server's number. */

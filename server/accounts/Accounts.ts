@@ -6,8 +6,8 @@ import type { Account, AccountRecord, Role } from './Account';
 import { isAccount } from './isAccount';
 import { checkPassword, hashKey, hashPassword, randomKey, sameSecret } from './passwords';
 
-/** Ids up to this one belong to robots. */
-const LAST_ROBOT = 100000;
+/** Ids up to this one belong to those whom the server plays. */
+export const LAST_ROBOT = 100_000;
 const LONGEST_NAME = 64;
 /** How long the account service's login opens the login server, in milliseconds. */
 const TOKEN_LIFE = 30 * 60 * 1000;
@@ -40,6 +40,16 @@ export class Accounts {
   /** The role of any account with this id. */
   role(id: number): { role: Role; account: Account } | undefined {
     return this.roles.get(id);
+  }
+
+  allRoles(): { role: Role; account: Account }[] {
+    return [...this.roles.values()];
+  }
+
+  /** Whether another role bears the name, in whatever case. */
+  isNameTaken(name: string, id: number): boolean {
+    const wanted = name.toLowerCase();
+    return [...this.roles.values()].some(({ role }) => role.id !== id && role.name.toLowerCase() === wanted);
   }
 
   /** Answers why not, or nothing once the account is safe on the disk. */

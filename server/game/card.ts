@@ -1,7 +1,9 @@
 import type { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import type { Account, Role } from '../accounts/Account';
 import { serverOf } from '../channel';
+import { own as adventureOf } from './adventure/state';
 import type { Plain } from './handlers';
+import { wornSkin } from './heroes/summonerSkins';
 import type { World } from './World';
 
 /** What every player may see of another one. */
@@ -16,7 +18,9 @@ export function cardOf(world: World, account: Account, role: Role): Plain<BaseIn
     avatar: role.avatar,
     frame: role.frame,
     level: role.level,
+    riskLayer: adventureOf({ role }).section,
     serverId: server?.id,
     serverName: server?.name,
+    dermaCode: wornSkin({ role }),
   };
 }

@@ -14,8 +14,21 @@ export interface OwnHero {
   section: number;
   /** Nothing before the first. */
   awakening?: number;
+  /** The skin that he wears. */
+  skin?: number;
   /** From 1; 0: not in the formation. */
   pos: number;
+  /** Only in a numbered team. `uuid` is then that of the hero whose equipment he has. */
+  gear?: TeamGear;
+}
+
+/** What a member of a numbered team has there, whatever he wears otherwise. */
+export interface TeamGear {
+  /** Slot to code. */
+  runes: Record<number, number>;
+  /** Uuids, or nothing. */
+  toy: string;
+  magical: string;
 }
 
 /** Whose hero it is. Nobody needs to play the role: others fight against it, too. */
@@ -35,9 +48,22 @@ export function addToHeroes(gift: Gift): void {
   gifts.push(gift);
 }
 
+type Lesson = (owner: Owner, hero: OwnHero) => Iterable<number>;
+const lessons: Lesson[] = [];
+
+/** Adds skills that a hero has by what he wears. */
+export function teachHeroes(lesson: Lesson): void {
+  lessons.push(lesson);
+}
+
+export const skillsOf = (owner: Owner, hero: OwnHero): number[] => [
+  ...heroSkills(hero),
+  ...lessons.flatMap((lesson) => [...lesson(owner, hero)]),
+];
+
 /** As the client sees it. */
 export function heroInfo(owner: Owner, hero: OwnHero): Plain<Hero_GameDef_S2C> {
-  const { uuid, code, level, section, awakening = 0, pos } = hero;
+  const { uuid, code, level, section, awakening = 0, skin = 0, pos } = hero;
   const attr = heroAttributes(
     hero,
     gifts.flatMap((gift) => [...gift(owner, hero)]),
@@ -46,7 +72,8 @@ export function heroInfo(owner: Owner, hero: OwnHero): Plain<Hero_GameDef_S2C> {
     ...{ uuid, code, level, sectionLevel: section, pos, attr, fightCap: fightCap(attr) },
     starLevel: HeroLO.get(code)?.initStar ?? 0,
     awakeLevel: awakening,
+    dermaCode: skin,
     originalUuid: uuid,
-    skillList: heroSkills(hero).map((skill) => ({ code: skill })),
+    skillList: skillsOf(owner, hero).map((skill) => ({ code: skill })),
   };
 }

@@ -2,6 +2,7 @@ import type { IncomingMessage, ServerResponse } from 'node:http';
 import { clock } from '#framework/runtime/Clock';
 import type { Settings } from '../../tools/settings/settings';
 import type { Accounts } from '../accounts/Accounts';
+import { sessionKeyOf } from '../accounts/sessionKeyOf';
 import { type GameServer, gameServers, notice, switches } from '../channel';
 import { ErrorCode, errorTexts } from '../ErrorCode';
 import type { Faults } from '../socket/Faults';
@@ -95,7 +96,9 @@ export class Directory {
         const name = query.get('username') ?? '';
         const token = await this.accounts.login(name, query.get('password') ?? '');
         if (!token) return { success: 1, msg: '账号或密码错误' };
-        return { success: 0, game_uin: name, token, svrListT: this.recentServers(name, host) };
+        const account = this.accounts.get(name);
+        const session_key = account && sessionKeyOf(account);
+        return { success: 0, game_uin: name, token, session_key, svrListT: this.recentServers(name, host) };
       },
     },
     get_player_server: {

@@ -4,14 +4,17 @@ import * as BagProto from '#proxy/proto/BagProto';
 import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
 import { EPropType_Prop_Enum as ItemType, EItemUseType_Prop_Enum as UseType } from '#proxy/proto/PropProto';
 import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { MOST_ITEMS_AT_ONCE, piecesForOne } from '#rules/growth/bag';
 import { demand } from '../ErrorCode';
 import { countDeed } from '../game/deeds';
-import { type Amount, asRecords, countedKind, entityKinds, give, take, times } from '../game/entities';
+import { type Amount, asRecords, countedKind, entityKinds, give, sums, take, times } from '../game/entities';
 import { handlers } from '../game/handlers';
 import { chipsFor } from '../game/heroes/universalChips';
 import { atLogin } from '../game/loginInfo';
 import type { Player } from '../game/Player';
 import { part } from '../game/part';
+import { payWithItems } from '../game/recharge/coupons';
+import { tellMoney } from '../game/tellMoney';
 
 const bag = part('Bag', () => ({
   /** How many of each item, by its code. */
@@ -19,7 +22,6 @@ const bag = part('Bag', () => ({
 }));
 
 const ITEM = EntityType.EEntityTypeItem;
-const MOST_AT_ONCE = 10000;
 
 entityKinds[ITEM] = countedKind(ITEM, 'items', (player) => bag(player).items);
 
@@ -29,11 +31,11 @@ function items(player: Player) {
 
 function itemOf(code: number, num: number): ItemLO {
   const item = ItemLO.get(code);
-  demand(item && num >= 1 && num <= MOST_AT_ONCE);
+  demand(item && num >= 1 && num <= MOST_ITEMS_AT_ONCE);
   return item;
 }
 
-/** Opens so many boxes. What they give comes box by box. */
+/** What so many boxes hold, box by box. */
 function open(player: Player, code: number, num: number, choice = 0): Amount[] {
   const item = itemOf(code, num);
   const content = readJson<Amount[]>(item.effect);
@@ -50,12 +52,18 @@ function open(player: Player, code: number, num: number, choice = 0): Amount[] {
 atLogin((player) => ({ playerItem: { items: items(player) } }));
 
 export default handlers(BagProto, {
-  GetPlayerItem: (player) => ({ items: items(player) }),
+  GetPlayerItem(player) {
+    // Who has lost count of his items may have lost count of his money, too.
+    tellMoney(player);
+    return { items: items(player) };
+  },
 
   UseProp(player, { code, num, id }) {
+    const paid = payWithItems(player, code, num, id);
+    if (paid) return { clientCost: paid };
     const content = chipsFor(code, num, id) ?? open(player, code, num, id);
     const clientCost = take(player, [[ITEM, code, num]]);
-    return { clientCost, clientReward: give(player, content) };
+    return { clientCost, clientReward: give(player, sums(content)) };
   },
 
   UsePropBySort(player, { code, num }) {
@@ -64,14 +72,14 @@ export default handlers(BagProto, {
     if (itemOf(code, num).type === ItemType.EPropTypeCrystalTowerBox) {
       countDeed(player, Deed.CrystalTowerOpenTowerBox, num);
     }
-    return { clientCost, clientReward: give(player, content), rewardShow: asRecords(content) };
+    return { clientCost, clientReward: give(player, sums(content)), rewardShow: asRecords(content) };
   },
 
   Compound(player, { code, num }) {
-    const { useType, effect } = itemOf(code, num);
-    const { compoundNum = 1, pool } = readJson<{ compoundNum?: number; pool?: Amount[] }>(effect);
-    demand(useType === UseType.Compound && pool?.length);
-    const clientCost = take(player, [[ITEM, code, compoundNum * num]]);
+    const item = itemOf(code, num);
+    const { pool } = readJson<{ pool?: Amount[] }>(item.effect);
+    demand(item.useType === UseType.Compound && pool?.length);
+    const clientCost = take(player, [[ITEM, code, piecesForOne(item) * num]]);
     if (pool[0][0] === EntityType.EEntityTypeHero) countDeed(player, Deed.CompoundHeroTimes, num);
     return { clientCost, clientReward: give(player, times(pool.slice(0, 1), num)) };
   },

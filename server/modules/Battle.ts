@@ -1,12 +1,12 @@
 import * as BattleProto from '#proxy/proto/BattleProto';
+import { LAST_ROBOT } from '../accounts/Accounts';
 import { demand } from '../ErrorCode';
 import { findBattle, newBattle, replayBattle, showBattle } from '../game/battles/battles';
 import { playerTeam, sampleTeam } from '../game/battles/teams';
 import { handlers } from '../game/handlers';
+import { robotLevel } from '../game/robots';
 
 const { EBattleSideAttack: Attack, EBattleSideDefence: Defence } = BattleProto.EBattleSide_Battle_Enum;
-/** Ids up to this one belong to nobody: a sample opponent answers for them. */
-const LAST_SAMPLE = 100_000;
 const MOST_REPLAYS = 10;
 
 export default handlers(BattleProto, {
@@ -18,13 +18,13 @@ export default handlers(BattleProto, {
     const { world, account, role } = player;
     const other = world.accounts.role(playerId);
     const mine = playerTeam(Attack, world, account, role);
-    demand(mine.entities.length && (other || (playerId > 0 && playerId <= LAST_SAMPLE)));
+    demand(mine.entities.length && (other || (playerId > 0 && playerId <= LAST_ROBOT)));
     const his = other
       ? playerTeam(Defence, world, other.account, other.role)
       : sampleTeam(
           Defence,
           playerId,
-          Math.max(...mine.entities.map(({ level }) => level)),
+          robotLevel(playerId, Math.max(...mine.entities.map(({ level }) => level))),
           mine.entities.length,
         );
     demand(his.entities.length);

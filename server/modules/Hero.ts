@@ -4,11 +4,13 @@ import { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import * as HeroProto from '#proxy/proto/HeroProto';
 import { companions } from '#rules/growth/companions';
 import { heroSectionByLevel, heroSectionCap, heroTopLevel } from '#rules/growth/heroLevels';
+import { TEAM_SIZE } from '#rules/growth/teams';
 import { demand } from '../ErrorCode';
 import { entityKinds } from '../game/entities';
 import { handlers } from '../game/handlers';
 import { claimHeroPoint, claimScoreReward, fillHandBook, handBookInfo } from '../game/heroes/handBook';
 import { remember } from '../game/heroes/history';
+import { arrange, putDown, putOn, rebirth, rebirthPreview } from '../game/heroes/mainTeam';
 import { addStar, awaken, raiseLevel, raiseSection } from '../game/heroes/raiseHero';
 import { heroesOf as own, tellOfNewHero } from '../game/heroes/state';
 import { updateStrength } from '../game/heroes/strength';
@@ -16,8 +18,6 @@ import { heroInfo, type OwnHero } from '../game/heroRules';
 import { atLogin, beforeLogin, Telling } from '../game/loginInfo';
 import type { Player } from '../game/Player';
 import { enrich } from '../game/richPlayer';
-
-const TEAM_SIZE = 5;
 
 function add(player: Player, code: number, pos = 0): OwnHero {
   const state = own(player);
@@ -111,16 +111,9 @@ export default handlers(HeroProto, {
   GetHeroStarHandBookPoint: (player, { code }) => claimHeroPoint(player, code),
   GetHeroStarHandBookReward: (player, { id }) => claimScoreReward(player, id),
 
-  HeroChangeFormation(player, { formation }) {
-    const { heroes } = own(player);
-    const places = [...formation].map(([pos, uuid]) => ({
-      pos,
-      hero: heroes.find((hero) => hero.uuid === uuid),
-    }));
-    const isSound = places.every(({ pos, hero }) => hero && pos >= 1 && pos <= TEAM_SIZE);
-    const isDouble = new Set(places.map(({ hero }) => hero)).size < places.length;
-    demand(places.length && isSound && !isDouble);
-    for (const hero of heroes) hero.pos = places.find((place) => place.hero === hero)?.pos ?? 0;
-    return changed(player, { heroList: heroList(player) });
-  },
+  HeroPutOn: (player, { uuid, pos }) => putOn(player, uuid, pos),
+  HeroPutDown: (player, { uuid, type, replaceUuid }) => putDown(player, uuid, type, replaceUuid),
+  HeroChangeFormation: (player, { formation }) => arrange(player, formation),
+  HeroRollback: (player, { uuid }) => rebirth(player, uuid),
+  HeroRollbackPreview: (player, { uuid }) => rebirthPreview(player, uuid),
 });

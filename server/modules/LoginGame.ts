@@ -6,11 +6,17 @@ import { handlers } from '../game/handlers';
 import { atLogin, loginInfo } from '../game/loginInfo';
 import { Player } from '../game/Player';
 import { part } from '../game/part';
+import { enrich } from '../game/richPlayer';
 
 const guide = part('LoginGame', () => ({
-  /** 1 for each finished flow of the tutorial. */
-  flows: {} as Record<string, 1>,
+  /** 1 for each finished flow of the tutorial; true under the name of the mark that spares a player all of it. */
+  flows: {} as Record<string, 1 | true>,
 }));
+
+// Whoever has everything needs nobody to show him around.
+enrich((player) => {
+  guide(player).flows.GUIDE_SKIP_ALL = true;
+});
 
 atLogin((player) => ({ guideInfo: { guide: JSON.stringify(guide(player).flows) } }));
 

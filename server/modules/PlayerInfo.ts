@@ -1,5 +1,4 @@
 import { ConstLO } from '#config/table/ConstLO';
-import { ItemLO } from '#config/table/items';
 import { PlayerLevelUpgradeLO } from '#config/table/player';
 import { readJson } from '#framework/runtime/readJson';
 import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
@@ -7,16 +6,20 @@ import { EExpType_Exp_Enum as Experience } from '#proxy/proto/ExpProto';
 import * as PlayerInfoProto from '#proxy/proto/PlayerInfoProto';
 import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
 import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
-import { vipLevelOf } from '#rules/growth/vipLevels';
-import { demand, ErrorCode } from '../ErrorCode';
+import { demand } from '../ErrorCode';
 import { cardOf } from '../game/card';
 import { atNewDay, dayOf } from '../game/days';
 import { countDeed, onDeed, setDeed } from '../game/deeds';
 import { type Amount, canPay, countedKind, entityKinds, take } from '../game/entities';
 import { handlers, type Plain } from '../game/handlers';
 import { atLogin, beforeLogin } from '../game/loginInfo';
+import { mayWearAvatar, mayWearFrame } from '../game/looks';
+import { demandName } from '../game/names';
 import type { Player } from '../game/Player';
 import { part } from '../game/part';
+import { publicCard } from '../game/publicCards';
+import { buyVipGift, vipRecord } from '../game/recharge/vip';
+import { standingOf } from '../game/standing';
 
 const own = part('PlayerInfo', () => ({
   /** By the number of the currency. */
@@ -29,11 +32,11 @@ const own = part('PlayerInfo', () => ({
   loginDays: 0,
   /** The last day on which the player was there. */
   lastDay: 0,
+  /** Once the player has been thanked for binding it. */
+  phone: '',
 }));
 
 const LAST_CURRENCY = Currency.EPropertyTypeFishGold;
-const LONGEST_AVATAR = 500;
-const LEGAL_NAME = /^[\u4E00-\u9FA5a-zA-Z0-9]{1,12}$/;
 
 const currency = countedKind(EntityType.EEntityTypeMoney, 'money', (player) => own(player).money);
 entityKinds[EntityType.EEntityTypeMoney] = {
@@ -76,15 +79,20 @@ function money(player: Player) {
 
 function info(player: Player): Plain<PlayerInfoProto.PlayerInfo_PlayerInfo_S2C> {
   const { id, name, level, fightCap, createDt, avatar, frame } = player.role;
-  const { exp, loginDays } = own(player);
+  const { exp, loginDays, phone } = own(player);
   const looks = { name, level, fightCap, createDt, avatar, frame };
-  return { playerId: id, ...looks, exp: exp[Experience.EExpTypePlayer] ?? 0, loginDays };
+  const ownExp = exp[Experience.EExpTypePlayer] ?? 0;
+  return { playerId: id, ...looks, exp: ownExp, loginDays, bindPhoneNum: phone };
+}
+
+/** Tells the player what he is now. */
+function tellInfo(player: Player): void {
+  const news = Object.assign(new PlayerInfoProto.PlayerInfo_PlayerInfo_S2C(), info(player));
+  player.push(new PlayerInfoProto.PlayerInfoP_PlayerInfo_S2C(), { info: news });
 }
 
 function all(player: Player): Plain<PlayerInfoProto.GetPlayerInfoR_PlayerInfo_S2C> {
-  const exp = own(player).exp[Experience.EExpTypeVip] ?? 0;
-  const playerVip = { exp, vipLevel: vipLevelOf(exp) };
-  return { info: info(player), playerMoney: money(player), playerVip };
+  return { info: info(player), playerMoney: money(player), playerVip: vipRecord(player) };
 }
 
 function cardById(player: Player, id: number) {
@@ -93,12 +101,8 @@ function cardById(player: Player, id: number) {
 }
 
 function publicPlayer(player: Player, { playerId }: { playerId: number }) {
-  const baseInfo = cardById(player, playerId);
-  return baseInfo ? { publicPlayer: { baseInfo } } : {};
-}
-
-function mustHave(player: Player, item: number): void {
-  demand(entityKinds[EntityType.EEntityTypeItem]?.count?.(player, item), ErrorCode.NotEnough);
+  const card = publicCard(player, playerId);
+  return card ? { publicPlayer: card } : {};
 }
 
 /** The first price that the player can pay; else the first of all. */
@@ -121,9 +125,7 @@ beforeLogin(countLoginDay);
 atNewDay(countLoginDay);
 atLogin((player) => ({ playerInfo: all(player) }));
 onDeed((player, kind) => {
-  if (kind !== Deed.FightCap) return;
-  const news = Object.assign(new PlayerInfoProto.PlayerInfo_PlayerInfo_S2C(), info(player));
-  player.push(new PlayerInfoProto.PlayerInfoP_PlayerInfo_S2C(), { info: news });
+  if (kind === Deed.FightCap) tellInfo(player);
 });
 
 export default handlers(PlayerInfoProto, {
@@ -132,21 +134,21 @@ export default handlers(PlayerInfoProto, {
   GetPlayerInfo: all,
 
   ChangeAvatar(player, { type, code, avatar }) {
-    demand(avatar && avatar.length <= LONGEST_AVATAR);
-    if (type === EntityType.EEntityTypeItem) mustHave(player, code);
+    demand(mayWearAvatar(player, type, code, avatar));
     player.role.avatar = avatar;
     return {};
   },
 
   ChangeFrame(player, { code }) {
-    if (code) mustHave(player, code);
-    player.role.frame = ItemLO.get(code)?.icon ?? '';
+    demand(mayWearFrame(player, code));
+    player.role.frame = code ? String(code) : '';
+    tellInfo(player);
     return {};
   },
 
   /** The first name is free. */
   ChangeName(player, { name }) {
-    demand(LEGAL_NAME.test(name));
+    demandName(player, name);
     const { role } = player;
     const clientCost = role.isNamed ? take(player, nameCost(player)) : undefined;
     role.name = name;
@@ -156,6 +158,19 @@ export default handlers(PlayerInfoProto, {
 
   GetPublicPlayer: publicPlayer,
   GetPublicPlayerMaster: publicPlayer,
+
+  GetVipLevelGift: (player, { vipLevel }) => buyVipGift(player, vipLevel),
+
+  GetBindPhoneCheckInfo: (player) => standingOf(player, own(player).loginDays),
+
+  /** The account service knows the number; what the client says of it doesn't count. */
+  SureBindPhoneSuccess(player) {
+    const { phone } = player.account.record;
+    demand(phone);
+    own(player).phone = phone;
+    tellInfo(player);
+    return {};
+  },
 
   GetBasePlayerInfo: (player, { playerId }) => ({ baseInfo: cardById(player, playerId) }),
 

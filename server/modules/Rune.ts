@@ -1,6 +1,6 @@
 import { RuneLO, RuneUnlockLO } from '#config/table/gear';
 import * as RuneProto from '#proxy/proto/RuneProto';
-import { isRuneSlotOpen } from '#rules/growth/runes';
+import { isRuneSlotOpen, runeAttributes } from '#rules/growth/runes';
 import { own as adventureOf } from '../game/adventure/state';
 import { type Amount, entityKinds, give } from '../game/entities';
 import { allRunes, putDown, putOn, RUNE, runeGifts, runeKind, stackOf } from '../game/gear/runes';
@@ -13,7 +13,9 @@ import './HangUpSystem';
 import './Hero';
 
 entityKinds[RUNE] = runeKind;
-addToHeroes((owner, { uuid }) => runeGifts(owner, uuid));
+addToHeroes((owner, { uuid, gear }) =>
+  gear ? runeAttributes(Object.values(gear.runes)) : runeGifts(owner, uuid),
+);
 
 /** A few of every rune. The strongest heroes wear some, and have places left. */
 enrich((player) => {

@@ -1,19 +1,17 @@
 import { ConstLO } from '#config/table/ConstLO';
 import { RefreshShopLO, ShopLO, ShopWorkLO, VipLO } from '#config/table/shops';
-import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
-import { EExpType_Exp_Enum as Experience } from '#proxy/proto/ExpProto';
 import * as ShopProto from '#proxy/proto/ShopProto';
 import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
 import { refreshCosts, shopLimit } from '#rules/growth/shops';
-import { vipLevelOf } from '#rules/growth/vipLevels';
 import { demand } from '../ErrorCode';
 import { own as adventureOf } from '../game/adventure/state';
 import { dayOf } from '../game/days';
 import { countDeed } from '../game/deeds';
-import { type Amount, amountsOf, entityKinds, give, take, times } from '../game/entities';
+import { type Amount, amountsOf, give, take, times } from '../game/entities';
 import { handlers, type Plain } from '../game/handlers';
 import type { Player } from '../game/Player';
 import { part } from '../game/part';
+import { vipOf } from '../game/vipOf';
 
 interface Slot {
   readonly id: number;
@@ -41,9 +39,6 @@ const newShop = () => ({
 type Shop = ReturnType<typeof newShop>;
 
 const own = part('Shop', () => ({ shops: {} as Record<number, Shop> }));
-
-const vipOf = (player: Player) =>
-  vipLevelOf(entityKinds[EntityType.EEntityTypeExp]?.count?.(player, Experience.EExpTypeVip) ?? 0);
 
 /** Goods for each slot. The best packs take the place of smaller ones; of equal goods chance chooses. */
 function newGoods(player: Player, type: number): Slot[] {

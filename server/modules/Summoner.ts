@@ -1,5 +1,6 @@
-import { SummonerDestinyLO, SummonerUpSectionLO } from '#config/table/player';
+import { SummonerDestinyLO, SummonerTitleLO, SummonerUpSectionLO } from '#config/table/player';
 import * as SummonerProto from '#proxy/proto/SummonerProto';
+import { destinyGifts, skinGifts, titleGifts } from '#rules/growth/summonerGifts';
 import { summonerSectionCap } from '#rules/growth/summonerLevels';
 import { handlers } from '../game/handlers';
 import {
@@ -11,11 +12,20 @@ import {
   summonerInfo,
 } from '../game/heroes/raiseSummoner';
 import { summonerOf as own } from '../game/heroes/state';
+import { skinsOf } from '../game/heroes/summonerSkins';
+import { activateTitle, grantTitle, putOnTitle, titleInfo, titlesOf } from '../game/heroes/summonerTitles';
+import { addToHeroes } from '../game/heroRules';
 import { atLogin } from '../game/loginInfo';
 import type { Player } from '../game/Player';
 import { enrich } from '../game/richPlayer';
 
 const info = (player: Player) => ({ info: summonerInfo(player) });
+
+addToHeroes((owner) => [
+  ...destinyGifts(own(owner).destiny),
+  ...skinGifts(skinsOf(owner)),
+  ...titleGifts(titlesOf(owner)),
+]);
 
 atLogin((player) => ({ summonerInfo: info(player) }));
 
@@ -28,10 +38,20 @@ enrich((player) => {
   for (let page = 1; page <= SummonerDestinyLO.store.length / 2; page++) learn(player, page);
 });
 
+enrich((player) => {
+  const [first, second] = SummonerTitleLO.store.getKeys().map(Number);
+  if (titlesOf(player).length) return;
+  for (const id of [first, second]) grantTitle(player, id);
+  putOnTitle(player, first);
+});
+
 export default handlers(SummonerProto, {
   GetSummonerInfo: info,
   UpGradeSummoner: (player, { num }) => raiseSummonerLevel(player, num),
   UpSectionSummoner: raiseSummonerSection,
   ActivateDestiny: openPage,
   ChangeDestinyFormation: (player, { formation }) => arrangeSkills(player, formation),
+  GetTitleInfo: titleInfo,
+  ActivateTitle: (player, { id }) => activateTitle(player, id),
+  PutOnTitle: (player, { id }) => putOnTitle(player, id),
 });

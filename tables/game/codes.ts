@@ -28,6 +28,8 @@ export enum Item {
   ServerArenaTicket = 30000159,
   Voucher = 30000170,
   RenameCard = 30000171,
+  /** Pays for the smallest pack of diamonds. */
+  FirstCoupon = 30000172,
   GuildTicket = 30000184,
   TransformDust = 30000186,
   BaitWorm = 30000226,

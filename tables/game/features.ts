@@ -152,6 +152,14 @@ const openings: readonly Opening[] = [
   },
   { feature: Feature.FriendPet, stage: 55 },
   {
+    feature: Feature.BattleFormation1,
+    stage: 60,
+    icon: 'icon/busts-in-silhouette',
+    name: say('多队布阵', 'More Teams'),
+    desc: say('为每种玩法组建一支队伍', 'A team for every challenge'),
+    button: inMenu(Feature.Hero),
+  },
+  {
     feature: Feature.Canyon,
     stage: 70,
     icon: 'icon/national-park',
@@ -159,6 +167,7 @@ const openings: readonly Opening[] = [
     desc: say('守住峡谷，一波又一波', 'Hold the canyon, wave after wave'),
     button: challenges,
   },
+  { feature: Feature.BattleFormation2, stage: 75 },
   {
     feature: Feature.Magical,
     stage: 80,
@@ -174,6 +183,7 @@ const openings: readonly Opening[] = [
     name: say('钓鱼', 'Fishing'),
     desc: say('湖边的悠闲时光', 'Quiet hours at the lake'),
   },
+  { feature: Feature.BattleFormation3, stage: 95 },
   {
     feature: Feature.Qualifying,
     stage: 100,
@@ -183,6 +193,7 @@ const openings: readonly Opening[] = [
     button: challenges,
   },
   { feature: Feature.ServerBoss, stage: 110 },
+  { feature: Feature.BattleFormation4, stage: 115 },
   { feature: Feature.GuildWar, stage: 120 },
   {
     feature: Feature.AbyssMaze,
@@ -192,6 +203,7 @@ const openings: readonly Opening[] = [
     desc: say('每一步都是惊喜', 'A surprise with every step'),
     button: challenges,
   },
+  { feature: Feature.BattleFormation5, stage: 135 },
   { feature: Feature.ServerArena, stage: 140 },
   { feature: Feature.HeroTransform, stage: 150 },
   { feature: Feature.MagicalReform, stage: 160 },

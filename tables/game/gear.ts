@@ -8,7 +8,6 @@ import {
   RuneLO,
   RuneUnlockLO,
 } from '#config/table/gear';
-import { MagicalLO } from '#config/table/magicals';
 import { EAttrType_Battle_Enum as Attr } from '#proxy/proto/BattleProto';
 import { EColorType_Common_Enum as Color, EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
 import { RuneColor_Rune_Enum as RuneKind } from '#proxy/proto/RuneProto';
@@ -178,28 +177,6 @@ const runeRows = runes.flatMap(([type, icon, name, english, attr]) =>
   })),
 );
 
-// --- artifacts ---
-
-const artifacts = [
-  ['crystal_ball', '预言水晶球', 'Seeing Crystal', '它看见的，总会发生。', 'What it sees will come to be.'],
-  ['magic_wand', '星尘魔杖', 'Stardust Wand', '挥一挥，星星落下来。', 'One wave, and stars fall.'],
-  [
-    'hourglass_done',
-    '时光沙漏',
-    'Hourglass of Ages',
-    '让美好的时刻慢一点。',
-    'Good moments last a little longer.',
-  ],
-  ['trident_emblem', '海王三叉戟', 'Trident of the Deep', '听，潮水在回应。', 'Listen: the tide replies.'],
-] as const;
-
-/** Bosses have them, in turn. */
-export const artifactOf = (number: number): Triple => [
-  Entity.EEntityTypeMagical,
-  codeOf(Entity.EEntityTypeMagical, 1 + (number % artifacts.length)),
-  1,
-];
-
 export default [
   rows(
     EquipLO,
@@ -220,19 +197,5 @@ export default [
         condition: FIRST_SLOTS + 5 * Math.max(0, (place - 2) * SLOT_KINDS.length + group + 1),
       })),
     ),
-  ),
-  rows(
-    MagicalLO,
-    artifacts.map(([icon, name, english, desc, descEnglish], place) => ({
-      ...blank(MagicalLO),
-      code: codeOf(Entity.EEntityTypeMagical, place + 1),
-      name: say(name, english),
-      desc: say(desc, descEnglish),
-      icon,
-      color: Color.EColorTypePurple + (place % 3),
-      type: 1,
-      decomposeExp: 50 * (place + 1),
-      starPoint: 5,
-    })),
   ),
 ];

@@ -145,20 +145,32 @@ const avatarOf = (model: string) => ({
   talks: talksOf(model),
 });
 
-// --- skins, for the best of them ---
+// --- skins: for the best, and one for a companion of the first day ---
 
 const FIRST_SKIN = 500;
-const skins = [
-  ['hatching-chick', '初生小凤凰', 'Just Hatched'],
-  ['dolphin', '海豚泳装', 'Dolphin Suit'],
-  ['dodo', '渡渡鸟戏服', 'Dodo Costume'],
-  ['carousel-horse', '旋转木马', 'Merry-Go-Round'],
-].map(([model, name, english], place) => ({
-  code: FIRST_SKIN + place + 1,
-  hero: roster[place],
-  model,
-  name: say(name, english),
-}));
+const { EColorTypePurple: Purple, EColorTypeOrange: Orange, EColorTypeRed: Red } = Color;
+/** What a skin costs, and what it adds, by its quality. */
+const worth: Partial<Record<Color, readonly [price: number, share: number]>> = {
+  [Purple]: [600, 0.03],
+  [Orange]: [1500, 0.05],
+  [Red]: [3000, 0.08],
+};
+const skins = (
+  [
+    ['phoenix-bird', 'hatching-chick', '初生小凤凰', 'Just Hatched', Orange],
+    ['whale', 'dolphin', '海豚泳装', 'Dolphin Suit', Orange],
+    ['t-rex', 'dodo', '渡渡鸟戏服', 'Dodo Costume', Orange],
+    ['unicorn', 'carousel-horse', '旋转木马', 'Merry-Go-Round', Red],
+    ['phoenix-bird', 'goose', '天鹅湖', 'Swan Lake', Red],
+    ['whale', 'spouting-whale', '喷泉巨鲸', 'Fountain Whale', Red],
+    ['phoenix-bird', 'front-facing-baby-chick', '小鸡睡衣', 'Chick Pyjamas', Purple],
+    ['dog-face', 'poodle', '贵宾造型', 'Poodle Cut', Purple],
+  ] as const
+).map(([wearer, model, name, english, color], place) => {
+  const hero = roster.find((each) => each.model === wearer);
+  if (!hero) throw new Error(`Nobody wears the skins of ${wearer}`);
+  return { code: FIRST_SKIN + place + 1, hero, model, name: say(name, english), color };
+});
 
 export default [
   rows(
@@ -173,24 +185,23 @@ export default [
       desc: introduce(race, profession),
       dermaColor: color,
     })),
-    ...skins.map(({ code, name, model, hero }) => ({
+    ...skins.map(({ code, name, model, hero, color }) => ({
       ...avatarOf(model),
       code,
       name,
       desc: introduce(hero.race, hero.profession),
-      dermaColor: hero.color,
+      dermaColor: color,
     })),
   ]),
   rows(
     HeroDermaLO,
-    skins.map(({ code, hero }) => ({
-      code,
-      subType: hero.kind,
-      color: hero.color,
-      starPoint: 10,
-      attr: bonuses(0.05),
-      costs: [diamonds(3000)],
-    })),
+    skins.map(({ code, hero, color }) => {
+      const [price, share] = worth[color] ?? [0, 0];
+      return {
+        ...{ code, color, subType: hero.kind, starPoint: 2 * color },
+        ...{ attr: bonuses(share), costs: [diamonds(price)] },
+      };
+    }),
   ),
   rows(
     HeroUpstarCostsLO,

@@ -6,6 +6,7 @@ import { crystalScore, diamonds, gold, Item, item } from './codes';
 import { type ItemRow, makeItem } from './makeItem';
 import { say } from './say';
 import { chips, redShard, universalChips } from './shards';
+import { treasures } from './treasures';
 
 const {
   EColorTypeGreen: Green,
@@ -102,6 +103,14 @@ const materials: readonly Plain[] = [
     say('金色代金券', 'Golden Voucher'),
     say('可抵扣商品价格', 'Pays for goods'),
     { type: Kind.EPropTypeRechargeGold },
+  ],
+  [
+    Item.FirstCoupon,
+    'ticket',
+    Purple,
+    say('点券兑换券', 'Coupon'),
+    say('可免费兑换60点券商品', 'Pays for 60 diamonds at the recharge'),
+    { type: Kind.EPropTypeRecharge, effect: [1001] },
   ],
   [
     Item.BaitWorm,
@@ -219,7 +228,10 @@ const boxes = [
     {
       ...boxUse,
       type: Kind.EPropTypeRandomBox,
-      effect: [gold(8000), item(Item.Honey, 60), item(Item.Horn, 8), item(Item.Torch, 1), diamonds(30)],
+      effect: [
+        ...[gold(8000), item(Item.Honey, 60), item(Item.Horn, 8), item(Item.Torch, 1), diamonds(30)],
+        ...treasures.map(({ id }) => item(id, 1)),
+      ],
     },
   ),
   makeItem(
@@ -327,6 +339,7 @@ const kinds: readonly (readonly [Kind, string])[] = [
   [Kind.EPropTypeFrame, say('头像框', 'Frame')],
   [Kind.EPropTypeCrystalTowerBox, say('水晶', 'Crystals')],
   [Kind.EPropTypeHangUpSystemTurret, say('火把', 'Torch')],
+  [Kind.EPropTypeRecharge, say('兑换券', 'Coupon')],
   [Kind.EPropTypeRechargeGold, say('代金券', 'Voucher')],
   [Kind.EPropTypeChampionBattleTimes, say('挑战券', 'Ticket')],
   [Kind.EPropTypeGuildTranscriptTimes, say('挑战券', 'Ticket')],

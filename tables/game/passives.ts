@@ -12,6 +12,7 @@ import {
 } from '#proxy/proto/BattleProto';
 import { blank } from '../format/TableContent';
 import { buff } from './buffs';
+import { range } from './curves';
 import { say, translations } from './say';
 
 const WHOLE = 10000;
@@ -80,9 +81,19 @@ const passives = [
 
 /** Awakening makes a passive skill twice as good. */
 const AWAKENED_PASSIVE = 100;
+/** Artifacts teach the first ones, a level with each star. Whoever knows the skill already gains by both. */
+export const TAUGHT_PASSIVES = 4;
+const TAUGHT_LEVELS = 6;
+const taughtPassive = (place: number, level: number) => PASSIVE + 200 + 10 * place + level;
+export const taughtLevels = (place: number): number[] =>
+  range(1, TAUGHT_LEVELS).map((level) => taughtPassive(place, level));
 const forms = passives.flatMap((skill, place) => [
-  { ...skill, id: PASSIVE + place + 1, level: 1 },
-  { ...skill, id: PASSIVE + AWAKENED_PASSIVE + place + 1, level: 2, percent: 2 * skill.percent },
+  { ...skill, place, id: PASSIVE + place + 1, level: 1 },
+  { ...skill, place, id: PASSIVE + AWAKENED_PASSIVE + place + 1, level: 2, percent: 2 * skill.percent },
+  ...(place < TAUGHT_PASSIVES ? range(1, TAUGHT_LEVELS) : []).map((level) => ({
+    ...{ ...skill, place, id: taughtPassive(place, level), level },
+    percent: Math.round(skill.percent * (0.3 + 0.2 * level)),
+  })),
 ]);
 
 const idOf = (place: number) => PASSIVE + (place % passives.length) + 1;
@@ -120,11 +131,11 @@ export const passiveEffects = forms.map(({ id }) => ({
   buffs: [id],
   buffRate: WHOLE,
 }));
-export const passiveSkills = forms.map((form, place) => ({
+export const passiveSkills = forms.map((form) => ({
   ...blank(SkillBaseLO),
   id: form.id,
   name: form.name,
-  subType: idOf(place >> 1),
+  subType: idOf(form.place),
   desc: passiveText(form),
   iconName: form.icon,
   action: Action.Passive,

@@ -11,8 +11,9 @@ import {
 import { blank, rows } from '../format/TableContent';
 import { diamonds, heroCode, Item, item } from './codes';
 import { attributes, builds, FIGHTER_GROWTH, growth, range } from './curves';
-import { artifactOf, firstRunes } from './gear';
+import { firstRunes } from './gear';
 import { incomeOf, levelOf } from './income';
+import { artifactPrizes } from './magicals';
 import { passivesOf } from './passives';
 import { say } from './say';
 import { activeSkillOf, normalSkillOf, TAP_SKILL } from './skills';
@@ -271,7 +272,7 @@ const prizes: readonly (readonly [
   [80, 10, () => [item(Item.OrangeCrystal, 1)]],
   [160, 20, () => [item(Item.RedCrystal, 1)]],
   [50, 5, () => firstRunes],
-  [80, 10, (stage) => [artifactOf(stage / STAGES_PER_CHAPTER)]],
+  ...artifactPrizes,
 ];
 /** The first cups are small, and just what is wanted next. */
 const firstCups: Readonly<Record<number, readonly Triple[]>> = {

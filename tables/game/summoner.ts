@@ -1,6 +1,11 @@
 import type { Triple } from '#config/column/columns';
 import { AvatarLO } from '#config/table/heroes';
-import { SummonerDermaLO, SummonerUpGradeLO, SummonerUpSectionLO } from '#config/table/player';
+import {
+  SummonerDermaLO,
+  SummonerTitleLO,
+  SummonerUpGradeLO,
+  SummonerUpSectionLO,
+} from '#config/table/player';
 import { EAttrType_Battle_Enum as Attr } from '#proxy/proto/BattleProto';
 import { EColorType_Common_Enum as Color } from '#proxy/proto/CommonProto';
 import { blank, rows } from '../format/TableContent';
@@ -8,6 +13,7 @@ import { diamonds, gold, Item, item } from './codes';
 import { FIGHTER_GROWTH, price, range, round } from './curves';
 import { bonuses, LEVELS_PER_SECTION, TOP_LEVEL } from './heroes';
 import { say } from './say';
+import { Way } from './ways';
 
 /** Damage of a tap, in hundredths: at level 1 and with each level. */
 const TAP = { first: 3000, level: 300 };
@@ -30,22 +36,31 @@ export const sectionCosts = (section: number): Triple[] => {
     : [];
 };
 
-/** Battles show the first one wherever a summoner has no look of his own. */
-const looks = [
-  {
-    code: 100001,
-    model: 'person_mage',
-    color: Color.EColorTypeBlue,
-    name: say('见习召唤师', 'Apprentice Summoner'),
-    costs: [],
-  },
-  {
-    code: 100002,
-    model: 'santa_claus',
-    color: Color.EColorTypeOrange,
-    name: say('冬日礼袍', 'Winter Robe'),
-    costs: [diamonds(2000)],
-  },
+const { EColorTypeGreen: Green, EColorTypeBlue: Blue, EColorTypePurple: Purple } = Color;
+const { EColorTypeOrange: Orange, EColorTypeRed: Red, EColorTypeLegend: Legend } = Color;
+
+const FIRST_LOOK = 100001;
+type Look = readonly [model: string, color: Color, name: string, costs: Triple[], share: number];
+/** What each adds to the main attributes of all heroes comes last. Everybody starts with the first. */
+const wardrobe: readonly Look[] = [
+  ['person_mage', Blue, say('见习召唤师', 'Apprentice Summoner'), [], 0],
+  ['santa_claus', Orange, say('冬日礼袍', 'Winter Robe'), [diamonds(2000)], 0.03],
+  ['person_elf', Green, say('林间猎装', 'Woodland Garb'), [item(Item.SummonerFeather, 3000)], 0.01],
+  ['person_fairy', Purple, say('蝶翼纱裙', 'Fairy Wings'), [diamonds(1200)], 0.02],
+  ['ninja', Red, say('夜行忍装', 'Night Ninja'), [diamonds(4000)], 0.04],
+  ['person_genie', Legend, say('神灯外袍', 'Out of the Lamp'), [diamonds(8000)], 0.05],
+];
+const looks = wardrobe.map(([model, color, name, costs, share], place) => {
+  return { code: FIRST_LOOK + place, model, color, name, costs, attr: share ? bonuses(share) : [] };
+});
+
+/** Each is a picture of its words. */
+const titles = [
+  { code: 1, color: Green, costs: [gold(50_000)], share: 0.005, jumpModule: Way.Adventure },
+  { code: 2, color: Blue, costs: [gold(2_000_000)], share: 0.01, jumpModule: Way.GoldenTouch },
+  { code: 3, color: Purple, costs: [diamonds(1000)], share: 0.015, jumpModule: Way.Tasks },
+  { code: 4, color: Orange, costs: [diamonds(3000)], share: 0.025, jumpModule: Way.Tasks },
+  { code: 5, color: Red, costs: [item(Item.WishStar, 300)], share: 0.04, jumpModule: 0 },
 ];
 
 export default [
@@ -68,13 +83,17 @@ export default [
   ),
   rows(
     SummonerDermaLO,
-    looks.map(({ code, color, costs }, place) => ({
-      code,
-      color,
-      startDerma: place ? 0 : 1,
-      costs,
-      attr: place ? bonuses(0.03) : [],
-      starPoint: 10 * place,
+    looks.map(({ code, color, costs, attr }, place) => ({
+      ...{ code, color, costs, attr, startDerma: place ? 0 : 1 },
+      starPoint: 5 * color,
+    })),
+  ),
+  rows(
+    SummonerTitleLO,
+    titles.map(({ share, ...title }) => ({
+      ...title,
+      attr: bonuses(share),
+      titleIcon: `chenghao_${title.code}`,
     })),
   ),
   rows(

@@ -6,7 +6,7 @@ import { chipCode, diamonds, gold, Item, item } from './codes';
 import { roster } from './roster';
 import { say } from './say';
 
-enum Way {
+export enum Way {
   Adventure = 1,
   Recruiting = 2,
   Shop = 3,

@@ -1,6 +1,7 @@
 import { mkdtemp, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { switches } from '#server/channel';
 import { type RunningServer, startServer } from '#server/startServer';
 import { readSettings } from '../../tools/settings/settings';
 import { Player, type PlayerOptions } from './Player';
@@ -11,6 +12,9 @@ export const PATIENCE = 60_000;
 
 /** Shows as soon as the player is in the game. */
 export const GAME = 'hangupView/playerName';
+
+// Tests go where they want to, unless they are about the way that newcomers are shown.
+switches.CloseGuide = 1;
 
 /** A game server of the test's own, with the built site and no accounts yet. */
 export class GameHost {

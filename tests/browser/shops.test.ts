@@ -206,24 +206,43 @@ describe('shops', () => {
     await expect.poll(async () => (await slots(shopType)).length).toBeGreaterThan(3);
   };
 
-  it('sell one, however hurried the finger is', async () => {
+  it('sell as many as the player has chosen, once for each double tap', async () => {
     for (const type of KINDS) {
       await enter(type);
       const before = await agree();
-      const [{ id, grid }] = await slots(type);
-      // Two presses before the first answer.
-      await player.run(
-        ([shop, goods, slot]) => {
-          for (let press = 0; press < 2; press++) game.ShopModule.Ins.buy(shop, goods, 1, slot);
-        },
-        [type, id, grid] as const,
-      );
-      await expect.poll(async () => bought(await slots(type)), { timeout: PATIENCE }).toBe(1);
+      await player.tap('shopRefreshView/goodsButton');
+      await player.tap('shopBuyNumView/plusBtn');
+      await player.keep(`shop-buy-${type}`);
+      const limit = (await player.find('shopBuyNumView/edit')).text === '1' ? 1 : 2;
+      const { x, y, width, height } = await player.find('shopBuyNumView/btn_buy');
+      await player.page.mouse.dblclick(x + width / 2, y + height / 2);
+      await expect.poll(() => purchases(type), { timeout: PATIENCE }).toBe(limit);
+      await expect.poll(() => isOpen('ShopBuyNumView')).toBe(false);
       await closeRewards();
       expect((await agree()).money).not.toEqual(before.money);
-      expect(purchases(type)).toBe(1);
+      expect(purchases(type)).toBe(limit);
     }
     expect(player.errors).toEqual([]);
+  });
+
+  it('leave the choice open when a purchase is refused, and sell at the next press', async () => {
+    const type = Shop.ShopTypeRefresh;
+    await enter(type);
+    await player.tap('shopRefreshView/goodsButton');
+    await player.find('shopBuyNumView/btn_buy');
+    host.server.faults.plan('refuse');
+    await expect
+      .poll(
+        async () => {
+          if (!purchases(type)) await player.tap('shopBuyNumView/btn_buy');
+          return purchases(type);
+        },
+        { interval: 1500, timeout: PATIENCE },
+      )
+      .toBe(1);
+    expect(host.server.faults.counts.refuse).toBeGreaterThan(0);
+    await closeRewards();
+    await agree();
   });
 
   it('have new goods for nothing, then for diamonds, also after a request was refused or lost', async () => {

@@ -3,6 +3,7 @@ import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import { languageFile, mainFile, preloadFile } from '#tables/format/files';
 import { skillTrees } from '#tables/game/skillTrees';
+import { storyScenes } from '#tables/game/story';
 import { english, main, preload } from '#tables/index';
 
 const header = { version: 1, branch: 'main' };
@@ -14,6 +15,7 @@ export function writeTables(folder: string): void {
   write(join(folder, 'login/config/lang_TW.bin'), languageFile(header, []));
   write(join(folder, 'resources/config/config.bin'), mainFile(header, main));
   write(join(folder, 'resources/skills/data.json'), Buffer.from(JSON.stringify(skillTrees)));
+  write(join(folder, 'resources/stories/data.json'), Buffer.from(JSON.stringify(storyScenes)));
 }
 
 /** A file that says the same keeps its time, so nothing is built again for it. */

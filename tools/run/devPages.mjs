@@ -69,7 +69,14 @@ const bundle = (plugins) =>
       emptyOutDir: false,
       minify: false,
       reportCompressedSize: false,
-      rolldownOptions: { input: { index: 'index.html' }, shimMissingExports: true },
+      rolldownOptions: {
+        input: { index: 'index.html' },
+        shimMissingExports: true,
+        // In one file: spread over several, the libraries start in a wrong order here and there.
+        output: {
+          codeSplitting: { groups: [{ name: 'shared-libraries', test: /node_modules/, priority: 1 }] },
+        },
+      },
     },
   });
 

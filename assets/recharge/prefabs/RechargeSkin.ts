@@ -1,34 +1,73 @@
 import { type NodeSpec, use } from '#engine/prefab/build';
+import { GameButton } from '#extension/game/GameButton';
 import { RechargeItem } from '#module/recharge/items/RechargeItem';
 import {
+  button,
+  caption,
+  card,
+  closeButton,
   emptyView,
-  fullPanel,
-  goodsCell,
   INNER,
   look,
+  panel,
+  picture,
+  row,
   share,
   skin,
+  tabBar,
   text,
-  valueBar,
+  titleBar,
   wideList,
 } from '../../component';
+import { vipProgress } from '../vipProgress';
+
+const WIDTH = share(3);
+/** Three rows stand below the tabs. */
+const HEIGHT = 232;
+
+const price = skin('price', 'btn_gold', {
+  ...{ size: [WIDTH - 24, 72], y: -70 },
+  children: [
+    row('priceLine', { size: [WIDTH - 44, 40], y: 3, gap: 4 }, [
+      picture('img_price_icon', '', { size: [32, 32], active: false }),
+      text('blb_price', '', { size: [WIDTH - 60, 40], fontSize: 28, color: '#6b3a10' }),
+    ]),
+  ],
+});
+
+const bonus = skin('gp_double', 'tag_6', {
+  ...{ size: [104, 38], x: -38, y: 90, angle: 6 },
+  children: [
+    caption('bonusWord', '赠', { x: -32, size: [30, 32], fontSize: 22, outline: false, color: look.paper }),
+    caption('blb_extnum', '', { x: 14, size: [60, 32], fontSize: 22, outline: false, color: look.paper }),
+  ],
+});
 
 const cell: NodeSpec = {
-  name: 'rechargeItem',
-  size: [share(3), 276],
-  parts: [use(RechargeItem)],
-  children: [goodsCell('goods')],
+  name: 'RechargeView_RechargeItem',
+  size: [WIDTH, HEIGHT],
+  parts: [use(GameButton), use(RechargeItem)],
+  children: [
+    skin('img_bg', 'cell_2', { size: [WIDTH, HEIGHT] }),
+    picture('shine', 'kit/glow', { size: [170, 170], y: 40, opacity: 170 }),
+    picture('img_icon', '', { size: [92, 92], y: 42 }),
+    caption('obtainWord', '可获得', { x: -50, y: -19, size: [72, 30], fontSize: 20 }),
+    picture('img_canGet', '', { x: 0, y: -19, size: [28, 28] }),
+    caption('blb_obtain', '', { x: 50, y: -19, size: [72, 34], fontSize: 24 }),
+    price,
+    bonus,
+  ],
 };
 
-export default fullPanel('rechargeView', '点券市场', [
-  skin('gp_1', 'card_gold', {
-    ...{ top: 72, center: [0, undefined], size: [INNER, 132] },
-    children: [
-      text('lb_vipitem_current', '', { x: -216, size: [136, 60], fontSize: 36 }),
-      text('lb_1', '', { x: 68, y: 26, size: [408, 40], fontSize: 24 }),
-      valueBar('pb_vipExp', { x: 68, y: -24, size: [408, 32] }),
-    ],
-  }),
+const line = { size: [INNER - 48, 36], fontSize: 22 } as const;
+
+export default panel('rechargeView', { size: [672, 1120], at: [0, -8], close: false }, [
+  vipProgress('gp_1', button('btn_oppr', 'VIP特权', { size: [136, 80], x: 220, fontSize: 26 })),
+  card('gp_2', { top: 72, center: [0, undefined], size: [INNER, 132], active: false }, [
+    text('lb_2', '', { ...line, y: 24 }),
+    text('lb_3', '', { ...line, y: -24, color: look.quiet }),
+  ]),
+  tabBar('tabbar', 2, { top: 216 }),
   wideList('content', {
     ...{ cell, top: 220, bottom: 84 },
     empty: emptyView('暂时没有商品', { icon: 'icon/shopping-cart' }),
@@ -36,4 +75,6 @@ export default fullPanel('rechargeView', '点券市场', [
   text('lb_test', '测试支付：不会扣款', {
     ...{ bottom: 32, center: [0, undefined], size: [INNER, 40], fontSize: 22, color: look.quiet },
   }),
+  titleBar('lb_title'),
+  closeButton('img_close'),
 ]);

@@ -60,7 +60,6 @@ const attributes: Readonly<Record<string, IconName>> = {
 /** Weapon, helmet, armour and boots. */
 const armour = ['icon/crossed-swords', 'icon/military-helmet', 'icon/coat', 'icon/hiking-boot'] as const;
 const banners = ['red', 'blue', 'green', 'purple', 'gold'] as const;
-const tags = [2, 3, 4, 5, 6] as const;
 const cells = [1, 3, 6, 7] as const;
 const fishCells = [1, 3, 4, 5, 6, 7] as const;
 
@@ -83,7 +82,7 @@ export const picturePatterns: readonly [RegExp, (...found: string[]) => Frame | 
   [/^gonghui_img_tuan(\d+)$/, (n) => `thing/banner_${nth(banners, Number(n) - 1)}`],
   [/^gonghui_img_qizi(\d+)$/, (n) => `icon/${nth(iconFamilies.heroes, Number(n) - 1)}`],
   [/^ssy_img_touzi(\d)$/, (n) => `thing/die_${nth([1, 2, 3, 4, 5, 6] as const, Number(n) - 1)}`],
-  [/^cz_img_jq(\d)$/, (n) => `kit/tag_${nth(tags, Number(n) - 1)}`],
+  [/^cz_img_jq\d$/, () => 'icon/admission-tickets'],
   [/^cz_img_dq\d$/, () => 'icon/gem-stone'],
   [/^sdj_img_pintul?\d*$/, () => 'icon/puzzle-piece'],
   [

@@ -63,6 +63,7 @@ export const exactEffects: Readonly<Record<string, Effect>> = {
   ui_piaozi_yufushengjila: title('渔夫升级啦'),
   ui_diaodaola_xpz: title('新品种', 'tag_6'),
   ui_shengxingchenggong_01: title('升星成功'),
+  ui_shengxing: title('升星成功'),
   ui_shengjiechenggong: title('升阶成功'),
   ui_jinengjuexing_01: title('技能觉醒'),
   ui_gongmingchenggong: title('共鸣成功'),

@@ -1,5 +1,3 @@
-import { HeroLO } from '#config/table/heroes';
-import { NameLO } from '#config/table/player';
 import { SBattleEntity_BattleDef_S2C, SBattleTeam_BattleDef_S2C } from '#proxy/proto/BattleDefProto';
 import {
   BattleEntityType_Battle_Enum as EntityKind,
@@ -10,28 +8,29 @@ import { enemiesOf, entityId, entityOf, heroFighter, type TableFighter } from '#
 import { fightCap, heroAttributes, inBattle } from '#rules/growth/heroAttributes';
 import type { Account, Role } from '../../accounts/Account';
 import { cardOf } from '../card';
-import { heroInfo, type OwnHero } from '../heroRules';
+import { teamFor } from '../heroes/numberedTeams';
+import { heroInfo, skillsOf } from '../heroRules';
+import { robotHeroes, robotName } from '../robots';
 import type { World } from '../World';
 
 /** The summoner stands beside his heroes. */
 const SUMMONER = 99;
 
-/** The heroes whom a player has in his formation, as strong as he sees them. */
+/** The heroes who fight for a player in a feature, by default his main team, as strong as he sees them. */
 export function playerTeam(
   side: Side,
   world: World,
   account: Account,
   role: Role,
+  feature?: number,
 ): SBattleTeam_BattleDef_S2C {
-  // Their modules keep them; a role that has never been played has none.
-  const { heroes = [] } = (role.parts.Hero ?? {}) as { heroes?: readonly OwnHero[] };
   const { level = 1 } = (role.parts.Summoner ?? {}) as { level?: number };
-  const fighters = heroes
-    .filter(({ pos }) => pos > 0)
-    .map((hero) => ({
-      ...heroFighter(entityId(side, hero.pos), hero),
-      attributes: inBattle(heroInfo({ role }, hero).attr as Record<number, number>),
-    }));
+  const fighters = teamFor({ role }, feature).map((hero) => ({
+    ...heroFighter(entityId(side, hero.pos), hero),
+    skin: hero.skin,
+    attributes: inBattle(heroInfo({ role }, hero).attr as Record<number, number>),
+    skills: skillsOf({ role }, hero),
+  }));
   const team = teamOf(
     side,
     fighters,
@@ -45,16 +44,11 @@ export function playerTeam(
 
 /** Somebody to practise with, the same each time: so many heroes of a level. */
 export function sampleTeam(side: Side, id: number, level: number, size: number): SBattleTeam_BattleDef_S2C {
-  const known = HeroLO.store.getValues().filter(({ isShow, initStar }) => isShow && initStar === 1);
-  const heroes = Array.from({ length: size }, (_, i) => {
-    const { code } = known[(id * 7 + i * 13) % known.length];
-    return { code, level, section: 0 };
-  });
-  const names = NameLO.store.getValues();
+  const heroes = robotHeroes(id, level, size);
   const card = Object.assign(new BaseInfo_GameDef_S2C(), {
     playerId: id,
     level,
-    name: `${names[id % names.length]?.adjective ?? ''}${names[(id * 5) % names.length]?.noun ?? ''}`,
+    name: robotName(id),
     fightCap: heroes.reduce((sum, hero) => sum + fightCap(heroAttributes(hero)), 0),
   });
   const fighters = heroes.map((hero, i) => heroFighter(entityId(side, i + 1), hero));

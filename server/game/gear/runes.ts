@@ -63,6 +63,16 @@ export function allRunes(player: Player): Rune[] {
   ];
 }
 
+/** How many of each code there are, worn or not. */
+export function runeCounts(owner: Owner): Map<number, number> {
+  const { free, worn } = own(owner);
+  const counts = new Map(Object.entries(free).map(([code, num]) => [Number(code), num]));
+  for (const code of Object.values(worn).flatMap((slots) => Object.values(slots))) {
+    counts.set(code, (counts.get(code) ?? 0) + 1);
+  }
+  return counts;
+}
+
 /** What a hero wears. */
 export const runesOf = (owner: Owner, heroUuid: string): Rune[] =>
   Object.entries(wornBy(owner, heroUuid)).map(([pos, code]) => worn(heroUuid, Number(pos), code));

@@ -1,4 +1,4 @@
-import { SummonerDermaLO, SummonerDestinyLO } from '#config/table/player';
+import { SummonerDestinyLO } from '#config/table/player';
 import { SkillBaseLO } from '#config/table/skills';
 import { readJson } from '#framework/runtime/readJson';
 import { sumUp } from '#rules/growth/costs';
@@ -13,6 +13,8 @@ import { demand } from '../../ErrorCode';
 import { take } from '../entities';
 import type { Player } from '../Player';
 import { heroesOf, summonerOf } from './state';
+import { heroesChanged } from './strength';
+import { wornSkin } from './summonerSkins';
 
 /** So many skills he takes into a fight. */
 const SLOTS = 4;
@@ -20,10 +22,9 @@ const SLOTS = 4;
 /** The summoner as the client sees him. */
 export function summonerInfo(player: Player) {
   const { level, section, destiny, slots } = summonerOf(player);
-  const first = SummonerDermaLO.store.getValues().find(({ startDerma }) => startDerma === 1);
   return {
     ...{ level, sectionLevel: section, clickAttack: tapDamage({ level, section }) },
-    ...{ dermaCode: first?.code ?? 0, destinyLevel: destiny, destinySlot: slots },
+    ...{ dermaCode: wornSkin(player), destinyLevel: destiny, destinySlot: slots },
   };
 }
 
@@ -54,6 +55,7 @@ export function openPage(player: Player) {
   demand(page);
   const clientCost = take(player, readJson(page.costs));
   learn(player, page.code);
+  if (readJson(page.baseAttr).length) heroesChanged(player);
   return { info: summonerInfo(player), clientCost };
 }
 

@@ -142,6 +142,11 @@ export class ScrollView extends Component implements DragTaker {
     this.tellEnd();
   }
 
+  /** Leaves the finger to something inside that it takes along. */
+  letGo(): void {
+    this.finger = undefined;
+  }
+
   watch(touch: EventTouch): boolean {
     if (touch.type === TouchType.TOUCH_START) {
       if (this.finger !== undefined) return false;

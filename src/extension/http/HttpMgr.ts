@@ -22,7 +22,9 @@ async function fetchText(url: string, init: { method: string; body?: string }) {
 
 /** Everything but ideographs, ASCII letters and digits. */
 const SPECIAL = /[^\u4E00-\u9FA5a-zA-Z0-9]/;
-const SECRET_VALUES = /([?&](?:token|password|session_key)=)[^&]*/gi;
+const SECRET_VALUES = /([?&](?:token|password)=)[^&]*/gi;
+/** Whoever reads such an address could order or pay for the player, so only its host is told. */
+const PRIVATE = /[?&](?:session_key|order_id)=/i;
 
 /** All of the client's HTTP traffic. Retries are the callers'. */
 export class HttpMgr extends Listener {
@@ -89,5 +91,5 @@ function encode(value: string | number): string {
 }
 
 function forLog(url: string): string {
-  return url.replace(SECRET_VALUES, '$1***');
+  return PRIVATE.test(url) ? url.replace(/\?.*/s, '') : url.replace(SECRET_VALUES, '$1***');
 }

@@ -1,4 +1,5 @@
 import { ItemLO } from '#config/table/items';
+import type { RequestFailure } from '#extension/socket/RequestWaiter';
 import { BaseModule } from '#framework/runtime/BaseModule';
 import { clock } from '#framework/runtime/Clock';
 import { Dictionary } from '#framework/runtime/Dictionary';
@@ -14,6 +15,7 @@ import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { NoticeType } from '#module/notice/NoticeType';
 import { EEntityType_Common_Enum, MODULE_Common_Enum } from '#proxy/proto/CommonProto';
 import { EItemUseType_Prop_Enum, EPropType_Prop_Enum } from '#proxy/proto/PropProto';
+import { BagProxy } from '#proxy/proxy/BagProxy';
 import { type BagEvents, BagModuleEventType } from './BagModuleEventType';
 import { hearBagServer } from './hearBagServer';
 import type { ItemDataLoader } from './ItemDataLoader';
@@ -123,6 +125,12 @@ export class BagModule extends BaseModule<BagEvents> {
   completeData(): void {
     this.initDataComplete = true;
     NoticeMgr.Ins.orderDone(NoticeOrder.BagData);
+  }
+
+  /** After a request without an answer nobody knows what was spent and given: the server tells all of it again. */
+  doubt({ reason }: RequestFailure): void {
+    // The next line begins with all items anyway.
+    if (reason === 'timeout') BagProxy.Ins.GetPlayerItemRequest();
   }
 
   /** Hears of each change of one item's count: [code, how many more or fewer]. */

@@ -7,8 +7,8 @@ export enum BagModuleEventType {
   UseBagItem = 2,
   /** [the reply]: chips became something. */
   CompoundBagItem = 3,
-  /** [{ index, isSelect }]: a choice of a box is ticked, or no longer. */
-  BagItemUseCheck = 4,
+  /** For the store of toys: some have changed. The one with the uuid is chosen, as when it has become another. */
+  PiecesUpdate = 4,
 }
 
 /** What they carry. */
@@ -16,5 +16,5 @@ export interface BagEvents {
   [BagModuleEventType.Update]: [];
   [BagModuleEventType.UseBagItem]: [];
   [BagModuleEventType.CompoundBagItem]: [reply: CompoundR_Bag_S2C];
-  [BagModuleEventType.BagItemUseCheck]: [choice: { index: number; isSelect: boolean }];
+  [BagModuleEventType.PiecesUpdate]: [chosen?: string];
 }

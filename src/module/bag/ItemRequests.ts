@@ -1,9 +1,12 @@
 import { PerformType } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
+import { type RequestFailure, RequestWaiter } from '#extension/socket/RequestWaiter';
 import { single } from '#framework/runtime/single';
 import type { EntityRecord } from '#framework/service/entity/EntityTypes';
 import { BagProxy } from '#proxy/proxy/BagProxy';
+import { ServerArenaProxy } from '#proxy/proxy/ServerArenaProxy';
 import { TestProxy } from '#proxy/proxy/TestProxy';
+import { BagModule } from './BagModule';
 
 /** What the item screens ask the server for. The bag hears the answers. */
 export class ItemRequests {
@@ -11,13 +14,26 @@ export class ItemRequests {
     return single(ItemRequests);
   }
 
+  /** One after the other: a second press must not pay twice. */
+  private isBusy = false;
+
   /** `choice` is what is taken out of a box that offers several things. */
   use(code: number, num: number, choice?: number): void {
-    BagProxy.Ins.UsePropRequest(choice === undefined ? { code, num } : { code, num, id: choice }, []);
+    const message = choice === undefined ? { code, num } : { code, num, id: choice };
+    this.ask((args) => BagProxy.Ins.UsePropRequest(message, args));
   }
 
   compound(code: number, num: number): void {
-    BagProxy.Ins.CompoundRequest({ code, num }, []);
+    this.ask((args) => BagProxy.Ins.CompoundRequest({ code, num }, args));
+  }
+
+  sell(code: number, num: number): void {
+    this.ask((args) => BagProxy.Ins.SellPropRequest({ code, num }, args));
+  }
+
+  /** The grand arena's item brings fights there. */
+  useArenaTickets(num: number): void {
+    this.ask((args) => ServerArenaProxy.Ins.UseCountItemRequest({ num }, [num, ...args]));
   }
 
   /** Testers' channels let them ask for things. The server has its own word on it. */
@@ -29,5 +45,18 @@ export class ItemRequests {
     if (!this.canAdd) return;
     const extra = JSON.stringify({ rewards: `[[${type}, ${code}, 10000]]` });
     TestProxy.Ins.MakeTestOperRequest({ cmd: 'AddRewards', extra }, []);
+  }
+
+  private ask(send: (args: unknown[]) => void): void {
+    if (this.isBusy) return;
+    this.isBusy = true;
+    const end = () => {
+      this.isBusy = false;
+    };
+    const fail = (failure: RequestFailure) => {
+      end();
+      BagModule.Ins.doubt(failure);
+    };
+    send([new RequestWaiter(end, fail)]);
   }
 }

@@ -1,3 +1,4 @@
+import './views';
 import './ItemDataLoader';
 import './ItemEntityParser';
 import { LoginPart, takeAtLogin } from '#module/common/loginParts';

@@ -12,6 +12,8 @@ export enum LoginPart {
   Gashapon = 5,
   Summoner = 6,
   Task = 7,
+  /** Last: its lessons look at all the others. */
+  Guide = 99,
 }
 
 const takers = new Map<LoginPart, (info: CommonInfo) => void>();

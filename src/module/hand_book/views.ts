@@ -9,3 +9,7 @@ export const HandBookHeroDetailView = viewRef(
   'HandBookHeroDetailView',
   () => import('./view/HandBookHeroDetailView'),
 );
+export const HandBookSkinDetailView = viewRef(
+  'HandBookSkinDetailView',
+  () => import('./view/HandBookSkinDetailView'),
+);

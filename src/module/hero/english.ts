@@ -46,4 +46,16 @@ export default {
   点击空白处关闭: 'Tap anywhere to close',
   解锁新技能: 'A new skill',
   英雄阶数不能高于主公阶数: "The summoner's section must be higher first",
+
+  // All heroes, and what becomes of chips
+  '宠 物 库': 'All Pets',
+  招募可以获得新的宠物: 'New pets come by recruiting',
+  可合成: 'Ready',
+  上阵: 'Team',
+  '碎片不足，可进行招募或者参加活动获取相关碎片': 'Too few shards. Recruiting and events bring more',
+  '碎 片 转 换': 'Exchange Shards',
+  '拥有${0}<color=#ee473d>${1}</color>个，可兑换红色碎片<color=#ee473d>${1}</color>个':
+    '${0}: <color=#ee473d>${1}</color>\nThey become as many red shards',
+  '该碎片可能会用于后续的宠物改造，请确认是否继续':
+    'These shards may be of use later, when pets change their form. Exchange them all the same?',
 };

@@ -2,6 +2,7 @@ import { GuideCommentsType } from '#core/sdk/SDKMgrEvents';
 import { AudioMgr } from '#extension/audio/AudioMgr';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { HeroProxy } from '#proxy/proxy/HeroProxy';
+import { ReplacementProxy } from '#proxy/proxy/ReplacementProxy';
 import type { HeroModule } from './HeroModule';
 import { EHeroEventType } from './HeroModuleEventType';
 
@@ -67,5 +68,9 @@ export function hearHeroServer(heroes: HeroModule): void {
   proxy.listen('GetHeroStarHandBookRewardR', (_, [{ clientReward }]) => {
     apply(clientReward);
     heroes.heroStarHandBookReward();
+  });
+
+  ReplacementProxy.Ins.listen('HeroRecycleR', (_, [{ clientReward, clientCost }]) => {
+    apply(clientReward, clientCost);
   });
 }

@@ -1,4 +1,3 @@
-import { ConstLO } from '#config/table/ConstLO';
 import { HeroHandbookLO, HeroLO } from '#config/table/heroes';
 import { ItemLO } from '#config/table/items';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
@@ -10,6 +9,7 @@ import { PlayerModule } from '#module/player/PlayerModule';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { canPay } from '#rules/growth/costs';
 import { dueAwakening } from '#rules/growth/heroStars';
+import { portraitForms } from '#rules/player/portraits';
 import type { HeroModule } from './HeroModule';
 import { MaxFormationHeroNum } from './HeroTeam';
 import { HeroUtils, held } from './HeroUtils';
@@ -76,16 +76,10 @@ export function isHeroChipCanCompound(code: number): boolean {
 
 /** The star forms whose owner may wear the avatars of their kinds, as one text. */
 export function avatarHash(heroes: HeroModule): string {
-  const stars = new Map(
-    readJson<readonly (readonly [number, number])[]>(ConstLO.get('HeroAvatarUnlock')?.constValue),
-  );
-  const forms = new Map<number, number>();
-  for (const { code, subType, color, initStar } of HeroLO.store.getValues()) {
-    if (!forms.has(subType) && stars.get(color) === initStar) forms.set(subType, code);
-  }
+  const forms = portraitForms();
   const kinds = HeroHandbookLO.store
     .getKeys()
-    .filter((kind) => heroes.containsHeroInHistroy(forms.get(kind) ?? 0));
+    .filter((kind) => heroes.containsHeroInHistroy(forms.get(kind)?.code ?? 0));
   return kinds
     .sort((a, b) => a - b)
     .map((kind) => `_${kind}`)

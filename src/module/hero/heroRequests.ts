@@ -1,5 +1,9 @@
 import { RequestWaiter } from '#extension/socket/RequestWaiter';
+import { BagModule } from '#module/bag/BagModule';
+import { BagProxy } from '#proxy/proxy/BagProxy';
 import { HeroProxy } from '#proxy/proxy/HeroProxy';
+import { PlayerInfoProxy } from '#proxy/proxy/PlayerInfoProxy';
+import { ReplacementProxy } from '#proxy/proxy/ReplacementProxy';
 
 export type Ending = (isDone: boolean) => void;
 
@@ -8,6 +12,18 @@ export const told = (end: Ending): RequestWaiter[] => [
   new RequestWaiter(
     () => end(true),
     () => end(false),
+  ),
+];
+
+/** The same for what is paid: after a lost answer the server tells anew what the player has. */
+export const paid = (end: Ending): RequestWaiter[] => [
+  new RequestWaiter(
+    () => end(true),
+    (failure) => {
+      BagModule.Ins.doubt(failure);
+      if (failure.reason === 'timeout') PlayerInfoProxy.Ins.GetPlayerInfoRequest();
+      end(false);
+    },
   ),
 ];
 
@@ -32,5 +48,13 @@ export const heroRequests = {
   /** The reward of a star score. */
   claimScore(id: number, end: Ending): void {
     HeroProxy.Ins.GetHeroStarHandBookRewardRequest({ id }, told(end));
+  },
+  /** Makes a hero of his chips. Whoever asks greets him. */
+  compound(code: number, end: Ending): void {
+    BagProxy.Ins.CompoundRequest({ code, num: 1 }, [{ blockShowReward: true }, ...paid(end)]);
+  },
+  /** Makes red chips of those that a hero doesn't need any more. */
+  exchangeChips(code: number, num: number, end: Ending): void {
+    ReplacementProxy.Ins.HeroRecycleRequest({ code, num }, paid(end));
   },
 };

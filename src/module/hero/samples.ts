@@ -3,6 +3,7 @@ import { Dictionary } from '#framework/runtime/Dictionary';
 import { samples } from '#framework/view/samples';
 import { UILayerType } from '#framework/view/UIEnums';
 import { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { sparesChips } from '#rules/growth/chips';
 import { HeroModule } from './HeroModule';
 import { HeroUtils } from './HeroUtils';
 import * as views from './views';
@@ -13,6 +14,9 @@ const growing = () =>
   heroes()
     .filter(({ code }) => !HeroUtils.isHeroMaxStar(code))
     .sort((a, b) => b.level - a.level)[0] ?? heroes()[0];
+
+/** One with all his stars, whose chips others may have. */
+const full = () => heroes().find(({ code }) => sparesChips(code)) ?? growing();
 
 /** The same one, as he was a step ago. */
 function before(hero: Hero_GameDef_S2C): Hero_GameDef_S2C {
@@ -36,6 +40,7 @@ export default samples(
     HeroUpSectionSuccessView: grown,
     HeroUpStarSuccessView: grown,
     HeroUpStarAutoExchangePanel: () => ({ heroCode: growing().code }),
+    HeroChipExchangePanel: () => ({ heroCode: full().code }),
     HeroAttrDetailView: () => ({ heroPB: growing() }),
     HeroUpLevelSubView: () => ({ myHeroUuid: growing().uuid }),
     HeroUpStarSubView: () => ({ myHeroUuid: growing().uuid }),

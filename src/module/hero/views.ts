@@ -16,6 +16,11 @@ export const HeroUpStarAutoExchangePanel = viewRef(
   'HeroUpStarAutoExchangePanel',
   () => import('./view/HeroUpStarAutoExchangePanel'),
 );
+export const HeroBagView = viewRef('HeroBagView', () => import('./view/HeroBagView'));
+export const HeroChipExchangePanel = viewRef(
+  'HeroChipExchangePanel',
+  () => import('./view/HeroChipExchangePanel'),
+);
 export const HeroAttrDetailView = viewRef('HeroAttrDetailView', () => import('./view/HeroAttrDetailView'));
 
 // Pages of the trainer

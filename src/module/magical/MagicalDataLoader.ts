@@ -76,9 +76,11 @@ export class MagicalDataLoader extends PieceDataLoader<Magical_GameDef_S2C> {
     const data = super.getItemRenderData(itemType);
     const { originData: piece } = this;
     if (itemType === BaseItemType.Plus) addName(data, this);
-    if (piece) data.num = piece.num;
+    // Artifacts are one of a kind.
+    if (piece) data.num = piece.num > 1 ? piece.num : undefined;
     if (this.level > 0) data.level = this.level;
-    data.starInfo = starsOf(this.starLevel, piece?.reformStar ?? 0, Star.Gold);
+    const special = piece?.reformStar ?? 0;
+    if (this.starLevel || special) data.starInfo = starsOf(this.starLevel, special, Star.Gold);
     return data;
   }
 }

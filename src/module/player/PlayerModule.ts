@@ -22,6 +22,7 @@ import type {
   PlayerVip_PlayerInfo_S2C,
 } from '#proxy/proto/PlayerInfoProto';
 import { PlayerInfoProxy } from '#proxy/proxy/PlayerInfoProxy';
+import { joinName } from '#rules/player/roleNames';
 import { hearPlayerServer } from './hearPlayerServer';
 import { LevelUpNews } from './LevelUpNews';
 import { PhoneBinding } from './PhoneBinding';
@@ -229,7 +230,7 @@ export class PlayerModule extends BaseModule<PlayerEvents> {
       const there = words.filter((word) => word);
       return there[RandomUtils.getRandomInt(0, there.length - 1)] ?? '';
     };
-    return pick(rows.map(({ adjective }) => adjective)) + pick(rows.map(({ noun }) => noun));
+    return joinName(pick(rows.map(({ adjective }) => adjective)), pick(rows.map(({ noun }) => noun)));
   }
 
   /** Lets the host judge a text that others will read, where the channel asks for that. */

@@ -32,6 +32,8 @@ export enum PlayerModuleEventType {
   GetBasePlayerInfoRResponse = 13,
   BindPhoneStatusUpdate = 14,
   BindPhoneQualificationUpdate = 15,
+  /** A friend, a blocked player or the like has come or gone. */
+  TiesUpdate = 16,
 }
 
 type Answering =

@@ -1,3 +1,4 @@
+import './views';
 import { addReportFacts } from '#core/sdk/reportFacts';
 import { WalletModule } from '#framework/service/WalletModule';
 import { expKinds } from '#module/common/entites/expKinds';

@@ -1,3 +1,11 @@
+/** What the service is told of a gift that an activity sells. */
+export interface PayExtension {
+  readonly activityType?: number;
+  readonly code?: number | string;
+  readonly productName?: string;
+  readonly reward?: unknown;
+}
+
 /** A purchase from the tap on its price until it is handed over. */
 export interface PurchaseVO {
   readonly count: number;
@@ -17,7 +25,7 @@ export interface PurchaseVO {
   readonly type: number;
   readonly userID: string;
   readonly code: string;
-  readonly modulePayExt: object;
+  readonly modulePayExt: PayExtension;
   readonly purchaseCB?: () => void;
   orderID: string;
   orderDt?: number;

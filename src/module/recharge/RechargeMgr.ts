@@ -1,3 +1,4 @@
+import { VipUpgradeLO } from '#config/table/shops';
 import { AgentConfig } from '#core/agent/AgentConfig';
 import { AgentMgr } from '#core/agent/AgentMgr';
 import { HostType } from '#core/agent/HostType';
@@ -14,18 +15,27 @@ import { single } from '#framework/runtime/single';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
+import { CommonModule } from '#module/common/CommonModule';
+import { RechargePage } from '#module/common/ResourceBarConfig';
 import { PlayerModule } from '#module/player/PlayerModule';
+import {
+  EEntityType_Common_Enum as EntityType,
+  MODULE_Common_Enum as Feature,
+} from '#proxy/proto/CommonProto';
+import { type GoodsInfo, Market } from '#rules/recharge/goods';
 import { answered } from './askRecharge';
-import type { GoodsInfo } from './GoodsInfo';
+import { couponFor } from './coupons';
+import { DeliveryWatch } from './DeliveryWatch';
 import { hostPayload } from './hostPayload';
-import { orderParams } from './orderParams';
-import type { PurchaseVO } from './PurchaseVO';
-import { RechargeModule } from './RechargeModule';
-import { RechargeView } from './views';
+import { isPaidByLink, orderParams } from './orderParams';
+import type { PayExtension, PurchaseVO } from './PurchaseVO';
+import { type GoodsReply, RechargeModule } from './RechargeModule';
+import { rechargeRequests } from './rechargeRequests';
+import { ActView94, QQIOSRechargePanel, RechargeView } from './views';
 
 interface OrderReply {
   status?: string;
-  data?: { order_id: string; order_time?: number; ext?: unknown; prepare_id?: string };
+  data?: { order_id: string; order_time?: number; ext?: unknown; prepare_id?: string; url?: string };
 }
 
 /** Seconds between two purchases. */
@@ -40,6 +50,7 @@ export class RechargeMgr extends Listener {
   }
 
   private _lastGetOrderTime = 0;
+  private readonly deliveries = new DeliveryWatch();
 
   constructor() {
     super();
@@ -47,7 +58,21 @@ export class RechargeMgr extends Listener {
   }
 
   openRechargeView(): void {
-    UIMgr.Ins.open(RechargeView, UILayerType.View);
+    UIMgr.Ins.open(RechargeView, UILayerType.View, { index: RechargePage.Diamonds });
+  }
+
+  openRechargeVouchersView(): void {
+    UIMgr.Ins.open(RechargeView, UILayerType.View, { index: RechargePage.Vouchers });
+  }
+
+  /** The VIP levels are an activity, and close with the others. */
+  get isVipViewOpen(): boolean {
+    return !SDKMgr.Ins.isModuleBlock(Feature.Activity);
+  }
+
+  openVipView(): void {
+    if (this.isVipViewOpen) UIMgr.Ins.open(ActView94, UILayerType.View);
+    else PopMgr.Ins.show(i18n('暂未开启'));
   }
 
   getGoodList(): void {
@@ -60,15 +85,26 @@ export class RechargeMgr extends Listener {
       .add('area', server)
       .add('server_id', server)
       .add('playerId', String(PlayerModule.Ins.playerInfo?.playerId ?? ''));
-    const take = answered<{ data?: GoodsInfo[] }>((reply) => {
-      if (reply) RechargeModule.Ins.updateGooldList(reply);
-      else this.logWarning('商品信息解析异常');
+    const take = answered<GoodsReply>((reply, text) => {
+      if (reply) {
+        this.log('充值商品信息', reply);
+        RechargeModule.Ins.updateGooldList(reply);
+      } else if (text) this.logWarning('商品信息解析异常');
     });
     GameHttp.get(HostType.Recharge, params, take);
   }
 
-  purchase(goods: GoodsInfo, type = 0, code = '', modulePayExt: object = {}, purchaseCB?: () => void): void {
+  /** `ext` goes along when an item pays, `modulePayExt` with an order. */
+  purchase(
+    goods: GoodsInfo,
+    type = 0,
+    code = '',
+    ext = '',
+    modulePayExt: PayExtension = {},
+    purchaseCB?: () => void,
+  ): void {
     this.log('purchase', goods.id, goods.product_id);
+    if (this.payWithItem(goods, ext, modulePayExt, purchaseCB)) return;
     if (SDKMgr.Ins.getPerformConfig(PerformType.BlockRecharge, 0)) {
       PopMgr.Ins.show(i18n('暂未开启'));
       return;
@@ -102,8 +138,41 @@ export class RechargeMgr extends Listener {
 
   /** The goods have come, whatever became of the payment's own answer. */
   onDelivered(orderId: string): void {
+    this.deliveries.onDelivered(orderId);
     const { purchaseInfo } = RechargeModule.Ins;
     if (orderId && purchaseInfo?.orderID === orderId) this.buyFinish(purchaseInfo, true);
+  }
+
+  /** The next player has paid for nothing yet. */
+  leave(): void {
+    this.deliveries.end();
+    this._lastGetOrderTime = 0;
+  }
+
+  /** Buys the gift of a VIP level. */
+  getVipLevelGift(level: number): void {
+    if (VipUpgradeLO.get(level)?.costs.checkEnough()) rechargeRequests.buyVipGift(level);
+    else CommonModule.Ins.showCommonTip({ commonTips: i18n('很遗憾，您的点券不足，兑换失败') });
+  }
+
+  /** Answers whether the player is asked to pay with an item. */
+  private payWithItem(goods: GoodsInfo, ext: string, payExt: PayExtension, done?: () => void): boolean {
+    if (!SDKMgr.Ins.getPerformConfig(PerformType.Coupon, 0) || goods.module_id === Market.Vouchers)
+      return false;
+    const coupon = couponFor(goods);
+    if (payExt.activityType && !payExt.productName) {
+      this.logWarning('活动充值未提供productName, code:', payExt.activityType);
+    }
+    if (!coupon) return false;
+    const { code, num } = coupon;
+    CommonModule.Ins.showCommonTip({
+      cost: [[EntityType.EEntityTypeItem, code, num]],
+      costTips: '进行兑换?',
+      clickCB: ({ type }) => {
+        if (type === 1) rechargeRequests.payWithItem({ code, num, id: Number(goods.id), ext }, done);
+      },
+    });
+    return true;
   }
 
   private getOrder(purchase: PurchaseVO): void {
@@ -115,9 +184,13 @@ export class RechargeMgr extends Listener {
         PopMgr.Ins.addMidMsg(i18n('获取订单失败'));
         return;
       }
-      const { order_id: orderID, order_time: orderDt, ext: sdkExt, prepare_id } = reply.data;
+      const { order_id: orderID, order_time: orderDt, ext: sdkExt, prepare_id, url = '' } = reply.data;
       Object.assign(purchase, { orderID, orderDt, sdkExt, prepare_id });
-      if (AgentConfig.Ins.useThirdSystem) this.sdkPurchase(purchase);
+      if (isPaidByLink()) {
+        RechargeModule.Ins.purchaseInfo = undefined;
+        const { itemName: name, itemPrice: price } = purchase;
+        UIMgr.Ins.open(QQIOSRechargePanel, UILayerType.View, { url, name, price });
+      } else if (AgentConfig.Ins.useThirdSystem) this.sdkPurchase(purchase);
       else this.testBuy(purchase, PAY_TRIES);
     });
     GameHttp.get(HostType.Recharge, orderParams(purchase), take);
@@ -145,7 +218,10 @@ export class RechargeMgr extends Listener {
     params.add('sign', GameHttp.calSign(params, GameHttpMethodType.Get));
     const take = answered<{ msg?: string }>((reply) => {
       if (!isPending(purchase)) return;
-      if (reply?.msg) this.buyFinish(purchase, reply.msg === 'success');
+      if (reply?.msg === 'success') {
+        this.buyFinish(purchase, true);
+        this.deliveries.expect(purchase.orderID);
+      } else if (reply?.msg) this.buyFinish(purchase, false);
       else if (tries > 1) this.testBuy(purchase, tries - 1);
       else {
         this.buyFinish(purchase, true);

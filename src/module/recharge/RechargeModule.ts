@@ -1,13 +1,26 @@
+import { TimerManager } from '#core/utils/time/TimerManager';
 import { BaseModule } from '#framework/runtime/BaseModule';
+import { clock } from '#framework/runtime/Clock';
 import { MVCRegister } from '#framework/runtime/MVCRegister';
 import { single } from '#framework/runtime/single';
+import { JumpMgr } from '#framework/service/JumpMgr';
+import { BagModule } from '#module/bag/BagModule';
+import { HangUpModule } from '#module/hangup/HangUpModule';
+import { HangUpModuleEventType } from '#module/hangup/HangUpModuleEventType';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
 import { PlayerInfoProxy } from '#proxy/proxy/PlayerInfoProxy';
-import type { GoodsInfo } from './GoodsInfo';
+import type { GoodsInfo } from '#rules/recharge/goods';
 import type { PurchaseVO } from './PurchaseVO';
 import { RechargeMgr } from './RechargeMgr';
 import { type RechargeEvents, RechargeModuleEventType } from './RechargeModuleEventType';
 
 export { RechargeModuleEventType };
+
+export interface GoodsReply {
+  data?: GoodsInfo[];
+  /** The first and the last second in which gold vouchers are sold. */
+  vouchers?: readonly [start: number, end: number];
+}
 
 /** What is sold for money, and the purchase under way. */
 @MVCRegister
@@ -16,39 +29,92 @@ export class RechargeModule extends BaseModule<RechargeEvents> {
     return single(RechargeModule);
   }
 
+  /** The gold voucher. */
+  readonly vouchersCode = 34800001;
   goodList: readonly GoodsInfo[] = [];
   purchaseInfo: PurchaseVO | undefined;
+  /** Start and end of the sale of gold vouchers, in server seconds. */
+  vouchersInfo: GoodsReply['vouchers'];
+  private saleTimer = 0;
 
   override onLoad(): void {
     // What was bought counts from now on, and other goods may be offered.
     PlayerInfoProxy.Ins.listen('PushRechargeP', () => RechargeMgr.Ins.getGoodList());
-    PlayerInfoProxy.Ins.listen('PushRechargeSuccessP', (_, [{ orderId }]) => {
+    PlayerInfoProxy.Ins.listen('PushRechargeSuccessP', (_, [{ err, orderId }]) => {
+      if (err) return;
       RechargeMgr.Ins.onDelivered(orderId);
       this.dispatchEvent(RechargeModuleEventType.PushRechargeSuccessPPush, orderId);
     });
   }
 
   override onEnterGame(): void {
+    JumpMgr.Ins.addModuleJumpConfig(Feature.Recharge, this.jump, this);
+    BagModule.Ins.addItemListen(this.vouchersCode, this.onVouchers, this);
     RechargeMgr.Ins.getGoodList();
   }
 
-  /** The service also hands over what was paid for while the line was down. */
   override onUpdateData(): void {
     RechargeMgr.Ins.getGoodList();
   }
 
   override onExitGame(): void {
+    JumpMgr.Ins.remoModuleJumpConfig(Feature.Recharge, this.jump);
+    BagModule.Ins.removeItemListen(this.vouchersCode, this.onVouchers, this);
+    RechargeMgr.Ins.leave();
+    clock.cancel(this.saleTimer);
     this.goodList = [];
     this.purchaseInfo = undefined;
+    this.vouchersInfo = undefined;
   }
 
   getGoodInfo(id: number | string): GoodsInfo | undefined {
-    return this.goodList.find((goods) => goods.id === Number(id));
+    return this.goodList.find((goods) => Number(goods.id) === Number(id));
   }
 
-  updateGooldList(reply: { data?: GoodsInfo[] }): void {
-    if (!Array.isArray(reply.data)) return;
-    this.goodList = reply.data;
+  updateGooldList({ data, vouchers }: GoodsReply): void {
+    if (!Array.isArray(data)) return;
+    const wasOpen = this.isRechargeVouchersOpen();
+    this.goodList = data;
+    this.vouchersInfo = vouchers;
+    if (this.isRechargeVouchersOpen() !== wasOpen) this.tellSale();
+    this.waitForSale();
     this.dispatchEvent(RechargeModuleEventType.GoodListUpdated);
+  }
+
+  /** Whether gold vouchers are sold now. */
+  isRechargeVouchersOpen(): boolean {
+    const now = TimerManager.getServerTime();
+    return this.vouchersInfo !== undefined && this.vouchersInfo[0] <= now && now <= this.vouchersInfo[1];
+  }
+
+  /** Resource bars show the gold voucher to those who have some. */
+  showRechargeVouchersBarUI(): boolean {
+    return BagModule.Ins.getItemNumByID(this.vouchersCode) > 0;
+  }
+
+  private jump(): void {
+    RechargeMgr.Ins.openRechargeView();
+  }
+
+  private onVouchers(): void {
+    HangUpModule.Ins.dispatchEvent(HangUpModuleEventType.UpdateBtns);
+  }
+
+  private tellSale(): void {
+    this.dispatchEvent(RechargeModuleEventType.RechargeActivityChanged);
+  }
+
+  /** Until the sale opens or closes. */
+  private waitForSale(): void {
+    clock.cancel(this.saleTimer);
+    const now = TimerManager.getServerTime();
+    const [start, end] = this.vouchersInfo ?? [0, 0];
+    const next = [start, end + 1].find((time) => time > now);
+    if (!next) return;
+    this.saleTimer = clock.after((next - now) * 1000, () => {
+      this.tellSale();
+      // The service tells of the next sale.
+      RechargeMgr.Ins.getGoodList();
+    });
   }
 }

@@ -1,9 +1,29 @@
 import './views';
+import { vipPage } from '#component/player/PlayerHeadDataComponent';
 import { RechargePage, recharge } from '#module/common/ResourceBarConfig';
+import { homeGuests } from '#module/hangup/homeGuests';
+import { offlineTimeSale } from '#module/hangup/offlineTimeSale';
 import { RechargeMgr } from './RechargeMgr';
-import './RechargeModule';
+import { RechargeModule } from './RechargeModule';
 
-const sayClosed = recharge.open;
-// Gold vouchers are sold only while an activity says so.
-recharge.open = (page) =>
-  page === RechargePage.Diamonds ? RechargeMgr.Ins.openRechargeView() : sayClosed(page);
+recharge.open = (page) => {
+  if (page === RechargePage.Diamonds) RechargeMgr.Ins.openRechargeView();
+  else RechargeMgr.Ins.openRechargeVouchersView();
+};
+vipPage.open = () => RechargeMgr.Ins.openVipView();
+homeGuests.voucher = () => {
+  const { Ins } = RechargeModule;
+  return Ins.showRechargeVouchersBarUI() ? Ins.vouchersCode : undefined;
+};
+
+/** Activities sell by this type of purchase. */
+const GIFT = 2;
+const HANG_UP_GAIN = 1;
+
+offlineTimeSale.priceOf = ({ goodsId }) => RechargeModule.Ins.getGoodInfo(goodsId)?.price_show;
+offlineTimeSale.buy = ({ goodsId, code }) => {
+  const goods = RechargeModule.Ins.getGoodInfo(goodsId);
+  const gift = { activityType: HANG_UP_GAIN, code };
+  if (goods) RechargeMgr.Ins.purchase(goods, GIFT, String(code), JSON.stringify(gift), gift);
+  return goods !== undefined;
+};

@@ -6,12 +6,19 @@ import { Dictionary } from '#framework/runtime/Dictionary';
 import { PlayerModule } from '#module/player/PlayerModule';
 import type { PurchaseVO } from './PurchaseVO';
 
+/** Where the host can't take a payment, the player gets a link. */
+export const isPaidByLink = (): boolean =>
+  Boolean(SDKMgr.Ins.getPerformConfig(PerformType.IosUrlRecharge, false));
+
 /** What the recharge service wants to know before it gives an order. */
 export function orderParams(purchase: PurchaseVO): HttpParams {
   const client = AgentMgr.Ins;
   const player = PlayerModule.Ins.playerInfo;
+  const action = isPaidByLink()
+    ? 'get_order_gp'
+    : SDKMgr.Ins.getPerformConfig(PerformType.CustomPayAction, 'getOrder');
   const params: HttpParams = new Dictionary<string, string | number>()
-    .add('action', String(SDKMgr.Ins.getPerformConfig(PerformType.CustomPayAction, 'getOrder')))
+    .add('action', String(action))
     .add('device_id', '')
     .add('flag', 'custom');
   if (client.app_id) {

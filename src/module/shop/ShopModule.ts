@@ -1,11 +1,12 @@
 import { ShopLO } from '#config/table/shops';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { TimerManager } from '#core/utils/time/TimerManager';
-import { RequestWaiter } from '#extension/socket/RequestWaiter';
+import { type RequestFailure, RequestWaiter } from '#extension/socket/RequestWaiter';
 import { BaseModule } from '#framework/runtime/BaseModule';
 import { MVCRegister } from '#framework/runtime/MVCRegister';
 import { single } from '#framework/runtime/single';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { BagModule } from '#module/bag/BagModule';
 import { NoticeType } from '#module/notice/NoticeType';
 import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
 import {
@@ -188,7 +189,12 @@ export class ShopModule extends BaseModule<ShopEvents> {
       this.busy.delete(type);
       onEnd?.();
     };
-    send(new RequestWaiter(end, end));
+    const fail = (failure: RequestFailure) => {
+      end();
+      BagModule.Ins.doubt(failure);
+      if (failure.reason === 'timeout') this.getShopInfo(type);
+    };
+    send(new RequestWaiter(end, fail));
   }
 }
 

@@ -22,4 +22,8 @@ export default samples(views, {
     return { shopType };
   },
   ShopAutoBuyPanel: () => ({ info: goods() }),
+  ShopBuyNumView() {
+    const [{ data, grid }] = goods();
+    return { shopConfig: data, type: shopType, id: data.id, grid, costs: data.costs.entites };
+  },
 });

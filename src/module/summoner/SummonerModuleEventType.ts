@@ -9,6 +9,10 @@ export enum SummonerModuleEventType {
   SummonerSkinPutOn = 4,
   SummonerSkinActive = 5,
   SkinStarHandBookPoint = 6,
+  /** He has another title, or bears another one. */
+  SummonerTitleUpdate = 7,
+  /** The player has more or less of what skins and titles cost. */
+  PurseUpdate = 8,
 }
 
 /** What they carry. */
@@ -19,4 +23,6 @@ export interface SummonerEvents {
   [SummonerModuleEventType.SummonerSkinPutOn]: [skin: SummonerDerma_GameDef_S2C];
   [SummonerModuleEventType.SummonerSkinActive]: [code: number];
   [SummonerModuleEventType.SkinStarHandBookPoint]: [args: readonly unknown[]];
+  [SummonerModuleEventType.SummonerTitleUpdate]: [];
+  [SummonerModuleEventType.PurseUpdate]: [];
 }

@@ -23,4 +23,23 @@ export default {
   被动效果: 'Passive',
   '【基础属性】': 'Values',
   '学 习': 'Learn',
+  已全部学会: 'All of it is learned',
+  总属性: 'All Gains',
+  暂无已激活属性: 'Nothing learned yet',
+
+  // Skins and titles
+  激活: 'Unlock',
+  '前往》': 'Go »',
+  已穿戴: 'Wearing',
+  穿戴: 'Wear',
+  已经穿戴: 'Already worn',
+  所有激活的皮肤属性将累加: 'All skins that you have add up, worn or not',
+  未获得皮肤: 'No skin yet',
+  '称 号': 'Titles',
+  '到期时限:': 'Valid:',
+  永久: 'For ever',
+  尚未拥有: 'Not yet yours',
+  '获取途径：': 'From:',
+  通过活动获取: 'Activities',
+  当前未获得任何称号: 'No title yet',
 };

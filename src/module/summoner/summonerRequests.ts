@@ -1,15 +1,45 @@
-import { type Ending, told } from '#module/hero/heroRequests';
+import { type RequestFailure, RequestWaiter } from '#extension/socket/RequestWaiter';
+import { type Ending, paid } from '#module/hero/heroRequests';
 import { SummonerProxyCallEnum } from '#proxy/proto/SummonerProto';
+import { SummonerDermaProxy } from '#proxy/proxy/SummonerDermaProxy';
 import { SummonerProxy } from '#proxy/proxy/SummonerProxy';
 import { SummonerModule } from './SummonerModule';
+import { SummonerSkinModule } from './SummonerSkinModule';
 
-/** What the summoner's screens ask the server for. His store hears the answers. */
+/** After a lost answer the server tells anew how the summoner stands. */
+const askForSummoner = ({ reason }: RequestFailure) => {
+  if (reason === 'timeout') SummonerProxy.Ins.GetSummonerInfoRequest([]);
+};
+const askForTitles = ({ reason }: RequestFailure) => {
+  if (reason === 'timeout') SummonerProxy.Ins.GetTitleInfoRequest([]);
+};
+const askForSkins = (failure: RequestFailure) => SummonerSkinModule.Ins.doubt(failure);
+
+/** By then the stores hold what the request has changed. */
+const told = (end: Ending, recover: (failure: RequestFailure) => void): RequestWaiter[] => [
+  new RequestWaiter(undefined, recover),
+  ...paid(end),
+];
+
+/** One after the other: a second press must neither pay twice nor undo the first. */
+let isBusy = false;
+
+function once(end: Ending, send: (end: Ending) => void): void {
+  if (isBusy) return;
+  isBusy = true;
+  send((isDone) => {
+    isBusy = false;
+    end(isDone);
+  });
+}
+
+/** What the summoner's screens ask the server for. His stores hear the answers. */
 export const summonerRequests = {
   levelUp(num: number, end: Ending): void {
-    SummonerProxy.Ins.UpGradeSummonerRequest({ num }, told(end));
+    SummonerProxy.Ins.UpGradeSummonerRequest({ num }, told(end, askForSummoner));
   },
   sectionUp(end: Ending): void {
-    SummonerProxy.Ins.UpSectionSummonerRequest(told(end));
+    SummonerProxy.Ins.UpSectionSummonerRequest(told(end, askForSummoner));
   },
   /** Lets the skills of two slots change places. */
   exchangeSkills(one: number, other: number): void {
@@ -30,7 +60,32 @@ export const summonerRequests = {
     SummonerProxy.Ins.ChangeDestinyFormationRequest({ formation: Object.fromEntries(slots) }, []);
   },
   /** The store tells of it with the level. */
-  activateDestiny(level: number): void {
-    SummonerProxy.Ins.ActivateDestinyRequest([{ source: SummonerProxyCallEnum.ActivateDestinyAnim }, level]);
+  activateDestiny(level: number, done: Ending = () => {}): void {
+    const asked = { source: SummonerProxyCallEnum.ActivateDestinyAnim };
+    once(done, (end) =>
+      SummonerProxy.Ins.ActivateDestinyRequest([asked, level, ...told(end, askForSummoner)]),
+    );
+  },
+  activateSkin(id: number, done: Ending): void {
+    once(done, (end) => SummonerDermaProxy.Ins.ActivateSummonerDermaRequest({ id }, told(end, askForSkins)));
+  },
+  putOnSkin(uuid: string, done: Ending): void {
+    const recover = (failure: RequestFailure) => {
+      askForSummoner(failure);
+      askForSkins(failure);
+    };
+    once(done, (end) => SummonerDermaProxy.Ins.PutOnSummonerDermaRequest({ uuid }, told(end, recover)));
+  },
+  /** The point of a skin in the handbook. */
+  claimSkinPoint(id: number, done: Ending): void {
+    once(done, (end) =>
+      SummonerDermaProxy.Ins.ActivateSummonerDermaHandbookRequest({ id }, [id, ...told(end, askForSkins)]),
+    );
+  },
+  activateTitle(id: number, done: Ending): void {
+    once(done, (end) => SummonerProxy.Ins.ActivateTitleRequest({ id }, told(end, askForTitles)));
+  },
+  putOnTitle(id: number, done: Ending): void {
+    once(done, (end) => SummonerProxy.Ins.PutOnTitleRequest({ id }, told(end, askForTitles)));
   },
 };

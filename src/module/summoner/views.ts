@@ -18,8 +18,27 @@ export const SummonerSkillDetailPanel = viewRef(
   () => import('./view/SummonerSkillDetailPanel'),
 );
 
-// The first page of the panel
+export const SummonerDestinyAttrPanel = viewRef(
+  'SummonerDestinyAttrPanel',
+  () => import('./view/SummonerDestinyAttrPanel'),
+);
+export const SummonerSkinSubView = viewRef('SummonerSkinSubView', () => import('./view/SummonerSkinSubView'));
+export const NewSummonerSkinGetView = viewRef(
+  'NewSummonerSkinGetView',
+  () => import('./view/NewSummonerSkinGetView'),
+);
+export const HandBookSummonerSkinDetailView = viewRef(
+  'HandBookSummonerSkinDetailView',
+  () => import('./view/HandBookSummonerSkinDetailView'),
+);
+export const SummonerTitleView = viewRef('SummonerTitleView', () => import('./view/SummonerTitleView'));
+
+// The pages of the panel
 export const SummonerUpLevelSubView = viewRef(
   'SummonerUpLevelSubView',
   () => import('./view/SummonerUpLevelSubView'),
+);
+export const SummonerDestinySubView = viewRef(
+  'SummonerDestinySubView',
+  () => import('./view/SummonerDestinySubView'),
 );

@@ -1,5 +1,5 @@
-import { map, message, optional } from '#framework/runtime/codec/wire/message';
-import { SClientCost_GameDef_S2C, Summoner_GameDef_S2C } from './GameDefProto';
+import { map, message, optional, repeated } from '#framework/runtime/codec/wire/message';
+import { SClientCost_GameDef_S2C, Summoner_GameDef_S2C, Title_GameDef_S2C } from './GameDefProto';
 
 /** What a request was for: the `source` among its arguments, which come back with the reply. Never sent. */
 export enum SummonerProxyCallEnum {
@@ -45,3 +45,26 @@ export class ChangeDestinyFormationR_Summoner_S2C extends message({
   err: optional(1, 'uint32'),
   info: optional(2, () => Summoner_GameDef_S2C),
 }) {}
+
+const titles = {
+  err: optional(1, 'uint32'),
+  /** All that he has. */
+  titleList: repeated(2, () => Title_GameDef_S2C),
+  /** The one that shows; 0: none. */
+  worn: optional(3, 'int32'),
+};
+
+export class GetTitleInfo_Summoner_C2S extends message({}) {}
+
+export class GetTitleInfoR_Summoner_S2C extends message(titles) {}
+
+export class ActivateTitle_Summoner_C2S extends message({ id: optional(1, 'int32') }) {}
+
+export class ActivateTitleR_Summoner_S2C extends message({
+  ...titles,
+  clientCost: optional(4, () => SClientCost_GameDef_S2C),
+}) {}
+
+export class PutOnTitle_Summoner_C2S extends message({ id: optional(1, 'int32') }) {}
+
+export class PutOnTitleR_Summoner_S2C extends message(titles) {}

@@ -19,6 +19,8 @@ export interface TableFighter extends FighterSetup {
   readonly code: number;
   readonly level: number;
   readonly section: number;
+  /** Only for the eye. */
+  readonly skin?: number;
 }
 
 /** A player's hero. `others` is what he has besides himself: gear, runes and the like. */

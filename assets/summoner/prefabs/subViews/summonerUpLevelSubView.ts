@@ -8,6 +8,7 @@ import {
   heroStage,
   INNER,
   look,
+  picture,
   richText,
   rows,
   smallEntrance,
@@ -38,7 +39,8 @@ const skills = group('skillSetGroup', { top: 590, center: [0, undefined], size: 
 export default group('summonerUpLevelSubView', { ...fill(), size: [INNER, 920] }, [
   heroStage({ top: 0, center: [0, undefined] }, [
     smallEntrance('skinBtn', '衣柜', 'icon/kimono', { right: 12, top: 10 }),
-    smallEntrance('titleBtn', '称号', 'icon/rosette', { right: 12, bottom: 10, active: false }),
+    picture('titleImg', '', { y: 150, active: false }),
+    smallEntrance('titleBtn', '称号', 'icon/rosette', { right: 12, bottom: 10 }),
   ]),
   card('attrCard', { top: 424, center: [0, undefined], size: [INNER, 150] }, [
     text('summonerLevel', '', { size: [200, 48], y: 40, fontSize: 36 }),

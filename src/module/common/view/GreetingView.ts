@@ -26,7 +26,7 @@ const USUAL_LOOK = 'xiyou';
 const CLOSE_GUARD = 0.5;
 
 /** Presents something new that the player has got: on a stage of light, with its name. */
-export abstract class GreetingView extends BaseView<GreetingData> {
+export abstract class GreetingView<D = GreetingData> extends BaseView<D> {
   override skinName = 'resources/prefabs/view/entites/greetingView';
   protected readonly ui = this.parts({
     banner: GameSpine,
@@ -46,7 +46,8 @@ export abstract class GreetingView extends BaseView<GreetingData> {
   protected abstract readonly type: number;
   protected abstract present(loader: BaseEntityDataLoader): void;
 
-  override initRunData({ code }: GreetingData): void {
+  override initRunData(data: D): void {
+    const code = this.codeOf(data);
     AudioMgr.Ins.playSound(AudioConfig.UI_GetHero);
     this.mayClose = false;
     const loader = EntityDataLoader.Ins.getDataLoaderByTypeCode(this.type, code);
@@ -55,6 +56,10 @@ export abstract class GreetingView extends BaseView<GreetingData> {
     playPart(this.ui.light, `ui_hdxwj_${look}_02`, true);
     this.ui.heroName.string = loader?.name ?? '';
     if (loader) this.present(loader);
+  }
+
+  protected codeOf(data: D): number {
+    return (data as GreetingData).code;
   }
 
   override addEvents(): void {

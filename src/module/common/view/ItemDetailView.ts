@@ -13,6 +13,7 @@ import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { i18n } from '#framework/runtime/i18n';
 import { readJson } from '#framework/runtime/readJson';
 import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityDataLoader';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListEvent } from '#framework/view/list/Cell';
@@ -22,6 +23,7 @@ import { MultOptGroup, MultOptGroupTypes } from '#framework/view/widget/MultOptG
 import { ItemRequests } from '#module/bag/ItemRequests';
 import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
 import { EPropType_Prop_Enum as PropType, EItemUseType_Prop_Enum as UseType } from '#proxy/proto/PropProto';
+import { MOST_ITEMS_AT_ONCE } from '#rules/growth/bag';
 import { CommonModule } from '../CommonModule';
 import { CommonModuleEventType } from '../CommonModuleEventType';
 import { isCounted, rowOf, showHead } from './itemTexts';
@@ -62,6 +64,7 @@ export class ItemDetailView extends BasePanel<ItemDetailData> {
     gp_access: Node,
     gp_ways: ListView,
     gp_sell_reward: Node,
+    lb_sell: Label,
     quickAddResBtn: CommonButtonComponent,
   });
   private loader: BaseEntityDataLoader | undefined;
@@ -84,11 +87,11 @@ export class ItemDetailView extends BasePanel<ItemDetailData> {
     this.drawHead(this.loader);
     this.drawUse(this.loader);
     this.showWays(data.showAccess === true);
-    this.ui.gp_sell_reward.active = false;
   }
 
   override addEvents(): void {
-    const { btn_right, btn_show_way, mult_opt_group, quickAddResBtn, gp_reward } = this.ui;
+    const { btn_left, btn_right, btn_show_way, mult_opt_group, quickAddResBtn, gp_reward } = this.ui;
+    this.hear(btn_left, BtnEventType.OnTouchEnd, this.onSell);
     this.hear(btn_right, BtnEventType.OnTouchEnd, this.onAct);
     this.hear(btn_show_way, BtnEventType.OnTouchEnd, this.onToggleWays);
     this.hear(mult_opt_group, MultOptGroupTypes.NumberChanged, this.onNumber);
@@ -123,7 +126,8 @@ export class ItemDetailView extends BasePanel<ItemDetailData> {
     this.setMost(0);
     this.showContents(limit ? [] : this.contents);
     if (!limit) this.drawButton(loader);
-    ui.gp_btn.active = ui.btn_right.node.active;
+    this.drawSale();
+    ui.gp_btn.active = ui.btn_right.node.active || ui.btn_left.node.active;
   }
 
   private drawButton(loader: BaseEntityDataLoader): void {
@@ -141,6 +145,34 @@ export class ItemDetailView extends BasePanel<ItemDetailData> {
     }
   }
 
+  /** What traders pay for one. */
+  private get price(): EntityTriple | undefined {
+    return this.loader && readJson<readonly EntityTriple[]>(rowOf(this.loader).sellRewards)[0];
+  }
+
+  private drawSale(): void {
+    const { price, ui, loader } = this;
+    const isSold = price !== undefined && loader !== undefined && loader.hasNum > 0;
+    ui.gp_sell_reward.active = isSold;
+    ui.btn_left.node.active = isSold;
+    if (!isSold) return;
+    ui.btn_left.string = i18n('出售');
+    if (!ui.gp_oper.active) this.setMost(Math.min(loader.hasNum, MOST_ITEMS_AT_ONCE), true);
+    this.showPrice();
+  }
+
+  private showPrice(): void {
+    if (!this.price) return;
+    const [type, code, num] = this.price;
+    const name = EntityDataLoader.Ins.getDataLoaderByTypeCode(type, code)?.name ?? '';
+    this.ui.lb_sell.string = i18n('出售可得：${0} x${1}', name, num * this.batch);
+  }
+
+  private onSell(): void {
+    if (this.loader) ItemRequests.Ins.sell(this.loader.code, this.batch);
+    this.close();
+  }
+
   private offer(words: string, act: (() => void) | undefined): void {
     this.ui.btn_right.node.active = true;
     this.ui.btn_right.string = words;
@@ -148,10 +180,10 @@ export class ItemDetailView extends BasePanel<ItemDetailData> {
   }
 
   /** Lets the player choose how many, where the item may be used in batches. */
-  private setMost(most: number): void {
+  private setMost(most: number, isSale = false): void {
     const { batchType = 0 } = this.loader ? rowOf(this.loader) : {};
     const { gp_oper, mult_opt_group } = this.ui;
-    gp_oper.active = batchType !== 0 && most > 0;
+    gp_oper.active = (batchType !== 0 || isSale) && most > 0;
     this.batch = gp_oper.active && batchType === 1 ? most : 1;
     if (!gp_oper.active) return;
     mult_opt_group.max = most;
@@ -189,6 +221,7 @@ export class ItemDetailView extends BasePanel<ItemDetailData> {
 
   private onNumber(num: number): void {
     this.batch = num;
+    this.showPrice();
   }
 
   private onAct(): void {

@@ -15,6 +15,7 @@ export interface ItemRow {
   readonly batchType?: number;
   readonly timeLimitType?: number;
   readonly effect?: string;
+  readonly sellRewards?: unknown;
 }
 
 export const rowOf = (loader: BaseEntityDataLoader): ItemRow => loader.config as ItemRow;

@@ -1,29 +1,84 @@
-import { GoodsCell } from '#component/ui/row/GoodsCell';
-import { RowState } from '#component/ui/row/RowState';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { LanguageUtils } from '#core/utils/LanguageUtils';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameSprite } from '#extension/game/GameSprite';
 import { i18n } from '#framework/runtime/i18n';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
-import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
-import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
-import type { GoodsInfo } from '../GoodsInfo';
+import { PopMgr } from '#framework/view/PopMgr';
+import { bonusOf, type GoodsInfo, Market, thingOf } from '#rules/recharge/goods';
 import { RechargeMgr } from '../RechargeMgr';
+import { RechargeModule } from '../RechargeModule';
 
-/** Diamonds and their price. A tap on it pays. */
-export class RechargeItem extends BaseItemRender<GoodsInfo> {
-  private readonly ui = this.parts({ goods: GoodsCell });
+export interface RechargeItemData {
+  readonly info: GoodsInfo;
+  readonly code: number;
+  readonly index: number;
+  readonly alterOptiId: number;
+}
+
+const UI = 'recharge/ui/cz_img_';
+/** From the cheapest goods to the dearest. */
+const tiers = [
+  { ground: 'pzk01', points: 'dq1', vouchers: 'jq1' },
+  { ground: 'pzk01', points: 'dq1', vouchers: 'jq1' },
+  { ground: 'pzk02', points: 'dq2', vouchers: 'jq2' },
+  { ground: 'pzk03', points: 'dq3', vouchers: 'jq3' },
+  { ground: 'pzk04', points: 'dq4', vouchers: 'jq4' },
+  { ground: 'pzk05', points: 'dq5', vouchers: 'jq5' },
+  { ground: 'pzk06', points: 'dq7', vouchers: 'jq5' },
+];
+
+/** Goods and their price. A tap pays. */
+export class RechargeItem extends BaseItemRender<RechargeItemData> {
+  private readonly ui = this.parts({
+    img_bg: GameSprite,
+    img_icon: GameSprite,
+    img_canGet: GameSprite,
+    img_price_icon: GameSprite,
+    gp_double: Node,
+    blb_extnum: Label,
+    blb_obtain: Label,
+    blb_price: Label,
+  });
+
+  override onLoad(): void {
+    super.onLoad();
+    const { globalIAPIcon } = SDKMgr.Ins;
+    this.ui.img_price_icon.source = globalIAPIcon;
+    this.ui.img_price_icon.node.active = globalIAPIcon !== '';
+    const button = this.getComponent(GameButton);
+    if (button) this.hear(button, BtnEventType.OnTouchTap, this.onTap);
+  }
 
   override dataChanged(): void {
-    const goods = this.data;
-    const { globalIAPRate, globalIAPSuffix } = SDKMgr.Ins;
-    const price = (goods.price_sdk ?? goods.price) * globalIAPRate;
-    this.ui.goods.data = {
-      state: RowState.Open,
-      good: { type: EntityType.EEntityTypeMoney, code: Currency.EPropertyTypeDiamond, num: goods.diamond },
-      name: i18n(goods.product_name),
-      note: goods.buy_num > 0 ? '' : i18n('首购赠${0}', goods.diamond),
-      action: goods.price_name ?? LanguageUtils.getInstance().getPriceTextByLan(price, globalIAPSuffix),
-      onTap: () => RechargeMgr.Ins.purchase(goods),
-    };
+    const { ui } = this;
+    const { info, index } = this.data;
+    const tier = tiers[Math.max(0, tiers.length - 1 - index)];
+    const bonus = bonusOf(info);
+    ui.img_bg.source = UI + tier.ground;
+    ui.img_icon.source = UI + (info.module_id === Market.Points ? tier.points : tier.vouchers);
+    ui.gp_double.active = bonus > 0;
+    ui.blb_extnum.string = String(bonus);
+    ui.blb_obtain.string = String(info.diamond);
+    ui.img_canGet.source = EntityDataLoader.Ins.getDataLoaderByTypeCode(...thingOf(info))?.icon ?? '';
+    ui.blb_price.string = priceOf(info);
   }
+
+  private onTap(): void {
+    const { info } = this.data;
+    if (info.module_id === Market.Vouchers && !RechargeModule.Ins.isRechargeVouchersOpen()) {
+      PopMgr.Ins.addMidMsg(i18n('活动尚未开启，不可购买金券礼包'));
+    } else RechargeMgr.Ins.purchase(info);
+  }
+}
+
+function priceOf({ price, price_sdk, price_name }: GoodsInfo): string {
+  const { globalIAPRate, globalIAPSuffix } = SDKMgr.Ins;
+  const language = LanguageUtils.getInstance();
+  const text = (amount: number) => language.getPriceTextByLan(amount * globalIAPRate, globalIAPSuffix);
+  if (!price_name) return text(price_sdk || price);
+  return language.getLanguage() === 'TW' ? text(price) : price_name;
 }

@@ -1,51 +1,113 @@
-import { VipUpgradeLO } from '#config/table/shops';
 import { AgentConfig } from '#core/agent/AgentConfig';
+import { TimerManager } from '#core/utils/time/TimerManager';
+import { Widget } from '#engine/layout/Widget';
+import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { i18n } from '#framework/runtime/i18n';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
-import { commonProgressBar } from '#framework/view/widget/commonProgressBar';
-import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
-import { Market } from '../GoodsInfo';
+import { TabBarComponent } from '#framework/view/list/TabBarComponent';
+import type { RechargePage } from '#module/common/ResourceBarConfig';
+import { Market } from '#rules/recharge/goods';
+import type { RechargeItemData } from '../items/RechargeItem';
 import { RechargeMgr } from '../RechargeMgr';
 import { RechargeModule, RechargeModuleEventType } from '../RechargeModule';
 
-/** Diamonds for money, and how far the next VIP level is. */
-export class RechargeView extends BasePanel {
+/** By the pages of the screen. */
+const markets = [
+  { id: Market.Points, title: '点券市场' },
+  { id: Market.Vouchers, title: '金券市场' },
+];
+/** What the tabs take of the list's room. */
+const TABS = 92;
+
+/** Sells diamonds, and gold vouchers while their sale is on. */
+export class RechargeView extends BasePanel<{ index: RechargePage }> {
   override skinName = 'recharge/prefabs/RechargeSkin';
   private readonly ui = this.parts({
     content: ScrollerListComponent,
-    pb_vipExp: commonProgressBar,
-    lb_vipitem_current: Label,
-    lb_1: Label,
+    tabbar: TabBarComponent,
+    lb_title: Label,
+    gp_1: Node,
+    gp_2: Node,
+    lb_2: Label,
+    lb_3: Label,
     lb_test: Label,
+    btn_oppr: CommonButtonComponent,
+    img_close: GameButton,
   });
+  private market = -1;
+  private listTop: number | undefined;
 
-  override updateView(): void {
+  override initRunData({ index }: { index: RechargePage }): void {
     RechargeMgr.Ins.getGoodList();
     this.ui.lb_test.node.active = !AgentConfig.Ins.useThirdSystem;
-    this.showVip();
-    this.showGoods();
+    this.ui.btn_oppr.node.active = RechargeMgr.Ins.isVipViewOpen;
+    this.showMarket(index);
+    this.ui.tabbar.currentIndex = index;
+    this.showTabs();
   }
 
   override addEvents(): void {
-    this.hear(RechargeModule.Ins, RechargeModuleEventType.GoodListUpdated, this.showGoods);
-    this.hear(PlayerModule.Ins, PlayerModuleEventType.VipExpUpdate, this.showVip);
+    const { ui } = this;
+    ui.tabbar.onItemSelectCallback = (index) => {
+      if (index !== this.market && markets[index]) this.showMarket(index);
+    };
+    this.hear(ui.img_close, BtnEventType.OnTouchTap, () => this.close());
+    this.hear(ui.btn_oppr, BtnEventType.OnTouchTap, () => RechargeMgr.Ins.openVipView());
+    this.hear(RechargeModule.Ins, RechargeModuleEventType.GoodListUpdated, this.onGoods);
+    this.hear(RechargeModule.Ins, RechargeModuleEventType.RechargeActivityChanged, this.showTabs);
   }
 
-  private showVip(): void {
-    const { vipLevel, exp } = PlayerModule.Ins.playerVip;
-    const next = VipUpgradeLO.get(vipLevel + 1);
-    this.ui.lb_vipitem_current.string = `VIP ${vipLevel}`;
-    this.ui.pb_vipExp.init(exp, next?.exp ?? exp);
-    this.ui.lb_1.string = next
-      ? i18n('升级到VIP${0}还需${1}经验', next.level, Math.ceil(next.exp - exp))
-      : i18n('已满级');
+  private showMarket(index: number): void {
+    const { ui } = this;
+    this.market = index;
+    ui.lb_title.string = i18n(markets[index].title);
+    ui.gp_1.active = index === 0;
+    ui.gp_2.active = index === 1;
+    this.showSale();
+    ui.content.dataProvider = this.goods;
   }
 
-  private showGoods(): void {
-    this.ui.content.dataProvider = RechargeModule.Ins.goodList
-      .filter((goods) => goods.is_show === 1 && goods.module_id === Market.Points)
-      .sort((a, b) => b.code_id - a.code_id);
+  /** Without a sale there is nothing to choose between. */
+  private showTabs(): void {
+    const { tabbar, content } = this.ui;
+    const isOn = RechargeModule.Ins.isRechargeVouchersOpen();
+    tabbar.setData(
+      markets.map(({ title }, index) => ({
+        index,
+        text: i18n(title),
+        backgroundSelected: 'recharge/ui/cz_img_yeqian1',
+        background: 'recharge/ui/cz_img_yeqian2',
+      })),
+    );
+    tabbar.node.active = isOn;
+    const place = content.getComponent(Widget);
+    if (typeof place?.top !== 'number') return;
+    this.listTop ??= place.top;
+    place.top = this.listTop + (isOn ? TABS : 0);
+  }
+
+  private showSale(): void {
+    const { vouchersInfo } = RechargeModule.Ins;
+    if (!vouchersInfo) return;
+    const [start, end] = vouchersInfo.map((time) => TimerManager.getFormatBySecond4(time));
+    this.ui.lb_2.string = i18n('PS:金券可用于游戏内的其他充值礼包抵扣');
+    this.ui.lb_3.string = i18n('开始时间：${0}-${1}（可购买）', start, end);
+  }
+
+  private onGoods(): void {
+    this.showSale();
+    this.ui.content.replaceAll(this.goods);
+  }
+
+  private get goods(): RechargeItemData[] {
+    const { id } = markets[this.market];
+    return RechargeModule.Ins.goodList
+      .filter(({ is_show, module_id }) => is_show === 1 && module_id === id)
+      .sort((a, b) => b.code_id - a.code_id)
+      .map((info, index) => ({ info, code: info.code_id, index, alterOptiId: info.id }));
   }
 }

@@ -18,6 +18,8 @@ export interface RuneChoice {
   readonly pos: number;
   /** The place holds a rune. */
   readonly have: boolean;
+  /** In a numbered team, which keeps its own account of who wears what. */
+  readonly team?: { readonly isWorn: boolean; readonly num: number; change(): void };
 }
 
 /** A rune for one place of a hero, or the one that it holds. */
@@ -25,8 +27,8 @@ export class RuneShowItemComp extends RuneRow<RuneChoice> {
   private readonly ui = this.parts({ btn: CommonButtonComponent, runeNum: Label });
 
   private get isWorn(): boolean {
-    const { heroUUid, runeData } = this.data;
-    return heroUUid === runeData.heroUuid;
+    const { heroUUid, runeData, team } = this.data;
+    return team ? team.isWorn : heroUUid === runeData.heroUuid;
   }
 
   override onEnable(): void {
@@ -35,7 +37,7 @@ export class RuneShowItemComp extends RuneRow<RuneChoice> {
   }
 
   override dataChanged(): void {
-    const { runeData, runeConfig, have } = this.data;
+    const { runeData, runeConfig, have, team } = this.data;
     const { btn, runeNum } = this.ui;
     const { isWorn } = this;
     this.drawRune(runeConfig);
@@ -44,13 +46,14 @@ export class RuneShowItemComp extends RuneRow<RuneChoice> {
     btn.string = i18n(isWorn ? '拆 卸' : have ? '替 换' : '穿 戴');
     btn.color = isWorn ? BTN_COLOR.GREEN : BTN_COLOR.YELLOW;
     runeNum.node.active = !isWorn;
-    runeNum.string = `${i18n('数量：')}${runeData.num}`;
+    runeNum.string = `${i18n('数量：')}${team?.num ?? runeData.num}`;
   }
 
   private onButton(): void {
-    const { heroUUid: heroUuid, pos, runeData } = this.data;
+    const { heroUUid: heroUuid, pos, runeData, team } = this.data;
     const wearing = { uuid: runeData.uuid, heroUuid, pos };
-    if (this.isWorn) runeRequests.putDown(wearing);
+    if (team) team.change();
+    else if (this.isWorn) runeRequests.putDown(wearing);
     else runeRequests.putOn(wearing);
   }
 }

@@ -9,10 +9,7 @@ import type { SReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { DecomposeModule, DecomposeModuleEventType, type Portion } from '../DecomposeModule';
 import { colorTabs } from '../items/colorTabs';
 import { RuneModule, RuneModuleEventType } from '../RuneModule';
-import { rowOfRune } from '../runeValues';
-
-/** Better ones are only taken apart one by one. */
-const HIGHEST = 3;
+import { isSimpleRune, rowOfRune } from '../runeValues';
 
 /** Takes apart all low runes that lie ready, or those of a colour and a level. */
 export class RuneAllReSolveView extends BasePanel {
@@ -52,13 +49,12 @@ export class RuneAllReSolveView extends BasePanel {
     this.hear(RuneModule.Ins, RuneModuleEventType.RuneListUpdate, this.draw);
   }
 
-  /** The table knows the level of a rune, whatever its record says. */
   private get portions(): Portion[] {
     const color = this.ui.colorTabs.currentIndex;
     const wanted = this.ui.levelTabs.currentIndex;
     return RuneModule.Ins.runeList.flatMap((rune) => {
       const row = rowOfRune(rune);
-      if (rune.heroUuid || !row || row.level > HIGHEST) return [];
+      if (!row || !isSimpleRune(rune)) return [];
       if ((wanted && row.level !== wanted) || (color && row.type !== color)) return [];
       return [{ uuid: rune.uuid, num: Number(rune.num) }];
     });

@@ -1,12 +1,11 @@
 import { SkillItemComponent } from '#component/attr/SkillItemComponent';
-import { type EventTouch, TouchType } from '#engine/input/EventTouch';
+import { Draggable } from '#component/touch/Draggable';
+import type { EventTouch } from '#engine/input/EventTouch';
 import { tween } from '#engine/motion/Tween';
 import { BaseComponent } from '#extension/components/BaseComponent';
 import { SummonerModule, SummonerModuleEventType } from '../SummonerModule';
 import { summonerRequests } from '../summonerRequests';
 
-/** A finger that has moved less only taps. */
-const TAP = 16;
 const RETURN_TIME = 0.12;
 
 /** The summoner's battle skills in the order in which he casts them. Dragging one onto another exchanges them. */
@@ -17,17 +16,28 @@ export class SummonerSkillSet extends BaseComponent {
     battleSkill3: SkillItemComponent,
     battleSkill4: SkillItemComponent,
   });
-  /** Where the lifted one belongs. */
-  private home: number | undefined;
 
   override onEnable(): void {
     super.onEnable();
     this.hear(SummonerModule.Ins, SummonerModuleEventType.SummonerBattleSkillUpdate, this.draw);
     for (const cell of this.cells) {
       const { node } = cell;
-      this.hear(node, TouchType.TOUCH_MOVE, (touch) => this.onDrag(cell, touch));
-      this.hear(node, TouchType.TOUCH_END, () => this.onDrop(cell));
-      this.hear(node, TouchType.TOUCH_CANCEL, () => this.onDrop(cell));
+      let home = 0;
+      Object.assign(Draggable.of(node), {
+        onLift: () => {
+          home = node.x;
+          node.zIndex = 1;
+          // A drag is no question about the skill.
+          cell.blockTouch = true;
+        },
+        onMove: ({ location }: EventTouch) => {
+          node.x = this.node.toLocal(location).x;
+        },
+        onDrop: (touch?: EventTouch) => {
+          if (!touch) node.x = home;
+          this.onDrop(cell, home);
+        },
+      });
     }
     this.draw();
   }
@@ -45,27 +55,12 @@ export class SummonerSkillSet extends BaseComponent {
     }
   }
 
-  private onDrag(cell: SkillItemComponent, { location, startLocation }: EventTouch): void {
-    const { node } = cell;
-    const moved = Math.hypot(location.x - startLocation.x, location.y - startLocation.y);
-    if (this.home === undefined) {
-      if (moved <= TAP) return;
-      this.home = node.x;
-      node.zIndex = 1;
-      // A drag is no question about the skill.
-      cell.blockTouch = true;
-    }
-    node.x = this.node.toLocal(location).x;
-  }
-
-  private onDrop(dropped: SkillItemComponent): void {
-    const { home, cells } = this;
-    if (home === undefined) return;
+  private onDrop(dropped: SkillItemComponent, home: number): void {
+    const { cells } = this;
     const { node } = dropped;
     this.scheduleOnce(() => {
       dropped.blockTouch = false;
     });
-    this.home = undefined;
     node.zIndex = 0;
     const from = cells.indexOf(dropped) + 1;
     const placeOf = (cell: SkillItemComponent) => (cell === dropped ? home : cell.node.x);

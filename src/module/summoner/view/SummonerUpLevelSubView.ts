@@ -2,10 +2,13 @@ import type { HeroAttrItemData } from '#component/attr/HeroAttrItemComponent';
 import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { HeroStage } from '#component/hero/HeroStage';
 import { UnlockLO } from '#config/table/guide';
+import { SummonerTitleLO } from '#config/table/player';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { GameRichText } from '#extension/game/GameRichText';
+import { GameSprite } from '#extension/game/GameSprite';
+import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { i18n } from '#framework/runtime/i18n';
 import { readJson } from '#framework/runtime/readJson';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
@@ -22,9 +25,10 @@ import { MODULE_Common_Enum, UnlockType_Common_Enum } from '#proxy/proto/CommonP
 import { showsBattleSkills } from '../battleSkills';
 import { raiseSummoner } from '../items/raiseSummoner';
 import { SummonerModule, SummonerModuleEventType } from '../SummonerModule';
+import { SummonerTitleModule } from '../SummonerTitleModule';
 import { SummonerUtils } from '../SummonerUtils';
 import { stepOfSummoner, sumByType, summonerAttributes, summonerState } from '../summonerStep';
-import { SummonerBattleSkillSetPanel } from '../views';
+import { SummonerBattleSkillSetPanel, SummonerSkinSubView, SummonerTitleView } from '../views';
 
 /** The first page of the summoner's panel: what he can do, and the button that raises him. */
 export class SummonerUpLevelSubView extends BaseView {
@@ -44,6 +48,8 @@ export class SummonerUpLevelSubView extends BaseView {
     upLevelBtn: ColorCostBtnComponent,
     maxLevelTips: Node,
     skinBtn: GameButton,
+    titleBtn: GameButton,
+    titleImg: GameSprite,
   });
 
   override updateView(): void {
@@ -53,14 +59,14 @@ export class SummonerUpLevelSubView extends BaseView {
   }
 
   override addEvents(): void {
-    const { upLevelBtn, skillSetBtn, skinBtn } = this.ui;
+    const { upLevelBtn, skillSetBtn, skinBtn, titleBtn } = this.ui;
     this.hear(upLevelBtn, BtnEventType.OnTouchTap, () => raiseSummoner(upLevelBtn.node));
     this.hear(skillSetBtn, BtnEventType.OnTouchTap, () =>
       UIMgr.Ins.open(SummonerBattleSkillSetPanel, UILayerType.View),
     );
-    this.hear(skinBtn, BtnEventType.OnTouchTap, () =>
-      UIMgr.Ins.open('SummonerSkinSubView', UILayerType.View),
-    );
+    this.hear(skinBtn, BtnEventType.OnTouchTap, () => UIMgr.Ins.open(SummonerSkinSubView, UILayerType.View));
+    this.hear(titleBtn, BtnEventType.OnTouchTap, () => UIMgr.Ins.open(SummonerTitleView, UILayerType.View));
+    this.hear(SummonerTitleModule.Ins, SummonerModuleEventType.SummonerTitleUpdate, this.drawTitle);
     this.hear(SummonerModule.Ins, SummonerModuleEventType.SummonerInfoUpdate, this.draw);
     this.hear(BagModule.Ins, BagModuleEventType.Update, this.drawButton);
     NoticeMgr.Ins.addNoticeListener(NoticeType.Summoner_Skin, skinBtn.node);
@@ -86,8 +92,17 @@ export class SummonerUpLevelSubView extends BaseView {
         return { type, value, valuePrefix: '+', formatValue: true };
       }),
     );
+    this.drawTitle();
     this.drawSkills();
     this.drawButton();
+  }
+
+  /** The one that he bears stands above him. */
+  private drawTitle(): void {
+    const { titleImg } = this.ui;
+    const { titleIcon } = SummonerTitleLO.get(SummonerTitleModule.Ins.worn) ?? {};
+    titleImg.node.active = titleIcon !== undefined;
+    if (titleIcon) titleImg.source = ResPathUtils.getShuzhiPath(titleIcon);
   }
 
   /** The skills that the destiny book teaches. They show before they can be arranged. */

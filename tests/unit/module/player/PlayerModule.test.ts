@@ -212,5 +212,6 @@ describe('the server', () => {
 
 it('a random name has both of its parts', () => {
   vi.spyOn(RandomUtils, 'random').mockReturnValue(0.99);
-  expect(player.getRandomName()).toBe('brave fox');
+  // Nobody could take a name with a space in it.
+  expect(player.getRandomName()).toBe('bravefox');
 });

@@ -77,7 +77,7 @@ it('buys once however often it is asked, until the answer or the end of waiting'
   const [[, , args]] = line.sent;
   (args.at(-1) as RequestWaiter).fail({ reason: 'timeout' });
   buy();
-  expect(line.sent).toHaveLength(2);
+  expect(line.sent.filter(([name]) => name === 'BuyGoods')).toHaveLength(2);
 });
 
 it('picks for the player what he has ticked, in the order of the slots, as long as the money lasts', () => {

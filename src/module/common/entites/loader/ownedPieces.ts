@@ -13,6 +13,10 @@ export interface PieceKeeper<Piece> {
   count(code: number): number;
   /** It is in use, and cannot be spent. */
   isLocked?(uuid: string): boolean;
+  /** All of the player's own, for the bag. */
+  all?(): Iterable<Piece>;
+  /** It could be raised now: the bag marks it. */
+  canRise?(uuid: string): boolean;
 }
 
 const none: PieceKeeper<never> = { find: () => undefined, count: () => 0 };

@@ -34,7 +34,8 @@ export class PlayerCard extends HomePart {
   private voucher: number | undefined;
 
   override addEvents(): void {
-    const { PlayerFightUpdate, ExpUpdate } = PlayerModuleEventType;
+    const { PlayerFightUpdate, ExpUpdate, PlayerInfoUpdate } = PlayerModuleEventType;
+    this.hear(PlayerModule.Ins, PlayerInfoUpdate, this.updateHead);
     this.hear(PlayerModule.Ins, PlayerFightUpdate, this.updateFightCap);
     this.hear(PlayerModule.Ins, ExpUpdate, this.updateHead);
     // The head opens the card by itself.
@@ -49,7 +50,6 @@ export class PlayerCard extends HomePart {
   }
 
   override updateView(): void {
-    this.ui.playerName.string = PlayerModule.Ins.playerInfo?.name ?? '';
     this.updateHead();
     this.ui.resourceBar.setData({ data: money });
     this.updateVoucher();
@@ -65,6 +65,7 @@ export class PlayerCard extends HomePart {
   private updateHead(): void {
     const { playerInfo } = PlayerModule.Ins;
     if (playerInfo) this.ui.playerHead.data = { baseInfo: playerInfo };
+    this.ui.playerName.string = playerInfo?.name ?? '';
     this.ui.playerLevel.string = `Lv.${playerInfo?.level ?? 1}`;
   }
 

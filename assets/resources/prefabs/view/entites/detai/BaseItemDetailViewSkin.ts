@@ -23,13 +23,13 @@ export default hugPanel('itemDetailView', { width: DETAIL_WIDTH, top: 40, bottom
     ...{ size: [INNER_WIDTH, 30], overflow: 'wrap', fontSize: 20, color: look.lack },
   }),
   contentsList(),
-  group('gp_sell_reward', { active: false }),
+  group('gp_sell_reward', { size: [INNER_WIDTH, 34] }, [text('lb_sell', '', { size: [INNER_WIDTH, 34] })]),
   group('gp_oper', { size: [INNER_WIDTH, 70] }, [chooser()]),
   group('gp_limit', { size: [INNER_WIDTH, 40] }, [
     text('lb_limit', '', { size: [INNER_WIDTH, 36], color: look.lack }),
   ]),
   row('gp_btn', { size: [INNER_WIDTH, 88], gap: 20 }, [
-    button('btn_left', '', { kind: 'blue', active: false }),
+    button('btn_left', '', { kind: 'blue', size: [280, 84] }),
     button('btn_right', '', { kind: 'gold', size: [280, 84] }),
   ]),
   waysList(),

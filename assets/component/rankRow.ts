@@ -1,0 +1,59 @@
+import { RnakSubViewItem } from '#component/player/RnakSubViewItem';
+import { type NodeSpec, use } from '#engine/prefab/build';
+import { button, group, INNER, look, picture, richText, skin, text } from '../kit';
+import { playerHead } from './playerHead';
+
+const HEIGHT = 108;
+
+/**
+ * A player or a guild in a ranking, the own row on gold: place or medal, head, name over a quiet line, value. Its
+ * `RnakSubViewItem` takes the record.
+ */
+export function rankRow(name: string, isOwn = false, width = INNER): NodeSpec {
+  const half = width / 2;
+  const place = { size: [64, 64], x: 46 - half } as const;
+  const head = { size: [80, 80], x: 130 - half } as const;
+  const room = width - 350;
+  const left = { size: [room, 34], x: 184 - half, anchor: [0, 0.5], align: 'left' } as const;
+  const quiet = { ...left, y: -18, fontSize: 20, color: look.quiet } as const;
+  const right = { size: [140, 34], x: half - 20, anchor: [1, 0.5], align: 'right' } as const;
+  const caption = { ...right, y: 18, fontSize: 20, color: look.quiet } as const;
+  return {
+    name,
+    size: [width, HEIGHT],
+    parts: [use(RnakSubViewItem)],
+    children: [
+      skin('itemBg', isOwn ? 'card_gold' : 'card', { size: [width, HEIGHT] }),
+      picture('rank_img', '', place),
+      text('rankTxt', '', { ...place, fontSize: 30 }),
+      text('noRankTxt', '未上榜', { ...place, size: [76, 44], fontSize: 22, color: look.quiet }),
+      playerHead('playerHead', head),
+      picture('player_frame_plus', '', { ...head, size: [92, 92] }),
+      group('guildHead', head, [
+        picture('guild_bg', '', { size: [76, 76] }),
+        picture('guild_avatar', '', { size: [48, 48] }),
+      ]),
+      text('playerName', '', { ...left, y: 16 }),
+      text('server_num', '', quiet),
+      group('guild_member_gp', { ...quiet, size: [room, 30] }, [
+        picture('guild_people', 'icon/busts-in-silhouette', { size: [26, 26], left: 0 }),
+        text('guild_num', '', { size: [120, 30], left: 34, fontSize: 20, align: 'left', color: look.quiet }),
+      ]),
+      group('keyBg', { size: [0, 0] }),
+      text('keyTxt', '', caption),
+      text('valueTxt', '', { ...right, y: -14 }),
+      text('keyTxt01', '', caption),
+      text('valueTxt01', '', { ...right, y: -14 }),
+      richText('richText', '', {
+        ...quiet,
+        y: -16,
+        maxWidth: room,
+        fontSize: 20,
+        lineHeight: 26,
+        align: 'left',
+      }),
+      picture('rise_img', '', { size: [44, 44], x: half - 190 }),
+      button('checkBtn', '查看', { kind: 'blue', small: true, size: [112, 56], x: half - 210 }),
+    ],
+  };
+}

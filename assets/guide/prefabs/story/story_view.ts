@@ -1,0 +1,38 @@
+import { use } from '#engine/prefab/build';
+import { StoryDialogue } from '#module/story/component/StoryDialogue';
+import { caption, cover, fill, group, look, picture, ribbon, skin, text } from '../../../kit';
+
+const BOX = [688, 250] as const;
+
+const name = (side: 'A' | 'B', x: number) =>
+  group(`name${side}`, { x, y: 0, size: [240, 76] }, [
+    ribbon('', { size: [240, 76], x: 0, y: 0 }, `lb_name${side}`),
+  ]);
+
+/** Faces first: who speaks looks over the edge of the box that holds his words. */
+export default cover('story_view', [
+  {
+    ...cover('dialogue', [
+      skin('masker', 'veil', { ...fill(), color: '#0e1422', opacity: 0 }),
+      group('mode_parent', {}),
+      skin('bg', 'panel', {
+        anchor: [0.5, 1],
+        size: BOX,
+        children: [
+          text('lb_content', '', {
+            ...{ anchor: [0, 1], x: 36 - BOX[0] / 2, y: -52, size: [BOX[0] - 72, 160] },
+            ...{ align: 'left', valign: 'top', fontSize: 34, lineHeight: 48 },
+          }),
+          picture('arrow_img', 'kit/arrow_down', { x: BOX[0] / 2 - 44, y: 34 - BOX[1], size: [36, 36] }),
+          name('A', 148 - BOX[0] / 2),
+          name('B', BOX[0] / 2 - 148),
+        ],
+      }),
+    ]),
+    parts: [use(StoryDialogue)],
+  },
+  skin('skip_text', 'card_dark', {
+    ...{ top: 32, right: 24, size: [150, 64] },
+    children: [caption('skipWords', '跳过 >>', { size: [134, 40], fontSize: 26, color: look.paper })],
+  }),
+]);

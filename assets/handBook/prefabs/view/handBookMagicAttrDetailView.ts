@@ -1,0 +1,53 @@
+import { HugContent } from '#component/ui/layout/HugContent';
+import { BlockInputEvents } from '#engine/input/BlockInputEvents';
+import { link, type NodeSpec, use } from '#engine/prefab/build';
+import { HandBookMagicAttrComp } from '#module/magical/items/HandBookMagicAttrComp';
+import { column, cover, fill, group, look, rows, skillIcon, skin, text } from '../../../component';
+
+const WIDTH = 560;
+const INNER = WIDTH - 56;
+
+const range: NodeSpec = {
+  name: 'range',
+  size: [INNER, 42],
+  parts: [use(HandBookMagicAttrComp)],
+  children: [
+    text('attrName', '', {
+      size: [170, 34],
+      x: 8 - INNER / 2,
+      anchor: [0, 0.5],
+      align: 'left',
+      color: look.quiet,
+    }),
+    text('attrValue', '', { size: [130, 34], x: 0, fontSize: 26 }),
+    text('attrMax', '', {
+      ...{
+        size: [180, 34],
+        x: INNER / 2 - 8,
+        anchor: [1, 0.5],
+        align: 'right',
+        fontSize: 22,
+        color: look.gain,
+      },
+    }),
+  ],
+};
+
+const content = column('content', { size: [INNER, 0], top: 30, hugs: true, gap: 12 }, [
+  text('attrWords', '【随机属性词条预览】', { size: [INNER, 36] }),
+  rows('basicAttrList', { cell: range, size: [INNER, 0], gap: 0, hugs: true }),
+  text('skillSomeNode', '【随机技能词条预览】', { size: [INNER, 36] }),
+  rows('heroSkills', {
+    ...{ cell: skillIcon('skill', { size: [104, 104] }), size: [INNER, 0], hugs: true },
+    ...{ grid: true, gap: 18, justify: 'center' },
+  }),
+]);
+
+export default cover('handBookMagicAttrDetailView', [
+  group('touchNode', fill()),
+  skin('paper', 'panel', {
+    size: [WIDTH, 360],
+    parts: [use(BlockInputEvents), use(HugContent, { content: link(content), extra: 64 })],
+    children: [content],
+  }),
+]);

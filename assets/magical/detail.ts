@@ -1,0 +1,42 @@
+import { HugContent } from '#component/ui/layout/HugContent';
+import { link, type NodeSpec, use } from '#engine/prefab/build';
+import { card, column, group, itemCell, look, rows, text } from '../component';
+
+/** Width of the panels that tell of an artifact, and of what stands in them. */
+export const [DETAIL_WIDTH, DETAIL_INNER] = [640, 584];
+const LEFT = 148 - DETAIL_INNER / 2;
+
+/** What an artifact is. `others` stand at the right. */
+export function magicalHead(others: NodeSpec['children'] = []): NodeSpec {
+  const line = { x: LEFT, anchor: [0, 0.5], align: 'left' } as const;
+  return group('head', { size: [DETAIL_INNER, 136] }, [
+    itemCell('magicalItem', { side: 128, x: 64 - DETAIL_INNER / 2 }),
+    text('magicalName', '', { ...line, size: [300, 40], y: 44, fontSize: 30 }),
+    text('magicalQuality', '', { ...line, size: [300, 30], y: 8, fontSize: 22, color: look.quiet }),
+    text('magicalDesc', '', {
+      ...{ ...line, size: [DETAIL_INNER - 152, 56], y: -38, fontSize: 22, lineHeight: 28 },
+    }),
+    ...(others ?? []),
+  ]);
+}
+
+/** Lines below their heading, on a card as high as they are. `others` stand beside the heading. */
+export function giftGroup(
+  name: string,
+  title: string,
+  list: string,
+  cell: NodeSpec,
+  others: NodeSpec['children'] = [],
+): NodeSpec {
+  const width = DETAIL_INNER - 32;
+  const content = column(`${name}Content`, { size: [width, 0], hugs: true, gap: 4 }, [
+    group(`${name}Head`, { size: [width, 34] }, [
+      text(`${name}Title`, title, { size: [300, 34] }),
+      ...(others ?? []),
+    ]),
+    rows(list, { cell, size: [width, 0], gap: 0, hugs: true }),
+  ]);
+  const made = card(name, { size: [DETAIL_INNER, 100] }, [content]);
+  const hug = use(HugContent, { content: link(content), extra: 20 });
+  return { ...made, parts: [...(made.parts ?? []), hug] };
+}

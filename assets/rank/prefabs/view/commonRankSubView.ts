@@ -1,0 +1,13 @@
+import { emptyView, picture, rankRow, wideList } from '../../../component';
+import { rankPage, WIDTH } from '../../rankPage';
+
+const own = rankRow('selfRank', true, WIDTH);
+
+export default rankPage('commonRankSubView', 'titleLb', '排行榜', [
+  wideList('content', {
+    ...{ cell: rankRow('rank', false, WIDTH), top: 72, bottom: 152 },
+    empty: emptyView('还没有人上榜', { icon: 'icon/trophy' }),
+  }),
+  { ...own, widget: { bottom: 32, horizontalCenter: 0 } },
+  picture('title_img', '', { size: [52, 52], x: -124, y: 548 }),
+]);

@@ -1,0 +1,3 @@
+import { greeting } from '../../component';
+
+export default greeting('newSummonerSkinGetView', true);

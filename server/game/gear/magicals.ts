@@ -1,0 +1,232 @@
+import { MagicalLO, MagicalPoolLO } from '#config/table/magicals';
+import { readJson } from '#framework/runtime/readJson';
+import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { entryInfo_GameDef_S2C, Magical_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { MagicalType_Magical_Enum as Kind, MagicalHistoryListP_Magical_S2C } from '#proxy/proto/MagicalProto';
+import { type Artifact, artifactAttributes, artifactSkills, type Line, starOf } from '#rules/growth/magicals';
+import { demand } from '../../ErrorCode';
+import type { EntityKind } from '../entities';
+import type { Plain } from '../handlers';
+import { heroOf } from '../heroes/state';
+import { heroesChanged } from '../heroes/strength';
+import type { Owner, OwnHero } from '../heroRules';
+import type { Player } from '../Player';
+import { part } from '../part';
+
+const PLACES = [1, 2, 3, 4];
+
+/** So many of something that only feeds others. */
+export interface Stack {
+  readonly code: number;
+  readonly num: number;
+}
+
+/** An artifact that is worn and trained. Each is one of its own. */
+export interface OwnArtifact {
+  readonly uuid: string;
+  readonly code: number;
+  level: number;
+  exp: number;
+  /** By place. */
+  lines: Line[];
+  /** The lines that it came with. */
+  readonly born: readonly number[];
+  /** All that it was trained with, just as it was: it comes back with a rebirth. */
+  eaten: (Stack | OwnArtifact)[];
+  heroUuid?: string;
+}
+
+const own = part('Magical', () => ({
+  /** So many have ever come; the next one is named by it. */
+  count: 0,
+  artifacts: [] as OwnArtifact[],
+  /** What feeds others, by code. */
+  stacks: {} as Record<number, number>,
+  /** The most stars that an artifact of a code ever had. */
+  history: {} as Record<number, number>,
+}));
+
+export const MAGICAL = EntityType.EEntityTypeMagical;
+
+export const artifactsOf = (player: Player): readonly OwnArtifact[] => own(player).artifacts;
+export const historyOf = (player: Player) => own(player).history;
+
+export const isInit = ({ eaten, lines, born }: OwnArtifact): boolean =>
+  !eaten.length && lines.every(({ id }, i) => id === born[i]);
+
+const asRule = ({ code, level, exp, lines }: OwnArtifact): Artifact => ({
+  ...{ code, level, exp },
+  lines: lines.map((line, i) => [i + 1, line] as const),
+});
+
+const wornBy = (owner: Owner, heroUuid: string) =>
+  own(owner).artifacts.find((artifact) => artifact.heroUuid === heroUuid);
+
+export const hasArtifact = (owner: Owner, uuid: string): boolean =>
+  own(owner).artifacts.some((artifact) => artifact.uuid === uuid);
+
+/** What a hero fights with: in a numbered team that may be another one than he wears. */
+function usedBy(owner: Owner, { uuid, gear }: OwnHero): Artifact[] {
+  const used = gear
+    ? own(owner).artifacts.find((artifact) => artifact.uuid === gear.magical)
+    : wornBy(owner, uuid);
+  return used ? [asRule(used)] : [];
+}
+
+/** What a hero's artifact adds to him. */
+export const artifactGifts = (owner: Owner, hero: OwnHero) => usedBy(owner, hero).flatMap(artifactAttributes);
+export const artifactLessons = (owner: Owner, hero: OwnHero) => usedBy(owner, hero).flatMap(artifactSkills);
+
+// --- as the client sees them ---
+
+const stackName = (player: Player, code: number) => `${player.id}_s${code}`;
+
+export function infoOf(artifact: OwnArtifact): Plain<Magical_GameDef_S2C> {
+  const { uuid, code, level, exp, lines, heroUuid = '' } = artifact;
+  const entry = Object.fromEntries(
+    lines.map(({ id, level: star }, i) => [i + 1, { id, level: star, isShow: id > 0 }]),
+  );
+  return {
+    ...{ uuid, code, level, exp, heroUuid, entry, num: 1, originalUuid: uuid },
+    ...{ starLevel: starOf(lines), isInit: isInit(artifact) },
+  };
+}
+
+const stackInfo = (player: Player, code: number, num: number): Plain<Magical_GameDef_S2C> => ({
+  ...{ uuid: stackName(player, code), code, num, isInit: true },
+});
+
+export const allMagicals = (player: Player): Plain<Magical_GameDef_S2C>[] => [
+  ...own(player).artifacts.map(infoOf),
+  ...Object.entries(own(player).stacks).map(([code, num]) => stackInfo(player, Number(code), num)),
+];
+
+/** As rewards and costs carry them. */
+export function messageOf({ entry, ...plain }: Plain<Magical_GameDef_S2C>): Magical_GameDef_S2C {
+  const message = Object.assign(new Magical_GameDef_S2C(), plain);
+  for (const [place, line] of Object.entries(entry ?? {})) {
+    message.entry.add(Number(place), Object.assign(new entryInfo_GameDef_S2C(), line));
+  }
+  return message;
+}
+
+// --- coming and going ---
+
+/** Notes how far an artifact of a code has come. The handbook learns of it at once. */
+export function remember(player: Player, { code, lines }: OwnArtifact): void {
+  const { history } = own(player);
+  const num = starOf(lines);
+  if (num <= (history[code] ?? -1)) return;
+  history[code] = num;
+  player.push(new MagicalHistoryListP_Magical_S2C(), { historyList: [{ code, num }] } as never);
+}
+
+function addStack(player: Player, code: number, num: number): void {
+  const { stacks } = own(player);
+  stacks[code] = (stacks[code] ?? 0) + num;
+  if (!stacks[code]) delete stacks[code];
+}
+
+/** Draws the lines that a new artifact comes with, each of them once. */
+function drawLines(player: Player, code: number): number[] {
+  const [poolId, counts] = readJson(MagicalLO.get(code)?.initEntryNum) ?? [];
+  const pool = [...MagicalPoolLO.store].flatMap((row) => (row.poolId === poolId ? [row.id] : []));
+  const draw = <T>(list: T[]): T | undefined =>
+    list.splice(Math.floor(player.world.random() * list.length), 1)[0];
+  const [num = 0] = draw([...(counts ?? [])]) ?? [];
+  return PLACES.map((place) => (place <= num ? (draw(pool) ?? 0) : 0));
+}
+
+function make(player: Player, code: number): OwnArtifact {
+  const state = own(player);
+  const born = drawLines(player, code);
+  const lines = born.map((id) => ({ id, level: 0 }));
+  return { uuid: `${player.id}_m${++state.count}`, code, level: 1, exp: 0, lines, born, eaten: [] };
+}
+
+/** Puts an artifact, or so many of something else, to the others. Answers it as a reward. */
+export function keep(player: Player, thing: Stack | OwnArtifact): Magical_GameDef_S2C {
+  if (!('uuid' in thing)) {
+    addStack(player, thing.code, thing.num);
+    return messageOf(stackInfo(player, thing.code, thing.num));
+  }
+  own(player).artifacts.push(thing);
+  remember(player, thing);
+  return messageOf(infoOf(thing));
+}
+
+export const magicalKind: EntityKind = {
+  give(player, code, num, reward) {
+    const row = MagicalLO.get(code);
+    demand(row);
+    if (row.type !== Kind.Normal) reward.magicals.add(keep(player, { code, num }));
+    else for (let i = 0; i < num; i++) reward.magicals.add(keep(player, make(player, code)));
+  },
+};
+
+export function artifactOf(player: Player, uuid: string): OwnArtifact {
+  const artifact = own(player).artifacts.find((held) => held.uuid === uuid);
+  demand(artifact);
+  return artifact;
+}
+
+/** So many of a thing, by the names that the client knows. */
+export type Portion = { readonly uuid: string; readonly num: number };
+
+/** What these names stand for, each thing once. Nothing is taken yet. */
+export function foodOf(player: Player, portions: Iterable<Portion>): (Stack | OwnArtifact)[] {
+  const nums = new Map<string, number>();
+  for (const { uuid, num } of portions) {
+    demand(Number.isSafeInteger(num) && num >= 1);
+    nums.set(uuid, (nums.get(uuid) ?? 0) + num);
+  }
+  const { stacks } = own(player);
+  return [...nums].map(([uuid, num]) => {
+    const code = Object.keys(stacks)
+      .map(Number)
+      .find((held) => stackName(player, held) === uuid);
+    demand(num <= (code === undefined ? 1 : stacks[code]));
+    return code === undefined ? artifactOf(player, uuid) : { code, num };
+  });
+}
+
+/** Takes them away, and answers them as costs. */
+export function consume(player: Player, food: readonly (Stack | OwnArtifact)[]): Magical_GameDef_S2C[] {
+  const state = own(player);
+  state.artifacts = state.artifacts.filter((artifact) => !food.includes(artifact));
+  return food.map((thing) => {
+    if ('uuid' in thing) return messageOf(infoOf(thing));
+    addStack(player, thing.code, -thing.num);
+    return messageOf(stackInfo(player, thing.code, thing.num));
+  });
+}
+
+// --- wearing ---
+
+/** Whatever the hero wore goes back to the others. */
+export function putOn(player: Player, uuid: string, heroUuid: string): OwnArtifact {
+  const artifact = artifactOf(player, uuid);
+  heroOf(player, heroUuid);
+  const before = wornBy(player, heroUuid);
+  const wearer = artifact.heroUuid;
+  if (before) delete before.heroUuid;
+  artifact.heroUuid = heroUuid;
+  heroesChanged(player, wearer ? [wearer, heroUuid] : [heroUuid]);
+  return artifact;
+}
+
+export function putDown(player: Player, uuid: string): OwnArtifact {
+  const artifact = artifactOf(player, uuid);
+  const { heroUuid } = artifact;
+  demand(heroUuid);
+  delete artifact.heroUuid;
+  heroesChanged(player, [heroUuid]);
+  return artifact;
+}
+
+/** To be called after each change of an artifact. */
+export function artifactChanged(player: Player, artifact: OwnArtifact): Plain<Magical_GameDef_S2C> {
+  remember(player, artifact);
+  if (artifact.heroUuid) heroesChanged(player, [artifact.heroUuid]);
+  return infoOf(artifact);
+}

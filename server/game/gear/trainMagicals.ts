@@ -1,0 +1,127 @@
+import { MagicalLO } from '#config/table/magicals';
+import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { SClientCost_GameDef_S2C, SClientReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import {
+  canFeed,
+  canRaiseStar,
+  Engraving,
+  engravedBy,
+  engravingOf,
+  FIRST_FINE,
+  type Food,
+  feed,
+  MOST_FOOD,
+  placeRow,
+  starOf,
+  topLevel,
+} from '#rules/growth/magicals';
+import { demand } from '../../ErrorCode';
+import { type Amount, sums, take } from '../entities';
+import type { Player } from '../Player';
+import {
+  artifactChanged,
+  artifactOf,
+  consume,
+  foodOf,
+  isInit,
+  keep,
+  MAGICAL,
+  type OwnArtifact,
+  type Portion,
+  type Stack,
+} from './magicals';
+
+type Thing = Stack | OwnArtifact;
+
+const numOf = (thing: Thing) => ('uuid' in thing ? 1 : thing.num);
+const asFood = (thing: Thing): Food =>
+  'uuid' in thing ? { ...thing, isInit: isInit(thing) } : { code: thing.code, isInit: true };
+
+/** Finds what an artifact is to be trained with: it never eats itself, nor what the rules forbid. */
+function mealOf(
+  player: Player,
+  artifact: OwnArtifact,
+  portions: Iterable<Portion>,
+  suits: (code: number, food: Food) => boolean,
+): Thing[] {
+  const food = foodOf(player, portions);
+  demand(food.length && food.length <= MOST_FOOD);
+  for (const thing of food) demand(thing !== artifact && suits(artifact.code, asFood(thing)));
+  return food;
+}
+
+function eat(player: Player, artifact: OwnArtifact, food: readonly Thing[]): SClientCost_GameDef_S2C {
+  const cost = new SClientCost_GameDef_S2C();
+  cost.magicals.addAll(consume(player, food));
+  artifact.eaten.push(...food);
+  return cost;
+}
+
+export function feedArtifact(player: Player, uuid: string, portions: Iterable<Portion>) {
+  const artifact = artifactOf(player, uuid);
+  demand(artifact.level < topLevel(artifact.code));
+  const food = mealOf(player, artifact, portions, canFeed);
+  const gained = food.reduce(
+    (sum, thing) => sum + numOf(thing) * (MagicalLO.get(thing.code)?.decomposeExp ?? 0),
+    0,
+  );
+  const clientCost = eat(player, artifact, food);
+  const { level, exp } = feed(artifact, gained);
+  Object.assign(artifact, { level, exp });
+  return { clientCost, magicalList: [artifactChanged(player, artifact)] };
+}
+
+const isFine = ({ code }: OwnArtifact) => (MagicalLO.get(code)?.color ?? 0) >= FIRST_FINE;
+
+/** Raises one line. The places keep together: nobody is two stars ahead of another. */
+export function raiseLine(player: Player, uuid: string, place: number, portions: Iterable<Portion>) {
+  const artifact = artifactOf(player, uuid);
+  const { lines } = artifact;
+  const line = lines[place - 1];
+  demand(line && isFine(artifact) && line.level <= starOf(lines));
+  const next = placeRow(place, line.level + 1);
+  demand(next);
+  const food = mealOf(player, artifact, portions, canRaiseStar);
+  demand(food.reduce((sum, thing) => sum + numOf(thing), 0) === next.entityCost);
+  const clientCost = eat(player, artifact, food);
+  lines[place - 1] = { ...line, level: line.level + 1 };
+  return { clientCost, magicalList: [artifactChanged(player, artifact)] };
+}
+
+export function engrave(player: Player, uuid: string, itemCode: number, place: number) {
+  const artifact = artifactOf(player, uuid);
+  const { lines } = artifact;
+  const id = engravedBy(itemCode);
+  demand(id && isFine(artifact) && lines[place - 1]);
+  const { kind, place: only = place } = engravingOf(
+    lines.map((line, i) => [i + 1, line] as const),
+    id,
+  );
+  demand(kind !== Engraving.Double && only === place);
+  const clientCost = take(player, [[EntityType.EEntityTypeItem, itemCode, 1]]);
+  // The new line is as good as the place was.
+  lines[place - 1] = { ...lines[place - 1], id };
+  return { clientCost, magical: artifactChanged(player, artifact) };
+}
+
+/** What a rebirth gives back, by its kinds. */
+export function refundOf(player: Player, uuid: string): Amount[] {
+  const { eaten } = artifactOf(player, uuid);
+  return sums(eaten.map((thing): Amount => [MAGICAL, thing.code, numOf(thing)]));
+}
+
+/** The artifact is as it came, and so is all that it was trained with. What was engraved is gone. */
+export function rebirth(player: Player, uuid: string) {
+  const artifact = artifactOf(player, uuid);
+  demand(!isInit(artifact));
+  const clientReward = new SClientReward_GameDef_S2C();
+  const stacks = new Map<number, number>();
+  for (const thing of artifact.eaten) {
+    if ('uuid' in thing) clientReward.magicals.add(keep(player, thing));
+    else stacks.set(thing.code, (stacks.get(thing.code) ?? 0) + thing.num);
+  }
+  for (const [code, num] of stacks) clientReward.magicals.add(keep(player, { code, num }));
+  const lines = artifact.born.map((id) => ({ id, level: 0 }));
+  Object.assign(artifact, { level: 1, exp: 0, lines, eaten: [] });
+  return { clientReward, magical: artifactChanged(player, artifact) };
+}

@@ -1,0 +1,91 @@
+import { EquipListP_Equip_S2C } from '#proxy/proto/EquipProto';
+import { HeroPutDownType_Hero_Enum as Leaving } from '#proxy/proto/HeroProto';
+import { spentOnHero } from '#rules/growth/heroLevels';
+import { arePlaces, isMixed } from '#rules/growth/teams';
+import { demand } from '../../ErrorCode';
+import { type Amount, asRecords, give } from '../entities';
+import { keepPieces, pieceInfo, piecesOf } from '../gear/pieces';
+import { heroInfo, type OwnHero } from '../heroRules';
+import type { Player } from '../Player';
+import { heroesOf, heroOf } from './state';
+import { updateStrength } from './strength';
+
+const team = (player: Player) => heroesOf(player).heroes.filter(({ pos }) => pos > 0);
+
+/** Whoever has another place may change what the team is worth. */
+function told(player: Player, heroes: readonly OwnHero[]) {
+  updateStrength(player);
+  return { heroList: heroes.map((hero) => heroInfo(player, hero)) };
+}
+
+/** Whoever stood there goes where the newcomer was. */
+export function putOn(player: Player, uuid: string, pos: number) {
+  const hero = heroOf(player, uuid);
+  const before = team(player).find((other) => other.pos === pos && other !== hero);
+  const others = team(player).filter((other) => other !== hero && other !== before);
+  const stays = before && hero.pos ? [before] : [];
+  demand(arePlaces([pos]) && isMixed([hero, ...others, ...stays].map(({ code }) => code)));
+  if (before) before.pos = hero.pos;
+  hero.pos = pos;
+  return told(player, before ? [hero, before] : [hero]);
+}
+
+/** Rearranges the whole team. */
+export function arrange(player: Player, formation: Iterable<readonly [pos: number, uuid: string]>) {
+  const { heroes } = heroesOf(player);
+  const places = [...formation].map(([pos, uuid]) => ({ pos, hero: heroOf(player, uuid) }));
+  demand(
+    places.length && arePlaces(places.map(({ pos }) => pos)) && isMixed(places.map(({ hero }) => hero.code)),
+  );
+  const touched = new Set([...team(player), ...places.map(({ hero }) => hero)]);
+  for (const hero of heroes) hero.pos = places.find((place) => place.hero === hero)?.pos ?? 0;
+  return told(player, [...touched]);
+}
+
+/** Takes a hero out of the team: as he is, made new again, or with another in his place who inherits from him. */
+export function putDown(player: Player, uuid: string, type: Leaving, heirUuid: string) {
+  const hero = heroOf(player, uuid);
+  demand(hero.pos > 0);
+  if (type === Leaving.Change) return replace(player, hero, heroOf(player, heirUuid));
+  demand(team(player).length > 1);
+  hero.pos = 0;
+  const clientReward = type === Leaving.Rollback ? give(player, renew(hero)) : undefined;
+  return { ...told(player, [hero]), clientReward };
+}
+
+/** The two exchange levels and equipment, so that nothing is lost on either side. */
+function replace(player: Player, hero: OwnHero, heir: OwnHero) {
+  const others = team(player).filter((other) => other !== hero && other !== heir);
+  demand(heir !== hero && isMixed([heir, ...others].map(({ code }) => code)));
+  const { pos, level, section } = hero;
+  Object.assign(hero, { pos: 0, level: heir.level, section: heir.section });
+  Object.assign(heir, { pos, level, section });
+  const [his, heirs] = [piecesOf(player, hero.uuid), piecesOf(player, heir.uuid)];
+  keepPieces(player, hero.uuid, heirs);
+  keepPieces(player, heir.uuid, his);
+  const equipList = [hero, heir].flatMap((wearer) => piecesOf(player, wearer.uuid)).map(pieceInfo);
+  player.push(new EquipListP_Equip_S2C(), { equipList } as never);
+  return told(player, [hero, heir]);
+}
+
+const spentOn = (hero: OwnHero) => spentOnHero(hero) as readonly Amount[];
+
+/** Sets him back to the first level. Answers all that his levels and sections have taken. */
+function renew(hero: OwnHero): readonly Amount[] {
+  const spent = spentOn(hero);
+  Object.assign(hero, { level: 1, section: 0 });
+  return spent;
+}
+
+export function rebirth(player: Player, uuid: string) {
+  const hero = heroOf(player, uuid);
+  demand(hero.level > 1);
+  const clientReward = give(player, renew(hero));
+  updateStrength(player);
+  return { hero: heroInfo(player, hero), clientReward };
+}
+
+/** What a rebirth would give back. */
+export const rebirthPreview = (player: Player, uuid: string) => ({
+  rewardPreview: { rewards: asRecords(spentOn(heroOf(player, uuid))) },
+});

@@ -1,0 +1,153 @@
+import { UnlockLO } from '#config/table/guide';
+import { readJson } from '#framework/runtime/readJson';
+import type { TeamHero_BattleFormation_S2C } from '#proxy/proto/BattleFormationProto';
+import { fitsRuneSlot, isRuneSlotOpen } from '#rules/growth/runes';
+import {
+  arePlaces,
+  featureOfTeam,
+  isMixed,
+  lenderOf,
+  type Member,
+  NUMBERED_TEAMS,
+} from '#rules/growth/teams';
+import { demand } from '../../ErrorCode';
+import { own as adventureOf } from '../adventure/state';
+import { allRunes, runeCounts } from '../gear/runes';
+import { heroInfo, type Owner, type OwnHero, type TeamGear } from '../heroRules';
+import type { Player } from '../Player';
+import { part } from '../part';
+import { heroesOf, heroOf } from './state';
+
+interface TeamHero extends Member, TeamGear {}
+
+const own = part('BattleFormation', () => ({
+  /** By number, from 1. */
+  teams: {} as Record<number, TeamHero[]>,
+  /** Feature to the team that fights there; others take the main team. */
+  chosen: {} as Record<number, number>,
+}));
+
+/** Toys and magic artifacts: whether a player has the one with this uuid. Their modules put themselves in. */
+export const isTeamPiece = {
+  toy: (_owner: Owner, _uuid: string): boolean => false,
+  magical: (_owner: Owner, _uuid: string): boolean => false,
+};
+
+const ids = Array.from({ length: NUMBERED_TEAMS }, (_, i) => i + 1);
+
+function isOpen(owner: Owner, teamId: number): boolean {
+  const [, stage = 0] = readJson<readonly unknown[]>(UnlockLO.get(featureOfTeam(teamId))?.condition) ?? [];
+  const { section, record } = adventureOf(owner);
+  return ids.includes(teamId) && Math.max(section - 1, record) >= Number(stage);
+}
+
+/** A member with what is still there of its gear: each piece serves once in a team. */
+function* complete(owner: Owner, team: readonly TeamHero[]): Generator<TeamHero> {
+  const left = runeCounts(owner);
+  const used = new Set<string>();
+  const once = (kind: keyof typeof isTeamPiece, uuid: string) => {
+    if (!uuid || used.has(uuid) || !isTeamPiece[kind](owner, uuid)) return '';
+    used.add(uuid);
+    return uuid;
+  };
+  for (const member of team) {
+    const runes = Object.entries(member.runes).filter(([, code]) => {
+      const count = left.get(code) ?? 0;
+      left.set(code, count - 1);
+      return count > 0;
+    });
+    yield {
+      ...member,
+      runes: Object.fromEntries(runes),
+      toy: once('toy', member.toy),
+      magical: once('magical', member.magical),
+    };
+  }
+}
+
+/** The heroes of a numbered team, as strong as they are there. */
+export function fightersOf(owner: Owner, teamId: number): { member: TeamHero; hero: OwnHero }[] {
+  const { heroes } = heroesOf(owner);
+  const find = (wanted: string) => heroes.find(({ uuid }) => uuid === wanted);
+  return [...complete(owner, own(owner).teams[teamId] ?? [])].flatMap((member) => {
+    const [hero, lender] = [find(member.uuid), find(lenderOf(member))];
+    if (!hero || !lender) return [];
+    const { runes, toy, magical, pos } = member;
+    const { uuid, level, section } = lender;
+    return [{ member, hero: { ...hero, uuid, level, section, pos, gear: { runes, toy, magical } } }];
+  });
+}
+
+/** Who fights for a player in a feature: the main team, unless he has chosen another one that has members. */
+export function teamFor(owner: Owner, feature = 0): OwnHero[] {
+  const chosen = fightersOf(owner, own(owner).chosen[feature] ?? 0).map(({ hero }) => hero);
+  return chosen.length ? chosen : heroesOf(owner).heroes.filter(({ pos }) => pos > 0);
+}
+
+/** As the client sees it. */
+export function teamInfo(player: Player, teamId: number) {
+  const runes = allRunes(player);
+  const uuidOf = (wanted: number) => runes.find(({ code }) => Number(code) === wanted)?.uuid ?? '';
+  const heroList = fightersOf(player, teamId).map(({ member, hero }) => {
+    const { uuid, pos, mapUuid, toy, magical } = member;
+    return {
+      ...{ uuid, pos, mapUuid, heroArtifactUuid: toy, magicalUuid: magical },
+      runeUuids: Object.fromEntries(Object.entries(member.runes).map(([slot, code]) => [slot, uuidOf(code)])),
+      hero: { ...heroInfo(player, hero), uuid, originalUuid: uuid },
+    };
+  });
+  return { teamId, heroList, fightCap: heroList.reduce((sum, { hero }) => sum + Number(hero.fightCap), 0) };
+}
+
+export const allTeams = (player: Player) => ({
+  moduleTeams: own(player).chosen,
+  teams: ids.filter((id) => isOpen(player, id)).map((id) => teamInfo(player, id)),
+});
+
+export function chooseTeam(player: Player, feature: number, teamId: number) {
+  const { chosen } = own(player);
+  demand(feature > 0 && (!teamId || isOpen(player, teamId)));
+  if (teamId) chosen[feature] = teamId;
+  else delete chosen[feature];
+  return { moduleTeams: chosen };
+}
+
+/** Sets up a team anew. */
+export function changeTeam(player: Player, teamId: number, list: Iterable<TeamHero_BattleFormation_S2C>) {
+  const held = allRunes(player);
+  const team = [...list].map(({ uuid, pos, mapUuid, heroArtifactUuid, magicalUuid, runeUuids }): TeamHero => {
+    const runes = [...runeUuids].map(([slot, rune]) => {
+      const code = Number(held.find((piece) => piece.uuid === rune)?.code);
+      demand(fitsRuneSlot(code, slot) && isRuneSlotOpen(slot, adventureOf(player).section));
+      return [slot, code];
+    });
+    return {
+      uuid,
+      pos,
+      mapUuid,
+      toy: heroArtifactUuid,
+      magical: magicalUuid,
+      runes: Object.fromEntries(runes),
+    };
+  });
+  const lenders = team.map((member) => heroOf(player, lenderOf(member)));
+  demand(isOpen(player, teamId) && arePlaces(team.map(({ pos }) => pos)));
+  demand(isMixed(team.map(({ uuid }) => heroOf(player, uuid).code)));
+  demand(new Set(lenders).size === team.length);
+  // Nothing is promised that isn't there, or serves somebody else of the team.
+  demand(JSON.stringify([...complete(player, team)]) === JSON.stringify(team));
+  own(player).teams[teamId] = team;
+  return { team: teamInfo(player, teamId) };
+}
+
+/** A team of those who don't fight otherwise, each with what one of the main team has. */
+export function fillFirstTeam(player: Player): void {
+  const { teams } = own(player);
+  const { heroes } = heroesOf(player);
+  const lenders = heroes.filter(({ pos }) => pos > 0);
+  const others = heroes.filter(({ pos }) => !pos);
+  if (teams[1] || !isOpen(player, 1) || others.length < lenders.length) return;
+  teams[1] = lenders.slice(1).map(({ uuid: mapUuid, pos }, i) => {
+    return { uuid: others[i].uuid, pos, mapUuid, toy: '', magical: '', runes: {} };
+  });
+}

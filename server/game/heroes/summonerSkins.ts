@@ -1,0 +1,88 @@
+import { SummonerDermaLO } from '#config/table/player';
+import { readJson } from '#framework/runtime/readJson';
+import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { SummonerDerma_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { demand } from '../../ErrorCode';
+import { type EntityKind, take } from '../entities';
+import type { Owner } from '../heroRules';
+import type { Player } from '../Player';
+import { part } from '../part';
+import { addStarPoints } from './handBook';
+import { heroesChanged } from './strength';
+
+const own = part('SummonerDerma', () => ({
+  /** All but the first look, which everybody has. */
+  skins: [] as number[],
+  /** 0: the first look. */
+  worn: 0,
+  /** Those whose point in the handbook is claimed. */
+  claimed: [] as number[],
+}));
+
+const firstLook = (): number =>
+  SummonerDermaLO.store.getValues().find(({ startDerma }) => startDerma === 1)?.code ?? 0;
+
+export const wornSkin = (owner: Owner): number => own(owner).worn || firstLook();
+
+/** Those that were paid for or won. */
+export const skinsOf = (owner: Owner): readonly number[] => own(owner).skins;
+
+const uuidOf = (player: Player, code: number) => `${player.id}_s${code}`;
+
+const record = (player: Player, code: number) => ({
+  uuid: uuidOf(player, code),
+  code,
+  pos: wornSkin(player) === code ? 1 : 0,
+});
+
+const allSkins = (player: Player): number[] => [firstLook(), ...own(player).skins].filter(Boolean);
+
+export function skinInfo(player: Player) {
+  const all = allSkins(player).map((code) => record(player, code));
+  return { historyList: all, dermaList: all, handbookList: own(player).claimed };
+}
+
+function add(player: Player, code: number): void {
+  own(player).skins.push(code);
+  heroesChanged(player);
+}
+
+export function activateSkin(player: Player, code: number) {
+  const row = SummonerDermaLO.get(code);
+  demand(row && !allSkins(player).includes(code));
+  const clientCost = take(player, readJson(row.costs));
+  add(player, code);
+  const skins = [record(player, code)];
+  return { historyList: skins, dermaList: skins, clientCost };
+}
+
+/** Tells of the skin put on, and of the one taken off. */
+export function putOnSkin(player: Player, uuid: string) {
+  const code = allSkins(player).find((owned) => uuidOf(player, owned) === uuid);
+  demand(code);
+  const before = wornSkin(player);
+  own(player).worn = code;
+  return [...new Set([code, before])].map((each) => record(player, each));
+}
+
+export function claimSkinPoint(player: Player, code: number) {
+  const { claimed } = own(player);
+  const row = SummonerDermaLO.get(code);
+  demand(row && allSkins(player).includes(code) && !claimed.includes(code));
+  claimed.push(code);
+  addStarPoints(player, row.starPoint);
+  return { handbookList: claimed, starPoint: row.starPoint };
+}
+
+/** A second one of a kind is worth nothing. They are never spent. */
+export const skinKind: EntityKind = {
+  give(player, code, _num, reward) {
+    demand(SummonerDermaLO.get(code));
+    if (allSkins(player).includes(code)) return;
+    add(player, code);
+    reward.summonerDermas.add(Object.assign(new SummonerDerma_GameDef_S2C(), record(player, code)));
+  },
+  count: (player, code) => (allSkins(player).includes(code) ? 1 : 0),
+};
+
+export const SKIN = EntityType.EEntityTypeSummonerDerma;

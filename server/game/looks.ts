@@ -1,0 +1,51 @@
+import { AvatarLO, HeroDermaLO, HeroHandbookLO } from '#config/table/heroes';
+import { ItemLO } from '#config/table/items';
+import { SummonerDermaLO } from '#config/table/player';
+import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { EPropType_Prop_Enum as ItemType } from '#proxy/proto/PropProto';
+import { isWebPicture, portraitForms } from '#rules/player/portraits';
+import { entityKinds } from './entities';
+import { heroSkinsOf } from './heroes/heroSkins';
+import { heroesOf } from './heroes/state';
+import { skinsOf } from './heroes/summonerSkins';
+import type { Player } from './Player';
+
+/** Everybody has the look that summoners start with. */
+const hasSummonerSkin = (player: Player, code: number) =>
+  SummonerDermaLO.get(code)?.startDerma === 1 || skinsOf(player).includes(code);
+const hasHeroSkin = (player: Player, code: number) => heroSkinsOf(player).includes(code);
+
+const LONGEST_ADDRESS = 500;
+
+const portraitOf = (code: number) => AvatarLO.get(code)?.avatar2;
+
+function hasItem(player: Player, code: number, type: ItemType): boolean {
+  const isOwned = entityKinds[EntityType.EEntityTypeItem]?.count?.(player, code);
+  return Boolean(isOwned) && ItemLO.get(code)?.type === type;
+}
+
+export function mayWearFrame(player: Player, code: number): boolean {
+  return !code || hasItem(player, code, ItemType.EPropTypeFrame);
+}
+
+/** Whether the player may be shown by this picture. One from the web comes without a kind. */
+export function mayWearAvatar(player: Player, type: number, code: number, avatar: string): boolean {
+  const isSkin = (table: typeof HeroDermaLO | typeof SummonerDermaLO, has: typeof hasHeroSkin) =>
+    table.store.getValues().some((skin) => portraitOf(skin.code) === avatar && has(player, skin.code));
+  switch (type) {
+    case EntityType.EEntityTypeHero: {
+      const form = HeroHandbookLO.get(code) && portraitForms().get(code);
+      return Boolean(form) && portraitOf(form?.avatarCode ?? 0) === avatar && hasHad(player, form?.code ?? 0);
+    }
+    case EntityType.EEntityTypeDerma:
+      return isSkin(HeroDermaLO, hasHeroSkin);
+    case EntityType.EEntityTypeSummonerDerma:
+      return isSkin(SummonerDermaLO, hasSummonerSkin);
+    case EntityType.EEntityTypeItem:
+      return hasItem(player, code, ItemType.EPropTypeAvatar) && avatar === `shuzhi/${ItemLO.get(code)?.icon}`;
+    default:
+      return avatar.length <= LONGEST_ADDRESS && isWebPicture(avatar, player.world.settings.avatarHosts);
+  }
+}
+
+const hasHad = (player: Player, code: number) => heroesOf(player).history.includes(code);

@@ -1,0 +1,29 @@
+import { ItemLO } from '#config/table/items';
+import { readJson } from '#framework/runtime/readJson';
+import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import type { SClientCost_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { EPropType_Prop_Enum as ItemType } from '#proxy/proto/PropProto';
+import { Market } from '#rules/recharge/goods';
+import { demand } from '../../ErrorCode';
+import { take } from '../entities';
+import type { Player } from '../Player';
+import { deliverGoods } from './deliver';
+import { goodsFor } from './shelf';
+
+/** Pays for goods with items: one coupon that names them, or vouchers worth their price. Nothing for other items. */
+export function payWithItems(
+  player: Player,
+  code: number,
+  num: number,
+  goodsId: number,
+): SClientCost_GameDef_S2C | undefined {
+  const item = ItemLO.get(code);
+  const isCoupon = item?.type === ItemType.EPropTypeRecharge;
+  if (!item || !(isCoupon || item.type === ItemType.EPropTypeRechargeGold)) return undefined;
+  const goods = goodsFor(player).find(({ id }) => id === goodsId);
+  demand(goods && goods.module_id !== Market.Vouchers);
+  demand(isCoupon ? readJson<number[]>(item.effect).includes(goodsId) && num === 1 : num === goods.price);
+  const cost = take(player, [[EntityType.EEntityTypeItem, code, num]]);
+  deliverGoods(player, goods);
+  return cost;
+}

@@ -1,0 +1,55 @@
+import { clock } from '#framework/runtime/Clock';
+import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { EExpType_Exp_Enum as Experience } from '#proxy/proto/ExpProto';
+import {
+  PlayerVip_PlayerInfo_S2C,
+  PushRechargeP_PlayerInfo_S2C,
+  PushRechargeSuccessP_PlayerInfo_S2C,
+} from '#proxy/proto/PlayerInfoProto';
+import { bonusOf, type GoodsInfo, thingOf } from '#rules/recharge/goods';
+import { give } from '../entities';
+import { beforeLogin } from '../loginInfo';
+import type { Player } from '../Player';
+import { goodsFor, own } from './shelf';
+import { vipRecord } from './vip';
+
+/** VIP experience for each unit of money. */
+const VIP_RATE = 10;
+/** Whoever has lost the answer of a payment asks again within moments. */
+const MOST_REMEMBERED = 20;
+
+/** Brings the goods, however they were paid for. */
+export function deliverGoods(player: Player, goods: GoodsInfo): void {
+  const { bought } = own(player);
+  const clientReward = give(player, [[...thingOf(goods), goods.diamond + bonusOf(goods)]]);
+  bought[goods.id] = goods.buy_num + 1;
+  // The VIP record tells of this.
+  give(player, [[EntityType.EEntityTypeExp, Experience.EExpTypeVip, Math.round(goods.price * VIP_RATE)]]);
+  player.account.file.touch();
+  const playerVipInfo = Object.assign(new PlayerVip_PlayerInfo_S2C(), vipRecord(player));
+  player.push(new PushRechargeP_PlayerInfo_S2C(), { playerVipInfo, clientReward });
+}
+
+/** Brings what is paid for, each order once. */
+export function deliverOrders(player: Player): void {
+  // On a line that has just ended nobody would hear of it: the next login brings it.
+  if (player.connection.player !== player) return;
+  const state = own(player);
+  for (const [orderId, order] of Object.entries(state.orders)) {
+    const goods = goodsFor(player).find(({ id }) => id === order.goods);
+    if (!order.isPaid || !goods) continue;
+    delete state.orders[orderId];
+    state.delivered = [...state.delivered, orderId].slice(-MOST_REMEMBERED);
+    state.money += goods.price;
+    state.payments++;
+    deliverGoods(player, goods);
+    player.push(new PushRechargeSuccessP_PlayerInfo_S2C(), { orderId });
+  }
+}
+
+// What was paid for while the player was away comes right behind the news of what he has.
+beforeLogin((player) =>
+  clock.defer(() => {
+    if (player.world.players.get(player.account.record.name) === player) deliverOrders(player);
+  }),
+);

@@ -1,0 +1,37 @@
+import { VipUpgradeLO } from '#config/table/shops';
+import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { EExpType_Exp_Enum as Experience } from '#proxy/proto/ExpProto';
+import type { GetVipLevelGiftR_PlayerInfo_S2C, PlayerVip_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
+import { demand } from '../../ErrorCode';
+import { amountsOf, entityKinds, give, take } from '../entities';
+import type { Plain } from '../handlers';
+import type { Player } from '../Player';
+import { part } from '../part';
+import { vipOf } from '../vipOf';
+import { own as rechargeOf } from './shelf';
+
+const own = part('Vip', () => ({
+  /** The levels whose gift was taken. */
+  gifts: [] as number[],
+}));
+
+/** What the client knows of a player's VIP level. */
+export function vipRecord(player: Player): Plain<PlayerVip_PlayerInfo_S2C> {
+  const { money, payments } = rechargeOf(player);
+  return {
+    exp: entityKinds[EntityType.EEntityTypeExp]?.count?.(player, Experience.EExpTypeVip) ?? 0,
+    vipLevel: vipOf(player),
+    vipGiftGot: JSON.stringify(own(player).gifts),
+    rechargeInfo: { count: payments, totalMoney: money },
+  };
+}
+
+/** Each level sells one gift. */
+export function buyVipGift(player: Player, level: number): Plain<GetVipLevelGiftR_PlayerInfo_S2C> {
+  const { gifts } = own(player);
+  const row = VipUpgradeLO.get(level);
+  demand(row && level <= vipOf(player) && !gifts.includes(level));
+  const clientCost = take(player, amountsOf(row.costs));
+  gifts.push(level);
+  return { clientCost, clientReward: give(player, amountsOf(row.gifts)), playerVip: vipRecord(player) };
+}

@@ -1,0 +1,22 @@
+import { HeroLO } from '#config/table/heroes';
+import type { GetBindPhoneCheckInfoR_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
+import { own as adventureOf } from './adventure/state';
+import type { Plain } from './handlers';
+import { heroesOf } from './heroes/state';
+import type { Player } from './Player';
+
+const DAY = 24 * 60 * 60;
+
+/** How far a player has come, for the account service to judge. What isn't counted here stays 0. */
+export function standingOf(
+  player: Player,
+  continueLoginDay: number,
+): Plain<GetBindPhoneCheckInfoR_PlayerInfo_S2C> {
+  const stars = heroesOf(player).heroes.map(({ code }) => HeroLO.get(code)?.initStar ?? 0);
+  return {
+    createRoleDay: Math.floor((player.world.now - player.role.createDt) / DAY) + 1,
+    hHeroStar: Math.max(0, ...stars),
+    sectionId: adventureOf(player).section,
+    continueLoginDay,
+  };
+}

@@ -1,0 +1,14 @@
+import { SyncItemMoneyP_Bag_S2C } from '#proxy/proto/BagProto';
+import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { PlayerMoney_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { entityKinds } from './entities';
+import type { Player } from './Player';
+
+/** Tells all that the player has of each currency, where a reply has no room for what changed. */
+export function tellMoney(player: Player): void {
+  const amount = (code: number) => entityKinds[EntityType.EEntityTypeMoney]?.count?.(player, code) ?? 0;
+  const playerMoney = new PlayerMoney_GameDef_S2C();
+  for (let code = 1; code <= Currency.EPropertyTypeFishGold; code++) playerMoney.money.add(amount(code));
+  player.push(new SyncItemMoneyP_Bag_S2C(), { playerMoney });
+}

@@ -1,0 +1,49 @@
+import { HeroDermaLO } from '#config/table/heroes';
+import * as HeroDermaProto from '#proxy/proto/HeroDermaProto';
+import { fitsHero, skinAttributes } from '#rules/growth/skins';
+import { entityKinds, give } from '../game/entities';
+import { handlers } from '../game/handlers';
+import {
+  activateHeroSkin,
+  claimHeroSkinPoint,
+  HERO_SKIN,
+  heroSkinInfo,
+  heroSkinKind,
+  heroSkinsOf,
+  putDownHeroSkin,
+  putOnHeroSkin,
+} from '../game/heroes/heroSkins';
+import { heroesOf, heroOf } from '../game/heroes/state';
+import { addToHeroes, heroInfo } from '../game/heroRules';
+import { enrich } from '../game/richPlayer';
+// What a rich player wears goes by his heroes, who have to be there first.
+import './Hero';
+
+entityKinds[HERO_SKIN] = heroSkinKind;
+addToHeroes((_, { skin }) => (skin ? skinAttributes(skin) : []));
+
+/** Every second skin, the first of them worn. */
+enrich((player) => {
+  if (heroSkinsOf(player).length) return;
+  const codes = HeroDermaLO.store.getKeys().filter((_, place) => place % 2 === 0);
+  give(
+    player,
+    codes.map((code) => [HERO_SKIN, code, 1]),
+  );
+  const first = heroesOf(player).heroes.find(({ code }) => fitsHero(codes[0], code));
+  if (first) first.skin = codes[0];
+});
+
+export default handlers(HeroDermaProto, {
+  GetHeroDermaInfo: heroSkinInfo,
+  HeroDermaActivate: (player, { code }) => activateHeroSkin(player, code),
+  HeroDermaPutOn: (player, { uuid, heroUuid }) => ({
+    dermaList: putOnHeroSkin(player, uuid, heroUuid),
+    hero: heroInfo(player, heroOf(player, heroUuid)),
+  }),
+  HeroDermaPutDown: (player, { uuid, heroUuid }) => ({
+    dermaList: putDownHeroSkin(player, uuid, heroUuid),
+    hero: heroInfo(player, heroOf(player, heroUuid)),
+  }),
+  HeroDermaHandbookActivate: (player, { id }) => claimHeroSkinPoint(player, id),
+});

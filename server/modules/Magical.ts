@@ -1,0 +1,105 @@
+import { MagicalLO } from '#config/table/magicals';
+import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { EExpType_Exp_Enum as Experience } from '#proxy/proto/ExpProto';
+import { SClientReward_GameDef_S2C, SReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import * as MagicalProto from '#proxy/proto/MagicalProto';
+import { FIRST_FINE, starCost } from '#rules/growth/magicals';
+import { demand } from '../ErrorCode';
+import { type Amount, asRecords, entityKinds, give } from '../game/entities';
+import {
+  allMagicals,
+  artifactGifts,
+  artifactLessons,
+  artifactsOf,
+  hasArtifact,
+  historyOf,
+  infoOf,
+  MAGICAL,
+  magicalKind,
+  putDown,
+  putOn,
+} from '../game/gear/magicals';
+import { engrave, feedArtifact, raiseLine, rebirth, refundOf } from '../game/gear/trainMagicals';
+import { handlers } from '../game/handlers';
+import { addStarPoints } from '../game/heroes/handBook';
+import { isTeamPiece } from '../game/heroes/numberedTeams';
+import { heroesOf } from '../game/heroes/state';
+import { addToHeroes, teachHeroes } from '../game/heroRules';
+import type { Player } from '../game/Player';
+import { part } from '../game/part';
+import { enrich } from '../game/richPlayer';
+// The strongest heroes wear some.
+import './Hero';
+
+entityKinds[MAGICAL] = magicalKind;
+addToHeroes(artifactGifts);
+teachHeroes(artifactLessons);
+isTeamPiece.magical = hasArtifact;
+
+/** By the artifact's code: which of its handbook points are claimed. The first is for having it, the others for stars. */
+const claimed = part('MagicalHandBook', () => ({ points: {} as Record<number, number[]> }));
+
+const handbookOf = (player: Player) =>
+  Object.fromEntries(
+    Object.entries(claimed(player).points).map(([code, pointList]) => [code, { pointList }]),
+  );
+
+function claimPoint(player: Player, code: number, star: number) {
+  const { points } = claimed(player);
+  const known = points[code] ?? [];
+  const row = MagicalLO.get(code);
+  demand(row && star <= (historyOf(player)[code] ?? -1) && !known.includes(star));
+  points[code] = [...known, star].sort((a, b) => a - b);
+  addStarPoints(player, row.starPoint);
+  const clientReward = new SClientReward_GameDef_S2C();
+  const type = EntityType.EEntityTypeExp;
+  const gained = { type, code: Experience.EExpTypeHeroStarHandBook, num: row.starPoint };
+  clientReward.exp.add(Object.assign(new SReward_GameDef_S2C(), gained));
+  return { handbookList: handbookOf(player), clientReward };
+}
+
+/** A few of every artifact, and plenty to train them with. The first heroes wear some that are trained. */
+enrich((player) => {
+  if (artifactsOf(player).length) return;
+  const isNormal = ({ type }: MagicalLO) => type === MagicalProto.MagicalType_Magical_Enum.Normal;
+  const all = MagicalLO.store.getValues();
+  const dust = all.find(({ type }) => type === MagicalProto.MagicalType_Magical_Enum.Exp);
+  const stones = all.find(({ type }) => type === MagicalProto.MagicalType_Magical_Enum.Star);
+  give(
+    player,
+    all.map((row): Amount => [MAGICAL, row.code, isNormal(row) ? 3 : 200]),
+  );
+  const best = [...artifactsOf(player)].sort(
+    (a, b) => (MagicalLO.get(b.code)?.color ?? 0) - (MagicalLO.get(a.code)?.color ?? 0),
+  );
+  const heroes = heroesOf(player).heroes.filter(({ pos }) => pos > 0);
+  heroes.slice(0, 3).forEach(({ uuid: hero }, place) => {
+    const { uuid, code } = best[place * 2];
+    const fine = (MagicalLO.get(code)?.color ?? 0) >= FIRST_FINE;
+    if (dust) feedArtifact(player, uuid, [{ uuid: `${player.id}_s${dust.code}`, num: 12 * (place + 1) }]);
+    const raised = fine && stones ? [1, 2, 3, 4, 1, 2].slice(0, 6 - place) : [];
+    for (const [i, pos] of raised.entries()) {
+      const num = starCost(pos, i < 4 ? 1 : 2);
+      raiseLine(player, uuid, pos, [{ uuid: `${player.id}_s${stones?.code}`, num }]);
+    }
+    putOn(player, uuid, hero);
+  });
+});
+
+export default handlers(MagicalProto, {
+  GetMagicalInfo: (player) => ({
+    magicalList: allMagicals(player),
+    handbookList: handbookOf(player),
+    historyList: Object.entries(historyOf(player)).map(([code, num]) => ({ code: Number(code), num })),
+  }),
+  PutOnMagical: (player, { uuid, heroUuid }) => ({ magical: infoOf(putOn(player, uuid, heroUuid)) }),
+  PutDownMagical: (player, { uuid }) => ({ magical: infoOf(putDown(player, uuid)) }),
+  UpGradeMagical: (player, { uuid, uuidInfo }) => feedArtifact(player, uuid, uuidInfo),
+  UpStarMagical: (player, { uuid, pos, uuidInfo }) => raiseLine(player, uuid, pos, uuidInfo),
+  EngraveMagical: (player, { uuid, itemCode, pos }) => engrave(player, uuid, itemCode, pos),
+  RollbackMagical: (player, { uuid }) => rebirth(player, uuid),
+  RollbackMagicalPreview: (player, { uuid }) => ({
+    clientRewardPreview: { rewards: asRecords(refundOf(player, uuid)) },
+  }),
+  ActivateMagicalHandbook: (player, { id, starLevel }) => claimPoint(player, id, starLevel),
+});

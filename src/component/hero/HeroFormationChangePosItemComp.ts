@@ -1,0 +1,237 @@
+import type { EventTouch } from '#engine/input/EventTouch';
+import { TouchType } from '#engine/input/EventTouch';
+import { Node } from '#engine/scene/Node';
+import { BaseComponent } from '#extension/components/BaseComponent';
+import { i18n } from '#framework/runtime/i18n';
+import { PopMgr } from '#framework/view/PopMgr';
+import { HeroModule } from '#module/hero/HeroModule';
+import { TEAM_SIZE } from '#rules/growth/teams';
+import { Draggable } from '../touch/Draggable';
+import {
+  type FormationHero,
+  HeroFormationViewHeroFormationItemComponent as Slot,
+} from './HeroFormationViewHeroFormationItemComponent';
+import { HeroPutDownType, HeroPutOnType, type PutDown, type PutOn } from './putOnAndDown';
+
+/** Where everybody stands, by uuid. */
+export type Places = Readonly<Record<string, number>>;
+
+export interface FormationState {
+  readonly formation: Places;
+}
+
+/** Somebody who wants a place: the one given, or any that is free. */
+export interface Wish {
+  readonly uuid: string;
+  readonly pos?: number;
+}
+
+export interface FormationData {
+  uuid2PosMap: Places;
+  /** By default the player's own heroes. */
+  getHeroInfoFunc?: (uuid: string) => Partial<FormationHero> | undefined;
+  onHeroPutOn?: (uuid: string, extra: PutOn & { pos: number }) => void;
+  onHeroPutDown?: (uuid: string, confirmation: PutDown) => void;
+  /** Of two places; the second one may have been free. */
+  onHeroSwap?: (first: number, second: number) => void;
+  tryHeroPutDown?: (uuid: string) => void;
+  tryHeroPutOn?: (wish: Wish) => void;
+}
+
+/**
+ * The five places of a team. A tap takes a hero out, a finger drags him to another place or off the field. Whoever uses
+ * it may be asked before somebody comes or goes, and then confirms it.
+ */
+export class HeroFormationChangePosItemComp extends BaseComponent {
+  static settings: readonly string[] = ['useLocalData', 'blockTouch'];
+
+  /** Whether heroes come and go without asking. */
+  useLocalData = true;
+  /** Only shows. */
+  blockTouch = false;
+  private readonly ui = this.parts({
+    ...{ pos1: Slot, pos2: Slot, pos3: Slot, pos4: Slot, pos5: Slot },
+    ...{ target1: Node, target2: Node, target3: Node, target4: Node, target5: Node },
+    carried: Slot,
+  });
+  private info: FormationData = { uuid2PosMap: {} };
+  private places = new Map<string, number>();
+  /** Who was last promised which place, until that is confirmed. */
+  private wish: Wish | undefined;
+  /** Who hangs on the finger. */
+  private lifted: string | undefined;
+
+  override onLoad(): void {
+    super.onLoad();
+    this.ui.carried.node.active = false;
+    this.ui.carried.node.touchless = true;
+    this.slots.forEach(({ node }, i) => {
+      const drag = Draggable.of(node);
+      drag.onLift = (touch) => {
+        const uuid = this.uuidAt(i + 1);
+        return !this.blockTouch && uuid !== undefined && this.lift(uuid, touch);
+      };
+      drag.onMove = (touch) => this.carry(touch);
+      drag.onDrop = (touch) => this.drop(touch);
+      this.hear(node, TouchType.TOUCH_END, () => {
+        const uuid = this.uuidAt(i + 1);
+        if (uuid && !this.blockTouch && !drag.isDragging) this.operateHero({ hero: { uuid } });
+      });
+    });
+  }
+
+  setData(data: FormationData): void {
+    this.info = data;
+    this.wish = undefined;
+    this.drop();
+    this.updateUuid2BattlePosMap(data.uuid2PosMap);
+  }
+
+  /** To the enemy's side. */
+  setModelFlipX(on: boolean): void {
+    for (const slot of [...this.slots, this.ui.carried]) slot.flipX = on;
+    this.updateModels();
+  }
+
+  getCurFormationState(): FormationState {
+    return { formation: Object.fromEntries(this.places) };
+  }
+
+  getCurPosByUuid(uuid: string): number | undefined {
+    return this.places.get(uuid);
+  }
+
+  updateUuid2BattlePosMap(places: Places): void {
+    this.places = new Map(Object.entries(places));
+    this.updateModels();
+  }
+
+  updateModels(): void {
+    this.slots.forEach((slot, i) => {
+      const uuid = this.uuidAt(i + 1);
+      slot.setData({ hero: uuid === undefined ? undefined : this.heroOf(uuid) });
+      if (uuid !== undefined && uuid === this.lifted) slot.hideModel();
+    });
+  }
+
+  /** Somebody in a list was tapped: he comes, or goes. */
+  operateHero({ hero: { uuid } }: { readonly hero: { readonly uuid: string } }): void {
+    if (!this.places.has(uuid)) this.ask({ uuid });
+    else if (this.useLocalData) this.confirmPutDown({ uuid, type: HeroPutDownType.Normal });
+    else this.info.tryHeroPutDown?.(uuid);
+  }
+
+  confirmPutDown(confirmation: PutDown): void {
+    const { uuid, replaceHeroUuid } = confirmation;
+    const pos = this.places.get(uuid);
+    if (pos === undefined) return;
+    this.places.delete(uuid);
+    if (replaceHeroUuid) this.places.set(replaceHeroUuid, pos);
+    this.updateModels();
+    this.info.onHeroPutDown?.(uuid, confirmation);
+  }
+
+  confirmPutOn(confirmation: PutOn): void {
+    const { uuid } = confirmation;
+    const pos = (this.wish?.uuid === uuid && this.wish.pos) || this.freePlace;
+    this.wish = undefined;
+    if (!pos) return;
+    const before = this.uuidAt(pos);
+    if (before) this.places.delete(before);
+    this.places.set(uuid, pos);
+    this.updateModels();
+    this.info.onHeroPutOn?.(uuid, { ...confirmation, pos });
+  }
+
+  // --- dragging, also from a list ---
+
+  lift(uuid: string, touch: EventTouch): boolean {
+    const hero = this.heroOf(uuid);
+    if (!hero || this.lifted !== undefined) return false;
+    const { carried } = this.ui;
+    this.lifted = uuid;
+    carried.node.active = true;
+    carried.setData({ hero });
+    this.updateModels();
+    this.carry(touch);
+    return true;
+  }
+
+  carry({ location }: EventTouch): void {
+    const { node } = this.ui.carried;
+    const { x, y } = (node.parent ?? this.node).toLocal(location);
+    node.setPosition(x, y);
+    const over = this.placeUnder(location);
+    this.targets.forEach((target, i) => {
+      target.active = i + 1 === over;
+    });
+  }
+
+  /** Without a touch he goes back. */
+  drop(touch?: EventTouch): void {
+    const { lifted: uuid } = this;
+    if (uuid === undefined) return;
+    this.lifted = undefined;
+    this.ui.carried.node.active = false;
+    for (const target of this.targets) target.active = false;
+    this.updateModels();
+    if (!touch) return;
+    const from = this.places.get(uuid);
+    const to = this.placeUnder(touch.location);
+    if (!from) {
+      if (to) this.ask({ uuid, pos: to });
+    } else if (!to) this.operateHero({ hero: { uuid } });
+    else if (to !== from) this.exchange(from, to);
+  }
+
+  private exchange(from: number, to: number): void {
+    const [one, other] = [this.uuidAt(from), this.uuidAt(to)];
+    if (one) this.places.set(one, to);
+    if (other) this.places.set(other, from);
+    this.updateModels();
+    this.info.onHeroSwap?.(from, to);
+  }
+
+  private ask(wish: Wish): void {
+    if (!wish.pos && !this.freePlace) {
+      PopMgr.Ins.show(i18n('上阵位置已满'));
+      return;
+    }
+    this.wish = wish;
+    if (this.useLocalData) this.confirmPutOn({ uuid: wish.uuid, type: HeroPutOnType.Normal });
+    else this.info.tryHeroPutOn?.(wish);
+  }
+
+  private get slots(): Slot[] {
+    const { pos1, pos2, pos3, pos4, pos5 } = this.ui;
+    return [pos1, pos2, pos3, pos4, pos5];
+  }
+
+  private get targets(): Node[] {
+    const { target1, target2, target3, target4, target5 } = this.ui;
+    return [target1, target2, target3, target4, target5];
+  }
+
+  private get freePlace(): number | undefined {
+    return Array.from({ length: TEAM_SIZE }, (_, i) => i + 1).find((pos) => !this.uuidAt(pos));
+  }
+
+  private uuidAt(wanted: number): string | undefined {
+    for (const [uuid, pos] of this.places) if (pos === wanted) return uuid;
+    return undefined;
+  }
+
+  /** 0: none. */
+  private placeUnder(location: EventTouch['location']): number {
+    return this.slots.findIndex(({ node }) => node.holds(location)) + 1;
+  }
+
+  private heroOf(uuid: string): FormationHero | undefined {
+    const hero = (this.info.getHeroInfoFunc ?? ownHero)(uuid);
+    if (!hero?.code) return undefined;
+    const { code, level = 0, sectionLevel = 0, dermaCode = 0, transformLevel } = hero;
+    return { code, level, sectionLevel, dermaCode, transformLevel };
+  }
+}
+
+const ownHero = (uuid: string) => HeroModule.Ins.getHero(uuid);

@@ -1,0 +1,92 @@
+import type { AvatarLO } from '#config/table/heroes';
+import { COLOR_CONFIG } from '#core/constant/display';
+import { stopTweens, tween } from '#engine/motion/Tween';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameSprite } from '#extension/game/GameSprite';
+import { ResPathUtils } from '#extension/resources/ResPathUtils';
+import { EaseType } from '#framework/runtime/EaseType';
+import { i18n } from '#framework/runtime/i18n';
+import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import { UIUtils } from '#framework/view/UIUtils';
+
+export enum SkinStanding {
+  Locked = 0,
+  /** The player can pay for it. */
+  Open = 1,
+  Owned = 2,
+}
+
+/** What a card shows of a skin. */
+export interface SkinFace {
+  readonly avatar: AvatarLO | undefined;
+  readonly color: number;
+  /** The looks that one has without any skin. */
+  readonly isClassic: boolean;
+  readonly standing: SkinStanding;
+  readonly isWorn: boolean;
+  readonly isChosen: boolean;
+}
+
+export interface SkinEntry {
+  readonly index: number;
+  onSelect(index: number): void;
+}
+
+/** Those that aren't chosen stand back a little. */
+const [BACK, FRONT] = [0.92, 1];
+const TURN_TIME = 0.3;
+
+/** The word for the rank of a skin. */
+export const skinRank = (color: number, isClassic: boolean): string =>
+  i18n(isClassic ? '经典' : (COLOR_CONFIG[color]?.qualityName ?? ''));
+
+/** A skin in a wardrobe: a silhouette while it can be had, grey while it can't. */
+export abstract class SkinCard<T extends SkinEntry> extends BaseItemRender<T> {
+  private readonly ui = this.parts({
+    skinBody: Node,
+    itemBg: GameSprite,
+    dermaImg: GameSprite,
+    dermaName: Label,
+    dermaQuality: Label,
+    qualityBg: GameSprite,
+    dressedImg: Node,
+    selectImg: Node,
+    redImg: Node,
+  });
+
+  protected abstract faceOf(entry: T): SkinFace;
+
+  override onEnable(): void {
+    super.onEnable();
+    const card = this.getComponent(GameButton);
+    if (card) this.hear(card, BtnEventType.OnTouchTap, () => this.data?.onSelect(this.data.index));
+  }
+
+  override dataChanged(): void {
+    const { ui } = this;
+    const { avatar, color, isClassic, standing, isWorn, isChosen } = this.faceOf(this.data);
+    ui.itemBg.source = `kit/cell_${standing === SkinStanding.Owned ? color : 0}`;
+    ui.dermaImg.source = ResPathUtils.getShuzhiPath(avatar?.dermaPic ?? '');
+    ui.dermaName.string = avatar?.name ?? '';
+    ui.dermaQuality.string = skinRank(color, isClassic);
+    ui.qualityBg.source = `kit/tag_${color}`;
+    ui.qualityBg.node.active = !isClassic;
+    ui.dressedImg.active = isWorn;
+    ui.selectImg.active = isChosen;
+    ui.redImg.active = standing === SkinStanding.Open;
+    for (const { node } of [ui.dermaImg, ui.qualityBg, ui.dermaQuality]) {
+      UIUtils.setBlack(node, standing === SkinStanding.Open && node === ui.dermaImg.node);
+      UIUtils.setGrey(node, standing === SkinStanding.Locked);
+    }
+    this.step(isChosen ? FRONT : BACK);
+  }
+
+  private step(scale: number): void {
+    const { skinBody } = this.ui;
+    if (skinBody.scale === scale) return;
+    stopTweens(skinBody);
+    tween(skinBody).to(TURN_TIME, { scale }, { easing: EaseType.OutBack }).start();
+  }
+}

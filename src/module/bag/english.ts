@@ -1,0 +1,21 @@
+/** Source text to English. */
+export default {
+  '背 包': 'Bag',
+  礼包: 'Gifts',
+  材料: 'Stuff',
+  碎片: 'Shards',
+  佩戴: 'Worn',
+  '${0}佩戴中': 'Worn by ${0}',
+  批量分解: 'Break Up Many',
+  暂无可分解符文: 'There is no rune to break up',
+  '容量:${0}/${1}': 'Room: ${0}/${1}',
+  这里还是空的: 'Nothing here yet',
+  '冒险、任务和商店会带来新东西': 'Adventures, tasks and shops bring new things',
+  查看详情: 'Details',
+  拆卸: 'Take Off',
+  出售: 'Sell',
+  '出售可得：${0} x${1}': 'Sells for ${1} ${0}',
+  请选择道具再使用: 'Choose something first',
+  已达到神器背包上限: 'There is no room for more artifacts',
+  '您未参与本期跨服竞技场，无法使用该道具': "You don't take part in this grand arena",
+};

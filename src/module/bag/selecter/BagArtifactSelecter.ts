@@ -1,0 +1,24 @@
+import { i18n } from '#framework/runtime/i18n';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { ownedPieces } from '#module/common/entites/loader/ownedPieces';
+import type { HeroArtifactDataLoader } from '#module/hero_artifact/HeroArtifactDataLoader';
+import { NoticeType } from '#module/notice/NoticeType';
+import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import type { BagSelecter } from './BagSelecter';
+import { piecesOf, wearerOf } from './piecesOf';
+
+/** Toys. */
+export const BagArtifactSelecter: BagSelecter<HeroArtifactDataLoader> = {
+  desc: '玩具',
+  icon: 'handBook/ui/ui/common_btn_wanju',
+  notice: NoticeType.bagToyRedpoint,
+  getAllInfo: () => piecesOf(EntityType.EEntityTypeHeroArtifact, ownedPieces.toy.all?.()),
+  /** Worn ones first. */
+  rank: (toy) => [wearerOf(toy) ? 1 : 0, toy.config.color, toy.config.sectionLevel],
+  isReady: ({ uuid }) => ownedPieces.toy.canRise?.(String(uuid)) ?? false,
+  actionFor: ({ originData: toyInfo }) => ({
+    words: i18n('查看详情'),
+    run: () => UIMgr.Ins.open('ToyDetailView', UILayerType.View, { toyInfo, isShowUpStar: true }),
+  }),
+};

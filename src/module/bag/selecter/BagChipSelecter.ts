@@ -1,0 +1,13 @@
+import { EPropType_Prop_Enum as ItemType } from '#proxy/proto/PropProto';
+import type { ItemDataLoader } from '../ItemDataLoader';
+import type { BagSelecter } from './BagSelecter';
+import { itemsOf, rankOfItem } from './itemsOf';
+
+/** Shards of heroes, which become heroes on their screens. */
+export const BagChipSelecter: BagSelecter<ItemDataLoader> = {
+  desc: '碎片',
+  icon: 'bag/ui/common_btn_suipian',
+  getAllInfo: () => itemsOf(({ type }) => type === ItemType.EPropTypeChip),
+  rank: rankOfItem,
+  actionFor: () => undefined,
+};

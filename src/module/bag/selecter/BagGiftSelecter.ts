@@ -1,0 +1,44 @@
+import { i18n } from '#framework/runtime/i18n';
+import { ConfigMgr } from '#framework/service/ConfigMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { ownedPieces } from '#module/common/entites/loader/ownedPieces';
+import { NoticeType } from '#module/notice/NoticeType';
+import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { EPropType_Prop_Enum as ItemType, EItemUseType_Prop_Enum as UseType } from '#proxy/proto/PropProto';
+import { piecesForOne } from '#rules/growth/bag';
+import type { ItemDataLoader } from '../ItemDataLoader';
+import { BagItemUseView, BagNonselectableItemUsePanel } from '../views';
+import type { BagSelecter } from './BagSelecter';
+import { isGift, isShown, itemsOf, rankOfItem } from './itemsOf';
+
+/** How many more artifacts the player can keep, where a gift holds some and there are more gifts than room. */
+function roomFor({ effectData, hasNum }: ItemDataLoader): number | undefined {
+  if (effectData[0]?.[0] !== EntityType.EEntityTypeMagical) return undefined;
+  const held = [...(ownedPieces.magical.all?.() ?? [])].length;
+  const room = Math.max(0, ConfigMgr.Ins.getConstValue('PetBagMaxSize') - held);
+  return hasNum > room ? room : undefined;
+}
+
+const isPiece = ({ config }: ItemDataLoader) => config.type === ItemType.EPropTypeChip2;
+
+/** Boxes and gifts, and pieces of things that can be put together. */
+export const BagGiftSelecter: BagSelecter<ItemDataLoader> = {
+  desc: '礼包',
+  icon: 'bag/ui/common_btn_libao',
+  notice: NoticeType.bagItemRedpoint,
+  getAllInfo: () => itemsOf((item) => isShown(item) && isGift(item)),
+  rank: rankOfItem,
+  isReady: (item) => !isPiece(item) || item.hasNum >= piecesForOne(item.config),
+
+  actionFor(itemInfo) {
+    if (!this.isReady?.(itemInfo)) return undefined;
+    const { type, useType } = itemInfo.config;
+    const isChoice = type === ItemType.EPropTypeSelectBox && useType === UseType.Direct;
+    const run = () => {
+      const data = { itemInfo, maxNum: roomFor(itemInfo) };
+      UIMgr.Ins.open(isChoice ? BagItemUseView : BagNonselectableItemUsePanel, UILayerType.View, data);
+    };
+    return { words: i18n(isPiece(itemInfo) ? '合成' : '使用'), run };
+  },
+};

@@ -1,0 +1,39 @@
+import { ConstLO } from '#config/table/ConstLO';
+import { i18n } from '#framework/runtime/i18n';
+import { readJson } from '#framework/runtime/readJson';
+import type { EntityTriple } from '#framework/service/entity/EntityTypes';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import type { ItemDataLoader } from '../ItemDataLoader';
+import { ItemRequests } from '../ItemRequests';
+import { BagNonselectableItemUsePanel } from '../views';
+import type { BagSelecter } from './BagSelecter';
+import { isGift, isShown, itemsOf, rankOfItem } from './itemsOf';
+
+/** Handed in by the grand arena: whether the player takes part in its season. */
+export const grandArena = { isInWar: () => false };
+
+const arenaTicket = () =>
+  readJson<EntityTriple[]>(ConstLO.get('ServerArenaChallengeCosts')?.constValue)[0]?.[1];
+
+/** Materials. Most are used where they are needed; the grand arena's ticket is used here. */
+export const BagItemSelecter: BagSelecter<ItemDataLoader> = {
+  desc: '材料',
+  icon: 'bag/ui/common_btn_cailiao',
+  getAllInfo: () => itemsOf((item) => isShown(item) && !isGift(item)),
+  rank: rankOfItem,
+
+  actionFor(itemInfo) {
+    if (itemInfo.code !== arenaTicket()) return undefined;
+    const run = () => {
+      if (!grandArena.isInWar()) {
+        PopMgr.Ins.show(i18n('您未参与本期跨服竞技场，无法使用该道具'));
+        return;
+      }
+      const customUseFunc = (num: number) => ItemRequests.Ins.useArenaTickets(num);
+      UIMgr.Ins.open(BagNonselectableItemUsePanel, UILayerType.View, { itemInfo, customUseFunc });
+    };
+    return { words: i18n('使用'), run };
+  },
+};

@@ -1,0 +1,27 @@
+import { i18n } from '#framework/runtime/i18n';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { ownedPieces } from '#module/common/entites/loader/ownedPieces';
+import type { MagicalDataLoader } from '#module/magical/MagicalDataLoader';
+import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { MagicalType_Magical_Enum } from '#proxy/proto/MagicalProto';
+import type { BagSelecter } from './BagSelecter';
+import { piecesOf, wearerOf } from './piecesOf';
+
+/** Magic artifacts, and what raises them. */
+export const BagMagicalSelecter: BagSelecter<MagicalDataLoader> = {
+  desc: '神器',
+  icon: 'handBook/ui/ui/common_btn_shenqi',
+  getAllInfo: () => piecesOf(EntityType.EEntityTypeMagical, ownedPieces.magical.all?.()),
+  /** Worn ones first. */
+  rank: (piece) => [wearerOf(piece) ? 1 : 0, piece.color, piece.starLevel, piece.level, -piece.code],
+
+  actionFor({ config, uuid: myMagicalUuid }) {
+    if (config.type !== MagicalType_Magical_Enum.Normal) return undefined;
+    const data = { myMagicalUuid, showGoWearBtn: true };
+    return {
+      words: i18n('查看详情'),
+      run: () => UIMgr.Ins.open('MagicalDetailPanel', UILayerType.View, data),
+    };
+  },
+};

@@ -1,0 +1,34 @@
+import { BaseItem } from '#component/ui/item/BaseItem';
+import { Label } from '#engine/text/Label';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { i18n } from '#framework/runtime/i18n';
+import { EItemUseType_Prop_Enum as UseType } from '#proxy/proto/PropProto';
+import { ItemRequests } from '../ItemRequests';
+import { type ItemUseData, ItemUseDialog } from './ItemUseDialog';
+
+export interface PlainItemUseData extends ItemUseData {
+  /** The opener's own use, in place of the bag's. */
+  readonly customUseFunc?: (num: number) => void;
+}
+
+/** Uses an item, or puts its pieces together. */
+export class BagNonselectableItemUsePanel extends ItemUseDialog<PlainItemUseData> {
+  override skinName = 'bag/prefabs/view/bagNonselectableItemUsePanel';
+  private readonly ui = this.parts({ tipsLb: Label, costItem: BaseItem, useBtn: CommonButtonComponent });
+
+  protected draw({ itemInfo }: PlainItemUseData): void {
+    const { tipsLb, costItem, useBtn } = this.ui;
+    tipsLb.string = itemInfo.desc;
+    costItem.data = { type: itemInfo.type, code: itemInfo.code, num: itemInfo.hasNum };
+    useBtn.string = i18n(itemInfo.config.useType === UseType.Compound ? '合成' : '使用');
+  }
+
+  protected use({ itemInfo, customUseFunc }: PlainItemUseData): void {
+    const { num } = this;
+    if (customUseFunc) {
+      customUseFunc(num);
+      this.close();
+    } else if (itemInfo.config.useType === UseType.Direct) ItemRequests.Ins.use(itemInfo.code, num);
+    else if (itemInfo.config.useType === UseType.Compound) ItemRequests.Ins.compound(itemInfo.code, num);
+  }
+}

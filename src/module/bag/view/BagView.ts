@@ -1,0 +1,202 @@
+import { ResourceBarComponent } from '#component/resource/ResourceBarComponent';
+import { BaseItem } from '#component/ui/item/BaseItem';
+import { DetailCard } from '#component/ui/row/DetailCard';
+import { BTN_COLOR } from '#core/constant/ClientEnum';
+import { Widget } from '#engine/layout/Widget';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { AudioConfig } from '#extension/audio/AudioConfig';
+import { AudioMgr } from '#extension/audio/AudioMgr';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { i18n } from '#framework/runtime/i18n';
+import { ConfigMgr } from '#framework/service/ConfigMgr';
+import { EntityActionType } from '#framework/service/entity/EntityTypes';
+import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
+import { BaseView } from '#framework/view/base/BaseView';
+import { ListEvent } from '#framework/view/list/Cell';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { TabBarComponent } from '#framework/view/list/TabBarComponent';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { CommonModule } from '#module/common/CommonModule';
+import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
+import { MagicalModule } from '#module/magical/MagicalModule';
+import { MagicalModuleEventType } from '#module/magical/MagicalModuleEventType';
+import { RuneModule, RuneModuleEventType } from '#module/rune/RuneModule';
+import { isSimpleRune } from '#module/rune/runeValues';
+import { RuneAllReSolveView } from '#module/rune/views';
+import {
+  EEntityType_Common_Enum as EntityType,
+  MODULE_Common_Enum as Feature,
+} from '#proxy/proto/CommonProto';
+import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { BagModule, BagModuleEventType } from '../BagModule';
+import type { BagRow } from '../items/BagItem';
+import { BagArtifactSelecter } from '../selecter/BagArtifactSelecter';
+import { BagChipSelecter } from '../selecter/BagChipSelecter';
+import { BagGiftSelecter } from '../selecter/BagGiftSelecter';
+import { BagItemSelecter } from '../selecter/BagItemSelecter';
+import { BagMagicalSelecter } from '../selecter/BagMagicalSelecter';
+import { BagRuneSelecter } from '../selecter/BagRuneSelecter';
+import { BAG_ITEM_TYPE, type BagSelecter } from '../selecter/BagSelecter';
+
+const ITEM_TYPE_SELECTER: Readonly<Record<BAG_ITEM_TYPE, BagSelecter>> = {
+  [BAG_ITEM_TYPE.GIFTBAG]: BagGiftSelecter,
+  [BAG_ITEM_TYPE.ITEM]: BagItemSelecter,
+  [BAG_ITEM_TYPE.CHIP]: BagChipSelecter,
+  [BAG_ITEM_TYPE.ARTIFACT]: BagArtifactSelecter,
+  [BAG_ITEM_TYPE.RUNE]: BagRuneSelecter,
+  [BAG_ITEM_TYPE.MAGICAL]: BagMagicalSelecter,
+};
+const NONE = -1;
+
+const money = [Currency.EPropertyTypeGold, Currency.EPropertyTypeDiamond].map(
+  (code) => [EntityType.EEntityTypeMoney, code, true] as const,
+);
+
+/** Everything that the player owns, a tab for each kind. */
+export class BagView extends BaseView<{ type?: BAG_ITEM_TYPE } | undefined> {
+  override skinName = 'bag/prefabs/view/bag_view';
+  override isPlayDefaultCloseSound = false;
+  private readonly ui = this.parts({
+    resourceBar: ResourceBarComponent,
+    tabBar: TabBarComponent,
+    ScrollView: ScrollerListComponent,
+    contentNode: DetailCard,
+    cardCell: BaseItem,
+    btnUse: CommonButtonComponent,
+    ColorBtn: GameButton,
+    capacity_lb: Label,
+    btnClose: GameButton,
+    topLine: Node,
+  });
+  private curType: BAG_ITEM_TYPE | typeof NONE = NONE;
+  private rows: BagRow[] = [];
+  /** It is a place: when the thing there goes, the next one is chosen. */
+  private chosen = 0;
+  /** The list's distance from the top without a line above it. */
+  private listTop = 0;
+
+  override init(root: Node, standsAlone?: boolean): void {
+    super.init(root, standsAlone);
+    const { tabBar, cardCell, resourceBar } = this.ui;
+    const tabs = Object.entries(ITEM_TYPE_SELECTER);
+    tabBar.setData(
+      tabs.map(([index, { desc, icon, notice }]) => ({
+        index: Number(index),
+        text: i18n(desc),
+        icon,
+        notice,
+        noticeParams: { showNum: false },
+      })),
+    );
+    tabBar.onItemSelectCallback = (type) => this.updateTab(type);
+    cardCell.actionType = EntityActionType.Detial_User;
+    resourceBar.setData({ data: money });
+    this.listTop = Number(this.listPlace?.top);
+  }
+
+  override initRunData(data?: { type?: BAG_ITEM_TYPE }): void {
+    this.curType = NONE;
+    this.ui.tabBar.setIndex(data?.type ?? BAG_ITEM_TYPE.GIFTBAG);
+  }
+
+  override addEvents(): void {
+    const { ScrollView, btnUse, ColorBtn, btnClose } = this.ui;
+    const { RuneListUpdate, RunePutDownEvent } = RuneModuleEventType;
+    this.hear(BagModule.Ins, BagModuleEventType.Update, () => this.updateList());
+    this.hear(BagModule.Ins, BagModuleEventType.PiecesUpdate, (uuid) => this.updateList(uuid));
+    this.hear(MagicalModule.Ins, MagicalModuleEventType.MagicalListUpdate, () => this.updateList());
+    this.hear(RuneModule.Ins, RuneListUpdate, () => this.updateList());
+    this.hear(RuneModule.Ins, RunePutDownEvent, () => this.updateList());
+    this.hear(ScrollView, ListEvent.ItemTapped, (index) => this.choose(index));
+    this.hear(btnUse, BtnEventType.OnTouchTap, () => this.action?.run());
+    this.hear(ColorBtn, BtnEventType.OnTouchTap, this.allRuneResolveFunc);
+    // The main screens lie side by side: who leaves this one goes back to the adventure.
+    this.hear(btnClose, BtnEventType.OnTouchTap, () => CommonModule.Ins.switchMainState(Feature.Risk));
+  }
+
+  override onClose(): void {
+    this.curType = NONE;
+    AudioMgr.Ins.playSound(AudioConfig.UI_Switch);
+  }
+
+  /** For the guide: the tab, or -1 once it has closed. */
+  getCurTagIndex(): number {
+    return this.curType;
+  }
+
+  /** For the guide: the place of the first thing of a code, or -1. */
+  getItemIndex(code: number): number {
+    return this.rows.findIndex(({ info }) => info.code === code);
+  }
+
+  private updateTab(type: BAG_ITEM_TYPE): void {
+    if (type === this.curType) return;
+    this.curType = type;
+    this.chosen = 0;
+    const { ui, listPlace } = this;
+    const hasButton = type === BAG_ITEM_TYPE.RUNE;
+    const hasCapacity = type === BAG_ITEM_TYPE.MAGICAL;
+    ui.ColorBtn.node.active = hasButton;
+    ui.capacity_lb.node.active = hasCapacity;
+    const line = hasButton || hasCapacity ? ui.topLine.height : 0;
+    if (listPlace) listPlace.top = this.listTop + line;
+    ui.ScrollView.dataProvider = [];
+    this.updateList();
+    CommonModule.Ins.dispatchEvent(CommonModuleEventType.BagViewSwitchTab, type);
+  }
+
+  /** The thing with this uuid is chosen, else what stands at the place of the one before. */
+  private updateList(uuid?: string): void {
+    const { curType, ui } = this;
+    if (curType === NONE) return;
+    const selecter = ITEM_TYPE_SELECTER[curType];
+    this.rows = [...selecter.getAllInfo()]
+      .map((info) => ({ info, rank: selecter.rank(info) }))
+      .sort((a, b) => a.rank.reduce((order, value, i) => order || b.rank[i] - value, 0))
+      .map(({ info }) => ({ info, selecter }));
+    const wanted = uuid ? this.rows.findIndex(({ info }) => info.uuid === uuid) : NONE;
+    this.chosen = Math.min(wanted < 0 ? this.chosen : wanted, Math.max(0, this.rows.length - 1));
+    ui.ScrollView.selectOnly(this.rows.length ? this.chosen : NONE);
+    ui.ScrollView.replaceAll(this.rows);
+    const most = ConfigMgr.Ins.getConstValue('PetBagMaxSize');
+    ui.capacity_lb.string = i18n('容量:${0}/${1}', this.rows.length, most);
+    this.updateDescPart();
+  }
+
+  private choose(index: number): void {
+    if (index === this.chosen) return;
+    this.chosen = index;
+    this.ui.ScrollView.selectOnly(index);
+    this.updateDescPart();
+  }
+
+  private updateDescPart(): void {
+    const { contentNode, btnUse } = this.ui;
+    const row = this.rows[this.chosen];
+    const { info, selecter } = row ?? {};
+    contentNode.data = info && { thing: info.entity, desc: selecter?.describe?.(info) };
+    const { action } = this;
+    btnUse.node.active = action !== undefined;
+    btnUse.string = action?.words ?? '';
+    btnUse.color = action?.color ?? BTN_COLOR.YELLOW;
+  }
+
+  private get action() {
+    const row = this.rows[this.chosen];
+    return row?.selecter.actionFor(row.info);
+  }
+
+  private get listPlace(): Widget | undefined {
+    return this.ui.ScrollView.node.getComponent(Widget);
+  }
+
+  private allRuneResolveFunc(): void {
+    if (!UnlockMgr.Ins.checkPass(Feature.Rune, true).allow) return;
+    if (RuneModule.Ins.runeList.some(isSimpleRune)) UIMgr.Ins.open(RuneAllReSolveView, UILayerType.View);
+    else PopMgr.Ins.show(i18n('暂无可分解符文'));
+  }
+}

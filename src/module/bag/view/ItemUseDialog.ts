@@ -1,0 +1,59 @@
+import type { Node } from '#engine/scene/Node';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { i18n } from '#framework/runtime/i18n';
+import { Mathf } from '#framework/runtime/Mathf';
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { PopMgr } from '#framework/view/PopMgr';
+import { MultOptGroup } from '#framework/view/widget/MultOptGroup';
+import { MOST_ITEMS_AT_ONCE, piecesForOne } from '#rules/growth/bag';
+import { BagModule, BagModuleEventType } from '../BagModule';
+import type { ItemDataLoader } from '../ItemDataLoader';
+
+export interface ItemUseData {
+  readonly itemInfo: ItemDataLoader;
+  /** Room for artifacts, where the item holds some and there are more items than room. */
+  readonly maxNum?: number;
+}
+
+const FULL = '已达到神器背包上限';
+
+/** Uses an item in a number that the player chooses. It stays open until the server has done it. */
+export abstract class ItemUseDialog<D extends ItemUseData = ItemUseData> extends BasePanel<D> {
+  private readonly common = this.parts({ optGroup: MultOptGroup, useBtn: GameButton });
+  protected params: D | undefined;
+
+  protected get num(): number {
+    return this.common.optGroup.num;
+  }
+
+  protected get chooser(): Node {
+    return this.common.optGroup.node;
+  }
+
+  override initRunData(data: D): void {
+    this.params = data;
+    const { optGroup } = this.common;
+    const { itemInfo, maxNum } = data;
+    const most = Math.floor((maxNum ?? itemInfo.hasNum) / piecesForOne(itemInfo.config));
+    optGroup.max = Mathf.clamp(most, 1, MOST_ITEMS_AT_ONCE);
+    optGroup.num = 1;
+    optGroup.maxTips = maxNum === undefined ? '已达到最大值' : FULL;
+    this.draw(data);
+  }
+
+  override addEvents(): void {
+    const { UseBagItem, CompoundBagItem } = BagModuleEventType;
+    this.hear(this.common.useBtn, BtnEventType.OnTouchTap, this.onUse);
+    this.hear(BagModule.Ins, UseBagItem, () => this.close());
+    this.hear(BagModule.Ins, CompoundBagItem, () => this.close());
+  }
+
+  protected abstract draw(data: D): void;
+  protected abstract use(data: D): void;
+
+  private onUse(): void {
+    const { params } = this;
+    if (params?.maxNum !== undefined && params.maxNum < this.num) PopMgr.Ins.show(i18n(FULL));
+    else if (params) this.use(params);
+  }
+}

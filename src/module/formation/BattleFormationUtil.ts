@@ -1,0 +1,9 @@
+import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
+import { featureOfTeam } from '#rules/growth/teams';
+
+export class BattleFormationUtil {
+  /** The main team always is. With the tip a closed one says when it opens. */
+  static isTeamUnlock(teamId: number, showTip = false): boolean {
+    return teamId === 0 || UnlockMgr.Ins.checkPass(featureOfTeam(teamId), showTip).allow;
+  }
+}

@@ -1,0 +1,89 @@
+import type { FormationState, Wish } from '#component/hero/HeroFormationChangePosItemComp';
+import { HeroPutDownType, type PutDown, type PutOn } from '#component/hero/putOnAndDown';
+import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
+import { type RequestFailure, RequestWaiter } from '#extension/socket/RequestWaiter';
+import { i18n } from '#framework/runtime/i18n';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
+import { HeroUtils } from '#module/hero/HeroUtils';
+import { inOrder } from '#module/hero/heroOrder';
+import { PlayerModule } from '#module/player/PlayerModule';
+import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { HeroPutDownType_Hero_Enum as Leaving } from '#proxy/proto/HeroProto';
+import { HeroProxy } from '#proxy/proxy/HeroProxy';
+import { mayJoin, ofProfession } from './candidates';
+import type { IFormationSelecter } from './IFormationSelecter';
+import { HeroSelectView } from './views';
+
+const leaving: Partial<Record<HeroPutDownType, Leaving>> = {
+  [HeroPutDownType.Rollback]: Leaving.Rollback,
+  [HeroPutDownType.Change]: Leaving.Change,
+};
+
+/** Changes the main team. */
+export class MainFormationSelecter implements IFormationSelecter {
+  private isAsking = false;
+
+  getUuid2PosMap(): Record<string, number> {
+    return HeroModule.Ins.getUuid2BattlePosMap();
+  }
+
+  getHeroShowLists(profession: number): Hero_GameDef_S2C[] {
+    return ofProfession(inOrder(HeroModule.Ins.heroList), profession);
+  }
+
+  getFightCap(): string {
+    return NumberFormatUtils.formatNumStyle1(PlayerModule.Ins.playerInfo?.fightCap ?? 0);
+  }
+
+  tryPutOnHero(wish: Wish): void {
+    if (this.isAsking || !mayJoin(wish, this.getUuid2PosMap())) return;
+    HeroModule.Ins.dispatchEvent(EHeroEventType.NormalPutOn, wish.uuid);
+  }
+
+  /** Whoever has grown may leave that to another one. */
+  tryPutDownHero(uuid: string): void {
+    if (this.isAsking) return;
+    if (HeroUtils.isCanRebornPutDownHero(uuid)) {
+      UIMgr.Ins.open(HeroSelectView, UILayerType.View, { originUuid: uuid });
+    } else if (HeroModule.Ins.onPosCount > 1) {
+      HeroModule.Ins.dispatchEvent(EHeroEventType.NormalPutDown, uuid);
+    } else PopMgr.Ins.show(i18n('不能下阵所有英雄'));
+  }
+
+  onHeroPutOn(uuid: string, _state: FormationState, { pos }: PutOn & { pos: number }): void {
+    this.ask((args) => HeroProxy.Ins.HeroPutOnRequest({ uuid, pos }, args));
+  }
+
+  onHeroPutDown(uuid: string, { type, replaceHeroUuid: replaceUuid }: PutDown): void {
+    const message = { uuid, type: leaving[type] ?? Leaving.Normal, replaceUuid };
+    this.ask((args) => HeroProxy.Ins.HeroPutDownRequest(message, args));
+  }
+
+  onHeroSwap(_first: number, _second: number, { formation: places }: FormationState): void {
+    const formation = Object.fromEntries(Object.entries(places).map(([uuid, pos]) => [pos, uuid]));
+    this.ask((args) => HeroProxy.Ins.HeroChangeFormationRequest({ formation }, args));
+  }
+
+  /** One at a time. What comes of nothing goes back on the screen, too. */
+  private ask(send: (args: unknown[]) => void): void {
+    const goBack = () => HeroModule.Ins.dispatchEvent(EHeroEventType.RefreshFormationViewModel);
+    if (this.isAsking) {
+      goBack();
+      return;
+    }
+    this.isAsking = true;
+    const end = () => {
+      this.isAsking = false;
+    };
+    const fail = ({ reason }: RequestFailure) => {
+      end();
+      goBack();
+      // The server may have done it all the same.
+      if (reason === 'timeout') HeroModule.Ins.getLastestHeroInfo();
+    };
+    send([new RequestWaiter(end, fail)]);
+  }
+}

@@ -1,0 +1,124 @@
+import type { FormationState, Wish } from '#component/hero/HeroFormationChangePosItemComp';
+import { HeroPutDownType, HeroPutOnType, type PutDown, type PutOn } from '#component/hero/putOnAndDown';
+import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
+import { inOrder } from '#module/hero/heroOrder';
+import { BattleFormationProxyCallEnum as Source } from '#proxy/proto/BattleFormationProto';
+import { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { lenderOf } from '#rules/growth/teams';
+import { BattleFormationModule, type TeamMember } from './BattleFormationModule';
+import type { ChangeMark } from './BattleFormationModuleEventType';
+import { mayJoin, ofProfession } from './candidates';
+import type { IFormationSelecter } from './IFormationSelecter';
+import { freeLenders } from './lenders';
+import { gearOf } from './teamGear';
+import { BattleFormationHeroPanel, BattleFormationMapChangePanel } from './views';
+
+/** Changes a numbered team, whose heroes may have the level and equipment of those in the main team. */
+export class MultiFormationSelecter implements IFormationSelecter {
+  constructor(readonly teamId: number) {}
+
+  private get members(): TeamMember[] {
+    return BattleFormationModule.Ins.getMembers(this.teamId);
+  }
+
+  getUuid2PosMap(): Record<string, number> {
+    return BattleFormationModule.Ins.getUuid2BattlePosMap(this.teamId);
+  }
+
+  /** The members first, by their places in this team. */
+  getHeroShowLists(profession: number): Hero_GameDef_S2C[] {
+    const places = this.getUuid2PosMap();
+    const heroes = HeroModule.Ins.heroList.map((hero) => {
+      const inTeam = BattleFormationModule.Ins.getTeamHero(this.teamId, hero.uuid);
+      return inTeam ?? Object.assign(new Hero_GameDef_S2C(), hero, { pos: places[hero.uuid] ?? 0 });
+    });
+    return ofProfession(inOrder(heroes), profession);
+  }
+
+  getHeroInfoFunc(uuid: string): Hero_GameDef_S2C | undefined {
+    return BattleFormationModule.Ins.getTeamHero(this.teamId, uuid) ?? HeroModule.Ins.getHero(uuid);
+  }
+
+  getFightCap(): string {
+    return NumberFormatUtils.formatNumStyle1(BattleFormationModule.Ins.getFightCap(this.teamId));
+  }
+
+  onTeamItemClick(): void {
+    BattleFormationModule.Ins.refresh();
+  }
+
+  /** The tip stands above the list. */
+  getHeroListTopWidget(): number {
+    return 40;
+  }
+
+  isLongClickTipsShow(): boolean {
+    return true;
+  }
+
+  needLongClickTips(uuid: string): boolean {
+    return uuid in this.getUuid2PosMap();
+  }
+
+  onLongClick(heroUuid: string): void {
+    const { teamId } = this;
+    if (BattleFormationModule.Ins.getTeamHero(teamId, heroUuid)) {
+      UIMgr.Ins.open(BattleFormationHeroPanel, UILayerType.View, { teamId, heroUuid });
+    }
+  }
+
+  /** Whoever is weaker than somebody in the main team may take over from him. */
+  tryPutOnHero(wish: Wish): void {
+    const { uuid, pos } = wish;
+    if (!mayJoin(wish, this.getUuid2PosMap())) return;
+    const level = HeroModule.Ins.getHero(uuid)?.level ?? 0;
+    const { heroes, isLent } = freeLenders(this.teamId, uuid, pos);
+    if (isLent || heroes.some((hero) => hero.level > level)) {
+      const data = { teamId: this.teamId, heroUuid: uuid, pos };
+      UIMgr.Ins.open(BattleFormationMapChangePanel, UILayerType.View, data);
+    } else HeroModule.Ins.dispatchEvent(EHeroEventType.NormalPutOn, uuid);
+  }
+
+  /** What he has taken over can pass on to another one. */
+  tryPutDownHero(uuid: string): void {
+    const member = this.members.find((each) => each.uuid === uuid);
+    if (member?.mapUuid) {
+      const data = { teamId: this.teamId, heroUuid: uuid };
+      UIMgr.Ins.open(BattleFormationMapChangePanel, UILayerType.View, data);
+    } else HeroModule.Ins.dispatchEvent(EHeroEventType.NormalPutDown, uuid);
+  }
+
+  onHeroPutOn(
+    uuid: string,
+    _state: FormationState,
+    { type, pos, mapUuid = '' }: PutOn & { pos: number },
+  ): void {
+    const others = this.members.filter((member) => member.pos !== pos);
+    const newcomer = { uuid, pos, mapUuid };
+    const gear = gearOf(lenderOf(newcomer), others);
+    this.change([...others, { ...newcomer, ...gear }], type === HeroPutOnType.MapPutOn && Source.MapPutOn);
+  }
+
+  onHeroPutDown(uuid: string, { type, replaceHeroUuid }: PutDown): void {
+    const isPassedOn = type === HeroPutDownType.MapPutDown && replaceHeroUuid;
+    if (isPassedOn) {
+      const team = this.members.map((each) =>
+        each.uuid === uuid ? { ...each, uuid: replaceHeroUuid } : each,
+      );
+      this.change(team, Source.MapPutDown);
+    } else this.change(this.members.filter((member) => member.uuid !== uuid));
+  }
+
+  onHeroSwap(_first: number, _second: number, { formation }: FormationState): void {
+    this.change(this.members.map((member) => ({ ...member, pos: formation[member.uuid] ?? member.pos })));
+  }
+
+  private change(team: readonly TeamMember[], source?: Source | false): void {
+    const mark: ChangeMark = source ? { source } : {};
+    const goBack = () => HeroModule.Ins.dispatchEvent(EHeroEventType.RefreshFormationViewModel);
+    BattleFormationModule.Ins.changeTeam(this.teamId, team, mark, goBack);
+  }
+}

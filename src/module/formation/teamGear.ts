@@ -1,0 +1,34 @@
+import { wornGear } from '#module/heroEquip/wornGear';
+import { RuneModule } from '#module/rune/RuneModule';
+import type { TeamMember } from './BattleFormationModule';
+
+type Gear = Pick<TeamMember, 'heroArtifactUuid' | 'magicalUuid' | 'runeUuids'>;
+
+const codeOf = (uuid: string) => Number(RuneModule.Ins.getRuneByUuid(uuid)?.code ?? 0);
+
+/** So many runes of a code are there that no member has yet. */
+export function runesLeft(code: number, members: readonly Gear[]): number {
+  const held = RuneModule.Ins.runeList
+    .filter((rune) => Number(rune.code) === code)
+    .reduce((sum, { num }) => sum + Number(num), 0);
+  const used = members
+    .flatMap(({ runeUuids }) => Object.values(runeUuids))
+    .filter((uuid) => codeOf(uuid) === code);
+  return held - used.length;
+}
+
+/** What a hero wears, as far as no member of a team has it: a newcomer begins with it. */
+export function gearOf(heroUuid: string, others: readonly Gear[]): Gear {
+  const free = (kind: 'heroArtifactUuid' | 'magicalUuid', uuid = '') =>
+    others.some((member) => member[kind] === uuid) ? '' : uuid;
+  const runeUuids: Record<number, string> = {};
+  for (const [slot, rune] of [...RuneModule.Ins.getHeroRunes(heroUuid).runeInfo]) {
+    if (!rune || runesLeft(Number(rune.code), [...others, { runeUuids } as Gear]) <= 0) continue;
+    runeUuids[slot] = rune.uuid;
+  }
+  return {
+    heroArtifactUuid: free('heroArtifactUuid', wornGear.toy.worn(heroUuid)?.uuid),
+    magicalUuid: free('magicalUuid', wornGear.magical.worn(heroUuid)?.uuid),
+    runeUuids,
+  };
+}

@@ -1,0 +1,80 @@
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { i18n } from '#framework/runtime/i18n';
+import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
+import { inOrder } from '#module/hero/heroOrder';
+import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { isMixed } from '#rules/growth/teams';
+import { BattleFormationModule } from '../BattleFormationModule';
+import { freeLenders } from '../lenders';
+import { HeroChoicePanel } from './HeroChoicePanel';
+
+export interface MapChangeData {
+  teamId: number;
+  /** Who comes to the team, or leaves it. */
+  heroUuid: string;
+  /** The place that a newcomer wants. */
+  pos?: number;
+}
+
+/**
+ * In a numbered team a hero may have the level and equipment of one of the main team. A newcomer chooses whose; when he
+ * leaves, another one may take them over with his place.
+ */
+export class BattleFormationMapChangePanel extends HeroChoicePanel<MapChangeData> {
+  override skinName = 'formation/prefabs/battleFormationMapChangePanel';
+  private readonly words = this.parts({ okBtn: CommonButtonComponent, putDownBtn: CommonButtonComponent });
+
+  protected get originUuid(): string {
+    return this.params.heroUuid;
+  }
+
+  private get isNewcomer(): boolean {
+    const { teamId, heroUuid } = this.params;
+    return !(heroUuid in BattleFormationModule.Ins.getUuid2BattlePosMap(teamId));
+  }
+
+  override updateView(): void {
+    super.updateView();
+    const { okBtn, putDownBtn } = this.words;
+    const { teamId, heroUuid, pos } = this.params;
+    const { isNewcomer } = this;
+    okBtn.string = i18n(isNewcomer ? '共鸣' : '替换');
+    putDownBtn.string = i18n(isNewcomer ? '直接上阵' : '下阵');
+    // Somebody of the team has what is his own.
+    putDownBtn.node.active = !isNewcomer || !freeLenders(teamId, heroUuid, pos).isLent;
+  }
+
+  protected heroOf(uuid: string): Hero_GameDef_S2C | undefined {
+    return HeroModule.Ins.getHero(uuid);
+  }
+
+  protected listCandidates(): Hero_GameDef_S2C[] {
+    const { teamId, heroUuid, pos } = this.params;
+    if (this.isNewcomer) return freeLenders(teamId, heroUuid, pos).heroes;
+    const codes = BattleFormationModule.Ins.getMembers(teamId)
+      .filter(({ uuid }) => uuid !== heroUuid)
+      .map(({ uuid }) => this.heroOf(uuid)?.code ?? 0);
+    return inOrder(HeroModule.Ins.heroList).filter(({ code }) => isMixed([...codes, code]));
+  }
+
+  protected tipOf(origin: string, target: string): string {
+    return this.isNewcomer
+      ? i18n`${origin}获得${target}的等级和装备`
+      : i18n`${target}接替${origin}的位置和共鸣`;
+  }
+
+  protected onOk(targetUuid: string): void {
+    const { teamId, heroUuid } = this.params;
+    const heroes = HeroModule.Ins;
+    if (this.isNewcomer) heroes.dispatchEvent(EHeroEventType.TeamMapPutOn, heroUuid, targetUuid);
+    else {
+      const before = BattleFormationModule.Ins.getMainHero(teamId, heroUuid);
+      heroes.dispatchEvent(EHeroEventType.TeamMapChangePutDown, heroUuid, before, targetUuid);
+    }
+  }
+
+  protected onPutDown(): void {
+    const event = this.isNewcomer ? EHeroEventType.NormalPutOn : EHeroEventType.NormalPutDown;
+    HeroModule.Ins.dispatchEvent(event, this.params.heroUuid);
+  }
+}

@@ -1,0 +1,51 @@
+import type { RuneChoice } from '#module/rune/items/RuneShowItemComp';
+import { RuneModule } from '#module/rune/RuneModule';
+import { rowOfRune } from '#module/rune/runeValues';
+import { type RuneSelectData, RuneSelectView } from '#module/rune/view/RuneSelectView';
+import type { Rune_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { BattleFormationModule, BattleFormationModuleEventType } from '../BattleFormationModule';
+import { runesLeft } from '../teamGear';
+
+export interface TeamRuneSelectData extends RuneSelectData {
+  /** The same as `heroUUid`, as the places of the runes call it. */
+  heroUuid?: string;
+  teamId?: number;
+}
+
+/** The runes for one place of a hero in a numbered team: also those that are worn elsewhere serve there. */
+export class BattleFormationRuneSelectView extends RuneSelectView {
+  private teamId = 0;
+
+  override initRunData(data: TeamRuneSelectData): void {
+    this.teamId = data.teamId ?? 0;
+    super.initRunData({ ...data, heroUUid: data.heroUuid ?? data.heroUUid });
+  }
+
+  override addEvents(): void {
+    const { BattleFormationInfoUpdate } = BattleFormationModuleEventType;
+    this.hear(BattleFormationModule.Ins, BattleFormationInfoUpdate, () => this.close());
+  }
+
+  override updateRuneList(): void {
+    const { runeData: worn } = this.params;
+    const members = BattleFormationModule.Ins.getMembers(this.teamId);
+    const byCode = new Map<number, Rune_GameDef_S2C>();
+    for (const rune of RuneModule.Ins.runeList) byCode.set(Number(rune.code), rune);
+    const free = [...byCode.values()]
+      .flatMap((rune) => this.choiceOf(rune, runesLeft(Number(rune.code), members)))
+      .filter((row) => row.team?.num && this.filterLevelFunc(row) && this.filterTypeFunc(row))
+      .sort((a, b) => b.level - a.level);
+    this.ui.runeList.dataProvider = [...(worn ? this.choiceOf(worn, 1, true) : []), ...free];
+  }
+
+  private choiceOf(runeData: Rune_GameDef_S2C, num: number, isWorn = false): RuneChoice[] {
+    const { pos, heroUUid, runeData: worn } = this.params;
+    const runeConfig = rowOfRune(runeData);
+    if (!runeConfig) return [];
+    const { level, type } = runeConfig;
+    const change = () =>
+      BattleFormationModule.Ins.teamHeroChangeRune(this.teamId, heroUUid, pos, isWorn ? '' : runeData.uuid);
+    const team = { isWorn, num: Math.max(0, num), change };
+    return [{ runeData, runeConfig, level, type, heroUUid, pos, have: worn !== undefined, team }];
+  }
+}

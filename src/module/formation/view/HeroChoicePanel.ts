@@ -1,0 +1,108 @@
+import { professionOf, setUpProfessions } from '#component/hero/professionTabs';
+import { BaseItem } from '#component/ui/item/BaseItem';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { i18n } from '#framework/runtime/i18n';
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { TabBarComponent } from '#framework/view/list/TabBarComponent';
+import { PopMgr } from '#framework/view/PopMgr';
+import type { HeroBagHero } from '#module/hero/items/HeroBagViewItem';
+import { loaderOf } from '#module/hero/loaderOf';
+import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { ofProfession } from '../candidates';
+
+type Hero = Hero_GameDef_S2C;
+
+/** A hero, and another one to be chosen for him. */
+export abstract class HeroChoicePanel<D> extends BasePanel<D> {
+  protected readonly ui = this.parts({
+    content: ScrollerListComponent,
+    filterTabBar: TabBarComponent,
+    putDownBtn: GameButton,
+    okBtn: GameButton,
+    tips: Label,
+    originHeroItem: BaseItem,
+    targetHeroItem: BaseItem,
+    item_mask: Node,
+  });
+  protected params!: D;
+  protected targetUuid = '';
+  private candidates: Hero[] = [];
+
+  /** Who is asked about. */
+  protected abstract get originUuid(): string;
+  protected abstract heroOf(uuid: string): Hero | undefined;
+  /** In the order in which they show; the hero himself is left out. */
+  protected abstract listCandidates(): Hero[];
+  /** What the choice comes to. */
+  protected abstract tipOf(origin: string, target: string): string;
+  /** Another one was chosen, or none is wanted. */
+  protected abstract onOk(targetUuid: string): void;
+  protected abstract onPutDown(): void;
+
+  override initRunData(data: D): void {
+    this.params = data;
+    this.targetUuid = '';
+    this.candidates = this.listCandidates().filter(({ uuid }) => uuid !== this.originUuid);
+    setUpProfessions(this.ui.filterTabBar);
+  }
+
+  override updateView(): void {
+    this.updateHeroList();
+    this.updateHeroItem();
+  }
+
+  override addEvents(): void {
+    const { filterTabBar, okBtn, putDownBtn } = this.ui;
+    filterTabBar.onItemSelectCallback = () => this.updateHeroList();
+    this.hear(okBtn, BtnEventType.OnTouchTap, this.onClickOkBtn);
+    this.hear(putDownBtn, BtnEventType.OnTouchTap, () => {
+      this.onPutDown();
+      this.close();
+    });
+  }
+
+  override onClose(): void {
+    super.onClose();
+    this.targetUuid = '';
+    this.candidates = [];
+  }
+
+  private updateHeroList(): void {
+    const heroList = [...this.candidates];
+    this.ui.content.dataProvider = ofProfession(heroList, professionOf(this.ui.filterTabBar)).map(
+      (hero): HeroBagHero => ({
+        heroInfo: this.heroOf(hero.uuid) ?? hero,
+        heroList,
+        onClick: ({ heroInfo }) => {
+          this.targetUuid = heroInfo.uuid;
+          this.updateHeroItem();
+        },
+      }),
+    );
+  }
+
+  private updateHeroItem(): void {
+    const { originHeroItem, targetHeroItem, item_mask, tips } = this.ui;
+    const [origin, target] = [this.originUuid, this.targetUuid].map((uuid) => {
+      const hero = uuid ? this.heroOf(uuid) : undefined;
+      return hero && loaderOf(hero);
+    });
+    originHeroItem.loader = origin;
+    targetHeroItem.loader = target;
+    targetHeroItem.node.active = target !== undefined;
+    item_mask.active = !target;
+    tips.string = origin && target ? this.tipOf(origin.name, target.name) : '';
+  }
+
+  private onClickOkBtn(): void {
+    if (!this.targetUuid) {
+      PopMgr.Ins.show(i18n('未选中宠物！'));
+      return;
+    }
+    this.onOk(this.targetUuid);
+    this.close();
+  }
+}

@@ -1,0 +1,254 @@
+import { CommonEffectViewArgTyep } from '#component/effect/CommonEffectEntry';
+import { CommonEffectUtils } from '#component/effect/CommonEffectUtils';
+import {
+  type FormationData,
+  HeroFormationChangePosItemComp,
+} from '#component/hero/HeroFormationChangePosItemComp';
+import { professionOf, setUpProfessions } from '#component/hero/professionTabs';
+import { HeroPutDownType, HeroPutOnType } from '#component/hero/putOnAndDown';
+import { Widget } from '#engine/layout/Widget';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { i18n } from '#framework/runtime/i18n';
+import { BaseView } from '#framework/view/base/BaseView';
+import { ListView } from '#framework/view/list/ListView';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { TabBarComponent } from '#framework/view/list/TabBarComponent';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { CommonRulerHelperView } from '#module/common/views';
+import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
+import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
+import { BattleFormationProxyCallEnum as Source } from '#proxy/proto/BattleFormationProto';
+import { MODULE_Common_Enum } from '#proxy/proto/CommonProto';
+import { BattleFormationModule, BattleFormationModuleEventType } from '../BattleFormationModule';
+import type { ChangeMark } from '../BattleFormationModuleEventType';
+import { BattleFormationUtil } from '../BattleFormationUtil';
+import type { IFormationSelecter } from '../IFormationSelecter';
+import type { FormationCandidate } from '../items/HeroFormationViewHeroItemComponent';
+import type { TeamTab } from '../items/HeroFormationViewMultiTeamItem';
+import { MainFormationSelecter } from '../MainFormationSelecter';
+import { MultiFormationSelecter } from '../MultiFormationSelecter';
+
+export interface HeroFormationData {
+  /** The feature whose team is chosen. */
+  moduleId?: number;
+  notShowUseBtn?: boolean;
+}
+
+const MAPPED = 'battleFormation/spine/ui_gongmingchenggong/ui_gongmingchenggong';
+/** Tops of the field and of the panel below it, without the row of teams and with it. */
+const [ALONE, BELOW_TEAMS] = [
+  { field: 104, panel: 600 },
+  { field: 186, panel: 682 },
+];
+const LIST_TOP = 28;
+/** The tabs above the list. */
+const TABS = 112;
+
+/** Who stands where in a team. Each team has somebody who knows its rules and carries out its changes. */
+export class HeroFormationView extends BaseView<HeroFormationData | undefined> {
+  override skinName = 'formation/prefabs/heroFormationView';
+  override isOpaque = true;
+  private readonly ui = this.parts({
+    btn_help: GameButton,
+    useFormationBtn: GameButton,
+    filterTabBar: TabBarComponent,
+    content: ScrollerListComponent,
+    formation: HeroFormationChangePosItemComp,
+    fightNum: Label,
+    multiTeamList: ListView,
+    fightGroup: Node,
+    middle: Node,
+    longClickTipsLabel: Node,
+  });
+  private params: HeroFormationData = {};
+  private teamId = 0;
+  private teams: TeamTab[] = [];
+  private readonly selecters = new Map<number, IFormationSelecter>();
+
+  private get selecter(): IFormationSelecter {
+    return this.selecters.get(this.teamId) as IFormationSelecter;
+  }
+
+  override initRunData(): void {
+    setUpProfessions(this.ui.filterTabBar);
+  }
+
+  override updateView(data: HeroFormationData = {}): void {
+    const { moduleId } = data;
+    this.params = data;
+    this.selecters.clear();
+    const hasTeams = moduleId !== undefined && BattleFormationUtil.isTeamUnlock(1);
+    this.teamId = hasTeams ? BattleFormationModule.Ins.getTeamId(moduleId) : 0;
+    this.updateTeams();
+    this.layOut(hasTeams);
+    this.selectTeam(this.teamId, true);
+  }
+
+  override addEvents(): void {
+    const { btn_help, useFormationBtn, filterTabBar, formation } = this.ui;
+    const [heroes, teams] = [HeroModule.Ins, BattleFormationModule.Ins];
+    const { BattleFormationInfoUpdate, ModuleTeamInfoUpdate, ModifyBattleFormationTeamRResponse } =
+      BattleFormationModuleEventType;
+    filterTabBar.onItemSelectCallback = () => this.updateHeroList(true);
+    this.hear(btn_help, BtnEventType.OnTouchTap, () => {
+      const data = { moduleId: MODULE_Common_Enum.BattleFormation };
+      UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, data);
+    });
+    this.hear(useFormationBtn, BtnEventType.OnTouchTap, this.onUse);
+    this.hear(PlayerModule.Ins, PlayerModuleEventType.PlayerFightUpdate, this.updateFightNum);
+    this.hear(heroes, EHeroEventType.HeroListUpdate, this.updatePlaces);
+    this.hear(heroes, EHeroEventType.RefreshFormationViewModel, this.updatePlaces);
+    this.hear(teams, BattleFormationInfoUpdate, () => {
+      this.updatePlaces();
+      this.updateFightNum();
+    });
+    this.hear(teams, ModuleTeamInfoUpdate, () => {
+      this.updateTeams();
+      this.updateUseButton();
+    });
+    this.hear(teams, ModifyBattleFormationTeamRResponse, (_, mark) => this.celebrate(mark));
+
+    const { Normal, Rollback, Change, MapPutDown } = HeroPutDownType;
+    this.hear(heroes, EHeroEventType.NormalPutDown, (uuid) =>
+      formation.confirmPutDown({ uuid, type: Normal }),
+    );
+    this.hear(heroes, EHeroEventType.RebornPutDown, (uuid) =>
+      formation.confirmPutDown({ uuid, type: Rollback }),
+    );
+    this.hear(heroes, EHeroEventType.ChangePutDown, (uuid, replaceHeroUuid) =>
+      formation.confirmPutDown({ uuid, type: Change, replaceHeroUuid }),
+    );
+    this.hear(heroes, EHeroEventType.TeamMapChangePutDown, (uuid, originUuid, replaceHeroUuid) =>
+      formation.confirmPutDown({ uuid, type: MapPutDown, originUuid, replaceHeroUuid }),
+    );
+    this.hear(heroes, EHeroEventType.NormalPutOn, (uuid) =>
+      formation.confirmPutOn({ uuid, type: HeroPutOnType.Normal }),
+    );
+    this.hear(heroes, EHeroEventType.TeamMapPutOn, (uuid, mapUuid) =>
+      formation.confirmPutOn({ uuid, type: HeroPutOnType.MapPutOn, mapUuid }),
+    );
+  }
+
+  /** The row of teams needs room of its own. */
+  private layOut(hasTeams: boolean): void {
+    const { multiTeamList, formation, fightGroup, middle } = this.ui;
+    const { field, panel } = hasTeams ? BELOW_TEAMS : ALONE;
+    multiTeamList.node.active = hasTeams;
+    for (const [node, top] of [
+      [formation.node, field],
+      [fightGroup, field],
+      [middle, panel],
+    ] as const) {
+      const widget = node.getComponent(Widget);
+      if (widget) widget.top = top;
+    }
+  }
+
+  private updateTeams(): void {
+    const { MainTeamId, maxBattleFormationNum } = BattleFormationModule.Ins;
+    const { moduleId } = this.params;
+    const last = BattleFormationUtil.isTeamUnlock(1) ? maxBattleFormationNum : MainTeamId;
+    const used = moduleId === undefined ? -1 : BattleFormationModule.Ins.getTeamId(moduleId);
+    this.teams = Array.from({ length: last + 1 }, (_, teamId) => {
+      if (!this.selecters.has(teamId)) {
+        const selecter =
+          teamId === MainTeamId ? new MainFormationSelecter() : new MultiFormationSelecter(teamId);
+        this.selecters.set(teamId, selecter);
+      }
+      return {
+        teamId,
+        teamName: teamId === MainTeamId ? i18n('主队') : i18n`${teamId}队`,
+        isCurTeam: teamId === used,
+        selected: teamId === this.teamId,
+        onClick: (id) => this.selectTeam(id),
+      };
+    });
+    this.ui.multiTeamList.replaceAll(this.teams);
+  }
+
+  private selectTeam(teamId: number, force = false): void {
+    if (!BattleFormationUtil.isTeamUnlock(teamId, true) || (teamId === this.teamId && !force)) return;
+    const { ui } = this;
+    for (const id of [this.teamId, teamId]) {
+      const tab = this.teams[id];
+      if (!tab) continue;
+      tab.selected = id === teamId;
+      ui.multiTeamList.updateItem(id, tab);
+    }
+    this.teamId = teamId;
+    ui.formation.setData(this.formationData());
+    ui.filterTabBar.currentIndex = TabBarComponent.NONE;
+    this.updateHeroList(true);
+    this.updateFightNum();
+    this.updateUseButton();
+    const { selecter } = this;
+    selecter.onTeamItemClick?.();
+    const widget = ui.content.getComponent(Widget);
+    if (widget) widget.top = TABS + (selecter.getHeroListTopWidget?.() ?? LIST_TOP);
+    ui.longClickTipsLabel.active = selecter.isLongClickTipsShow?.() ?? false;
+    ui.btn_help.node.active = teamId !== BattleFormationModule.Ins.MainTeamId;
+  }
+
+  private formationData(): FormationData {
+    const { selecter, ui } = this;
+    const state = () => ui.formation.getCurFormationState();
+    return {
+      uuid2PosMap: selecter.getUuid2PosMap(),
+      getHeroInfoFunc: selecter.getHeroInfoFunc?.bind(selecter),
+      onHeroPutOn: (uuid, extra) => selecter.onHeroPutOn(uuid, state(), extra),
+      onHeroPutDown: (uuid, confirmation) => selecter.onHeroPutDown(uuid, confirmation),
+      onHeroSwap: (first, second) => selecter.onHeroSwap(first, second, state()),
+      tryHeroPutDown: (uuid) => selecter.tryPutDownHero(uuid),
+      tryHeroPutOn: (wish) => selecter.tryPutOnHero(wish),
+    };
+  }
+
+  private updatePlaces(): void {
+    this.ui.formation.updateUuid2BattlePosMap(this.selecter.getUuid2PosMap());
+    this.updateHeroList();
+  }
+
+  /** `isNew`: other heroes, from the first on. */
+  private updateHeroList(isNew = false): void {
+    const { selecter, teamId, ui } = this;
+    const { formation, content, filterTabBar } = ui;
+    const rows = selecter.getHeroShowLists(professionOf(filterTabBar)).map((hero): FormationCandidate => {
+      return {
+        ...{ hero, teamId, field: formation, formationPos: formation.getCurPosByUuid(hero.uuid) },
+        onSelect: (entry) => formation.operateHero(entry),
+        onLongClick: selecter.onLongClick?.bind(selecter),
+        needLongClickTips: selecter.needLongClickTips?.bind(selecter),
+      };
+    });
+    if (isNew) content.dataProvider = rows;
+    else content.replaceAll(rows);
+  }
+
+  private updateFightNum(): void {
+    const { fightNum } = this.ui;
+    const power = this.selecter.getFightCap?.();
+    if (fightNum.node.parent) fightNum.node.parent.active = power !== undefined;
+    fightNum.string = power ?? '';
+  }
+
+  private updateUseButton(): void {
+    const { moduleId, notShowUseBtn } = this.params;
+    const isUsed = moduleId === undefined || BattleFormationModule.Ins.getTeamId(moduleId) === this.teamId;
+    this.ui.useFormationBtn.node.active = !isUsed && !notShowUseBtn;
+  }
+
+  private onUse(): void {
+    const { moduleId } = this.params;
+    if (moduleId !== undefined) BattleFormationModule.Ins.chooseTeam(moduleId, this.teamId);
+  }
+
+  private celebrate({ source }: ChangeMark): void {
+    if (source !== Source.MapPutDown && source !== Source.MapPutOn) return;
+    CommonEffectUtils.playEffect([
+      { type: CommonEffectViewArgTyep.spine, source: MAPPED, showDarkMask: true },
+    ]);
+  }
+}

@@ -1,0 +1,34 @@
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { ListView } from '#framework/view/list/ListView';
+import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
+import { previewRebirth } from '../teamRequests';
+
+/** A hero leaves the team as he is, or new again: then all that has raised him comes back. */
+export class HeroRebornPutDownPanel extends BasePanel<{ heroUuid: string }> {
+  override skinName = 'formation/prefabs/heroRebornPutDownPanel';
+  private readonly ui = this.parts({ rewardList: ListView, putDownBtn: GameButton, rebornBtn: GameButton });
+  private heroUuid = '';
+
+  override initRunData({ heroUuid }: { heroUuid: string }): void {
+    this.heroUuid = heroUuid;
+    this.ui.rewardList.dataProvider = [];
+    previewRebirth(heroUuid, (rewards) => {
+      if (!this.isInit || this.heroUuid !== heroUuid) return;
+      this.ui.rewardList.dataProvider = rewards.map(({ type, code, num }) => ({
+        type,
+        code,
+        num: Number(num),
+      }));
+    });
+  }
+
+  override addEvents(): void {
+    const answer = (event: EHeroEventType.NormalPutDown | EHeroEventType.RebornPutDown) => () => {
+      HeroModule.Ins.dispatchEvent(event, this.heroUuid);
+      this.close();
+    };
+    this.hear(this.ui.putDownBtn, BtnEventType.OnTouchTap, answer(EHeroEventType.NormalPutDown));
+    this.hear(this.ui.rebornBtn, BtnEventType.OnTouchTap, answer(EHeroEventType.RebornPutDown));
+  }
+}

@@ -1,0 +1,65 @@
+import { i18n } from '#framework/runtime/i18n';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
+import { HeroUtils } from '#module/hero/HeroUtils';
+import { inOrder } from '#module/hero/heroOrder';
+import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { isSameKind } from '#rules/growth/teams';
+import { HeroRebornPutDownPanel } from '../views';
+import { HeroChoicePanel } from './HeroChoicePanel';
+
+export interface HeroSelectData {
+  /** Who leaves his team. */
+  originUuid: string;
+  /** By default all heroes of the player. */
+  heroList?: Iterable<Hero_GameDef_S2C>;
+  getHeroInfoFunc?: (uuid: string) => Hero_GameDef_S2C | undefined;
+  /** In place of what the buttons do for the main team. */
+  clickPutDownBtnFunc?: () => void;
+  clickOkBtnFunc?: (uuid: string) => void;
+}
+
+/** A hero leaves his team: another one may take his place, his level and his equipment. */
+export class HeroSelectView extends HeroChoicePanel<HeroSelectData> {
+  override skinName = 'formation/prefabs/heroChangePutDownConfirmPanel';
+
+  protected get originUuid(): string {
+    return this.params.originUuid;
+  }
+
+  protected heroOf(uuid: string): Hero_GameDef_S2C | undefined {
+    const { getHeroInfoFunc } = this.params;
+    return getHeroInfoFunc ? getHeroInfoFunc(uuid) : HeroModule.Ins.getHero(uuid);
+  }
+
+  /** Nobody comes into the main team beside one of his own kind. */
+  protected listCandidates(): Hero_GameDef_S2C[] {
+    const { heroList, originUuid } = this.params;
+    if (heroList) return inOrder(heroList);
+    const stays = HeroModule.Ins.teamHeroes.filter(({ uuid }) => uuid !== originUuid);
+    return inOrder(HeroModule.Ins.heroList).filter(
+      ({ uuid, code }) => !stays.some((hero) => hero.uuid !== uuid && isSameKind(hero.code, code)),
+    );
+  }
+
+  protected tipOf(origin: string, target: string): string {
+    return i18n`将${origin}的等级装备100%转移至${target}`;
+  }
+
+  protected onOk(targetUuid: string): void {
+    const { originUuid, clickOkBtnFunc } = this.params;
+    if (clickOkBtnFunc) clickOkBtnFunc(targetUuid);
+    else HeroModule.Ins.dispatchEvent(EHeroEventType.ChangePutDown, originUuid, targetUuid);
+  }
+
+  protected onPutDown(): void {
+    const { originUuid: heroUuid, clickPutDownBtnFunc } = this.params;
+    if (clickPutDownBtnFunc) clickPutDownBtnFunc();
+    else if (HeroModule.Ins.onPosCount <= 1) PopMgr.Ins.show(i18n('不能下阵所有英雄'));
+    else if (HeroUtils.isCanRebornPutDownHero(heroUuid)) {
+      UIMgr.Ins.open(HeroRebornPutDownPanel, UILayerType.View, { heroUuid });
+    } else HeroModule.Ins.dispatchEvent(EHeroEventType.NormalPutDown, heroUuid);
+  }
+}

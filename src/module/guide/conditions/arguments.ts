@@ -1,0 +1,7 @@
+/** Arguments of the tutorial's functions come as texts or as numbers. */
+export const int = (value: unknown): number => Number.parseInt(String(value ?? 0), 10) || 0;
+
+export const number = (value: unknown): number => Number(value ?? 0) || 0;
+
+/** Functions of the tutorial's language by their names. */
+export type Vocabulary = Readonly<Record<string, (args: unknown[]) => unknown>>;

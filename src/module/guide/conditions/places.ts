@@ -1,0 +1,43 @@
+import type { Point } from '#engine/math/geometry';
+import { Node } from '#engine/scene/Node';
+import { ListView } from '#framework/view/list/ListView';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { UIMgr } from '#framework/view/UIMgr';
+import { GuideTouchAreaRect } from '../vos/GuideTouchArea';
+
+/** Positions of the tutorial are places in the world less the size of the window. */
+export function toGuide({ x, y }: Readonly<Point>): Point {
+  const { x: width, y: height } = UIMgr.Ins.canvasSize;
+  return { x: x - width, y: y - height };
+}
+
+/** A part of an open screen, or a child of a node. */
+export function elementOf(owner: unknown, name: string): Node | undefined {
+  if (owner instanceof Node) return owner.children.find((child) => child.name === name);
+  return UIMgr.Ins.getView(String(owner))?.getElm(name);
+}
+
+export function childAt(node: unknown, index: number): Node | undefined {
+  if (!(node instanceof Node) || node.childrenCount <= index) return undefined;
+  const list = node.getComponent(ScrollerListComponent) ?? node.getComponent(ListView);
+  return list ? list.getItemByIndex(index) : node.children[index];
+}
+
+export function positionOf(node: Node | undefined): Point {
+  return node?.parent ? toGuide(node.parent.toWorld(node.position)) : { x: 0, y: 0 };
+}
+
+/** Nothing for a node that isn't there, or doesn't show. */
+export function areaOf(node: unknown): GuideTouchAreaRect | undefined {
+  if (!(node instanceof Node) || !node.parent || !node.activeInHierarchy) return undefined;
+  const { width, height, anchorX, anchorY } = node;
+  const low = node.toWorld({ x: -width * anchorX, y: -height * anchorY });
+  const high = node.toWorld({ x: width * (1 - anchorX), y: height * (1 - anchorY) });
+  const centre = toGuide({ x: (low.x + high.x) / 2, y: (low.y + high.y) / 2 });
+  return new GuideTouchAreaRect(centre, Math.abs(high.x - low.x), Math.abs(high.y - low.y));
+}
+
+export function wholeScreen(): GuideTouchAreaRect {
+  const { x: width, y: height } = UIMgr.Ins.canvasSize;
+  return new GuideTouchAreaRect({ x: -width / 2, y: -height / 2 }, width, height);
+}

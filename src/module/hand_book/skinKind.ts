@@ -1,0 +1,37 @@
+import { AvatarLO, HeroDermaLO } from '#config/table/heroes';
+import { ResPathUtils } from '#extension/resources/ResPathUtils';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { HeroModule } from '#module/hero/HeroModule';
+import { HeroDermaModule } from '#module/hero_derma/HeroDermaModule';
+import { skinRequests } from '#module/hero_derma/skinRequests';
+import { type HandBookKind, HandBookItemState as State } from './HandBookKind';
+import { HandBookSkinDetailView } from './views';
+
+/** Skins of heroes: each is worth one claim. */
+export const skinKind: HandBookKind = {
+  getAllInfo: () => HeroDermaModule.Ins.getHandBookAllConfig(),
+
+  standingOf({ code }) {
+    const skins = HeroDermaModule.Ins;
+    if (!skins.checkHasGetSkin(code)) return { code, state: State.unActive };
+    return { code, state: skins.checkSkinHasReceive(code) ? State.actived : State.canActive };
+  },
+
+  faceOf(code) {
+    const { name = '', avatarFull = '' } = AvatarLO.get(code) ?? {};
+    const points = HeroDermaLO.get(code)?.starPoint ?? 0;
+    return { name, picture: ResPathUtils.getShuzhiPath(avatarFull), points };
+  },
+
+  claim(code, end) {
+    if (HeroDermaModule.Ins.checkSkinHasReceive(code)) return;
+    skinRequests.claimPoint(code, (isDone) => {
+      // The answer may be lost, and the point counted.
+      if (!isDone) HeroModule.Ins.heroStarHandBookReward();
+      end(isDone);
+    });
+  },
+
+  showDetail: (_, skinCode) => UIMgr.Ins.open(HandBookSkinDetailView, UILayerType.View, { skinCode }),
+};

@@ -1,0 +1,50 @@
+import { HeroLO } from '#config/table/heroes';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { BagModule } from '#module/bag/BagModule';
+import type { ItemDataLoader } from '#module/bag/ItemDataLoader';
+import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { HeroModule } from './HeroModule';
+import { inOrder } from './heroOrder';
+
+type Hero = Hero_GameDef_S2C;
+
+/** Whoever can gain a star stands first, then the team, then the better ones. */
+export function heroesForBag(): Hero[] {
+  const heroes = inOrder(HeroModule.Ins.heroList);
+  const growing = new Set(heroes.filter((hero) => HeroModule.Ins.isHeroCanUpStar(hero)));
+  return [...growing, ...heroes.filter((hero) => !growing.has(hero))];
+}
+
+export const isEnoughForHero = ({ hasNum, effectData }: ItemDataLoader): boolean =>
+  hasNum >= (effectData.compoundNum ?? Number.POSITIVE_INFINITY);
+
+/** Whether the hero is of the profession; with 0 whether he has any. */
+function fits(code: number, profession: number): boolean {
+  const own = HeroLO.get(code)?.profession ?? 0;
+  return profession ? own === profession : own > 0;
+}
+
+/** The chips of those whom the player lacks, the better ones first. */
+function chipsOf(profession: number): ItemDataLoader[] {
+  const heroes = HeroModule.Ins;
+  const missing = Object.entries(heroes.heroChip2subTypeMap).flatMap(([chip, kind]) => {
+    const code = Number(chip);
+    if (heroes.hasHeroBySubType(kind) || !BagModule.Ins.getItemNumByID(code)) return [];
+    const type = EEntityType_Common_Enum.EEntityTypeItem;
+    return (EntityDataLoader.Ins.getDataLoaderByTypeCode(type, code) as ItemDataLoader | undefined) ?? [];
+  });
+  return missing
+    .filter(({ effectData }) => !profession || fits(effectData.pool?.[0]?.[1] ?? 0, profession))
+    .sort((a, b) => b.color - a.color || a.code - b.code);
+}
+
+/** What the hero bag shows of a profession, or with 0 of all: chips that can become a hero now come first. */
+export function bagEntries(heroes: readonly Hero[], profession: number): (Hero | ItemDataLoader)[] {
+  const chips = chipsOf(profession);
+  return [
+    ...chips.filter(isEnoughForHero),
+    ...heroes.filter(({ code }) => fits(code, profession)),
+    ...chips.filter((chip) => !isEnoughForHero(chip)),
+  ];
+}

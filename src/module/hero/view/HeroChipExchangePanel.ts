@@ -1,0 +1,120 @@
+import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
+import { ResourceBarComponent } from '#component/resource/ResourceBarComponent';
+import { BaseItem } from '#component/ui/item/BaseItem';
+import { BTN_COLOR } from '#core/constant/ClientEnum';
+import { BtnEventType } from '#extension/game/GameButton';
+import { GameRichText } from '#extension/game/GameRichText';
+import { i18n } from '#framework/runtime/i18n';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { MultOptGroup, MultOptGroupTypes } from '#framework/view/widget/MultOptGroup';
+import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
+import { CommonTipsDialog } from '#module/common/views';
+import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import { chipOfHero, exchangePrice, exchangePrices, RED_CHIP } from '#rules/growth/chips';
+import { heroRequests } from '../heroRequests';
+
+const ITEM = EEntityType_Common_Enum.EEntityTypeItem;
+const CONFIRM = 1;
+const SURPRISE = 'friend/ui/common_img_wenhao';
+
+/** Turns the chips of a hero who has all his stars into red ones, at a price. */
+export class HeroChipExchangePanel extends BasePanel<{ heroCode: number }> {
+  override skinName = 'hero/prefabs/heroChipExchangePanel';
+  private readonly ui = this.parts({
+    tipsLb: GameRichText,
+    costItem: BaseItem,
+    targetItem: BaseItem,
+    optGroup: MultOptGroup,
+    exchangeBtn: ColorCostBtnComponent,
+    resourceBar: ResourceBarComponent,
+  });
+  private chip = 0;
+  /** One request at a time. */
+  private pending = { isOn: false };
+
+  override initRunData({ heroCode }: { heroCode: number }): void {
+    this.pending = { isOn: false };
+    this.chip = chipOfHero(heroCode)?.[1] ?? 0;
+    this.ui.resourceBar.setData({ data: exchangePrices().map(([type, code]) => [type, code, false]) });
+    this.measure();
+    this.ui.optGroup.num = this.owned;
+    this.draw();
+  }
+
+  override addEvents(): void {
+    const { optGroup, exchangeBtn } = this.ui;
+    this.hear(optGroup, MultOptGroupTypes.NumberChanged, this.draw);
+    this.hear(exchangeBtn, BtnEventType.OnTouchTap, this.onExchange);
+    this.hear(BagModule.Ins, BagModuleEventType.Update, () => {
+      this.measure();
+      this.draw();
+    });
+  }
+
+  private get owned(): number {
+    return BagModule.Ins.getItemNumByID(this.chip);
+  }
+
+  /** With no chips it stays at 0, which sends nothing. */
+  private measure(): void {
+    const { owned, ui } = this;
+    ui.optGroup.min = Math.min(1, owned);
+    ui.optGroup.max = owned;
+    const name = EntityDataLoader.Ins.getDataLoaderByTypeCode(ITEM, this.chip)?.name ?? '';
+    const words = i18n(
+      '拥有${0}<color=#ee473d>${1}</color>个，可兑换红色碎片<color=#ee473d>${1}</color>个',
+      name,
+      owned,
+    );
+    // It tells the number twice.
+    ui.tipsLb.string = words.replace('${1}', String(owned));
+  }
+
+  private draw(): void {
+    const { chip, ui } = this;
+    const { num } = ui.optGroup;
+    ui.costItem.data = { type: ITEM, code: chip, num };
+    ui.targetItem.data = { type: ITEM, code: RED_CHIP, num };
+    // Nobody knows whose chips it will bring.
+    if (ui.targetItem.icon) ui.targetItem.icon.source = SURPRISE;
+    const price = exchangePrice(num);
+    ui.exchangeBtn.color = this.canPay(num) ? BTN_COLOR.YELLOW : BTN_COLOR.GRAY;
+    ui.exchangeBtn.cost = price && num ? { type: price[0], code: price[1], num: price[2] } : undefined;
+  }
+
+  private canPay(num: number): boolean {
+    const price = exchangePrice(num);
+    return price !== undefined && this.holds(num) && EntityDataLoader.Ins.checkEnough([price]);
+  }
+
+  private holds(num: number): boolean {
+    return num >= 1 && num <= this.owned;
+  }
+
+  private onExchange(): void {
+    const { num } = this.ui.optGroup;
+    if (!this.canPay(num)) {
+      PopMgr.Ins.show(i18n('道具不足'));
+      return;
+    }
+    UIMgr.Ins.open(CommonTipsDialog, UILayerType.View, {
+      commonTips: i18n('该碎片可能会用于后续的宠物改造，请确认是否继续'),
+      clickCB: ({ type }) => type === CONFIRM && this.exchange(num),
+    });
+  }
+
+  /** The question may have stood there for a while. */
+  private exchange(num: number): void {
+    const { chip, pending } = this;
+    if (pending.isOn || !this.canPay(num)) return;
+    pending.isOn = true;
+    heroRequests.exchangeChips(chip, num, () => {
+      pending.isOn = false;
+    });
+    this.close();
+  }
+}

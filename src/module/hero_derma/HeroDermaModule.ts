@@ -1,0 +1,232 @@
+import { HeroDermaLO } from '#config/table/heroes';
+import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
+import { type RequestFailure, RequestWaiter } from '#extension/socket/RequestWaiter';
+import { BaseModule } from '#framework/runtime/BaseModule';
+import { MVCRegister } from '#framework/runtime/MVCRegister';
+import { readJson } from '#framework/runtime/readJson';
+import { single } from '#framework/runtime/single';
+import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { WalletModule } from '#framework/service/WalletModule';
+import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
+import { NoticeType } from '#module/notice/NoticeType';
+import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import type { HeroDerma_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { HeroDermaProxy } from '#proxy/proxy/HeroDermaProxy';
+import { type HeroDermaEvents, HeroDermaModuleEventType } from './HeroDermaModuleEventType';
+import { HeroDermaUtil } from './HeroDermaUtil';
+import { hearHeroDermaServer } from './hearHeroDermaServer';
+
+export { HeroDermaModuleEventType };
+
+type Skin = HeroDerma_GameDef_S2C;
+
+const SEEN_HEADS = 'DermaHeadInfoCache';
+/** All skins of heroes stand alike in the handbook. */
+const BOOK_COLOR = 3;
+const RETRY_AFTER = 3;
+
+/** The skins of heroes that the player owns, and what the handbook knows of them. */
+@MVCRegister
+export class HeroDermaModule extends BaseModule<HeroDermaEvents> {
+  static get Ins(): HeroDermaModule {
+    return single(HeroDermaModule);
+  }
+
+  private readonly skins = new Map<string, Skin>();
+  /** Code to uuid. */
+  private readonly uuids = new Map<number, string>();
+  /** Every skin that was ever activated, by its code. */
+  private readonly history = new Map<number, Skin>();
+  private claimed: readonly number[] = [];
+  private bookRows: { type: number; code: number; color: number }[] = [];
+  /** The skins whose heads the player has seen among the pictures of himself. */
+  private seenHeads: Record<number, true> | undefined;
+  private retry = 0;
+
+  override onLoad(): void {
+    hearHeroDermaServer(this);
+    HeroModule.Ins.canActiveSkin = (hero) => this.isHeroCanActiveSkin(hero);
+  }
+
+  override onEnterGame(): void {
+    this.clear();
+    this.askForSkins();
+    const rows = HeroDermaLO.store.getValues();
+    this.bookRows = rows.map(({ code }) => ({ type: EntityType.EEntityTypeDerma, code, color: BOOK_COLOR }));
+    const [notices, type] = [NoticeMgr.Ins, NoticeType];
+    notices.registerCB(type.handBookSkin_Hero, this.checkSkinHasUnReceive, this);
+    notices.setChildType(type.handBookEntryRedpoint, type.handBookSkin);
+    notices.setChildType(type.handBookSkin, type.handBookSkin_Hero);
+    notices.registerCB(type.PLAYER_AVATAR_HEROSKIN, this.checkAllDermaHeadRed, this);
+    notices.setChildType(type.PLAYER_AVATAR, type.PLAYER_AVATAR_HEROSKIN);
+    this.loadCacheData();
+    // The dot of the heroes follows gold by itself, but skins may cost other money.
+    const prices = rows.flatMap(({ costs }) => readJson(costs));
+    const money = new Set(
+      prices.flatMap(([kind, code]) => (kind === EntityType.EEntityTypeMoney ? code : [])),
+    );
+    for (const code of money) this.hear(WalletModule.Ins, code, this.updateHeroNotice);
+  }
+
+  override onExitGame(): void {
+    this.clear();
+    this.bookRows = [];
+    TimeMgr.remove(this.retry);
+    NoticeMgr.Ins.removeCB(NoticeType.PLAYER_AVATAR_HEROSKIN);
+  }
+
+  // --- what the server tells ---
+
+  updateDermaByList(skins: Iterable<Skin>, replace = false): void {
+    if (replace) {
+      this.skins.clear();
+      this.uuids.clear();
+    }
+    for (const skin of skins) this.addOrUpdateDerma(skin, false);
+    this.tellSkins();
+  }
+
+  addOrUpdateDerma(skin: Skin | undefined, dispatch = true): void {
+    if (!skin) return;
+    this.skins.set(skin.uuid, skin);
+    this.uuids.set(skin.code, skin.uuid);
+    if (dispatch) this.tellSkins();
+  }
+
+  removeDerma(uuid: string, dispatch = true): void {
+    const skin = this.skins.get(uuid);
+    if (!skin) return;
+    this.skins.delete(uuid);
+    this.uuids.delete(skin.code);
+    if (dispatch) this.tellSkins();
+  }
+
+  updateDermaHistoryInfo(skins: Iterable<Skin> | undefined): void {
+    if (!skins) return;
+    for (const skin of skins) this.history.set(skin.code, skin);
+    this.dispatchEvent(HeroDermaModuleEventType.DermaHistoryInfoUpdate);
+  }
+
+  updateHandBookList(codes: Iterable<number> = []): void {
+    this.claimed = [...codes];
+    NoticeMgr.Ins.updateNotice(NoticeType.handBookSkin_Hero);
+  }
+
+  heroSkinHandbookActivateCallBack(
+    codes: Iterable<number> | undefined,
+    points: number,
+    args: readonly unknown[],
+  ): void {
+    this.updateHandBookList(codes);
+    HeroModule.Ins.addCommonInfoStarExp(points);
+    this.dispatchEvent(HeroDermaModuleEventType.SkinStarHandBookPoint, args);
+    NoticeMgr.Ins.updateNotice(NoticeType.handBookRewardRedpoint);
+  }
+
+  /** After a request without an answer nobody knows what the server has done. The next line begins with it. */
+  doubt({ reason }: RequestFailure): void {
+    if (reason === 'timeout') this.askForSkins();
+  }
+
+  // --- skins ---
+
+  getDermaInfoByUuid(uuid: string): Skin | undefined {
+    return this.skins.get(uuid);
+  }
+
+  getDermaInfoByCode(code: number): Skin | undefined {
+    return this.skins.get(this.uuids.get(code) ?? '');
+  }
+
+  /** Its uuid, when the player has it. */
+  checkHasGetSkin(code: number): string | undefined {
+    return this.uuids.get(code);
+  }
+
+  isSkinCanActive(skin: HeroDermaLO | number): boolean {
+    const row = typeof skin === 'number' ? HeroDermaLO.get(skin) : skin;
+    if (!row || this.uuids.has(row.code)) return false;
+    return EntityDataLoader.Ins.checkEnough(readJson(row.costs));
+  }
+
+  isHeroCanActiveSkin(hero: number): boolean {
+    return HeroDermaUtil.getHeroSkinCfgsByCode(hero).some((row) => this.isSkinCanActive(row));
+  }
+
+  // --- the handbook ---
+
+  checkSkinHasReceive(code: number): boolean {
+    return this.claimed.includes(code);
+  }
+
+  checkSkinHasUnReceive(): boolean {
+    return [...this.uuids.keys()].some((code) => !this.checkSkinHasReceive(code));
+  }
+
+  getHandBookAllConfig(): readonly { type: number; code: number; color: number }[] {
+    return this.bookRows;
+  }
+
+  getHandBookList(): readonly number[] {
+    return this.claimed;
+  }
+
+  // --- heads of skins among the pictures that a player can wear ---
+
+  isDermaHeadHaveRed(code: number): boolean {
+    return this.seenHeads !== undefined && !this.seenHeads[code] && this.uuids.has(code);
+  }
+
+  checkAllDermaHeadRed(): boolean {
+    return HeroDermaLO.store.getKeys().some((code) => this.isDermaHeadHaveRed(code));
+  }
+
+  /** The player has seen these, by default all that he has. */
+  cancelDermaHeadRed(codes: readonly number[] = HeroDermaLO.store.getKeys()): void {
+    if (!this.seenHeads) {
+      this.logWarning('The seen heads of skins are not loaded yet');
+      return;
+    }
+    for (const code of codes) if (this.uuids.has(code)) this.seenHeads[code] = true;
+    this.saveCacheData();
+    NoticeMgr.Ins.updateNotice(NoticeType.PLAYER_AVATAR_HEROSKIN);
+  }
+
+  override loadCacheData(): void {
+    this.seenHeads = UserCacheMgr.Ins.getData<Record<number, true>>(SEEN_HEADS) ?? {};
+  }
+
+  override saveCacheData(): void {
+    if (this.seenHeads) UserCacheMgr.Ins.saveData(SEEN_HEADS, this.seenHeads);
+  }
+
+  private askForSkins(): void {
+    TimeMgr.remove(this.retry);
+    const again = ({ reason }: RequestFailure) => {
+      if (reason !== 'refused') this.retry = TimeMgr.callLater(RETRY_AFTER, this.askForSkins, this);
+    };
+    HeroDermaProxy.Ins.GetHeroDermaInfoRequest([new RequestWaiter(undefined, again)]);
+  }
+
+  private tellSkins(): void {
+    this.dispatchEvent(HeroDermaModuleEventType.DermaInfoUpdate);
+    HeroModule.Ins.dispatchEvent(EHeroEventType.GearUpdate);
+    this.updateHeroNotice();
+    NoticeMgr.Ins.updateNotice(NoticeType.handBookSkin_Hero);
+    NoticeMgr.Ins.updateNotice(NoticeType.PLAYER_AVATAR_HEROSKIN);
+  }
+
+  private updateHeroNotice(): void {
+    NoticeMgr.Ins.updateNotice(NoticeType.Hero_Formation_Right_Top);
+  }
+
+  private clear(): void {
+    this.skins.clear();
+    this.uuids.clear();
+    this.history.clear();
+    this.claimed = [];
+    this.seenHeads = undefined;
+  }
+}

@@ -1,0 +1,4 @@
+import './HeroDermaDataLoader';
+import './HeroDermaEntityParser';
+import './HeroDermaModule';
+import './views';

@@ -1,0 +1,106 @@
+import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
+import { HeroDermaLO } from '#config/table/heroes';
+import { BtnEventType } from '#extension/game/GameButton';
+import { i18n } from '#framework/runtime/i18n';
+import { readJson } from '#framework/runtime/readJson';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
+import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { HeroDermaModule, HeroDermaModuleEventType } from '../HeroDermaModule';
+import { looksOfHero } from '../looksOf';
+import { skinRequests } from '../skinRequests';
+import { NewHeroSkinGetPanel } from '../views';
+import { LooksPanel } from './LooksPanel';
+
+/** The wardrobe of one of the player's heroes. */
+export class HeroSkinPanel extends LooksPanel<{ heroUuid: string }> {
+  override skinName = 'heroDerma/prefabs/heroSkinPanel';
+  private readonly ui = this.parts({ operateBtn: ColorCostBtnComponent });
+  private uuid = '';
+  /** One request at a time. A wardrobe that is opened anew has forgotten the old one. */
+  private pending = { isOn: false };
+
+  /** What can be had shows first, else what he wears. */
+  override initRunData({ heroUuid }: { heroUuid: string }): void {
+    this.uuid = heroUuid;
+    this.pending = { isOn: false };
+    const { hero } = this;
+    if (!hero) return;
+    const looks = looksOfHero(hero);
+    const open = looks.findIndex(({ canActive }) => canActive);
+    this.setLooks(looks, open < 0 ? looks.findIndex(({ dressed }) => dressed) : open);
+  }
+
+  override addEvents(): void {
+    this.hear(this.ui.operateBtn, BtnEventType.OnTouchTap, this.onOperate);
+    this.hear(HeroDermaModule.Ins, HeroDermaModuleEventType.DermaInfoUpdate, this.redraw);
+    this.hear(HeroModule.Ins, EHeroEventType.HeroListUpdate, this.redraw);
+  }
+
+  override onClose(): void {
+    this.pending = { isOn: false };
+  }
+
+  protected override drawLook(): void {
+    super.drawLook();
+    const { operateBtn } = this.ui;
+    const { chosen } = this;
+    if (!chosen) return;
+    const { avaCfg, isDefault, dressed, actived } = chosen;
+    operateBtn.node.active = !(isDefault && dressed);
+    if (actived) {
+      operateBtn.string = i18n(dressed ? '卸 下' : '装 扮');
+      operateBtn.cost = undefined;
+      return;
+    }
+    const [[type, code, num]] = readJson(HeroDermaLO.get(avaCfg.code)?.costs);
+    operateBtn.string = i18n('激 活');
+    operateBtn.cost = { type, code, num };
+  }
+
+  private get hero(): Hero_GameDef_S2C | undefined {
+    return HeroModule.Ins.getHero(this.uuid);
+  }
+
+  private redraw(): void {
+    if (this.hero) this.setLooks(looksOfHero(this.hero));
+  }
+
+  private onOperate(): void {
+    const { chosen, hero, uuid } = this;
+    if (!chosen || !hero || this.pending.isOn) return;
+    const { avaCfg, isDefault, dressed, actived } = chosen;
+    if (!actived) {
+      this.activate(avaCfg.code, hero.code);
+      return;
+    }
+    const takesOff = isDefault || dressed;
+    const skin = HeroDermaModule.Ins.checkHasGetSkin(takesOff ? hero.dermaCode : avaCfg.code);
+    if (!skin) return;
+    const end = this.begin((isDone) => {
+      if (isDone) PopMgr.Ins.show(i18n(dressed ? '卸下成功' : '装扮成功'));
+    });
+    if (takesOff) skinRequests.putDown(skin, uuid, end);
+    else skinRequests.putOn(skin, uuid, end);
+  }
+
+  private activate(avatarCode: number, heroCode: number): void {
+    if (!EntityDataLoader.Ins.checkEnough(readJson(HeroDermaLO.get(avatarCode)?.costs), true)) return;
+    const end = this.begin((isDone) => {
+      if (isDone) UIMgr.Ins.open(NewHeroSkinGetPanel, UILayerType.View, { heroCode, avatarCode });
+    });
+    skinRequests.activate(avatarCode, end);
+  }
+
+  private begin(then: (isDone: boolean) => void): (isDone: boolean) => void {
+    const { pending } = this;
+    pending.isOn = true;
+    return (isDone) => {
+      pending.isOn = false;
+      then(isDone);
+    };
+  }
+}

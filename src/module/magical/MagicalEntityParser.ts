@@ -1,0 +1,32 @@
+import type { EntityRecord } from '#framework/service/entity/EntityTypes';
+import { PieceEntityParser } from '#module/common/entites/parser/PieceEntityParser';
+import { RegisterEntityParser } from '#module/common/entites/parser/RegisterEntityParser';
+import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import type { Magical_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { MagicalModule } from './MagicalModule';
+
+/** Artifacts, and stacks of what feeds them: each record tells by how many. */
+@RegisterEntityParser(EEntityType_Common_Enum.EEntityTypeMagical)
+export class MagicalEntityParser extends PieceEntityParser<Magical_GameDef_S2C, Magical_GameDef_S2C> {
+  protected readonly type = EEntityType_Common_Enum.EEntityTypeMagical;
+
+  override initByReward(magical: Magical_GameDef_S2C): EntityRecord {
+    this.entity = {
+      ...super.initByReward(magical),
+      code: Number(magical.code),
+      num: Number(magical.num),
+      // The store counts on with the record itself.
+      originData: { ...magical },
+    };
+    return this.entity;
+  }
+
+  handleClientReward(): void {
+    if (this.originalReward) MagicalModule.Ins.handleClientRewardAndCost(this.originalReward);
+  }
+
+  handleClientCost(): void {
+    const { originalCost: cost } = this;
+    if (cost) MagicalModule.Ins.handleClientRewardAndCost({ uuid: cost.uuid, num: -cost.num });
+  }
+}

@@ -1,0 +1,168 @@
+import type { Triple } from '#config/column/columns';
+import { ItemLO } from '#config/table/items';
+import {
+  MagicalArtifactUpgradeLO,
+  MagicalLO,
+  MagicalReformStarLO,
+  MagicalSectionLO,
+  MagicalSkillMapLO,
+} from '#config/table/magicals';
+import { readJson } from '#framework/runtime/readJson';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import type { entryInfo_GameDef_S2C, Magical_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { EPropType_Prop_Enum } from '#proxy/proto/PropProto';
+import { groupBy } from '#rules/growth/groupBy';
+import * as rules from '#rules/growth/magicals';
+import { MagicalModule } from './MagicalModule';
+
+type Magical = Magical_GameDef_S2C;
+type Entry = Pick<entryInfo_GameDef_S2C, 'id' | 'level' | 'isShow'>;
+/** Colour, stars and number of artifacts that a break takes. */
+type Offering = readonly (readonly [color: number, star: number, num: number])[];
+
+const reformLevels = groupBy<MagicalArtifactUpgradeLO>(({ code }) => code);
+const sections = groupBy<MagicalSectionLO>(({ code }) => code);
+const skills = groupBy<MagicalSkillMapLO>(({ code }) => code);
+
+const firstCosts = (rows: Iterable<{ costs: MagicalReformStarLO['costs'] }>): readonly Triple[] => {
+  for (const { costs } of rows) if (readJson(costs)?.length) return readJson(costs);
+  return [];
+};
+const canPay = (row: { costs: MagicalReformStarLO['costs'] } | undefined) =>
+  row !== undefined && EntityDataLoader.Ins.checkEnough(readJson(row.costs) ?? []);
+
+/** The lines of a record by their places, as the rules take them. */
+export const linesOf = ({ entry }: Pick<Magical, 'entry'>): (readonly [place: number, line: rules.Line])[] =>
+  [...entry].map(([place, { id, level, isShow }]) => [
+    Number(place),
+    { id: isShow ? Number(id) : 0, level: level ?? 0 },
+  ]);
+
+/** The rules of magic artifacts as the screens ask for them: for the player's own records. */
+export class MagicalUtil {
+  static getMagicalUpLevelCfg = rules.levelRow;
+  static getMagicalMaxLevel = rules.topLevel;
+  static getMagicalAttrUpStarCfg = (id: number, level = 0) => rules.lineRow(Number(id), level);
+  static getMagicalUpStarPosCfg = rules.placeRow;
+  static getMagicalMaxStar = rules.topStar;
+  static getMagicalUpStarCostNum = rules.starCost;
+  static getMagicalUpStarTotalAttrs = (record: Magical) => rules.starGifts(linesOf(record));
+
+  static isMagicalMaxLevel({ code, level }: Magical): boolean {
+    return level >= rules.topLevel(code);
+  }
+
+  static getMagicalUpStarAttr(place: number, level: number) {
+    const row = rules.placeRow(place, level);
+    return row && readJson(row.attr);
+  }
+
+  /** A line may be one star ahead of its artifact. */
+  static isMagicalCanUpStar(record: Magical, { level }: Entry): boolean {
+    return (level ?? 0) <= (record.starLevel ?? 0);
+  }
+
+  static isMagicalEnoughUpStar(record: Magical, line: Entry, place: number): boolean {
+    if (!MagicalUtil.isMagicalCanUpStar(record, line)) return false;
+    const row = rules.placeRow(place, (line.level ?? 0) + 1);
+    if (!row) return false;
+    const held = MagicalUtil.starFood(record).reduce((sum, { num }) => sum + Number(num), 0);
+    return held >= row.entityCost;
+  }
+
+  /** What could raise a star of this artifact. */
+  static starFood({ code, uuid }: Magical): Magical[] {
+    const all = [...MagicalModule.Ins.uuid2MagicalMap.values()];
+    return all.filter((other) => other.uuid !== uuid && rules.canRaiseStar(code, other));
+  }
+
+  static getMagicalRandomAttrNum(code: number): [least: number, most: number] {
+    const [, counts] = readJson(MagicalLO.get(code)?.initEntryNum) ?? [];
+    const nums = (counts ?? []).map(([num]) => num);
+    return nums.length
+      ? [Math.min(...nums), Math.max(...nums)]
+      : [Number.MAX_SAFE_INTEGER, -Number.MAX_SAFE_INTEGER];
+  }
+
+  /** Everything that can be engraved. */
+  static getMagicalSkillItemList(): number[] {
+    const items = ItemLO.store.getValues();
+    return items.flatMap(({ id, type }) =>
+      type === EPropType_Prop_Enum.EPropTypeMagicalEngrave ? [id] : [],
+    );
+  }
+
+  // --- reform ---
+
+  static getMagicalTransformLevelCfg(code: number, level: number): MagicalArtifactUpgradeLO | undefined {
+    return reformLevels(MagicalArtifactUpgradeLO.store, Number(code)).find((row) => row.level === level);
+  }
+
+  static getMagicalTransformSectionCfg(code: number, id: number): MagicalSectionLO | undefined {
+    return sections(MagicalSectionLO.store, Number(code)).find((row) => row.id === id);
+  }
+
+  static getMagicalTransformStarCfg(_code: number, star: number): MagicalReformStarLO | undefined {
+    return MagicalReformStarLO.get(star);
+  }
+
+  /** The skill that takes the place of a line's own. */
+  static getMagicalTransformSkillCfg(line: number, star: number): number | undefined {
+    return skills(MagicalSkillMapLO.store, Number(line)).find(({ id }) => id === star)?.skill;
+  }
+
+  static checkTransformCondition(rows: Offering, code: number, star: number): boolean {
+    const color = MagicalLO.get(Number(code))?.color;
+    return rows.some(([wanted, stars]) => wanted === color && stars === star);
+  }
+
+  static getTransformCost(): readonly Triple[] {
+    return firstCosts(MagicalArtifactUpgradeLO.store);
+  }
+
+  static getTransformUpStarCost(): readonly Triple[] {
+    return firstCosts(MagicalReformStarLO.store);
+  }
+
+  /** All stars are there, and a next reform star exists. */
+  static isMagicalCanTransform({ code, starLevel = 0, reformStar = 0 }: Magical): boolean {
+    if (starLevel < rules.topStar()) return false;
+    return MagicalUtil.getMagicalTransformStarCfg(code, reformStar + 1) !== undefined;
+  }
+
+  static isMagicalCanUpTransformLevel({ code, reformLevel = 0 }: Magical): boolean {
+    return canPay(MagicalUtil.getMagicalTransformLevelCfg(code, reformLevel + 1));
+  }
+
+  static isMagicalCanUpTransformStar({ code, reformStar = 0 }: Magical): boolean {
+    return canPay(MagicalUtil.getMagicalTransformStarCfg(code, reformStar + 1));
+  }
+
+  static isMagicalCanUpTransformSection({ uuid, code, reformSection = 0 }: Magical): boolean {
+    const row = MagicalUtil.getMagicalTransformSectionCfg(code, reformSection + 1);
+    if (!row) return false;
+    const costs: Offering = readJson(row.costs) ?? [];
+    let missing = costs.reduce((sum, [, , num]) => sum + num, 0);
+    for (const other of MagicalModule.Ins.uuid2MagicalMap.values()) {
+      if (other.uuid === uuid || other.reformLevel) continue;
+      if (MagicalUtil.checkTransformCondition(costs, other.code, other.starLevel ?? 0)) {
+        missing -= Number(other.num ?? 1);
+      }
+    }
+    return missing <= 0;
+  }
+
+  /** A step of the reform is due, and can be paid. */
+  static isReformDue(record: Magical): boolean {
+    const { code, reformLevel = 0, reformSection = 0, reformStar = 0 } = record;
+    const star = MagicalUtil.getMagicalTransformStarCfg(code, reformStar + 1);
+    if (!star) return false;
+    const next = MagicalUtil.getMagicalTransformSectionCfg(code, reformSection + 1);
+    if (next?.level === reformLevel) return MagicalUtil.isMagicalCanUpTransformSection(record);
+    const section = MagicalUtil.getMagicalTransformSectionCfg(code, reformSection);
+    const isStarDue = reformLevel > 0 && star.section === reformSection && section?.level === reformLevel;
+    return isStarDue
+      ? MagicalUtil.isMagicalCanUpTransformStar(record)
+      : MagicalUtil.isMagicalCanUpTransformLevel(record);
+  }
+}

@@ -1,0 +1,34 @@
+import type { Magical_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { canRaiseStar } from '#rules/growth/magicals';
+import { MagicalModule } from './MagicalModule';
+import type { Portion } from './magicalRequests';
+
+type Magical = Magical_GameDef_S2C;
+
+/** What is chosen to raise a star: one key a unit, made of its record's uuid, "#" and its place in the stack. */
+export type ChosenUnits = ReadonlyMap<string, Magical>;
+
+const MARK = '#';
+export const unitKey = (uuid: string, place: number): string => `${uuid}${MARK}${place}`;
+const uuidOf = (key: string) => key.slice(0, key.indexOf(MARK));
+
+/** How many of each record are chosen, in the order in which they were. */
+export function portionsOf(units: ChosenUnits): Portion[] {
+  const nums = new Map<string, number>();
+  for (const key of units.keys()) nums.set(uuidOf(key), (nums.get(uuidOf(key)) ?? 0) + 1);
+  return [...nums].map(([uuid, num]) => ({ uuid, num }));
+}
+
+export const chosenOf = (units: ChosenUnits, uuid: string): number =>
+  portionsOf(units).find((portion) => portion.uuid === uuid)?.num ?? 0;
+
+/** Without what the player has no longer, or wears by now. */
+export function stillHeld(units: ChosenUnits, code: number): ChosenUnits {
+  return new Map(
+    [...units].filter(([key]) => {
+      const held = MagicalModule.Ins.getMagical(uuidOf(key));
+      const place = Number(key.slice(key.indexOf(MARK) + 1));
+      return held !== undefined && canRaiseStar(code, held) && place < Number(held.num);
+    }),
+  );
+}

@@ -1,0 +1,78 @@
+import type { Pair } from '#config/column/columns';
+import { GeneralConfig } from '#core/constant/GeneralConfig';
+import { i18n } from '#framework/runtime/i18n';
+import { readJson } from '#framework/runtime/readJson';
+import type { entryInfo_GameDef_S2C, Magical_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { levelGifts } from '#rules/growth/magicals';
+import { MagicalUtil } from './MagicalUtil';
+
+type Magical = Magical_GameDef_S2C;
+
+/** Something that an artifact gives: a skill, or an attribute as it is stored. */
+export interface MagicalGift {
+  skillId?: number;
+  type?: number;
+  value?: number;
+  valuePrefix?: string;
+  /** What the reform adds. */
+  appendTxt?: string;
+}
+
+/** Marks the lines that are skills. */
+export const SKILL_ICON = 'magical/ui/auto/shenqi_img_jineng';
+
+const gift = ([type, value]: Pair): MagicalGift => ({ type, value, valuePrefix: '+' });
+
+/** What a line gives at one of its levels. Nothing for an empty line, and beyond its top. */
+export function lineGift(
+  { id, isShow }: Pick<entryInfo_GameDef_S2C, 'id' | 'isShow'>,
+  level: number,
+  reformStar = 0,
+): MagicalGift | undefined {
+  const row = isShow && id ? MagicalUtil.getMagicalAttrUpStarCfg(id, level) : undefined;
+  if (row?.skill) {
+    return { skillId: MagicalUtil.getMagicalTransformSkillCfg(id, reformStar) ?? row.skill };
+  }
+  const [pair] = readJson(row?.attr) ?? [];
+  return pair && gift(pair);
+}
+
+/** Attributes first, then skills. */
+export function lineGifts({ entry, reformStar = 0 }: Magical): MagicalGift[] {
+  const all = [...entry].flatMap(([, line]) => lineGift(line, line.level ?? 0, reformStar) ?? []);
+  return [...all.filter(({ skillId }) => !skillId), ...all.filter(({ skillId }) => skillId)];
+}
+
+const positive = (pairs: Iterable<Pair>) => [...pairs].filter(([, value]) => value > 0).map(gift);
+
+export const baseGifts = ({ code, level }: Magical): MagicalGift[] => levelGifts(code, level).map(gift);
+export const starGifts = (record: Magical): MagicalGift[] =>
+  positive(MagicalUtil.getMagicalUpStarTotalAttrs(record));
+
+export function reformGifts({ code, reformLevel = 0, reformSection = 0 }: Magical): MagicalGift[] {
+  const level = reformLevel ? MagicalUtil.getMagicalTransformLevelCfg(code, reformLevel) : undefined;
+  const section = reformSection ? MagicalUtil.getMagicalTransformSectionCfg(code, reformSection) : undefined;
+  const sums = new Map<number, number>();
+  for (const [type, value] of [...(readJson(level?.attr) ?? []), ...(readJson(section?.attr) ?? [])]) {
+    sums.set(type, (sums.get(type) ?? 0) + value);
+  }
+  return positive([...sums].sort(([a], [b]) => a - b));
+}
+
+/** Tells with each attribute what the artifact's reform adds to it. */
+export function withReform({ code, reformStar = 0 }: Magical, gifts: readonly MagicalGift[]): MagicalGift[] {
+  const percent = MagicalUtil.getMagicalTransformStarCfg(code, reformStar)?.attr ?? 0;
+  if (percent <= 0) return [...gifts];
+  return gifts.map((each) => {
+    const { type, value = 0 } = each;
+    if (!type) return each;
+    const added = GeneralConfig.getAttrValue(type, Math.floor(value * (percent / 100)));
+    return { ...each, appendTxt: `(+${added}${GeneralConfig.getAttrSuffix(type)})` };
+  });
+}
+
+/** The value as players read it. */
+export const giftValue = ({ type = 0, value, valuePrefix = '' }: MagicalGift): string =>
+  valuePrefix +
+  GeneralConfig.getAttrValueStr(type, value ?? 0) +
+  (GeneralConfig.isWholeAttrType(type) ? i18n('（唯一）') : '');

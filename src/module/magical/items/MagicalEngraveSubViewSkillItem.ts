@@ -1,0 +1,24 @@
+import { BaseItem } from '#component/ui/item/BaseItem';
+import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import { UIUtils } from '#framework/view/UIUtils';
+import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+
+export interface EngraveItem {
+  readonly code: number;
+  /** The line that it engraves. */
+  readonly id: number;
+  num: number;
+}
+
+/** Something that can be engraved, grey while the player has none of it. */
+export class MagicalEngraveSubViewSkillItem extends BaseItemRender<EngraveItem> {
+  private readonly ui = this.parts({ cell: BaseItem });
+
+  override dataChanged(): void {
+    const { cell } = this.ui;
+    const { code, num } = this.data;
+    cell.data = { type: EEntityType_Common_Enum.EEntityTypeItem, code, num };
+    cell.isSelect = this.isSelect;
+    UIUtils.setGrey(cell.node, num <= 0);
+  }
+}

@@ -1,0 +1,22 @@
+import { BtnEventType } from '#extension/game/GameButton';
+import type { Magical_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { baseGifts, lineGifts } from '../gifts';
+import { MagicalRow } from './MagicalRow';
+
+export interface MagicalChoice {
+  magicalInfo: Magical_GameDef_S2C;
+  onClick: (record: Magical_GameDef_S2C) => void;
+}
+
+/** An artifact that a hero may wear. */
+export class MagicalSelectPanelItem extends MagicalRow<MagicalChoice> {
+  override onEnable(): void {
+    super.onEnable();
+    this.hear(this.ui.selectBtn, BtnEventType.OnTouchTap, () => this.data.onClick(this.data.magicalInfo));
+  }
+
+  override dataChanged(): void {
+    const { magicalInfo } = this.data;
+    this.drawMagical(magicalInfo, [...baseGifts(magicalInfo), ...lineGifts(magicalInfo)]);
+  }
+}

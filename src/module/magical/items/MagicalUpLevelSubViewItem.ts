@@ -1,0 +1,77 @@
+import { BaseItem } from '#component/ui/item/BaseItem';
+import { TouchType } from '#engine/input/EventTouch';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import { UIUtils } from '#framework/view/UIUtils';
+import type { Magical_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { magicalLoader } from './magicalHead';
+
+export interface FeedCell {
+  index: number;
+  magicalInfo: Magical_GameDef_S2C;
+  chooseNum: number;
+  locked: boolean;
+  onChooseNumUpdate: (cell: FeedCell, delta: 1 | -1) => void;
+}
+
+/** Seconds after which a press asks for the details. */
+const LONG = 0.5;
+
+/** Something that an artifact can be fed with. A tap adds one, the button takes one away, a long press tells of it. */
+export class MagicalUpLevelSubViewItem extends BaseItemRender<FeedCell> {
+  private readonly ui = this.parts({
+    cell: BaseItem,
+    lockImg: Node,
+    chosen: Node,
+    chooseNum: Label,
+    minusBtn: GameButton,
+  });
+  private timer = 0;
+  private hasTold = false;
+
+  override onEnable(): void {
+    super.onEnable();
+    const body = this.getComponent(GameButton);
+    if (body) this.hear(body, BtnEventType.OnTouchTap, () => this.hasTold || this.ask(1));
+    this.hear(this.ui.minusBtn, BtnEventType.OnTouchTap, () => this.ask(-1));
+    this.hear(this.node, TouchType.TOUCH_START, this.wait);
+    this.hear(this.node, TouchType.TOUCH_END, this.letGo);
+    this.hear(this.node, TouchType.TOUCH_CANCEL, this.letGo);
+  }
+
+  override onDisable(): void {
+    super.onDisable();
+    this.letGo();
+  }
+
+  override dataChanged(): void {
+    const { ui } = this;
+    const { magicalInfo, chooseNum, locked } = this.data;
+    ui.cell.loader = magicalLoader(magicalInfo.code, magicalInfo);
+    UIUtils.setGrey(ui.cell.node, locked);
+    ui.lockImg.active = locked;
+    ui.chosen.active = ui.minusBtn.node.active = chooseNum > 0;
+    ui.chooseNum.string = String(chooseNum);
+  }
+
+  private ask(delta: 1 | -1): void {
+    this.data.onChooseNumUpdate(this.data, delta);
+  }
+
+  private wait(): void {
+    this.letGo();
+    this.hasTold = false;
+    this.timer = TimeMgr.callLater(LONG, () => {
+      this.hasTold = true;
+      this.ui.cell.loader?.showDetails();
+    });
+  }
+
+  private letGo(): void {
+    TimeMgr.remove(this.timer);
+    this.timer = 0;
+  }
+}

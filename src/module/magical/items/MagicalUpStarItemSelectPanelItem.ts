@@ -1,0 +1,54 @@
+import { MagicalLO } from '#config/table/magicals';
+import { BTN_COLOR } from '#core/constant/ClientEnum';
+import { TouchType } from '#engine/input/EventTouch';
+import { Node } from '#engine/scene/Node';
+import { BtnEventType } from '#extension/game/GameButton';
+import { i18n } from '#framework/runtime/i18n';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { UIUtils } from '#framework/view/UIUtils';
+import type { Magical_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { MagicalType_Magical_Enum } from '#proxy/proto/MagicalProto';
+import { lineGifts } from '../gifts';
+import { MagicalDetailPanel } from '../views';
+import { MagicalRow } from './MagicalRow';
+
+export interface StarFood {
+  uuid: string;
+  magicalInfo: Magical_GameDef_S2C;
+  /** So many of it are chosen. */
+  selected: number;
+  onSelect: (uuid: string, record: Magical_GameDef_S2C) => void;
+}
+
+/** Something that can raise a star. */
+export class MagicalUpStarItemSelectPanelItem extends MagicalRow<StarFood> {
+  private readonly marks = this.parts({ lockImg: Node });
+
+  override onEnable(): void {
+    super.onEnable();
+    this.hear(this.ui.selectBtn, BtnEventType.OnTouchTap, () =>
+      this.data.onSelect(this.data.uuid, this.data.magicalInfo),
+    );
+    this.hear(this.ui.cell.node, TouchType.TOUCH_END, this.onCell);
+  }
+
+  override dataChanged(): void {
+    const { magicalInfo, selected } = this.data;
+    const { cell, itemName, selectBtn } = this.ui;
+    const isLocked = !magicalInfo.isInit || Boolean(magicalInfo.heroUuid);
+    this.drawMagical(magicalInfo, lineGifts(magicalInfo));
+    if (selected > 1) itemName.string += ` ×${selected}`;
+    this.marks.lockImg.active = isLocked;
+    UIUtils.setGrey(cell.node, isLocked);
+    selectBtn.string = i18n(selected ? '取 消' : '选 择');
+    selectBtn.color = selected ? BTN_COLOR.RED : isLocked ? BTN_COLOR.GRAY : BTN_COLOR.YELLOW;
+  }
+
+  private onCell(): void {
+    const { uuid, magicalInfo } = this.data;
+    if (MagicalLO.get(Number(magicalInfo.code))?.type !== MagicalType_Magical_Enum.Normal) return;
+    const data = { myMagicalUuid: uuid, notShowOperateBtn: true };
+    UIMgr.Ins.open(MagicalDetailPanel, UILayerType.View, data);
+  }
+}

@@ -1,0 +1,57 @@
+import { SkillBaseLO } from '#config/table/skills';
+import { GeneralConfig } from '#core/constant/GeneralConfig';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameSprite } from '#extension/game/GameSprite';
+import { ResPathUtils } from '#extension/resources/ResPathUtils';
+import { i18n } from '#framework/runtime/i18n';
+import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import type { entryInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { lineGift } from '../gifts';
+import { MagicalUtil } from '../MagicalUtil';
+
+export interface StarLine {
+  pos: number;
+  info: entryInfo_GameDef_S2C;
+  /** Raised already, ahead of the artifact's star. */
+  actived: boolean;
+  /** The one that is raised next. */
+  selected: boolean;
+  onClickItem: (pos: number) => void;
+}
+
+/** One of an artifact's lines, with its star. */
+export class MagicalUpStarSubViewAttrItem extends BaseItemRender<StarLine> {
+  private readonly ui = this.parts({
+    attrBg: GameSprite,
+    attrIcon: GameSprite,
+    attrName: Label,
+    activedLine: Node,
+    canUpEffect: Node,
+  });
+
+  override onEnable(): void {
+    super.onEnable();
+    const button = this.getComponent(GameButton);
+    if (button) this.hear(button, BtnEventType.OnTouchTap, () => this.data?.onClickItem(this.data.pos));
+  }
+
+  override dataChanged(): void {
+    const { ui } = this;
+    const { pos, info, actived, selected } = this.data;
+    const level = info.level ?? 0;
+    const gift = lineGift(info, level);
+    const skill = SkillBaseLO.get(gift?.skillId ?? 0);
+    ui.activedLine.active = actived;
+    ui.attrBg.source = `kit/card${actived ? '_gold' : '_light'}`;
+    ui.canUpEffect.active = selected && MagicalUtil.getMagicalUpStarPosCfg(pos, level + 1) !== undefined;
+    ui.attrIcon.source = skill
+      ? ResPathUtils.getShuzhiPath(skill.iconName)
+      : gift
+        ? GeneralConfig.getAttrIcon(gift.type ?? 0)
+        : 'kit/plus';
+    ui.attrIcon.node.opacity = gift ? 255 : 90;
+    ui.attrName.string = skill?.name ?? (gift ? GeneralConfig.getAttrName(gift.type ?? 0) : i18n('无特性'));
+  }
+}

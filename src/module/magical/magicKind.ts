@@ -1,0 +1,47 @@
+import { MagicalLO } from '#config/table/magicals';
+import { ResPathUtils } from '#extension/resources/ResPathUtils';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { type HandBookKind, HandBookItemState as State } from '#module/hand_book/HandBookKind';
+import { FIRST_FINE } from '#rules/growth/magicals';
+import { ALL_CLAIMED } from './MagicalHandBook';
+import { MagicalModule } from './MagicalModule';
+import { magicalRequests } from './magicalRequests';
+import { HandBookMagicalDetailView } from './views';
+
+/** What a cell shows: the star whose point waits, or the best that there was. */
+function starsOf(code: number): number {
+  const [next, reached] = MagicalModule.Ins.checkMagicHasCanReceive(code);
+  return Math.max(0, next === ALL_CLAIMED ? reached : next);
+}
+
+/** Magic artifacts: having one is worth a claim, and each star that one of them ever had. */
+export const magicKind: HandBookKind = {
+  getAllInfo: () => MagicalModule.Ins.getMagicHandBookData(),
+
+  standingOf({ code }) {
+    const magicals = MagicalModule.Ins;
+    if (!magicals.checkHasMagicByCode(code)) return { code, state: State.unActive };
+    if (!magicals.checkOneMagicHasRedPoint(code)) return { code, state: State.actived };
+    const isFirst = !magicals.checkMagicIsFirstReceive(code);
+    return { code, state: isFirst ? State.canActive : State.hasRedPointAndActiced };
+  },
+
+  faceOf(code) {
+    const row = MagicalLO.get(code);
+    return {
+      name: row?.name ?? '',
+      picture: ResPathUtils.getShuzhiPath(row?.icon ?? ''),
+      points: row?.starPoint ?? 0,
+      stars: (row?.color ?? 0) >= FIRST_FINE ? starsOf(code) : undefined,
+    };
+  },
+
+  claim(code, end) {
+    const [next] = MagicalModule.Ins.checkMagicHasCanReceive(code);
+    if (next !== ALL_CLAIMED) magicalRequests.claimPoint(code, next, end);
+  },
+
+  showDetail: (_, magicalCode) =>
+    UIMgr.Ins.open(HandBookMagicalDetailView, UILayerType.View, { magicalCode }),
+};

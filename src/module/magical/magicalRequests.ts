@@ -1,0 +1,82 @@
+import { RequestWaiter } from '#extension/socket/RequestWaiter';
+import { i18n } from '#framework/runtime/i18n';
+import { PopMgr } from '#framework/view/PopMgr';
+import { BagModule } from '#module/bag/BagModule';
+import type { Ending } from '#module/hero/heroRequests';
+import type { UuidCostInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import type {
+  RollbackMagicalPreviewR_Magical_S2C,
+  UpStarMagical_Magical_C2S,
+} from '#proxy/proto/MagicalProto';
+import { MagicalProxy } from '#proxy/proxy/MagicalProxy';
+import { MagicalModule } from './MagicalModule';
+
+/** So many of a record. */
+export type Portion = Pick<UuidCostInfo_GameDef_S2C, 'uuid' | 'num'>;
+type StarStep = Pick<UpStarMagical_Magical_C2S, 'uuid' | 'pos'> & { uuidInfo: Portion[] };
+
+/** One after the other: a second press would spend more than the player has seen. */
+let isBusy = false;
+
+function ask(send: (args: unknown[]) => void, end?: Ending): void {
+  if (isBusy) return;
+  isBusy = true;
+  const finish = (isDone: boolean) => {
+    isBusy = false;
+    end?.(isDone);
+  };
+  const waiter = new RequestWaiter(
+    () => finish(true),
+    (failure) => {
+      MagicalModule.Ins.doubt(failure);
+      BagModule.Ins.doubt(failure);
+      finish(false);
+    },
+  );
+  send([waiter]);
+}
+
+/**
+ * What the screens ask the server for. The store hears the answers first; then the ending is told, once, however the
+ * request ends. While one is under way, others aren't sent.
+ */
+export const magicalRequests = {
+  get isBusy(): boolean {
+    return isBusy;
+  },
+  putOn(uuid: string, heroUuid: string): void {
+    ask(
+      (args) => MagicalProxy.Ins.PutOnMagicalRequest({ uuid, heroUuid }, args),
+      (isDone) => isDone && PopMgr.Ins.show(i18n('穿戴成功')),
+    );
+  },
+  putDown(uuid: string, heroUuid: string): void {
+    ask((args) => MagicalProxy.Ins.PutDownMagicalRequest({ uuid, heroUuid }, args));
+  },
+  feed(uuid: string, uuidInfo: Portion[], end: Ending): void {
+    ask((args) => MagicalProxy.Ins.UpGradeMagicalRequest({ uuid, uuidInfo: uuidInfo as never }, args), end);
+  },
+  raiseStar(step: StarStep, end: Ending): void {
+    ask((args) => MagicalProxy.Ins.UpStarMagicalRequest(step as never, args), end);
+  },
+  engrave(uuid: string, itemCode: number, pos: number, end: Ending): void {
+    ask((args) => MagicalProxy.Ins.EngraveMagicalRequest({ uuid, itemCode, pos }, args), end);
+  },
+  rebirth(uuid: string, end?: Ending): void {
+    ask((args) => MagicalProxy.Ins.RollbackMagicalRequest({ uuid }, args), end);
+  },
+  /** What a rebirth would give back. */
+  previewRebirth(uuid: string, show: (reply: RollbackMagicalPreviewR_Magical_S2C) => void): void {
+    MagicalProxy.Ins.RollbackMagicalPreviewRequest({ uuid }, [show]);
+  },
+  claimPoint(id: number, starLevel: number, end: Ending): void {
+    const args = [
+      id,
+      new RequestWaiter(
+        () => end(true),
+        () => end(false),
+      ),
+    ];
+    MagicalProxy.Ins.ActivateMagicalHandbookRequest({ id, starLevel }, args);
+  },
+};

@@ -1,0 +1,53 @@
+import { MagicalLO, MagicalPoolLO, MagicalUpstarLO } from '#config/table/magicals';
+import { GeneralConfig } from '#core/constant/GeneralConfig';
+import { TouchType } from '#engine/input/EventTouch';
+import { Node } from '#engine/scene/Node';
+import { readJson } from '#framework/runtime/readJson';
+import { BaseView } from '#framework/view/base/BaseView';
+import { ListView } from '#framework/view/list/ListView';
+import type { AttrRange } from '../items/HandBookMagicAttrComp';
+import { MagicalUtil } from '../MagicalUtil';
+
+/** What an artifact may come with by chance. */
+export class HandBookMagicAttrDetailView extends BaseView<{ magicalCode: number }> {
+  override skinName = 'handBook/prefabs/view/handBookMagicAttrDetailView';
+  private readonly ui = this.parts({
+    basicAttrList: ListView,
+    heroSkills: ListView,
+    skillSomeNode: Node,
+    touchNode: Node,
+  });
+
+  override initRunData({ magicalCode }: { magicalCode: number }): void {
+    const row = MagicalLO.get(magicalCode);
+    const [pool] = readJson(row?.initEntryNum) ?? [];
+    const ids = new Set([...MagicalPoolLO.store].flatMap(({ poolId, id }) => (poolId === pool ? [id] : [])));
+    const lines = [...MagicalUpstarLO.store].filter(({ code }) => ids.has(code));
+    const top = MagicalUtil.getMagicalMaxStar();
+    const skills = lines.filter(({ skill, level }) => skill && level === top);
+    const sumsAt = (wanted: number) => {
+      const sums = new Map<number, number>();
+      for (const { skill, level, attr } of lines) {
+        const [pair] = !skill && level === wanted ? readJson(attr) : [];
+        if (pair) sums.set(pair[0], (sums.get(pair[0]) ?? 0) + pair[1]);
+      }
+      return sums;
+    };
+    const best = sumsAt(top);
+    const ranges = [...sumsAt(0)].map(([type, value]): AttrRange => {
+      return {
+        name: GeneralConfig.getAttrName(type),
+        value1: GeneralConfig.getAttrValueStr(type, value, 2),
+        valueMax: GeneralConfig.getAttrValueStr(type, best.get(type) ?? value, 2),
+        color: row?.color ?? 0,
+      };
+    });
+    this.ui.basicAttrList.replaceAll(ranges);
+    this.ui.heroSkills.replaceAll(skills.map(({ skill }) => ({ code: skill })));
+    this.ui.skillSomeNode.active = this.ui.heroSkills.node.active = skills.length > 0;
+  }
+
+  override addEvents(): void {
+    this.hear(this.ui.touchNode, TouchType.TOUCH_END, () => this.close());
+  }
+}

@@ -1,0 +1,80 @@
+import type { HeroAttrItemData } from '#component/attr/HeroAttrItemComponent';
+import { BaseItem } from '#component/ui/item/BaseItem';
+import type { Pair } from '#config/column/columns';
+import { MagicalPositionAttrLO } from '#config/table/magicals';
+import { COLOR_CONFIG } from '#core/constant/display';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { i18n } from '#framework/runtime/i18n';
+import { readJson } from '#framework/runtime/readJson';
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { ListView } from '#framework/view/list/ListView';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { FIRST_FINE, levelGifts } from '#rules/growth/magicals';
+import { drawHead, magicalLoader } from '../items/magicalHead';
+import { MagicalUtil } from '../MagicalUtil';
+import { HandBookMagicAttrDetailView } from '../views';
+
+export interface HandBookMagicalData {
+  magicalCode: number;
+  /** As it comes; else as it can become. */
+  showInitValue?: boolean;
+}
+
+const rowsOf = (pairs: Iterable<Pair>): HeroAttrItemData[] =>
+  [...pairs].map(([type, value]) => ({ type, value, valuePrefix: '+', toFixed: 2 }));
+
+/** A magic artifact as the tables know it, whether the player has it or not. */
+export class HandBookMagicalDetailView extends BasePanel<HandBookMagicalData> {
+  override skinName = 'handBook/prefabs/view/handBookMagicDetailView';
+  private readonly ui = this.parts({
+    magicalItem: BaseItem,
+    magicalName: Label,
+    magicalQuality: Label,
+    magicalDesc: Label,
+    attrName_random: Label,
+    basicAttrList: ListView,
+    upStarAttrGroup: Node,
+    upStarAttrList: ListView,
+    freeBtn: GameButton,
+  });
+  private code = 0;
+
+  override updateView(data?: HandBookMagicalData): void {
+    if (!data) return;
+    const { magicalCode: code, showInitValue: isNew = false } = data;
+    const { ui } = this;
+    const loader = magicalLoader(code);
+    const color = loader?.config.color ?? 0;
+    this.code = code;
+    ui.magicalItem.isShowNumLabel = false;
+    drawHead(ui, loader);
+    const [least, most] = MagicalUtil.getMagicalRandomAttrNum(code);
+    const range = most > least ? `~${most}` : '';
+    ui.attrName_random.string = i18n`${i18n(COLOR_CONFIG[color]?.name ?? '')}品质神器随机获取${least}${range}条随机属性`;
+    const level = isNew ? 1 : MagicalUtil.getMagicalMaxLevel(code);
+    ui.basicAttrList.replaceAll(rowsOf(levelGifts(code, level)));
+    ui.upStarAttrGroup.active = !isNew && color >= FIRST_FINE;
+    ui.upStarAttrList.replaceAll(rowsOf(bestStars()));
+  }
+
+  override addEvents(): void {
+    this.hear(this.ui.freeBtn, BtnEventType.OnTouchTap, () => {
+      const data = { magicalCode: this.code };
+      UIMgr.Ins.open(HandBookMagicAttrDetailView, UILayerType.View, data);
+    });
+  }
+}
+
+/** What all places give with all their stars. */
+function bestStars(): Map<number, number> {
+  const top = MagicalUtil.getMagicalMaxStar();
+  const sums = new Map<number, number>();
+  for (const { level, attr } of MagicalPositionAttrLO.store) {
+    const [pair] = level === top ? readJson(attr) : [];
+    if (pair) sums.set(pair[0], (sums.get(pair[0]) ?? 0) + pair[1]);
+  }
+  return sums;
+}

@@ -1,0 +1,30 @@
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { ListView } from '#framework/view/list/ListView';
+import { magicalRequests } from '../magicalRequests';
+
+/** Asks before an artifact becomes new again, and shows what comes back. */
+export class MagicalRebornPanel extends BasePanel<{ uuid: string }> {
+  override skinName = 'magical/prefabs/magicalRebornView';
+  private readonly ui = this.parts({ rewardList: ListView, cancelBtn: GameButton, confirmBtn: GameButton });
+  private uuid = '';
+
+  override initRunData({ uuid }: { uuid: string }): void {
+    this.uuid = uuid;
+    this.ui.rewardList.replaceAll([]);
+    magicalRequests.previewRebirth(uuid, ({ clientRewardPreview }) => {
+      // It may have been opened anew for another one.
+      if (this.uuid === uuid) this.ui.rewardList.replaceAll([...(clientRewardPreview?.rewards ?? [])]);
+    });
+  }
+
+  override addEvents(): void {
+    this.hear(this.ui.cancelBtn, BtnEventType.OnTouchTap, () => this.close());
+    this.hear(this.ui.confirmBtn, BtnEventType.OnTouchTap, this.onConfirm);
+  }
+
+  private onConfirm(): void {
+    magicalRequests.rebirth(this.uuid);
+    this.close();
+  }
+}

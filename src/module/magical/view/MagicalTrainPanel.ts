@@ -1,0 +1,113 @@
+import type { TabItemData } from '#component/ui/tabbar/TabBarItemComponent';
+import { Label } from '#engine/text/Label';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { ResPathUtils } from '#extension/resources/ResPathUtils';
+import { i18n } from '#framework/runtime/i18n';
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { TabBarComponent } from '#framework/view/list/TabBarComponent';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { ViewStackComponent } from '#framework/view/ViewStackComponent';
+import { CommonRulerHelperView } from '#module/common/views';
+import { setTabDots } from '#module/hero/items/tabDots';
+import { MODULE_Common_Enum } from '#proxy/proto/CommonProto';
+import type { Magical_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { FIRST_FINE } from '#rules/growth/magicals';
+import { MagicalModule, MagicalModuleEventType } from '../MagicalModule';
+import { colorOf } from '../order';
+import {
+  MagicalEngraveSubView,
+  MagicalRebornPanel,
+  MagicalUpLevelSubView,
+  MagicalUpStarSubView,
+} from '../views';
+
+export enum MagicalTrainSubViewType {
+  UpLevel = 0,
+  UpStar = 1,
+  Engrave = 2,
+}
+import Page = MagicalTrainSubViewType;
+
+export interface MagicalTrainData {
+  magicalInfo: Magical_GameDef_S2C;
+  viewType?: Page;
+}
+
+const pages = [
+  { text: '升级', title: '升 级', view: MagicalUpLevelSubView },
+  { text: '升星', title: '升 星', view: MagicalUpStarSubView },
+  { text: '刻印', title: '刻 印', view: MagicalEngraveSubView },
+];
+/** Of the panel, and of its tabs: one alone is no choice. */
+const [HEIGHT, TABS] = [1120, 96];
+
+/** Trains one magic artifact: its level and, with the best ones, its stars and engravings. */
+export class MagicalTrainPanel extends BasePanel<MagicalTrainData> {
+  override skinName = 'magical/prefabs/magicalTrainView';
+  private readonly ui = this.parts({
+    title: Label,
+    tabbar: TabBarComponent,
+    subViewContent: ViewStackComponent,
+    rebornBtn: GameButton,
+    helpBtn: GameButton,
+  });
+  private params!: MagicalTrainData;
+  private page: Page | undefined;
+
+  override initRunData(params: MagicalTrainData): void {
+    const { tabbar } = this.ui;
+    const { viewType: wanted = Page.UpLevel } = params;
+    this.params = params;
+    const count = colorOf(params.magicalInfo) >= FIRST_FINE ? pages.length : 1;
+    const background = ResPathUtils.getCommonTexturePath('tab/common_yq_0');
+    tabbar.onItemSelectCallback = (index) => this.openPage(index);
+    tabbar.setData(
+      pages.slice(0, count).map(({ text }, index): TabItemData => ({ index, text, background })),
+    );
+    tabbar.node.active = count > 1;
+    this.root.height = HEIGHT - (count > 1 ? 0 : TABS);
+    tabbar.setIndex(wanted < count ? wanted : Page.UpLevel);
+    this.drawDots();
+  }
+
+  override addEvents(): void {
+    this.hear(this.ui.rebornBtn, BtnEventType.OnTouchTap, this.onReborn);
+    this.hear(this.ui.helpBtn, BtnEventType.OnTouchTap, this.onHelp);
+    this.hear(MagicalModule.Ins, MagicalModuleEventType.MagicalListUpdate, this.drawDots);
+  }
+
+  override onClose(): void {
+    this.page = undefined;
+  }
+
+  private openPage(page: Page): void {
+    if (page === this.page) return;
+    this.page = page;
+    const { title, view } = pages[page];
+    this.ui.title.string = i18n(title);
+    this.ui.subViewContent.open(view, { magicalInfo: this.params.magicalInfo });
+  }
+
+  private drawDots(): void {
+    const { uuid } = this.params.magicalInfo;
+    const magicals = MagicalModule.Ins;
+    const isWorn = Boolean(magicals.getMagical(uuid)?.heroUuid);
+    setTabDots(this.ui.tabbar, [
+      isWorn && magicals.isMagicalCanUpLevel(uuid),
+      isWorn && magicals.isMagicalCanUpStar(uuid),
+    ]);
+  }
+
+  private onReborn(): void {
+    const { uuid } = this.params.magicalInfo;
+    if (MagicalModule.Ins.getMagical(uuid)?.isInit) PopMgr.Ins.show(i18n('该神器已经是初始状态'));
+    else UIMgr.Ins.open(MagicalRebornPanel, UILayerType.View, { uuid });
+  }
+
+  private onHelp(): void {
+    const data = { moduleId: MODULE_Common_Enum.Magical };
+    UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, data);
+  }
+}

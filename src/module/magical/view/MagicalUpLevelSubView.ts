@@ -1,0 +1,249 @@
+import type { HeroUpgradeAttrData } from '#component/attr/HeroUpgradeAttrItem';
+import { GeneralConfig } from '#core/constant/GeneralConfig';
+import { stopTweens, tween } from '#engine/motion/Tween';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { ProgressBar } from '#engine/ui/ProgressBar';
+import { AudioMgr } from '#extension/audio/AudioMgr';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { EaseType } from '#framework/runtime/EaseType';
+import { i18n } from '#framework/runtime/i18n';
+import { BaseView } from '#framework/view/base/BaseView';
+import { ListView } from '#framework/view/list/ListView';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { PopMgr } from '#framework/view/PopMgr';
+import { CommonModule } from '#module/common/CommonModule';
+import type { Magical_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { levelGifts, MOST_FOOD } from '#rules/growth/magicals';
+import { FeedChoice, Limit } from '../FeedChoice';
+import { HoldPress } from '../items/HoldPress';
+import { MagicalBigItem } from '../items/MagicalBigItem';
+import type { FeedCell } from '../items/MagicalUpLevelSubViewItem';
+import { MagicalModule, MagicalModuleEventType } from '../MagicalModule';
+import { MagicalUtil } from '../MagicalUtil';
+import { magicalRequests } from '../magicalRequests';
+
+/** Seconds in which the bar fills from end to end. */
+const FILL_TIME = 0.5;
+const GROWN = 'UI_Leve_Up';
+
+function tellLimit(limit: Limit | undefined): void {
+  if (limit === Limit.Full) PopMgr.Ins.show(i18n('已选满'));
+  else if (limit) PopMgr.Ins.show(i18n`一次性最多放入${MOST_FOOD}个材料`);
+}
+
+/** How far an artifact has come to its next level, up to 1. */
+function progressOf(record: Magical_GameDef_S2C): number {
+  if (MagicalUtil.isMagicalMaxLevel(record)) return 1;
+  const need = MagicalUtil.getMagicalUpLevelCfg(record.code, record.level + 1)?.exp ?? 0;
+  return Math.min(1, Number(record.exp ?? 0) / need);
+}
+
+/** The first page of the trainer: an artifact rises by what it is fed with. */
+export class MagicalUpLevelSubView extends BaseView<{ magicalInfo: Magical_GameDef_S2C }> {
+  override skinName = 'magical/prefabs/subViews/magicalUpLevelSubView';
+  private readonly ui = this.parts({
+    magicalBigItem: MagicalBigItem,
+    basicAttrList: ListView,
+    ScrollView: ScrollerListComponent,
+    tipsBg: Node,
+    btnGroup: Node,
+    maxLevelTipsGroup: Node,
+    autoSelectBtn: GameButton,
+    upLevelBtn: GameButton,
+    expBar: ProgressBar,
+    curLevelTxt: Label,
+    upLevelTxt: Label,
+    curExpTxt: Label,
+    expBarTxt: Label,
+  });
+  private readonly choice = new FeedChoice();
+  private readonly adding = new HoldPress(() => this.onAuto());
+  private uuid = '';
+  private record!: Magical_GameDef_S2C;
+  /** The bar shows what has just been gained. */
+  private isInAnim = false;
+
+  override init(root: Node, standsAlone?: boolean): void {
+    super.init(root, standsAlone);
+    this.adding.listenTo(this.ui.autoSelectBtn.node);
+  }
+
+  override initRunData({ magicalInfo }: { magicalInfo: Magical_GameDef_S2C }): void {
+    this.uuid = magicalInfo.uuid;
+    this.record = MagicalModule.Ins.getMagical(this.uuid) ?? magicalInfo;
+    this.stopAnim();
+    this.choice.begin(this.record);
+    this.draw();
+    // Each opening begins at the top.
+    this.ui.ScrollView.scrollToIndex(0);
+  }
+
+  override addEvents(): void {
+    this.hear(this.ui.upLevelBtn, BtnEventType.OnTouchTap, this.onUpLevel);
+    this.hear(MagicalModule.Ins, MagicalModuleEventType.MagicalListUpdate, this.onStore);
+  }
+
+  override onClose(): void {
+    this.adding.stop();
+    this.stopAnim();
+  }
+
+  private get isTop(): boolean {
+    return MagicalUtil.isMagicalMaxLevel(this.record);
+  }
+
+  private onStore(): void {
+    this.record = MagicalModule.Ins.getMagical(this.uuid) ?? this.record;
+    this.choice.renew(this.record);
+    this.draw();
+  }
+
+  private draw(): void {
+    const { ui, isTop } = this;
+    ui.magicalBigItem.data = { magicalInfo: this.record };
+    ui.maxLevelTipsGroup.active = isTop;
+    ui.ScrollView.node.active = !isTop;
+    this.drawFood();
+    this.drawGain();
+  }
+
+  private drawFood(): void {
+    const { ui, isTop, choice } = this;
+    const cells = isTop
+      ? []
+      : choice.candidates.map(({ record, locked }, index): FeedCell & { alterOptiId: string } => ({
+          ...{ index, magicalInfo: record, locked, chooseNum: choice.numOf(record.uuid) },
+          onChooseNumUpdate: (cell, delta) => this.onChoose(cell, delta),
+          alterOptiId: record.uuid,
+        }));
+    ui.ScrollView.replaceAll(cells);
+    ui.tipsBg.active = ui.btnGroup.active = cells.length > 0;
+  }
+
+  /** What the choice would bring. */
+  private drawGain(): void {
+    const { ui, choice, record, isTop } = this;
+    const { gain, exp, bar } = choice;
+    ui.curLevelTxt.string = `Lv.${record.level}`;
+    ui.upLevelTxt.string = gain && !isTop ? `+${gain}` : '';
+    ui.curExpTxt.string = exp && !isTop ? i18n`经验+${exp}` : '';
+    ui.expBarTxt.string = isTop ? i18n('已满级') : `${bar.value}/${bar.most}`;
+    if (!this.isInAnim) ui.expBar.progress = isTop ? 1 : bar.value / bar.most;
+    this.drawAttributes(record.level + gain);
+  }
+
+  private drawAttributes(next: number): void {
+    const { record } = this;
+    const isSame = next === record.level;
+    const after = levelGifts(record.code, next);
+    const rows = levelGifts(record.code, record.level).map(([type, value], i): HeroUpgradeAttrData => {
+      const suffix = GeneralConfig.getAttrSuffix(type);
+      return {
+        name: i18n`${GeneralConfig.getAttrName(type)}：`,
+        ...{ leftAttr: GeneralConfig.getAttrValue(type, value, 0), leftAttrSuffix: suffix },
+        rightAttr: isSame ? -1 : GeneralConfig.getAttrValue(type, after[i]?.[1] ?? value, 0),
+        ...{ rightAttrSuffix: suffix, showBackground: true },
+      };
+    });
+    const level = { name: i18n('等级：'), leftAttr: record.level, rightAttr: isSame ? -1 : next };
+    this.ui.basicAttrList.replaceAll([{ ...level, showBackground: true }, ...rows]);
+  }
+
+  private onChoose({ magicalInfo, locked }: FeedCell, delta: 1 | -1): void {
+    if (this.isInAnim) return;
+    if (locked) {
+      PopMgr.Ins.show(i18n('已佩戴、已培养或品质过高的神器不能作为材料'));
+      return;
+    }
+    this.change(() => tellLimit(this.choice.change(magicalInfo, delta)));
+  }
+
+  private onAuto(): void {
+    if (this.isInAnim) return;
+    if (this.isTop) PopMgr.Ins.show(i18n('已满级'));
+    else if (this.choice.limit) tellLimit(this.choice.limit);
+    else {
+      this.change(() => {
+        if (!this.choice.addLevel()) PopMgr.Ins.show(i18n('没有多余升级材料可选'));
+      });
+    }
+  }
+
+  private change(act: () => void): void {
+    const { gain } = this.choice;
+    act();
+    this.drawFood();
+    this.drawGain();
+    if (this.choice.gain !== gain) this.popGain();
+  }
+
+  private popGain(): void {
+    const { node } = this.ui.upLevelTxt;
+    stopTweens(node);
+    node.setScale(1);
+    tween(node)
+      .to(0.1, { scale: 1.2 }, { easing: EaseType.OutBack })
+      .to(0.4, { scale: 1 }, { easing: EaseType.OutBack })
+      .start();
+  }
+
+  private onUpLevel(): void {
+    if (this.isInAnim || magicalRequests.isBusy) return;
+    const { lost } = this.choice.fed;
+    if (!this.choice.portions.length) PopMgr.Ins.show(i18n('请放入升级道具'));
+    else if (!lost) this.send();
+    else {
+      CommonModule.Ins.showCommonTip({
+        commonTips: i18n`升满级后，经验会溢出并损失${lost}，是否继续升级？`,
+        ...{ cb: true, source: 'MagicalUpLevelSubView', clickBtnClose: true },
+        clickCB: ({ type }) => type === 1 && this.send(),
+      });
+    }
+  }
+
+  private send(): void {
+    const { choice, uuid } = this;
+    const { portions } = choice;
+    const { level } = this.record;
+    const from = progressOf(this.record);
+    // The question may have stood open while the store changed.
+    if (!portions.length || magicalRequests.isBusy) return;
+    magicalRequests.feed(uuid, portions, (isDone) => {
+      const now = MagicalModule.Ins.getMagical(uuid);
+      if (!isDone || !now) return;
+      const hasRisen = now.level > level;
+      PopMgr.Ins.show(i18n(hasRisen ? '升级成功' : '已投入材料'));
+      if (!this.isFocus || this.uuid !== uuid) return;
+      if (hasRisen) AudioMgr.Ins.playSound(GROWN);
+      this.fillBar(from, hasRisen, progressOf(now));
+    });
+    choice.begin(this.record);
+    this.drawFood();
+    this.drawGain();
+  }
+
+  /** Once to the end, however many levels there were, and then as far as the new one has come. */
+  private fillBar(from: number, wraps: boolean, to: number): void {
+    const { expBar } = this.ui;
+    this.stopAnim();
+    this.isInAnim = true;
+    expBar.progress = from;
+    const first = wraps ? 1 : to;
+    const motion = tween(expBar).to(FILL_TIME * Math.abs(first - from), { progress: first });
+    if (wraps && to < 1) motion.set({ progress: 0 }).to(FILL_TIME * to, { progress: to });
+    motion
+      .call(() => {
+        this.isInAnim = false;
+        this.drawGain();
+      })
+      .start();
+  }
+
+  private stopAnim(): void {
+    stopTweens(this.ui.expBar);
+    stopTweens(this.ui.upLevelTxt.node);
+    this.ui.upLevelTxt.node.setScale(1);
+    this.isInAnim = false;
+  }
+}

@@ -1,0 +1,272 @@
+import type { SimpleAttrData } from '#component/attr/SimpleAttrComponent';
+import { SkillItemComponent } from '#component/attr/SkillItemComponent';
+import { SkillBaseLO } from '#config/table/skills';
+import { TouchType } from '#engine/input/EventTouch';
+import { stopTweens } from '#engine/motion/Tween';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameSprite } from '#extension/game/GameSprite';
+import { i18n } from '#framework/runtime/i18n';
+import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { BaseView } from '#framework/view/base/BaseView';
+import { ListView } from '#framework/view/list/ListView';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { UIUtils } from '#framework/view/UIUtils';
+import type { entryInfo_GameDef_S2C, Magical_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { lineGift } from '../gifts';
+import { MagicalBigItem } from '../items/MagicalBigItem';
+import { MagicalUpStarSubViewAttrItem, type StarLine } from '../items/MagicalUpStarSubViewAttrItem';
+import { magicalLoader } from '../items/magicalHead';
+import { LONGEST } from '../items/playOnce';
+import { MagicalModule, MagicalModuleEventType } from '../MagicalModule';
+import { MagicalUtil } from '../MagicalUtil';
+import { magicalRequests } from '../magicalRequests';
+import { type ChosenUnits, portionsOf, stillHeld } from '../StarChoice';
+import { MagicalUpStarEffectView, MagicalUpStarItemSelectPanel } from '../views';
+
+type Magical = Magical_GameDef_S2C;
+type Line = entryInfo_GameDef_S2C;
+
+const [ENOUGH, LACK] = ['#4ea32a', '#e04a4a'];
+const ARROW = 'kit/arrow_next';
+
+/** The second page of the trainer: the lines of an artifact rise one after the other, and with the last its star. */
+export class MagicalUpStarSubView extends BaseView<{ magicalInfo: Magical }> {
+  override skinName = 'magical/prefabs/subViews/magicalUpStarSubView';
+  private readonly ui = this.parts({
+    magicalBigItem: MagicalBigItem,
+    ...{ attrItem1: MagicalUpStarSubViewAttrItem, attrItem2: MagicalUpStarSubViewAttrItem },
+    ...{ attrItem3: MagicalUpStarSubViewAttrItem, attrItem4: MagicalUpStarSubViewAttrItem },
+    upStarAttrList: ListView,
+    randomAttrGroup: Node,
+    randomLine: ListView,
+    leftSkill: SkillItemComponent,
+    leftSkillLevel: Label,
+    skillArrow: Node,
+    rightSkill: SkillItemComponent,
+    rightSkillLevel: Label,
+    rightMaxStarImg: Node,
+    notMaxStarGroup: Node,
+    selectMaigcalItem: GameButton,
+    addImg: Node,
+    addMagicalIcon: GameSprite,
+    costNum: Label,
+    upStarBtn: CommonButtonComponent,
+    infoTips: Node,
+    randomAttrList: ListView,
+    closeTipsNode: Node,
+  });
+  private uuid = '';
+  private record!: Magical;
+  /** The line that rises next. */
+  private current: { pos: number; line: Line } | undefined;
+  private units: ChosenUnits = new Map();
+  private last: Magical | undefined;
+  /** A new star shows once its effect is over. */
+  private isHeld = false;
+
+  override initRunData({ magicalInfo }: { magicalInfo: Magical }): void {
+    this.uuid = magicalInfo.uuid;
+    this.record = magicalInfo;
+    this.units = new Map();
+    this.last = undefined;
+    this.isHeld = false;
+    this.showTips(false);
+    this.refresh();
+  }
+
+  override addEvents(): void {
+    const { upStarBtn, selectMaigcalItem, closeTipsNode } = this.ui;
+    this.hear(upStarBtn, BtnEventType.OnTouchTap, this.onUpStar);
+    this.hear(selectMaigcalItem, BtnEventType.OnTouchTap, this.onSelect);
+    this.hear(closeTipsNode, TouchType.TOUCH_END, () => this.showTips(false));
+    this.hear(MagicalModule.Ins, MagicalModuleEventType.MagicalListUpdate, this.refresh);
+  }
+
+  override onClose(): void {
+    stopTweens(this.ui.addImg);
+  }
+
+  private refresh(): void {
+    this.units = stillHeld(this.units, this.record.code);
+    if (this.isHeld) return;
+    this.record = MagicalModule.Ins.getMagical(this.uuid) ?? this.record;
+    this.ui.magicalBigItem.data = { magicalInfo: this.record };
+    this.drawLines();
+    this.drawCurrent();
+  }
+
+  /** Skills come last, and rise last. */
+  private drawLines(): void {
+    const { record, ui } = this;
+    const isSkill = (line: Line) => Boolean(lineGift(line, line.level ?? 0)?.skillId);
+    const lines = [...record.entry]
+      .map(([pos, line]) => ({ pos: Number(pos), line }))
+      .sort((a, b) => Number(isSkill(a.line)) - Number(isSkill(b.line)));
+    this.current = lines.find(({ line }) => MagicalUtil.isMagicalCanUpStar(record, line));
+    const slots = [ui.attrItem1, ui.attrItem2, ui.attrItem3, ui.attrItem4];
+    for (const [i, slot] of slots.entries()) {
+      const shown = lines[i];
+      slot.node.active = shown !== undefined;
+      if (!shown) continue;
+      slot.data = {
+        ...{ pos: shown.pos, info: shown.line, selected: shown === this.current },
+        actived: (shown.line.level ?? 0) > (record.starLevel ?? 0),
+        onClickItem: (pos) => this.onLine(pos),
+      } satisfies StarLine;
+    }
+  }
+
+  private drawCurrent(): void {
+    const { current, ui } = this;
+    ui.randomAttrGroup.active = false;
+    if (current) {
+      this.drawTotals(current.pos, current.line.level ?? 0);
+      this.drawTrait(current.line);
+    }
+    this.drawCost();
+    ui.upStarBtn.string = i18n(this.completesStar ? '升 星' : '进 阶');
+  }
+
+  /** What all places give, and what the next step adds. */
+  private drawTotals(pos: number, level: number): void {
+    const [now] = MagicalUtil.getMagicalUpStarAttr(pos, level) ?? [];
+    const [next] = MagicalUtil.getMagicalUpStarAttr(pos, level + 1) ?? [];
+    const rows = MagicalUtil.getMagicalUpStarTotalAttrs(this.record).map(([type, value]): SimpleAttrData => {
+      const gain = next && type === next[0] ? next[1] - (now?.[1] ?? 0) : 0;
+      return {
+        ...{ type, value, valuePrefix: '+', toFixed: 2 },
+        ...(gain && { nextValue: value + gain, arrow: ARROW }),
+      };
+    });
+    this.ui.upStarAttrList.replaceAll(rows);
+  }
+
+  /** What the line itself gives now, and with the next star. */
+  private drawTrait(line: Line): void {
+    const { ui } = this;
+    const level = line.level ?? 0;
+    const now = lineGift(line, level);
+    const next = lineGift(line, level + 1);
+    const isSkill = Boolean(now?.skillId);
+    const { type = 0, value = 0 } = now ?? {};
+    ui.randomAttrGroup.active = now !== undefined;
+    ui.rightMaxStarImg.active = now !== undefined && !next;
+    ui.randomLine.node.active = !isSkill;
+    ui.skillArrow.active = isSkill;
+    ui.randomLine.replaceAll([
+      {
+        ...{ type, value, valuePrefix: '+', toFixed: 2 },
+        ...(next && { nextValue: next.value, arrow: ARROW }),
+      } satisfies SimpleAttrData,
+    ]);
+    for (const [skill, label, gift] of [
+      [ui.leftSkill, ui.leftSkillLevel, now],
+      [ui.rightSkill, ui.rightSkillLevel, next ?? now],
+    ] as const) {
+      const code = gift?.skillId;
+      skill.node.active = label.node.active = isSkill;
+      if (!code) continue;
+      skill.data = { code, unlock: true };
+      label.string = `Lv.${SkillBaseLO.get(code)?.level ?? 1}`;
+    }
+  }
+
+  private get need(): number {
+    const { current } = this;
+    return current ? MagicalUtil.getMagicalUpStarCostNum(current.pos, (current.line.level ?? 0) + 1) : 0;
+  }
+
+  /** There is a further star for the line. */
+  private get canRise(): boolean {
+    const { current } = this;
+    return (
+      current !== undefined &&
+      MagicalUtil.getMagicalUpStarPosCfg(current.pos, (current.line.level ?? 0) + 1) !== undefined
+    );
+  }
+
+  /** All other lines have risen. */
+  private get completesStar(): boolean {
+    const { record, current } = this;
+    const star = record.starLevel ?? 0;
+    return [...record.entry].every(([pos, { level }]) => Number(pos) === current?.pos || (level ?? 0) > star);
+  }
+
+  private drawCost(): void {
+    const { ui, units, need, last, canRise } = this;
+    const isEnough = units.size >= need;
+    ui.notMaxStarGroup.active = canRise;
+    ui.upStarBtn.isGrey = !canRise;
+    stopTweens(ui.addImg);
+    ui.addImg.opacity = 255;
+    ui.addImg.active = !isEnough;
+    if (!isEnough) UIUtils.blink(ui.addImg, 1).start();
+    ui.addMagicalIcon.node.active = units.size > 0 && last !== undefined;
+    if (last) ui.addMagicalIcon.source = magicalLoader(last.code, last)?.icon ?? '';
+    ui.costNum.string = `${units.size}/${need}`;
+    ui.costNum.node.color = isEnough ? ENOUGH : LACK;
+  }
+
+  private onLine(pos: number): void {
+    const line = this.record.entry.getValue(pos);
+    const gift = line && lineGift(line, line.level ?? 0);
+    if (!gift) return;
+    this.ui.randomAttrList.replaceAll([gift]);
+    this.showTips(true);
+  }
+
+  private showTips(on: boolean): void {
+    this.ui.infoTips.active = this.ui.closeTipsNode.active = on;
+  }
+
+  private onSelect(): void {
+    if (this.isHeld || !this.canRise) return;
+    UIMgr.Ins.open(MagicalUpStarItemSelectPanel, UILayerType.View, {
+      ...{ chooseMap: this.units, magicalCode: this.record.code, needNum: this.need },
+      excludeUuid: this.uuid,
+      onMapUpdate: (units, last) => {
+        this.units = units;
+        this.last = last;
+        this.drawCost();
+      },
+    });
+  }
+
+  private onUpStar(): void {
+    const { current, uuid, record, need, units } = this;
+    if (!current || this.isHeld || magicalRequests.isBusy) return;
+    if (!this.canRise) PopMgr.Ins.show(i18n('已满星'));
+    else if ((current.line.level ?? 0) !== (record.starLevel ?? 0)) PopMgr.Ins.show(i18n('该词条已经升星'));
+    else if (units.size < need) PopMgr.Ins.show(i18n('材料不足'));
+    else {
+      const star = record.starLevel ?? 0;
+      this.isHeld = this.completesStar;
+      magicalRequests.raiseStar({ uuid, pos: current.pos, uuidInfo: portionsOf(units) }, (isDone) => {
+        this.onRaised(uuid, star, isDone);
+      });
+      this.units = new Map();
+      this.drawCost();
+    }
+  }
+
+  private onRaised(uuid: string, star: number, isDone: boolean): void {
+    const isHere = this.uuid === uuid;
+    const release = () => {
+      if (!this.isHeld || this.uuid !== uuid || !this.root.isValid) return;
+      this.isHeld = false;
+      this.refresh();
+    };
+    const hasStar = isDone && (MagicalModule.Ins.getMagical(uuid)?.starLevel ?? 0) > star;
+    if (isDone) PopMgr.Ins.show(i18n(hasStar ? '升星成功' : '进阶成功'));
+    if (hasStar && this.isFocus && isHere) {
+      UIMgr.Ins.open(MagicalUpStarEffectView, UILayerType.View, { endCb: release });
+      // It may never get to show.
+      TimeMgr.callLater(LONGEST, release);
+    } else release();
+  }
+}

@@ -1,0 +1,143 @@
+import { ConstLO } from '#config/table/ConstLO';
+import { AvatarLO, HeroDermaLO, HeroHandbookLO } from '#config/table/heroes';
+import { ItemLO } from '#config/table/items';
+import { SummonerDermaLO } from '#config/table/player';
+import { ResPathUtils } from '#extension/resources/ResPathUtils';
+import { readJson } from '#framework/runtime/readJson';
+import { BagModule } from '#module/bag/BagModule';
+import type { ItemDataLoader } from '#module/bag/ItemDataLoader';
+import { HeroModule } from '#module/hero/HeroModule';
+import { HeroDermaModule } from '#module/hero_derma/HeroDermaModule';
+import { SummonerModule } from '#module/summoner/SummonerModule';
+import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { EPropType_Prop_Enum as ItemType } from '#proxy/proto/PropProto';
+import { portraitForms } from '#rules/player/portraits';
+import { PlayerModule } from './PlayerModule';
+
+export enum AvatarTab {
+  Normal = 1,
+  Special = 2,
+  Frame = 3,
+}
+
+/** A picture or a frame that a player can be shown by. */
+export interface AvatarRecord {
+  /** The kind of a hero, the code of an item, and 0 of skins and of the plain frame. */
+  readonly code: number;
+  /** A name, or the whole path of an item's picture. */
+  readonly avatar: string;
+  /** `EEntityType_Common_Enum` */
+  readonly type: EntityType;
+  /** When it expires, in server seconds. */
+  readonly dt: number;
+  readonly name: string;
+  readonly desc?: string;
+  readonly initStar?: number;
+  readonly color?: number;
+  readonly isGet: boolean;
+  readonly subType: AvatarTab;
+}
+
+const NEVER = 99999999999;
+/** Skins stand before heroes. */
+const SKIN_COLOR = 999999;
+
+/** What the player is shown by now. */
+export function wornAvatar(): string {
+  const [usual = ''] = readJson<string[]>(ConstLO.get('DefaultAvatar')?.constValue) ?? [];
+  return ResPathUtils.getShuzhiPath(PlayerModule.Ins.playerInfo?.avatar || String(usual));
+}
+
+export function isWorn({ subType, code, avatar }: AvatarRecord): boolean {
+  if (subType !== AvatarTab.Frame) return ResPathUtils.getShuzhiPath(avatar) === wornAvatar();
+  return code === Number(PlayerModule.Ins.playerInfo?.frame || 0);
+}
+
+/** What a tab offers. Of equal pictures the best one counts: later expiry, then owned before not owned. */
+export function avatarsOf(tab: AvatarTab): AvatarRecord[] {
+  const sorted = makers[tab]()
+    .reverse()
+    .sort((a, b) => b.dt - a.dt || Number(b.isGet) - Number(a.isGet) || (b.color ?? 0) - (a.color ?? 0));
+  const seen = new Set<string>();
+  return sorted.filter(({ avatar }) => {
+    const picture = ResPathUtils.getShuzhiPath(avatar);
+    return !seen.has(picture) && seen.add(picture);
+  });
+}
+
+const makers: Readonly<Record<AvatarTab, () => AvatarRecord[]>> = {
+  [AvatarTab.Normal]: () => [
+    ...heroAvatars(),
+    ...skinAvatars(SummonerDermaLO, EntityType.EEntityTypeSummonerDerma, (code) =>
+      SummonerModule.Ins.hasSkin(code),
+    ),
+    ...skinAvatars(HeroDermaLO, EntityType.EEntityTypeDerma, (code) =>
+      Boolean(HeroDermaModule.Ins.getDermaInfoByCode(code)),
+    ),
+    ...itemAvatars(),
+  ],
+  [AvatarTab.Special]: () =>
+    BagModule.Ins.getItemByType(ItemType.EPropTypeAvatar).map((item) => ofItem(item, AvatarTab.Special)),
+  [AvatarTab.Frame]: () => [
+    ...BagModule.Ins.getItemByType(ItemType.EPropTypeFrame).map((item) => ofItem(item, AvatarTab.Frame)),
+    {
+      ...{ code: 0, avatar: '', type: EntityType.EEntityTypeItem, dt: NEVER, name: '默认' },
+      ...{ isGet: true, subType: AvatarTab.Frame },
+    },
+  ],
+};
+
+function heroAvatars(): AvatarRecord[] {
+  const forms = portraitForms();
+  return HeroHandbookLO.store.getKeys().flatMap((kind) => {
+    const form = forms.get(kind);
+    const row = form && AvatarLO.get(form.avatarCode);
+    if (!form || !row) return [];
+    const { initStar, color } = form;
+    const isGet = HeroModule.Ins.containsHeroInHistroy(form.code);
+    return [
+      {
+        ...{ code: kind, avatar: row.avatar2, name: row.name, type: EntityType.EEntityTypeHero, dt: 0 },
+        ...{ initStar, color, isGet, subType: AvatarTab.Normal },
+      },
+    ];
+  });
+}
+
+function skinAvatars(
+  table: typeof HeroDermaLO | typeof SummonerDermaLO,
+  type: EntityType,
+  has: (code: number) => boolean,
+): AvatarRecord[] {
+  return table.store.getKeys().flatMap((code) => {
+    const row = AvatarLO.get(code);
+    if (!row) return [];
+    return [
+      {
+        ...{ code: 0, avatar: row.avatar2, name: row.name, type, dt: 0 },
+        ...{ initStar: 0, color: SKIN_COLOR, isGet: has(code), subType: AvatarTab.Normal },
+      },
+    ];
+  });
+}
+
+function itemAvatars(): AvatarRecord[] {
+  return ItemLO.store.getValues().flatMap(({ id, type, name, desc, icon }) => {
+    if (type !== ItemType.EPropTypeAvatar) return [];
+    return [
+      {
+        ...{ code: id, avatar: ResPathUtils.getShuzhiPath(icon), name, desc, dt: 0 },
+        ...{ type: EntityType.EEntityTypeItem, subType: AvatarTab.Normal },
+        isGet: BagModule.Ins.getItemNumByID(id) > 0,
+      },
+    ];
+  });
+}
+
+function ofItem({ config, expiredDt }: ItemDataLoader, subType: AvatarTab): AvatarRecord {
+  const { id, name, desc, icon } = config;
+  return {
+    ...{ code: id, avatar: ResPathUtils.getShuzhiPath(icon), name, desc, dt: expiredDt },
+    ...{ type: EntityType.EEntityTypeItem, isGet: true, subType },
+  };
+}

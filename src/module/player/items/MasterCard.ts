@@ -1,0 +1,67 @@
+import { PlayerHeadDataComponent } from '#component/player/PlayerHeadDataComponent';
+import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { BaseComponent } from '#extension/components/BaseComponent';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameSprite } from '#extension/game/GameSprite';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { FriendPetIdentity_Friend_Enum as Identity } from '#proxy/proto/FriendProto';
+import type { GetPublicPlayerMasterR_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
+import { shownName } from '#rules/player/roleNames';
+import { PlayerModule, PlayerModuleEventType } from '../PlayerModule';
+import { playerRequests } from '../playerRequests';
+import { playerTies } from '../playerTies';
+
+/** Whose pet a player is, if he is one. Without friend pets it doesn't show. */
+export class MasterCard extends BaseComponent {
+  private readonly ui = this.parts({
+    gp_master: Node,
+    playerHead_master: PlayerHeadDataComponent,
+    lb_masterName: Label,
+    img_devoteIcon: GameSprite,
+    lb_devote: Label,
+    lb_noMaster: Node,
+    btn_conquer: GameButton,
+  });
+  /** What the button does, and whether a player with this master has one; without a master it has the value 0. */
+  onConquer: () => void = () => {};
+  mayConquer: (master: number) => boolean = () => true;
+  private playerId = 0;
+
+  /** The answer may come late, or be meant for another card. */
+  ask(playerId: number): void {
+    const { pets } = playerTies;
+    this.node.active = pets !== undefined;
+    if (!pets) return;
+    const [type, code] = pets.workReward;
+    this.ui.img_devoteIcon.source = EntityDataLoader.Ins.getDataLoaderByTypeCode(type, code)?.icon ?? '';
+    if (playerId !== this.playerId) this.draw(undefined);
+    this.playerId = playerId;
+    playerRequests.askMaster(playerId, this.node.uuid);
+  }
+
+  override onEnable(): void {
+    super.onEnable();
+    this.hear(this.ui.btn_conquer, BtnEventType.OnTouchTap, () => this.onConquer());
+    this.hear(
+      PlayerModule.Ins,
+      PlayerModuleEventType.onGetPublicPlayerMasterInfoR,
+      (reply, playerId, tag) => {
+        if (playerId === this.playerId && tag === this.node.uuid) this.draw(reply);
+      },
+    );
+  }
+
+  private draw(reply: GetPublicPlayerMasterR_PlayerInfo_S2C | undefined): void {
+    const { ui } = this;
+    const baseInfo = reply?.identity === Identity.Pet ? reply.publicPlayer?.baseInfo : undefined;
+    ui.gp_master.active = baseInfo !== undefined;
+    ui.lb_noMaster.active = reply !== undefined && !baseInfo;
+    ui.btn_conquer.node.active = reply !== undefined && this.mayConquer(baseInfo?.playerId ?? 0);
+    if (!baseInfo) return;
+    ui.playerHead_master.data = { baseInfo };
+    ui.lb_masterName.string = shownName(baseInfo.name);
+    ui.lb_devote.string = NumberFormatUtils.formatNumStyle1(Number(reply?.gives.get(0)?.num ?? 0));
+  }
+}

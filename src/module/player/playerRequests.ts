@@ -1,0 +1,27 @@
+import { type RequestFailure, RequestWaiter } from '#extension/socket/RequestWaiter';
+import { i18n } from '#framework/runtime/i18n';
+import { PopMgr } from '#framework/view/PopMgr';
+import { BagModule } from '#module/bag/BagModule';
+import { PlayerInfoProxy } from '#proxy/proxy/PlayerInfoProxy';
+
+/** The screens don't wait for these: the player's record tells what has become of them. */
+const waiter = () => new RequestWaiter(undefined, onFailure);
+
+function onFailure(failure: RequestFailure): void {
+  // The server has told why it refuses.
+  if (failure.reason === 'refused') return;
+  PopMgr.Ins.show(i18n('请求失败，请重试'));
+  BagModule.Ins.doubt(failure);
+  if (failure.reason === 'timeout') PlayerInfoProxy.Ins.GetPlayerInfoRequest();
+}
+
+/** What the player's own screens ask the server for. The player store hears the answers. */
+export const playerRequests = {
+  changeAvatar: (avatar: { type: number; code: number; avatar: string }): void =>
+    PlayerInfoProxy.Ins.ChangeAvatarRequest(avatar, [waiter()]),
+  changeFrame: (code: number): void => PlayerInfoProxy.Ins.ChangeFrameRequest({ code }, [waiter()]),
+  changeName: (name: string): void => PlayerInfoProxy.Ins.ChangeNameRequest({ name }, [waiter()]),
+  /** The answer comes as an event of the player store, with the same id and tag. */
+  askMaster: (playerId: number, tag: string): void =>
+    PlayerInfoProxy.Ins.GetPublicPlayerMasterRequest({ playerId }, [playerId, tag]),
+};

@@ -1,0 +1,41 @@
+import { AgentConfig } from '#core/agent/AgentConfig';
+import { AgentMgr } from '#core/agent/AgentMgr';
+import { HostType } from '#core/agent/HostType';
+import { TimerManager } from '#core/utils/time/TimerManager';
+import { type HttpCallback, HttpMgr } from '#extension/http/HttpMgr';
+import { Dictionary } from '#framework/runtime/Dictionary';
+import { tryReadJson } from '#framework/runtime/tryReadJson';
+import { PlayerModule } from './PlayerModule';
+
+/** Asks the platform's service about a text that others will read. */
+export function sensitiveCheck(content: string, done: HttpCallback, args: unknown[] = []): void {
+  const { playerInfo, playerVip } = PlayerModule.Ins;
+  const agent = AgentMgr.Ins;
+  const fields = {
+    tm: TimerManager.getServerTime() * 1000,
+    role_id: playerInfo?.playerId ?? '',
+    role_name: playerInfo?.name ?? '',
+    server_id: agent.selectServer?.s_id ?? '',
+    server_name: agent.serverName,
+    where: 1,
+    role_level: playerInfo?.level ?? '',
+    openid: agent.account,
+    content,
+    vip_level: playerVip.vipLevel,
+    amt: playerVip.rechargeInfo.totalMoney ?? 0,
+    app_id: agent.app_id,
+    cch_id: agent.cch_id,
+    device_id: agent.package_id,
+    platform: agent.platform,
+  };
+  const params = new Dictionary<string, string>();
+  for (const [name, value] of Object.entries(fields)) params.add(name, String(value));
+  const host = AgentConfig.Ins.getHost(HostType.GameCenter) ?? '';
+  HttpMgr.Ins.get(host.replace('game_api', 'reportChatApi'), done, params, args);
+}
+
+/** Whether the service has let the text pass. */
+export function isHarmless(answer: string | undefined): boolean {
+  const { code, data } = (tryReadJson(answer) ?? {}) as { code?: number; data?: { evil_type?: number } };
+  return Number(code) === 200 && Number(data?.evil_type) === 100;
+}

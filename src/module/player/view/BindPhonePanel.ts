@@ -1,0 +1,106 @@
+import { EditBox } from '#engine/text/edit/EditBox';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { BtnEventType } from '#extension/game/GameButton';
+import { clock } from '#framework/runtime/Clock';
+import { i18n } from '#framework/runtime/i18n';
+import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { ListView } from '#framework/view/list/ListView';
+import { PopMgr } from '#framework/view/PopMgr';
+import { bindingGift } from '../bindingGift';
+import { PlayerModule } from '../PlayerModule';
+import { phoneService } from '../phoneService';
+
+/** Milliseconds between two codes. */
+const PAUSE = 60_000;
+
+/** Binds the account to a phone. */
+export class BindPhonePanel extends BasePanel {
+  override skinName = 'player/prefabs/bindPhonePanel';
+  private readonly ui = this.parts({
+    list_rewards: ListView,
+    et_name: EditBox,
+    et_phone: EditBox,
+    et_code: EditBox,
+    btn_sendCode: CommonButtonComponent,
+    btn_bind: CommonButtonComponent,
+  });
+  private isBusy = false;
+  private nextCode = 0;
+  private timer = 0;
+
+  override updateView(): void {
+    const { et_name, et_phone, et_code } = this.ui;
+    et_name.placeholder = i18n('请输入姓名');
+    et_phone.placeholder = i18n('请输入手机号');
+    et_code.placeholder = i18n('请输入验证码');
+    this.ui.list_rewards.dataProvider = bindingGift();
+    this.ui.et_code.string = '';
+    this.tick();
+  }
+
+  override addEvents(): void {
+    this.hear(this.ui.btn_sendCode, BtnEventType.OnTouchTap, this.onSendCode);
+    this.hear(this.ui.btn_bind, BtnEventType.OnTouchTap, this.onBind);
+    this.timer = TimeMgr.Ins.callInterval(1, this.tick, this);
+  }
+
+  override removeEvents(): void {
+    TimeMgr.Ins.remove(this.timer);
+  }
+
+  /** Counts down to the next code. */
+  private tick(): void {
+    const left = Math.ceil((this.nextCode - clock.now()) / 1000);
+    this.ui.btn_sendCode.string = left > 0 ? i18n('${0}秒', left) : i18n('获取验证码');
+    this.ui.btn_sendCode.isGrey = left > 0;
+  }
+
+  private onSendCode(): void {
+    const phone = this.readPhone();
+    if (!phone || clock.now() < this.nextCode) return;
+    this.ask(
+      (done) => phoneService.sendCode(phone, done),
+      () => {
+        this.nextCode = clock.now() + PAUSE;
+        this.tick();
+        PopMgr.Ins.show(i18n('验证码已发送'));
+      },
+    );
+  }
+
+  private onBind(): void {
+    const [name, code] = [this.ui.et_name, this.ui.et_code].map((box) => box.string.trim());
+    const phone = name ? this.readPhone() : undefined;
+    if (!name) PopMgr.Ins.show(i18n('请输入姓名'));
+    else if (phone && !code) PopMgr.Ins.show(i18n('请输入验证码'));
+    if (!name || !phone || !code) return;
+    this.ask(
+      (done) => phoneService.bind({ real_name: name, mobile: phone, mobile_code: code }, done),
+      () => {
+        PopMgr.Ins.show(i18n('绑定成功'));
+        PlayerModule.Ins.cacheBindPhone = phone;
+        PlayerModule.Ins.hasBindPhone = true;
+        this.close();
+      },
+    );
+  }
+
+  private readPhone(): string | undefined {
+    const phone = this.ui.et_phone.string.trim();
+    if (/^1\d{10}$/.test(phone)) return phone;
+    PopMgr.Ins.show(i18n(phone ? '手机号不正确' : '请输入手机号'));
+    return undefined;
+  }
+
+  /** One question at a time. */
+  private ask(send: (done: (fault: string | undefined) => void) => void, then: () => void): void {
+    if (this.isBusy) return;
+    this.isBusy = true;
+    send((fault) => {
+      this.isBusy = false;
+      if (fault) PopMgr.Ins.show(fault);
+      else then();
+    });
+  }
+}

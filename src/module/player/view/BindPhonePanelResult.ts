@@ -1,0 +1,24 @@
+import { PerformType } from '#core/constant/ClientEnum';
+import { SDKMgr } from '#core/sdk/SDKMgr';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameLabel } from '#extension/game/GameLabel';
+import { i18n } from '#framework/runtime/i18n';
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { ListView } from '#framework/view/list/ListView';
+import { bindingGift } from '../bindingGift';
+
+/** Thanks for a bound phone, and tells who hands the gift out. */
+export class BindPhonePanelResult extends BasePanel {
+  override skinName = 'player/prefabs/bindPhoneView1';
+  private readonly ui = this.parts({ rewardList: ListView, tipsTxt2_QQ: GameLabel, buyBtn: GameButton });
+
+  override updateView(): void {
+    this.ui.rewardList.dataProvider = bindingGift();
+    const contact = SDKMgr.Ins.getPerformConfig(PerformType.BindPhoneKefu, '');
+    this.ui.tipsTxt2_QQ.string = i18n('客服QQ：') + contact;
+  }
+
+  override addEvents(): void {
+    this.hear(this.ui.buyBtn, BtnEventType.OnTouchTap, () => this.close());
+  }
+}

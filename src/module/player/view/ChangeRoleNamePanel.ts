@@ -1,0 +1,102 @@
+import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
+import { ConstLO } from '#config/table/ConstLO';
+import { AgentMgr } from '#core/agent/AgentMgr';
+import { PerformType } from '#core/constant/ClientEnum';
+import { SDKMgr } from '#core/sdk/SDKMgr';
+import { Node } from '#engine/scene/Node';
+import { EditBox } from '#engine/text/edit/EditBox';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { i18n } from '#framework/runtime/i18n';
+import { readJson } from '#framework/runtime/readJson';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import type { EntityTriple } from '#framework/service/entity/EntityTypes';
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { PopMgr } from '#framework/view/PopMgr';
+import { faultOfName, LONGEST_NAME, NameFault } from '#rules/player/roleNames';
+import { PlayerModule } from '../PlayerModule';
+import { playerRequests } from '../playerRequests';
+import { isHarmless, sensitiveCheck } from '../sensitiveCheck';
+
+const canPay = (cost: readonly EntityTriple[]) => EntityDataLoader.Ins.checkEnough(cost);
+
+/** Gives the player a new name. The first one is free. */
+export class ChangeRoleNamePanel extends BasePanel {
+  override skinName = 'player/prefabs/ModifyRoleNameSkin';
+  private readonly ui = this.parts({
+    ed_input: EditBox,
+    btn_random: GameButton,
+    btn_cancel: GameButton,
+    gp_created: Node,
+    btn_comfirm: ColorCostBtnComponent,
+    gp_noCreate: Node,
+    btn_comfirm2: GameButton,
+  });
+
+  override updateView(): void {
+    const { ui } = this;
+    const isNamed = AgentMgr.Ins.loginGameR?.isCreated === true;
+    ui.ed_input.placeholder = i18n('点击输入昵称');
+    ui.gp_created.active = isNamed;
+    ui.gp_noCreate.active = !isNamed;
+    const [[type, code, num] = [0, 0, 0]] = this.cost;
+    ui.btn_comfirm.cost = type ? { type, code, num } : undefined;
+    this.randomName();
+  }
+
+  override addEvents(): void {
+    const { ui } = this;
+    const tap = BtnEventType.OnTouchTap;
+    this.hear(ui.btn_cancel, tap, () => this.close());
+    this.hear(ui.btn_random, tap, this.randomName);
+    this.hear(ui.btn_comfirm2, tap, this.conformFunc);
+    this.hear(ui.btn_comfirm, tap, () => {
+      if (canPay(this.cost)) this.conformFunc();
+      else PopMgr.Ins.show(i18n('道具不足'));
+    });
+  }
+
+  /** The first price that the player can pay, else the first of all. */
+  private get cost(): readonly EntityTriple[] {
+    const prices = readJson<EntityTriple[][]>(ConstLO.get('ChangeNameExpense')?.constValue) ?? [];
+    return prices.find(canPay) ?? prices[0] ?? [];
+  }
+
+  private randomName(): void {
+    this.ui.ed_input.string = PlayerModule.Ins.getRandomName();
+  }
+
+  private conformFunc(): void {
+    const name = this.ui.ed_input.string;
+    const fault = faultOf(name);
+    if (fault) PopMgr.Ins.addMidMsg(fault);
+    else PlayerModule.Ins.checkTextVaild(name, () => this.send(name), PerformType.CheckTextValid);
+  }
+
+  /** The words of the service may come when the dialog is long closed. */
+  private send(name: string): void {
+    this.close();
+    if (!SDKMgr.Ins.getPerformConfig(PerformType.ChatDetect, 0)) {
+      playerRequests.changeName(name);
+      return;
+    }
+    sensitiveCheck(name, (error, answer) => {
+      if (error) PopMgr.Ins.show(i18n('请求失败，请重试'));
+      else if (isHarmless(answer)) playerRequests.changeName(name);
+      else PopMgr.Ins.show(i18n('存在敏感词汇，修改失败'));
+    });
+  }
+}
+
+/** Why the player can't take this name. The server knows the names of all others. */
+function faultOf(name: string): string | undefined {
+  switch (faultOfName(name)) {
+    case NameFault.Empty:
+      return i18n('请输入角色名字');
+    case NameFault.Special:
+      return i18n('不能包含特殊字符');
+    case NameFault.Long:
+      return i18n('名字最多${0}个字', LONGEST_NAME);
+    default:
+      return name === PlayerModule.Ins.playerInfo?.name ? i18n('该名称已存在') : undefined;
+  }
+}

@@ -1,0 +1,146 @@
+import { HeroFormationChangePosItemComp } from '#component/hero/HeroFormationChangePosItemComp';
+import { AgentMgr } from '#core/agent/AgentMgr';
+import { PerformType } from '#core/constant/ClientEnum';
+import { NativeCaller } from '#core/sdk/NativeCaller';
+import { SDKMgr } from '#core/sdk/SDKMgr';
+import { CmdType } from '#core/sdk/SdkInterface';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { i18n } from '#framework/runtime/i18n';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { findViewRef } from '#framework/view/viewRef';
+import { HangUpModule } from '#module/hangup/HangUpModule';
+import { HeroModule } from '#module/hero/HeroModule';
+import { NoticeType } from '#module/notice/NoticeType';
+import { MasterCard } from '../items/MasterCard';
+import { PlayerHeader } from '../items/PlayerHeader';
+import { PlayerModule, PlayerModuleEventType } from '../PlayerModule';
+import { playerTies } from '../playerTies';
+
+/** The screen that each button opens. */
+const screens = {
+  btn_changeAvatar: 'ModifyAvatarPanel',
+  btn_changeName: 'ChangeRoleNamePanel',
+  btn_setting: 'SettingPanel',
+  btn_giftCode: 'ActView14',
+  btn_switchServer: 'LoginServersPanel',
+  btn_announce: 'AnnouncementPanel',
+  btn_liveSteam: 'GameLiveSteamEntrance',
+  btn_bindPhone: 'BindPhonePanel',
+} as const;
+
+type Opener = keyof typeof screens;
+
+const open = (screen: string) => UIMgr.Ins.open(screen, UILayerType.View);
+const levelOf = (type: PerformType, fallback = 0) => Number(SDKMgr.Ins.getPerformConfig(type, fallback));
+const isOn = (type: PerformType) => Boolean(SDKMgr.Ins.getPerformConfig<unknown>(type, 0));
+
+/** The signed-in player's own card, with all that belongs to the account. */
+export class PlayerInfoPanel extends BasePanel {
+  override skinName = 'player/prefabs/playerInfoPanel';
+  private readonly ui = this.parts({
+    playerHeader: PlayerHeader,
+    playerHead: GameButton,
+    formation: HeroFormationChangePosItemComp,
+    masterCard: MasterCard,
+    btn_changeAvatar: GameButton,
+    btn_changeName: GameButton,
+    btn_setting: CommonButtonComponent,
+    btn_giftCode: CommonButtonComponent,
+    btn_kefu: CommonButtonComponent,
+    btn_bindPhone: CommonButtonComponent,
+    btn_switchServer: CommonButtonComponent,
+    btn_announce: CommonButtonComponent,
+    btn_collect: CommonButtonComponent,
+    btn_liveSteam: CommonButtonComponent,
+  });
+
+  override updateView(): void {
+    const { ui } = this;
+    const player = PlayerModule.Ins;
+    const { playerInfo } = player;
+    if (!playerInfo) return;
+    ui.playerHeader.setData({
+      head: { baseInfo: playerInfo, useAutoCB: () => open(screens.btn_changeAvatar) },
+      guild: playerTies.guild?.name(),
+      stage: HangUpModule.Ins.challengeInfo?.sectionId ?? 0,
+      server: AgentMgr.Ins.serverName,
+    });
+    ui.formation.setData({ uuid2PosMap: HeroModule.Ins.getUuid2BattlePosMap() });
+    ui.masterCard.ask(playerInfo.playerId);
+    this.showButtons();
+  }
+
+  override addEvents(): void {
+    const { ui } = this;
+    const tap = BtnEventType.OnTouchTap;
+    for (const name of Object.keys(screens) as Opener[]) this.hear(ui[name], tap, () => open(screens[name]));
+    this.hear(ui.btn_kefu, tap, askForHelp);
+    this.hear(ui.btn_collect, tap, collect);
+    ui.masterCard.mayConquer = (master) => master > 0;
+    ui.masterCard.onConquer = () => {
+      if (playerTies.pets?.master()) playerTies.pets.rebel();
+      this.close();
+    };
+    for (const event of ['PlayerInfoUpdate', 'TiesUpdate', 'BindPhoneQualificationUpdate'] as const) {
+      this.hear(PlayerModule.Ins, PlayerModuleEventType[event], () => this.updateView());
+    }
+    for (const [type, { node }, place] of this.dots) NoticeMgr.Ins.addNoticeListener(type, node, place);
+  }
+
+  override removeEvents(): void {
+    for (const [type, { node }] of this.dots) NoticeMgr.Ins.removeNoticeListener(type, node);
+  }
+
+  private get dots() {
+    const { playerHead, btn_liveSteam, btn_collect, btn_bindPhone } = this.ui;
+    return [
+      [NoticeType.PLAYER_AVATAR, playerHead, { x: 40, y: 40, scale: 0.6 }],
+      [NoticeType.LIVE_STEAM_ENTRANCE, btn_liveSteam, { x: 20, y: 20 }],
+      [NoticeType.TouTiaoCollect, btn_collect, { x: 20, y: 20 }],
+      [NoticeType.BindPhone1, btn_bindPhone, { x: 40, y: 25, scale: 0.6 }],
+    ] as const;
+  }
+
+  /** The channel decides on most of them. What isn't there yet has no button. */
+  private showButtons(): void {
+    const { ui } = this;
+    const isBookmark = levelOf(PerformType.QQCollect) === 1;
+    ui.btn_collect.string = i18n(isBookmark ? '收藏' : '关注');
+    const shown: Partial<Record<keyof typeof ui, boolean>> = {
+      btn_giftCode: !isOn(PerformType.HideCDKExchange) && findViewRef(screens.btn_giftCode) !== undefined,
+      btn_announce: levelOf(PerformType.CloseAnnouncement, 1) === 1,
+      btn_collect: isBookmark || levelOf(PerformType.TouTiaoCollect) === 1,
+      btn_liveSteam: levelOf(PerformType.LiveSteam) === 1,
+      btn_kefu: levelOf(PerformType.HideKefuBtn) !== 1,
+      btn_bindPhone: levelOf(PerformType.BindPhone) === 1 && PlayerModule.Ins.hasBindPhoneQualification,
+    };
+    for (const [name, isShown] of Object.entries(shown)) ui[name as Opener].node.active = isShown;
+  }
+}
+
+/** Customer service, in the first of the ways that the channel has. */
+function askForHelp(): void {
+  if (isOn(PerformType.KefuInfoSwitch)) open('KefuPanel');
+  else if (isOn(PerformType.KefuInfoSwitch2)) SDKMgr.Ins.sdk.cmd({ type: 'kefu' });
+  else if (isOn(PerformType.NativeKefu)) NativeCaller.Ins.call(JSON.stringify({ method: 'kefu' }));
+  else PopMgr.Ins.show(i18n('敬请期待'));
+}
+
+/** Keeps the game where the host's players find it again, or follows it there. */
+function collect(): void {
+  const { sdk } = SDKMgr.Ins;
+  if (levelOf(PerformType.QQCollect) === 1) {
+    for (const type of [CmdType.SaveAppToDesktop, CmdType.ApplyAddToMyApps, CmdType.AddRecentColorSign]) {
+      sdk.cmd({ type });
+    }
+  } else if (levelOf(PerformType.TouTiao) === 1) {
+    sdk.cmd({ type: CmdType.Collect, subType: 'attention' }, () =>
+      NoticeMgr.Ins.updateNotice(NoticeType.TouTiaoCollect),
+    );
+  }
+}

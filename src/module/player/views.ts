@@ -1,0 +1,16 @@
+import { viewRef } from '#framework/view/viewRef';
+
+/** The signed-in player's own card. */
+export const PlayerInfoPanel = viewRef('PlayerInfoPanel', () => import('./view/PlayerInfoPanel'));
+export const OtherPlayerInfoPanel = viewRef(
+  'OtherPlayerInfoPanel',
+  () => import('./view/OtherPlayerInfoPanel'),
+);
+export const ModifyAvatarPanel = viewRef('ModifyAvatarPanel', () => import('./view/ModifyAvatarPanel'));
+export const ChangeRoleNamePanel = viewRef('ChangeRoleNamePanel', () => import('./view/ChangeRoleNamePanel'));
+export const BindPhonePanel = viewRef('BindPhonePanel', () => import('./view/BindPhonePanel'));
+/** Thanks for a bound phone. */
+export const BindPhonePanelResult = viewRef(
+  'BindPhonePanelResult',
+  () => import('./view/BindPhonePanelResult'),
+);

@@ -1,0 +1,216 @@
+import type { RankLook } from '#component/player/RnakSubViewItem';
+import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
+import { RequestWaiter } from '#extension/socket/RequestWaiter';
+import { i18n } from '#framework/runtime/i18n';
+import { readJson } from '#framework/runtime/readJson';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { findViewRef, type ViewRef } from '#framework/view/viewRef';
+import type { GetCommonDetailInfoR_Activity_S2C } from '#proxy/proto/ActivityProto';
+import { ServerArenaType_Common_Enum as ArenaKind } from '#proxy/proto/CommonProto';
+import type { CommonRankItem_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import {
+  GuildWarRiseType_Guild_Enum as Rise,
+  GuildWarType_Guild_Enum as WarKind,
+} from '#proxy/proto/GuildProto';
+import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { ActivityProxy } from '#proxy/proxy/ActivityProxy';
+import { CommonRankAndRewardPanelViewType, RankItemShowType, tabItem } from './RankEnumType';
+import type { RankTab, TargetReward } from './RankTab';
+import { rankSources } from './rankSources';
+
+const { RANK, REWARD, SHOW_REWARD } = CommonRankAndRewardPanelViewType;
+const SNOWMAN = 249;
+
+type Extras = Partial<RankTab>;
+
+const ranking = (rankType: List, rankTypeTxt: string, extras: Extras = {}): RankTab => ({
+  viewType: RANK,
+  rankType,
+  rankTypeTxt,
+  ...extras,
+});
+const rewards = (rankType: List, titleStr: string, extras: Extras = {}): RankTab => ({
+  viewType: REWARD,
+  rankType,
+  titleStr,
+  ...extras,
+});
+const targets = (title: string, getRewardList: () => readonly TargetReward[]): RankTab => ({
+  viewType: SHOW_REWARD,
+  titleStr: '奖励详情',
+  titleBar: { title_01: title, title_02: '奖励' },
+  getRewardList,
+});
+
+const short = (key: number) => NumberFormatUtils.formatNumStyle1(key);
+/** A value in one way on a podium, in another elsewhere. */
+const values =
+  (top: (key: number) => string, others: (key: number) => string): RankLook['decorateValueFunc'] =>
+  (key, place) =>
+    place === RankItemShowType.Top3 ? top(key) : others(key);
+const sections = values(
+  (key) => i18n('第${0}关', key),
+  (key) => i18n('${0}关', key),
+);
+const powers = values((key) => i18n('战力：${0}', short(key)), short);
+const waves = values(
+  (key) => i18n('第${0}波', key),
+  (key) => `${key}${i18n('波数')}`,
+);
+
+// --- guild war and cross-server arena: the titles follow the league ---
+
+type League = 'Master' | 'Peak' | undefined;
+
+const pictures = { Master: 'rank/ui/rank/phb_img_xingyao1', Peak: 'rank/ui/rank/phb_img_dianfeng1' };
+const titles = { Master: '星耀排行榜', Peak: '巅峰排行榜' };
+const titlePicture = (league: League) => (league ? pictures[league] : 'rank/ui/rank/phb_img_paihang');
+
+function warLeague(): League {
+  const kind = rankSources.guildWarType();
+  if (kind === WarKind.Master) return 'Master';
+  return kind === WarKind.Peak ? 'Peak' : undefined;
+}
+
+function arenaLeague(): League {
+  const kind = rankSources.serverArenaType();
+  if (kind === ArenaKind.Master) return 'Master';
+  return kind === ArenaKind.Peak ? 'Peak' : undefined;
+}
+
+function arenaTitle(): string {
+  const league = arenaLeague();
+  if (league) return i18n(titles[league]);
+  return i18n(rankSources.serverArenaType() === ArenaKind.Normal ? '钻石排行榜' : '排行榜');
+}
+
+const guildLine = ({ guildBaseInfo }: CommonRankItem_GameDef_S2C) =>
+  i18n(
+    '<color=542E2E>【${0}】\n  战力：${1}</color>',
+    guildBaseInfo?.serverName ?? '',
+    short(guildBaseInfo?.fightCap ?? 0),
+  );
+
+const riseMarks: Readonly<Partial<Record<number, string>>> = {
+  [Rise.Rise]: 'rank/ui/rank/gj_img_jinji',
+  [Rise.Demotion]: 'rank/ui/rank/gj_img_taotai',
+};
+
+const warTitle: Extras = {
+  decorateRankTitleStr: () => {
+    const league = warLeague();
+    return i18n(league ? titles[league] : '排行榜');
+  },
+  decorateRankTitleImg: () => titlePicture(warLeague()),
+};
+const warRankings = (): RankTab[] => [
+  ranking(List.RankingTypeGuildWarScore, '积分', {
+    tabTxt: '联盟排行',
+    decorateRichTextFunc: guildLine,
+    decorateRiseFunc: ({ additionInfo }) => riseMarks[Number(additionInfo)] ?? '',
+    ...warTitle,
+  }),
+  ranking(List.RankingTypeGuildWarPlayer, '破敌数', {
+    tabTxt: '个人排行',
+    decorateValueFunc: String,
+    ...warTitle,
+  }),
+];
+const warRewards = (guilds: List, players: List): RankTab[] => [
+  rewards(guilds, '联盟结算', { tabTxt: '联盟奖励' }),
+  rewards(players, '个人结算', { tabTxt: '个人奖励' }),
+];
+
+// --- activities: a button shows how much each member of the own guild has done ---
+
+const membersOf = (code: number, titleValue: string) => () => {
+  const show = ({ info }: GetCommonDetailInfoR_Activity_S2C) =>
+    UIMgr.Ins.open('ActView23GuildRankView', UILayerType.View, {
+      info: readJson(info),
+      titleName: i18n('玩家名'),
+      titleValue: i18n(titleValue),
+    });
+  ActivityProxy.Ins.GetCommonDetailInfoRequest({ code }, [new RequestWaiter(show)]);
+};
+
+const activity = (code: number, players: string, mark: string): RankTab[] => [
+  ranking(List.RankingTypeActivity23Player, mark, {
+    ...{ rankSubType: code, tabbarData: tabItem(players), titleStr: players, showServerNum: true },
+  }),
+  ranking(List.RankingTypeActivity23Guild, '荣耀', {
+    ...{ rankSubType: code, tabbarData: tabItem('荣耀榜'), titleStr: '荣耀榜', showServerNum: true },
+    showCheckFunc: membersOf(code, '荣耀值'),
+  }),
+];
+
+const withServer: Extras = { showServerNum: true };
+
+/** Every ranking window and its tabs. */
+export const RankConfig: Readonly<Record<string, readonly RankTab[] | undefined>> = {
+  GuajiRankView: [
+    ranking(List.RankingTypeHangUpSection, '关卡', {
+      ...{ tabTxt: '关卡', decorateValueFunc: sections, ...withServer },
+    }),
+    ranking(List.RankingTypeFightCap, '战力', {
+      ...{ tabTxt: '战力', decorateValueFunc: powers, ...withServer },
+    }),
+    ranking(List.RankingTypeGuild, '战力', {
+      ...{ tabTxt: '联盟', decorateValueFunc: powers, ...withServer },
+    }),
+  ],
+  ChampionRank: [ranking(List.RankingTypeChampion, '层数', withServer)],
+  RankingTypeActivity23: activity(23, '里程榜', '里程'),
+  RankingTypeActivity1023: activity(1023, '烤鸡榜', '烤鸡'),
+  SeasonArenaReward: [
+    rewards(List.RankingTypeSeasonArenaDaily, '每日结算', { tabbarData: tabItem('每日结算') }),
+    rewards(List.RankingTypeSeasonArenaWeek, '每周结算', { tabbarData: tabItem('每周结算') }),
+  ],
+  SeasonArenaRank: [ranking(List.RankingTypeSeasonArenaDaily, '积分', withServer)],
+  TrialBossRank: [ranking(List.RankingTypeTrialBossHurt, '伤害', withServer)],
+  TrialBossReward: [targets('伤害', () => rankSources.trialBossRewards())],
+  FrightChallengeRewards: [targets('关卡', () => rankSources.challengeRewards())],
+  CanyonRank: [
+    ranking(List.RankingTypeCanyon, '波数', { ...withServer, cacheTime: 0, decorateValueFunc: waves }),
+  ],
+  GuildWarRank: [
+    ...warRankings(),
+    ...warRewards(List.RankingTypeGuildWarScore, List.RankingTypeGuildWarPlayer),
+  ],
+  GuildWarRankPeak: [
+    ...warRankings(),
+    ...warRewards(List.RankingTypeGuildWarScorePeak, List.RankingTypeGuildWarPlayerPeak),
+  ],
+  ServerBossRank: [
+    ranking(List.RankingTypePlayerServerBossHurt, '伤害', { tabTxt: '个人伤害' }),
+    ranking(List.RankingTypeGuildServerBossHurt, '伤害', { tabTxt: '联盟伤害 ' }),
+    rewards(List.RankingTypePlayerServerBossHurt, '个人结算', { tabTxt: '个人奖励' }),
+    rewards(List.RankingTypeGuildServerBossHurt, '联盟结算', { tabTxt: '联盟奖励' }),
+  ],
+  ServerBossReward: [targets('伤害', () => rankSources.serverBossRewards())],
+  ServerArenaRank: [
+    ranking(List.RankingTypeServerArena, '积分', {
+      decorateRankTitleStr: arenaTitle,
+      decorateRankTitleImg: () => titlePicture(arenaLeague()),
+      getDynamicCacheTime: () => (arenaLeague() === 'Peak' ? 0 : undefined),
+    }),
+  ],
+  ServerArenaRewardNormal: [
+    rewards(List.RankingTypeServerArena, '赛季结算', { tabbarData: tabItem('赛季结算') }),
+  ],
+  ServerArenaRewardPeak: [
+    rewards(List.RankingTypeServerArenaPeak, '赛季结算', { tabbarData: tabItem('赛季结算') }),
+  ],
+  QualifyingRank: [
+    ranking(List.RankingTypeServerQualifying, '积分', {
+      tabTxt: '个人排行',
+      viewClass: () => findViewRef('QaulifyingRankView') as ViewRef<RankTab> | undefined,
+    }),
+  ],
+  SnowManRank: [
+    ranking(List.RankingTypeNewZoneBeachRank, '积分', {
+      ...{ tabTxt: '积分排行', ...withServer, showCheckFunc: membersOf(SNOWMAN, '积分') },
+    }),
+    rewards(List.RankingTypeNewZoneBeachRank, '积分奖励', { tabTxt: '积分奖励' }),
+  ],
+};

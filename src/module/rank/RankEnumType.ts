@@ -1,0 +1,62 @@
+import { RankItemShowType } from '#component/player/RnakSubViewItem';
+import { ResPathUtils } from '#extension/resources/ResPathUtils';
+import type { TabEntry } from '#framework/view/list/TabBarComponent';
+import type { ViewRef } from '#framework/view/viewRef';
+import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import type { RankTab } from './RankTab';
+import {
+  CommonRankRewardAndTopRewardView,
+  CommonRankRewardSubView,
+  CommonRankShowRewardView,
+  CommonRankSubView,
+} from './views';
+
+export { RankItemShowType };
+
+/** What a tab of the ranking window shows. */
+export enum CommonRankAndRewardPanelViewType {
+  RANK = 1,
+  /** Rewards by place. */
+  REWARD = 2,
+  /** Rewards by target. */
+  SHOW_REWARD = 3,
+  /** Rewards by place, below those of the best. */
+  TOP_REWARD = 4,
+}
+
+export type RankTabItem = Omit<TabEntry, 'index'> & { background?: string; backgroundSelected?: string };
+
+export const tabItem = (text: string): RankTabItem => ({
+  text,
+  background: ResPathUtils.getCommonTexturePath('common/common_img_weixuan'),
+  backgroundSelected: ResPathUtils.getCommonTexturePath('common/common_img_xuanzhong'),
+});
+
+const { RANK, REWARD, SHOW_REWARD, TOP_REWARD } = CommonRankAndRewardPanelViewType;
+
+export const ViewTypeToTabbar: Readonly<Record<CommonRankAndRewardPanelViewType, RankTabItem>> = {
+  [RANK]: tabItem('排行'),
+  [REWARD]: tabItem('奖励'),
+  [SHOW_REWARD]: tabItem('成就'),
+  [TOP_REWARD]: tabItem('奖励'),
+};
+
+export const viewTypeToView: Readonly<Record<CommonRankAndRewardPanelViewType, ViewRef<RankTab>>> = {
+  [RANK]: CommonRankSubView,
+  [REWARD]: CommonRankRewardSubView,
+  [SHOW_REWARD]: CommonRankShowRewardView,
+  [TOP_REWARD]: CommonRankRewardAndTopRewardView,
+};
+
+/** What a list ranks by, for screens without a tab of their own. */
+export const RankTypeToKeyName: Readonly<Partial<Record<List, string>>> = {
+  [List.RankingTypeLevel]: '等级',
+  [List.RankingTypeFightCap]: '战力',
+  [List.RankingTypeGuild]: '等级',
+  [List.RankingTypeChampion]: '关卡数',
+  [List.RankingTypeArena]: '战力',
+  [List.RankingTypeEliteArena]: '积分',
+  [List.RankingTypeHeroChallenge]: '关卡数',
+  [List.RankingTypeTrialBossHurt]: '伤害',
+  [List.RankingTypeHangUpSection]: '关卡数',
+};

@@ -1,0 +1,34 @@
+import { RankingRewardLO } from '#config/table/tasks';
+import { readJson } from '#framework/runtime/readJson';
+import { type UnlockCondition, UnlockMgr } from '#framework/service/unlock/UnlockMgr';
+import type { RankReward, RankRewardRow, Thing } from './RankTab';
+
+/** What the table promises for the places of a list, the best first. */
+export function rewardRows(rankType: number): RankRewardRow[] {
+  return RankingRewardLO.store
+    .getValues()
+    .filter(({ type }) => type === rankType)
+    .sort((a, b) => a.rankUpper - b.rankUpper)
+    .map((row, index) => {
+      const { rankUpper, rankLower } = row;
+      return { rewardInfo: { rank: rankUpper, rankUpper, rankLower, rewards: shownRewards(row) }, index };
+    });
+}
+
+export function rewardsOf(rows: readonly RankRewardRow[], place: number): RankReward['rewards'] {
+  const covers = ({ rewardInfo: { rankUpper, rankLower } }: RankRewardRow) =>
+    place > 0 && rankUpper <= place && place <= rankLower;
+  return rows.find(covers)?.rewardInfo.rewards ?? [];
+}
+
+/** Some come only to those who have met a condition. */
+function shownRewards({ rewards, rewardsDesc, extraReward, extraCondition }: RankingRewardLO): Thing[] {
+  const things = [...readJson(rewards), ...readJson(rewardsDesc)].map(([type, code, num]) => ({
+    ...{ type, code, num },
+  }));
+  const extras = extraReward?.entites ?? [];
+  const allowed =
+    extras.length > 0 && UnlockMgr.Ins.checkPassForInfo(readJson<UnlockCondition>(extraCondition));
+  if (allowed) for (const { type, code, num } of extras) things.push({ type, code, num });
+  return things;
+}

@@ -1,0 +1,17 @@
+import { Label } from '#engine/text/Label';
+import { ListView } from '#framework/view/list/ListView';
+import type { RankTab } from '../RankTab';
+import { CommonRankRewardSubView } from './CommonRankRewardSubView';
+
+/** The same, below the rewards that everybody gets. */
+export class CommonRankRewardAndTopRewardView extends CommonRankRewardSubView {
+  override skinName = 'rank/prefabs/view/commonRankRewardAndTopRewardView';
+  private readonly top = this.parts({ top_reward_tip_lb: Label, top_reward_list: ListView });
+
+  override updateView(tab?: RankTab): void {
+    super.updateView(tab);
+    if (!tab) return;
+    this.top.top_reward_tip_lb.string = tab.topTipTxt ?? '---';
+    this.top.top_reward_list.dataProvider = tab.getTopRerward?.() ?? [];
+  }
+}

@@ -1,0 +1,98 @@
+import { type RankRowData, RnakSubViewItem } from '#component/player/RnakSubViewItem';
+import { Widget } from '#engine/layout/Widget';
+import { Label } from '#engine/text/Label';
+import { GameSprite } from '#extension/game/GameSprite';
+import { i18n } from '#framework/runtime/i18n';
+import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { BaseView } from '#framework/view/base/BaseView';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { PlayerModule } from '#module/player/PlayerModule';
+import { BaseInfo_GameDef_S2C, CommonRankItem_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { RankModule } from '../RankModule';
+import type { RankReply, RankTab } from '../RankTab';
+
+/** Whose members alone have a row of their own. */
+const GUILD_LISTS: readonly (List | undefined)[] = [
+  List.RankingTypeGuild,
+  List.RankingTypeNewZoneBeachRank,
+  List.RankingTypeActivity23Guild,
+];
+const OWN_GROUND = 'kit/card_gold';
+
+/** A list of players or guilds, with the own row below it. */
+export class CommonRankSubView extends BaseView<RankTab> {
+  override skinName = 'rank/prefabs/view/commonRankSubView';
+  private readonly ui = this.parts({
+    titleLb: Label,
+    title_img: GameSprite,
+    content: ScrollerListComponent,
+    selfRank: RnakSubViewItem,
+  });
+  private tab: RankTab | undefined;
+  /** The list's margin above the own row. */
+  private listBottom = 0;
+  private filling = 0;
+
+  override onClose(): void {
+    this.tab = undefined;
+    TimeMgr.remove(this.filling);
+  }
+
+  override updateView(tab?: RankTab): void {
+    if (!tab) return;
+    const { content, titleLb, title_img } = this.ui;
+    if (tab.rankType !== this.tab?.rankType) {
+      content.dataProvider = [];
+      content.hasPlayAnimation = false;
+    }
+    this.tab = tab;
+    titleLb.string = tab.decorateRankTitleStr?.() || i18n('排行榜');
+    title_img.source = tab.decorateRankTitleImg?.() || 'rank/ui/rank/phb_img_paihang';
+    // The player may have gone on to another list meanwhile.
+    const onReply = (reply: RankReply | undefined) => {
+      if (this.tab === tab) this.showList(tab, reply);
+    };
+    if (tab.getCustomInfo) {
+      tab.getCustomInfo(onReply);
+      return;
+    }
+    const { rankType = List.Zero, rankSubType, cacheTime, getDynamicCacheTime } = tab;
+    const fresh = getDynamicCacheTime ? getDynamicCacheTime() : cacheTime;
+    RankModule.Ins.getRankList(rankType, rankSubType, fresh, onReply);
+  }
+
+  private showList(tab: RankTab, reply: RankReply | undefined): void {
+    const { decorateValueFunc, decorateRichTextFunc, decorateRiseFunc, showServerNum, showCheckFunc } = tab;
+    const common = {
+      ...{ decorateValueFunc, decorateRichTextFunc, decorateRiseFunc, showServerNum },
+      keyString: i18n(tab.rankTypeTxt ?? ''),
+    };
+    const own = reply?.selfRank ?? unranked();
+    this.showOwn(tab, { ...common, rankData: own, showCheckFunc, decorateItemBgFunc: () => OWN_GROUND });
+    TimeMgr.remove(this.filling);
+    this.filling = TimeMgr.callFew(() => {
+      this.ui.content.dataProvider = Array.from(
+        reply?.ranks ?? [],
+        (rankData): RankRowData => ({ ...common, rankData }),
+      );
+    });
+  }
+
+  /** Without a row of his own the player sees more of the others. */
+  private showOwn({ rankType }: RankTab, row: RankRowData): void {
+    const { content, selfRank } = this.ui;
+    const isShown = row.rankData.guildBaseInfo !== undefined || !GUILD_LISTS.includes(rankType);
+    selfRank.node.active = isShown;
+    if (isShown) selfRank.data = row;
+    const widget = content.getComponent(Widget);
+    if (typeof widget?.bottom !== 'number') return;
+    this.listBottom ||= widget.bottom;
+    widget.bottom = this.listBottom - (isShown ? 0 : selfRank.node.height);
+  }
+}
+
+function unranked(): CommonRankItem_GameDef_S2C {
+  const playerBaseInfo = Object.assign(new BaseInfo_GameDef_S2C(), PlayerModule.Ins.playerInfo);
+  return Object.assign(new CommonRankItem_GameDef_S2C(), { rank: 0, key: 0, playerBaseInfo });
+}

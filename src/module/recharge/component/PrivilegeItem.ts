@@ -1,0 +1,61 @@
+import { VipUpgradeLO } from '#config/table/shops';
+import { TouchType } from '#engine/input/EventTouch';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { i18n } from '#framework/runtime/i18n';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import { ListEvent } from '#framework/view/list/Cell';
+
+export interface PrivilegeData {
+  readonly level: number;
+  /** The player's own. */
+  readonly curLevel: number;
+  readonly isSelect: boolean;
+  /** The level's gift was taken. */
+  readonly buyInfo: boolean;
+  readonly alterOptiId: number;
+}
+
+const DOT = { x: 50, y: 28 };
+
+/** A VIP level in the list of them. */
+export class PrivilegeItem extends BaseItemRender<PrivilegeData> {
+  private readonly ui = this.parts({
+    node_normal: Node,
+    node_select: Node,
+    lb_level: Label,
+    lock: Node,
+    item_name: Label,
+  });
+
+  override onEnable(): void {
+    super.onEnable();
+    this.node.on(TouchType.TOUCH_END, this.onTouch, this);
+    this.redraw();
+  }
+
+  override onDisable(): void {
+    super.onDisable();
+    this.node.off(TouchType.TOUCH_END, this.onTouch, this);
+    NoticeMgr.Ins.removeNoticeImg(this.node);
+  }
+
+  override dataChanged(): void {
+    const { ui } = this;
+    const { level, curLevel, isSelect, buyInfo } = this.data;
+    ui.node_select.active = isSelect;
+    ui.node_normal.active = !isSelect;
+    ui.lb_level.node.color = isSelect ? '#ffffff' : '#fee0c2';
+    ui.lb_level.string = level === curLevel ? i18n('当前') : `VIP${level}`;
+    ui.item_name.string = VipUpgradeLO.get(level) ? String(level) : '';
+    ui.lock.active = level > curLevel;
+    if (level <= curLevel && !buyInfo) NoticeMgr.Ins.addNoticeImg(this.node, DOT, 0.8);
+    else NoticeMgr.Ins.removeNoticeImg(this.node);
+  }
+
+  /** The list draws anew, so the touch has to be over by then. */
+  private onTouch(): void {
+    this.scheduleOnce(() => this.node.emit(ListEvent.ListItemTouched, this.index, true));
+  }
+}

@@ -1,0 +1,58 @@
+import { VipLO } from '#config/table/shops';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { BtnEventType } from '#extension/game/GameButton';
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { ListEvent } from '#framework/view/list/Cell';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
+import type { PrivilegeData } from '../component/PrivilegeItem';
+import { VipPage } from '../component/VipPage';
+import { RechargeMgr } from '../RechargeMgr';
+
+/** So many levels above the player's own are shown. */
+const AHEAD = 3;
+
+/** The VIP levels, what each of them brings, and their gifts. */
+export class ActView94 extends BasePanel {
+  override skinName = 'recharge/prefabs/ActView94';
+  private readonly ui = this.parts({
+    scl_vip: ScrollerListComponent,
+    RechargeView_VipPage: VipPage,
+    btn_goRecharge: CommonButtonComponent,
+  });
+  /** The level that the player has tapped, else his own. */
+  private chosen = 0;
+
+  override initRunData(): void {
+    this.chosen = PlayerModule.Ins.playerVip.vipLevel;
+    const first = this.rowsFor(-1).find(({ buyInfo }) => !buyInfo)?.level ?? this.chosen;
+    this.ui.scl_vip.dataProvider = this.rowsFor(first);
+    this.ui.scl_vip.scrollToIndex(first);
+    this.ui.RechargeView_VipPage.data = { level: first };
+  }
+
+  override addEvents(): void {
+    const { btn_goRecharge, scl_vip } = this.ui;
+    this.hear(btn_goRecharge, BtnEventType.OnTouchTap, () => RechargeMgr.Ins.openRechargeView());
+    this.hear(scl_vip.node, ListEvent.ListItemTouched, (level) => {
+      this.chosen = level;
+      this.showLevel();
+    });
+    this.hear(PlayerModule.Ins, PlayerModuleEventType.VipExpUpdate, this.showLevel);
+  }
+
+  private showLevel(): void {
+    this.ui.scl_vip.replaceAll(this.rowsFor(this.chosen));
+    this.ui.RechargeView_VipPage.data = { level: this.chosen };
+  }
+
+  private rowsFor(selected: number): PrivilegeData[] {
+    const { vipLevel, vipGiftGot } = PlayerModule.Ins.playerVip;
+    // One row more than there are levels tells what is shown of them.
+    const count = Math.min(VipLO.store.getValues().length - 1, vipLevel + AHEAD + 1);
+    return Array.from({ length: count }, (_, level) => ({
+      ...{ level, curLevel: vipLevel, isSelect: level === selected, alterOptiId: level },
+      buyInfo: vipGiftGot[level] === true,
+    }));
+  }
+}

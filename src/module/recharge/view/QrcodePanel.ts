@@ -1,0 +1,35 @@
+import { Node } from '#engine/scene/Node';
+import { GameSprite } from '#extension/game/GameSprite';
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { UIMgr } from '#framework/view/UIMgr';
+import { RechargeModule, RechargeModuleEventType } from '../RechargeModule';
+
+export interface PayCode {
+  /** Path or address of the picture. */
+  readonly qrCode: string;
+  readonly orderId?: string;
+}
+
+/** Of the window's width. */
+const WIDTH = 0.6;
+
+/** Shows the code that pays an order by phone, until it is paid. */
+export class QrcodePanel extends BasePanel<PayCode | undefined> {
+  override skinName = 'recharge/prefabs/QrcodePanel';
+  private readonly ui = this.parts({ body: Node, img_qrCode: GameSprite });
+  private orderId = '';
+
+  override initRunData(code: PayCode | undefined): void {
+    const { body } = this.ui;
+    // The root itself grows as it opens.
+    body.setScale((WIDTH * UIMgr.Ins.canvasSize.x) / body.width);
+    this.ui.img_qrCode.source = code?.qrCode ?? '';
+    this.orderId = code?.orderId ?? '';
+  }
+
+  override addEvents(): void {
+    this.hear(RechargeModule.Ins, RechargeModuleEventType.PushRechargeSuccessPPush, (orderId) => {
+      if (orderId && orderId === this.orderId) this.close();
+    });
+  }
+}

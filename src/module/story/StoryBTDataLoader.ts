@@ -1,0 +1,30 @@
+import type { Asset } from '#engine/assets/Asset';
+import { JsonAsset } from '#engine/assets/JsonAsset';
+import { LogMgr } from '#framework/runtime/LogMgr';
+import { single } from '#framework/runtime/single';
+
+/** What happens in a story, one thing after the other: the lines that are said, by their ids. */
+export type StoryScene = readonly number[];
+
+/** Keeps the scenes of all stories. */
+export class StoryBTDataLoader {
+  static get Ins(): StoryBTDataLoader {
+    return single(StoryBTDataLoader);
+  }
+
+  private scenes: Readonly<Record<string, StoryScene | undefined>> = {};
+
+  takeAsset(asset: Asset, path: string): void {
+    const json = asset instanceof JsonAsset ? asset.json : undefined;
+    if (json && typeof json === 'object') this.takeScenes(json as Record<string, StoryScene>);
+    else LogMgr.logError(`There are no stories in "${path}"`);
+  }
+
+  takeScenes(scenes: Readonly<Record<string, StoryScene>>): void {
+    this.scenes = scenes;
+  }
+
+  getScene(story: number): StoryScene | undefined {
+    return this.scenes[story];
+  }
+}

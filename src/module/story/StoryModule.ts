@@ -1,0 +1,47 @@
+import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
+import { BaseModule } from '#framework/runtime/BaseModule';
+import { MVCRegister } from '#framework/runtime/MVCRegister';
+import { single } from '#framework/runtime/single';
+
+const CACHE = 'StoryRecord';
+
+/** Which stories the player has heard. */
+@MVCRegister
+export class StoryModule extends BaseModule {
+  static get Ins(): StoryModule {
+    return single(StoryModule);
+  }
+
+  private played = new Set<number>();
+
+  override onEnterGame(): void {
+    this.loadCacheData();
+  }
+
+  override onExitGame(): void {
+    this.clearCacheData();
+  }
+
+  isRecord(id: number): boolean {
+    return this.played.has(id);
+  }
+
+  record(id: number): void {
+    if (id <= 0 || this.played.has(id)) return;
+    this.played.add(id);
+    this.saveCacheData();
+  }
+
+  override loadCacheData(): void {
+    const ids = UserCacheMgr.Ins.getData<unknown>(CACHE);
+    this.played = new Set(Array.isArray(ids) ? ids.map(Number) : []);
+  }
+
+  override saveCacheData(): void {
+    UserCacheMgr.Ins.saveData(CACHE, [...this.played]);
+  }
+
+  override clearCacheData(): void {
+    this.played = new Set();
+  }
+}

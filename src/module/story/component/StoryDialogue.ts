@@ -1,0 +1,223 @@
+import { StorySubLO } from '#config/table/guide';
+import { TouchType } from '#engine/input/EventTouch';
+import { stopTweens, tween } from '#engine/motion/Tween';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { AudioMgr } from '#extension/audio/AudioMgr';
+import { BaseComponent } from '#extension/components/BaseComponent';
+import { ResPathUtils } from '#extension/resources/ResPathUtils';
+import { i18n } from '#framework/runtime/i18n';
+import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { PlayerModule } from '#module/player/PlayerModule';
+import { StoryHUD } from '../StoryHUD';
+import { StoryFigure } from './StoryFigure';
+
+const TALK_SPEED = 0.03;
+/** The box's distance from the lower edge of the window. */
+const RAISED = 30;
+/** The figures' feet, below the upper edge of the box. */
+const MODE_OFFSET_Y = -33;
+const ARROW_WAY = 10;
+const VEIL = 160;
+
+/** What is said in a story: who speaks steps forward, and his line is typed into the box. */
+export class StoryDialogue extends BaseComponent {
+  private readonly ui = this.parts({
+    lb_nameA: Label,
+    lb_nameB: Label,
+    nameA: Node,
+    nameB: Node,
+    lb_content: Label,
+    mode_parent: Node,
+    bg: Node,
+    arrow_img: Node,
+    masker: Node,
+  });
+  /** The newest first, by their sides. */
+  private readonly figures = new Map<number, StoryFigure[]>();
+  private focused: StoryFigure | undefined;
+  private row: StorySubLO | undefined;
+  private words = '';
+  private isLast = false;
+  /** The box has come, and takes touches. */
+  private isShownUp = false;
+  private callback: (() => void) | undefined;
+  private typing = 0;
+  private closing = 0;
+  private arrowRest = 0;
+
+  override onLoad(): void {
+    super.onLoad();
+    this.arrowRest = this.ui.arrow_img.y;
+  }
+
+  override onEnable(): void {
+    this.hear(this.node, TouchType.TOUCH_END, this.clickHandler);
+    const { arrow_img } = this.ui;
+    arrow_img.y = this.arrowRest;
+    const bob = tween(arrow_img)
+      .to(0.5, { y: this.arrowRest + ARROW_WAY })
+      .to(0.1, { y: this.arrowRest });
+    bob.repeatForever().start();
+  }
+
+  override onDisable(): void {
+    this.reset();
+    stopTweens(this.ui.arrow_img);
+  }
+
+  /** Before a story: nothing is left of the one before. */
+  reset(): void {
+    this.stopTyping();
+    TimeMgr.remove(this.closing);
+    this.closing = 0;
+    for (const figure of this.all) figure.destroy();
+    this.figures.clear();
+    this.focused = undefined;
+    this.row = undefined;
+    this.callback = undefined;
+    this.words = '';
+    this.isLast = false;
+    this.isShownUp = false;
+    const { bg, masker } = this.ui;
+    stopTweens(bg);
+    stopTweens(masker);
+    bg.y = this.low;
+    masker.opacity = 0;
+    this.showWords(false);
+  }
+
+  /** Calls back once the player has read it. The box rises before the first line, and goes after the last. */
+  playDialogue(line: number, isFirst: boolean, isLast: boolean, callback?: () => void): void {
+    const row = StorySubLO.get(line);
+    // A second last line is none.
+    if (!row || (this.isLast && isLast)) {
+      callback?.();
+      return;
+    }
+    this.callback = callback;
+    this.isLast = isLast;
+    this.words = i18n(row.content).replace('%name%', () => PlayerModule.Ins.playerInfo?.name ?? '');
+    this.stopTyping();
+    this.ui.lb_content.string = '';
+    if (isFirst) this.rise();
+    this.showSpeaker(row);
+    if (row.voice) AudioMgr.Ins.playVoice(row.voice);
+    this.row = row;
+    if (isFirst) this.typing = TimeMgr.callLater(StoryHUD.BG_APPEAR_DURATION, this.type, this);
+    else this.type();
+  }
+
+  /** The whole line at once. */
+  showAll(): void {
+    this.stopTyping();
+    this.ui.lb_content.string = this.words;
+    this.ui.arrow_img.active = true;
+  }
+
+  private get all(): StoryFigure[] {
+    return [...this.figures.values()].flat();
+  }
+
+  /** Where the upper edge of the box is while it is out of sight, and while it shows. */
+  private get low(): number {
+    return -this.node.height / 2;
+  }
+
+  private get raised(): number {
+    return this.low + this.ui.bg.height + RAISED;
+  }
+
+  private rise(): void {
+    const { bg, masker } = this.ui;
+    stopTweens(bg);
+    bg.y = this.low;
+    this.showWords(false);
+    const shownUp = () => {
+      this.isShownUp = true;
+    };
+    tween(bg)
+      .to(StoryHUD.BG_APPEAR_DURATION, { y: this.raised }, { easing: 'OutCirc' })
+      .call(shownUp)
+      .start();
+    tween(masker).to(0.2, { opacity: VEIL }).start();
+  }
+
+  private showSpeaker({ flipX: side, npcUrl, npcName, quality }: StorySubLO): void {
+    const before = this.row?.flipX;
+    const model = npcUrl ? ResPathUtils.getModelPath(`${npcUrl}/${npcUrl}`) : '';
+    const [newest] = this.figures.get(side) ?? [];
+    if (model && side && newest?.model !== model) {
+      newest?.hide();
+      const figure = new StoryFigure(this.ui.mode_parent, model, quality, this.raised + MODE_OFFSET_Y);
+      this.figures.set(side, [figure, ...(this.figures.get(side) ?? [])]);
+      this.focus(figure, side);
+    } else if (newest && newest !== this.focused) this.focus(newest, side);
+    if (before !== undefined && before !== side) this.figures.get(before)?.[0]?.defocus();
+    const { lb_nameA, lb_nameB, nameA, nameB } = this.ui;
+    lb_nameA.string = side === 1 ? i18n(npcName) : '';
+    lb_nameB.string = side === 1 ? '' : i18n(npcName);
+    nameA.active = lb_nameA.string !== '';
+    nameB.active = lb_nameB.string !== '';
+  }
+
+  private focus(figure: StoryFigure, side: number): void {
+    this.focused = figure;
+    figure.focus(side);
+  }
+
+  private type(): void {
+    this.stopTyping();
+    this.showWords(true);
+    const letters = [...this.words];
+    let count = 0;
+    this.typing = TimeMgr.callInterval(TALK_SPEED, () => {
+      count++;
+      if (count >= letters.length) this.showAll();
+      else this.ui.lb_content.string = letters.slice(0, count).join('');
+    });
+  }
+
+  private stopTyping(): void {
+    TimeMgr.remove(this.typing);
+    this.typing = 0;
+  }
+
+  private showWords(isOn: boolean): void {
+    const { lb_content, nameA, nameB, arrow_img } = this.ui;
+    lb_content.node.active = isOn;
+    arrow_img.active = false;
+    for (const name of [nameA, nameB]) {
+      const pops = isOn && name.opacity === 0;
+      name.opacity = isOn ? 255 : 0;
+      if (!pops) continue;
+      stopTweens(name);
+      name.setScale(0.3);
+      tween(name).to(0.18, { scale: 1.16 }).to(0.1, { scale: 0.96 }).to(0.08, { scale: 1 }).start();
+    }
+  }
+
+  /** A touch completes the line; the next one goes on. */
+  private clickHandler(): void {
+    if (!this.isShownUp) return;
+    if (this.typing) this.showAll();
+    else if (this.isLast) this.closeDialogue();
+    else this.callBack();
+  }
+
+  private closeDialogue(): void {
+    this.isShownUp = false;
+    const { bg, masker } = this.ui;
+    for (const figure of this.all) figure.hide();
+    this.showWords(false);
+    tween(bg).to(StoryHUD.BG_APPEAR_DURATION, { y: this.low }, { easing: 'InCirc' }).start();
+    tween(masker).to(StoryHUD.BG_APPEAR_DURATION, { opacity: 0 }).start();
+    this.closing = TimeMgr.callLater(StoryHUD.BG_APPEAR_DURATION + 0.1, this.callBack, this);
+  }
+
+  private callBack(): void {
+    const { callback } = this;
+    this.callback = undefined;
+    callback?.();
+  }
+}

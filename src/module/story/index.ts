@@ -1,0 +1,2 @@
+import './StoryModule';
+import './views';

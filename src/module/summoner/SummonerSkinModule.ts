@@ -1,0 +1,227 @@
+import { AvatarLO } from '#config/table/heroes';
+import { SummonerDermaLO, SummonerTitleLO } from '#config/table/player';
+import type { RequestFailure } from '#extension/socket/RequestWaiter';
+import { BaseModule } from '#framework/runtime/BaseModule';
+import { MVCRegister } from '#framework/runtime/MVCRegister';
+import { readJson } from '#framework/runtime/readJson';
+import { single } from '#framework/runtime/single';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { WalletModule } from '#framework/service/WalletModule';
+import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
+import { HeroModule } from '#module/hero/HeroModule';
+import { NoticeType } from '#module/notice/NoticeType';
+import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import type { SummonerDerma_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import type { PutOnSummonerDermaR_SummonerDerma_S2C } from '#proxy/proto/SummonerDermaProto';
+import { SummonerDermaProxy } from '#proxy/proxy/SummonerDermaProxy';
+import type { Costs } from '#rules/growth/costs';
+import { hearSkinServer } from './hearSkinServer';
+import { SummonerModule } from './SummonerModule';
+import { type SummonerEvents, SummonerModuleEventType } from './SummonerModuleEventType';
+import { SummonerSkinState } from './SummonerSkinState';
+import { SummonerUtils } from './SummonerUtils';
+
+type Skin = SummonerDerma_GameDef_S2C;
+type BookRow = { readonly type: EntityType; readonly code: number; readonly color: number };
+
+/** The looks of the player's own fighter. */
+@MVCRegister
+export class SummonerSkinModule extends BaseModule<SummonerEvents> {
+  static get Ins(): SummonerSkinModule {
+    return single(SummonerSkinModule);
+  }
+
+  /** Every skin that was ever activated, by its code. */
+  private readonly historyList = new Map<number, Skin>();
+  /** Those in the player's hands, by uuid. */
+  private readonly owned = new Map<string, Skin>();
+  private readonly costs = new Map<number, Costs>();
+  private bookRows: BookRow[] = [];
+  private handbookList: readonly number[] = [];
+
+  override onLoad(): void {
+    hearSkinServer(this);
+    SummonerModule.Ins.hasSkin = (code) => this.checkSkinHasGet(code);
+    SummonerModule.Ins.canActiveSkin = () => this.skinCanActRedPoint();
+  }
+
+  override onEnterGame(): void {
+    this.clear();
+    SummonerDermaProxy.Ins.GetSummonerDermaInfoRequest([]);
+    const rows = SummonerDermaLO.store.getValues();
+    this.bookRows = rows.map(({ code, color }) => ({
+      type: EntityType.EEntityTypeSummonerDerma,
+      code,
+      color,
+    }));
+    for (const { code, costs, startDerma } of rows) {
+      if (startDerma !== 1) this.costs.set(code, readJson(costs));
+    }
+    this.hearPrices();
+    const [notices, type] = [NoticeMgr.Ins, NoticeType];
+    notices.registerCB(type.handBookSkin_Summoner, this.checkSkinHasUnReceive, this);
+    notices.setChildType(type.handBookEntryRedpoint, type.handBookSkin);
+    notices.setChildType(type.handBookSkin, type.handBookSkin_Summoner);
+    notices.registerCB(type.Summoner_Skin, this.skinCanActRedPoint, this);
+  }
+
+  override onExitGame(): void {
+    this.clear();
+  }
+
+  // --- what the server tells ---
+
+  updateHisTorySummonerSkin(skins: Iterable<Skin> | undefined, isNew: boolean): void {
+    if (!skins) return;
+    const list = [...skins];
+    for (const skin of list) this.historyList.set(Number(skin.code), skin);
+    if (isNew && list.length) {
+      this.dispatchEvent(SummonerModuleEventType.SummonerSkinActive, Number(list[0].code));
+    }
+    NoticeMgr.Ins.updateNotice(NoticeType.PLAYER_AVATAR_SUMMONERSKIN);
+    this.udpateSkinEntrance();
+  }
+
+  updateCurSkinList(skins: Iterable<Skin>, announce: boolean): void {
+    const list = [...skins];
+    for (const skin of list) this.owned.set(skin.uuid, skin);
+    if (!announce) return;
+    for (const skin of list) this.dispatchEvent(SummonerModuleEventType.SummonerSkinPutOn, skin);
+  }
+
+  /** Whoever draws the summoner anew finds the new skin in his record. */
+  putOnCallBack({ summonerInfo, dermaList }: PutOnSummonerDermaR_SummonerDerma_S2C): void {
+    if (summonerInfo) SummonerModule.Ins.updateSummonerInfo(summonerInfo);
+    this.updateCurSkinList(dermaList, true);
+  }
+
+  /** A skin was won. */
+  updateRewrd(skin: Skin | undefined): void {
+    if (!skin) return;
+    this.updateCurSkinList([skin], true);
+    NoticeMgr.Ins.updateNotice(NoticeType.handBookSkin_Summoner);
+    // It counts as activated from now on, which only the server can tell.
+    if (!this.checkSkinHasGet(Number(skin.code))) SummonerDermaProxy.Ins.GetSummonerDermaInfoRequest([]);
+  }
+
+  updateCost(skin: Skin | undefined): void {
+    if (skin) this.owned.delete(skin.uuid);
+  }
+
+  updateHandBookList(codes: Iterable<number> = []): void {
+    this.handbookList = [...codes];
+    NoticeMgr.Ins.updateNotice(NoticeType.handBookSkin_Summoner);
+  }
+
+  summonerSkinHandbookActivateCallBack(
+    codes: Iterable<number> | undefined,
+    points: number,
+    args: readonly unknown[],
+  ): void {
+    HeroModule.Ins.addCommonInfoStarExp(points);
+    this.updateHandBookList(codes);
+    this.dispatchEvent(SummonerModuleEventType.SkinStarHandBookPoint, args);
+    NoticeMgr.Ins.updateNotice(NoticeType.handBookRewardRedpoint);
+  }
+
+  /** After a request without an answer nobody knows what the server has done. The next line begins with it. */
+  doubt({ reason }: RequestFailure): void {
+    if (reason === 'timeout') SummonerDermaProxy.Ins.GetSummonerDermaInfoRequest([]);
+  }
+
+  // --- skins ---
+
+  /** It was activated once. */
+  checkSkinHasGet(code: number): boolean {
+    return this.historyList.has(code);
+  }
+
+  getHisToryList(): ReadonlyMap<number, Skin> {
+    return this.historyList;
+  }
+
+  /** All but that of the first look, which has none. */
+  getSkinCostDic(): ReadonlyMap<number, Costs> {
+    return this.costs;
+  }
+
+  checkSkinCanActived(code: number): boolean {
+    return EntityDataLoader.Ins.checkEnough(this.costs.get(code) ?? []);
+  }
+
+  checkSkinIsPos(code: number): boolean {
+    return (Number(SummonerModule.Ins.info?.dermaCode) || SummonerUtils.startSkin) === code;
+  }
+
+  stateOf(code: number): SummonerSkinState {
+    if (this.checkSkinHasGet(code)) {
+      return this.checkSkinIsPos(code) ? SummonerSkinState.weared : SummonerSkinState.actived;
+    }
+    return this.isOpen(code) ? SummonerSkinState.canActive : SummonerSkinState.unActive;
+  }
+
+  getSummonCurWearSkin(): string {
+    return this.getSummonerSkinByCode(Number(SummonerModule.Ins.info?.dermaCode ?? 0));
+  }
+
+  getSummonerSkinByCode(code: number): string {
+    return AvatarLO.get(code || SummonerUtils.startSkin)?.model ?? '';
+  }
+
+  getSkinUUidByCode(code: number): string | undefined {
+    return [...this.owned.values()].find((skin) => Number(skin.code) === code)?.uuid;
+  }
+
+  getSkin(uuid: string): Skin | undefined {
+    return this.owned.get(uuid);
+  }
+
+  skinCanActRedPoint(): boolean {
+    return this.bookRows.some(({ code }) => !this.checkSkinHasGet(code) && this.isOpen(code));
+  }
+
+  udpateSkinEntrance(): void {
+    NoticeMgr.Ins.updateNotice(NoticeType.Summoner_Skin);
+  }
+
+  // --- the handbook ---
+
+  getHandBookConfig(): readonly BookRow[] {
+    return this.bookRows;
+  }
+
+  checkSkinHasReceive(code: number): boolean {
+    return this.handbookList.includes(code);
+  }
+
+  checkSkinHasUnReceive(): boolean {
+    return [...this.historyList.keys()].some((code) => !this.checkSkinHasReceive(code));
+  }
+
+  private isOpen(code: number): boolean {
+    return this.costs.has(code) && this.checkSkinCanActived(code);
+  }
+
+  /** Skins and titles are paid with items or with money. */
+  private hearPrices(): void {
+    const titles = SummonerTitleLO.store.getValues().flatMap(({ costs }) => [...readJson(costs)]);
+    const things = [...titles, ...[...this.costs.values()].flat()];
+    const money = things.filter(([type]) => type === EntityType.EEntityTypeMoney).map(([, code]) => code);
+    for (const code of new Set(money)) this.hear(WalletModule.Ins, code, this.onPurse);
+    this.hear(BagModule.Ins, BagModuleEventType.Update, this.onPurse);
+  }
+
+  private onPurse(): void {
+    this.udpateSkinEntrance();
+    this.dispatchEvent(SummonerModuleEventType.PurseUpdate);
+  }
+
+  private clear(): void {
+    this.bookRows = [];
+    this.handbookList = [];
+    this.historyList.clear();
+    this.owned.clear();
+    this.costs.clear();
+  }
+}

@@ -1,0 +1,30 @@
+import { SkinCard, type SkinEntry, type SkinFace, SkinStanding } from '#component/hero/SkinCard';
+import { AvatarLO } from '#config/table/heroes';
+import type { SummonerDermaLO } from '#config/table/player';
+import { SummonerSkinState as State } from '../SummonerSkinState';
+
+/** One look of the summoner. */
+export interface SummonerSkinEntry extends SkinEntry {
+  readonly itemData: SummonerDermaLO;
+  readonly isChoose: boolean;
+  readonly itemState: State;
+  /** The look that everybody starts with. */
+  readonly isDefault: boolean;
+}
+
+const standings: Record<State, SkinStanding> = {
+  [State.canActive]: SkinStanding.Open,
+  [State.weared]: SkinStanding.Owned,
+  [State.actived]: SkinStanding.Owned,
+  [State.unActive]: SkinStanding.Locked,
+};
+
+/** A card of the summoner's wardrobe. */
+export class SummonerSkinItem extends SkinCard<SummonerSkinEntry> {
+  protected faceOf({ itemData, isChoose, itemState, isDefault }: SummonerSkinEntry): SkinFace {
+    return {
+      ...{ avatar: AvatarLO.get(itemData.code), color: itemData.color, isClassic: isDefault },
+      ...{ isWorn: itemState === State.weared, isChosen: isChoose, standing: standings[itemState] },
+    };
+  }
+}

@@ -1,0 +1,22 @@
+import type { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
+import { BTN_COLOR } from '#core/constant/ClientEnum';
+import { i18n } from '#framework/runtime/i18n';
+import { priceOf } from '#module/hero/items/growthButton';
+import type { Costs } from '#rules/growth/costs';
+import { SummonerSkinState as State } from '../SummonerSkinState';
+
+const looks: Record<State, readonly [words: string, color: BTN_COLOR]> = {
+  [State.canActive]: ['激活', BTN_COLOR.BLUE],
+  [State.weared]: ['已穿戴', BTN_COLOR.GRAY],
+  [State.actived]: ['穿戴', BTN_COLOR.YELLOW],
+  [State.unActive]: ['激活', BTN_COLOR.GRAY],
+};
+
+/** The button below a skin or a title: what can be done with it now, and what that costs. */
+export function drawWearButton(button: ColorCostBtnComponent, state: State, costs: Costs): void {
+  const [words, color] = looks[state];
+  const isOwned = state === State.weared || state === State.actived;
+  button.string = i18n(words);
+  button.color = color;
+  button.cost = isOwned ? undefined : priceOf(costs);
+}

@@ -1,0 +1,173 @@
+import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
+import { ResourceBarComponent } from '#component/resource/ResourceBarComponent';
+import { SummonerDestinyLO } from '#config/table/player';
+import { type Tween, tween } from '#engine/motion/Tween';
+import { Node } from '#engine/scene/Node';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameSpine } from '#extension/game/GameSpine';
+import { i18n } from '#framework/runtime/i18n';
+import { readJson } from '#framework/runtime/readJson';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { EntityGetWayType } from '#framework/service/entity/EntityTypes';
+import { BaseView } from '#framework/view/base/BaseView';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { priceOf } from '#module/hero/items/growthButton';
+import { SummonerProxyCallEnum } from '#proxy/proto/SummonerProto';
+import type { Costs } from '#rules/growth/costs';
+import { destinyGifts } from '#rules/growth/summonerGifts';
+import { SummonerDestinyList } from '../components/SummonerDestinyList';
+import type { DestinyStation } from '../items/SummonerDestinyItem';
+import { SummonerModule, SummonerModuleEventType } from '../SummonerModule';
+import { SummonerUtils } from '../SummonerUtils';
+import { summonerRequests } from '../summonerRequests';
+import { SummonerBattleSkillSetPanel, SummonerDestinyAttrPanel } from '../views';
+
+const EFFECT = 'ui_tianming_jihuo';
+/** Whatever becomes of the effect: the page goes on by then. */
+const EFFECT_LIMIT = 2;
+
+/** The summoner's handbook: a long path of pages, of which he learns one after the other. */
+export class SummonerDestinySubView extends BaseView {
+  override skinName = 'summoner/prefabs/subViews/summonerDestinySubView';
+  private readonly ui = this.parts({
+    content: SummonerDestinyList,
+    allAttrBtn: GameButton,
+    setSkillBtn: GameButton,
+    activeBtn: ColorCostBtnComponent,
+    allLearned: Node,
+    resourceBar: ResourceBarComponent,
+    activeEffect: GameSpine,
+  });
+  /** A page is being learned, or its effect plays. */
+  private isBusy = false;
+  private limit: Tween<Node> | undefined;
+
+  override updateView(): void {
+    this.endEffect();
+    this.isBusy = false;
+    this.ui.setSkillBtn.node.active = SummonerUtils.isCanOperateBattleSkill();
+    this.draw();
+    this.ui.content.scrollToIndex(this.current, 0);
+    const things = this.costsOf(1).map(([type, code]) => [type, code, false] as const);
+    this.ui.resourceBar.setData({ data: things });
+  }
+
+  override addEvents(): void {
+    const { ui } = this;
+    this.hear(ui.allAttrBtn, BtnEventType.OnTouchTap, this.showAllAttributes);
+    this.hear(ui.setSkillBtn, BtnEventType.OnTouchTap, () =>
+      UIMgr.Ins.open(SummonerBattleSkillSetPanel, UILayerType.View),
+    );
+    this.hear(ui.activeBtn, BtnEventType.OnTouchTap, this.onActivate);
+    this.hear(SummonerModule.Ins, SummonerModuleEventType.ActivateDestinyRResponse, this.onActivated);
+    this.hear(SummonerModule.Ins, SummonerModuleEventType.SummonerInfoUpdate, this.onChanged);
+  }
+
+  override onClose(): void {
+    this.endEffect();
+  }
+
+  private get level(): number {
+    return SummonerModule.Ins.info?.destinyLevel ?? 0;
+  }
+
+  /** The place of the next page, or of the last one once all are learned. */
+  private get current(): number {
+    return SummonerUtils.isDestinyMax() ? this.level - 1 : this.level;
+  }
+
+  private costsOf(level: number): Costs {
+    return readJson(SummonerDestinyLO.get(level)?.costs) ?? [];
+  }
+
+  private draw(): void {
+    const { ui, level } = this;
+    ui.content.dataProvider = SummonerDestinyLO.store.getValues().map(
+      (cfg): DestinyStation => ({
+        cfg,
+        actived: cfg.code <= level,
+        selected: cfg.code === level + 1,
+      }),
+    );
+    const isMax = SummonerUtils.isDestinyMax();
+    ui.activeBtn.node.active = !isMax;
+    ui.allLearned.active = isMax;
+    if (!isMax) ui.activeBtn.cost = priceOf(this.costsOf(level + 1));
+  }
+
+  private onActivate(): void {
+    if (this.isBusy) return;
+    const next = this.level + 1;
+    if (!EntityDataLoader.Ins.checkEnough(this.costsOf(next), true, EntityGetWayType.Panel)) return;
+    this.isBusy = true;
+    summonerRequests.activateDestiny(next, (isDone) => {
+      // The store has told of it by now, and the effect plays.
+      if (!isDone || !this.limit) this.isBusy = false;
+    });
+  }
+
+  private onActivated(_reply: unknown, asked: unknown, level: unknown): void {
+    const { source } = (asked ?? {}) as { source?: SummonerProxyCallEnum };
+    if (source === SummonerProxyCallEnum.ActivateDestinyAnim) this.playEffect(Number(level));
+  }
+
+  /** Also when the answer itself was lost, and only the new record came. */
+  private onChanged(): void {
+    if (!this.isBusy) this.draw();
+  }
+
+  /** The page shines before it shows as learned. */
+  private playEffect(level: number): void {
+    const { content, activeEffect } = this.ui;
+    const index = level - 1;
+    const place = content.getItemPos(index);
+    this.endEffect();
+    if (!place) {
+      this.onShone();
+      return;
+    }
+    this.isBusy = true;
+    if (!content.isItemShow(index)) content.scrollToIndex(index, 0);
+    const { node } = activeEffect;
+    const parent = node.parent ?? this.root;
+    node.position = parent.toLocal(content.itemContent.toWorld(place));
+    node.scale = readJson(SummonerDestinyLO.get(level)?.desSkill)?.length ? 1 : 0.5;
+    node.active = true;
+    content.scrollView.enabled = false;
+    activeEffect.source = `summoner/ui/spine/${EFFECT}/${EFFECT}`;
+    activeEffect.play(EFFECT, false, true);
+    activeEffect.setCompleteListener(() => this.onShone());
+    this.limit = tween(node)
+      .delay(EFFECT_LIMIT)
+      .call(() => this.onShone())
+      .start();
+  }
+
+  private onShone(): void {
+    this.endEffect();
+    this.isBusy = false;
+    this.draw();
+    const { content } = this.ui;
+    const next = this.current;
+    const [here, before] = [content.getItemPos(next), content.getItemPos(next - 1)];
+    // Where the path climbs a little, the view rests.
+    if (here && before && -here.y > -before.y) content.scrollToIndex(next);
+  }
+
+  private endEffect(): void {
+    const { activeEffect, content } = this.ui;
+    this.limit?.stop();
+    this.limit = undefined;
+    activeEffect.setCompleteListener(undefined);
+    activeEffect.node.active = false;
+    content.scrollView.enabled = true;
+  }
+
+  private showAllAttributes(): void {
+    const gifts = destinyGifts(this.level);
+    if (gifts.length) UIMgr.Ins.open(SummonerDestinyAttrPanel, UILayerType.View, { attrDic: new Map(gifts) });
+    else PopMgr.Ins.show(i18n('暂无已激活属性'));
+  }
+}

@@ -1,0 +1,97 @@
+import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
+import { SummonerDermaLO } from '#config/table/player';
+import { Node } from '#engine/scene/Node';
+import { ScrollEvent } from '#engine/ui/ScrollView';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { i18n } from '#framework/runtime/i18n';
+import { readJson } from '#framework/runtime/readJson';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { skinGifts } from '#rules/growth/summonerGifts';
+import { showAllGifts } from '../items/showAllGifts';
+import { drawWearButton } from '../items/wearButton';
+import { SummonerModuleEventType } from '../SummonerModuleEventType';
+import { SummonerSkinModule } from '../SummonerSkinModule';
+import { SummonerSkinState } from '../SummonerSkinState';
+import { summonerRequests } from '../summonerRequests';
+import { NewSummonerSkinGetView } from '../views';
+import { SummonerLooksPanel } from './SummonerLooksPanel';
+
+/** The summoner's wardrobe. */
+export class SummonerSkinSubView extends SummonerLooksPanel {
+  override skinName = 'summoner/prefabs/subViews/summonerSkinSubView';
+  private readonly ui = this.parts({
+    attrNumNode: GameButton,
+    operateBtn: ColorCostBtnComponent,
+    tips_1: Node,
+  });
+
+  override initRunData(): void {
+    const rows = SummonerDermaLO.store.getValues().map((row) => ({ row, state: this.stateOf(row) }));
+    rows.sort((a, b) => a.state - b.state || b.row.color - a.row.color);
+    this.setLooks(rows.map(({ row }) => row));
+    this.drawArrow();
+  }
+
+  override addEvents(): void {
+    const { ui } = this;
+    const [skins, type] = [SummonerSkinModule.Ins, SummonerModuleEventType];
+    this.hear(ui.attrNumNode, BtnEventType.OnTouchTap, this.showAllAttributes);
+    this.hear(ui.operateBtn, BtnEventType.OnTouchTap, this.onOperate);
+    for (const event of [type.SummonerSkinActive, type.SummonerSkinPutOn, type.PurseUpdate] as const) {
+      this.hear(skins, event, this.onChanged);
+    }
+    for (const event of [ScrollEvent.Start, ScrollEvent.Scroll, ScrollEvent.End] as const) {
+      this.hear(this.stage.content.node, event, this.drawArrow);
+    }
+  }
+
+  protected stateOf({ code }: SummonerDermaLO): SummonerSkinState {
+    return SummonerSkinModule.Ins.stateOf(code);
+  }
+
+  protected override drawChosen(): void {
+    super.drawChosen();
+    this.drawButton();
+  }
+
+  private onChanged(): void {
+    this.redraw();
+    this.drawButton();
+  }
+
+  private drawButton(): void {
+    const { chosen } = this;
+    if (chosen) drawWearButton(this.ui.operateBtn, this.stateOf(chosen), readJson(chosen.costs));
+  }
+
+  /** There is more to the right. */
+  private drawArrow(): void {
+    const { endShowIndex, dataProvider } = this.stage.content;
+    this.ui.tips_1.opacity = endShowIndex >= dataProvider.length ? 0 : 255;
+  }
+
+  private onOperate(): void {
+    const { chosen } = this;
+    if (!chosen) return;
+    const { code } = chosen;
+    const state = this.stateOf(chosen);
+    if (state === SummonerSkinState.weared) PopMgr.Ins.show(i18n('已经穿戴'));
+    else if (state === SummonerSkinState.unActive) PopMgr.Ins.show(i18n('道具不足'));
+    else if (state === SummonerSkinState.actived) {
+      const uuid = SummonerSkinModule.Ins.getSkinUUidByCode(code);
+      if (uuid) summonerRequests.putOnSkin(uuid, () => {});
+    } else {
+      summonerRequests.activateSkin(code, (isDone) => {
+        if (isDone) UIMgr.Ins.open(NewSummonerSkinGetView, UILayerType.View, { skinCode: code });
+      });
+    }
+  }
+
+  private showAllAttributes(): void {
+    const history = SummonerSkinModule.Ins.getHisToryList();
+    if (history.size > 1) showAllGifts(skinGifts(history.keys()));
+    else PopMgr.Ins.show(i18n('未获得皮肤'));
+  }
+}

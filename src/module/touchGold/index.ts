@@ -1,0 +1,2 @@
+import './touchGoldModule';
+import './views';

@@ -1,0 +1,129 @@
+import { RequestWaiter } from '#extension/socket/RequestWaiter';
+import { BaseModule } from '#framework/runtime/BaseModule';
+import { MVCRegister } from '#framework/runtime/MVCRegister';
+import { readJson } from '#framework/runtime/readJson';
+import { single } from '#framework/runtime/single';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import type { EntityRecord } from '#framework/service/entity/EntityTypes';
+import { JumpMgr } from '#framework/service/JumpMgr';
+import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { BagModule } from '#module/bag/BagModule';
+import { CommonModule } from '#module/common/CommonModule';
+import { EntityDataParser } from '#module/common/entites/EntityDataParser';
+import { CommonRewardView } from '#module/common/views';
+import { HangUpModule } from '#module/hangup/HangUpModule';
+import { HangUpModuleEventType } from '#module/hangup/HangUpModuleEventType';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import type {
+  TouchGoldHandInfo_TouchGoldHand_S2C,
+  TouchGoldR_TouchGoldHand_S2C,
+} from '#proxy/proto/TouchGoldHandProto';
+import { TouchGoldHandProxy } from '#proxy/proxy/TouchGoldHandProxy';
+import { type TouchGoldEvents, touchGoldEventType } from './touchGoldEventType';
+import { TouchGoldView } from './views';
+
+export { touchGoldEventType };
+
+/** One exchange: its luck, and what it brought. */
+interface Yield {
+  readonly critTimes: number;
+  readonly rewardShow: readonly EntityRecord[];
+}
+
+/** Exchanges that bring gold: some each day for nothing, more for diamonds. */
+@MVCRegister
+export class touchGoldModule extends BaseModule<TouchGoldEvents> {
+  static get Ins(): touchGoldModule {
+    return single(touchGoldModule);
+  }
+
+  private held: TouchGoldHandInfo_TouchGoldHand_S2C | undefined;
+  private isAsked = false;
+  /** An exchange is under way: a second press must not pay twice. */
+  private isBusy = false;
+
+  override onLoad(): void {
+    TouchGoldHandProxy.Ins.listen('GetTouchGoldHandInfoR', (_, [{ info }]) => this.updateInfo(info));
+    TouchGoldHandProxy.Ins.listen('TouchGoldR', (_, [reply]) => this.take(reply));
+  }
+
+  override onEnterGame(): void {
+    JumpMgr.Ins.addModuleJumpConfig(Feature.TouchGoldHand, this.jumpToTouchGoldView, this);
+    this.hear(HangUpModule.Ins, HangUpModuleEventType.ChallengeInfoUpdate, this.challageInfo);
+    this.challageInfo();
+  }
+
+  override onUpdateData(): void {
+    this.isAsked = false;
+    this.challageInfo();
+  }
+
+  override onExitGame(): void {
+    JumpMgr.Ins.remoModuleJumpConfig(Feature.TouchGoldHand, this.jumpToTouchGoldView);
+    this.isAsked = false;
+    this.held = undefined;
+  }
+
+  /** Nothing until the server has told it. */
+  get info(): TouchGoldHandInfo_TouchGoldHand_S2C | undefined {
+    return this.held;
+  }
+
+  /** Asks how many exchanges are left, once they are open. */
+  challageInfo(): void {
+    if (this.isAsked || !UnlockMgr.Ins.checkPass(Feature.TouchGoldHand).allow) return;
+    this.isAsked = true;
+    const askAgain = () => {
+      this.isAsked = false;
+    };
+    TouchGoldHandProxy.Ins.GetTouchGoldHandInfoRequest([new RequestWaiter(undefined, askAgain)]);
+  }
+
+  /** Whether they are free is for the server to say. */
+  touch(times: number): void {
+    if (this.isBusy) return;
+    this.isBusy = true;
+    const end = () => {
+      this.isBusy = false;
+    };
+    const waiter = new RequestWaiter(end, (failure) => {
+      end();
+      BagModule.Ins.doubt(failure);
+      // After a lost line the next one asks by itself.
+      if (failure.reason === 'timeout' || failure.reason === 'refused') this.onUpdateData();
+    });
+    TouchGoldHandProxy.Ins.TouchGoldRequest({ times }, [waiter]);
+  }
+
+  jumpToTouchGoldView(): void {
+    if (!UnlockMgr.Ins.checkPass(Feature.TouchGoldHand, true).allow) return;
+    CommonModule.Ins.switchMainState(Feature.Risk, true);
+    UIMgr.Ins.open(TouchGoldView, UILayerType.View);
+  }
+
+  private updateInfo(info: TouchGoldHandInfo_TouchGoldHand_S2C | undefined): void {
+    if (!info) return;
+    this.held = info;
+    this.dispatchEvent(touchGoldEventType.updateInfo);
+  }
+
+  private take({ info, clientReward, clientCost, showList }: TouchGoldR_TouchGoldHand_S2C): void {
+    if (info) this.held = info;
+    EntityDataParser.Ins.handleClientRewardAndCost(clientReward, clientCost, false);
+    if (showList) this.showYields(readJson<Yield[]>(showList));
+    this.dispatchEvent(touchGoldEventType.touchGold);
+  }
+
+  /** Each with its luck beside it. */
+  private showYields(yields: readonly Yield[]): void {
+    const things = yields.flatMap(({ critTimes, rewardShow }) =>
+      rewardShow.map((thing) => ({ thing, critTimes })),
+    );
+    UIMgr.Ins.open(CommonRewardView, UILayerType.View, {
+      entityList: EntityDataLoader.Ins.getRewardList(things.map(({ thing }) => thing)),
+      critTimes: things.map(({ critTimes }) => critTimes),
+    });
+  }
+}

@@ -1,0 +1,91 @@
+import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameSprite } from '#extension/game/GameSprite';
+import { i18n } from '#framework/runtime/i18n';
+import { Mathf } from '#framework/runtime/Mathf';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { PopMgr } from '#framework/view/PopMgr';
+import { HangUpModule } from '#module/hangup/HangUpModule';
+import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
+import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { freeTouches, goldOfTouch, paidTouches, touchPrice } from '#rules/growth/goldTouches';
+import { touchGoldEventType, touchGoldModule } from '../touchGoldModule';
+
+const MOST_AT_ONCE = 10;
+
+/** Turns the day's free exchanges, then bought ones, into gold. */
+export class TouchGoldView extends BasePanel {
+  override skinName = 'touchGold/prefabs/view/touchGoldView';
+  private readonly ui = this.parts({
+    itemNum: Label,
+    numTimes: Label,
+    touchIcon: GameSprite,
+    touchPaid: Node,
+    freeBtn: GameButton,
+    oneBtn: ColorCostBtnComponent,
+    tenBtn: ColorCostBtnComponent,
+  });
+
+  override initRunData(): void {
+    touchGoldModule.Ins.challageInfo();
+  }
+
+  override updateView(): void {
+    const { ui, bought, most } = this;
+    const { info } = touchGoldModule.Ins;
+    const gold = EntityDataLoader.Ins.getDataLoaderByTypeCode(
+      EntityType.EEntityTypeMoney,
+      Currency.EPropertyTypeGold,
+    );
+    ui.touchIcon.source = gold?.icon ?? '';
+    ui.itemNum.string = String(goldOfTouch(HangUpModule.Ins.challengeInfo?.sectionId ?? 0));
+    const all = freeTouches() + most;
+    const left = (info?.freeTimes ?? 0) + most - bought;
+    // What is left stays open, and nothing can be pressed, until the server has told it.
+    ui.numTimes.string = `${info ? left : '-'}/${all}`;
+    ui.freeBtn.node.active = info !== undefined && info.freeTimes > 0;
+    ui.touchPaid.active = info !== undefined && !info.freeTimes;
+    this.showPrice(ui.oneBtn, 1);
+    this.showPrice(ui.tenBtn, this.batch);
+    ui.tenBtn.string = i18n`兑换${this.batch}次`;
+  }
+
+  override addEvents(): void {
+    const { freeBtn, oneBtn, tenBtn } = this.ui;
+    const { updateInfo, touchGold } = touchGoldEventType;
+    this.hear(touchGoldModule.Ins, updateInfo, () => this.updateView());
+    this.hear(touchGoldModule.Ins, touchGold, () => this.updateView());
+    this.hear(PlayerModule.Ins, PlayerModuleEventType.VipLevelUpdate, () => this.updateView());
+    this.hear(freeBtn, BtnEventType.OnTouchTap, () => touchGoldModule.Ins.touch(1));
+    this.hear(oneBtn, BtnEventType.OnTouchTap, () => this.buy(1));
+    this.hear(tenBtn, BtnEventType.OnTouchTap, () => this.buy(this.batch));
+  }
+
+  private get bought(): number {
+    return touchGoldModule.Ins.info?.hBuyTimes ?? 0;
+  }
+
+  private get most(): number {
+    return paidTouches(PlayerModule.Ins.playerVip.vipLevel);
+  }
+
+  /** As many as the second button buys. */
+  private get batch(): number {
+    return Mathf.clamp(this.most - this.bought, 1, MOST_AT_ONCE);
+  }
+
+  private showPrice(button: ColorCostBtnComponent, count: number): void {
+    const [type, code, num] = touchPrice(this.bought, count) ?? [];
+    button.cost = type === undefined || code === undefined ? undefined : { type, code, num };
+  }
+
+  private buy(count: number): void {
+    const price = touchPrice(this.bought, count);
+    if (this.bought >= this.most || !price) PopMgr.Ins.show(i18n('今日次数已用完'));
+    else if (EntityDataLoader.Ins.checkEnough([price], true)) touchGoldModule.Ins.touch(count);
+  }
+}

@@ -1,0 +1,3 @@
+import { viewRef } from '#framework/view/viewRef';
+
+export const TouchGoldView = viewRef('TouchGoldView', () => import('./view/TouchGoldView'));

@@ -1,0 +1,42 @@
+import type { Triple } from '#config/column/columns';
+import { ConstLO } from '#config/table/ConstLO';
+import { HangUpLO } from '#config/table/hangUp';
+import { VipLO } from '#config/table/shops';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { publicBuyCost } from './shops';
+
+/** Exchanges that each day brings for nothing. */
+export const freeTouches = (): number => Number(ConstLO.get('TouchGoldHandFreeTimes')?.constValue) || 0;
+
+/** Exchanges that may be bought on a day: a privilege. */
+export const paidTouches = (vip: number): number => VipLO.get(vip)?.touchGoldBuyTimes ?? 0;
+
+/** The least that one brings to a player who has come so far. */
+export const goldOfTouch = (stage: number): number => HangUpLO.get(stage)?.baseGold ?? 0;
+
+/** What the next so many cost together; nothing: they have no price. */
+export function touchPrice(bought: number, count: number): Triple | undefined {
+  const prices = Array.from({ length: count }, (_, place) => {
+    return publicBuyCost(Feature.TouchGoldHand, bought + place)?.costs.entites[0];
+  });
+  const [first] = prices;
+  if (!first || prices.includes(undefined)) return undefined;
+  return [first.type, first.code, prices.reduce((sum, price) => sum + (price?.num ?? 0), 0)];
+}
+
+/** Chances in percent that one brings so many times as much. */
+const luck = [
+  [5, 2],
+  [3, 8],
+  [2, 20],
+] as const;
+
+/** `roll` goes from 0 to below 1. */
+export function touchFactor(roll: number): number {
+  let left = 100 * roll;
+  for (const [factor, chance] of luck) {
+    left -= chance;
+    if (left < 0) return factor;
+  }
+  return 1;
+}

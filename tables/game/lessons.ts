@@ -1,0 +1,251 @@
+import { GuideFlowLO, GuideStepLO } from '#config/table/guide';
+import { MODULE_Common_Enum as Feature, GashaponType_Common_Enum as Pool } from '#proxy/proto/CommonProto';
+import { TaskType_Task_Enum as TaskKind } from '#proxy/proto/TaskProto';
+import { blank, rows } from '../format/TableContent';
+import { Item, item } from './codes';
+import { say } from './say';
+import { STAGES } from './stages';
+import { Story, storyId } from './story';
+import { tellings } from './tales';
+
+/** How the finger behaves: it asks a few times, or comes back as often as it takes. */
+const [ONCE, AGAIN] = [1, 2];
+/** The list of crystals stands still. */
+const HOLDS_CRYSTALS = 1;
+
+/**
+ * When it is due, what it is to bring about, where to tap, and what is said. Conditions are calls, with && or || between
+ * them, and ! before those that shall not hold.
+ */
+interface Step {
+  readonly condition: string;
+  /** Without it one tap is enough. */
+  readonly target?: string;
+  readonly toucharea: string;
+  readonly tip: string;
+  readonly guideType?: number;
+  readonly lockID?: number;
+}
+
+interface Lesson {
+  /** The lesson begins when this holds, and only while its taps can be paid … */
+  readonly from: string;
+  /** … and is of no use any more when that does. */
+  readonly until: string;
+  readonly story?: Story;
+  /** At most three taps. Without any only the story is told. */
+  readonly steps: readonly Step[];
+}
+
+const all = (...conditions: string[]) => conditions.join('&&');
+const any = (...conditions: string[]) => `(${conditions.join('||')})`;
+const not = (condition: string) => `!${condition}`;
+const isOpen = (view: string) => `isUIOpen(${view})`;
+const isOnTop = (view: string) => all(isOpen(view), `isWithoutPopUi(${view})`);
+const NOTHING_ABOVE = not('hasPopView()');
+const hasPassed = (stage: number) => `isHangupPass(${stage})`;
+const isPlayed = (story: Story) => `isStoryPlayed(${storyId(story)})`;
+
+const element = (view: string, name: string) => `getUiElmRect(${view},${name})`;
+const menu = (feature: Feature) => element('MainView', `menu${feature}`);
+
+/** Opens a screen of the menu, if it isn't open. */
+const go = (feature: Feature, view: string, tip: string): Step => ({
+  condition: all(isOpen('MainView'), NOTHING_ABOVE, not(isOpen(view))),
+  target: isOpen(view),
+  toucharea: menu(feature),
+  tip,
+});
+/** Back to the adventure, for who is elsewhere: what comes next stands there. */
+const home = (target: string, tip: string): Step => ({
+  condition: all(isOpen('MainView'), NOTHING_ABOVE, not(isOpen('HangUpView'))),
+  target: any(isOpen('HangUpView'), target),
+  toucharea: menu(Feature.Risk),
+  tip,
+});
+/** Opens a screen that has its entrance there. */
+const enter = (button: string, view: string, tip: string): Step[] => [
+  home(isOpen(view), tip),
+  {
+    condition: all(isOpen('HangUpView'), NOTHING_ABOVE),
+    target: isOpen(view),
+    toucharea: `getRectByNode(getHangupViewEntryBtn(${button}))`,
+    tip,
+  },
+];
+/** A tap on something of a screen. */
+const press = (view: string, toucharea: string, target: string, tip: string): Step => ({
+  condition: isOnTop(view),
+  target,
+  toucharea,
+  tip,
+});
+
+const tips = {
+  tap: say('轻点屏幕，赶跑怪物', 'Tap to chase the monsters'),
+  cup: say('这是你的奖杯礼物', 'Your prize'),
+  level: say('升级！大家都会变强', 'Level up, and all grow'),
+  crystal: say('敲开它', 'Break it'),
+  free: say('第一次不用花钱', 'The first is free'),
+  task: say('你已经做到了，领奖吧', 'Done already. Take it'),
+  gear: say('全部强化', 'Strengthen all'),
+  join: say('让它上场', 'Send him in'),
+  torch: say('打不过？点个火把', 'Too strong? Light a torch'),
+};
+
+const lessons: readonly Lesson[] = [
+  {
+    from: isOpen('MainView'),
+    until: hasPassed(1),
+    story: Story.Awakening,
+    steps: [
+      home(hasPassed(1), tips.tap),
+      {
+        condition: all('isHangupIdle()', isOpen('HangUpView'), NOTHING_ABOVE),
+        target: hasPassed(1),
+        // The whole field, with the finger on the monsters.
+        toucharea: 'getRect(getBattleRolePos(),1100,700,330,0)',
+        tip: tips.tap,
+        guideType: AGAIN,
+      },
+    ],
+  },
+  {
+    from: all(hasPassed(1), 'isCanPlayerLevelUp()'),
+    until: hasPassed(4),
+    steps: [
+      go(Feature.Hero, 'HeroMainView', tips.level),
+      press('HeroMainView', 'getRectByNode(getHeroLevelBtn(0))', 'getPlayerLevel()>1', tips.level),
+    ],
+  },
+  {
+    from: all(hasPassed(3), 'hasCrystalByIndex(1)'),
+    until: hasPassed(8),
+    story: Story.Crystals,
+    steps: [
+      go(Feature.CrystalTower, 'CrystalTowerMainView', tips.crystal),
+      {
+        ...press(
+          'CrystalTowerMainView',
+          'getRectByNode(getCrystaViewItemNodeByIndex(1))',
+          not('hasCrystalByIndex(1)'),
+          tips.crystal,
+        ),
+        lockID: HOLDS_CRYSTALS,
+      },
+    ],
+  },
+  {
+    from: all(hasPassed(3), 'hasHangupCup()'),
+    until: hasPassed(8),
+    steps: [
+      home(not('hasHangupCup()'), tips.cup),
+      press('HangUpView', element('HangUpView', 'node_reward'), not('hasHangupCup()'), tips.cup),
+    ],
+  },
+  {
+    from: all(hasPassed(4), `hasFreeGashapon(${Pool.High})`),
+    until: hasPassed(13),
+    story: Story.Friends,
+    steps: [
+      ...enter('Gacha', 'GashaponMainView', tips.free),
+      press(
+        'GashaponMainView',
+        element('GashaponMainView', 'btn_1'),
+        not(`hasFreeGashapon(${Pool.High})`),
+        tips.free,
+      ),
+    ],
+  },
+  {
+    from: all(hasPassed(6), `hasTaskToGet(${TaskKind.Daily})`),
+    until: hasPassed(12),
+    steps: [
+      ...enter('TASK', 'TaskView', tips.task),
+      // What is done stands first.
+      { condition: isOnTop('TaskView'), toucharea: element('TaskView', 'rowButton'), tip: tips.task },
+    ],
+  },
+  {
+    from: all(hasPassed(10), `isCheckItems(${item(Item.Iron, 20)})`),
+    until: hasPassed(16),
+    steps: [
+      go(Feature.Equip, 'HeroEquipMainView', tips.gear),
+      {
+        condition: isOnTop('HeroEquipMainView'),
+        toucharea: element('HeroEquipMainView', 'oneKeyUpBtn'),
+        tip: tips.gear,
+      },
+    ],
+  },
+  {
+    from: all(hasPassed(12), 'getFreeHeroNum()'),
+    until: hasPassed(25),
+    story: Story.Glow,
+    steps: [
+      go(Feature.Hero, 'HeroMainView', tips.join),
+      press('HeroMainView', element('HeroMainView', 'formationBtn'), isOpen('HeroFormationView'), tips.join),
+    ],
+  },
+  {
+    // Only for those who haven't found out by themselves.
+    from: all(hasPassed(19), not('isTorchUsed()'), `isCheckItems(${item(Item.Torch, 1)})`),
+    until: hasPassed(20),
+    steps: [
+      home('isTorchUsed()', tips.torch),
+      press('HangUpView', 'getRect(getBattleRolePos(),140,180,0,60)', isOpen('HangupTorchView'), tips.torch),
+      press('HangupTorchView', element('HangupTorchView', 'btnUse'), 'isTorchUsed()', tips.torch),
+    ],
+  },
+  {
+    from: all(hasPassed(30), `isCheckItems(${item(Item.BookPage, 1)})`),
+    until: hasPassed(34),
+    story: Story.Notes,
+    steps: [go(Feature.Hero, 'HeroMainView', say('爷爷的笔记', "Grandfather's notes"))],
+  },
+  { from: hasPassed(38), until: hasPassed(50), story: Story.Tea, steps: [] },
+  // After that there are no more lessons, only what the bosses have to say.
+  ...tellings.map(([stage]): Lesson => {
+    const story = Story.Tale + stage;
+    // Nobody passes the last stage for good: its tale is told when he gets there.
+    return { from: hasPassed(Math.min(stage, STAGES - 1)), until: hasPassed(stage + 5), story, steps: [] };
+  }),
+];
+
+const STEPS_PER_LESSON = 10;
+
+/** The story is a step of its own, before the taps. */
+const steps = lessons.flatMap(({ steps, story }, lesson) => {
+  const id = (lesson + 1) * STEPS_PER_LESSON;
+  const told = story
+    ? [
+        {
+          ...blank(GuideStepLO),
+          ...{ id, storyID: storyId(story) },
+          condition: all(not(isPlayed(story)), NOTHING_ABOVE),
+          target: isPlayed(story),
+        },
+      ]
+    : [];
+  const taps = steps.map(({ tip, ...step }, place) => ({
+    ...blank(GuideStepLO),
+    ...{ id: id + 1 + place, guideType: ONCE, target: '', lockID: 0 },
+    ...step,
+    tips: [1, tip] as const,
+  }));
+  return [...told, ...taps];
+});
+
+export default [
+  rows(GuideStepLO, steps),
+  rows(
+    GuideFlowLO,
+    lessons.map(({ from, until }, lesson) => ({
+      id: lesson + 1,
+      order: lesson + 1,
+      steps: steps.map(({ id }) => id).filter((id) => Math.floor(id / STEPS_PER_LESSON) === lesson + 1),
+      condition: from,
+      finish: until,
+    })),
+  ),
+];

@@ -1,0 +1,250 @@
+/** Magic artifacts: what a hero wears, what it is fed with, and what can be engraved on it. */
+import type { Pair, Triple } from '#config/column/columns';
+import { ModuleHelpLO } from '#config/table/guide';
+import { ItemLO, ItemTypeLO } from '#config/table/items';
+import {
+  MagicalLO,
+  MagicalPoolLO,
+  MagicalPositionAttrLO,
+  MagicalUpgradeLO,
+  MagicalUpstarLO,
+} from '#config/table/magicals';
+import { EAttrType_Battle_Enum as Attr } from '#proxy/proto/BattleProto';
+import {
+  EColorType_Common_Enum as Color,
+  EEntityType_Common_Enum as Entity,
+  MODULE_Common_Enum as Feature,
+} from '#proxy/proto/CommonProto';
+import { MagicalType_Magical_Enum as Kind } from '#proxy/proto/MagicalProto';
+import { EPropType_Prop_Enum as ItemKind } from '#proxy/proto/PropProto';
+import { blank, rows } from '../format/TableContent';
+import { range, SHARE } from './curves';
+import { makeItem } from './makeItem';
+import { TAUGHT_PASSIVES, taughtLevels } from './passives';
+import { say } from './say';
+
+const {
+  EColorTypeBlue: Blue,
+  EColorTypePurple: Purple,
+  EColorTypeOrange: Orange,
+  EColorTypeRed: Red,
+} = Color;
+const codeOf = (number: number) => Entity.EEntityTypeMagical * 1e7 + number;
+
+// --- the lines that an artifact may bear ---
+
+const STARS = 5;
+const stars = range(0, STARS + 1);
+/** What a line gives at first, in ten-thousandths. Each star adds half as much again. */
+const gains = [
+  [Attr.Atk, 300, 'attack', say('攻击铭文', 'Engraving of Attack')],
+  [Attr.Life, 300, 'red_heart', say('生命铭文', 'Engraving of Life')],
+  [Attr.Defence, 400, 'shield', say('防御铭文', 'Engraving of Defence')],
+  [Attr.Speed, 100, 'dashing_away', say('速度铭文', 'Engraving of Speed')],
+  [Attr.Crit, 200, 'collision', say('暴击铭文', 'Engraving of Fury')],
+  [Attr.Miss, 100, 'leaf_fluttering_in_wind', say('闪避铭文', 'Engraving of Dodging')],
+  [Attr.Parry, 200, 'boxing_glove', say('格挡铭文', 'Engraving of Parrying')],
+  [Attr.HurtRate, 150, 'fire', say('增伤铭文', 'Engraving of Harm')],
+] as const;
+const GAIN = 1;
+const SKILL = 101;
+const gainLines = gains.map((_, place) => GAIN + place);
+const skillLines = range(0, TAUGHT_PASSIVES).map((place) => SKILL + place);
+
+const lines = [
+  ...gains.flatMap(([attr, worth], place) =>
+    stars.map((level) => ({
+      code: GAIN + place,
+      level,
+      skill: 0,
+      attr: [[SHARE + attr, worth * (1 + level / 2)]] as const,
+    })),
+  ),
+  ...skillLines.flatMap((code, place) =>
+    taughtLevels(place).map((skill, level) => ({ code, level, skill, attr: [] })),
+  ),
+];
+
+/** Only the better artifacts may come with a skill. */
+const [PLAIN_POOL, FINE_POOL] = [1, 2];
+const pools = [
+  ...gainLines.map((id) => ({ poolId: PLAIN_POOL, id })),
+  ...[...gainLines, ...skillLines].map((id) => ({ poolId: FINE_POOL, id })),
+];
+
+/** What a place gives with its stars, whatever stands there. */
+const places = [Attr.Atk, Attr.Life, Attr.Defence, Attr.Atk];
+const PLACE_GAIN = 200;
+/** Artifacts or star stones that each further star of a place takes. */
+const STAR_COSTS = [0, 1, 1, 2, 2, 3];
+
+// --- the artifacts ---
+
+/** How far a quality grows, what each level is worth in ten-thousandths, and what others gain by eating it. */
+const qualities: Partial<
+  Record<Color, { levels: number; gain: number; lines: readonly number[]; exp: number }>
+> = {
+  [Blue]: { levels: 10, gain: 100, lines: [1, 2], exp: 100 },
+  [Purple]: { levels: 15, gain: 100, lines: [2], exp: 250 },
+  [Orange]: { levels: 15, gain: 200, lines: [2, 3], exp: 600 },
+  [Red]: { levels: 20, gain: 200, lines: [2, 3], exp: 1500 },
+};
+
+const artifacts = (
+  [
+    ['crystal_ball', Purple, Attr.Atk, '预言水晶球', 'Seeing Crystal'],
+    ['magic_wand', Orange, Attr.Atk, '星尘魔杖', 'Stardust Wand'],
+    ['hourglass_done', Red, Attr.Defence, '时光沙漏', 'Hourglass of Ages'],
+    ['trident_emblem', Red, Attr.Atk, '海王三叉戟', 'Trident of the Deep'],
+    ['nazar_amulet', Blue, Attr.Defence, '守望护符', 'Watchful Amulet'],
+    ['bell', Blue, Attr.Atk, '晨曦铃铛', 'Bell of Dawn'],
+  ] as const
+).map(([icon, color, attr, name, english], place) => ({
+  ...{ code: codeOf(place + 1), icon, color, attr, name: say(name, english) },
+  quality: qualities[color] ?? { levels: 1, gain: 0, lines: [1], exp: 0 },
+}));
+const tales = [
+  say('它看见的，总会发生。', 'What it sees will come to be.'),
+  say('挥一挥，星星落下来。', 'One wave, and stars fall.'),
+  say('让美好的时刻慢一点。', 'Good moments last a little longer.'),
+  say('听，潮水在回应。', 'Listen: the tide replies.'),
+  say('它从不闭上眼睛。', 'It never closes its eye.'),
+  say('一声清响，黑夜退去。', 'One clear note, and the night is gone.'),
+];
+
+/** What the next level takes. */
+const expOf = (level: number) => (level > 1 ? 50 * level : 0);
+const levels = artifacts.flatMap(({ code, attr, quality }) =>
+  range(1, quality.levels).map((level) => ({
+    code,
+    level,
+    exp: expOf(level),
+    attr: [SHARE + attr, SHARE + Attr.Life].map((type): Pair => [type, quality.gain * level]),
+  })),
+);
+
+enum Material {
+  Dust = 101,
+  Essence = 102,
+  StarStone = 201,
+}
+const materials = [
+  {
+    ...{ code: codeOf(Material.Dust), icon: 'sparkles', color: Blue, type: Kind.Exp, decomposeExp: 50 },
+    name: say('星尘粉末', 'Stardust'),
+    desc: say('用于提升神器等级', 'Raises the level of artifacts'),
+  },
+  {
+    ...{ code: codeOf(Material.Essence), icon: 'dizzy', color: Purple, type: Kind.Exp, decomposeExp: 200 },
+    name: say('星辰精华', 'Essence of Stars'),
+    desc: say('用于提升神器等级，效果显著', 'Raises the level of artifacts by a lot'),
+  },
+  {
+    ...{ code: codeOf(Material.StarStone), icon: 'glowing_star', color: Orange, type: Kind.Star },
+    name: say('升星石', 'Star Stone'),
+    desc: say(
+      '神器升星时可代替同名神器',
+      'Stands in for an artifact of the same name when another gains stars',
+    ),
+  },
+];
+
+// --- what is engraved ---
+
+const FIRST_ENGRAVING = 30000901;
+const engraving = (place: number, icon: string, color: Color, name: string, desc: string, line: number) =>
+  makeItem(FIRST_ENGRAVING + place, icon, color, name, desc, {
+    type: ItemKind.EPropTypeMagicalEngrave,
+    effect: [line],
+  });
+/** Who is known for the skill. */
+const masters = [
+  ['lion', '雄狮', 'Lion'],
+  ['turtle', '乌龟', 'Turtle'],
+  ['rabbit', '兔子', 'Rabbit'],
+  ['eagle', '老鹰', 'Eagle'],
+] as const;
+const engravings = [
+  ...gains.map(([, , icon, name], place) =>
+    engraving(
+      place,
+      icon,
+      Orange,
+      name,
+      say('可在神器上刻印一条属性', 'Engraves an attribute on an artifact'),
+      GAIN + place,
+    ),
+  ),
+  ...skillLines.map((line, place) => {
+    const [icon, name, english] = masters[place];
+    return engraving(
+      gains.length + place,
+      icon,
+      Red,
+      say(`技能铭文·${name}`, `Engraved Skill: ${english}`),
+      say('可在神器上刻印一个技能', 'Engraves a skill on an artifact'),
+      line,
+    );
+  }),
+];
+
+// --- where they come from ---
+
+const magical = (number: number, num = 1): Triple => [Entity.EEntityTypeMagical, codeOf(number), num];
+/** In turn, with each of these stages. */
+const inTurn = (stage: number, step: number, count: number) => Math.floor(stage / step) % count;
+
+/** What the cups of the adventure hold of them: from which stage on, every how many stages, and what. */
+export const artifactPrizes: readonly (readonly [number, number, (stage: number) => readonly Triple[]])[] = [
+  [80, 10, (stage) => [magical(1 + inTurn(stage, 10, artifacts.length))]],
+  [80, 5, () => [magical(Material.Dust, 4), magical(Material.Essence, 2)]],
+  [90, 10, () => [magical(Material.StarStone, 2)]],
+  [
+    100,
+    10,
+    (stage) => [[Entity.EEntityTypeItem, FIRST_ENGRAVING + inTurn(stage, 10, engravings.length), 1] as const],
+  ],
+];
+
+export default [
+  rows(MagicalLO, [
+    ...artifacts.map(({ code, icon, color, name, quality }, place) => ({
+      ...{ code, name, desc: tales[place], icon, color, type: Kind.Normal },
+      initEntryNum: [
+        color < Orange ? PLAIN_POOL : FINE_POOL,
+        quality.lines.map((num) => [num] as const),
+      ] as const,
+      decomposeExp: quality.exp,
+      starPoint: color - Blue + 1,
+    })),
+    ...materials.map((row) => ({ ...blank(MagicalLO), ...row })),
+  ]),
+  rows(MagicalPoolLO, pools),
+  rows(
+    MagicalPositionAttrLO,
+    places.flatMap((attr, place) =>
+      stars.map((level) => ({
+        ...{ code: place + 1, level, entityCost: STAR_COSTS[level] },
+        attr: [[SHARE + attr, PLACE_GAIN * level]] as const,
+      })),
+    ),
+  ),
+  rows(MagicalUpgradeLO, levels),
+  rows(MagicalUpstarLO, lines),
+  rows(ItemLO, engravings),
+  rows(ItemTypeLO, [{ type: ItemKind.EPropTypeMagicalEngrave, desc: say('神器铭文', 'Engraving') }]),
+  rows(ModuleHelpLO, [
+    {
+      id: Feature.Magical,
+      content: [
+        [say('神器规则', 'Artifacts'), 1],
+        [
+          say(
+            '每位英雄可以佩戴一件神器。投入其它神器和星尘可以升级，红色品质的神器还可以升星和刻印。',
+            'Each hero wears one. Feed it stardust and other artifacts to raise its level. Red ones also gain stars and engravings.',
+          ),
+        ],
+      ] as const,
+    },
+  ]),
+];

@@ -1,0 +1,284 @@
+import { afterAll, afterEach, beforeAll, beforeEach, expect, it } from 'vitest';
+import type { UIMgr } from '#framework/view/UIMgr';
+import type { BagModule } from '#module/bag/BagModule';
+import type { HeroModule } from '#module/hero/HeroModule';
+import type { MagicalModule } from '#module/magical/MagicalModule';
+import type { PlayerModule } from '#module/player/PlayerModule';
+import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { own as adventureOf } from '#server/game/adventure/state';
+import { entityKinds, give } from '#server/game/entities';
+import { allMagicals, artifactsOf } from '#server/game/gear/magicals';
+import { handBookInfo } from '#server/game/heroes/handBook';
+import { beforeLogin } from '#server/game/loginInfo';
+import type { Player as ServerPlayer } from '#server/game/Player';
+import { GameHost, PATIENCE } from './GameHost';
+import type { Player } from './Player';
+
+/** What the game's own page offers besides. */
+interface Stores {
+  UIMgr: typeof UIMgr;
+  BagModule: typeof BagModule;
+  HeroModule: typeof HeroModule;
+  MagicalModule: typeof MagicalModule;
+  PlayerModule: typeof PlayerModule;
+}
+declare const game: Stores;
+
+/** An artifact that raises attack and life, what feeds it and its stars, and what engraves a defence line. */
+const [TRIDENT, DUST, STONE] = [110_000_004, 110_000_101, 110_000_201];
+const ENGRAVING = 30_000_903;
+const DEFENCE = 3;
+/** Levels of places, with the lines that stand there. */
+const NEW = [
+  [1, 0],
+  [2, 0],
+  [0, 0],
+  [0, 0],
+];
+
+let host: GameHost;
+let player: Player;
+/** The same player, as the server knows him. */
+let served: ServerPlayer;
+
+beforeAll(async () => {
+  host = await GameHost.start();
+  // Somebody new, far enough for artifacts, with one and with something to train it.
+  beforeLogin((newcomer) => {
+    served = newcomer;
+    if (adventureOf(newcomer).record) return;
+    Object.assign(adventureOf(newcomer), { section: 82, record: 81, claimed: 81 });
+    give(newcomer, [
+      [EntityType.EEntityTypeMagical, TRIDENT, 1],
+      [EntityType.EEntityTypeMagical, DUST, 10],
+      [EntityType.EEntityTypeMagical, STONE, 4],
+      [EntityType.EEntityTypeItem, ENGRAVING, 2],
+    ]);
+    const [trident] = artifactsOf(newcomer);
+    const lines = NEW.map(([id, level]) => ({ id, level }));
+    Object.assign(trident, { lines, born: NEW.map(([id]) => id) });
+  });
+});
+afterAll(() => host.close());
+
+beforeEach(async () => {
+  player = await host.enter();
+  await player.tap('announcementPanel/btn_close', PATIENCE);
+});
+afterEach(() => player.leave());
+
+/** All that the player has of artifacts, and what the first of the team is worth, as the client's stores know it. */
+const state = () =>
+  player.run((item) => {
+    const team = game.HeroModule.Ins.teamHeroes;
+    const all = [...game.MagicalModule.Ins.uuid2MagicalMap.values()];
+    const attribute = (type: number) => Number(team[0].attr.getValue(type));
+    return {
+      magicals: all
+        .map(({ code, num, level = 0, exp = 0, starLevel = 0, heroUuid, entry }) => ({
+          ...{ code: Number(code), num, level, exp: Number(exp), starLevel, isWorn: Boolean(heroUuid) },
+          lines: [...entry].map(([, line]) => [Number(line.id ?? 0), line.level ?? 0]),
+        }))
+        .sort((a, b) => a.code - b.code),
+      engravings: game.BagModule.Ins.getItemNumByID(item),
+      attack: attribute(1),
+      defence: attribute(3),
+      heroes: team.reduce((sum, { fightCap }) => sum + Number(fightCap), 0),
+      strength: game.PlayerModule.Ins.playerInfo?.fightCap ?? 0,
+    };
+  }, ENGRAVING);
+
+/** Both sides tell the same. */
+async function agree() {
+  const seen = await state();
+  const held = allMagicals(served).map(
+    ({ code, num, level = 0, exp = 0, starLevel = 0, heroUuid, entry }) => ({
+      ...{ code, num, level, exp, starLevel, isWorn: Boolean(heroUuid) },
+      lines: Object.values(entry ?? {}).map((line) => [line?.id, line?.level]),
+    }),
+  );
+  expect(seen).toMatchObject({
+    magicals: held.sort((a, b) => Number(a.code) - Number(b.code)),
+    engravings: entityKinds[EntityType.EEntityTypeItem]?.count?.(served, ENGRAVING) ?? 0,
+    heroes: served.role.fightCap,
+    strength: served.role.fightCap,
+  });
+  return seen;
+}
+
+const trident = async () => (await state()).magicals[0];
+const isOpen = (name: string) => player.run((view) => game.UIMgr.Ins.isOpen(view), name);
+
+async function tapWords(words: string): Promise<void> {
+  const found = (await player.texts()).findLast(({ text }) => text === words);
+  if (found)
+    await player.page.mouse.click(found.x + found.width / 2, found.y + found.height / 2, { delay: 40 });
+}
+
+/** Does something until the artifact is as wanted: the adventure goes on behind it, and its bosses may take a tap. */
+const until = (wanted: object, act: () => Promise<unknown>) =>
+  expect
+    .poll(
+      async () => {
+        const before = await trident();
+        const isThere = Object.entries(wanted).every(
+          ([key, value]) => JSON.stringify(before[key as 'level']) === JSON.stringify(value),
+        );
+        if (!isThere) await act();
+        await player.page.waitForTimeout(500);
+        return trident();
+      },
+      { interval: 150, timeout: 2 * PATIENCE },
+    )
+    .toMatchObject(wanted);
+
+const openTrainer = (viewType: number) =>
+  player.run((type) => {
+    const [magicalInfo] = [...game.MagicalModule.Ins.uuid2MagicalMap.values()];
+    game.UIMgr.Ins.open('MagicalTrainPanel', 0, { magicalInfo, viewType: type });
+  }, viewType);
+
+async function putOn(): Promise<void> {
+  if (!(await isOpen('MagicalSelectPanel'))) await player.tap('heroTrainPanel/emptyMagicalItem');
+  await player.page.waitForTimeout(300);
+  if (await isOpen('MagicalSelectPanel')) await player.tap('magicalSelectView/selectBtn');
+}
+
+async function feed(): Promise<void> {
+  const chosen = await player.see('magicalTrainView/upLevelTxt');
+  if (!chosen?.text) await player.tap('magicalTrainView/autoSelectBtn');
+  await player.tap('magicalTrainView/upLevelBtn');
+}
+
+async function raiseLine(): Promise<void> {
+  if (!(await isOpen('MagicalUpStarItemSelectPanel'))) await player.tap('magicalTrainView/selectMaigcalItem');
+  await player.page.waitForTimeout(300);
+  if (await isOpen('MagicalUpStarItemSelectPanel')) {
+    await player.tap('magicalUpStarItemSelectView/selectBtn');
+    await player.tap('magicalUpStarItemSelectView/confirmBtn');
+  }
+  await player.tap('magicalTrainView/upStarBtn');
+}
+
+async function engrave(): Promise<void> {
+  if (!(await isOpen('CommonTipsDialog'))) await player.tap('magicalTrainView/engraveBtn');
+  await player.page.waitForTimeout(300);
+  if (await isOpen('CommonTipsDialog')) await tapWords('确定');
+}
+
+it('an artifact is worn, fed, starred and engraved; its hero gains what it promises, and a rebirth returns all', async () => {
+  await expect.poll(async () => (await state()).magicals).toHaveLength(3);
+  const bare = await agree();
+  await player.run(() => {
+    const [hero] = game.HeroModule.Ins.teamHeroes;
+    game.UIMgr.Ins.open('HeroQuickTrainView', 0, { hero, subViewType: 1 });
+  });
+  await until({ isWorn: true }, putOn);
+  await player.keep('magical-worn');
+  const worn = await agree();
+  // 2% by its first level and 3% by a line, beside the little that the hero has otherwise.
+  expect(worn.attack / bare.attack).toBeCloseTo(1.05, 2);
+  expect(worn.strength).toBeGreaterThan(bare.strength);
+
+  await expect
+    .poll(async () => {
+      if (await isOpen('MagicalDetailPanel')) return true;
+      await player.tap('heroTrainPanel/magicalItem');
+      await player.page.waitForTimeout(300);
+      return isOpen('MagicalDetailPanel');
+    })
+    .toBe(true);
+  await player.tap('magicalDetailView/upBtn');
+  await player.tap('magicalTrainView/autoSelectBtn');
+  await player.page.waitForTimeout(300);
+  await player.keep('magical-feed');
+  await until({ level: 2, exp: 0 }, feed);
+  const fed = await agree();
+  expect(fed.magicals[1]).toMatchObject({ code: DUST, num: 8 });
+  expect(fed.attack / bare.attack).toBeCloseTo(1.07, 2);
+
+  await openTrainer(1);
+  const starred = [
+    [1, 1],
+    [2, 1],
+    [0, 1],
+    [0, 1],
+  ];
+  await player.find('magicalTrainView/upStarBtn');
+  await player.keep('magical-star');
+  await until({ lines: starred, starLevel: 1 }, raiseLine);
+  await player.find('magicalTrainView/upStarBtn');
+  const risen = await agree();
+  expect(risen.magicals).toHaveLength(2);
+  // Two of the places give 2% each, and the line half as much again.
+  expect(risen.attack / bare.attack).toBeCloseTo(1.125, 2);
+
+  await openTrainer(2);
+  await player.find('magicalTrainView/engraveBtn');
+  await player.keep('magical-engrave');
+  const engraved = starred.map((line, i) => (i === 2 ? [DEFENCE, 1] : line));
+  await until({ lines: engraved }, engrave);
+  const better = await agree();
+  expect(better.engravings).toBe(1);
+  expect(better.defence / risen.defence).toBeCloseTo((1 + 0.02 + 0.06) / 1.02, 2);
+
+  await until({ lines: NEW, level: 1, starLevel: 0 }, async () => {
+    if (!(await isOpen('MagicalRebornPanel'))) await player.tap('magicalTrainView/rebornBtn');
+    await player.page.waitForTimeout(300);
+    if (await isOpen('MagicalRebornPanel')) await player.tap('magicalRebornView/confirmBtn');
+  });
+  await expect
+    .poll(async () => {
+      if (await isOpen('CommonRewardView')) await player.page.mouse.click(360, 1240);
+      return (await state()).magicals;
+    })
+    .toEqual(worn.magicals);
+  expect((await agree()).strength).toBe(worn.strength);
+  expect(player.errors).toEqual([]);
+});
+
+it('a refused or lost request costs nothing, and the next tap works', async () => {
+  await expect.poll(async () => (await state()).magicals).toHaveLength(3);
+  for (const [fault, page, wanted, act] of [
+    ['refuse', 0, { level: 2 }, feed],
+    ['drop', 1, { lines: [[1, 1], ...NEW.slice(1)] }, raiseLine],
+    ['refuse', 2, { lines: [[1, 1], NEW[1], [DEFENCE, 0], NEW[3]] }, engrave],
+  ] as const) {
+    await openTrainer(page);
+    await player.find(`magicalTrainView/${['upLevelBtn', 'upStarBtn', 'engraveBtn'][page]}`);
+    const before = host.server.faults.counts[fault] ?? 0;
+    host.server.faults.plan(fault);
+    await until(wanted, act);
+    expect(host.server.faults.counts[fault]).toBe(before + 1);
+    await agree();
+  }
+});
+
+it('the handbook pays for an artifact, once', async () => {
+  await expect.poll(async () => (await state()).magicals).toHaveLength(3);
+  const book = () =>
+    player.run((code) => {
+      const [next] = game.MagicalModule.Ins.checkMagicHasCanReceive(code);
+      return { next, score: game.HeroModule.Ins.getCommonInfo()?.starExp ?? 0 };
+    }, TRIDENT);
+  const { score } = await book();
+  await player.run(() => game.UIMgr.Ins.open('HandBookMainView', 0));
+  await player.find('handBookMainView/btnGet');
+  await expect
+    .poll(
+      async () => {
+        const name = (await player.texts()).find(({ text }) => text === '海王三叉戟');
+        // Its button is below it.
+        if (name) await player.page.mouse.click(name.x + name.width / 2, name.y + 70, { delay: 40 });
+        else await tapWords('神器');
+        await player.page.waitForTimeout(400);
+        return (await book()).next;
+      },
+      { interval: 150, timeout: PATIENCE },
+    )
+    .toBeGreaterThan(0);
+  await player.keep('magical-handbook');
+  // What the table says that a red one is worth.
+  expect((await book()).score).toBe(score + 4);
+  expect(handBookInfo(served).starExp).toBe(score + 4);
+});

@@ -1,0 +1,198 @@
+import { afterAll, afterEach, beforeAll, beforeEach, expect, it } from 'vitest';
+import type { WalletModule } from '#framework/service/WalletModule';
+import type { UIMgr } from '#framework/view/UIMgr';
+import type { BagModule } from '#module/bag/BagModule';
+import type { HeroModule } from '#module/hero/HeroModule';
+import type { PlayerModule } from '#module/player/PlayerModule';
+import type { SummonerModule } from '#module/summoner/SummonerModule';
+import type { SummonerSkinModule } from '#module/summoner/SummonerSkinModule';
+import type { SummonerTitleModule } from '#module/summoner/SummonerTitleModule';
+import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { destinyGifts } from '#rules/growth/summonerGifts';
+import { own as adventureOf } from '#server/game/adventure/state';
+import { entityKinds, give } from '#server/game/entities';
+import { summonerOf } from '#server/game/heroes/state';
+import { skinInfo, skinsOf, wornSkin } from '#server/game/heroes/summonerSkins';
+import { titleInfo } from '#server/game/heroes/summonerTitles';
+import { beforeLogin } from '#server/game/loginInfo';
+import type { Player as ServerPlayer } from '#server/game/Player';
+import { GameHost, PATIENCE } from './GameHost';
+import type { Player } from './Player';
+
+/** What the game's own page offers besides. */
+interface Stores {
+  UIMgr: typeof UIMgr;
+  BagModule: typeof BagModule;
+  HeroModule: typeof HeroModule;
+  PlayerModule: typeof PlayerModule;
+  SummonerModule: typeof SummonerModule;
+  SummonerSkinModule: typeof SummonerSkinModule;
+  SummonerTitleModule: typeof SummonerTitleModule;
+  WalletModule: typeof WalletModule;
+}
+declare const game: Stores;
+
+const [MONEY, ITEM] = [EntityType.EEntityTypeMoney, EntityType.EEntityTypeItem];
+const [DIAMOND, PAGE] = [Currency.EPropertyTypeDiamond, 30000138];
+/** The handbook has two more pages for him, and these are the best that he can pay for. */
+const [PAGES, LEARNED, BEST_SKIN, BEST_TITLE] = [72, 70, 100006, 4];
+/** A share of the defence, by which the whole team gains. */
+const DEFENCE = 1503;
+
+let host: GameHost;
+let player: Player;
+/** The same player, as the server knows him. */
+let served: ServerPlayer;
+
+beforeAll(async () => {
+  host = await GameHost.start();
+  beforeLogin((newcomer) => {
+    served = newcomer;
+    if (adventureOf(newcomer).record) return;
+    Object.assign(adventureOf(newcomer), { section: 250, record: 249, claimed: 249 });
+    summonerOf(newcomer).destiny = LEARNED;
+    give(newcomer, [
+      [MONEY, DIAMOND, 20_000],
+      [ITEM, PAGE, 1000],
+    ]);
+  });
+});
+afterAll(() => host.close());
+
+beforeEach(async () => {
+  player = await host.enter();
+  await player.tap('announcementPanel/btn_close', PATIENCE);
+});
+afterEach(() => player.leave());
+
+const state = () =>
+  player.run(() => {
+    const team = game.HeroModule.Ins.teamHeroes;
+    const titles = game.SummonerTitleModule.Ins;
+    const { dermaCode = 0, destinyLevel = 0 } = game.SummonerModule.Ins.info ?? {};
+    return {
+      skins: game.SummonerSkinModule.Ins.getHisToryList().size,
+      wears: Number(dermaCode),
+      titles: [titles.worn, ...titles.titles],
+      pages: destinyLevel,
+      defence: Number(team[0].attr.getValue(3)),
+      strength: Number(game.PlayerModule.Ins.playerInfo?.fightCap ?? 0),
+      diamonds: game.WalletModule.Ins.getCurrency(1),
+      paper: game.BagModule.Ins.getItemNumByID(30000138),
+    };
+  });
+type State = Awaited<ReturnType<typeof state>>;
+
+/** Both sides tell the same. */
+async function agree(): Promise<State> {
+  const { titleList, worn } = titleInfo(served);
+  const held = (type: EntityType, code: number) => entityKinds[type]?.count?.(served, code);
+  await expect.poll(state).toMatchObject({
+    ...{ skins: 1 + skinsOf(served).length, wears: wornSkin(served) },
+    ...{ titles: [worn, ...titleList.map(({ id }) => id)], pages: summonerOf(served).destiny },
+    ...{ strength: served.role.fightCap, diamonds: held(MONEY, DIAMOND), paper: held(ITEM, PAGE) },
+  });
+  return state();
+}
+
+const open = (view: string, data?: object) =>
+  player.run(([name, given]) => game.UIMgr.Ins.open(name as string, 0, given as never), [view, data]);
+
+/** Taps until the stores say so: the adventure goes on behind it, and its bosses may take a tap. */
+const until = (path: string, isDone: (now: State) => boolean) =>
+  expect
+    .poll(
+      async () => {
+        if (!isDone(await state())) await player.tap(path);
+        await player.page.waitForTimeout(400);
+        return isDone(await state());
+      },
+      { interval: 150, timeout: 2 * PATIENCE },
+    )
+    .toBe(true);
+
+/** By so much the defence grows when so many ten-thousandths are added to the share. */
+const growth = (pages: number, added: number, before = 0) => {
+  const share = before + (new Map(destinyGifts(pages)).get(DEFENCE) ?? 0);
+  return (10_000 + share + added) / (10_000 + share);
+};
+
+it('skins, titles and the last pages are paid once, worn, and make the team as strong as they promise', async () => {
+  const poor = await agree();
+
+  await open('SummonerSkinSubView');
+  await until('summonerSkinSubView/operateBtn', ({ skins }) => skins === 2);
+  await player.tap('newSummonerSkinGetView/closeBtn');
+  const skinned = await agree();
+  expect(skinned.diamonds).toBe(poor.diamonds - 8000);
+  expect(skinned.defence / poor.defence).toBeCloseTo(growth(LEARNED, 500), 3);
+  expect(skinned.strength).toBeGreaterThan(poor.strength);
+  await until('summonerSkinSubView/operateBtn', ({ wears }) => wears === BEST_SKIN);
+  await agree();
+  await player.keep('summoner-skin');
+  await player.tap('summonerSkinSubView/btn_close');
+
+  await open('SummonerTitleView');
+  await until('summonerTitleView/operateBtn', ({ titles }) => titles.length === 2);
+  const named = await agree();
+  expect(named.diamonds).toBe(skinned.diamonds - 3000);
+  expect(named.defence / skinned.defence).toBeCloseTo(growth(LEARNED, 250, 500), 3);
+  await until('summonerTitleView/operateBtn', ({ titles }) => titles[0] === BEST_TITLE);
+  await agree();
+  await player.tap('summonerTitleView/btn_close');
+
+  await open('SummonerMainPanel', { viewType: 1 });
+  await until('summonerMainPanel/activeBtn', ({ pages }) => pages === PAGES);
+  const learned = await agree();
+  expect(learned.paper).toBe(named.paper - 2 * 8);
+  await player.read('已全部学会');
+  await player.keep('summoner-handbook');
+  expect(player.errors).toEqual([]);
+});
+
+it('a refused or lost request changes nothing, and the next tap works', async () => {
+  const steps = [
+    ['SummonerSkinSubView', 'summonerSkinSubView/operateBtn', ({ skins }: State) => skins === 2],
+    ['SummonerTitleView', 'summonerTitleView/operateBtn', ({ titles }: State) => titles.length === 2],
+    ['SummonerMainPanel', 'summonerMainPanel/activeBtn', ({ pages }: State) => pages > LEARNED],
+  ] as const;
+  for (const [i, [view, button, isDone]] of steps.entries()) {
+    const fault = i % 2 ? 'drop' : 'refuse';
+    const before = host.server.faults.counts[fault] ?? 0;
+    await open(view, { viewType: 1 });
+    await player.find(button);
+    host.server.faults.plan(fault);
+    await until(button, isDone);
+    expect(host.server.faults.counts[fault]).toBe(before + 1);
+    await agree();
+    await player.run((name) => {
+      for (const each of [name, 'NewSummonerSkinGetView']) game.UIMgr.Ins.close(each);
+    }, view as string);
+  }
+});
+
+it('the look that he started with is worth one claim in the handbook', async () => {
+  const claimed = () => player.run(() => game.SummonerSkinModule.Ins.checkSkinHasReceive(100001));
+  const tapWords = async (words: string) => {
+    await player.read(words);
+    const found = (await player.texts()).find(({ text }) => text === words);
+    if (found) await player.page.mouse.click(found.x + found.width / 2, found.y + found.height / 2);
+  };
+  await open('HandBookMainView');
+  await player.find('handBookMainView/btnGet');
+  await expect
+    .poll(
+      async () => {
+        await tapWords('皮肤');
+        await tapWords('主角皮肤');
+        if (!(await claimed())) await tapWords('+15');
+        await player.page.waitForTimeout(400);
+        return claimed();
+      },
+      { timeout: 2 * PATIENCE },
+    )
+    .toBe(true);
+  await player.keep('summoner-claim');
+  expect(skinInfo(served).handbookList).toEqual([100001]);
+});

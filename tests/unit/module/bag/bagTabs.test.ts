@@ -1,0 +1,68 @@
+import '#module/features';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { ItemLO } from '#config/table/items';
+import type { RequestWaiter } from '#extension/socket/RequestWaiter';
+import { LogMgr } from '#framework/runtime/LogMgr';
+import { forgetSingles } from '#framework/runtime/single';
+import { BagModule } from '#module/bag/BagModule';
+import { ItemRequests } from '#module/bag/ItemRequests';
+import { BagChipSelecter } from '#module/bag/selecter/BagChipSelecter';
+import { BagGiftSelecter } from '#module/bag/selecter/BagGiftSelecter';
+import { BagItemSelecter } from '#module/bag/selecter/BagItemSelecter';
+import { EPropType_Prop_Enum as Kind, EItemUseType_Prop_Enum as Use } from '#proxy/proto/PropProto';
+import { fillTable } from '../common/view/stage';
+import { FakeLine } from '../FakeLine';
+
+const effect = JSON.stringify({ compoundNum: 10 });
+/** What an item is, and the tabs that list it. */
+const items = [
+  ['a gift', { useType: Use.Direct }, 'gifts'],
+  ['a gift that is not shown', { useType: Use.Direct, showInPropWarehouse: 0 }, ''],
+  ['pieces of something', { type: Kind.EPropTypeChip2, useType: Use.Compound, effect }, 'gifts'],
+  ['a material', { useType: Use.None }, 'materials'],
+  ['a shard', { type: Kind.EPropTypeChip, showInPropWarehouse: 0 }, 'shards'],
+  ['a spirit', { type: Kind.EPropTypeHeroSpirit, useType: Use.Direct }, ''],
+] as const;
+const FIRST = 30000001;
+fillTable(
+  ItemLO,
+  items.map(([name, row], place) => ({
+    ...{ id: FIRST + place, name, type: 0, color: 1, showInPropWarehouse: 1, useType: Use.None },
+    ...row,
+  })),
+);
+const tabs = { gifts: BagGiftSelecter, materials: BagItemSelecter, shards: BagChipSelecter };
+
+let line: FakeLine;
+beforeEach(() => {
+  forgetSingles();
+  vi.spyOn(LogMgr, 'log').mockReturnValue();
+  line = new FakeLine();
+  BagModule.Ins.updateItemInfo(items.map((_, place) => ({ code: FIRST + place, num: 9 })));
+});
+afterEach(() => vi.restoreAllMocks());
+
+it.each(items)('%s has its one place in the bag', (name, _row, wanted) => {
+  const found = Object.entries(tabs).filter(([, tab]) =>
+    [...tab.getAllInfo()].some((item) => item.name === name),
+  );
+  expect(found.map(([tab]) => tab).join()).toBe(wanted);
+});
+
+it('pieces can be put together once there are enough', () => {
+  const pieces = () => [...BagGiftSelecter.getAllInfo()][1];
+  expect(BagGiftSelecter.actionFor(pieces())).toBeUndefined();
+  BagModule.Ins.addItem({ code: FIRST + 2, num: 1 });
+  expect(BagGiftSelecter.actionFor(pieces())?.words).toBe('合成');
+});
+
+it('a second press waits for the end of the first, and a lost answer brings the items anew', () => {
+  const press = () => ItemRequests.Ins.use(FIRST, 1);
+  press();
+  press();
+  expect(line.sent.map(([name]) => name)).toEqual(['UseProp']);
+  const [[, , args]] = line.sent;
+  (args.at(-1) as RequestWaiter).fail({ reason: 'timeout' });
+  press();
+  expect(line.sent.map(([name]) => name)).toEqual(['UseProp', 'GetPlayerItem', 'UseProp']);
+});

@@ -1,0 +1,49 @@
+import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { BagModule } from '#module/bag/BagModule';
+import { bagEntries, heroesForBag } from '#module/hero/bagEntries';
+import { HeroModule } from '#module/hero/HeroModule';
+import { HeroChipExchangePanel } from '#module/hero/views';
+import { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { readGame } from '#tables/check';
+import { chipCode, heroCode } from '#tables/game/codes';
+import { main, preload } from '#tables/index';
+import { find, openStage, show, tap } from '../common/view/stage';
+import { FakeLine } from '../FakeLine';
+
+/** Kinds: the phoenix and the unicorn cast spells, the whale guards, the tiger fights. */
+const [PHOENIX, WHALE, UNICORN, TIGER] = [1, 2, 4, 5];
+const CASTER = 4;
+const hero = (uuid: string, kind: number, pos = 0, level = 1) =>
+  Object.assign(new Hero_GameDef_S2C(), { uuid, code: heroCode(kind, 1), starLevel: 1, pos, level });
+
+let line: FakeLine;
+const hold = (kind: number, num: number) => BagModule.Ins.updateItem({ code: chipCode(kind), num });
+
+beforeAll(() => readGame(main, preload));
+beforeEach(() => {
+  openStage();
+  line = new FakeLine();
+});
+
+it('shows chips that can become a hero, then who can gain a star, the team and the others, then other chips', () => {
+  const heroes = HeroModule.Ins;
+  heroes.addHeroList([hero('a', TIGER, 0, 9), hero('b', TIGER, 3), hero('c', TIGER, 1), hero('d', WHALE)]);
+  vi.spyOn(heroes, 'isHeroCanUpStar').mockImplementation((one) => one?.uuid === 'a');
+  for (const [kind, num] of [[PHOENIX, 29], [UNICORN, 30], [WHALE, 99]]) hold(kind, num); // biome-ignore format: a short table
+  const names = (profession = 0) =>
+    bagEntries(heroesForBag(), profession).map((entry) => ('effectData' in entry ? entry.code : entry.uuid));
+  expect(names()).toEqual([chipCode(UNICORN), 'a', 'c', 'b', 'd', chipCode(PHOENIX)]);
+  expect(names(CASTER)).toEqual([chipCode(UNICORN), chipCode(PHOENIX)]);
+  heroes.addHero(hero('u', UNICORN));
+  expect(names(CASTER)).toEqual(['u', chipCode(PHOENIX)]);
+});
+
+it('without chips the exchange stands at 0 and asks nothing', async () => {
+  hold(WHALE, 0);
+  await show(HeroChipExchangePanel, { heroCode: heroCode(WHALE, 30) });
+  expect((find('optGroup').components.find((part) => 'num' in part) as unknown as { num: number }).num).toBe(
+    0,
+  );
+  tap('exchangeBtn');
+  expect(line.sent.filter(([name]) => name === 'HeroRecycle')).toEqual([]);
+});

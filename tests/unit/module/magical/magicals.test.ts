@@ -1,0 +1,236 @@
+import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
+import type { RequestWaiter } from '#extension/socket/RequestWaiter';
+import { clock } from '#framework/runtime/Clock';
+import { Dictionary } from '#framework/runtime/Dictionary';
+import { List } from '#framework/runtime/List';
+import { UIMgr } from '#framework/view/UIMgr';
+import { BagModule } from '#module/bag/BagModule';
+import { FeedChoice, Limit } from '#module/magical/FeedChoice';
+import { MagicalModuleEventType as Event, MagicalModule } from '#module/magical/MagicalModule';
+import { MagicalUtil } from '#module/magical/MagicalUtil';
+import { MagicalTrainSubViewType as Page } from '#module/magical/view/MagicalTrainPanel';
+import { MagicalTrainPanel } from '#module/magical/views';
+import {
+  entryInfo_GameDef_S2C,
+  Magical_GameDef_S2C,
+  SClientCost_GameDef_S2C,
+  SClientReward_GameDef_S2C,
+} from '#proxy/proto/GameDefProto';
+import {
+  GetMagicalInfoR_Magical_S2C,
+  MagicalPointList_Magical_S2C,
+  UpGradeMagicalR_Magical_S2C,
+  UpStarMagicalR_Magical_S2C,
+} from '#proxy/proto/MagicalProto';
+import { readGame } from '#tables/check';
+import { main, preload } from '#tables/index';
+import { find, openStage, show, tap } from '../common/view/stage';
+import { FakeLine } from '../FakeLine';
+
+const [CRYSTAL, TRIDENT, AMULET, ESSENCE, STONE] = [1, 4, 5, 102, 201].map((number) => 110_000_000 + number);
+
+type Line = readonly [id: number, level: number];
+const entry = (lines: readonly Line[]) => {
+  const map = new Dictionary<number, entryInfo_GameDef_S2C>();
+  lines.forEach(([id, level], i) => {
+    map.add(i + 1, Object.assign(new entryInfo_GameDef_S2C(), { id, level, isShow: id > 0 }));
+  });
+  return map;
+};
+const NEW: readonly Line[] = [
+  [1, 0],
+  [2, 0],
+  [0, 0],
+  [0, 0],
+];
+const record = (uuid: string, code: number, values: Partial<Magical_GameDef_S2C> = {}) =>
+  Object.assign(new Magical_GameDef_S2C(), {
+    ...{ uuid, code, num: 1, level: 1, isInit: true, entry: entry(code < STONE - 100 ? NEW : []) },
+    ...values,
+  });
+const listOf = (...records: Magical_GameDef_S2C[]) => ({ magicalList: List.from(records) });
+
+let line: FakeLine;
+const magicals = () => MagicalModule.Ins;
+const asked = (request: string) => line.sent.filter(([name]) => name === request);
+const end = (request: string) => (asked(request).at(-1)?.[2][0] as RequestWaiter) ?? expect.fail(request);
+const counts = () => [...magicals().uuid2MagicalMap.values()].map(({ uuid, num }) => [uuid, num]);
+const set = (...records: Magical_GameDef_S2C[]) => magicals().updateMagicalByList(records, true);
+
+beforeAll(() => {
+  readGame(main, preload);
+  magicals().onLoad();
+});
+beforeEach(() => {
+  openStage();
+  line = new FakeLine();
+  magicals().onEnterGame();
+});
+afterEach(() => {
+  UIMgr.Ins.closeAllViewAndPanel();
+  magicals().onExitGame();
+});
+
+it('each is worn by one hero, and each hero wears one', () => {
+  const told = vi.fn();
+  magicals().addListener(Event.HeroMagicalListUpdate, told);
+  set(record('a', TRIDENT, { heroUuid: 'h' }), record('b', CRYSTAL));
+  magicals().addOrUpdateMagical(record('b', CRYSTAL, { heroUuid: 'h' }));
+  expect(magicals().getMagical('a')?.heroUuid).toBe('');
+  expect(magicals().getHeroMagical('h')?.uuid).toBe('b');
+  magicals().addOrUpdateMagical(record('b', CRYSTAL));
+  expect(magicals().getHeroMagical('h')).toBeUndefined();
+  expect(told).toHaveBeenCalledTimes(3);
+});
+
+it('what is spent goes once and what is gained comes once, also when a reply names it twice', () => {
+  line.receive(
+    new GetMagicalInfoR_Magical_S2C(),
+    listOf(record('t', TRIDENT), record('x', AMULET), record('s', ESSENCE, { num: 10 })),
+  );
+  const clientCost = new SClientCost_GameDef_S2C();
+  clientCost.magicals.addAll([record('x', AMULET), record('s', ESSENCE, { num: 4 })]);
+  const clientReward = new SClientReward_GameDef_S2C();
+  clientReward.magicals.add(record('new', CRYSTAL));
+  const magicalList = [
+    record('t', TRIDENT, { level: 3 }),
+    record('x', AMULET, { num: 0 }),
+    record('new', CRYSTAL),
+  ];
+  const reply = { clientCost, clientReward, ...listOf(...magicalList, record('s', ESSENCE, { num: 6 })) };
+  line.receive(new UpGradeMagicalR_Magical_S2C(), reply);
+  UIMgr.Ins.closeAllViewAndPanel();
+  expect(counts().sort()).toEqual([
+    ['new', 1],
+    ['s', 6],
+    ['t', 1],
+  ]);
+  expect(magicals().getMagicalNum(ESSENCE)).toBe(6);
+});
+
+it('previews what food brings, takes back what is gone, and never goes beyond the top', () => {
+  const target = record('t', TRIDENT, { level: 18, exp: 30 });
+  const food = record('s', ESSENCE, { num: 40 });
+  set(target, food, record('w', AMULET, { heroUuid: 'h' }), record('stone', STONE));
+  const choice = new FeedChoice();
+  const add = (times: number) => {
+    for (let i = 0; i < times; i++) choice.change(food, 1);
+  };
+  choice.begin(target);
+  // Worn ones can't be eaten, and star stones aren't offered.
+  expect(choice.candidates.map(({ record: { uuid }, locked }) => [uuid, locked])).toEqual([
+    ['s', false],
+    ['w', true],
+  ]);
+  add(5);
+  expect([choice.gain, choice.bar]).toEqual([1, { value: 80, most: 1000 }]);
+  add(5);
+  expect([choice.gain, choice.bar, choice.fed.lost]).toEqual([2, { value: 1080, most: 1000 }, 80]);
+  expect(choice.change(food, 1)).toBe(Limit.Full);
+  choice.change(food, -1);
+  expect([choice.gain, choice.bar]).toEqual([1, { value: 880, most: 1000 }]);
+  magicals().handleClientRewardAndCost({ uuid: 's', num: -37 });
+  choice.renew(target);
+  expect(choice.portions).toEqual([{ uuid: 's', num: 3 }]);
+  magicals().removeMagical('s');
+  choice.renew(target);
+  expect([choice.portions, choice.addLevel()]).toEqual([[], false]);
+});
+
+it('counts as star material what is fresh, free and of the same name, and all star stones', () => {
+  const target = record('t', TRIDENT, { entry: entry([[1, 2]]), starLevel: 2 });
+  const can = () => magicals().isMagicalCanUpStar('t');
+  set(
+    target,
+    record('a', TRIDENT, { isInit: false }),
+    record('b', TRIDENT, { heroUuid: 'h' }),
+    record('c', CRYSTAL),
+  );
+  expect(can()).toBe(false);
+  // The third star of the first place takes two.
+  magicals().updateMagicalByList([record('d', TRIDENT), record('s', STONE)]);
+  expect(can()).toBe(true);
+  expect(MagicalUtil.isMagicalCanUpStar(target, { id: 1, level: 3, isShow: true })).toBe(false);
+});
+
+it('the handbook pays for each star that an artifact ever had', () => {
+  const points = (...claimed: number[]) => {
+    const list = new MagicalPointList_Magical_S2C();
+    list.pointList.addAll(claimed);
+    return new Map([[TRIDENT, list]]);
+  };
+  magicals().updateHisToryList([{ code: TRIDENT, num: 2 }]);
+  magicals().updateHisToryList([{ code: TRIDENT, num: 1 }]);
+  expect(magicals().checkMagicHasCanReceive(TRIDENT)).toEqual([0, -1]);
+  magicals().updateHandBookList(points(0, 2));
+  expect(magicals().checkMagicHasCanReceive(TRIDENT)).toEqual([1, 2]);
+  magicals().updateHandBookList(points(0, 1, 2));
+  expect(magicals().checkOneMagicHasRedPoint(TRIDENT)).toBe(false);
+});
+
+async function openPage(viewType: Page, target: Magical_GameDef_S2C): Promise<void> {
+  await show(MagicalTrainPanel, { magicalInfo: target, viewType });
+  await vi.waitFor(async () => {
+    await clock.advance(100);
+    find(['upLevelBtn', 'upStarBtn', 'engraveBtn'][viewType]);
+  });
+  await clock.advance(500);
+}
+
+it('a star that is refused frees its page; one press sends one request, and the top sends none', async () => {
+  const almost: readonly Line[] = [[1, 1], [2, 1], [0, 1], [0, 0]]; // biome-ignore format: a short table
+  const target = record('t', TRIDENT, { entry: entry(almost) });
+  set(target, record('s', STONE, { num: 5 }));
+  await openPage(Page.UpStar, target);
+  const press = async () => {
+    tap('selectMaigcalItem');
+    await vi.waitFor(async () => {
+      await clock.advance(100);
+      find('confirmBtn');
+    });
+    await clock.advance(300);
+    tap('selectBtn');
+    tap('confirmBtn');
+    tap('upStarBtn');
+    tap('upStarBtn');
+    await clock.advance(500);
+  };
+  await press();
+  const wanted = { uuid: 't', pos: 4, uuidInfo: [{ uuid: 's', num: 1 }] };
+  expect(asked('UpStarMagical').map(([, message]) => message)).toEqual([wanted]);
+  end('UpStarMagical').fail({ reason: 'refused', err: 1 });
+  await press();
+  expect(asked('UpStarMagical')).toHaveLength(2);
+  const risen = record('t', TRIDENT, {
+    starLevel: 5,
+    isInit: false,
+    entry: entry(almost.map(([id]) => [id, 5])),
+  });
+  line.receive(new UpStarMagicalR_Magical_S2C(), listOf(risen));
+  end('UpStarMagical').reply({});
+  // Also when its effect never ends.
+  await clock.advance(2500);
+  expect(find('notMaxStarGroup').active).toBe(false);
+  tap('upStarBtn');
+  expect(asked('UpStarMagical')).toHaveLength(2);
+});
+
+it('one press engraves once, and a lost answer frees the page', async () => {
+  const target = record('t', TRIDENT);
+  const code = 30_000_903;
+  set(target);
+  BagModule.Ins.updateItem({ code, num: 2 });
+  UserCacheMgr.Ins.saveTodayData('MagicalEngraveTips', { isSkip: true });
+  await openPage(Page.Engrave, target);
+  tap('engraveBtn');
+  tap('engraveBtn');
+  // The first free place.
+  expect(asked('EngraveMagical').map(([, message]) => message)).toEqual([
+    { uuid: 't', itemCode: code, pos: 3 },
+  ]);
+  end('EngraveMagical').fail({ reason: 'timeout' });
+  tap('engraveBtn');
+  expect(asked('EngraveMagical')).toHaveLength(2);
+  end('EngraveMagical').fail({ reason: 'closed' });
+});

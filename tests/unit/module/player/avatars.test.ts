@@ -1,0 +1,32 @@
+import '#module/features';
+import { beforeAll, expect, it, vi } from 'vitest';
+import { LogMgr } from '#framework/runtime/LogMgr';
+import { BagModule } from '#module/bag/BagModule';
+import { AvatarTab, avatarsOf } from '#module/player/avatars';
+import { readGame } from '#tables/check';
+import { main, preload } from '#tables/index';
+
+const PANDA = 30000702;
+
+beforeAll(() => {
+  vi.spyOn(LogMgr, 'log').mockReturnValue();
+  readGame(main, preload);
+});
+
+const pictures = () =>
+  avatarsOf(AvatarTab.Normal).map(({ avatar, isGet }) => ({ picture: avatar.replace('shuzhi/', ''), isGet }));
+
+it('of two entries with one picture the owned one stays, before all that are locked', () => {
+  const before = pictures();
+  expect(new Set(before.map(({ picture }) => picture)).size).toBe(before.length);
+  expect(before.find(({ picture }) => picture === 'panda')?.isGet).toBe(false);
+  BagModule.Ins.addItem({ code: PANDA, num: 1 });
+  const after = pictures();
+  expect(after.find(({ picture }) => picture === 'panda')?.isGet).toBe(true);
+  expect(after.findIndex(({ isGet }) => !isGet)).toBe(after.filter(({ isGet }) => isGet).length);
+  expect(after.length).toBe(before.length);
+});
+
+it('the plain frame is always there, and first', () => {
+  expect(avatarsOf(AvatarTab.Frame)[0]).toMatchObject({ code: 0, isGet: true });
+});

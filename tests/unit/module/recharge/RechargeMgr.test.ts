@@ -1,0 +1,153 @@
+import '#module/features';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { ItemLO } from '#config/table/items';
+import { AgentConfig } from '#core/agent/AgentConfig';
+import { SDKMgr } from '#core/sdk/SDKMgr';
+import { SDKMgrEvents } from '#core/sdk/SDKMgrEvents';
+import { TimerManager } from '#core/utils/time/TimerManager';
+import { HttpMgr } from '#extension/http/HttpMgr';
+import { tellWaiters } from '#extension/socket/RequestWaiter';
+import { SocketMgr } from '#extension/socket/SocketMgr';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UIMgr } from '#framework/view/UIMgr';
+import { BagModule } from '#module/bag/BagModule';
+import { CommonModule } from '#module/common/CommonModule';
+import { RechargeMgr } from '#module/recharge/RechargeMgr';
+import { RechargeModule } from '#module/recharge/RechargeModule';
+import { EPropType_Prop_Enum as ItemType } from '#proxy/proto/PropProto';
+import type { GoodsInfo } from '#rules/recharge/goods';
+import { type FakeHost, openHost } from '../../core/sdk/fakeHost';
+import { fillTable } from '../common/view/stage';
+import { FakeLine } from '../FakeLine';
+
+const [COUPON, SMALL, LARGE] = [201, 202, 203];
+fillTable(ItemLO, [
+  { id: COUPON, type: ItemType.EPropTypeRecharge, effect: [1001] as never },
+  { id: SMALL, type: ItemType.EPropTypeRechargeGold, color: 5 },
+  { id: LARGE, type: ItemType.EPropTypeRechargeGold, color: 4 },
+]);
+
+const goods = { id: 1001, product_id: 'gems', product_name: 'gems', price: 6, diamond: 60, module_id: 1010 };
+const PURCHASE = goods as unknown as GoodsInfo;
+const ORDER = '{"status":"ok","data":{"order_id":"o1","url":"https://pay.test/o1"}}';
+
+let host: FakeHost;
+let now: number;
+let answers: Partial<Record<string, string | undefined>>;
+let actions: string[];
+
+/** By the action that is asked for; nothing: the request fails. "never": no answer comes. */
+function start(checkConfig: object = {}): void {
+  host = openHost();
+  Object.assign(AgentConfig.Ins.checkConfig, checkConfig);
+  vi.spyOn(AgentConfig.Ins, 'getHost').mockReturnValue('https://recharge.test/api');
+  vi.spyOn(PopMgr.Ins, 'addMidMsg').mockImplementation((text) => void host.toasts.push(text));
+  vi.spyOn(TimerManager, 'getServerTime').mockImplementation(() => now);
+  vi.spyOn(SocketMgr.Ins, 'isConnecting').mockReturnValue(true);
+  HttpMgr.Ins.sender = async (url) => {
+    const action = new URL(url).searchParams.get('action') ?? '';
+    actions.push(action);
+    const text = answers[action];
+    if (text === 'never') return new Promise(() => {});
+    return { status: text === undefined ? 503 : 200, text: text ?? '' };
+  };
+}
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  now = 1000;
+  actions = [];
+  answers = { getOrder: ORDER, get_order_gp: ORDER, test_pay: '{"msg":"success"}' };
+  start();
+});
+afterEach(() => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+});
+
+/** Buys, and waits until nothing more comes. */
+async function buy(): Promise<void> {
+  now += 60;
+  RechargeMgr.Ins.purchase(PURCHASE);
+  await vi.advanceTimersByTimeAsync(60_000);
+}
+
+it.each([
+  ['refused', { getOrder: '{"status":"error"}' }, '获取订单失败', 0],
+  ['no JSON', { getOrder: '<html>' }, '获取订单失败', 0],
+  ['failed', { getOrder: undefined }, '获取订单失败', 0],
+  ['never answered', { getOrder: 'never' }, '获取订单失败', 0],
+  ['unpaid', { test_pay: '{"msg":"no such order"}' }, '充值失败', 1],
+  ['lost on the way back', { test_pay: undefined }, '没有收到支付结果，已支付的商品会自动送达', 3],
+])('an order that is %s ends with a word, and the next one works', async (_what, wrong, words, payments) => {
+  Object.assign(answers, wrong);
+  await buy();
+  expect(host.toasts).toEqual([words]);
+  expect(actions.filter((action) => action === 'test_pay')).toHaveLength(payments);
+  expect(RechargeModule.Ins.purchaseInfo).toBeUndefined();
+  Object.assign(answers, { getOrder: ORDER, test_pay: '{"msg":"success"}' });
+  await buy();
+  expect(actions.at(-1)).toBe('test_pay');
+});
+
+it('takes one purchase at a time', async () => {
+  answers.getOrder = 'never';
+  RechargeMgr.Ins.purchase(PURCHASE);
+  now += 1;
+  RechargeMgr.Ins.purchase(PURCHASE);
+  now += 2;
+  RechargeMgr.Ins.purchase(PURCHASE);
+  expect(host.toasts).toEqual(['支付中，请稍后再试', '有未完成的支付，请等待结果']);
+  await vi.advanceTimersByTimeAsync(0);
+  expect(actions).toEqual(['getOrder']);
+});
+
+it('says so when the goods are there but the news of them was lost', async () => {
+  const line = new FakeLine();
+  await buy();
+  expect(host.toasts).toEqual(['商品已送达']);
+  expect(line.sent.map(([name]) => name)).toEqual(['GetPlayerItem', 'GetPlayerInfo']);
+});
+
+it('never logs what an order or its payment carries', async () => {
+  await buy();
+  expect(actions).toEqual(['getOrder', 'test_pay']);
+  expect(host.logs.join()).not.toMatch(/session_key|sign=|order_id/);
+});
+
+it('hands a link over where the host takes no payment', async () => {
+  start({ IosUrlRecharge: { [SDKMgr.Ins.sdk.getOsCode()]: 1 }, CustomPayAction: 'other' });
+  const open = vi.spyOn(UIMgr.Ins, 'open').mockReturnValue(undefined as never);
+  await buy();
+  expect(actions).toEqual(['get_order_gp']);
+  expect(open.mock.calls[0][2]).toEqual({ url: 'https://pay.test/o1', name: 'gems', price: 6 });
+  expect(RechargeModule.Ins.purchaseInfo).toBeUndefined();
+});
+
+it('tells what the host says of its payment; only a number below 0 is a failure', () => {
+  RechargeMgr.Ins;
+  for (const payResult of [-1, 0, undefined]) SDKMgr.Ins.dispatchEvent(SDKMgrEvents.PayCB, { payResult });
+  const good = '兑换成功，请稍后查收邮件';
+  expect(host.toasts).toEqual(['兑换失败', good, good]);
+});
+
+it.each([
+  ['the coupon for these goods', { [COUPON]: 1, [LARGE]: 9 }, {}, { code: COUPON, num: 1 }],
+  ['the best vouchers of which there are enough', { [SMALL]: 5, [LARGE]: 9 }, {}, { code: LARGE, num: 6 }],
+  ['no vouchers of two kinds together', { [SMALL]: 5, [LARGE]: 5 }, {}, undefined],
+  ['nothing for vouchers', { [LARGE]: 9 }, { module_id: 1012 }, undefined],
+])('pays with %s', async (_what, items, changes, payment) => {
+  start({ Coupon: 1 });
+  const line = new FakeLine();
+  for (const [code, num] of Object.entries(items)) BagModule.Ins.addItem({ code: Number(code), num });
+  vi.spyOn(CommonModule.Ins, 'showCommonTip').mockImplementation(({ clickCB }) => clickCB?.({ type: 1 }));
+  const done = vi.fn();
+  RechargeMgr.Ins.purchase({ ...PURCHASE, ...changes }, 0, '', 'ext', {}, done);
+  const [, sent, args = []] = line.sent.find(([name]) => name === 'UseProp') ?? [];
+  if (payment) expect(sent).toMatchObject({ ...payment, id: 1001, ext: 'ext' });
+  else expect(sent).toBeUndefined();
+  tellWaiters(args, (waiter) => waiter.reply({}));
+  expect(done).toHaveBeenCalledTimes(payment ? 1 : 0);
+  await vi.advanceTimersByTimeAsync(0);
+  expect(actions.includes('getOrder')).toBe(!payment);
+});

@@ -1,0 +1,48 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { SDKMgr } from '#core/sdk/SDKMgr';
+import { clock } from '#framework/runtime/Clock';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UIMgr } from '#framework/view/UIMgr';
+import { RechargeModule, RechargeModuleEventType } from '#module/recharge/RechargeModule';
+import { QQIOSRechargePanel, QrcodePanel } from '#module/recharge/views';
+import { find, openStage, show, tap, textOf } from '../common/view/stage';
+
+let toasts: string[];
+
+beforeEach(() => {
+  openStage();
+  toasts = [];
+  vi.spyOn(PopMgr.Ins, 'show').mockImplementation((text) => void toasts.push(text));
+});
+afterEach(() => vi.restoreAllMocks());
+
+it('shows the code of an order until that very order is paid', async () => {
+  await show(QrcodePanel, { qrCode: 'code', orderId: 'mine' });
+  const { width, scale } = find('qrcodePanel').find('body') ?? { width: 0, scale: 0 };
+  expect(width * scale).toBeCloseTo(0.6 * 720);
+  const pay = async (orderId: string) => {
+    RechargeModule.Ins.dispatchEvent(RechargeModuleEventType.PushRechargeSuccessPPush, orderId);
+    await clock.advance(1000);
+  };
+  for (const other of ['other', '']) await pay(other);
+  expect(UIMgr.Ins.isOpen(QrcodePanel)).toBe(true);
+  await pay('mine');
+  expect(UIMgr.Ins.isOpen(QrcodePanel)).toBe(false);
+});
+
+it('copies the link of an order, if there is one', async () => {
+  const copied: string[] = [];
+  vi.spyOn(SDKMgr.Ins.sdk, 'copyToClipBoard').mockImplementation((text, done) => {
+    copied.push(text);
+    done?.(true);
+  });
+  for (const url of ['https://pay.test/1', '']) {
+    await show(QQIOSRechargePanel, { url, name: 'gems', price: 30 });
+    expect(textOf('lb_desc')).toContain('30');
+    tap('btn_copy');
+    UIMgr.Ins.close(QQIOSRechargePanel);
+    await clock.advance(1000);
+  }
+  expect(copied).toEqual(['https://pay.test/1']);
+  expect(toasts).toEqual(['复制成功', '支付链接生成失败']);
+});

@@ -1,0 +1,75 @@
+import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { Widget } from '#engine/layout/Widget';
+import type { RequestWaiter } from '#extension/socket/RequestWaiter';
+import { tellWaiters } from '#extension/socket/RequestWaiter';
+import { clock } from '#framework/runtime/Clock';
+import { BagModule } from '#module/bag/BagModule';
+import { SummonerDestinyList } from '#module/summoner/components/SummonerDestinyList';
+import { hearSummonerServer } from '#module/summoner/hearSummonerServer';
+import { SummonerModule } from '#module/summoner/SummonerModule';
+import { SummonerDestinySubView } from '#module/summoner/views';
+import { Summoner_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { ActivateDestinyR_Summoner_S2C } from '#proxy/proto/SummonerProto';
+import { readGame } from '#tables/check';
+import { main, preload } from '#tables/index';
+import { find, openStage, show, tap } from '../common/view/stage';
+import { FakeLine } from '../FakeLine';
+
+const summoner = (destinyLevel: number) =>
+  Object.assign(new Summoner_GameDef_S2C(), { level: 50, destinyLevel });
+
+let line: FakeLine;
+const asked = () => line.sent.filter(([name]) => name === 'ActivateDestiny');
+
+beforeAll(() => {
+  readGame(main, preload);
+  hearSummonerServer(SummonerModule.Ins);
+});
+beforeEach(async () => {
+  openStage();
+  line = new FakeLine();
+  BagModule.Ins.getItemNumByID = () => 1e6;
+  SummonerModule.Ins.updateSummonerInfo(summoner(3));
+  await show(SummonerDestinySubView);
+  await clock.advance(100);
+});
+
+it('one page is learned at a time, and neither a lost answer nor an endless effect locks the handbook', async () => {
+  tap('activeBtn');
+  tap('activeBtn');
+  expect(asked()).toHaveLength(1);
+  tellWaiters(asked()[0][2], (waiter: RequestWaiter) => waiter.fail({ reason: 'timeout' }));
+  tap('activeBtn');
+  expect(asked()).toHaveLength(2);
+  const [, , args] = asked()[1];
+  line.receive(new ActivateDestinyR_Summoner_S2C(), { info: summoner(4) }, args);
+  tellWaiters(args, (waiter: RequestWaiter) => waiter.reply({}));
+  tap('activeBtn');
+  expect(asked()).toHaveLength(2);
+  await clock.advance(2100);
+  tap('activeBtn');
+  expect(asked()).toHaveLength(3);
+  expect(asked()[2][2][1]).toBe(5);
+  tellWaiters(asked()[2][2], (waiter: RequestWaiter) => waiter.fail({ reason: 'refused', err: 1 }));
+});
+
+it('the path shows its stations wherever one jumps to, and in any window', async () => {
+  const list = find('book').find('content')!.getComponent(SummonerDestinyList)!;
+  const shown = () =>
+    list.itemContent.children.filter((node) => node.active).map((node) => Math.round(node.y));
+  const inSight = () =>
+    list.dataProvider.flatMap((_, i) => (list.isItemShow(i) ? Math.round(list.getItemPos(i)?.y ?? 0) : []));
+  const ordered = (places: number[]) => [...places].sort((a, b) => a - b);
+  for (const index of [0, 71, 30, 2]) {
+    list.scrollToIndex(index, 0);
+    await clock.advance(20);
+    expect(list.isItemShow(index)).toBe(true);
+    expect(ordered(shown())).toEqual(ordered(inSight()));
+  }
+  const before = shown().length;
+  list.node.getComponent(Widget)!.bottom = -600;
+  await clock.advance(20);
+  expect(shown().length).toBeGreaterThan(before);
+  expect(ordered(shown())).toEqual(ordered(inSight()));
+  vi.restoreAllMocks();
+});

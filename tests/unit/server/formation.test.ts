@@ -1,0 +1,194 @@
+import '#server/modules/Bag';
+import '#server/modules/Equip';
+import '#server/modules/PlayerInfo';
+import '#server/modules/Rune';
+import { beforeAll, beforeEach, describe, expect, it } from 'vitest';
+import { HeroLO } from '#config/table/heroes';
+import { TeamHero_BattleFormation_S2C } from '#proxy/proto/BattleFormationProto';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { HeroPutDownType_Hero_Enum as Leaving } from '#proxy/proto/HeroProto';
+import { own as adventureOf } from '#server/game/adventure/state';
+import { entityKinds, give } from '#server/game/entities';
+import { keepPieces, piecesOf } from '#server/game/gear/pieces';
+import { RUNE, runesOf, stackOf, putOn as wearRune } from '#server/game/gear/runes';
+import { arrange, putDown, putOn, rebirth, rebirthPreview } from '#server/game/heroes/mainTeam';
+import { allTeams, changeTeam, chooseTeam, teamFor, teamInfo } from '#server/game/heroes/numberedTeams';
+import { heroesOf } from '#server/game/heroes/state';
+import type { Player } from '#server/game/Player';
+import { readGame } from '#tables/check';
+import { main, preload } from '#tables/index';
+
+beforeAll(() => readGame(main, preload));
+
+const HONEY = 30000001;
+const GUARD = 100000301;
+
+let player: Player;
+
+/** Three in the team, d on the bench; e is of a's kind. */
+beforeEach(() => {
+  player = { id: 7, role: { parts: {} }, world: { now: 0, log() {} }, push() {} } as unknown as Player;
+  adventureOf(player).section = 200;
+  const shown = HeroLO.store.getValues().filter(({ isShow }) => isShow);
+  const codes = [...new Map(shown.map(({ subType, code }) => [subType, code])).values()];
+  heroesOf(player).heroes.push(
+    { uuid: 'a', code: codes[0], level: 30, section: 2, pos: 1 },
+    { uuid: 'b', code: codes[1], level: 20, section: 1, pos: 2 },
+    { uuid: 'c', code: codes[2], level: 1, section: 0, pos: 4 },
+    { uuid: 'd', code: codes[3], level: 2, section: 0, pos: 0 },
+    { uuid: 'e', code: codes[0], level: 1, section: 0, pos: 0 },
+  );
+});
+
+const places = () =>
+  Object.fromEntries(heroesOf(player).heroes.flatMap(({ uuid, pos }) => (pos ? [[uuid, pos]] : [])));
+const hero = (wanted: string) => heroesOf(player).heroes.find(({ uuid }) => uuid === wanted);
+const levelOf = (uuid: string) => [hero(uuid)?.level, hero(uuid)?.section];
+
+describe('the main team', () => {
+  it.each([
+    ['a free place', () => putOn(player, 'd', 3), { a: 1, b: 2, c: 4, d: 3 }],
+    ['somebody else’s', () => putOn(player, 'd', 1), { b: 2, c: 4, d: 1 }],
+    ['one that is exchanged', () => putOn(player, 'b', 4), { a: 1, b: 4, c: 2 }],
+    ['that of his own kind', () => putOn(player, 'e', 1), { e: 1, b: 2, c: 4 }],
+    [
+      'all new ones',
+      () =>
+        arrange(player, [
+          [5, 'd'],
+          [1, 'b'],
+        ]),
+      { b: 1, d: 5 },
+    ],
+    ['none', () => putDown(player, 'a', Leaving.Normal, ''), { b: 2, c: 4 }],
+    ['that of whom he replaces', () => putDown(player, 'a', Leaving.Change, 'd'), { d: 1, b: 2, c: 4 }],
+    ['another one, from his own', () => putDown(player, 'a', Leaving.Change, 'c'), { c: 1, b: 2 }],
+  ])('a hero takes %s', (_, act, expected) => {
+    const { heroList } = act();
+    expect(places()).toEqual(expected);
+    // The client hears of everybody who has moved.
+    for (const { uuid, pos } of heroList) expect(pos).toBe(places()[uuid ?? ''] ?? 0);
+  });
+
+  it.each([
+    ['a place that there isn’t', () => putOn(player, 'd', 6)],
+    ['two of a kind', () => putOn(player, 'e', 3)],
+    ['two of a kind by succession', () => putDown(player, 'b', Leaving.Change, 'e')],
+    [
+      'one hero twice',
+      () =>
+        arrange(player, [
+          [1, 'a'],
+          [2, 'a'],
+        ]),
+    ],
+    ['nobody at all', () => arrange(player, [])],
+    ['somebody unknown', () => putOn(player, 'x', 3)],
+    ['who isn’t in the team to leave it', () => putDown(player, 'd', Leaving.Normal, '')],
+    ['his own successor', () => putDown(player, 'a', Leaving.Change, 'a')],
+  ])('refuses %s, and changes nothing', (_, act) => {
+    expect(act).toThrow();
+    expect(places()).toEqual({ a: 1, b: 2, c: 4 });
+  });
+
+  it('the last one stays', () => {
+    putDown(player, 'a', Leaving.Normal, '');
+    putDown(player, 'b', Leaving.Normal, '');
+    expect(() => putDown(player, 'c', Leaving.Normal, '')).toThrow();
+  });
+
+  it('a successor gets levels and equipment, and nothing of his own is lost', () => {
+    keepPieces(
+      player,
+      'a',
+      piecesOf(player, 'a').map((piece) => ({ ...piece, level: 9 })),
+    );
+    putDown(player, 'a', Leaving.Change, 'd');
+    expect([levelOf('a'), levelOf('d')]).toEqual([
+      [2, 0],
+      [30, 2],
+    ]);
+    expect([piecesOf(player, 'a')[0].level, piecesOf(player, 'd')[0].level]).toEqual([1, 9]);
+  });
+
+  it('a rebirth gives back just what its preview promises', () => {
+    const honey = () => entityKinds[3]?.count?.(player, HONEY);
+    const { rewards } = rebirthPreview(player, 'a').rewardPreview;
+    expect(rewards.length).toBeGreaterThan(0);
+    putDown(player, 'a', Leaving.Rollback, '');
+    expect([levelOf('a'), places().a]).toEqual([[1, 0], undefined]);
+    expect(honey()).toBe(rewards.find(({ code }) => code === HONEY)?.num);
+    expect(() => rebirth(player, 'a')).toThrow();
+  });
+});
+
+describe('the numbered teams', () => {
+  const member = (values: object) =>
+    Object.assign(new TeamHero_BattleFormation_S2C(), values) as TeamHero_BattleFormation_S2C;
+
+  it('a member has the level and equipment of another hero, and fights so where the team is chosen', () => {
+    const plain = changeTeam(player, 1, [member({ uuid: 'd', pos: 3 })]).team.fightCap;
+    const { team } = changeTeam(player, 1, [member({ uuid: 'd', pos: 3, mapUuid: 'a' })]);
+    expect(team.heroList[0].hero).toMatchObject({ uuid: 'd', level: 30, sectionLevel: 2, pos: 3 });
+    expect(team.fightCap).toBeGreaterThan(plain);
+
+    const fighters = () => teamFor(player, Feature.DailyFortress).map(({ code }) => code);
+    expect(fighters()).toHaveLength(3);
+    chooseTeam(player, Feature.DailyFortress, 1);
+    expect(fighters()).toEqual([hero('d')?.code]);
+    // Others still take the main team, as does this one once nobody is left.
+    expect(teamFor(player)).toHaveLength(3);
+    changeTeam(player, 1, []);
+    expect(fighters()).toHaveLength(3);
+  });
+
+  it('a rune serves once in a team, whoever wears it otherwise, and is missed when it is gone', () => {
+    give(player, [[RUNE, GUARD, 1]]);
+    const [worn] = wearRune(player, stackOf(player, GUARD), 'a', 1).filter(({ pos }) => pos);
+    const runes = { runeUuids: new Map([[1, worn.uuid]]) };
+    expect(() =>
+      changeTeam(player, 1, [
+        member({ uuid: 'b', pos: 1, ...runes }),
+        member({ uuid: 'd', pos: 2, ...runes }),
+      ]),
+    ).toThrow();
+    changeTeam(player, 1, [member({ uuid: 'b', pos: 1, ...runes })]);
+    expect(teamInfo(player, 1).heroList[0].runeUuids).toEqual({ 1: runesOf(player, 'a')[0].uuid });
+    player.role.parts.Rune = undefined as never;
+    expect(teamInfo(player, 1).heroList[0].runeUuids).toEqual({});
+  });
+
+  it.each([
+    ['a closed team', 5, [{ uuid: 'a', pos: 1 }]],
+    ['the main one', 0, [{ uuid: 'a', pos: 1 }]],
+    [
+      'one place for two',
+      1,
+      [
+        { uuid: 'a', pos: 1 },
+        { uuid: 'b', pos: 1 },
+      ],
+    ],
+    [
+      'two of a kind',
+      1,
+      [
+        { uuid: 'a', pos: 1 },
+        { uuid: 'e', pos: 2 },
+      ],
+    ],
+    [
+      'what two would have',
+      1,
+      [
+        { uuid: 'a', pos: 1 },
+        { uuid: 'b', pos: 2, mapUuid: 'a' },
+      ],
+    ],
+    ['toys that aren’t his', 1, [{ uuid: 'a', pos: 1, heroArtifactUuid: 'x' }]],
+  ])('refuses %s', (_, teamId, members) => {
+    adventureOf(player).section = 62;
+    expect(() => changeTeam(player, teamId, members.map(member))).toThrow();
+    expect(allTeams(player).teams).toEqual([{ teamId: 1, heroList: [], fightCap: 0 }]);
+  });
+});

@@ -1,0 +1,63 @@
+import '#server/modules/Bag';
+import '#server/modules/PlayerInfo';
+import { beforeAll, beforeEach, expect, it } from 'vitest';
+import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import type { TouchGoldR_TouchGoldHand_S2C } from '#proxy/proto/TouchGoldHandProto';
+import { freeTouches, goldOfTouch, paidTouches, touchFactor, touchPrice } from '#rules/growth/goldTouches';
+import { entityKinds, give } from '#server/game/entities';
+import type { Player } from '#server/game/Player';
+import touches from '#server/modules/TouchGoldHand';
+import { readGame } from '#tables/check';
+import { main, preload } from '#tables/index';
+
+const DAY = 86400;
+
+beforeAll(() => {
+  readGame(main, preload);
+});
+
+let player: Player;
+let world: { now: number; random: () => number };
+beforeEach(() => {
+  world = Object.assign({ now: 20 * DAY, random: () => 0.99 }, { log() {} });
+  player = { id: 1, role: { id: 1, createDt: 0, parts: {} }, world, push() {} } as unknown as Player;
+});
+
+const touch = (times: number) =>
+  touches.inGame.TouchGold?.(player, { times }) as unknown as TouchGoldR_TouchGoldHand_S2C;
+const money = (code: Currency) => entityKinds[Entity.EEntityTypeMoney]?.count?.(player, code) ?? 0;
+const { EPropertyTypeDiamond: Diamond, EPropertyTypeGold: Gold } = Currency;
+
+it('is free at first, then costs more each time, as often as the day allows', () => {
+  give(player, [[Entity.EEntityTypeMoney, Diamond, 10_000]]);
+  const [diamonds, gold] = [money(Diamond), money(Gold)];
+  expect(() => touch(freeTouches() + 1)).toThrow();
+  for (let i = 0; i < freeTouches(); i++) touch(1);
+  expect(money(Diamond)).toBe(diamonds);
+  const most = paidTouches(0);
+  const price = touchPrice(0, most)?.[2] ?? 0;
+  expect(price).toBeGreaterThan(most * (touchPrice(0, 1)?.[2] ?? 0));
+  expect(() => touch(most + 1)).toThrow();
+  expect(touch(most).info).toEqual({ freeTimes: 0, hBuyTimes: most });
+  expect(diamonds - money(Diamond)).toBe(price);
+  expect(money(Gold) - gold).toBe((freeTouches() + most) * goldOfTouch(1));
+  expect(() => touch(1)).toThrow();
+  world.now += DAY;
+  expect(touch(1).info).toEqual({ freeTimes: freeTouches() - 1, hBuyTimes: 0 });
+});
+
+it('takes nothing from who cannot pay, and tells the luck of each', () => {
+  world.random = () => 0;
+  const { showList } = touch(freeTouches());
+  const one = { type: Entity.EEntityTypeMoney, code: Gold, num: 5 * goldOfTouch(1) };
+  expect(JSON.parse(showList)).toEqual(Array(freeTouches()).fill({ critTimes: 5, rewardShow: [one] }));
+  player.role.parts.PlayerInfo = { money: {} };
+  expect(() => touch(1)).toThrow();
+  expect(touches.inGame.GetTouchGoldHandInfo?.(player, {})).toEqual({ info: { freeTimes: 0, hBuyTimes: 0 } });
+});
+
+it('brings more than the least three times in ten', () => {
+  const rolls = Array.from({ length: 1000 }, (_, i) => touchFactor(i / 1000));
+  expect(rolls.filter((factor) => factor > 1)).toHaveLength(300);
+});

@@ -1,0 +1,149 @@
+import '#server/modules/Bag';
+import '#server/modules/Hero';
+import { beforeAll, beforeEach, expect, it } from 'vitest';
+import { HeroLO } from '#config/table/heroes';
+import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { entityKinds, give } from '#server/game/entities';
+import { allMagicals, artifactsOf, MAGICAL, type OwnArtifact } from '#server/game/gear/magicals';
+import { heroesOf } from '#server/game/heroes/state';
+import { updateStrength } from '#server/game/heroes/strength';
+import type { Player } from '#server/game/Player';
+import magical from '#server/modules/Magical';
+import { readGame } from '#tables/check';
+import { main, preload } from '#tables/index';
+import { dice } from './dice';
+
+const ITEM = EntityType.EEntityTypeItem;
+const [CRYSTAL, TRIDENT, AMULET, DUST, STONE] = [1, 4, 5, 101, 201].map((number) => 110_000_000 + number);
+const ATTACK_STONE = 30000901;
+const SKILL_STONE = 30000909;
+
+beforeAll(() => readGame(main, preload));
+
+let player: Player;
+let trident: OwnArtifact;
+const ask = (name: keyof typeof magical.inGame, values: object) =>
+  magical.inGame[name]?.(player, values) as Record<string, unknown>;
+const find = (code: number) => artifactsOf(player).filter((artifact) => artifact.code === code);
+const held = () =>
+  Object.fromEntries(allMagicals(player).map(({ uuid, ...record }) => [uuid, JSON.stringify(record)]));
+const stack = (code: number, num: number) => ({ uuid: `7_s${code}`, num });
+const one = ({ uuid }: OwnArtifact) => ({ uuid, num: 1 });
+const raise = (pos: number, uuidInfo: object[]) =>
+  ask('UpStarMagical', { uuid: trident.uuid, pos, uuidInfo });
+
+beforeEach(() => {
+  player = {
+    id: 7,
+    role: { parts: {}, level: 1 },
+    world: { now: 0, log() {}, random: dice(5) },
+    push() {},
+  } as unknown as Player;
+  const [{ code }] = HeroLO.store.getValues();
+  for (const [i, uuid] of ['a', 'b'].entries()) {
+    heroesOf(player).heroes.push({ uuid, code, level: 50, section: 0, pos: i + 1 });
+  }
+  give(player, [
+    [MAGICAL, TRIDENT, 2],
+    [MAGICAL, CRYSTAL, 1],
+    [MAGICAL, AMULET, 1],
+    [MAGICAL, DUST, 10],
+    [MAGICAL, STONE, 9],
+    [ITEM, ATTACK_STONE, 1],
+    [ITEM, SKILL_STONE, 2],
+  ]);
+  [trident] = find(TRIDENT);
+  updateStrength(player);
+});
+
+it('whoever wears an artifact is stronger with each step, and a rebirth gives all of it back', () => {
+  const strengths = [player.role.fightCap];
+  const before = held();
+  const step = (name: string, values: object) => {
+    ask(name, { uuid: trident.uuid, ...values });
+    strengths.push(player.role.fightCap);
+  };
+  step('PutOnMagical', { heroUuid: 'a' });
+  step('UpGradeMagical', { uuidInfo: [stack(DUST, 3), one(find(CRYSTAL)[0])] });
+  // 400 of experience: 100 and 150 for two levels, the rest for the next.
+  expect(trident).toMatchObject({ level: 3, exp: 150 });
+  step('UpStarMagical', { pos: 1, uuidInfo: [stack(STONE, 1)] });
+  for (const pos of [2, 3]) step('UpStarMagical', { pos, uuidInfo: [stack(STONE, 1)] });
+  step('UpStarMagical', { pos: 4, uuidInfo: [one(find(TRIDENT)[1])] });
+  expect(strengths).toEqual([...new Set(strengths)].sort((a, b) => a - b));
+  expect(held()).not.toHaveProperty(find(TRIDENT)[1]?.uuid ?? 'eaten');
+
+  const { clientRewardPreview } = ask('RollbackMagicalPreview', { uuid: trident.uuid });
+  expect((clientRewardPreview as { rewards: { code: number; num: number }[] }).rewards).toEqual(
+    [
+      [DUST, 3],
+      [CRYSTAL, 1],
+      [STONE, 3],
+      [TRIDENT, 1],
+    ].map(([code, num]) => ({ type: MAGICAL, code, num })),
+  );
+  ask('RollbackMagical', { uuid: trident.uuid });
+  expect(player.role.fightCap).toBe(strengths[1]);
+  ask('PutDownMagical', { uuid: trident.uuid, heroUuid: 'a' });
+  expect(held()).toEqual(before);
+  expect(player.role.fightCap).toBe(strengths[0]);
+});
+
+it('a hero wears one, and each is worn by one', () => {
+  const [other] = find(CRYSTAL);
+  const wearers = () => artifactsOf(player).map(({ heroUuid }) => heroUuid ?? '');
+  ask('PutOnMagical', { uuid: trident.uuid, heroUuid: 'a' });
+  ask('PutOnMagical', { uuid: other.uuid, heroUuid: 'a' });
+  expect([trident.heroUuid, other.heroUuid]).toEqual([undefined, 'a']);
+  ask('PutOnMagical', { uuid: other.uuid, heroUuid: 'b' });
+  expect(wearers().filter(Boolean)).toEqual(['b']);
+});
+
+it('an engraving takes the free place, and there is one skill at most', () => {
+  trident.lines = [1, 2, 0, 0].map((id) => ({ id, level: 0 }));
+  const free = 3;
+  const engrave = (itemCode: number, pos: number) =>
+    ask('EngraveMagical', { uuid: trident.uuid, itemCode, pos });
+  expect(() => engrave(SKILL_STONE, 1)).toThrow();
+  engrave(SKILL_STONE, free);
+  expect(trident.lines[free - 1].id).toBe(101);
+  // Nothing is spent on what stands there already.
+  expect(() => engrave(SKILL_STONE, free)).toThrow();
+  expect(entityKinds[ITEM]?.count?.(player, SKILL_STONE)).toBe(1);
+});
+
+it.each([
+  ['itself as food', () => ask('UpGradeMagical', { uuid: trident.uuid, uuidInfo: [one(trident)] })],
+  ['better food than itself', () => feed(find(AMULET)[0], [one(find(CRYSTAL)[0])])],
+  ['a star stone as food', () => feed(trident, [stack(STONE, 1)])],
+  ['more than there is, named twice', () => feed(trident, [stack(DUST, 6), stack(DUST, 6)])],
+  ['less than nothing', () => feed(trident, [stack(DUST, -1)])],
+  ['no food', () => feed(trident, [])],
+  ['too many stones', () => raise(1, [stack(STONE, 2)])],
+  ['no such place', () => raise(5, [stack(STONE, 1)])],
+  ['stars for a plain artifact', () => starOfPlain()],
+  ["somebody else's hero", () => ask('PutOnMagical', { uuid: trident.uuid, heroUuid: 'c' })],
+  ['a rebirth of something new', () => ask('RollbackMagical', { uuid: trident.uuid })],
+  ['a star that nobody had', () => ask('ActivateMagicalHandbook', { id: TRIDENT, starLevel: 1 })],
+])('refuses %s', (_, act) => {
+  const before = held();
+  expect(act).toThrow();
+  expect(held()).toEqual(before);
+});
+
+const feed = ({ uuid }: OwnArtifact, uuidInfo: object[]) => ask('UpGradeMagical', { uuid, uuidInfo });
+const starOfPlain = () =>
+  ask('UpStarMagical', { uuid: find(CRYSTAL)[0].uuid, pos: 1, uuidInfo: [stack(STONE, 1)] });
+
+it('a line runs no more than one star ahead', () => {
+  raise(1, [stack(STONE, 1)]);
+  expect(() => raise(1, [stack(STONE, 1)])).toThrow();
+});
+
+it('the handbook pays for the artifact and for each of its stars, once', () => {
+  const claim = (starLevel: number) => ask('ActivateMagicalHandbook', { id: TRIDENT, starLevel });
+  claim(0);
+  expect(() => claim(0)).toThrow();
+  for (const pos of [1, 2, 3, 4]) raise(pos, [stack(STONE, 1)]);
+  expect(claim(1).handbookList).toEqual({ [TRIDENT]: { pointList: [0, 1] } });
+});

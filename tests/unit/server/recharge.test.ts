@@ -1,0 +1,145 @@
+import { mkdtemp, rm } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterAll, afterEach, beforeAll, beforeEach, expect, it } from 'vitest';
+import { LogMgr } from '#framework/runtime/LogMgr';
+import { UseProp_Bag_C2S } from '#proxy/proto/BagProto';
+import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { GetLoginGameCommonInfo_LoginGame_C2S } from '#proxy/proto/LoginGameProto';
+import type { Role_Login_S2C } from '#proxy/proto/LoginProto';
+import { GetVipLevelGift_PlayerInfo_C2S } from '#proxy/proto/PlayerInfoProto';
+import { entityKinds, give } from '#server/game/entities';
+import { beforeLogin } from '#server/game/loginInfo';
+import type { Player } from '#server/game/Player';
+import { type RunningServer, startServer } from '#server/startServer';
+import { readGame } from '#tables/check';
+import { main, preload } from '#tables/index';
+import { settings, TestClient } from './TestClient';
+
+const { EEntityTypeMoney: Money, EEntityTypeItem: Item } = EntityType;
+const [DIAMOND, VOUCHER, COUPON] = [1, 34800001, 30000172];
+/** The smallest pack of diamonds, and a pack of vouchers. */
+const [SMALL, VOUCHERS] = [
+  { product_id: 1001, money: 6 },
+  { product_id: 2001, money: 30 },
+];
+
+let server: RunningServer;
+let data: string;
+let client: TestClient;
+let served: Player;
+let role: Role_Login_S2C;
+let session_key: string;
+let names = 0;
+
+beforeAll(async () => {
+  LogMgr.enabled = false;
+  readGame(main, preload);
+  data = await mkdtemp(join(tmpdir(), 'recharge-'));
+  server = await startServer({ settings, data });
+  beforeLogin((player) => {
+    served = player;
+  });
+});
+afterAll(async () => {
+  await server.close();
+  await rm(data, { recursive: true });
+});
+
+const count = (type: EntityType, code: number) => entityKinds[type]?.count?.(served, code) ?? 0;
+const enter = async () => {
+  await client.enter(name(), role);
+  await client.send(new GetLoginGameCommonInfo_LoginGame_C2S());
+};
+const name = () => `payer${names}`;
+
+afterEach(() => client.socket.close());
+beforeEach(async () => {
+  names++;
+  client = new TestClient(server.port);
+  await client.ask('register', { username: name(), password: 'secret' });
+  session_key = String((await client.ask('login', { username: name(), password: 'secret' })).session_key);
+  role = await client.play(name(), 'secret');
+  await enter();
+});
+
+const order = (product_id: number, player_id = role.playerId, key = session_key) =>
+  client.ask('getOrder', { player_id, product_id, session_key: key });
+const pay = (order_id: string, { product_id, money }: typeof SMALL, playerID = role.playerId) =>
+  client.ask('test_pay', { order_id, product_id, money, playerID, server_id: 3 });
+async function buy(goods: typeof SMALL): Promise<string> {
+  const { order_id } = (await order(goods.product_id)).data as { order_id: string };
+  expect(await pay(order_id, goods)).toEqual({ msg: 'success' });
+  return order_id;
+}
+
+it('delivers an order once, the first diamonds twice, and vouchers with their bonus', async () => {
+  const before = count(Money, DIAMOND);
+  const id = await buy(SMALL);
+  await pay(id, SMALL);
+  expect(count(Money, DIAMOND)).toBe(before + 120);
+  await buy(SMALL);
+  expect(count(Money, DIAMOND)).toBe(before + 180);
+  await buy(VOUCHERS);
+  expect(count(Item, VOUCHER)).toBe(31);
+  await expect.poll(() => client.pushes.filter((push) => 'orderId' in push)).toHaveLength(3);
+  expect(client.pushes).toContainEqual(expect.objectContaining({ orderId: id }));
+});
+
+it('takes orders only from who has logged in, and payments only for what was ordered', async () => {
+  expect(await order(SMALL.product_id, role.playerId, '')).toEqual({ status: 'error' });
+  const { order_id } = (await order(SMALL.product_id)).data as { order_id: string };
+  const before = count(Money, DIAMOND);
+  for (const wrong of [
+    pay(order_id, { product_id: 1007, money: 648 }),
+    pay(order_id, { ...SMALL, money: 1 }),
+    pay(order_id, SMALL, role.playerId - 1),
+    pay('constructor', SMALL),
+  ]) {
+    expect((await wrong).msg).not.toBe('success');
+  }
+  expect(count(Money, DIAMOND)).toBe(before);
+});
+
+it('keeps the goods of a player who is away until he is back', async () => {
+  const before = count(Money, DIAMOND);
+  const { order_id } = (await order(SMALL.product_id)).data as { order_id: string };
+  client.socket.close();
+  await expect.poll(() => served.world.players.has(name())).toBe(false);
+  await pay(order_id, SMALL);
+  expect(count(Money, DIAMOND)).toBe(before);
+  await enter();
+  await expect.poll(() => client.pushes).toContainEqual(expect.objectContaining({ orderId: order_id }));
+  expect(count(Money, DIAMOND)).toBe(before + 120);
+});
+
+it('takes coupons and vouchers for goods, but none for vouchers', async () => {
+  give(served, [
+    [Item, VOUCHER, 40],
+    [Item, COUPON, 1],
+  ]);
+  const before = count(Money, DIAMOND);
+  const use = (code: number, num: number, id: number) =>
+    client.send(new UseProp_Bag_C2S(), { code, num, id });
+  for (const [code, num, id] of [
+    [COUPON, 1, 1002],
+    [VOUCHER, 29, 1002],
+    [VOUCHER, 30, VOUCHERS.product_id],
+  ]) {
+    expect(await use(code, num, id)).toHaveProperty('err');
+  }
+  await use(COUPON, 1, 1001);
+  await use(VOUCHER, 30, 1002);
+  expect([count(Item, COUPON), count(Item, VOUCHER)]).toEqual([0, 10]);
+  expect(count(Money, DIAMOND)).toBe(before + 120 + 600);
+});
+
+it('sells the gift of each VIP level once, to those who have reached it', async () => {
+  const ask = (vipLevel: number) => client.send(new GetVipLevelGift_PlayerInfo_C2S(), { vipLevel });
+  expect(await ask(1)).toHaveProperty('err');
+  await buy(SMALL);
+  const before = count(Money, DIAMOND);
+  expect(await ask(1)).toMatchObject({ playerVip: { vipLevel: 1, vipGiftGot: '[1]' } });
+  expect(await ask(1)).toHaveProperty('err');
+  expect(count(Money, DIAMOND)).toBe(before - 200);
+});
