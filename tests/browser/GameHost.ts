@@ -35,7 +35,7 @@ export class GameHost {
   }
 
   open(options?: PlayerOptions): Promise<Player> {
-    return Player.open(this.address, options);
+    return Player.open(this.address, { draws: false, ...options });
   }
 
   /** Goes all the way into the game as somebody new. */

@@ -21,6 +21,8 @@ export interface PlayerOptions {
   storage?: Awaited<ReturnType<BrowserContext['storageState']>>;
   /** False: goes on before the page is ready. */
   waits?: boolean;
+  /** False: draws only what is kept as a picture, which spares a machine without a graphics card most of its work. */
+  draws?: boolean;
   /** Prepares the page before it goes anywhere. */
   prepare?: (page: Page) => Promise<unknown>;
 }
@@ -49,7 +51,10 @@ export class Player {
   /** What the page complained about. */
   readonly errors: string[] = [];
 
-  private constructor(readonly page: Page) {
+  private constructor(
+    readonly page: Page,
+    private readonly draws: boolean,
+  ) {
     page.on('pageerror', (error) => this.errors.push(error.stack ?? error.message));
     page.on('console', (message) => {
       if (message.type() === 'error') this.errors.push(message.text());
@@ -81,10 +86,13 @@ export class Player {
     });
     // The loader of plain scripts leaves calls of it in the functions that are sent to the page.
     await context.addInitScript('globalThis.__name = (value) => value;');
-    const player = new Player(await context.newPage());
+    const player = new Player(await context.newPage(), options.draws ?? true);
     await prepare?.(player.page);
     await player.page.goto(address);
-    if (options.waits ?? true) await player.page.waitForSelector('html[data-ready]', { state: 'attached' });
+    if (options.waits ?? true) {
+      await player.page.waitForSelector('html[data-ready]', { state: 'attached' });
+      if (!player.draws) await player.run(() => game.setDrawing(false));
+    }
     return player;
   }
 
@@ -192,12 +200,21 @@ export class Player {
   async keep(name: string): Promise<string> {
     mkdirSync(pictures, { recursive: true });
     const path = join(pictures, `${name}.png`);
+    if (!this.draws) await this.setDrawing(true);
     await this.page.screenshot({ path });
+    if (!this.draws) await this.setDrawing(false);
     return path;
   }
 
   async leave(): Promise<void> {
     await this.page.context().close();
+  }
+
+  private setDrawing(isOn: boolean): Promise<void> {
+    return this.run(async (isOn) => {
+      game.setDrawing(isOn);
+      for (let frames = 0; frames < 2; frames++) await new Promise(requestAnimationFrame);
+    }, isOn);
   }
 
   /** Looks twice, a few frames apart: a busy machine may draw none for a while. */

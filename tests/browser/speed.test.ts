@@ -45,7 +45,7 @@ it('a player who returns is in the game without a tap, within three seconds and 
     });
   };
   const start = performance.now();
-  const player = await host.open({ storage, prepare });
+  const player = await host.open({ storage, prepare, draws: true });
   await player.page.waitForFunction(
     () => game.see('hangupView/playerName')?.shown && game.see('mainView')?.shown,
   );

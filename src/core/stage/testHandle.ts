@@ -1,4 +1,5 @@
 import { engine } from '#engine/Engine';
+import { frame } from '#engine/scene/frame';
 import type { Node } from '#engine/scene/Node';
 import { TextComponent } from '#engine/text/TextComponent';
 import { clock } from '#framework/runtime/Clock';
@@ -47,10 +48,16 @@ export function offerTestHandle(extra: object = {}): void {
       const node = find(path);
       return node && look(node);
     },
-    /** Long runs at which nobody looks draw nothing. */
+    /** Where nobody looks nothing is drawn. What would have been still counts, so that rest can be told from motion. */
     setDrawing: (isOn: boolean) => {
+      frame.dirty = true;
       if (isOn) Reflect.deleteProperty(engine, 'draw');
-      else engine.draw = () => undefined;
+      else {
+        engine.draw = () => {
+          if (frame.dirty) engine.draws++;
+          frame.dirty = false;
+        };
+      }
     },
     /** Every text that shows, with its box and the box of its parent. */
     texts: () => {

@@ -7,7 +7,7 @@ afterEach(() => {
   testCommands.isOpen = false;
 });
 
-const player = { role: { parts: {} }, world: { log: () => {} } } as never;
+const player = { role: { parts: {} }, world: { log: () => {} }, push: () => {} } as never;
 
 /** Answers the reply, or the code of the refusal. */
 function ask(rewards: string): unknown {
