@@ -115,7 +115,8 @@ export class Connection {
     const compressed = packed.length < bytes.length;
     const payload = compressed ? packed : bytes;
     const cuts = ssid && this.faults.pick('split') ? this.anyCuts(payload.length) : undefined;
-    for (const frame of writeReply({ module, cmd, ssid, payload, compressed }, cuts)) this.line.send(frame);
+    for (const frame of writeReply({ module, cmd, ssid, payload, compressed }, cuts))
+      this.line.send(frame, ssid !== 0);
   }
 
   private anyCuts(length: number): number[] {

@@ -38,15 +38,23 @@ export class Faults {
     return FAULTS.reduce((sum, fault) => sum + this.counts[fault], 0);
   }
 
-  /** The next time that this could happen, it does. */
+  /** The next time that this could happen to something that was asked for, it does. */
   plan(fault: Fault): void {
     this.planned.push(fault);
   }
 
   /** What happens of the things that could now; at most one. */
   pick(...possible: Fault[]): Fault | undefined {
-    if (!this.planned.length && !Object.keys(this.rates).length) return undefined;
+    if (!this.planned.length) return this.pickUnplanned(...possible);
     const fault = this.takePlanned(possible) ?? this.roll(possible);
+    if (fault) this.counts[fault]++;
+    return fault;
+  }
+
+  /** By chance alone. */
+  pickUnplanned(...possible: Fault[]): Fault | undefined {
+    if (!Object.keys(this.rates).length) return undefined;
+    const fault = this.roll(possible);
     if (fault) this.counts[fault]++;
     return fault;
   }

@@ -30,10 +30,12 @@ export class Line {
     return this.socket.readyState === this.socket.OPEN && !this.silent;
   }
 
-  send(frame: Uint8Array): void {
+  /** `isAsked`: it answers a request. */
+  send(frame: Uint8Array, isAsked = true): void {
     if (!this.isOpen) return;
     const { faults } = this;
-    const fault = faults.pick('drop', 'delay', 'duplicate', 'reorder', 'garble', 'close', 'silence');
+    const possible = ['drop', 'delay', 'duplicate', 'reorder', 'garble', 'close', 'silence'] as const;
+    const fault = isAsked ? faults.pick(...possible) : faults.pickUnplanned(...possible);
     if (fault === 'close') this.socket.terminate();
     else if (fault === 'silence') this.silent = true;
     else if (fault === 'delay') this.later(faults.below(LONGEST_DELAY), () => this.write(frame));
