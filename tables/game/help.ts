@@ -36,6 +36,14 @@ const help: readonly (readonly [feature: Feature, title: string, text: string])[
       'Each call brings a friend. One whom you know already brings shards of his own, for more stars.',
     ),
   ],
+  [
+    Feature.BattleFormation,
+    say('多队布阵', 'More Teams'),
+    say(
+      '每种玩法都可以选择自己的队伍。宠物可以与主队的宠物共鸣，获得其等级和装备。',
+      'Each challenge can have a team of its own. Pets there can resonate with those of the main team and get their levels and gear.',
+    ),
+  ],
 ];
 
 export default [

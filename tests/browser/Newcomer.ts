@@ -52,7 +52,8 @@ export class Newcomer {
       };
       const ask = (): Move | undefined => {
         const ring = middle('guide_view/node_guangquan');
-        if (ring) return { why: globalThis.game.see('guide_view/lb_tip1')?.text ?? '', isGuided: true, ...ring };
+        if (ring)
+          return { why: globalThis.game.see('guide_view/lb_tip1')?.text ?? '', isGuided: true, ...ring };
         const story = UIMgr.Ins.isOpen('StoryView') && middle('story_view/lb_content');
         if (story) return { why: 'story', isGuided: false, ...story };
         for (const layer of [5, 3, 2, 0]) {

@@ -4,6 +4,7 @@ import { setTimeout } from 'node:timers/promises';
 import { type Browser, type BrowserContext, chromium, type Page } from 'playwright-core';
 import type { SeenNode } from '#core/stage/testHandle';
 import type { Engine } from '#engine/Engine';
+import type { UIMgr } from '#framework/view/UIMgr';
 
 const pictures = join(import.meta.dirname, 'pictures');
 let browser: Promise<Browser> | undefined;
@@ -36,6 +37,7 @@ declare global {
   /** What the pages offer to a browser that is driven by a program. The last ones are the gallery's own. */
   const game: {
     engine: Engine;
+    UIMgr?: typeof UIMgr;
     see(path: string): SeenNode | undefined;
     texts(): SeenText[];
     setDrawing(isOn: boolean): void;
@@ -146,6 +148,8 @@ export class Player {
   /** Puts the finger down on the middle of a node; answers where that is. */
   async press(path: string, timeout?: number): Promise<[x: number, y: number]> {
     const { x, y, width, height } = await this.find(path, timeout);
+    // What is closing lies over it a moment longer.
+    await this.page.waitForFunction(() => !game.UIMgr?.Ins.isClosing);
     const place: [number, number] = [x + width / 2, y + height / 2];
     await this.page.mouse.move(...place);
     await this.page.mouse.down();

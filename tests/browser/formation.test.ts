@@ -255,7 +255,7 @@ it('a second team has the strength of the first, and fights where it is chosen',
     .toBe(true);
 
   // Somebody from the bench, with what the strongest of the main team has.
-  await mouse(await card(3), await place(2), 500);
+  await mouse(await card(0), await place(2), 500);
   await expect.poll(() => isOpen('BattleFormationMapChangePanel')).toBe(true);
   await player.page.mouse.click(...(await card(0, 'battleFormationMapChangePanel')), { delay: 40 });
   await player.keep('formation-resonance');

@@ -36,8 +36,15 @@ it('a newcomer is led through the first minutes, and never gets stuck', async ()
     const { stage, move, texts } = await newcomer.wait(5);
     const entry = `${stage} ${move?.why}`;
     if (entry !== last) {
-      console.log(Math.round((Date.now() - start) / 1000), entry, Math.round(move?.x ?? 0), Math.round(move?.y ?? 0), finished().join());
-      if (move && /story|[^a-z/]/.test(move.why) && pictures++ < 60) await newcomer.keep(`guide-${String(pictures).padStart(2, '0')}`);
+      console.log(
+        Math.round((Date.now() - start) / 1000),
+        entry,
+        Math.round(move?.x ?? 0),
+        Math.round(move?.y ?? 0),
+        finished().join(),
+      );
+      if (move && /story|[^a-z/]/.test(move.why) && pictures++ < 60)
+        await newcomer.keep(`guide-${String(pictures).padStart(2, '0')}`);
       same = 0;
     } else if (same++ > 60) {
       await newcomer.keep('guide-stuck');

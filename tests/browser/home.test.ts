@@ -31,13 +31,18 @@ it('scene and menu fill every window, and what is closed says so', async () => {
     for (const text of await player.cramped()) gaps.push(`${text} at ${width} × ${height}`);
   }
   expect(gaps).toEqual([]);
-  for (const part of ['playerHead', 'btn_player', 'resourceBar/resourceItem']) {
-    await player.tap(`hangupView/${part}`);
-    await player.read('暂未开启');
-    await player.page.waitForFunction(() => !game.texts().some(({ text }) => text.includes('暂未开启')));
+  for (const [part, words] of [
+    ['mainView/menu10820', '解锁'],
+    ['hangupView/playerHead', '个人信息'],
+    ['hangupView/btn_player', '个人信息'],
+    ['hangupView/resourceBar/resourceItem', '测试支付'],
+  ]) {
+    await player.tap(part);
+    await player.read(words);
+    await player.keep(`home-${words}`);
+    await player.run(() => game.UIMgr?.Ins.closeByLayerType(0));
   }
-  // Their screens aren't there yet.
-  expect(player.errors.filter((error) => !error.includes('cannot open'))).toEqual([]);
+  expect(player.errors).toEqual([]);
   await player.leave();
   await host.close();
 });

@@ -45,7 +45,7 @@ afterAll(() => host.close());
 beforeEach(async () => {
   player = await host.enter();
   await player.tap('announcementPanel/btn_close', PATIENCE);
-  await player.run(() => game.UIMgr.Ins.open('RechargeView', 0, { index: 0 }));
+  await player.tap('hangupView/resourceBar/add');
   await player.find('rechargeView/blb_price');
 });
 afterEach(() => player.leave());
@@ -108,7 +108,13 @@ const cutLine = async (route: Route) => {
   await route.continue();
 };
 
-const buy = () => player.tap('rechargeView/blb_price');
+/** Lists keep cells for later: only the price that shows will do. */
+async function buy(): Promise<void> {
+  await player.rest();
+  const price = (await player.texts()).find(({ text }) => text === `${PRICE}元`);
+  if (!price) throw new Error('Nothing is for sale');
+  await player.page.mouse.click(price.x + price.width / 2, price.y + price.height / 2, { delay: 40 });
+}
 
 it('a purchase that fails at any step says so, charges once at most, and leaves the next one possible', async () => {
   await player.read('测试支付：不会扣款');

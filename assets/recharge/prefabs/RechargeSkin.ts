@@ -36,12 +36,20 @@ const price = skin('price', 'btn_gold', {
 });
 
 const bonus = skin('gp_double', 'tag_6', {
-  ...{ size: [104, 38], x: -38, y: 90, angle: 6 },
+  ...{ size: [112, 36], x: 64 - WIDTH / 2, y: 94 },
   children: [
-    caption('bonusWord', '赠', { x: -32, size: [30, 32], fontSize: 22, outline: false, color: look.paper }),
-    caption('blb_extnum', '', { x: 14, size: [60, 32], fontSize: 22, outline: false, color: look.paper }),
+    row('bonusLine', { size: [100, 32], gap: 6 }, [
+      caption('bonusWord', '赠', { fontSize: 22, outline: false, color: look.paper }),
+      caption('blb_extnum', '', { fontSize: 22, outline: false, color: look.paper }),
+    ]),
   ],
 });
+
+const obtained = row('obtained', { size: [WIDTH - 16, 34], y: -19, gap: 6 }, [
+  caption('obtainWord', '可获得', { fontSize: 20 }),
+  picture('img_canGet', '', { size: [28, 28] }),
+  caption('blb_obtain', '', { fontSize: 24 }),
+]);
 
 const cell: NodeSpec = {
   name: 'RechargeView_RechargeItem',
@@ -51,9 +59,7 @@ const cell: NodeSpec = {
     skin('img_bg', 'cell_2', { size: [WIDTH, HEIGHT] }),
     picture('shine', 'kit/glow', { size: [170, 170], y: 40, opacity: 170 }),
     picture('img_icon', '', { size: [92, 92], y: 42 }),
-    caption('obtainWord', '可获得', { x: -50, y: -19, size: [72, 30], fontSize: 20 }),
-    picture('img_canGet', '', { x: 0, y: -19, size: [28, 28] }),
-    caption('blb_obtain', '', { x: 50, y: -19, size: [72, 34], fontSize: 24 }),
+    obtained,
     price,
     bonus,
   ],

@@ -179,6 +179,11 @@ export class UIMgr extends Listener<UIEvents> {
     return this.opened.find(nameOf(key)) !== undefined;
   }
 
+  /** Whether a view is on its way out, and may still take a tap that is meant for another. */
+  get isClosing(): boolean {
+    return this.closing.size > 0;
+  }
+
   /** Open, and not covered by an opaque view. */
   isOpenAndShowed(key: ViewKey): boolean {
     return this.opened.find(nameOf(key))?.view?.visible ?? false;

@@ -1,57 +1,26 @@
 import type { MODULE_Common_Enum } from '#proxy/proto/CommonProto';
+import type { EntranceConfigInterface } from './EntranceConfigInterface';
+import { type KnownMode, modeRow, modes } from './modes';
 
-/** Colours of the lines on an entrance. */
-export enum TipColor {
-  YellowTip1 = 0xe9d39d,
-  Gray = 0x797979,
-  Blue = 0x3ff6cd,
-}
+const byFeature = (rows: readonly EntranceConfigInterface[]) =>
+  new Map(rows.toSorted((a, b) => a.moduleId - b.moduleId).map((row) => [row.moduleId, row]));
 
-/** What an entrance shows now. */
-export interface EntranceOpenInfo {
-  isOpen: boolean;
-  /** It can be entered although it looks closed. */
-  isForceOpen?: boolean;
-  /** The first line, while it has no count-down. */
-  tip1?: string;
-  tip1Color?: TipColor;
-  tip2?: string;
-  tip2Color?: TipColor;
-  /** The first line's count-down: the words before it, and its seconds. */
-  nextStageDtPR?: string;
-  nextStageDt?: number;
-  /** The second line's. */
-  tipsPreStr?: string;
-  tips2Dt?: number;
-  /** The second line shows although it looks closed. */
-  forceShowTips2?: boolean;
-}
-
-/** A challenge mode on the entrance page. */
-export interface EntranceConfigInterface {
-  readonly playName: string;
-  readonly moduleId: MODULE_Common_Enum;
-  readonly bg: string;
-  readonly noticeType: number;
-  /** The battle types that it starts. */
-  readonly battleType: number | readonly number[];
-  readonly unlockTip: string;
-  /** 1 comes first. */
-  readonly priority: number;
-  readonly getOpenInfo: () => EntranceOpenInfo;
-  readonly clickFun: () => void;
-  /** The channel leaves it off the page. */
-  readonly isBlock: () => boolean;
-}
-
-/** The challenge modes that there are. Each feature adds its own row in its `index.ts`. */
+/** The challenge modes of the entrance page. */
 export class PveEntranceConfig {
   /** By feature, rising. */
-  static ENTRANCE_CONFIG: ReadonlyMap<MODULE_Common_Enum, EntranceConfigInterface> = new Map();
+  static ENTRANCE_CONFIG: ReadonlyMap<MODULE_Common_Enum, EntranceConfigInterface> = byFeature(
+    Object.entries(modes).map(modeRow),
+  );
 }
 
-export function addEntrance(row: EntranceConfigInterface): void {
-  const rows = [...PveEntranceConfig.ENTRANCE_CONFIG.values(), row];
-  rows.sort((a, b) => a.moduleId - b.moduleId);
-  PveEntranceConfig.ENTRANCE_CONFIG = new Map(rows.map((each) => [each.moduleId, each]));
+/**
+ * For a feature's `index.ts`: of a mode that stands in the table already it tells what is its own, at least
+ * `getOpenInfo` (`unlockInfo` and `ownPlace` help) and `clickFun`; of any other the whole row.
+ */
+export function addEntrance(
+  row: EntranceConfigInterface | (Partial<EntranceConfigInterface> & { moduleId: KnownMode }),
+): void {
+  const { ENTRANCE_CONFIG: rows } = PveEntranceConfig;
+  const whole = { ...rows.get(row.moduleId), ...row } as EntranceConfigInterface;
+  PveEntranceConfig.ENTRANCE_CONFIG = byFeature([...rows.values(), whole]);
 }

@@ -1,0 +1,17 @@
+export default {
+  '副 本': 'Challenges',
+  荣耀之塔: 'Tower of Glory',
+  竞技赛: 'Arena',
+  野外BOSS: 'Wild Bosses',
+  梦境挑战: 'Dream Trials',
+  峡谷守卫战: 'Canyon Guard',
+  深渊迷宫: 'The Deep Maze',
+  排位赛: 'The Ladder',
+  '排名：': 'Place: ',
+  '赛季结束：': 'Season ends in ',
+  '今日倒计时：': 'Left today: ',
+  '${0}开启': 'Open: ${0}',
+  '距离本期结束:': 'Closes in ',
+  '距离下期开启:': 'Opens in ',
+  '${0}后开启': 'Opens in ${0}',
+};

@@ -1,0 +1,47 @@
+import { EntranceTimeLO } from '#config/table/guide';
+import { checkDailyHours } from '#core/utils/time/openTime/dailyHours';
+import { DAY, ServerDate } from '#core/utils/time/ServerDate';
+import { num2week } from '#core/utils/time/weekNames';
+import { i18n } from '#framework/runtime/i18n';
+import { readJson } from '#framework/runtime/readJson';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { type EntranceOpenInfo, TipColor } from './EntranceConfigInterface';
+import { untilMidnight } from './openInfo';
+
+const periodsOf = (feature: Feature) =>
+  readJson(EntranceTimeLO.get(feature)?.timeConfig).map((rule) => checkDailyHours(rule));
+
+/** The season of the arena ends on the last day of its week. */
+export function seasonHours(): Partial<EntranceOpenInfo> {
+  const [period] = periodsOf(Feature.SeasonArena);
+  if (!period) return {};
+  const today = new ServerDate();
+  const lastDay = period.openDay.at(-1) ?? today.weekday;
+  return {
+    nextStageDtPR: i18n('赛季结束：'),
+    nextStageDt: Math.ceil(today.at(period.endTime, lastDay - today.weekday) - today.time),
+  };
+}
+
+/** The maze is open on some days of the week; on the others it says how long it stays closed. */
+export function mazeHours(): Partial<EntranceOpenInfo> {
+  const periods = periodsOf(Feature.AbyssMaze).map(({ openDay }) => openDay);
+  if (!periods.length) return {};
+  const shown = { tip1: i18n('${0}开启', periods.map(spanName).join('、')), tip2Color: TipColor.Blue };
+  const today = new ServerDate().weekday;
+  const [lastDay] = periods.findLast((days) => days.includes(today))?.slice(-1) ?? [];
+  if (lastDay) {
+    const tips2Dt = untilMidnight() + DAY * (lastDay - today);
+    return { ...shown, tipsPreStr: i18n('距离本期结束:'), tips2Dt };
+  }
+  const isOpenAfter = (days: number) => periods.some((open) => open.includes(((today + days - 1) % 7) + 1));
+  const wait = [1, 2, 3, 4, 5].find(isOpenAfter) ?? 6;
+  const tips2Dt = untilMidnight() + DAY * (wait - 1);
+  return { ...shown, isOpen: false, forceShowTips2: true, tipsPreStr: i18n('距离下期开启:'), tips2Dt };
+}
+
+/** "周五~周日" */
+function spanName(days: readonly number[]): string {
+  const ends = new Set([days[0], days[days.length - 1]]);
+  return [...ends].map((day) => i18n(num2week[day])).join('~');
+}

@@ -1,0 +1,117 @@
+import { SDKMgr } from '#core/sdk/SDKMgr';
+import { i18n } from '#framework/runtime/i18n';
+import { JumpMgr } from '#framework/service/JumpMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { findViewRef } from '#framework/view/viewRef';
+import { NoticeType } from '#module/notice/NoticeType';
+import { EBattleType_Battle_Enum as Battle } from '#proxy/proto/BattleProto';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import type { EntranceConfigInterface, EntranceOpenInfo } from './EntranceConfigInterface';
+import { mazeHours, seasonHours } from './modeHours';
+import { ownPlace, unlockInfo, untilMidnight } from './openInfo';
+
+type Row = EntranceConfigInterface;
+type Mode = Pick<Row, 'playName' | 'bg' | 'noticeType' | 'battleType' | 'priority'> & Partial<Row>;
+
+/**
+ * What an entrance shows, and what it says as long as nobody has built its screen: when it opens, or that it hasn't.
+ * `news` is asked once its feature is open.
+ */
+function showing(
+  feature: Feature,
+  screen?: string,
+  news?: () => Partial<EntranceOpenInfo>,
+): Row['getOpenInfo'] {
+  return () => {
+    const info = unlockInfo(feature);
+    if (!info.isOpen) return info;
+    if (!screen || !findViewRef(screen)) return { ...info, isOpen: false, tip1: i18n('暂未开启') };
+    return { ...info, ...news?.() };
+  };
+}
+
+const opening = (screen: string, data?: unknown) => () =>
+  UIMgr.Ins.open(screen, UILayerType.FullScreen, data);
+
+/** The challenge modes of the game. Those that live on a store of their own tell the rest with `addEntrance`. */
+export const modes = {
+  [Feature.AbyssMaze]: {
+    playName: '深渊迷宫',
+    bg: 'entrance/ui/wf_img_fuben7',
+    noticeType: NoticeType.AbyssMaze,
+    battleType: Battle.EBattleTypeAbyssMaze,
+    priority: 3,
+    getOpenInfo: showing(Feature.AbyssMaze, 'MineClearanceView', mazeHours),
+  },
+  [Feature.Champion]: {
+    playName: '荣耀之塔',
+    bg: 'entrance/ui/wf_img_fuben1',
+    noticeType: NoticeType.Champion,
+    battleType: Battle.EBattleTypeChampion,
+    priority: 1,
+  },
+  [Feature.SeasonArena]: {
+    playName: '竞技赛',
+    bg: 'entrance/ui/wf_img_fuben2',
+    noticeType: NoticeType.ArenaMain,
+    battleType: [Battle.EBattleTypeSeasonArena, Battle.EBattleTypeServerArena],
+    priority: 1,
+    getOpenInfo: showing(Feature.SeasonArena, 'SeasonArenaMainView', () => ({
+      ...seasonHours(),
+      ...ownPlace(List.RankingTypeSeasonArenaDaily),
+    })),
+    clickFun: opening('SeasonArenaMainView'),
+  },
+  [Feature.DailyFortress]: {
+    playName: '梦境挑战',
+    bg: 'entrance/ui/wf_img_fuben4',
+    noticeType: NoticeType.DailyFortress,
+    battleType: Battle.EBattleTypeDailyFortress,
+    priority: 2,
+  },
+  [Feature.TrialBoss]: {
+    playName: '野外BOSS',
+    bg: 'entrance/ui/wf_img_fuben3',
+    noticeType: NoticeType.trailBoss,
+    battleType: [Battle.EBattleTypeTrialBoss, Battle.EBattleTypeServerBoss],
+    priority: 1,
+    getOpenInfo: showing(Feature.TrialBoss, 'TrialBossMainView', () => ({
+      nextStageDtPR: i18n('今日倒计时：'),
+      nextStageDt: untilMidnight(),
+      ...ownPlace(List.RankingTypeTrialBossHurt),
+    })),
+    clickFun: opening('TrialBossMainView', { module: Feature.TrialBoss }),
+    isBlock: () => false,
+  },
+  [Feature.Canyon]: {
+    playName: '峡谷守卫战',
+    bg: 'entrance/ui/wf_img_fuben5',
+    noticeType: NoticeType.Canyon,
+    battleType: Battle.EBattleTypeCanyon,
+    priority: 2,
+  },
+  [Feature.Qualifying]: {
+    playName: '排位赛',
+    bg: 'entrance/ui/wf_img_fuben6',
+    noticeType: NoticeType.Qualifying,
+    battleType: Battle.EBattleTypeQualifying,
+    priority: 1,
+  },
+} satisfies Partial<Record<Feature, Mode>>;
+
+export type KnownMode = keyof typeof modes;
+
+/** The whole row of a mode. */
+export function modeRow([key, mode]: [id: string, mode: Mode]): Row {
+  const moduleId = Number(key) as Feature;
+  return {
+    moduleId,
+    unlockTip: '',
+    getOpenInfo: showing(moduleId),
+    clickFun: () => JumpMgr.Ins.jumpTo(moduleId),
+    isBlock: () => SDKMgr.Ins.isModuleBlock(moduleId),
+    ...mode,
+  };
+}
