@@ -59,14 +59,10 @@ export async function startServer(options: ServerOptions): Promise<RunningServer
   const accounts = new Accounts(join(data, 'accounts'), log);
   const world = new World(accounts, settings, random, log);
   world.isRich = options.rich ?? false;
-  const directory = new Directory(
-    accounts,
-    settings,
-    faults,
-    join(data, 'reports'),
-    log,
-    { ...rechargeActions(world), ...phoneActions(world) },
-  );
+  const directory = new Directory(accounts, settings, faults, join(data, 'reports'), log, {
+    ...rechargeActions(world),
+    ...phoneActions(world),
+  });
   const files = site ? new StaticFiles(site) : undefined;
   if (site) loadTables(site, log);
 

@@ -1,13 +1,18 @@
+import type { SeenNode } from '#core/stage/testHandle';
+import type { Engine } from '#engine/Engine';
 import type { Clock } from '#framework/runtime/Clock';
 import type { UIMgr } from '#framework/view/UIMgr';
 import type { HangUpModule } from '#module/hangup/HangUpModule';
-import type { Player } from './Player';
+import type { Player, SeenText } from './Player';
 
 interface Stores {
   clock: Clock;
   UIMgr: typeof UIMgr;
   HangUpModule: typeof HangUpModule;
   setDrawing(isOn: boolean): void;
+  engine: Engine;
+  see(path: string): SeenNode | undefined;
+  texts(): SeenText[];
 }
 declare const game: Stores;
 
@@ -47,13 +52,12 @@ export class Newcomer {
     return this.player.run(async (seconds) => {
       const { clock, UIMgr, HangUpModule } = game;
       const middle = (path: string) => {
-        const seen = globalThis.game.see(path);
+        const seen = game.see(path);
         return seen?.shown ? { x: seen.x + seen.width / 2, y: seen.y + seen.height / 2 } : undefined;
       };
       const ask = (): Move | undefined => {
         const ring = middle('guide_view/node_guangquan');
-        if (ring)
-          return { why: globalThis.game.see('guide_view/lb_tip1')?.text ?? '', isGuided: true, ...ring };
+        if (ring) return { why: game.see('guide_view/lb_tip1')?.text ?? '', isGuided: true, ...ring };
         const story = UIMgr.Ins.isOpen('StoryView') && middle('story_view/lb_content');
         if (story) return { why: 'story', isGuided: false, ...story };
         for (const layer of [5, 3, 2, 0]) {
@@ -74,7 +78,7 @@ export class Newcomer {
         await new Promise((resolve) => setTimeout(resolve));
         move = ask();
       }
-      const texts = globalThis.game.texts().map(({ text }) => text);
+      const texts = game.texts().map(({ text }) => text);
       return { stage: HangUpModule.Ins.challengeInfo?.sectionId ?? 0, move, texts };
     }, seconds);
   }
@@ -88,7 +92,7 @@ export class Newcomer {
     await this.player.run(async () => {
       await game.clock.advance(1200);
       game.setDrawing(true);
-      globalThis.game.engine.draw();
+      game.engine.draw();
     });
     await this.player.keep(name);
     await this.player.run(() => game.setDrawing(false));
