@@ -4,6 +4,7 @@ import { AvatarLO, HeroLO } from '#config/table/heroes';
 import { ItemLO, PropertyColorLO } from '#config/table/items';
 import { NNoticeLO } from '#config/table/messages';
 import { clock } from '#framework/runtime/Clock';
+import { Dictionary } from '#framework/runtime/Dictionary';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { UIMgr } from '#framework/view/UIMgr';
 import type { ViewRef } from '#framework/view/viewRef';
@@ -73,7 +74,9 @@ const data: Partial<Record<keyof typeof views, () => unknown>> = {
     rewardList: [{ type: 1, code: 1, num: 5 }],
     challengeCB: () => {},
   }),
-  CommonHeroInfoDetailView: () => ({ hero: { code: 40000001, uuid: 'a', pos: 1, fightCap: 9 } }),
+  CommonHeroInfoDetailView: () => ({
+    hero: { code: 40000001, uuid: 'a', pos: 1, fightCap: 9, attr: new Dictionary() },
+  }),
   CommonRulerHelperView: () => ({ content: [['Title', 1], ['line']] }),
   ModuleOpenView: () => ({ viewName: 'HangUpView' }),
   CommonResetView: () => ({ tip: 'sure?', reward: [{ type: 1, code: 1, num: 5 }], confirmCB: () => {} }),
