@@ -43,6 +43,8 @@ export class GameHost {
     const player = await this.open(options);
     await player.tap('notice_board/btn_sure', PATIENCE);
     await player.find(GAME, PATIENCE);
+    // The login still lies over the game for a moment, and takes taps.
+    await player.page.waitForFunction(() => !game.UIMgr?.Ins.isOpen('LoginView'));
     return player;
   }
 

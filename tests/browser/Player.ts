@@ -120,7 +120,9 @@ export class Player {
       const [seen, isStill] = await this.watch(path);
       if (seen?.shown && isStill) return seen;
     }
-    throw new Error(`"${path}" ${(await this.see(path))?.shown ? 'never rests' : "doesn't show"}`);
+    const picture = await this.keep(`missing-${path.replace(/\W+/g, '-')}`);
+    const why = (await this.see(path))?.shown ? 'never rests' : "doesn't show";
+    throw new Error(`"${path}" ${why}: ${picture}`);
   }
 
   /** Waits until a text shows that holds these words. */

@@ -4,6 +4,7 @@ import { BagProxy } from '#proxy/proxy/BagProxy';
 import { HeroProxy } from '#proxy/proxy/HeroProxy';
 import { PlayerInfoProxy } from '#proxy/proxy/PlayerInfoProxy';
 import { ReplacementProxy } from '#proxy/proxy/ReplacementProxy';
+import { HeroModule } from './HeroModule';
 
 export type Ending = (isDone: boolean) => void;
 
@@ -27,27 +28,35 @@ export const paid = (end: Ending): RequestWaiter[] => [
   ),
 ];
 
+/** The same for what raises a hero. */
+const raised = (uuid: string, end: Ending): RequestWaiter[] => [
+  ...paid(end),
+  new RequestWaiter(undefined, ({ reason }) => {
+    if (reason === 'timeout') HeroModule.Ins.getLastestHeroInfo([uuid]);
+  }),
+];
+
 /** What the hero screens ask the server for. The hero store hears the answers. */
 export const heroRequests = {
   levelUp(uuid: string, num: number, end: Ending): void {
-    HeroProxy.Ins.HeroUpGradeRequest({ uuid, num }, told(end));
+    HeroProxy.Ins.HeroUpGradeRequest({ uuid, num }, raised(uuid, end));
   },
   sectionUp(uuid: string, end: Ending): void {
-    HeroProxy.Ins.HeroUpSectionRequest({ uuid }, told(end));
+    HeroProxy.Ins.HeroUpSectionRequest({ uuid }, raised(uuid, end));
   },
   starUp(uuid: string, end: Ending): void {
-    HeroProxy.Ins.HeroUpStarRequest({ uuid }, told(end));
+    HeroProxy.Ins.HeroUpStarRequest({ uuid }, raised(uuid, end));
   },
   awake(uuid: string, end: Ending): void {
-    HeroProxy.Ins.AwakeHeroRequest({ uuid }, told(end));
+    HeroProxy.Ins.AwakeHeroRequest({ uuid }, raised(uuid, end));
   },
   /** The star point of a form in the handbook. */
   claimPoint(code: number, end: Ending): void {
-    HeroProxy.Ins.GetHeroStarHandBookPointRequest({ code }, told(end));
+    HeroProxy.Ins.GetHeroStarHandBookPointRequest({ code }, paid(end));
   },
   /** The reward of a star score. */
   claimScore(id: number, end: Ending): void {
-    HeroProxy.Ins.GetHeroStarHandBookRewardRequest({ id }, told(end));
+    HeroProxy.Ins.GetHeroStarHandBookRewardRequest({ id }, paid(end));
   },
   /** Makes a hero of his chips. Whoever asks greets him. */
   compound(code: number, end: Ending): void {
