@@ -1,9 +1,10 @@
 import { JsonAsset } from '#engine/assets/JsonAsset';
 import { ResourceManager } from '#extension/resources/ResourceManager';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
+import { Hearing } from '#framework/runtime/Hearing';
 import { Listener } from '#framework/runtime/Listener';
 import { single } from '#framework/runtime/single';
-import { UILayerType } from '#framework/view/UIEnums';
+import { UIEventType, UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { StoryBTDataLoader } from './StoryBTDataLoader';
 import { StoryModule } from './StoryModule';
@@ -23,6 +24,7 @@ export class StoryMgr extends Listener<StoryEvents> {
     return single(StoryMgr);
   }
 
+  private readonly hearing = new Hearing(this);
   private loading = false;
   private loaded = false;
   /** Asked for before the stories were there. */
@@ -47,6 +49,7 @@ export class StoryMgr extends Listener<StoryEvents> {
       return;
     }
     this.current = story;
+    this.hearing.hear(UIMgr.Ins, UIEventType.OpenFailed, this.onFailed);
     UIMgr.Ins.open(StoryView, UILayerType.Story, { storyID: story });
     this.dispatchEvent(StoryMgrEventType.StoryStart, story);
   }
@@ -58,6 +61,11 @@ export class StoryMgr extends Listener<StoryEvents> {
     UIMgr.Ins.close(StoryView);
     this.dispatchEvent(StoryMgrEventType.StoryEnd, ended);
     StoryModule.Ins.record(ended);
+  }
+
+  /** Whoever waits for the end of a story that nobody can see goes on. */
+  private onFailed(view: string): void {
+    if (view === StoryView.name && this.current) this.stopStory();
   }
 
   private load(): void {

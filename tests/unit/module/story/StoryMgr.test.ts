@@ -1,0 +1,48 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { JsonAsset } from '#engine/assets/JsonAsset';
+import { ResourceManager } from '#extension/resources/ResourceManager';
+import { LogMgr } from '#framework/runtime/LogMgr';
+import { forgetSingles } from '#framework/runtime/single';
+import { UIEventType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { StoryMgr, StoryMgrEventType } from '#module/story/StoryMgr';
+
+let stories: StoryMgr;
+let ended: unknown[];
+let arrive: (error: unknown, asset?: JsonAsset) => void;
+
+beforeEach(() => {
+  forgetSingles();
+  vi.spyOn(LogMgr, 'logError').mockReturnValue();
+  vi.spyOn(UIMgr.Ins, 'open').mockReturnValue();
+  vi.spyOn(ResourceManager.sInstance, 'load').mockImplementation(((
+    _path: string,
+    _type: unknown,
+    done: never,
+  ) => {
+    arrive = done;
+    return 1;
+  }) as never);
+  stories = StoryMgr.Ins;
+  ended = [];
+  stories.addListener(StoryMgrEventType.StoryEnd, (_, [story]) => ended.push(story));
+});
+afterEach(() => vi.restoreAllMocks());
+
+const stored = () => new JsonAsset({});
+
+it('a story whose data never came ends, and the next one may try again', () => {
+  stories.playStory(100);
+  arrive(new Error('lost'));
+  expect(ended).toEqual([100]);
+  stories.playStory(200);
+  arrive(undefined, stored());
+  expect([stories.curStoryId, ended]).toEqual([200, [100]]);
+});
+
+it('a story whose screen cannot open ends', () => {
+  stories.playStory(100);
+  arrive(undefined, stored());
+  UIMgr.Ins.dispatchEvent(UIEventType.OpenFailed, 'StoryView');
+  expect([stories.curStoryId, ended]).toEqual([0, [100]]);
+});
