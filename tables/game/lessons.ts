@@ -63,13 +63,21 @@ const home = (target: string, tip: string): Step => ({
   toucharea: menu(Feature.Risk),
   tip,
 });
+const entrance = (button: string) => `getRectByNode(getHangupViewEntryBtn(${button}))`;
+/** The drawer of what isn't needed daily stays open once it has been opened. */
+const openDrawer = (button: string, view: string, tip: string): Step => ({
+  condition: all(isOpen('HangUpView'), NOTHING_ABOVE, not(entrance(button))),
+  target: any(isOpen(view), entrance(button)),
+  toucharea: element('HangUpView', 'btn_left_bottom'),
+  tip,
+});
 /** Opens a screen that has its entrance there. */
 const enter = (button: string, view: string, tip: string): Step[] => [
   home(isOpen(view), tip),
   {
     condition: all(isOpen('HangUpView'), NOTHING_ABOVE),
     target: isOpen(view),
-    toucharea: `getRectByNode(getHangupViewEntryBtn(${button}))`,
+    toucharea: entrance(button),
     tip,
   },
 ];
@@ -161,6 +169,7 @@ const lessons: readonly Lesson[] = [
     from: all(hasPassed(6), `hasTaskToGet(${TaskKind.Daily})`),
     until: hasPassed(12),
     steps: [
+      openDrawer('TASK', 'TaskView', tips.task),
       ...enter('TASK', 'TaskView', tips.task),
       // What is done stands first.
       { condition: isOnTop('TaskView'), toucharea: element('TaskView', 'rowButton'), tip: tips.task },

@@ -23,10 +23,17 @@ export class GameHost {
     private readonly data: string,
   ) {}
 
-  /** `agent` changes what the page tells the client of its host; rich players have everything there is. */
-  static async start(agent: object = { SplashScreenAdvice: false }, rich = false): Promise<GameHost> {
+  /**
+   * `agent` changes what the page tells the client of its host; rich players have everything there is. The channel
+   * "test" speaks English, too.
+   */
+  static async start(
+    agent: object = { SplashScreenAdvice: false },
+    rich = false,
+    agentCode?: string,
+  ): Promise<GameHost> {
     const data = await mkdtemp(join(tmpdir(), 'game-'));
-    const options = { settings: readSettings(), data, site: builtSite, agent, rich };
+    const options = { settings: readSettings(), data, site: builtSite, agent, rich, agentCode };
     return new GameHost(await startServer(options), data);
   }
 

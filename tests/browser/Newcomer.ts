@@ -32,6 +32,9 @@ export interface Look {
   readonly texts: readonly string[];
 }
 
+/** Seconds. */
+const LOOKS_AROUND = 2;
+
 /**
  * Plays as somebody who reads nothing: taps what the finger points at, goes on with stories, presses the one big button
  * of a screen or closes it. The page's clock is turned forward, and only what is looked at gets drawn.
@@ -49,38 +52,45 @@ export class Newcomer {
 
   /** Lets the game go on until something asks for a tap, or so many seconds have passed. */
   wait(seconds: number): Promise<Look> {
-    return this.player.run(async (seconds) => {
-      const { clock, UIMgr, HangUpModule } = game;
-      const middle = (path: string) => {
-        const seen = game.see(path);
-        return seen?.shown ? { x: seen.x + seen.width / 2, y: seen.y + seen.height / 2 } : undefined;
-      };
-      const ask = (): Move | undefined => {
-        const ring = middle('guide_view/node_guangquan');
-        if (ring) return { why: game.see('guide_view/lb_tip1')?.text ?? '', isGuided: true, ...ring };
-        const story = UIMgr.Ins.isOpen('StoryView') && middle('story_view/lb_content');
-        if (story) return { why: 'story', isGuided: false, ...story };
-        for (const layer of [5, 3, 2, 0]) {
-          const top = UIMgr.Ins.getTopView(layer);
-          if (!top || top.name === 'GuideView') continue;
-          for (const button of ['btn_sure', 'blueButton', 'btn_close', 'closeBtn', 'close_btn']) {
-            const place = middle(`${top.root.name}/${button}`);
-            if (place) return { why: `${top.name}/${button}`, isGuided: false, ...place };
+    return this.player.run(
+      async ([seconds, LOOKS_AROUND]) => {
+        const { clock, UIMgr, HangUpModule } = game;
+        const middle = (path: string) => {
+          const seen = game.see(path);
+          return seen?.shown ? { x: seen.x + seen.width / 2, y: seen.y + seen.height / 2 } : undefined;
+        };
+        const ask = (): Move | undefined => {
+          const ring = middle('guide_view/node_guangquan');
+          if (ring) return { why: game.see('guide_view/lb_tip1')?.text ?? '', isGuided: true, ...ring };
+          const story = UIMgr.Ins.isOpen('StoryView') && middle('story_view/lb_content');
+          if (story) return { why: 'story', isGuided: false, ...story };
+          for (const layer of [5, 3, 2, 0]) {
+            const top = UIMgr.Ins.getTopView(layer);
+            if (!top || top.name === 'GuideView') continue;
+            for (const button of ['btn_sure', 'blueButton', 'btn_close', 'closeBtn', 'close_btn']) {
+              const place = middle(`${top.root.name}/${button}`);
+              if (place) return { why: `${top.name}/${button}`, isGuided: false, ...place };
+            }
+            return { why: top.name, isGuided: false, x: innerWidth / 2, y: innerHeight - 20 };
           }
-          return { why: top.name, isGuided: false, x: innerWidth / 2, y: innerHeight - 20 };
+          // The way home from a screen of the menu, where nothing is left to do.
+          const home = !UIMgr.Ins.isOpen('HangUpView') && middle('mainView/menu2701');
+          return home ? { why: 'home', isGuided: false, ...home } : undefined;
+        };
+        let move: Move | undefined;
+        for (let time = 0; time < seconds && !move; time += 0.1) {
+          await clock.advance(100);
+          // Replies come from outside.
+          await new Promise((resolve) => setTimeout(resolve));
+          move = ask();
+          // Screens are left once nothing on them has asked for a tap for a moment.
+          if (move && !move.isGuided && move.why !== 'story' && time < LOOKS_AROUND) move = undefined;
         }
-        return undefined;
-      };
-      let move: Move | undefined;
-      for (let time = 0; time < seconds && !move; time += 0.1) {
-        await clock.advance(100);
-        // Replies come from outside.
-        await new Promise((resolve) => setTimeout(resolve));
-        move = ask();
-      }
-      const texts = game.texts().map(({ text }) => text);
-      return { stage: HangUpModule.Ins.challengeInfo?.sectionId ?? 0, move, texts };
-    }, seconds);
+        const texts = game.texts().map(({ text }) => text);
+        return { stage: HangUpModule.Ins.challengeInfo?.sectionId ?? 0, move, texts };
+      },
+      [seconds, LOOKS_AROUND] as const,
+    );
   }
 
   async tap({ x, y }: Move): Promise<void> {

@@ -1,14 +1,18 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
+import type { SettingModule } from '#module/setting/SettingModule';
 import { switches } from '#server/channel';
+import { heroesChanged } from '#server/game/heroes/strength';
 import { atLogin } from '#server/game/loginInfo';
 import type { Player as Role } from '#server/game/Player';
-import { GameHost } from './GameHost';
-import { Newcomer } from './Newcomer';
+import { GAME, GameHost, PATIENCE } from './GameHost';
+import { type Look, Newcomer } from './Newcomer';
 
-/** The lessons up to the first call for a friend. */
-const FIRST_LESSONS = [1, 2, 3, 4, 5];
+declare const game: { SettingModule: typeof SettingModule };
+
 /** So many looks in a row at the same thing mean that nothing goes on. */
-const PATIENCE = 40;
+const STUCK = 60;
+const ENGLISH = 3;
+const CHINESE = /[\u3400-\u9fff]/;
 
 let host: GameHost;
 let role: Role;
@@ -19,30 +23,81 @@ beforeAll(async () => {
     role = who;
     return {};
   });
-  host = await GameHost.start();
+  host = await GameHost.start(undefined, false, 'test');
 });
 afterAll(() => host.close());
 
 const finished = () => Object.keys((role.role.parts.LoginGame as { flows: object }).flows).map(Number);
 
-it('leads a newcomer through the first lessons', async () => {
+/** Players keep their names in every language. A story writes them letter by letter. */
+const isNamed = (text: string) => text.includes(role.role.name) || role.role.name.startsWith(text);
+
+/** The lessons are tried here, not how strong a team grows. */
+function lendStrength(stage: number): void {
+  const level = Math.ceil(stage / 4) * 30;
+  const { heroes } = role.role.parts.Hero as { heroes: { level: number }[] };
+  if (!finished().includes(2) || heroes.every((hero) => hero.level >= level)) return;
+  for (const hero of heroes) hero.level = Math.max(hero.level, level);
+  heroesChanged(role);
+}
+
+/** Plays up to a stage; whatever is new is told first, and tapped unless that answers false. */
+async function play(newcomer: Newcomer, last: number, tell: (look: Look) => Promise<boolean>): Promise<void> {
+  let [before, same] = ['', 0];
+  for (;;) {
+    const look = await newcomer.wait(5);
+    const { stage, move, texts } = look;
+    if (stage > last) return;
+    const now = `${stage} ${move?.why}`;
+    same = now === before ? same + 1 : 0;
+    if (same > STUCK) throw new Error(`Stuck at "${now}": ${texts.join(' | ')}`);
+    const goesOn = now === before || (await tell(look));
+    before = now;
+    lendStrength(stage);
+    if (move && goesOn) await newcomer.tap(move);
+  }
+}
+
+it('leads a newcomer from the login to stage 20', async () => {
   const newcomer = new Newcomer(await host.enter());
   await newcomer.begin();
-  const seen = new Set<string>();
-  let last = '';
-  for (let same = 0; !FIRST_LESSONS.every((lesson) => finished().includes(lesson)); same++) {
-    const { stage, move, texts } = await newcomer.wait(5);
-    const now = `${stage} ${move?.why}`;
-    if (now !== last) same = 0;
-    last = now;
-    if (same > PATIENCE) throw new Error(`Stuck at "${now}": ${texts.join(' | ')}`);
-    if (!move) continue;
-    if ((move.isGuided || move.why === 'story') && !seen.has(now)) {
-      seen.add(now);
-      await newcomer.keep(`guide-${String(seen.size).padStart(2, '0')}`);
-    }
-    await newcomer.tap(move);
-  }
+  const shown = new Set<string>();
+  await play(newcomer, 20, async ({ stage, move }) => {
+    if (!move || !(move.isGuided || move.why === 'story')) return true;
+    const place = String(shown.add(`${stage} ${move.why}`).size).padStart(2, '0');
+    await newcomer.keep(`guide-${place}`);
+    return true;
+  });
+  expect(finished()).toEqual(expect.arrayContaining([1, 2, 3, 4, 5, 6, 7]));
   expect(newcomer.player.errors).toEqual([]);
   await newcomer.player.leave();
+});
+
+it('goes on after a reload at every step, in English too', async () => {
+  const newcomer = new Newcomer(await host.enter());
+  const { player } = newcomer;
+  const reload = async () => {
+    await player.page.reload();
+    await player.page.waitForSelector('html[data-ready]', { state: 'attached', timeout: PATIENCE });
+    await player.find(GAME, PATIENCE);
+    await newcomer.begin();
+  };
+  await player.run((language) => {
+    game.SettingModule.Ins.language = language;
+  }, ENGLISH);
+  await reload();
+  const asked = new Set<string>();
+  const foreign = new Set<string>();
+  await play(newcomer, 10, async ({ move, texts }) => {
+    for (const text of texts) if (CHINESE.test(text) && !isNamed(text)) foreign.add(text);
+    if (!move?.isGuided || asked.has(move.why)) return true;
+    asked.add(move.why);
+    const done = finished();
+    await reload();
+    expect(finished()).toEqual(done);
+    return false;
+  });
+  expect(finished()).toEqual(expect.arrayContaining([1, 2, 3, 4, 5]));
+  expect([...foreign]).toEqual([]);
+  await player.leave();
 });

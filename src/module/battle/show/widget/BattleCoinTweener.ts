@@ -23,6 +23,11 @@ export class BattleCoinTweener {
     this.way = WAY * factor * (Math.random() * 2 - 1);
   }
 
+  /** Its way ends with its picture. */
+  get isValid(): boolean {
+    return this.node.isValid;
+  }
+
   get t(): number {
     return this.progress;
   }
