@@ -1,11 +1,10 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
-import type { UIMgr } from '#framework/view/UIMgr';
 import type { RankModule } from '#module/rank/RankModule';
 import { own as adventureOf } from '#server/game/adventure/state';
 import { beforeLogin } from '#server/game/loginInfo';
 import { GameHost, PATIENCE } from './GameHost';
 
-declare const game: { RankModule: typeof RankModule; UIMgr: typeof UIMgr };
+declare const game: { RankModule: typeof RankModule };
 
 let host: GameHost;
 beforeAll(async () => {
@@ -20,9 +19,6 @@ afterAll(() => host.close());
 it('a thousand players scroll by until the own row comes, and the next list takes its place', async () => {
   const player = await host.enter();
   await player.tap('announcementPanel/btn_close', PATIENCE);
-  await player.page.waitForFunction(
-    () => !game.UIMgr.Ins.isOpen('LoginView') && !game.UIMgr.Ins.isOpen('AnnouncementPanel'),
-  );
   await player.tap('hangupView/btn_left_bottom');
   await player.tap('hangupView/RANK');
   await player.read('300关', PATIENCE);

@@ -1,12 +1,7 @@
-import { button, chooser, hugPanel, itemCell, picture, richText, row } from '../../component';
+import { button, hugPanel } from '../../component';
+import { chipExchange } from '../chipExchange';
 
 export default hugPanel('heroUpStarAutoExchangePanel', { width: 608, title: '提 示' }, [
-  richText('tipsLb', '', { maxWidth: 520, fontSize: 26, lineHeight: 38 }),
-  row('exchange', { size: [544, 170], gap: 40 }, [
-    itemCell('costItem', { named: true }),
-    picture('arrow', 'kit/arrow_next', { size: [56, 44] }),
-    itemCell('targetItem', { named: true }),
-  ]),
-  chooser('optGroup'),
+  ...chipExchange(),
   button('useBtn', '使用', { kind: 'gold', size: [280, 88] }),
 ]);

@@ -26,12 +26,22 @@ export function addStarPoints(player: Player, points: number): number {
   return own(player).score;
 }
 
-export function claimHeroPoint(player: Player, code: number) {
-  const { heroes } = own(player);
-  const row = HeroLO.get(code);
-  demand(row && heroesOf(player).history.includes(code) && !heroes.includes(code));
-  heroes.push(code);
+/** The points of something that the player has or had, once: `claimed` keeps what was claimed of its kind. */
+export function claimPoints(
+  player: Player,
+  code: number,
+  row: { readonly starPoint: number } | undefined,
+  { had, claimed }: { had: readonly number[]; claimed: number[] },
+): number {
+  demand(row && had.includes(code) && !claimed.includes(code));
+  claimed.push(code);
   addStarPoints(player, row.starPoint);
+  return row.starPoint;
+}
+
+export function claimHeroPoint(player: Player, code: number) {
+  const { history: had } = heroesOf(player);
+  claimPoints(player, code, HeroLO.get(code), { had, claimed: own(player).heroes });
   return { commonInfo: handBookInfo(player) };
 }
 

@@ -8,7 +8,7 @@ import { type EntityKind, take } from '../entities';
 import type { OwnHero } from '../heroRules';
 import type { Player } from '../Player';
 import { part } from '../part';
-import { addStarPoints } from './handBook';
+import { claimPoints } from './handBook';
 import { heroesOf, heroOf } from './state';
 import { heroesChanged } from './strength';
 
@@ -77,12 +77,9 @@ export function putDownHeroSkin(player: Player, uuid: string, heroUuid: string) 
 }
 
 export function claimHeroSkinPoint(player: Player, code: number) {
-  const { skins, claimed } = own(player);
-  const row = HeroDermaLO.get(code);
-  demand(row && skins.includes(code) && !claimed.includes(code));
-  claimed.push(code);
-  addStarPoints(player, row.starPoint);
-  return { handbookList: claimed, starPoint: row.starPoint };
+  const { skins: had, claimed } = own(player);
+  const starPoint = claimPoints(player, code, HeroDermaLO.get(code), { had, claimed });
+  return { handbookList: claimed, starPoint };
 }
 
 /** A second one of a kind is worth nothing. They are never spent. */

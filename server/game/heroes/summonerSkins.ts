@@ -7,7 +7,7 @@ import { type EntityKind, take } from '../entities';
 import type { Owner } from '../heroRules';
 import type { Player } from '../Player';
 import { part } from '../part';
-import { addStarPoints } from './handBook';
+import { claimPoints } from './handBook';
 import { heroesChanged } from './strength';
 
 const own = part('SummonerDerma', () => ({
@@ -67,11 +67,8 @@ export function putOnSkin(player: Player, uuid: string) {
 
 export function claimSkinPoint(player: Player, code: number) {
   const { claimed } = own(player);
-  const row = SummonerDermaLO.get(code);
-  demand(row && allSkins(player).includes(code) && !claimed.includes(code));
-  claimed.push(code);
-  addStarPoints(player, row.starPoint);
-  return { handbookList: claimed, starPoint: row.starPoint };
+  const starPoint = claimPoints(player, code, SummonerDermaLO.get(code), { had: allSkins(player), claimed });
+  return { handbookList: claimed, starPoint };
 }
 
 /** A second one of a kind is worth nothing. They are never spent. */

@@ -67,17 +67,12 @@ const pictures = { Master: 'rank/ui/rank/phb_img_xingyao1', Peak: 'rank/ui/rank/
 const titles = { Master: '星耀排行榜', Peak: '巅峰排行榜' };
 const titlePicture = (league: League) => (league ? pictures[league] : 'rank/ui/rank/phb_img_paihang');
 
-function warLeague(): League {
-  const kind = rankSources.guildWarType();
-  if (kind === WarKind.Master) return 'Master';
-  return kind === WarKind.Peak ? 'Peak' : undefined;
+function leagueOf(kind: number | undefined, { Master, Peak }: { Master: number; Peak: number }): League {
+  if (kind === Master) return 'Master';
+  return kind === Peak ? 'Peak' : undefined;
 }
-
-function arenaLeague(): League {
-  const kind = rankSources.serverArenaType();
-  if (kind === ArenaKind.Master) return 'Master';
-  return kind === ArenaKind.Peak ? 'Peak' : undefined;
-}
+const warLeague = () => leagueOf(rankSources.guildWarType(), WarKind);
+const arenaLeague = () => leagueOf(rankSources.serverArenaType(), ArenaKind);
 
 function arenaTitle(): string {
   const league = arenaLeague();

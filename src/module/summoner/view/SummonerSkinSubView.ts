@@ -30,7 +30,10 @@ export class SummonerSkinSubView extends SummonerLooksPanel {
   override initRunData(): void {
     const rows = SummonerDermaLO.store.getValues().map((row) => ({ row, state: this.stateOf(row) }));
     rows.sort((a, b) => a.state - b.state || b.row.color - a.row.color);
-    this.setLooks(rows.map(({ row }) => row));
+    this.setLooks(
+      rows.map(({ row }) => row),
+      0,
+    );
     this.drawArrow();
   }
 
@@ -51,13 +54,13 @@ export class SummonerSkinSubView extends SummonerLooksPanel {
     return SummonerSkinModule.Ins.stateOf(code);
   }
 
-  protected override drawChosen(): void {
-    super.drawChosen();
+  protected override drawLook(): void {
+    super.drawLook();
     this.drawButton();
   }
 
   private onChanged(): void {
-    this.redraw();
+    this.drawCards();
     this.drawButton();
   }
 
