@@ -25,9 +25,11 @@ export default defineConfig({
           groups: [
             // Cut into several files, the drawing library starts in a wrong order.
             { name: 'shared-drawing', test: /node_modules.(?!@esotericsoftware)/, minShareCount: 2 },
+            // Tables and rules lean on one another: cut by who needs them, their files would start in a circle.
+            { name: 'shared-rules', test: /src\/(rules|config)\//, minShareCount: 2, priority: 1 },
             {
               name: 'shared',
-              test: /node_modules|src\/(engine|rules|config)\//,
+              test: /node_modules|src\/engine\//,
               minShareCount: 2,
               entriesAware: true,
               entriesAwareMergeThreshold: 100_000,

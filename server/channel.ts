@@ -15,8 +15,14 @@ export const switches: Partial<Record<keyof typeof PerformType, unknown>> = {
   UserProtocol: 2,
 };
 
-/** Also what players read who choose the server under maintenance. */
-export const notice = '欢迎来到冒险世界！\n云中古堡正在维护，其他区服照常开放。祝您旅途愉快！';
+/** By language. Also what players read who choose the server under maintenance. */
+export const notices = new Map([
+  ['cn', '欢迎来到冒险世界！\n云中古堡正在维护，其他区服照常开放。祝您旅途愉快！'],
+  [
+    'en',
+    'Welcome to the world of adventure!\nOne server is under maintenance; all others are open as usual. Have a good journey!',
+  ],
+]);
 
 export enum Health {
   Smooth = 2,

@@ -1,8 +1,6 @@
 import { HeroAttrItemComponent } from '#component/attr/HeroAttrItemComponent';
 import { HeroUpgradeAttrItem } from '#component/attr/HeroUpgradeAttrItem';
-import { link, type NodeSpec, use } from '#engine/prefab/build';
-import { Label } from '#engine/text/Label';
-import { GameSprite } from '#extension/game/GameSprite';
+import { type NodeSpec, use } from '#engine/prefab/build';
 import { INNER, look, picture, row, skin, text } from '../kit';
 
 /**
@@ -13,7 +11,11 @@ export function attrRow(name: string, width = 270, share = 0.36): NodeSpec {
   const half = width / 2;
   const icon = picture('attrIcon', '', { size: [30, 30], x: 16 - half });
   const words = text('attrName', '', {
-    ...{ size: [width * share, 34], x: 40 - half, anchor: [0, 0.5], align: 'left', color: look.quiet },
+    size: [width * share, 34],
+    x: 40 - half,
+    anchor: [0, 0.5],
+    align: 'left',
+    color: look.quiet,
   });
   // Numbers are short: side by side they take the room that they need.
   const value = text('attrValue', '', { fontSize: 26 });
@@ -24,17 +26,10 @@ export function attrRow(name: string, width = 270, share = 0.36): NodeSpec {
     [value, added],
   );
   const back = skin('attrBack', 'card_light', { size: [width + 16, 46], active: false });
-  const settings: Partial<HeroAttrItemComponent> = {
-    attrName: link(words, Label),
-    attrValue: link(value, Label),
-    addAttrValue: link(added, Label),
-    iconSprite: link(icon, GameSprite),
-    backgroung: link(back, GameSprite),
-  };
   return {
     name,
     size: [width, 46],
-    parts: [use(HeroAttrItemComponent, settings)],
+    parts: [use(HeroAttrItemComponent)],
     children: [back, icon, words, numbers],
   };
 }
@@ -44,7 +39,11 @@ export function upgradeRow(name: string, width = INNER - 48): NodeSpec {
   const half = width / 2;
   const column = width * 0.26;
   const words = text('attrName', '', {
-    ...{ size: [width * 0.36, 36], x: 16 - half, anchor: [0, 0.5], align: 'left', color: look.quiet },
+    size: [width * 0.36, 36],
+    x: 16 - half,
+    anchor: [0, 0.5],
+    align: 'left',
+    color: look.quiet,
   });
   const left = text('left', '', { size: [column, 36], x: half - 1.5 * column - 70, fontSize: 26 });
   const arrow = picture('arrow', 'kit/arrow_next', { size: [36, 28], x: half - column - 44 });
@@ -55,17 +54,10 @@ export function upgradeRow(name: string, width = INNER - 48): NodeSpec {
     color: look.gain,
   });
   const back = skin('attrBack', 'card', { size: [width, 46], active: false });
-  const settings: Partial<HeroUpgradeAttrItem> = {
-    attrName: link(words, Label),
-    left: link(left, Label),
-    right: link(right, Label),
-    arrow: link(arrow),
-    background: link(back),
-  };
   return {
     name,
     size: [width, 48],
-    parts: [use(HeroUpgradeAttrItem, settings)],
+    parts: [use(HeroUpgradeAttrItem)],
     children: [back, words, left, arrow, right],
   };
 }

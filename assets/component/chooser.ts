@@ -37,12 +37,12 @@ export function chooser(name = 'mult_opt_group', place: Place = {}): NodeSpec {
     fontSize: 24,
   });
   const settings: Partial<MultOptGroup> = {
-    ...{
-      minus10Btn: link(minus10, LongTouchButtonComponent),
-      minusBtn: link(minus, LongTouchButtonComponent),
-    },
-    ...{ plusBtn: link(plus, LongTouchButtonComponent), a10Btn: link(plus10, LongTouchButtonComponent) },
-    ...{ maxBtn: link(most, CommonButtonComponent), edit: link('edit', EditBox) },
+    minus10Btn: link(minus10, LongTouchButtonComponent),
+    minusBtn: link(minus, LongTouchButtonComponent),
+    plusBtn: link(plus, LongTouchButtonComponent),
+    a10Btn: link(plus10, LongTouchButtonComponent),
+    maxBtn: link(most, CommonButtonComponent),
+    edit: link('edit', EditBox),
   };
   return {
     name,

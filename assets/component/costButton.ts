@@ -1,7 +1,5 @@
 import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
-import { link, type NodeSpec } from '#engine/prefab/build';
-import { GameSprite } from '#extension/game/GameSprite';
-import { MathLabel } from '#framework/view/text/MathLabel';
+import type { NodeSpec } from '#engine/prefab/build';
 import { type ButtonOptions, button, look, number, picture, row, skin } from '../kit';
 
 /** The lip at a button's lower edge is no part of its face. */
@@ -23,18 +21,10 @@ export function costButton(name: string, words: string, options: ButtonOptions =
     size: [width, height],
     component: ColorCostBtnComponent,
   });
-  const settings: Partial<ColorCostBtnComponent> = {
-    costNode: link(line),
-    costIcon: link(icon, GameSprite),
-    costNum: link(num, MathLabel),
-    costBg: link(plate, GameSprite),
-  };
-  const [main, ...others] = made.parts ?? [];
   const [back, ...face] = made.children ?? [];
   for (const part of face) if (part) part.y = 0;
   return {
     ...made,
-    parts: [{ ...main, settings: { ...main.settings, ...settings } }, ...others],
     children: [back, { name: 'face', y: FACE_Y, children: [plate, line, ...face] }],
   };
 }

@@ -24,11 +24,22 @@ export function detailCard(name: string, options: DetailCardOptions, action?: st
     itemCell('cardCell', { side: CELL, x: 20 + CELL / 2 - width / 2, tappable: true }),
     text('cardName', '', { size: [room - 110, 38], x, y: 60, anchor: [0, 0.5], align: 'left', fontSize: 28 }),
     text('cardCount', '', {
-      ...{ size: [104, 34], x: width / 2 - 24, y: 60, anchor: [1, 0.5], align: 'right', color: look.quiet },
+      size: [104, 34],
+      x: width / 2 - 24,
+      y: 60,
+      anchor: [1, 0.5],
+      align: 'right',
+      color: look.quiet,
     }),
     text('cardDesc', '', {
-      ...{ size: [action ? room - 172 : room, 100], x, y: -22, anchor: [0, 0.5], align: 'left' },
-      ...{ fontSize: 22, lineHeight: 31, valign: 'top' },
+      size: [action ? room - 172 : room, 100],
+      x,
+      y: -22,
+      anchor: [0, 0.5],
+      align: 'left',
+      fontSize: 22,
+      lineHeight: 31,
+      valign: 'top',
     }),
     typeof action === 'string'
       ? button('btn_use', action, { kind: 'gold', size: [160, 84], right: 20, bottom: 18 })

@@ -20,7 +20,9 @@ export const FIELD = [INNER, 496] as const;
 
 const rowMark = (name: string, words: string, y: number) =>
   skin(name, 'pill', {
-    ...{ size: [84, 38], x: 44 - INNER / 2, y },
+    size: [84, 38],
+    x: 44 - INNER / 2,
+    y,
     children: [caption(`${name}Words`, words, { size: [76, 30], fontSize: 20 })],
   });
 

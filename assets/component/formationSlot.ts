@@ -1,8 +1,5 @@
 import { HeroFormationViewHeroFormationItemComponent } from '#component/hero/HeroFormationViewHeroFormationItemComponent';
-import { HeroStarComponent } from '#component/ui/star/HeroStarComponent';
-import { link, type NodeSpec, use } from '#engine/prefab/build';
-import { Label } from '#engine/text/Label';
-import { GameSprite } from '#extension/game/GameSprite';
+import { type NodeSpec, use } from '#engine/prefab/build';
 import { HeroDynamicModel } from '#framework/view/model/HeroDynamicModel';
 import { at, caption, group, type Place, picture } from '../kit';
 import { starRow } from './starRow';
@@ -16,26 +13,12 @@ export function formationSlot(name: string, options: Place & { flipX?: boolean }
   const level = caption('heroLevel', '', { size: [76, 26], x: 12, y: 88, fontSize: 19 });
   const starBg = picture('starBg', '', { size: [112, 22], y: -58 });
   const stars = starRow('heroStarNode', { scale: 0.5, y: -58 });
-  const words = caption('heroName', '', { size: [118, 26], y: -84, fontSize: 19 });
+  const words = caption('heroName', '', { size: [144, 26], y: -84, fontSize: 19 });
   const info = group('infoGroup', {}, [figure, profession, level, starBg, stars, words]);
-  const settings: Partial<HeroFormationViewHeroFormationItemComponent> = {
-    ...{ base: link(base, GameSprite), heroProfession: link(profession, GameSprite) },
-    ...{
-      starBg: link(starBg, GameSprite),
-      infoGroup: link(info),
-      heroStarNode: link(stars, HeroStarComponent),
-    },
-    ...{
-      heroNode: link(figure, HeroDynamicModel),
-      heroLevel: link(level, Label),
-      heroName: link(words, Label),
-    },
-    flipX,
-  };
   return {
     name,
     ...at({ size: [120, 210], ...place }),
-    parts: [use(HeroFormationViewHeroFormationItemComponent, settings)],
+    parts: [use(HeroFormationViewHeroFormationItemComponent, { flipX })],
     children: [picture('spot', 'kit/shadow', { size: [104, 30], y: -36 }), base, info],
   };
 }

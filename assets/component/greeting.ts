@@ -1,7 +1,20 @@
 import { type NodeSpec, use } from '#engine/prefab/build';
 import { HeroColorItem } from '#framework/view/model/HeroColorItem';
 import { HeroDynamicModel } from '#framework/view/model/HeroDynamicModel';
-import { button, caption, card, cover, fill, group, look, model, picture, row, rows } from '../kit';
+import {
+  button,
+  caption,
+  card,
+  closeHint,
+  cover,
+  fill,
+  group,
+  look,
+  model,
+  picture,
+  row,
+  rows,
+} from '../kit';
 import { attrRow } from './attrRow';
 import { starRow } from './starRow';
 
@@ -11,14 +24,21 @@ const badge: NodeSpec = { name: 'heroQualityItem', parts: [use(HeroColorItem)] }
 /** What a new look gives, and a button to go on. */
 const gifts: readonly NodeSpec[] = [
   caption('titleTxt', '获得新武将', {
-    ...{ center: [0, 450], size: [660, 110], fontSize: 72, outline: 6, color: look.gold },
+    center: [0, 450],
+    size: [660, 110],
+    fontSize: 72,
+    outline: 6,
+    color: look.gold,
   }),
   card('heroAttrBg', { center: [0, -376], size: [608, 122] }, [
     rows('heroAttrList', {
-      ...{ cell: attrRow('attr', 262), size: [568, 98], grid: true, gap: [44, 6] },
+      cell: attrRow('attr', 262),
+      size: [568, 98],
+      grid: true,
+      gap: [44, 6],
     }),
   ]),
-  button('closeBtn', '确 定', { kind: 'gold', center: [0, undefined], bottom: 84, size: [280, 88] }),
+  button('closeBtn', '确 定', { kind: 'gold', center: [0, undefined], bottom: 96, size: [280, 88] }),
 ];
 
 /** The stage of light on which somebody new presents himself: for a `GreetingView`. With gifts for a `NewLookView`. */
@@ -37,9 +57,7 @@ export function greeting(name: string, hasGifts = false): NodeSpec {
       caption('heroName', '', { fontSize: 44, outline: 4 }),
     ]),
     group('starPlace', { center: [0, -320] }, [starRow('heroStarBig')]),
+    closeHint('closeTips'),
     ...(hasGifts ? gifts : []),
-    caption('lb_close', '点击空白区域关闭', {
-      ...{ center: [0, undefined], bottom: hasGifts ? 34 : 90, size: [600, 34], color: '#d5dbe6' },
-    }),
   ]);
 }

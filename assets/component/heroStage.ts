@@ -49,7 +49,9 @@ export function heroStage(place: Place = {}, children: NodeSpec['children'] = []
         children: [tagWords],
       }),
       skin('stagePower', 'pill', {
-        ...{ size: [188, 46], y: -168, active: false },
+        size: [188, 46],
+        y: -168,
+        active: false,
         children: [picture('powerIcon', 'icon/flexed-biceps', { size: [34, 34], x: -60 }), power],
       }),
       iconButton('btn_left', 'kit/arrow_left', { x: 44 - size[0] / 2, y: -10 }),

@@ -1,7 +1,5 @@
 import { CommonIconWithNumComponent } from '#component/ui/item/CommonIconWithNumComponent';
-import { link, type NodeSpec, use } from '#engine/prefab/build';
-import { Label } from '#engine/text/Label';
-import { GameSprite } from '#extension/game/GameSprite';
+import { type NodeSpec, use } from '#engine/prefab/build';
 import { at, type Place, picture, skin, text } from '../kit';
 
 /** A small picture with a count, "3/10" when it is needed. Its `CommonIconWithNumComponent` takes the record. */
@@ -10,15 +8,10 @@ export function iconNum(name: string, place: Place = {}): NodeSpec {
   const back = skin('iconBack', 'card_light', { size: [width, height], active: false });
   const icon = picture('icon', '', { size: [height - 4, height - 4], x: (height - width) / 2 });
   const num = text('num', '', { size: [width - height - 8, height], x: height / 2, align: 'left' });
-  const settings: Partial<CommonIconWithNumComponent> = {
-    icon: link(icon, GameSprite),
-    num: link(num, Label),
-    background: link(back),
-  };
   return {
     name,
     ...at({ ...place, size: [width, height] }),
-    parts: [use(CommonIconWithNumComponent, settings)],
+    parts: [use(CommonIconWithNumComponent)],
     children: [back, icon, num],
   };
 }

@@ -7,6 +7,7 @@ export * from './costButton';
 export * from './detailCard';
 export * from './formationSlot';
 export * from './frames';
+export * from './gearRow';
 export * from './goodsCell';
 export * from './greeting';
 export * from './heroStage';

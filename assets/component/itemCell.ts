@@ -1,13 +1,11 @@
 import { BaseItem } from '#component/ui/item/BaseItem';
 import { BaseItemType } from '#core/constant/ClientEnum';
 import { LayoutAlign, LayoutType } from '#engine/layout/Layout';
-import { type ComponentSpec, link, type NodeSpec, use } from '#engine/prefab/build';
+import { type ComponentSpec, type NodeSpec, use } from '#engine/prefab/build';
 import { SpriteType } from '#engine/render/SpriteType';
 import type { ComponentClass } from '#engine/scene/Component';
-import { Label } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
 import type { EntityActionType } from '#framework/service/entity/EntityTypes';
-import { MathLabel } from '#framework/view/text/MathLabel';
 import { at, caption, group, number, type Place, picture, skin, text } from '../kit';
 import { starRow } from './starRow';
 
@@ -62,10 +60,16 @@ export function itemCell(name: string, options: ItemCellOptions = {}): NodeSpec 
   // The place that a loader gives a level follows the size of the cell; the letters keep theirs.
   const levelScale = side / (plus ? LOADERS_SIDE.plus : LOADERS_SIDE.normal);
   const level = number('level', {
-    ...{ outline: true, fontSize: Math.round((22 * unit) / levelScale), align: 'right', anchor: [1, 1] },
+    outline: true,
+    fontSize: Math.round((22 * unit) / levelScale),
+    align: 'right',
+    anchor: [1, 1],
   });
   const num = caption('num', '', {
-    ...{ size: [side - 2 * edge, font * 1.2], align: 'right', fontSize: font, active: false },
+    size: [side - 2 * edge, font * 1.2],
+    align: 'right',
+    fontSize: font,
+    active: false,
   });
   const ring = skin('ring', 'select', { size: [side + 10, side + 10], y: 2, active: false });
   const rune = caption('runeLevel', '', {
@@ -75,14 +79,17 @@ export function itemCell(name: string, options: ItemCellOptions = {}): NodeSpec 
     active: false,
   });
   const starPlace = group('stars', {
-    ...{ size: [side, 0], scale: unit, layout: { type: LayoutType.Vertical, fitContent: true } },
+    size: [side, 0],
+    scale: unit,
+    layout: { type: LayoutType.Vertical, fitContent: true },
   });
   // The count moves up where there are stars.
   const foot = group(
     'foot',
     {
       // Clear of the white edge and of the shadow below it.
-      ...{ size: [side, side - 18 * unit], y: 9 * unit },
+      size: [side, side - 18 * unit],
+      y: 9 * unit,
       layout: { type: LayoutType.Vertical, justify: LayoutAlign.End },
     },
     [num, starPlace],
@@ -95,22 +102,13 @@ export function itemCell(name: string, options: ItemCellOptions = {}): NodeSpec 
     active: false,
   });
   const settings: Partial<BaseItem> = {
-    ...{
-      icon: link(icon, GameSprite),
-      frame: link(frame, GameSprite),
-      iconFrame: link(iconFrame, GameSprite),
-    },
-    ...{ leftType: link(type, GameSprite), rightType: link(rightType, GameSprite), num: link(num, Label) },
-    ...{ level: link(level, MathLabel), runeLevel: link(rune, Label), starParent: link(starPlace) },
-    ...{ starPrefab: stars, itemType: plus ? BaseItemType.Plus : BaseItemType.Normal, touchEnable: tappable },
+    starPrefab: stars,
+    itemType: plus ? BaseItemType.Plus : BaseItemType.Normal,
+    touchEnable: tappable,
+    isShowNameLabel: named !== false,
+    isOnPaper: named !== false && named !== 'light',
   };
   if (actionType !== undefined) settings.actionType = actionType;
-  settings.ring = link(ring);
-  if (named) {
-    settings.itemName = link(itemName, Label);
-    settings.isShowNameLabel = true;
-    settings.isOnPaper = named !== 'light';
-  }
   const own: NodeSpec['children'] = [
     socket && skin('bg', 'cell_0', { size: [side, side] }),
     frame,

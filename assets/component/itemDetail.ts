@@ -1,4 +1,3 @@
-import { BaseItem } from '#component/ui/item/BaseItem';
 import { CommonAccessItem } from '#component/ui/item/CommonAccessItem';
 import { ItemSelecter } from '#component/ui/item/ItemSelecter';
 import { HugContent } from '#component/ui/layout/HugContent';
@@ -30,7 +29,11 @@ export function detailHead(others: NodeSpec['children'] = []): NodeSpec {
 /** A text on a card as high as the text. */
 export function textCard(name: string): NodeSpec {
   const words = text(name, '', {
-    ...{ size: [INNER_WIDTH - 44, 30], overflow: 'wrap', align: 'left', fontSize: 24, lineHeight: 36 },
+    size: [INNER_WIDTH - 44, 30],
+    overflow: 'wrap',
+    align: 'left',
+    fontSize: 24,
+    lineHeight: 36,
   });
   const box = card(`${name}Card`, { size: [INNER_WIDTH, 80] }, [words]);
   const hug = use(HugContent, { content: link(words), extra: 36 });
@@ -43,15 +46,10 @@ function choice(side: number, width: number): NodeSpec {
   const corner = { x: side / 2 - 8, y: side / 2 - 8, active: false } as const;
   const socket = picture('socket', 'kit/check_off', { ...corner, size: [38, 38] });
   const mark = picture('mark', 'kit/check_on', { ...corner, size: [38, 38] });
-  const settings: Partial<ItemSelecter> = {
-    item: link(item, BaseItem),
-    mark: link(mark),
-    socket: link(socket),
-  };
   return {
     name: 'choice',
     size: [width, side + 52],
-    parts: [use(ItemSelecter, settings)],
+    parts: [use(ItemSelecter)],
     children: [{ name: 'face', y: 16, children: [item, socket, mark] }],
   };
 }
@@ -68,8 +66,14 @@ export function hugList(name: string, list: NodeSpec, most: number): NodeSpec {
 
 function contents(side: number, width: number, edge = 0): NodeSpec {
   return rows('gp_reward', {
-    ...{ size: [INNER_WIDTH, 0], anchor: [0.5, 1], hugs: true, cell: choice(side, width) },
-    ...{ grid: true, justify: 'center', gap: 0, padding: [10, edge, 8, edge] },
+    size: [INNER_WIDTH, 0],
+    anchor: [0.5, 1],
+    hugs: true,
+    cell: choice(side, width),
+    grid: true,
+    justify: 'center',
+    gap: 0,
+    padding: [10, edge, 8, edge],
   });
 }
 
@@ -86,7 +90,10 @@ export function contentsWindow(): NodeSpec {
 /** A way to get a thing. */
 function way(): NodeSpec {
   const words = text('words', '', {
-    ...{ size: [INNER_WIDTH - 190, 36], align: 'left', x: 24 - INNER_WIDTH / 2, anchor: [0, 0.5] },
+    size: [INNER_WIDTH - 190, 36],
+    align: 'left',
+    x: 24 - INNER_WIDTH / 2,
+    anchor: [0, 0.5],
   });
   const go = button('go', '前往', { kind: 'blue', small: true, size: [124, 56], x: INNER_WIDTH / 2 - 78 });
   return skin('way', 'card', {

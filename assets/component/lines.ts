@@ -1,9 +1,7 @@
 import { SimpleAttrComponent } from '#component/attr/SimpleAttrComponent';
 import { SimpleLabelItemRenderComponent } from '#component/attr/SimpleLabelItemRenderComponent';
 import { SelectFilterItemDataComponent } from '#component/ui/tabbar/SelectFilterItemDataComponent';
-import { link, type NodeSpec, use } from '#engine/prefab/build';
-import { Label } from '#engine/text/Label';
-import { GameSprite } from '#extension/game/GameSprite';
+import { type NodeSpec, use } from '#engine/prefab/build';
 import { group, INNER, look, picture, skin, text } from '../kit';
 import { shows } from './shows';
 
@@ -25,17 +23,10 @@ export function attrLine(name: string, width = INNER - 48): NodeSpec {
   const next = text('next', '', place.next);
   const arrow = picture('arrow', '', { size: [32, 26], x: width * 0.2, active: false });
   const stripe = skin('stripe', 'card', { size: [width, 42], active: false });
-  const settings: Partial<SimpleAttrComponent> = {
-    attrName: link(words, Label),
-    attrValue: link(value, Label),
-    next: link(next, Label),
-    arrow: link(arrow, GameSprite),
-    stripe: link(stripe, GameSprite),
-  };
   return {
     name,
     size: [width, 42],
-    parts: [use(SimpleAttrComponent, settings)],
+    parts: [use(SimpleAttrComponent)],
     children: [stripe, words, value, arrow, next],
   };
 }
@@ -46,15 +37,10 @@ export function changeLine(name: string, width = INNER - 48): NodeSpec {
   const words = text('lineName', '', place.name);
   const current = text('current', '', place.now);
   const next = text('next', '', place.next);
-  const settings: Partial<SimpleLabelItemRenderComponent> = {
-    lineName: link(words, Label),
-    current: link(current, Label),
-    next: link(next, Label),
-  };
   return {
     name,
     size: [width, 42],
-    parts: [use(SimpleLabelItemRenderComponent, settings)],
+    parts: [use(SimpleLabelItemRenderComponent)],
     children: [words, current, next],
   };
 }

@@ -10,7 +10,9 @@ export function lookStage(top = 72, model = figure): NodeSpec[] {
   const tag = { x: 70 - INNER / 2, y: 168, size: [104, 40] } as const;
   return [
     skin('lookStage', 'stage', {
-      ...{ size: [INNER, 408], top, center: [0, undefined] },
+      size: [INNER, 408],
+      top,
+      center: [0, undefined],
       children: [
         picture('stageLight', 'kit/glow', { size: [420, 420], y: 10, opacity: 150 }),
         picture('platform', 'kit/platform', { y: -106 }),
@@ -21,7 +23,10 @@ export function lookStage(top = 72, model = figure): NodeSpec[] {
     }),
     card('attrBg', { size: [INNER, 122], top: top + 424, center: [0, undefined] }, [
       rows('attrList', {
-        ...{ cell: attrRow('attr', 262), size: [INNER - 40, 98], grid: true, gap: [44, 6] },
+        cell: attrRow('attr', 262),
+        size: [INNER - 40, 98],
+        grid: true,
+        gap: [44, 6],
       }),
     ]),
   ];

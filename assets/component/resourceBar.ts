@@ -1,8 +1,6 @@
 import { ResourceBarComponent } from '#component/resource/ResourceBarComponent';
 import { ResourceBarItemComponent } from '#component/resource/ResourceBarItemComponent';
-import { link, type NodeSpec, use } from '#engine/prefab/build';
-import { Label } from '#engine/text/Label';
-import { GameSprite } from '#extension/game/GameSprite';
+import { type NodeSpec, use } from '#engine/prefab/build';
 import { at, type Place, picture, rows, skin, text, thumbRoom } from '../kit';
 
 const WIDTH = 150;
@@ -13,15 +11,10 @@ export function resourceItem(name = 'resourceItem', place: Place = {}, isClose =
   const icon = picture('icon', '', { size: [44, 44], x: 6 - width / 2 });
   const num = text('num', '', { size: [width - 62, 32], x: -1, color: '#ffffff' });
   const add = picture('add', 'kit/plus', { x: width / 2 - 6, active: false });
-  const settings: Partial<ResourceBarItemComponent> = {
-    icon: link(icon, GameSprite),
-    num: link(num, Label),
-    add: link(add),
-  };
   return {
     name,
     ...at(isClose ? { ...place, size: [width, height] } : thumbRoom(place, [width, height])),
-    parts: [use(ResourceBarItemComponent, settings)],
+    parts: [use(ResourceBarItemComponent)],
     children: [skin('pill', 'pill', { size: [width, height] }), icon, num, add],
   };
 }

@@ -1,8 +1,5 @@
 import { CommonRewardBaseItem } from '#component/ui/item/CommonRewardBaseItem';
-import { link, type NodeSpec, use } from '#engine/prefab/build';
-import { Label } from '#engine/text/Label';
-import { GameSpine } from '#extension/game/GameSpine';
-import { GameSprite } from '#extension/game/GameSprite';
+import { type NodeSpec, use } from '#engine/prefab/build';
 import { UIAnimationScale } from '#framework/view/list/UIAnimationScale';
 import { caption, model, picture } from '../kit';
 import { itemCell } from './itemCell';
@@ -21,19 +18,17 @@ export function rewardCell(name = 'rewardCell', isOnPanel = false): NodeSpec {
   const item = itemCell('base_item', { side: SIDE, y: CELL_Y, named: isOnPanel || 'light' });
   const corner = { x: SIDE / 2 - 12, y: CELL_Y + SIDE / 2 - 8 };
   const converted = picture('conversion', 'icon/clockwise-vertical-arrows', {
-    ...{ size: [40, 40], x: -corner.x, y: corner.y, active: false },
+    size: [40, 40],
+    x: -corner.x,
+    y: corner.y,
+    active: false,
   });
   const rate = caption('rateLb', '', { size: [70, 28], fontSize: 20 });
   const rateBg = picture('rateBg', '', { ...corner, size: [76, 34], active: false, children: [rate] });
-  const settings: Partial<CommonRewardBaseItem> = {
-    ...{ base_item_node: link(item), eff01: link(eff01, GameSpine), eff02: link(eff02, GameSpine) },
-    ...{ glow: link(glow), conversionNode: link(converted) },
-    ...{ rateLb: link(rate, Label), rateBg: link(rateBg, GameSprite) },
-  };
   return {
     name,
     size: REWARD_CELL,
-    parts: [use(CommonRewardBaseItem, settings), use(UIAnimationScale)],
+    parts: [use(CommonRewardBaseItem), use(UIAnimationScale)],
     children: [glow, eff01, eff02, item, converted, rateBg],
   };
 }

@@ -15,7 +15,10 @@ export function skillCard(name: string, heading: NodeSpec, words: string): NodeS
   const body = column(`${name}Lines`, { size: [LINE, 0], hugs: true, gap: 8 }, [
     heading,
     text(words, '', {
-      ...{ size: [LINE, 30], overflow: 'wrap', align: 'left', lineHeight: 34 },
+      size: [LINE, 30],
+      overflow: 'wrap',
+      align: 'left',
+      lineHeight: 34,
     }),
   ]);
   const box = skin(name, 'card', { size: [INNER, 90], children: [body] });

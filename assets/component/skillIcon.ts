@@ -1,7 +1,5 @@
 import { SkillItemComponent } from '#component/attr/SkillItemComponent';
-import { link, type NodeSpec, use } from '#engine/prefab/build';
-import { Label } from '#engine/text/Label';
-import { GameSprite } from '#extension/game/GameSprite';
+import { type NodeSpec, use } from '#engine/prefab/build';
 import { at, caption, type Place, picture, skin } from '../kit';
 
 /** Two words on a tag tell active skills from passive ones. */
@@ -25,20 +23,10 @@ export function skillIcon(name: string, options: Place & { blockTouch?: boolean 
   const words = caption('skillName', '', { size: [side - 14, 26], y: 24 - side / 2, fontSize: 20 });
   const active = badge('activeSkill', '主', side);
   const passive = badge('passiveSkill', '被', side);
-  const settings: Partial<SkillItemComponent> = {
-    background: link(frame, GameSprite),
-    icon: link(icon, GameSprite),
-    skillName: link(words, Label),
-    activeSkill: link(active.plate, GameSprite),
-    activeSkillLb: link(active.label),
-    passiveSkill: link(passive.plate, GameSprite),
-    passiveSkillLb: link(passive.label),
-    blockTouch,
-  };
   return {
     name,
     ...at({ ...place, size: [side, side] }),
-    parts: [use(SkillItemComponent, settings)],
+    parts: [use(SkillItemComponent, { blockTouch })],
     children: [frame, icon, words, active.plate, active.label, passive.plate, passive.label],
   };
 }

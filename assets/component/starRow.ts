@@ -1,7 +1,6 @@
 import { HeroStarComponent } from '#component/ui/star/HeroStarComponent';
 import { LayoutAlign, LayoutType } from '#engine/layout/Layout';
-import { link, type NodeSpec, use } from '#engine/prefab/build';
-import { GameSprite } from '#extension/game/GameSprite';
+import { type NodeSpec, use } from '#engine/prefab/build';
 import { at, type Place, picture } from '../kit';
 
 const STAR = 40;
@@ -16,11 +15,5 @@ export function starRow(name = 'heroStarBig', options: Place & { gap?: number } 
     justify: LayoutAlign.Center,
     fitContent: true,
   };
-  const row: NodeSpec = { name, size: [0, STAR], ...at(place), layout, children: stars };
-  const settings: Partial<HeroStarComponent> = {
-    stars: stars.map((star) => link(star, GameSprite)),
-    normalStarLevelNode: link(row),
-  };
-  row.parts = [use(HeroStarComponent, settings)];
-  return row;
+  return { name, size: [0, STAR], ...at(place), layout, parts: [use(HeroStarComponent)], children: stars };
 }

@@ -1,8 +1,6 @@
 import { TabBarItemComponent } from '#component/ui/tabbar/TabBarItemComponent';
-import { link, type NodeSpec, use } from '#engine/prefab/build';
+import { type NodeSpec, use } from '#engine/prefab/build';
 import type { ComponentClass } from '#engine/scene/Component';
-import { Label } from '#engine/text/Label';
-import { GameSprite } from '#extension/game/GameSprite';
 import { picture, skin, text } from '../kit';
 
 export interface TabItemOptions {
@@ -31,25 +29,23 @@ export function tabItem(options: TabItemOptions = {}): NodeSpec {
   const on = skin('foreground', 'tab_on', { size, active: false });
   const image = icon && picture('icon', '', { size: [side, side], y: (height - side) / 2 - 9 });
   const words = text('text', '', {
-    ...{
-      size: [width - (upright ? 24 : icon ? 6 : 16), icon ? line : height - LIP - 12],
-      fontSize,
-      color: '#a0703c',
-    },
+    size: [width - (upright ? 24 : icon ? 6 : 16), icon ? line : height - LIP - 12],
+    fontSize,
+    color: '#a0703c',
     x: upright ? -6 : 0,
     y: icon ? (line - height) / 2 + LIP + 5 : LIP / 2,
   });
-  const notice: NodeSpec = { name: 'noticeNode', size };
-  const settings: Partial<TabBarItemComponent> = {
-    ...{ backgroundSprite: link(off, GameSprite), foregroundSprite: link(on, GameSprite) },
-    ...{ textLabel: link(words, Label), noticeParent: link(notice), upright },
-    ...{ textColorSelected: '0x6b3a10', textColorNormal: '0xa0703c' },
+  // The red dot keeps clear of the panel, too.
+  const notice: NodeSpec = {
+    name: 'noticeNode',
+    size: upright ? [width - 20, height] : size,
+    x: upright ? -10 : 0,
   };
-  if (image) settings.iconSprite = link(image, GameSprite);
+  const colors = { textColorSelected: '0x6b3a10', textColorNormal: '0xa0703c' };
   return {
     name: 'tabItem',
     size,
-    parts: [use(component, settings)],
+    parts: [use(component, { ...colors, upright })],
     children: [off, on, image, words, notice],
   };
 }

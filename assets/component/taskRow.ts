@@ -30,7 +30,11 @@ export function taskRow(name: string, width = INNER): NodeSpec {
       text('rowNote', '', { ...line, fontSize: look.type.small, color: look.quiet }),
       bar,
       button('rowButton', '', {
-        ...{ kind: 'blue', size: [BUTTON, 80], x: right, fontSize: 26, component: BrightButtonComponent },
+        kind: 'blue',
+        size: [BUTTON, 80],
+        x: right,
+        fontSize: 26,
+        component: BrightButtonComponent,
       }),
       picture('rowTick', 'kit/tick', { x: right, active: false }),
       text('rowCondition', '', { size: [BUTTON + 12, 76], x: right, fontSize: 22, color: look.quiet }),

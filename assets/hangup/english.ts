@@ -3,7 +3,7 @@ export default {
   更多: 'More',
   满: 'Full',
   '第${0}关': 'Stage ${0}',
-  '通关第${0}关解锁': 'Opens once stage ${0} is won',
+  '通关第${0}关解锁': 'Opens after stage ${0}',
   可领取: 'Claim!',
   '${0}关可领取': 'Yours at stage ${0}',
   峡谷守卫战: 'Canyon Guard',

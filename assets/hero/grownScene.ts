@@ -1,6 +1,6 @@
 import { type NodeSpec, use } from '#engine/prefab/build';
 import { HeroDynamicModel } from '#framework/view/model/HeroDynamicModel';
-import { caption, clip, cover, group, model, picture, rows, skin, starRow, upgradeRow } from '../component';
+import { clip, closeHint, cover, group, model, picture, rows, skin, starRow, upgradeRow } from '../component';
 
 const hero: NodeSpec = { name: 'heroDynamicModel', scale: 0.6, parts: [use(HeroDynamicModel)] };
 /** Where the hero's feet are, and the upper edge of the card below. */
@@ -39,7 +39,5 @@ export const grownScene = (name: string, skill: NodeSpec['children']): NodeSpec 
       ]),
       picture('newStar', '', { size: [80, 80], active: false }),
     ]),
-    caption('closeTips', '点击空白处关闭', {
-      ...{ bottom: 46, center: [0, undefined], size: [600, 34], color: '#d5dbe6' },
-    }),
+    closeHint('closeTips', 'foot', '点击空白处关闭'),
   ]);

@@ -1,4 +1,4 @@
-import { link, type NodeSpec } from '#engine/prefab/build';
+import type { NodeSpec } from '#engine/prefab/build';
 import { HeroSkillAwakeComp } from '#module/hero/items/HeroSkillAwakeComp';
 import { group, look, type Place, picture, skillIcon, text } from '../component';
 
@@ -21,8 +21,7 @@ export function skillAwakeIcon(
     ...{ size: [36, 36], x: side / 2 - 14, y: side / 2 - 14, active: false },
   });
   const [{ settings }] = made.parts ?? [{}];
-  const own: Partial<HeroSkillAwakeComp> = { spineShow: link(glow), awakeShow: link(mark) };
-  const parts = [{ type: HeroSkillAwakeComp, settings: { ...settings, ...own } }];
+  const parts = [{ type: HeroSkillAwakeComp, settings }];
   const face = [glow, ...(made.children ?? []), mark];
   if (!noted) return { ...made, parts, children: face };
   const note = text('skillNote', '', {

@@ -52,8 +52,9 @@ export const teamCard: NodeSpec = {
       picture('shadow', 'kit/shadow', { size: [170, 46], opacity: 170 }),
       model,
     ]),
-    caption('heroName', '', { size: [WIDTH - 18, 36], y: 162, fontSize: 24, outline: 3 }),
-    group('starPlace', { y: 130, scale: 0.62 }, [starRow('heroStart')]),
+    // Long names take two lines.
+    caption('heroName', '', { size: [WIDTH - 18, 48], y: 161, fontSize: 24, outline: 3 }),
+    group('starPlace', { y: 126, scale: 0.62 }, [starRow('heroStart')]),
     plate,
     picture('upSectionEffect', 'kit/arrow_up', { size: [44, 44], x: WIDTH / 2 - 32, y: 2, active: false }),
     picture('upStarRed', 'kit/dot', { x: WIDTH / 2 - 10, y: HEIGHT / 2 - 10, active: false }),

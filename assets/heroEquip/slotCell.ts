@@ -1,6 +1,5 @@
 import { HeroAttrItemComponent } from '#component/attr/HeroAttrItemComponent';
-import { link, type NodeSpec, use } from '#engine/prefab/build';
-import { Label } from '#engine/text/Label';
+import { type NodeSpec, use } from '#engine/prefab/build';
 import { GameButton } from '#extension/game/GameButton';
 import { HeroEquipMainViewEquipItem } from '#module/heroEquip/items/HeroEquipMainViewEquipItem';
 import { costButton, group, look, number, picture, row, rows, skin, starRow, text } from '../component';
@@ -15,13 +14,9 @@ const words = { anchor: [0, 0.5], align: 'left', x: WORDS.x } as const;
 function attribute(): NodeSpec {
   const name = text('attrName', '', { fontSize: 22, color: look.quiet });
   const value = text('attrValue', '', { fontSize: 24 });
-  const settings: Partial<HeroAttrItemComponent> = {
-    attrName: link(name, Label),
-    attrValue: link(value, Label),
-  };
   return {
     ...row('attr', { size: [WORDS.width, 30], gap: 8, justify: 'start' }, [name, value]),
-    parts: [use(HeroAttrItemComponent, settings)],
+    parts: [use(HeroAttrItemComponent)],
   };
 }
 

@@ -36,7 +36,9 @@ function sideFace(words: string, icon: string, clock: boolean): NodeSpec['childr
     caption('label', words, { size: [104, 42], y: top - 29, fontSize: 24, lineHeight: 24, outline: 3 }),
     clock &&
       skin('clockPill', 'pill', {
-        ...{ size: [104, 28], y: -50, active: false },
+        size: [104, 28],
+        y: -50,
+        active: false,
         children: [text('clock', '', { size: [88, 26], fontSize: 22, color: '#ffe9a8' })],
       }),
   ];

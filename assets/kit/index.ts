@@ -1,5 +1,6 @@
 /** The parts that every screen is built of. They carry the look of the whole game. */
 export * from './button';
+export * from './closeHint';
 export * from './controls';
 export * from './entrance';
 export * from './list';

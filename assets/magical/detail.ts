@@ -6,14 +6,14 @@ import { card, column, group, itemCell, look, rows, text } from '../component';
 export const [DETAIL_WIDTH, DETAIL_INNER] = [640, 584];
 const LEFT = 148 - DETAIL_INNER / 2;
 
-/** What an artifact is. `others` stand at the right. */
-export function magicalHead(others: NodeSpec['children'] = []): NodeSpec {
+/** What an artifact is, or a toy: its parts begin with `kind`. `others` stand at the right. */
+export function magicalHead(others: NodeSpec['children'] = [], kind = 'magical'): NodeSpec {
   const line = { x: LEFT, anchor: [0, 0.5], align: 'left' } as const;
   return group('head', { size: [DETAIL_INNER, 136] }, [
-    itemCell('magicalItem', { side: 128, x: 64 - DETAIL_INNER / 2 }),
-    text('magicalName', '', { ...line, size: [300, 40], y: 44, fontSize: 30 }),
-    text('magicalQuality', '', { ...line, size: [300, 30], y: 8, fontSize: 22, color: look.quiet }),
-    text('magicalDesc', '', {
+    itemCell(`${kind}Item`, { side: 128, x: 64 - DETAIL_INNER / 2 }),
+    text(`${kind}Name`, '', { ...line, size: [300, 40], y: 44, fontSize: 30 }),
+    text(`${kind}Quality`, '', { ...line, size: [300, 30], y: 8, fontSize: 22, color: look.quiet }),
+    text(`${kind}Desc`, '', {
       ...{ ...line, size: [DETAIL_INNER - 152, 56], y: -38, fontSize: 22, lineHeight: 28 },
     }),
     ...(others ?? []),

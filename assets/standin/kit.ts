@@ -99,6 +99,7 @@ export const kitSizes = {
   lock: [52, 52],
   // Light and shadow
   shadow: [200, 60],
+  shadow_foot: [16, 175],
   glow: [256, 256],
   glow_gold: [256, 256],
   ring: [160, 160],

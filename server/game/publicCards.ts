@@ -8,7 +8,7 @@ import type { Plain } from './handlers';
 import { heroesOf } from './heroes/state';
 import { heroInfo, type OwnHero } from './heroRules';
 import type { Player } from './Player';
-import { robotLevel } from './robots';
+import { rankedRobots, robotLevel } from './robots';
 
 interface PublicCard {
   baseInfo: Plain<BaseInfo_GameDef_S2C>;
@@ -39,6 +39,7 @@ function robotCard(player: Player, id: number): PublicCard {
   const heroList = Array.from(entities, (hero, i) =>
     heroInfo(robot, { uuid: `${id}_${i}`, code: hero.code, level, section: 0, pos: i + 1 }),
   );
-  const card = { ...baseInfo, riskLayer: adventureOf(player).section } as Plain<BaseInfo_GameDef_S2C>;
-  return { baseInfo: card, heroList };
+  // Those with a place in the rankings are shown as they stand there.
+  const { section, avatar = '' } = rankedRobots()[id - 1] ?? adventureOf(player);
+  return { baseInfo: { ...(baseInfo as Plain<BaseInfo_GameDef_S2C>), riskLayer: section, avatar }, heroList };
 }

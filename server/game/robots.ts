@@ -51,7 +51,7 @@ export function rankedRobots(): readonly Robot[] {
       const level = Math.ceil(section * LEVELS_A_SECTION);
       const heroes = robotHeroes(id, level);
       const strength = heroes.reduce((sum, hero) => sum + fightCap(heroAttributes(hero)), 0);
-      const avatar = AvatarLO.get(heroes[0].code)?.avatar2 ?? '';
+      const avatar = AvatarLO.get(HeroLO.get(heroes[0].code)?.avatarCode ?? 0)?.avatar2 ?? '';
       return { id, name: robotName(id), section, level, fightCap: Math.round(strength), avatar };
     });
   }

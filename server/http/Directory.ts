@@ -3,7 +3,7 @@ import { clock } from '#framework/runtime/Clock';
 import type { Settings } from '../../tools/settings/settings';
 import type { Accounts } from '../accounts/Accounts';
 import { sessionKeyOf } from '../accounts/sessionKeyOf';
-import { type GameServer, gameServers, notice, switches } from '../channel';
+import { type GameServer, gameServers, notices, switches } from '../channel';
 import { ErrorCode, errorTexts } from '../ErrorCode';
 import type { Faults } from '../socket/Faults';
 import { hostOf, isForeign } from './origin';
@@ -113,7 +113,13 @@ export class Directory {
     // The login server remembers where the player went, once it knows who that is.
     set_switchServer: { signed: true, answer: () => ({ success: 0 }) },
     get_versionInfoApi: { signed: true, answer: (_query, host) => this.version(host) },
-    game_notice: { signed: true, answer: () => ({ status: 1, notice }) },
+    game_notice: {
+      signed: true,
+      answer: (query) => ({
+        status: 1,
+        notice: notices.get(query.get('language') ?? '') ?? notices.get('cn'),
+      }),
+    },
     record_log: { signed: false, answer: (query) => this.report(this.funnel, query) },
     get_error: { signed: true, answer: (query) => this.report(this.errors, query) },
   };

@@ -10,6 +10,7 @@ import {
   allMagicals,
   artifactGifts,
   artifactLessons,
+  artifactOf,
   artifactsOf,
   hasArtifact,
   historyOf,
@@ -19,6 +20,13 @@ import {
   putDown,
   putOn,
 } from '../game/gear/magicals';
+import {
+  breakReform,
+  raiseReform,
+  raiseReformStar,
+  reformRefund,
+  resetReform,
+} from '../game/gear/reformMagicals';
 import { engrave, feedArtifact, raiseLine, rebirth, refundOf } from '../game/gear/trainMagicals';
 import { handlers } from '../game/handlers';
 import { addStarPoints } from '../game/heroes/handBook';
@@ -100,6 +108,13 @@ export default handlers(MagicalProto, {
   RollbackMagical: (player, { uuid }) => rebirth(player, uuid),
   RollbackMagicalPreview: (player, { uuid }) => ({
     clientRewardPreview: { rewards: asRecords(refundOf(player, uuid)) },
+  }),
+  UpGradeReformMagical: (player, { uuid }) => raiseReform(player, uuid),
+  UpSectionReformMagical: (player, { uuid, uuidInfos }) => breakReform(player, uuid, uuidInfos),
+  UpstarReformMagical: (player, { uuid }) => raiseReformStar(player, uuid),
+  RollbackMagicalReform: (player, { uuid }) => resetReform(player, uuid),
+  RollbackMagicalReformPreview: (player, { uuid }) => ({
+    clientRewardPreview: { rewards: asRecords(reformRefund(artifactOf(player, uuid))) },
   }),
   ActivateMagicalHandbook: (player, { id, starLevel }) => claimPoint(player, id, starLevel),
 });

@@ -7,9 +7,9 @@ import { own as adventureOf } from '../game/adventure/state';
 import { deeds, onDeed, setDeed } from '../game/deeds';
 import { type Amount, amountsOf, give } from '../game/entities';
 import { handlers } from '../game/handlers';
+import { heroesOf } from '../game/heroes/state';
 import { atLogin } from '../game/loginInfo';
 import type { Player } from '../game/Player';
-import { enrich } from '../game/richPlayer';
 import {
   achievementLevel,
   canClaim,
@@ -80,11 +80,20 @@ function openBoxes(player: Player, kind: Kind, scores: Iterable<number>) {
   return give(player, content);
 }
 
-enrich((player) => {
-  const { record } = adventureOf(player);
-  if (!deeds(player, Deed.HangUpSystemSection)) setDeed(player, Deed.HangUpSystemSection, record);
+/** Rich players stand where others only come by deeds. */
+function catchUp(player: Player): void {
+  const levels = heroesOf(player).heroes.map(({ level }) => level);
+  for (const [deed, value] of [
+    [Deed.HangUpSystemSection, adventureOf(player).record],
+    [Deed.HeroMaxUpGrade, Math.max(0, ...levels)],
+  ] as const)
+    if (deeds(player, deed) < value) setDeed(player, deed, value);
+}
+
+atLogin((player) => {
+  if (player.world.isRich) catchUp(player);
+  return { taskInfo: all(player) };
 });
-atLogin((player) => ({ taskInfo: all(player) }));
 
 onDeed((player, deed) => {
   if (!told.has(player)) return;

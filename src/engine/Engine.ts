@@ -22,7 +22,7 @@ export enum EngineEvent {
 }
 
 /** Shows one scene, runs its frames and takes its touches. */
-export class Engine extends Listener {
+export class Engine extends Listener<Record<EngineEvent, []>> {
   readonly screen = new Screen();
   readonly root = new Node('Scene');
   readonly touches = new TouchDispatcher(() => this.root);

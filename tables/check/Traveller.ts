@@ -20,12 +20,14 @@ import {
 import {
   afterClaim,
   claimable,
+  coinsAgain,
   earn,
   POT_LIMIT,
   type Pot,
-  passReward,
+  restOfReward,
   roundCoins,
 } from '#rules/growth/earnings';
+import { freeTouches, goldOfTouch } from '#rules/growth/goldTouches';
 import { tapDamage } from '#rules/growth/summonerLevels';
 import { amountsOf } from '#server/game/entities';
 import { experience, Item, item } from '../game/codes';
@@ -36,6 +38,7 @@ import { Team } from './Team';
 import { Wallet } from './Wallet';
 
 const DAY = 24 * 60;
+const GOLD = [Entity.EEntityTypeMoney, Currency.EPropertyTypeGold] as const;
 /** Minutes that the screen needs for one action, and until the next enemies stand there. */
 const [ACTION, ENTRANCE] = [0.7 / 60, 2 / 60];
 /** What a torch adds to the player's taps, in hits a second, and for how many minutes it burns. */
@@ -60,6 +63,8 @@ export class Traveller {
   /** The last stage that was ever passed, and when each was. */
   best = 0;
   readonly passedAt: number[] = [0];
+  /** Rounds of the next stage whose coins he has. */
+  private paidRounds = 0;
   readonly team = new Team();
   calls = noCalls;
   private readonly wallet = new Wallet();
@@ -72,6 +77,7 @@ export class Traveller {
   private looksAt = 0;
   private torchUntil = 0;
   private freeCallDay = -1;
+  private touchDay = -1;
   /** Packs that the black market has had for him, and those that he has bought. */
   private packs = -MOST_PACKS;
 
@@ -122,7 +128,7 @@ export class Traveller {
       this.minutes += ENTRANCE + result.actions * ACTION;
       if (result.isWon) {
         if (!alone) team = result.team;
-        this.wallet.add(roundCoins(stage));
+        this.collect(before);
         if (isLastRound(before)) this.pass(stage);
         this.stand = afterWin(before);
       } else {
@@ -153,11 +159,18 @@ export class Traveller {
     });
   }
 
+  private collect(stand: Stand): void {
+    const isNew = stand.stage > this.best && stand.round > this.paidRounds;
+    if (isNew) this.paidRounds = stand.round;
+    this.wallet.add(isNew ? roundCoins(stand) : coinsAgain(stand.stage));
+  }
+
   private pass(stage: number, at = this.minutes): void {
     if (stage <= this.best) return;
+    this.wallet.add(restOfReward(stage, this.paidRounds));
     this.best = stage;
+    this.paidRounds = 0;
     this.passedAt[stage] = at;
-    this.wallet.add(passReward(stage));
     this.wallet.add(amountsOf(HangUpLO.get(stage)?.rewards));
   }
 
@@ -176,6 +189,7 @@ export class Traveller {
     if (this.isOpen(Feature.Task)) wallet.add(this.errands.claim(this, day));
     if (this.isOpen(Feature.CrystalTower)) this.breakCrystals();
     if (this.isOpen(Feature.HeroGaCha)) this.recruit(day);
+    if (this.isOpen(Feature.TouchGoldHand)) this.touchGold(day);
     if (habits.buys && this.isOpen(Feature.ShopMystical)) this.shop();
     const next = () => PlayerLevelUpgradeLO.get(this.level)?.exp ?? Number.POSITIVE_INFINITY;
     while (wallet.pay([experience(next())])) this.level++;
@@ -215,6 +229,13 @@ export class Traveller {
     this.known.add(hero.subType);
     if (reward[0] === Entity.EEntityTypeHero) this.team.join(hero.code);
     else this.wallet.add([reward]);
+  }
+
+  /** The exchanges that cost nothing. */
+  private touchGold(day: number): void {
+    if (this.touchDay === day) return;
+    this.touchDay = day;
+    this.wallet.add([[...GOLD, freeTouches() * goldOfTouch(this.stage)]]);
   }
 
   /** Buys honey with the gold that he doesn't need. The black market has new goods every few hours. */

@@ -16,6 +16,9 @@ interface Mention {
 const ASKS = /cost|expense/i;
 const GIVES = /^effect$|rewards?|gifts?|welfare/i;
 
+/** Names artifacts by colour and stars. */
+const OFFERINGS = 'MagicalSectionLO.costs';
+
 const keyOf = (type: unknown, code: unknown) => `${Entity[Number(type)]} ${code}`;
 
 function thingsIn(cell: unknown): string[] {
@@ -32,7 +35,7 @@ function thingsIn(cell: unknown): string[] {
 
 function mentionsIn(place: string, column: string, cell: unknown, holder?: string): Mention[] {
   const isAsked = ASKS.test(column);
-  if (!isAsked && !GIVES.test(column)) return [];
+  if ((!isAsked && !GIVES.test(column)) || `${place}.${column}` === OFFERINGS) return [];
   return thingsIn(cell).map((key) => ({ place: `${place}.${column}`, isAsked, key, holder }));
 }
 
@@ -64,9 +67,8 @@ function known(): Set<string> {
 
 /** What players can come by, boxes that they can open included. */
 function obtainable(mentions: readonly Mention[]): Set<string> {
-  const toys = rowsOf(t.HeroArtifactLO).filter(({ sectionLevel }) => sectionLevel === 1);
-  // The toy maker makes these.
-  const things = new Set(toys.map(({ code }) => keyOf(Entity.EEntityTypeHeroArtifact, code)));
+  const toys = rowsOf(t.ToyMakerPoolLO).map(({ code }) => keyOf(Entity.EEntityTypeHeroArtifact, code));
+  const things = new Set(toys);
   for (let before = -1; before < things.size; ) {
     before = things.size;
     for (const { isAsked, key, holder } of mentions) {

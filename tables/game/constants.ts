@@ -66,7 +66,8 @@ const colors = range(Color.EColorTypeWhite, Color.EColorTypeLegend);
 /** Texts stand as they are, everything else as JSON. */
 const constants: Readonly<Record<string, unknown>> = {
   // The player, his heroes and the adventure
-  DefaultAvatar: ['lion', 'tiger_face', 'bear', 'owl', 'unicorn'],
+  /** The look that everybody starts with comes first, so that players can go back to it. */
+  DefaultAvatar: ['person_mage', 'tiger_face', 'bear', 'owl', 'unicorn'],
   /** The star at which a hero of each colour gives his portrait. */
   HeroAvatarUnlock: colors.map((color) => [color, 1]),
   ChangeNameExpense: [[item(Item.RenameCard, 1)], [diamonds(500)]],

@@ -207,6 +207,7 @@ const openings: readonly Opening[] = [
   { feature: Feature.ServerArena, stage: 140 },
   { feature: Feature.HeroTransform, stage: 150 },
   { feature: Feature.MagicalReform, stage: 160 },
+  { feature: Feature.HeroArtifactUpSection, stage: 160 },
 ];
 
 const MORNING = [0, 0, 0] as const;

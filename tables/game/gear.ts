@@ -4,7 +4,6 @@ import {
   EquipSuitLO,
   EquipUpgradeCostsLO,
   EquipUpsectionCostsLO,
-  HeroArtifactLO,
   RuneLO,
   RuneUnlockLO,
 } from '#config/table/gear';
@@ -88,58 +87,6 @@ const suits = range(1, SECTIONS).map((sectionLevel) => ({
   ],
 }));
 
-// --- toys ---
-
-const GRADES = 5;
-/** What each grade gives is a share, in ten-thousandths: a toy keeps its worth while its hero grows. */
-const toys = [
-  [
-    'teddy_bear',
-    '泰迪熊',
-    'Teddy Bear',
-    '抱着它，谁也不怕。',
-    'Nobody is afraid who holds it.',
-    Attr.Life,
-    400,
-  ],
-  ['kite', '风筝', 'Kite', '跟着风，飞得更高。', 'With the wind it flies higher.', Attr.Speed, 200],
-  ['yo_yo', '溜溜球', 'Yo-yo', '甩出去的，总会回来。', 'What flies off comes back.', Attr.Atk, 200],
-  ['slot_machine', '老虎机', 'Lucky Machine', '今天手气不错！', 'A lucky day!', Attr.Crit, 200],
-  ['video_game', '游戏手柄', 'Gamepad', '再来一局。', 'One more round.', Attr.Atk, 300],
-  [
-    'nesting_dolls',
-    '套娃',
-    'Nesting Dolls',
-    '里面还有一个。',
-    'There is another one inside.',
-    Attr.Defence,
-    500,
-  ],
-] as const;
-
-const toyRows = toys.flatMap(([icon, name, english, desc, descEnglish, attr, worth], kind) =>
-  range(1, GRADES).map((grade) => {
-    const code = (number: number) => codeOf(Entity.EEntityTypeHeroArtifact, (kind + 1) * 100 + number);
-    return {
-      ...blank(HeroArtifactLO),
-      code: code(grade),
-      name: say(name, english),
-      subType: kind + 1,
-      sectionLevel: grade,
-      sectionMax: GRADES,
-      icon,
-      iconBig: icon,
-      desc: say(desc, descEnglish),
-      color: Math.min(Color.EColorTypeRed, Color.EColorTypeBlue + Math.floor(kind / 2) + (grade > 3 ? 1 : 0)),
-      baseAttr: [[SHARE + attr, worth * grade]] as const,
-      starPoint: grade,
-      nextCode: grade < GRADES ? code(grade + 1) : 0,
-      // More toys of its kind, fresh from the toy maker.
-      costs: grade < GRADES ? [[Entity.EEntityTypeHeroArtifact, code(1), grade] as const] : [],
-    };
-  }),
-);
-
 // --- runes ---
 
 const RUNE_LEVELS = 5;
@@ -185,7 +132,6 @@ export default [
   rows(EquipUpgradeCostsLO, upgrades),
   rows(EquipUpsectionCostsLO, sections),
   rows(EquipSuitLO, suits),
-  rows(HeroArtifactLO, toyRows),
   rows(RuneLO, runeRows),
   rows(
     RuneUnlockLO,

@@ -42,7 +42,8 @@ const any = (...conditions: string[]) => `(${conditions.join('||')})`;
 const not = (condition: string) => `!${condition}`;
 const isOpen = (view: string) => `isUIOpen(${view})`;
 const isOnTop = (view: string) => all(isOpen(view), `isWithoutPopUi(${view})`);
-const NOTHING_ABOVE = not('hasPopView()');
+/** Nor does a crystal break: whoever opens one wants to see what comes out. */
+const NOTHING_ABOVE = all(not('hasPopView()'), not('isPlayingOpenCrystalAnimation()'));
 const hasPassed = (stage: number) => `isHangupPass(${stage})`;
 const isPlayed = (story: Story) => `isStoryPlayed(${storyId(story)})`;
 

@@ -3,9 +3,12 @@ import type { Pair, Triple } from '#config/column/columns';
 import { ModuleHelpLO } from '#config/table/guide';
 import { ItemLO, ItemTypeLO } from '#config/table/items';
 import {
+  MagicalArtifactUpgradeLO,
   MagicalLO,
   MagicalPoolLO,
   MagicalPositionAttrLO,
+  MagicalReformStarLO,
+  MagicalSectionLO,
   MagicalUpgradeLO,
   MagicalUpstarLO,
 } from '#config/table/magicals';
@@ -18,6 +21,7 @@ import {
 import { MagicalType_Magical_Enum as Kind } from '#proxy/proto/MagicalProto';
 import { EPropType_Prop_Enum as ItemKind } from '#proxy/proto/PropProto';
 import { blank, rows } from '../format/TableContent';
+import { Item, item } from './codes';
 import { range, SHARE } from './curves';
 import { makeItem } from './makeItem';
 import { TAUGHT_PASSIVES, taughtLevels } from './passives';
@@ -149,6 +153,34 @@ const materials = [
   },
 ];
 
+// --- the reform of those that have all their stars ---
+
+const SECTIONS = 3;
+const LEVELS_PER_SECTION = 5;
+/** What each level of the reform is worth, in ten-thousandths, and what each of its stars adds to all else, in percent. */
+const [REFORM_GAIN, REFORM_STAR] = [100, 5];
+const dust = (num: number): Triple => item(Item.TransformDust, num);
+
+const reformable = artifacts.filter(({ color }) => color >= Red);
+const reformLevels = reformable.flatMap(({ code, attr }) =>
+  range(0, SECTIONS * LEVELS_PER_SECTION + 1).map((level) => ({
+    ...{ code, level, costs: level ? [dust(2 * level)] : [] },
+    attr: [[SHARE + attr, REFORM_GAIN * level]] as const,
+  })),
+);
+const reformSections = reformable.flatMap(({ code }) =>
+  range(0, SECTIONS + 1).map((id) => ({
+    ...{ code, id, level: id * LEVELS_PER_SECTION, exSkill: [] },
+    // Simple ones, as they came.
+    costs: id ? [[Purple, 0, id] as const] : [],
+    attr: [[SHARE + Attr.Life, 2 * REFORM_GAIN * id]] as const,
+  })),
+);
+const reformStars = range(0, SECTIONS + 1).map((id) => ({
+  ...{ id, costs: id ? [dust(20 * id)] : [], attr: REFORM_STAR * id, section: id },
+  color: id === SECTIONS ? Color.EColorTypeLegend : 0,
+}));
+
 // --- what is engraved ---
 
 const FIRST_ENGRAVING = 30000901;
@@ -231,6 +263,9 @@ export default [
   ),
   rows(MagicalUpgradeLO, levels),
   rows(MagicalUpstarLO, lines),
+  rows(MagicalArtifactUpgradeLO, reformLevels),
+  rows(MagicalSectionLO, reformSections),
+  rows(MagicalReformStarLO, reformStars),
   rows(ItemLO, engravings),
   rows(ItemTypeLO, [{ type: ItemKind.EPropTypeMagicalEngrave, desc: say('神器铭文', 'Engraving') }]),
   rows(ModuleHelpLO, [

@@ -17,6 +17,7 @@ import { artifactPrizes } from './magicals';
 import { passivesOf } from './passives';
 import { say } from './say';
 import { activeSkillOf, normalSkillOf, TAP_SKILL } from './skills';
+import { toyPrizes } from './toys';
 
 export const STAGES = 300;
 const STAGES_PER_CHAPTER = 10;
@@ -273,6 +274,7 @@ const prizes: readonly (readonly [
   [160, 20, () => [item(Item.RedCrystal, 1)]],
   [50, 5, () => firstRunes],
   ...artifactPrizes,
+  ...toyPrizes,
 ];
 /** The first cups are small, and just what is wanted next. */
 const firstCups: Readonly<Record<number, readonly Triple[]>> = {
@@ -293,6 +295,9 @@ function cupOf(stage: number): Triple[] {
 /** The stage from which on a crystal lies at the end. */
 const FIRST_CRYSTAL = 3;
 
+/** One exchange of gold brings at least the coins of so many stages: those of a hundred minutes in the pot. */
+const STAGES_PER_EXCHANGE = 2;
+
 function sectionOf(stage: number) {
   const income = incomeOf(stage);
   return {
@@ -302,7 +307,7 @@ function sectionOf(stage: number) {
     rewards: isRewardStage(stage) ? cupOf(stage) : [],
     rewardsShow: isRewardStage(stage) ? nextRewardStage(stage) : 0,
     passRewards: stage < FIRST_CRYSTAL ? income : [...income, item(Item.GreenCrystal, 1)],
-    baseGold: income[0][2] * 10,
+    baseGold: income[0][2] * STAGES_PER_EXCHANGE,
   };
 }
 

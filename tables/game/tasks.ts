@@ -58,7 +58,7 @@ const daily: readonly Errand[] = [
     deed: Deed.CrystalTowerOpenTowerBox,
     goal: 3,
     desc: say('开启水晶3次', 'Open 3 crystals'),
-    feature: Feature.Zero,
+    feature: Feature.CrystalTower,
     reward: item(Item.BlueCrystal, 2),
   },
   {
@@ -72,14 +72,14 @@ const daily: readonly Errand[] = [
     deed: Deed.ShopBuyTimes,
     goal: 1,
     desc: say('在商店购买1次', 'Buy something in the shop'),
-    feature: Feature.Zero,
+    feature: Feature.ShopMystical,
     reward: gold(8000),
   },
   {
     deed: Deed.ChampionTimes,
     goal: 1,
     desc: say('挑战爬塔1次', 'Try the tower once'),
-    feature: Feature.Champion,
+    feature: Feature.Campaign,
     reward: item(Item.Horn, 3),
   },
 ];
@@ -117,7 +117,7 @@ const weekly: readonly Errand[] = [
     deed: Deed.CrystalTowerOpenTowerBox,
     goal: 30,
     desc: say('开启水晶30次', 'Open 30 crystals'),
-    feature: Feature.Zero,
+    feature: Feature.CrystalTower,
     reward: item(Item.Torch, 3),
   },
 ];

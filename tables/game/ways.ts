@@ -15,13 +15,12 @@ export enum Way {
   GoldenTouch = 6,
 }
 
-/** Where no jump leads, the way is only named. */
 const ways: readonly (readonly [Way, desc: string, Feature])[] = [
   [Way.Adventure, say('冒险', 'Adventure'), Feature.HangUpSystem],
   [Way.Recruiting, say('招募', 'Recruiting'), Feature.HeroGaCha],
-  [Way.Shop, say('黑市', 'Black Market'), Feature.Zero],
+  [Way.Shop, say('黑市', 'Black Market'), Feature.ShopMystical],
   [Way.Tasks, say('每日任务', 'Daily Tasks'), Feature.Task],
-  [Way.Crystals, say('开启水晶', 'Opening Crystals'), Feature.Zero],
+  [Way.Crystals, say('开启水晶', 'Opening Crystals'), Feature.CrystalTower],
   [Way.GoldenTouch, say('点金手', 'Golden Touch'), Feature.TouchGoldHand],
 ];
 

@@ -2,6 +2,8 @@ import { mkdtemp, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { switches } from '#server/channel';
+import { beforeLogin } from '#server/game/loginInfo';
+import type { Player as ServerPlayer } from '#server/game/Player';
 import { type RunningServer, startServer } from '#server/startServer';
 import { readSettings } from '../../tools/settings/settings';
 import { Player, type PlayerOptions } from './Player';
@@ -18,6 +20,11 @@ switches.CloseGuide = 1;
 
 /** A game server of the test's own, with the built site and no accounts yet. */
 export class GameHost {
+  /** Whoever has come in last, as the server knows him. After a reload or a new line that is another object. */
+  served!: ServerPlayer;
+  private readonly known = new Set<number>();
+  private prepare: ((newcomer: ServerPlayer) => void) | undefined;
+
   private constructor(
     readonly server: RunningServer,
     private readonly data: string,
@@ -34,7 +41,9 @@ export class GameHost {
   ): Promise<GameHost> {
     const data = await mkdtemp(join(tmpdir(), 'game-'));
     const options = { settings: readSettings(), data, site: builtSite, agent, rich, agentCode };
-    return new GameHost(await startServer(options), data);
+    const host = new GameHost(await startServer(options), data);
+    beforeLogin((player) => host.receive(player));
+    return host;
   }
 
   get address(): string {
@@ -55,6 +64,17 @@ export class GameHost {
     return player;
   }
 
+  /**
+   * The same, up to where he can touch something. What he brings along is given to him before his first login:
+   * `host.join((newcomer) => give(newcomer, [[Item, TICKET, 40]]))`
+   */
+  async join(prepare?: (newcomer: ServerPlayer) => void, options?: PlayerOptions): Promise<Player> {
+    this.prepare = prepare;
+    const player = await this.enter(options);
+    await player.tap('announcementPanel/btn_close', PATIENCE);
+    return player;
+  }
+
   /** What a device keeps after a first visit. */
   async visitor(): Promise<PlayerOptions['storage']> {
     const player = await this.enter();
@@ -66,5 +86,11 @@ export class GameHost {
   async close(): Promise<void> {
     await this.server.close();
     await rm(this.data, { recursive: true, force: true });
+  }
+
+  private receive(player: ServerPlayer): void {
+    this.served = player;
+    if (!this.known.has(player.id)) this.prepare?.(player);
+    this.known.add(player.id);
   }
 }

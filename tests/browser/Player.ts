@@ -91,11 +91,14 @@ export class Player {
     const player = new Player(await context.newPage(), options.draws ?? true);
     await prepare?.(player.page);
     await player.page.goto(address);
-    if (options.waits ?? true) {
-      await player.page.waitForSelector('html[data-ready]', { state: 'attached' });
-      if (!player.draws) await player.run(() => game.setDrawing(false));
-    }
+    if (options.waits ?? true) await player.getReady();
     return player;
+  }
+
+  /** Leaves the page, and comes back to it. */
+  async reload(): Promise<void> {
+    await this.page.reload();
+    await this.getReady();
   }
 
   /** Runs a function in the page, where `game` is the test handle. */
@@ -145,6 +148,13 @@ export class Player {
     await this.press(path, timeout);
     await this.page.waitForTimeout(40);
     await this.page.mouse.up();
+  }
+
+  /** A tap on a touch screen, for pages that were opened with `touch`. */
+  async touch(path: string, timeout?: number): Promise<void> {
+    const { x, y, width, height } = await this.find(path, timeout);
+    await this.page.waitForFunction(() => !game.UIMgr?.Ins.isClosing);
+    await this.page.touchscreen.tap(x + width / 2, y + height / 2);
   }
 
   /** Puts the finger down on the middle of a node; answers where that is. */
@@ -214,6 +224,11 @@ export class Player {
 
   async leave(): Promise<void> {
     await this.page.context().close();
+  }
+
+  private async getReady(): Promise<void> {
+    await this.page.waitForSelector('html[data-ready]', { state: 'attached' });
+    if (!this.draws) await this.run(() => game.setDrawing(false));
   }
 
   private setDrawing(isOn: boolean): Promise<void> {

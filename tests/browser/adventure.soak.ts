@@ -1,7 +1,11 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
+import { HangUpLO } from '#config/table/hangUp';
 import type { Clock } from '#framework/runtime/Clock';
 import type { UIMgr } from '#framework/view/UIMgr';
 import type { HangUpModule } from '#module/hangup/HangUpModule';
+import { own } from '#server/game/adventure/state';
+import { atLogin } from '#server/game/loginInfo';
+import type { Player as Role } from '#server/game/Player';
 import { type Footprint, footprintOf } from './footprint';
 import { GameHost, PATIENCE } from './GameHost';
 import type { Player } from './Player';
@@ -14,6 +18,8 @@ interface Stores {
 }
 declare const game: Stores;
 
+/** Strong enough for dozens of stages, each with other enemies. */
+const LEVEL = 90;
 /** Pools may still meet a battle that needs more of something at once than any before. */
 const SLACK = 1.05;
 
@@ -21,10 +27,20 @@ let host: GameHost;
 let player: Player;
 
 beforeAll(async () => {
+  let role: Role | undefined;
+  atLogin((who) => {
+    role = who;
+    return {};
+  });
   host = await GameHost.start();
   player = await host.enter();
   await player.tap('announcementPanel/btn_close', PATIENCE);
   await player.page.waitForFunction(() => game.HangUpModule.Ins.battleData.uuid);
+  if (!role) throw new Error('Nobody has come');
+  const { heroes } = role.role.parts.Hero as { heroes: { level: number }[] };
+  for (const hero of heroes) hero.level = LEVEL;
+  // All entrances are there from the start: none is new when the nodes are counted again.
+  own(role).record = HangUpLO.store.length;
   await player.run(() => {
     game.HangUpModule.Ins.autoTorch();
     game.setDrawing(false);
@@ -54,6 +70,9 @@ it('half an hour of the adventure leaves nothing behind', async () => {
   const early = await footprintOf(player);
   await play(Number(process.env.MINUTES ?? 30));
   const late = await footprintOf(player);
+  // It has been fought, not waited for.
+  const stage = await player.run(() => game.HangUpModule.Ins.challengeInfo?.sectionId);
+  expect(stage).toBeGreaterThan(20);
   console.log({ early, late });
   for (const [name, before] of Object.entries(early)) {
     expect(late[name as keyof Footprint], name).toBeLessThanOrEqual(before * SLACK);

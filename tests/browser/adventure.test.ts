@@ -4,8 +4,9 @@ import { clock } from '#framework/runtime/Clock';
 import type { WalletModule } from '#framework/service/WalletModule';
 import type { UIMgr } from '#framework/view/UIMgr';
 import type { HangUpModule } from '#module/hangup/HangUpModule';
-import { claimable, earn } from '#rules/growth/earnings';
+import { claimable, earn, passReward } from '#rules/growth/earnings';
 import { own } from '#server/game/adventure/state';
+import { entityKinds } from '#server/game/entities';
 import { atLogin } from '#server/game/loginInfo';
 import type { Player as Role } from '#server/game/Player';
 import { GAME, GameHost, PATIENCE } from './GameHost';
@@ -19,10 +20,13 @@ interface Stores {
   setDrawing(isOn: boolean): void;
   /** Where the player has been: "section.round". */
   trail: string[];
+  /** All that the counter of coins has ever shown. */
+  coins: number;
 }
 declare const game: Stores;
 
 const MONEY = 1;
+const GOLD = 2;
 const BOSS = 10;
 
 let host: GameHost;
@@ -65,7 +69,7 @@ const playUntil = (stand: string) =>
 
 it('leads through nine sections to a boss who wins, and a night later pays what the tables promise', async () => {
   await player.run(() => {
-    const ChallengeInfoUpdate = 6;
+    const [ChallengeInfoUpdate, CollectCoin] = [6, 10];
     const { sectionId, round } = game.HangUpModule.Ins.challengeInfo!;
     game.trail = [`${sectionId}.${round}`];
     game.HangUpModule.Ins.addListener(ChallengeInfoUpdate, () => {
@@ -73,7 +77,13 @@ it('leads through nine sections to a boss who wins, and a night later pays what 
       const stand = `${sectionId}.${round}`;
       if (game.trail.at(-1) !== stand) game.trail.push(stand);
     });
+    game.coins = 0;
+    game.HangUpModule.Ins.addListener(CollectCoin, (_, [, coins = 0]: [number, number?]) => {
+      game.coins += coins;
+    });
   });
+  const gold = () => player.run(() => game.WalletModule.Ins.getCurrency(2));
+  const atFirst = await gold();
   setLevels(30);
   // The very first round is won by the finger alone.
   await player.page.waitForFunction(() => game.HangUpModule.Ins.battleData.uuid);
@@ -94,6 +104,17 @@ it('leads through nine sections to a boss who wins, and a night later pays what 
   await player.keep('adventure-begins');
 
   await player.run(() => game.setDrawing(false));
+  await playUntil('2.1');
+  // The last coins still fly.
+  await player.run(() => game.clock.advance(2000));
+  const [[, , coins]] = passReward(1);
+  const earned = [await player.run(() => game.coins), (await gold()) - atFirst];
+  expect([...earned, (entityKinds[MONEY]?.count?.(role, GOLD) ?? 0) - atFirst]).toEqual([
+    coins,
+    coins,
+    coins,
+  ]);
+
   await playUntil(`${BOSS}.1`);
   setLevels(1);
   // The boss may have come already, for a stronger team.
@@ -118,13 +139,12 @@ it('leads through nine sections to a boss who wins, and a night later pays what 
   await player.page.waitForTimeout(2000);
   await player.run(() => game.UIMgr.Ins.close('AnnouncementPanel'));
   await player.keep('adventure-morning');
-  const gold = () => player.run(() => game.WalletModule.Ins.getCurrency(2));
   const before = await gold();
   await player.tap('hangupView/btn_offline_reward', PATIENCE);
   await player.tap('hangupOfflineRewardView/blueButton', PATIENCE);
   const minutes = Math.floor((role.world.now - counted) / 60);
   const promised = claimable(earn(pot, section, minutes)).find(
-    ([type, code]) => type === MONEY && code === 2,
+    ([type, code]) => type === MONEY && code === GOLD,
   );
   expect(promised?.[2]).toBeGreaterThan(0);
   await player.page.waitForTimeout(2000);

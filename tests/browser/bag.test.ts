@@ -9,8 +9,6 @@ import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyPr
 import { own as adventureOf } from '#server/game/adventure/state';
 import { type Amount, entityKinds, give } from '#server/game/entities';
 import { allRunes } from '#server/game/gear/runes';
-import { beforeLogin } from '#server/game/loginInfo';
-import type { Player as ServerPlayer } from '#server/game/Player';
 import { GameHost, PATIENCE } from './GameHost';
 import type { Player } from './Player';
 
@@ -48,15 +46,15 @@ function addKinds([table, models, first, kinds]: readonly [typeof ItemLO, number
 
 let host: GameHost;
 let player: Player;
-/** The same player, as the server knows him. */
-let served: ServerPlayer;
 
 beforeAll(async () => {
   host = await GameHost.start();
   addKinds([ItemLO, MODELS, FIRST, KINDS]);
-  beforeLogin((newcomer) => {
-    served = newcomer;
-    if (adventureOf(newcomer).record) return;
+});
+afterAll(() => host.close());
+
+beforeEach(async () => {
+  player = await host.join((newcomer) => {
     Object.assign(adventureOf(newcomer), { section: 52, record: 51, claimed: 51 });
     const items = Array.from(
       { length: KINDS },
@@ -69,12 +67,6 @@ beforeAll(async () => {
       [Rune, SIMPLE_RUNE, 3],
     ]);
   });
-});
-afterAll(() => host.close());
-
-beforeEach(async () => {
-  player = await host.enter();
-  await player.tap('announcementPanel/btn_close', PATIENCE);
   await player.page.evaluate(
     `(${addKinds})([game.BagModule.Ins.allItems[0].config.constructor, ${JSON.stringify(MODELS)}, ${FIRST}, ${KINDS}])`,
   );
@@ -87,8 +79,8 @@ beforeEach(async () => {
 afterEach(() => player.leave());
 
 const isOpen = (name: string) => player.run((view) => game.UIMgr.Ins.isOpen(view), name);
-const own = (code: number) => entityKinds[Item]?.count?.(served, code) ?? 0;
-const money = (code: number) => entityKinds[Money]?.count?.(served, code) ?? 0;
+const own = (code: number) => entityKinds[Item]?.count?.(host.served, code) ?? 0;
+const money = (code: number) => entityKinds[Money]?.count?.(host.served, code) ?? 0;
 
 /** Does something until it has worked: the adventure goes on behind it, and its bosses may take a tap. */
 const until = (isDone: () => boolean | Promise<boolean>, act: () => Promise<unknown>) =>
@@ -120,8 +112,8 @@ async function agree(): Promise<void> {
       money: [1, 2].map((code) => game.WalletModule.Ins.getCurrency(code)),
     }));
   await expect.poll(seen, { timeout: PATIENCE }).toEqual({
-    items: { ...(served.role.parts.Bag as { items: object }).items },
-    runes: allRunes(served).reduce((sum, { num }) => sum + Number(num), 0),
+    items: { ...(host.served.role.parts.Bag as { items: object }).items },
+    runes: allRunes(host.served).reduce((sum, { num }) => sum + Number(num), 0),
     money: [money(1), money(2)],
   });
 }
@@ -227,7 +219,7 @@ it('sells treasures, and takes runes apart', async () => {
 
   await openTab(4, 'runes');
   await until(
-    () => allRunes(served).length === 0,
+    () => allRunes(host.served).length === 0,
     async () => {
       if (!(await isOpen('RuneAllReSolveView'))) await player.tap('bagView/ColorBtn');
       await press('runeAllReSolveView/btn_decompose');
@@ -239,7 +231,7 @@ it('sells treasures, and takes runes apart', async () => {
 });
 
 it('turns free touches, then diamonds, into gold', async () => {
-  const touches = () => served.role.parts.TouchGoldHand as { free: number; bought: number } | undefined;
+  const touches = () => host.served.role.parts.TouchGoldHand as { free: number; bought: number } | undefined;
   const open = async () => {
     await closeRewards();
     if (!(await isOpen('TouchGoldView'))) await player.tap('bagView/resourceItem');

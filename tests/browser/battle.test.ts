@@ -110,7 +110,7 @@ it('shows a friendly fight as the record tells it, once more in a hurry, and who
   await isPlaying();
   await player.tap('battle_view/btn_speed', PATIENCE);
   await watch('battle-friendly-fast');
-  await player.tap('battle_result_view/closeTips');
+  await player.tap('battle_result_view/lb_close');
   await player.page.waitForFunction(() => !game.UIMgr.Ins.isOpen('BattlePVPView'));
   expect(await battlesLeft()).toBe(0);
 });

@@ -1,15 +1,13 @@
-import type { CDPSession } from 'playwright-core';
 import { afterAll, beforeAll, expect, it } from 'vitest';
-import type { Engine } from '#engine/Engine';
 import type { Clock } from '#framework/runtime/Clock';
 import type { UIMgr } from '#framework/view/UIMgr';
 import type { BattleModule } from '#module/battle/BattleModule';
 import type { BattleMgr } from '#module/battle/driver/BattleMgr';
+import { footprintOf } from './footprint';
 import { GameHost, PATIENCE } from './GameHost';
 import type { Player } from './Player';
 
 interface Stores {
-  engine: Engine;
   setDrawing(isOn: boolean): void;
   clock: Clock;
   UIMgr: typeof UIMgr;
@@ -27,18 +25,16 @@ const COMPILED = 6;
 
 let host: GameHost;
 let player: Player;
-let page: CDPSession;
 
 beforeAll(async () => {
   host = await GameHost.start();
   player = await host.enter();
   await player.tap('announcementPanel/btn_close', PATIENCE);
   await player.page.waitForFunction(() => !game.UIMgr.Ins.isOpen('LoginView'));
-  page = await player.page.context().newCDPSession(player.page);
   // Files take their time, and nobody waits long for them once the clock runs fast.
   await player.run((id) => game.BattleModule.Ins.challengePlayer(id), OPPONENT);
   await player.tap('battle_view/btn_skip', PATIENCE);
-  await player.tap('battle_result_view/closeTips', PATIENCE);
+  await player.tap('battle_result_view/lb_close', PATIENCE);
   await player.page.waitForFunction(() => !game.UIMgr.Ins.isOpen('BattlePVPView'));
   await player.run((adventure) => {
     game.setDrawing(false);
@@ -91,53 +87,11 @@ const fight = (battles: number) =>
     [battles, OPPONENT] as const,
   );
 
-/** Counts what lives in the page, once everything that nobody holds is gone. */
-async function load() {
-  // The drawing library holds what has changed until it has drawn twice.
-  await player.run(async () => {
-    game.setDrawing(true);
-    for (let pictures = 0; pictures < 3; pictures++) {
-      game.engine.applyScreen();
-      await game.clock.advance(50);
-    }
-    game.setDrawing(false);
-  });
-  await page.send('HeapProfiler.collectGarbage');
-  const evaluate = async (expression: string) => (await page.send('Runtime.evaluate', { expression })).result;
-  /** Sums something over all living things of a class, which is told by one of them. */
-  const sum = async (prototype: string, size: string) => {
-    const { objectId: prototypeObjectId = '' } = await evaluate(prototype);
-    const { objects } = await page.send('Runtime.queryObjects', { prototypeObjectId });
-    const { result } = await page.send('Runtime.callFunctionOn', {
-      objectId: objects.objectId,
-      functionDeclaration: `function () { return this.reduce((sum, each) => sum + (${size}), 0); }`,
-      returnByValue: true,
-    });
-    await page.send('Runtime.releaseObject', { objectId: objects.objectId ?? '' });
-    return result.value as number;
-  };
-  const ofClass = (start: string, name: string) =>
-    `(() => { let p = ${start}; while (p.constructor.name !== '${name}') p = Object.getPrototypeOf(p); return p; })()`;
-  const lists = '[...each.entries.values()].reduce((count, list) => count + list.length, 0)';
-  const nodes = await sum(ofClass('Object.getPrototypeOf(game.engine.root)', 'Node'), '1');
-  const listeners = await sum(
-    ofClass('Object.getPrototypeOf(game.UIMgr.Ins)', 'Listener'),
-    `each.entries ? ${lists} : 0`,
-  );
-  const handlers = await sum(
-    ofClass('Object.getPrototypeOf(game.engine.root)', 'Node'),
-    lists.replace('each.', '(each.emitter ?? { entries: new Map() }).'),
-  );
-  const timers = Number((await evaluate('game.clock.timers.timers.size')).value);
-  const { usedSize } = await page.send('Runtime.getHeapUsage');
-  return { nodes, listeners: listeners + handlers, timers, megabytes: usedSize / 2 ** 20 };
-}
-
 it('leaves nothing behind after 500 battles that wasn’t there after 5', async () => {
   await fight(5);
-  const early = await load();
+  const early = await footprintOf(player);
   await fight(495);
-  const late = await load();
+  const late = await footprintOf(player);
   expect(late.nodes).toBeLessThan(early.nodes + POOLED);
   expect([late.listeners, late.timers]).toEqual([early.listeners, early.timers]);
   expect(late.megabytes).toBeLessThan(early.megabytes + COMPILED);

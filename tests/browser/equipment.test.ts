@@ -13,8 +13,6 @@ import {
 import { entityKinds, give } from '#server/game/entities';
 import { piecesOf } from '#server/game/gear/pieces';
 import { heroesOf, summonerOf } from '#server/game/heroes/state';
-import { beforeLogin } from '#server/game/loginInfo';
-import type { Player as ServerPlayer } from '#server/game/Player';
 import { GAME, GameHost, PATIENCE } from './GameHost';
 import type { Player } from './Player';
 
@@ -37,25 +35,19 @@ const PLAIN = [1, 1];
 
 let host: GameHost;
 let player: Player;
-/** The same player, as the server knows him. */
-let served: ServerPlayer;
 
 beforeAll(async () => {
   host = await GameHost.start();
-  // Somebody new, with a grown summoner and all that equipment takes.
-  beforeLogin((newcomer) => {
-    served = newcomer;
-    if (summonerOf(newcomer).level > 1) return;
-    summonerOf(newcomer).level = 25;
-    const items = MATERIALS.map((code) => [EntityType.EEntityTypeItem, code, 50_000] as const);
-    give(newcomer, [...items, [EntityType.EEntityTypeMoney, GOLD, 5_000_000]]);
-  });
 });
 afterAll(() => host.close());
 
 beforeEach(async () => {
-  player = await host.enter();
-  await player.tap('announcementPanel/btn_close', PATIENCE);
+  // Somebody new, with a grown summoner and all that equipment takes.
+  player = await host.join((newcomer) => {
+    summonerOf(newcomer).level = 25;
+    const items = MATERIALS.map((code) => [EntityType.EEntityTypeItem, code, 50_000] as const);
+    give(newcomer, [...items, [EntityType.EEntityTypeMoney, GOLD, 5_000_000]]);
+  });
   await player.run(() => game.UIMgr.Ins.open('HeroEquipMainView', 1));
 });
 afterEach(() => player.leave());
@@ -78,13 +70,13 @@ const state = () =>
 /** Both sides tell the same. */
 async function agree(): Promise<Awaited<ReturnType<typeof state>>> {
   const seen = await state();
-  const [hero] = heroesOf(served).heroes.filter(({ pos }) => pos === 1);
-  const count = (type: EntityType, code: number) => entityKinds[type]?.count?.(served, code);
+  const [hero] = heroesOf(host.served).heroes.filter(({ pos }) => pos === 1);
+  const count = (type: EntityType, code: number) => entityKinds[type]?.count?.(host.served, code);
   expect(seen).toMatchObject({
-    pieces: piecesOf(served, hero.uuid).map(({ level, section }) => [level, section]),
+    pieces: piecesOf(host.served, hero.uuid).map(({ level, section }) => [level, section]),
     stock: MATERIALS.map((code) => count(EntityType.EEntityTypeItem, code)),
-    strength: served.role.fightCap,
-    heroes: served.role.fightCap,
+    strength: host.served.role.fightCap,
+    heroes: host.served.role.fightCap,
   });
   return seen;
 }

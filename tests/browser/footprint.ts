@@ -1,5 +1,14 @@
 import type { CDPSession } from 'playwright-core';
+import type { Engine } from '#engine/Engine';
+import type { Clock } from '#framework/runtime/Clock';
 import type { Player } from './Player';
+
+interface Page {
+  engine: Engine;
+  clock: Clock;
+  setDrawing(isOn: boolean): void;
+}
+declare const game: Page;
 
 /** What lives in a page. */
 export interface Footprint {
@@ -13,8 +22,17 @@ const ofClass = (start: string, name: string) =>
   `(() => { let p = ${start}; while (p.constructor.name !== '${name}') p = Object.getPrototypeOf(p); return p; })()`;
 const lists = '[...each.entries.values()].reduce((count, list) => count + list.length, 0)';
 
-/** Counts what lives in a page, once everything that nobody holds is gone. */
+/** Counts what lives in a page whose clock is turned by hand, once everything that nobody holds is gone. */
 export async function footprintOf(player: Player): Promise<Footprint> {
+  // The drawing library holds what has changed until it has drawn twice.
+  await player.run(async () => {
+    game.setDrawing(true);
+    for (let pictures = 0; pictures < 3; pictures++) {
+      game.engine.applyScreen();
+      await game.clock.advance(50);
+    }
+    game.setDrawing(false);
+  });
   const page = await player.page.context().newCDPSession(player.page);
   await page.send('HeapProfiler.collectGarbage');
   const evaluate = async (expression: string) => (await page.send('Runtime.evaluate', { expression })).result;

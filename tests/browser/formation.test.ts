@@ -12,8 +12,6 @@ import { own as adventureOf } from '#server/game/adventure/state';
 import { entityKinds } from '#server/game/entities';
 import { teamFor, teamInfo } from '#server/game/heroes/numberedTeams';
 import { heroesOf } from '#server/game/heroes/state';
-import { beforeLogin } from '#server/game/loginInfo';
-import type { Player as ServerPlayer } from '#server/game/Player';
 import { GameHost, PATIENCE } from './GameHost';
 import type { Player } from './Player';
 
@@ -30,34 +28,31 @@ type Point = readonly [x: number, y: number];
 
 let host: GameHost;
 let player: Player;
-/** The same player, as the server knows him. */
-let served: ServerPlayer;
 
 beforeAll(async () => {
   host = await GameHost.start();
-  // Somebody new with two more heroes, whose first one has grown, far enough for a second team.
-  beforeLogin((newcomer) => {
-    served = newcomer;
-    if (adventureOf(newcomer).record) return;
-    Object.assign(adventureOf(newcomer), { section: 62, record: 61, claimed: 61 });
-    const { heroes } = heroesOf(newcomer);
-    const known = new Set(heroes.map(({ code }) => HeroLO.get(code)?.subType));
-    const others = HeroLO.store
-      .getValues()
-      .filter(({ isShow, initStar, subType }) => isShow && initStar === 1 && !known.has(subType));
-    for (const number of [4, 5]) {
-      const { code } = others[number];
-      heroes.push({ uuid: `${newcomer.id}_${number}`, code, level: 1, section: 0, pos: 0 });
-    }
-    Object.assign(heroes[0], { level: 12, section: 1 });
-  });
 });
 afterAll(() => host.close());
 afterEach(() => player.leave());
 
 async function begin(touch: boolean, data: object = {}): Promise<void> {
-  player = await host.enter({ touch });
-  await player.tap('announcementPanel/btn_close', PATIENCE);
+  // Somebody new with two more heroes, whose first one has grown, far enough for a second team.
+  player = await host.join(
+    (newcomer) => {
+      Object.assign(adventureOf(newcomer), { section: 62, record: 61, claimed: 61 });
+      const { heroes } = heroesOf(newcomer);
+      const known = new Set(heroes.map(({ code }) => HeroLO.get(code)?.subType));
+      const others = HeroLO.store
+        .getValues()
+        .filter(({ isShow, initStar, subType }) => isShow && initStar === 1 && !known.has(subType));
+      for (const number of [4, 5]) {
+        const { code } = others[number];
+        heroes.push({ uuid: `${newcomer.id}_${number}`, code, level: 1, section: 0, pos: 0 });
+      }
+      Object.assign(heroes[0], { level: 12, section: 1 });
+    },
+    { touch },
+  );
   await player.run((open) => game.UIMgr.Ins.open('HeroFormationView', 0, open), data);
   await player.find('heroFormationView/formation');
 }
@@ -69,14 +64,14 @@ const short = (places: readonly (readonly [uuid: string, pos: number])[]) =>
 const seen = async () =>
   short(Object.entries(await player.run(() => game.HeroModule.Ins.getUuid2BattlePosMap())));
 const kept = () =>
-  short(heroesOf(served).heroes.flatMap(({ uuid, pos }) => (pos ? [[uuid, pos] as const] : [])));
+  short(heroesOf(host.served).heroes.flatMap(({ uuid, pos }) => (pos ? [[uuid, pos] as const] : [])));
 
 /** Both sides tell the same, and so does the screen. */
 async function agree(places: object): Promise<void> {
   await expect.poll(seen).toEqual(places);
   expect(kept()).toEqual(places);
   const strength = () => player.run(() => game.PlayerModule.Ins.playerInfo?.fightCap ?? 0);
-  await expect.poll(strength).toBe(served.role.fightCap);
+  await expect.poll(strength).toBe(host.served.role.fightCap);
   for (let pos = 1; pos <= 5; pos++) {
     const name = await player.see(`heroFormationView/pos${pos}/heroName`);
     expect((name?.width ?? 0) > 0, `place ${pos}`).toBe(Object.values(places).includes(pos));
@@ -167,8 +162,8 @@ const tapUntil = (path: string, isDone: () => Promise<boolean>) =>
     .toBe(true);
 const tapFor = (path: string, name: string) => tapUntil(path, () => isOpen(name));
 
-const levels = () => heroesOf(served).heroes.map(({ level }) => level);
-const honey = () => entityKinds[EntityType.EEntityTypeItem]?.count?.(served, 30000001) ?? 0;
+const levels = () => heroesOf(host.served).heroes.map(({ level }) => level);
+const honey = () => entityKinds[EntityType.EEntityTypeItem]?.count?.(host.served, 30000001) ?? 0;
 
 it('whoever has grown hands over to another one, or begins anew and gives all back', async () => {
   await begin(false);
@@ -260,19 +255,25 @@ it('a second team has the strength of the first, and fights where it is chosen',
   await player.page.mouse.click(...(await card(0, 'battleFormationMapChangePanel')), { delay: 40 });
   await player.keep('formation-resonance');
   await player.tap('battleFormationMapChangePanel/okBtn');
-  const team = () => teamInfo(served, 1);
+  const team = () => teamInfo(host.served, 1);
   await expect.poll(() => team().heroList.map(({ pos, hero }) => [pos, hero.level])).toEqual([[2, 12]]);
   const worth = () => player.run(() => game.BattleFormationModule.Ins.getFightCap(1));
   await expect.poll(worth).toBe(team().fightCap);
   expect(kept()).toEqual(start);
 
   // Without a word it only stands there.
-  const fighters = () => teamFor(served, moduleId).length;
+  const fighters = () => teamFor(host.served, moduleId).length;
   const chosen = () => player.run((id) => game.BattleFormationModule.Ins.getTeamId(id), moduleId);
   await tapUntil('heroFormationView/btn_close', async () => !(await isOpen('HeroFormationView')));
   expect([await chosen(), fighters()]).toEqual([0, 3]);
 
-  await player.run((id) => game.UIMgr.Ins.open('HeroFormationView', 0, { moduleId: id }), moduleId);
+  // The way there leads over the screen before a fight.
+  await player.run(
+    (formationModuleId) =>
+      game.UIMgr.Ins.open('CommonStageInfoView', 0, { isShowFormationBtn: true, formationModuleId }),
+    moduleId,
+  );
+  await tapFor('commonStageInfoView/battleFormationComponent', 'HeroFormationView');
   await player.find('heroFormationView/teamTab');
   await expect
     .poll(async () => {
@@ -283,5 +284,8 @@ it('a second team has the strength of the first, and fights where it is chosen',
   await tapUntil('heroFormationView/useFormationBtn', async () => (await chosen()) === 1);
   await player.keep('formation-teams');
   expect(fighters()).toBe(1);
+  await tapUntil('heroFormationView/btn_close', async () => !(await isOpen('HeroFormationView')));
+  expect((await player.find('commonStageInfoView/chosenTeamName')).text).toBe('1队');
+  await player.keep('formation-before-the-fight');
   expect(player.errors).toEqual([]);
 });

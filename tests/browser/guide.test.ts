@@ -1,7 +1,6 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import type { SettingModule } from '#module/setting/SettingModule';
-import { switches } from '#server/channel';
-import { heroesChanged } from '#server/game/heroes/strength';
+import { gameServers, switches } from '#server/channel';
 import { atLogin } from '#server/game/loginInfo';
 import type { Player as Role } from '#server/game/Player';
 import { GAME, GameHost, PATIENCE } from './GameHost';
@@ -29,17 +28,11 @@ afterAll(() => host.close());
 
 const finished = () => Object.keys((role.role.parts.LoginGame as { flows: object }).flows).map(Number);
 
-/** Players keep their names in every language. A story writes them letter by letter. */
-const isNamed = (text: string) => text.includes(role.role.name) || role.role.name.startsWith(text);
-
-/** The lessons are tried here, not how strong a team grows. */
-function lendStrength(stage: number): void {
-  const level = Math.ceil(stage / 4) * 30;
-  const { heroes } = role.role.parts.Hero as { heroes: { level: number }[] };
-  if (!finished().includes(2) || heroes.every((hero) => hero.level >= level)) return;
-  for (const hero of heroes) hero.level = Math.max(hero.level, level);
-  heroesChanged(role);
-}
+/** Players and game servers keep their names in every language. A story writes them letter by letter. */
+const isNamed = (text: string) =>
+  [role.role.name, ...gameServers.map(({ name }) => name)].some(
+    (name) => text.includes(name) || name.startsWith(text),
+  );
 
 /** Plays up to a stage; whatever is new is told first, and tapped unless that answers false. */
 async function play(newcomer: Newcomer, last: number, tell: (look: Look) => Promise<boolean>): Promise<void> {
@@ -53,7 +46,6 @@ async function play(newcomer: Newcomer, last: number, tell: (look: Look) => Prom
     if (same > STUCK) throw new Error(`Stuck at "${now}": ${texts.join(' | ')}`);
     const goesOn = now === before || (await tell(look));
     before = now;
-    lendStrength(stage);
     if (move && goesOn) await newcomer.tap(move);
   }
 }
@@ -74,7 +66,7 @@ it('leads a newcomer from the login to stage 20', async () => {
 });
 
 it('goes on after a reload at every step, in English too', async () => {
-  const newcomer = new Newcomer(await host.enter());
+  const newcomer = new Newcomer(await host.enter({ width: 360, height: 640, density: 2 }));
   const { player } = newcomer;
   const reload = async () => {
     await player.page.reload();

@@ -11,8 +11,6 @@ import { own as adventureOf } from '#server/game/adventure/state';
 import { entityKinds, give } from '#server/game/entities';
 import { heroSkinInfo } from '#server/game/heroes/heroSkins';
 import { heroesOf } from '#server/game/heroes/state';
-import { beforeLogin } from '#server/game/loginInfo';
-import type { Player as ServerPlayer } from '#server/game/Player';
 import { chipCode, heroCode } from '#tables/game/codes';
 import { GameHost, PATIENCE } from './GameHost';
 import type { Player } from './Player';
@@ -37,14 +35,14 @@ const CHIPS = chipCode(WHALE);
 
 let host: GameHost;
 let player: Player;
-/** The same player, as the server knows him. */
-let served: ServerPlayer;
 
 beforeAll(async () => {
   host = await GameHost.start();
-  beforeLogin((newcomer) => {
-    served = newcomer;
-    if (heroesOf(newcomer).heroes.length > 3) return;
+});
+afterAll(() => host.close());
+
+beforeEach(async () => {
+  player = await host.join((newcomer) => {
     // In the first stages nobody stands beside the summoner.
     Object.assign(adventureOf(newcomer), { section: 52, record: 51, claimed: 51 });
     give(newcomer, [
@@ -55,18 +53,12 @@ beforeAll(async () => {
     ]);
   });
 });
-afterAll(() => host.close());
-
-beforeEach(async () => {
-  player = await host.enter();
-  await player.tap('announcementPanel/btn_close', PATIENCE);
-});
 afterEach(() => player.leave());
 
 const isOpen = (name: string) => player.run((view) => game.UIMgr.Ins.isOpen(view), name);
 const open = (name: string, data: object) =>
   player.run(([view, values]) => game.UIMgr.Ins.open(view as string, 0, values), [name, data]);
-const kept = (type: EntityType, code: number) => entityKinds[type]?.count?.(served, code) ?? 0;
+const kept = (type: EntityType, code: number) => entityKinds[type]?.count?.(host.served, code) ?? 0;
 
 /** What the client's stores know. */
 const seen = () =>
@@ -90,10 +82,10 @@ const seen = () =>
 
 /** The same, as the server keeps it. */
 function truth(): Awaited<ReturnType<typeof seen>> {
-  const skin = heroSkinInfo(served).dermaList.find(({ code }) => code === POODLE);
+  const skin = heroSkinInfo(host.served).dermaList.find(({ code }) => code === POODLE);
   return {
-    ...{ owned: skin !== undefined, wearer: skin?.heroUuid ?? '', power: served.role.fightCap },
-    worn: heroesOf(served).heroes.find(({ pos }) => pos === 1)?.skin ?? 0,
+    ...{ owned: skin !== undefined, wearer: skin?.heroUuid ?? '', power: host.served.role.fightCap },
+    worn: heroesOf(host.served).heroes.find(({ pos }) => pos === 1)?.skin ?? 0,
     ...{ diamonds: kept(MONEY, DIAMONDS), gold: kept(MONEY, GOLD) },
     ...{ chips: kept(ITEM, CHIPS), red: kept(ITEM, RED_CHIP) },
   };
@@ -146,7 +138,7 @@ const wears = (skin: number) => () => truth().worn === skin;
 
 it('a skin is paid for, greets the player, is worn in the fight and comes off again', async () => {
   const before = await agree();
-  const [{ uuid }] = heroesOf(served).heroes;
+  const [{ uuid }] = heroesOf(host.served).heroes;
   await open('HeroQuickTrainView', { hero: await player.run((id) => game.HeroModule.Ins.getHero(id), uuid) });
   await player.tap('heroTrainPanel/skinBtn');
   await player.find('heroSkinPanel/operateBtn');
@@ -168,7 +160,7 @@ it('a skin is paid for, greets the player, is worn in the fight and comes off ag
 });
 
 it('a refused and a lost request leave the wardrobe usable', async () => {
-  const [{ uuid }] = heroesOf(served).heroes;
+  const [{ uuid }] = heroesOf(host.served).heroes;
   await open('HeroSkinPanel', { heroUuid: uuid });
   await player.find('heroSkinPanel/operateBtn');
   host.server.faults.plan('refuse');

@@ -176,22 +176,28 @@ describe('raising heroes', () => {
     expect(player.errors).toEqual([]);
   });
 
-  it('a lost request costs nothing, and the next tap works', async () => {
-    await raise(0, 'summoner', 6);
+  it('a lost or refused request costs nothing, and the next tap works', async () => {
+    await raise(0, 'summoner', 10);
     const before = await state();
     await player.run(() => {
       const [hero] = game.HeroModule.Ins.teamHeroes;
       game.UIMgr.Ins.open('HeroQuickTrainView', 0, { hero, subViewType: 0 });
     });
     await player.find('heroTrainPanel/upLevelBtn');
-    host.server.faults.plan('drop');
-    await expect
-      .poll(async () => {
-        await player.tap('heroTrainPanel/upLevelBtn');
-        return (await state()).hero[0];
-      })
-      .toBe(6);
-    expect(host.server.faults.counts.drop).toBe(1);
+    for (const fault of ['drop', 'refuse'] as const) {
+      const [level] = (await state()).hero;
+      host.server.faults.plan(fault);
+      await expect
+        .poll(
+          async () => {
+            await player.tap('heroTrainPanel/upLevelBtn');
+            return (await state()).hero[0];
+          },
+          { timeout: PATIENCE },
+        )
+        .toBeGreaterThan(level);
+      expect(host.server.faults.counts[fault]).toBe(1);
+    }
     expect((await state()).honey).toBeLessThan(before.honey);
   });
 });

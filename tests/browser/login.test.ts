@@ -3,6 +3,12 @@ import { afterAll, afterEach, beforeAll, describe, expect, it } from 'vitest';
 import { gameServers, Health, switches } from '#server/channel';
 import { GAME, GameHost, PATIENCE } from './GameHost';
 
+const WINDOWS = [
+  [360, 640],
+  [1080, 1920],
+  [1080, 2400],
+  [1440, 900],
+] as const;
 const AGREE = 'notice_board/btn_sure';
 
 let host: GameHost;
@@ -18,12 +24,7 @@ afterEach(() => {
 });
 
 describe('into the game', () => {
-  it.each([
-    [360, 640],
-    [1080, 1920],
-    [1080, 2400],
-    [1440, 900],
-  ])('a new player agrees to the terms and plays, at %i × %i', async (width, height) => {
+  it.each(WINDOWS)('a new player agrees to the terms and plays, at %i × %i', async (width, height) => {
     const withSplash = await GameHost.start({});
     try {
       const player = await withSplash.open({ width, height });
@@ -62,8 +63,16 @@ describe('what the channel decides', () => {
     await player.read('新服');
     await player.keep('login-servers');
     await player.tap('ServersSkin/btn_close');
-    await player.find('loginOptObj/gp_start', PATIENCE);
-    await player.keep('login-manual');
+    for (const [width, height] of WINDOWS) {
+      await player.page.setViewportSize({ width, height });
+      const controls = await Promise.all(
+        ['gp_start', 'guide_btn'].map((name) => player.find(`loginOptObj/${name}`, PATIENCE)),
+      );
+      const { y } = await player.find('loginView/advice');
+      // The advice on healthy play stays free to read.
+      for (const control of controls) expect(control.y + control.height).toBeLessThanOrEqual(y);
+      await player.keep(`login-manual-${width}`);
+    }
     await player.tap('loginOptObj/gp_start', PATIENCE);
     await player.find(GAME, PATIENCE);
     expect(player.errors).toEqual([]);

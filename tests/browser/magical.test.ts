@@ -9,8 +9,6 @@ import { own as adventureOf } from '#server/game/adventure/state';
 import { entityKinds, give } from '#server/game/entities';
 import { allMagicals, artifactsOf } from '#server/game/gear/magicals';
 import { handBookInfo } from '#server/game/heroes/handBook';
-import { beforeLogin } from '#server/game/loginInfo';
-import type { Player as ServerPlayer } from '#server/game/Player';
 import { GameHost, PATIENCE } from './GameHost';
 import type { Player } from './Player';
 
@@ -38,15 +36,15 @@ const NEW = [
 
 let host: GameHost;
 let player: Player;
-/** The same player, as the server knows him. */
-let served: ServerPlayer;
 
 beforeAll(async () => {
   host = await GameHost.start();
+});
+afterAll(() => host.close());
+
+beforeEach(async () => {
   // Somebody new, far enough for artifacts, with one and with something to train it.
-  beforeLogin((newcomer) => {
-    served = newcomer;
-    if (adventureOf(newcomer).record) return;
+  player = await host.join((newcomer) => {
     Object.assign(adventureOf(newcomer), { section: 82, record: 81, claimed: 81 });
     give(newcomer, [
       [EntityType.EEntityTypeMagical, TRIDENT, 1],
@@ -58,12 +56,6 @@ beforeAll(async () => {
     const lines = NEW.map(([id, level]) => ({ id, level }));
     Object.assign(trident, { lines, born: NEW.map(([id]) => id) });
   });
-});
-afterAll(() => host.close());
-
-beforeEach(async () => {
-  player = await host.enter();
-  await player.tap('announcementPanel/btn_close', PATIENCE);
 });
 afterEach(() => player.leave());
 
@@ -91,7 +83,7 @@ const state = () =>
 /** Both sides tell the same. */
 async function agree() {
   const seen = await state();
-  const held = allMagicals(served).map(
+  const held = allMagicals(host.served).map(
     ({ code, num, level = 0, exp = 0, starLevel = 0, heroUuid, entry }) => ({
       ...{ code, num, level, exp, starLevel, isWorn: Boolean(heroUuid) },
       lines: Object.values(entry ?? {}).map((line) => [line?.id, line?.level]),
@@ -99,9 +91,9 @@ async function agree() {
   );
   expect(seen).toMatchObject({
     magicals: held.sort((a, b) => Number(a.code) - Number(b.code)),
-    engravings: entityKinds[EntityType.EEntityTypeItem]?.count?.(served, ENGRAVING) ?? 0,
-    heroes: served.role.fightCap,
-    strength: served.role.fightCap,
+    engravings: entityKinds[EntityType.EEntityTypeItem]?.count?.(host.served, ENGRAVING) ?? 0,
+    heroes: host.served.role.fightCap,
+    strength: host.served.role.fightCap,
   });
   return seen;
 }
@@ -280,5 +272,5 @@ it('the handbook pays for an artifact, once', async () => {
   await player.keep('magical-handbook');
   // What the table says that a red one is worth.
   expect((await book()).score).toBe(score + 4);
-  expect(handBookInfo(served).starExp).toBe(score + 4);
+  expect(handBookInfo(host.served).starExp).toBe(score + 4);
 });

@@ -1,4 +1,5 @@
 import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import type { WalletModule } from '#framework/service/WalletModule';
 import type { UIMgr } from '#framework/view/UIMgr';
 import type { PlayerModule } from '#module/player/PlayerModule';
 import type { SettingModule } from '#module/setting/SettingModule';
@@ -6,8 +7,6 @@ import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto'
 import { switches } from '#server/channel';
 import { own as adventureOf } from '#server/game/adventure/state';
 import { give } from '#server/game/entities';
-import { beforeLogin } from '#server/game/loginInfo';
-import type { Player as ServerPlayer } from '#server/game/Player';
 import { sms } from '#server/http/Phones';
 import { GameHost, PATIENCE } from './GameHost';
 import type { Player } from './Player';
@@ -16,28 +15,28 @@ declare const game: {
   UIMgr: typeof UIMgr;
   PlayerModule: typeof PlayerModule;
   SettingModule: typeof SettingModule;
+  WalletModule: typeof WalletModule;
 };
 
+const NAME = 'ModifyRoleNameSkin/ed_input';
 const [FOX, ROSETTE] = [30000701, 30000721];
 
 let host: GameHost;
 let player: Player;
-let served: ServerPlayer;
 
 beforeAll(async () => {
   Object.assign(switches, { BindPhone: 1, BindPhoneKefu: '10000' });
   host = await GameHost.start();
-  beforeLogin((newcomer) => {
-    served = newcomer;
-    if (adventureOf(newcomer).record) return;
-    Object.assign(adventureOf(newcomer), { section: 30, record: 29, claimed: 29 });
-    give(newcomer, [
-      [EntityType.EEntityTypeItem, FOX, 1],
-      [EntityType.EEntityTypeItem, ROSETTE, 1],
-    ]);
-  });
-  player = await host.enter({ touch: true });
-  await player.tap('announcementPanel/btn_close', PATIENCE);
+  player = await host.join(
+    (newcomer) => {
+      Object.assign(adventureOf(newcomer), { section: 30, record: 29, claimed: 29 });
+      give(newcomer, [
+        [EntityType.EEntityTypeItem, FOX, 1],
+        [EntityType.EEntityTypeItem, ROSETTE, 1],
+      ]);
+    },
+    { touch: true },
+  );
 });
 afterAll(async () => {
   await player.leave();
@@ -50,13 +49,14 @@ const known = () =>
     const { name = '', avatar = '', frame = '', bindPhoneNum = '' } = game.PlayerModule.Ins.playerInfo ?? {};
     return { name, avatar, frame, bindPhoneNum };
   });
+const diamonds = () => player.run(() => game.WalletModule.Ins.getCurrency(1));
 const open = (name: string) => player.run((view) => game.UIMgr.Ins.open(view, 0), name);
 const isOpen = (name: string) => player.run((view) => game.UIMgr.Ins.isOpen(view), name);
 
 /** Client and server both say so. */
 async function agree(wanted: Partial<Awaited<ReturnType<typeof known>>>): Promise<void> {
   await expect.poll(known, { timeout: PATIENCE }).toMatchObject(wanted);
-  const { name, avatar, frame } = served.role;
+  const { name, avatar, frame } = host.served.role;
   expect(await known()).toMatchObject({ name, avatar, frame });
 }
 
@@ -68,69 +68,106 @@ async function type(path: string, text: string): Promise<void> {
   else await player.page.keyboard.press('Delete');
 }
 
+/** Taps a button, whose request is refused, or whose answer gets lost. */
+async function spoil(fault: 'refuse' | 'drop', path: string): Promise<void> {
+  const { faults } = host.server;
+  const before = faults.counts[fault];
+  await player.press(path);
+  // No other request may come between.
+  faults.plan(fault);
+  await player.page.mouse.up();
+  await expect.poll(() => faults.counts[fault]).toBe(before + 1);
+}
+
 it('the head opens the own card, which leads to a new name; bad ones are refused with a word', async () => {
+  const { accounts } = host.served.world;
+  await accounts.register('bobby', 'secret');
+  const { role } = await accounts.enter(accounts.get('bobby')!, 1);
+  role.name = 'Bobby';
+
   await player.tap('hangupView/playerHead', PATIENCE);
   await player.find('playerInfoPanel/btn_changeName');
   await player.keep('player-own');
   await player.tap('playerInfoPanel/btn_changeName');
-  const field = 'ModifyRoleNameSkin/ed_input';
+  const { name: before } = await known();
   for (const [name, words] of [
     ['', '请输入角色名字'],
     ['a b', '不能包含特殊字符'],
     ['Annabellissima', '名字最多12个字'],
-    [served.role.name, '该名称已存在'],
+    [before, '该名称已存在'],
   ]) {
-    await type(field, name);
+    await type(NAME, name);
     await player.tap('ModifyRoleNameSkin/btn_comfirm2');
     await player.read(words);
   }
-  await type(field, 'GameMaster');
-  await player.tap('ModifyRoleNameSkin/btn_comfirm2');
-  await player.read('存在敏感词汇，修改失败');
-  expect(served.role.isNamed).toBe(false);
-
-  await player.tap('playerInfoPanel/btn_changeName');
-  await type(field, 'Anna7');
-  host.server.faults.plan('drop');
-  await player.tap('ModifyRoleNameSkin/btn_comfirm2');
-  await expect.poll(() => isOpen('ChangeRoleNamePanel')).toBe(false);
-  await player.tap('playerInfoPanel/btn_changeName', PATIENCE);
-  await type(field, 'Anna8');
-  await player.tap('ModifyRoleNameSkin/btn_comfirm2');
-  await agree({ name: 'Anna8' });
+  // These only the server knows.
+  for (const [name, words] of [
+    ['GameMaster', '存在敏感词汇，修改失败'],
+    ['bobby', '该名称已存在'],
+  ]) {
+    await type(NAME, name);
+    await player.tap('ModifyRoleNameSkin/btn_comfirm2');
+    await player.read(words);
+    await player.tap('playerInfoPanel/btn_changeName');
+  }
+  expect([host.served.role.isNamed, await known()]).toMatchObject([false, { name: before }]);
 });
 
-it('picture and frame are worn as they are chosen', async () => {
-  await open('ModifyAvatarPanel');
-  await player.find('ModifyAvatarSkin/btn_ope');
-  const tabs = await player.texts();
-  const tap = async (words: string) => {
-    const tab = tabs.find(({ text }) => text === words);
-    if (!tab) throw new Error(`No tab says "${words}"`);
-    await player.page.touchscreen.tap(tab.x + tab.width / 2, tab.y + tab.height / 2);
-  };
-  /** One of the first row. */
-  const choose = async (place: number) => {
+it('a name whose answer got lost counts: the next one has its price, and a refused one is free', async () => {
+  await open('PlayerInfoPanel');
+  await player.tap('playerInfoPanel/btn_changeName');
+  await type(NAME, 'Anna7');
+  await spoil('drop', 'ModifyRoleNameSkin/btn_comfirm2');
+  await agree({ name: 'Anna7' });
+  const before = await diamonds();
+  await player.tap('playerInfoPanel/btn_changeName');
+  await type(NAME, 'Anna8');
+  await spoil('refuse', 'ModifyRoleNameSkin/btn_comfirm');
+  await player.tap('playerInfoPanel/btn_changeName');
+  expect([await known(), await diamonds()]).toMatchObject([{ name: 'Anna7' }, before]);
+  await player.keep('player-rename');
+  await type(NAME, 'Anna8');
+  await player.tap('ModifyRoleNameSkin/btn_comfirm');
+  await agree({ name: 'Anna8' });
+  await expect.poll(diamonds).toBe(before - 500);
+});
+
+it('picture and frame are worn as they are chosen, also after a refusal and a lost answer', async () => {
+  const WEAR = 'ModifyAvatarSkin/btn_ope';
+  /** One of the first row on a tab. */
+  const choose = async (tab: string, place: number, name: string) => {
+    await open('ModifyAvatarPanel');
+    await player.find(WEAR);
+    const button = (await player.texts()).find(({ text }) => text === tab);
+    if (!button) throw new Error(`No tab says "${tab}"`);
+    await player.page.touchscreen.tap(button.x + button.width / 2, button.y + button.height / 2);
+    await player.page.waitForTimeout(500);
     const { x, y } = await player.find('ModifyAvatarSkin/list_heads');
     await player.page.touchscreen.tap(x + 64 + 124 * place, y + 64);
+    await player.read(name);
   };
-  await tap('特殊头像');
-  await player.page.waitForTimeout(500);
-  await choose(0);
-  await player.read('头像·狐狸');
-  await player.tap('ModifyAvatarSkin/btn_ope');
-  await agree({ avatar: 'shuzhi/fox' });
-
-  await open('ModifyAvatarPanel');
-  await player.find('ModifyAvatarSkin/btn_ope');
-  await tap('头像框');
-  await player.read('默认');
+  const fox = () => choose('特殊头像', 0, '头像·狐狸');
   // The plain one stands first.
-  await choose(1);
-  await player.read('头像框·勋章');
+  const rosette = () => choose('头像框', 1, '头像框·勋章');
+
+  await fox();
+  await spoil('refuse', WEAR);
+  await fox();
+  await agree({ avatar: '' });
+  await player.tap(WEAR);
+  await agree({ avatar: 'shuzhi/fox' });
+  await rosette();
+  await spoil('refuse', WEAR);
+  await rosette();
+  await agree({ frame: '' });
   await player.keep('player-frame');
-  await player.tap('ModifyAvatarSkin/btn_ope');
+  await spoil('drop', WEAR);
   await agree({ frame: String(ROSETTE) });
+
+  await choose('普通头像', 0, '');
+  await spoil('drop', WEAR);
+  await expect.poll(async () => (await known()).avatar, { timeout: PATIENCE }).not.toBe('shuzhi/fox');
+  await agree({});
 });
 
 it("another player's card shows his team, and leads to a fight", async () => {
@@ -144,7 +181,7 @@ it("another player's card shows his team, and leads to a fight", async () => {
   await player.run(() => game.UIMgr.Ins.close('BattlePVPView'));
 });
 
-it('a phone is bound with the code that was sent to it', async () => {
+it('a phone is bound with the code that was sent to it, whatever answers get lost', async () => {
   let code = '';
   vi.spyOn(sms, 'send').mockImplementation((_world, _phone, text) => {
     code = text;
@@ -161,9 +198,15 @@ it('a phone is bound with the code that was sent to it', async () => {
   await type('bindPhonePanel/et_code', code === '000000' ? '111111' : '000000');
   await player.tap('bindPhonePanel/btn_bind');
   await player.read('验证码错误');
+  // The service has bound it, but its answer gets lost.
+  await player.page.route(/action=mobile_bind/, async (route) => {
+    await fetch(route.request().url());
+    await route.abort();
+  });
   await type('bindPhonePanel/et_code', code);
   await player.tap('bindPhonePanel/btn_bind');
-  await player.read('客服QQ：10000');
+  await player.read('客服QQ：10000', PATIENCE);
+  await player.keep('player-bound');
   await agree({ bindPhoneNum: '13800138000' });
 });
 
@@ -184,6 +227,6 @@ it('settings outlive a reload', async () => {
   await open('SettingPanel');
   await player.find('settingPanel/gp_music');
   await player.keep('player-settings');
-  // A request that was lost on purpose is told of.
-  expect(player.errors.filter((error) => !error.includes('舍弃对象'))).toEqual([]);
+  // What was lost on purpose is told of.
+  expect(player.errors.filter((error) => !/舍弃对象|ERR_FAILED/.test(error))).toEqual([]);
 });

@@ -1,7 +1,6 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import type { RankModule } from '#module/rank/RankModule';
 import { own as adventureOf } from '#server/game/adventure/state';
-import { beforeLogin } from '#server/game/loginInfo';
 import { GameHost, PATIENCE } from './GameHost';
 
 declare const game: { RankModule: typeof RankModule };
@@ -9,16 +8,13 @@ declare const game: { RankModule: typeof RankModule };
 let host: GameHost;
 beforeAll(async () => {
   host = await GameHost.start();
-  beforeLogin((newcomer) => {
-    if (!adventureOf(newcomer).record)
-      Object.assign(adventureOf(newcomer), { section: 241, record: 240, claimed: 240 });
-  });
 });
 afterAll(() => host.close());
 
 it('a thousand players scroll by until the own row comes, and the next list takes its place', async () => {
-  const player = await host.enter();
-  await player.tap('announcementPanel/btn_close', PATIENCE);
+  const player = await host.join((newcomer) => {
+    Object.assign(adventureOf(newcomer), { section: 241, record: 240, claimed: 240 });
+  });
   await player.tap('hangupView/btn_left_bottom');
   await player.tap('hangupView/RANK');
   await player.read('300关', PATIENCE);

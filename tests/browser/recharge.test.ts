@@ -8,8 +8,6 @@ import type { RechargeModule } from '#module/recharge/RechargeModule';
 import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
 import { EExpType_Exp_Enum as Experience } from '#proxy/proto/ExpProto';
 import { entityKinds } from '#server/game/entities';
-import { beforeLogin } from '#server/game/loginInfo';
-import type { Player as ServerPlayer } from '#server/game/Player';
 import { own } from '#server/game/recharge/shelf';
 import { GameHost, PATIENCE } from './GameHost';
 import type { Player } from './Player';
@@ -31,28 +29,22 @@ const [PACK, PRICE] = [6480, 648];
 
 let host: GameHost;
 let player: Player;
-/** The same player, as the server knows him. */
-let served: ServerPlayer;
 
 beforeAll(async () => {
   host = await GameHost.start();
-  beforeLogin((newcomer) => {
-    served = newcomer;
-  });
 });
 afterAll(() => host.close());
 
 beforeEach(async () => {
-  player = await host.enter();
-  await player.tap('announcementPanel/btn_close', PATIENCE);
+  player = await host.join();
   await player.tap('hangupView/resourceBar/add');
   await player.find('rechargeView/blb_price');
 });
 afterEach(() => player.leave());
 
-const count = (type: EntityType, code: number) => entityKinds[type]?.count?.(served, code) ?? 0;
+const count = (type: EntityType, code: number) => entityKinds[type]?.count?.(host.served, code) ?? 0;
 const isOpen = (name: string) => player.run((view) => game.UIMgr.Ins.isOpen(view), name);
-const payments = () => own(served).payments;
+const payments = () => own(host.served).payments;
 
 /** Both sides tell the same; answers the diamonds. */
 async function agree(): Promise<number> {
@@ -72,7 +64,7 @@ async function agree(): Promise<number> {
     vouchers: count(Item, VOUCHER),
     exp: count(Exp, Experience.EExpTypeVip),
     gifts: expect.any(Number),
-    bought: Object.values(own(served).bought).reduce((sum, times) => sum + times, 0),
+    bought: Object.values(own(host.served).bought).reduce((sum, times) => sum + times, 0),
   });
   return count(Money, DIAMOND);
 }
@@ -104,7 +96,7 @@ const loseAnswer = async (route: Route) => {
   await route.abort();
 };
 const cutLine = async (route: Route) => {
-  served.connection.close();
+  host.served.connection.close();
   await route.continue();
 };
 

@@ -8,8 +8,6 @@ import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto'
 import { own as adventureOf } from '#server/game/adventure/state';
 import { entityKinds, give } from '#server/game/entities';
 import { allRunes } from '#server/game/gear/runes';
-import { beforeLogin } from '#server/game/loginInfo';
-import type { Player as ServerPlayer } from '#server/game/Player';
 import { GameHost, PATIENCE } from './GameHost';
 import type { Player } from './Player';
 
@@ -29,27 +27,21 @@ const [GUARD_1, GUARD_2] = [100000301, 100000302];
 
 let host: GameHost;
 let player: Player;
-/** The same player, as the server knows him. */
-let served: ServerPlayer;
 
 beforeAll(async () => {
   host = await GameHost.start();
+});
+afterAll(() => host.close());
+
+beforeEach(async () => {
   // Somebody new, far enough for the first places, with a few runes.
-  beforeLogin((newcomer) => {
-    served = newcomer;
-    if (adventureOf(newcomer).record) return;
+  player = await host.join((newcomer) => {
     Object.assign(adventureOf(newcomer), { section: 52, record: 51, claimed: 51 });
     give(newcomer, [
       [EntityType.EEntityTypeRune, GUARD_1, 2],
       [EntityType.EEntityTypeRune, GUARD_2, 1],
     ]);
   });
-});
-afterAll(() => host.close());
-
-beforeEach(async () => {
-  player = await host.enter();
-  await player.tap('announcementPanel/btn_close', PATIENCE);
   await player.run(() => {
     const [hero] = game.HeroModule.Ins.teamHeroes;
     game.UIMgr.Ins.open('HeroQuickTrainView', 0, { hero, subViewType: 3 });
@@ -81,9 +73,9 @@ async function state() {
 async function agree() {
   const seen = await state();
   expect(seen).toMatchObject({
-    runes: inOrder(allRunes(served)),
-    heroes: served.role.fightCap,
-    strength: served.role.fightCap,
+    runes: inOrder(allRunes(host.served)),
+    heroes: host.served.role.fightCap,
+    strength: host.served.role.fightCap,
   });
   return seen;
 }
@@ -162,7 +154,7 @@ it('runes fill a place, replace each other, come off and become gold; the hero g
   await expect
     .poll(
       async () =>
-        (await state()).gold - (entityKinds[EntityType.EEntityTypeMoney]?.count?.(served, GOLD) ?? 0),
+        (await state()).gold - (entityKinds[EntityType.EEntityTypeMoney]?.count?.(host.served, GOLD) ?? 0),
     )
     .toBe(0);
   expect(player.errors).toEqual([]);

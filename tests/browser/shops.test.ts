@@ -17,8 +17,6 @@ import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
 import { deeds } from '#server/game/deeds';
 import { entityKinds, give } from '#server/game/entities';
 import { heroesOf } from '#server/game/heroes/state';
-import { beforeLogin } from '#server/game/loginInfo';
-import type { Player as ServerPlayer } from '#server/game/Player';
 import { GameHost, PATIENCE } from './GameHost';
 import type { Player } from './Player';
 
@@ -38,14 +36,14 @@ const { EEntityTypeItem: Item, EEntityTypeMoney: Money } = EntityType;
 
 let host: GameHost;
 let player: Player;
-/** The same player, as the server knows him. */
-let served: ServerPlayer;
 
 beforeAll(async () => {
   host = await GameHost.start();
-  beforeLogin((newcomer) => {
-    served = newcomer;
-    if (count(Item, TICKET)) return;
+});
+afterAll(() => host.close());
+
+beforeEach(async () => {
+  player = await host.join((newcomer) => {
     give(newcomer, [
       [Item, TICKET, 40],
       [Money, Currency.EPropertyTypeDiamond, 20_000],
@@ -54,15 +52,9 @@ beforeAll(async () => {
     ]);
   });
 });
-afterAll(() => host.close());
-
-beforeEach(async () => {
-  player = await host.enter();
-  await player.tap('announcementPanel/btn_close', PATIENCE);
-});
 afterEach(() => player.leave());
 
-const count = (type: EntityType, code: number) => entityKinds[type]?.count?.(served, code) ?? 0;
+const count = (type: EntityType, code: number) => entityKinds[type]?.count?.(host.served, code) ?? 0;
 const isOpen = (name: string) => player.run((view) => game.UIMgr.Ins.isOpen(view), name);
 const open = (name: string, data?: object) =>
   player.run(([view, values]) => game.UIMgr.Ins.open(view, 0, values), [name, data] as const);
@@ -83,7 +75,7 @@ async function agree() {
   await expect.poll(owned).toEqual({
     tickets: count(Item, TICKET),
     money: [count(Money, 1), count(Money, 2)],
-    heroes: heroesOf(served).heroes.length,
+    heroes: heroesOf(host.served).heroes.length,
   });
   return owned();
 }
@@ -121,7 +113,7 @@ async function closeRewards(): Promise<void> {
 }
 
 describe('recruiting', () => {
-  const calls = () => deeds(served, Deed.HighGashaponTimes);
+  const calls = () => deeds(host.served, Deed.HighGashaponTimes);
 
   beforeEach(async () => {
     await open('GashaponMainView');
@@ -142,7 +134,7 @@ describe('recruiting', () => {
     await player.keep('recruit-ten');
     expect((await agree()).tickets).toBe(before.tickets - 10);
     // A newcomer knows none of them, so that the promised one comes himself.
-    const colors = heroesOf(served).heroes.map(({ code }) => HeroLO.get(code)?.color ?? 0);
+    const colors = heroesOf(host.served).heroes.map(({ code }) => HeroLO.get(code)?.color ?? 0);
     expect(Math.max(...colors)).toBeGreaterThanOrEqual(Color.EColorTypeRed);
 
     await player.page.mouse.click(360, 1240);
@@ -198,7 +190,7 @@ describe('shops', () => {
       type,
     );
   const bought = (list: { num: number }[]) => list.reduce((sum, { num }) => sum + num, 0);
-  const purchases = (type: Shop) => deeds(served, Deed.ShopBuyTimes, 'ever', type);
+  const purchases = (type: Shop) => deeds(host.served, Deed.ShopBuyTimes, 'ever', type);
 
   const enter = async (shopType: Shop) => {
     await player.run((type) => game.ShopModule.Ins.getShopInfo(type), shopType);

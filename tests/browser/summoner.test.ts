@@ -15,8 +15,6 @@ import { entityKinds, give } from '#server/game/entities';
 import { summonerOf } from '#server/game/heroes/state';
 import { skinInfo, skinsOf, wornSkin } from '#server/game/heroes/summonerSkins';
 import { titleInfo } from '#server/game/heroes/summonerTitles';
-import { beforeLogin } from '#server/game/loginInfo';
-import type { Player as ServerPlayer } from '#server/game/Player';
 import { GameHost, PATIENCE } from './GameHost';
 import type { Player } from './Player';
 
@@ -42,14 +40,14 @@ const DEFENCE = 1503;
 
 let host: GameHost;
 let player: Player;
-/** The same player, as the server knows him. */
-let served: ServerPlayer;
 
 beforeAll(async () => {
   host = await GameHost.start();
-  beforeLogin((newcomer) => {
-    served = newcomer;
-    if (adventureOf(newcomer).record) return;
+});
+afterAll(() => host.close());
+
+beforeEach(async () => {
+  player = await host.join((newcomer) => {
     Object.assign(adventureOf(newcomer), { section: 250, record: 249, claimed: 249 });
     summonerOf(newcomer).destiny = LEARNED;
     give(newcomer, [
@@ -57,12 +55,6 @@ beforeAll(async () => {
       [ITEM, PAGE, 1000],
     ]);
   });
-});
-afterAll(() => host.close());
-
-beforeEach(async () => {
-  player = await host.enter();
-  await player.tap('announcementPanel/btn_close', PATIENCE);
 });
 afterEach(() => player.leave());
 
@@ -86,12 +78,12 @@ type State = Awaited<ReturnType<typeof state>>;
 
 /** Both sides tell the same. */
 async function agree(): Promise<State> {
-  const { titleList, worn } = titleInfo(served);
-  const held = (type: EntityType, code: number) => entityKinds[type]?.count?.(served, code);
+  const { titleList, worn } = titleInfo(host.served);
+  const held = (type: EntityType, code: number) => entityKinds[type]?.count?.(host.served, code);
   await expect.poll(state).toMatchObject({
-    ...{ skins: 1 + skinsOf(served).length, wears: wornSkin(served) },
-    ...{ titles: [worn, ...titleList.map(({ id }) => id)], pages: summonerOf(served).destiny },
-    ...{ strength: served.role.fightCap, diamonds: held(MONEY, DIAMOND), paper: held(ITEM, PAGE) },
+    ...{ skins: 1 + skinsOf(host.served).length, wears: wornSkin(host.served) },
+    ...{ titles: [worn, ...titleList.map(({ id }) => id)], pages: summonerOf(host.served).destiny },
+    ...{ strength: host.served.role.fightCap, diamonds: held(MONEY, DIAMOND), paper: held(ITEM, PAGE) },
   });
   return state();
 }
@@ -194,5 +186,5 @@ it('the look that he started with is worth one claim in the handbook', async () 
     )
     .toBe(true);
   await player.keep('summoner-claim');
-  expect(skinInfo(served).handbookList).toEqual([100001]);
+  expect(skinInfo(host.served).handbookList).toEqual([100001]);
 });

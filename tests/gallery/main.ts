@@ -48,7 +48,9 @@ let page: Node | undefined;
 function show(name: string): void {
   page?.destroy();
   page = buildNode({
-    ...{ name: 'page', size: [720, 1280], widget: { top: 0, bottom: 0, left: 0, right: 0 } },
+    name: 'page',
+    size: [720, 1280],
+    widget: { top: 0, bottom: 0, left: 0, right: 0 },
     children: [...(pages[name]?.() ?? [])],
   });
   root.addChild(page, 0);

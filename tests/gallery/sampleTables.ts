@@ -35,7 +35,11 @@ const moreItems = [
   ['罗盘', 'compass', 3],
   ['棒棒糖', 'lollipop', 1],
 ].map(([name, icon, color], i) => ({
-  ...{ id: 30000011 + i, name, icon, color, useType: 1 },
+  id: 30000011 + i,
+  name,
+  icon,
+  color,
+  useType: 1,
   desc: '旅途中常常用得上的东西，商人们都愿意出个好价钱。',
 }));
 

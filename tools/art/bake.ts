@@ -36,6 +36,9 @@ function inputs(): string {
   return hash(...[...files, ...packages].map((file) => readFileSync(file)));
 }
 
+/** Taken as early as the drawings are read: whoever changes them meanwhile has another mark. */
+const wanted = inputs();
+
 /** Writes a file whose name tells its content. */
 function write(name: string, kind: string, bytes: Buffer): string {
   const file = `${name}.${hash(bytes)}.${kind}`;
@@ -57,7 +60,6 @@ async function bakeSquares({ kind, side, columns, pages }: SquareSet): Promise<S
 
 /** Does nothing while what it baked last is still what it would bake. */
 export async function bakeArt(): Promise<void> {
-  const wanted = inputs();
   if (existsSync(index) && existsSync(mark) && readFileSync(mark, 'utf8') === wanted) return;
   const begin = performance.now();
   rmSync(mark, { force: true });

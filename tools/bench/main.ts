@@ -5,14 +5,17 @@ import { join } from 'node:path';
 import { chromium } from 'playwright-core';
 import { build } from 'vite';
 import { StaticFiles } from '#server/staticFiles';
-import { findBrowser } from '#tests/browser/findBrowser';
+import { browserOptions } from '#tests/browser/findBrowser';
 import { bakeArt } from '../art/bake';
 import type { Ratio } from './compare';
 import { benchFights } from './fights';
+import { benchHeroes } from './heroes';
 import { benchRequests } from './requests';
 
 const root = join(import.meta.dirname, '../..');
 const out = join(root, 'build/bench');
+/** Milliseconds: a busy machine takes its time. */
+const PATIENCE = 300_000;
 
 async function inBrowser(): Promise<Ratio[]> {
   await bakeArt();
@@ -34,16 +37,7 @@ async function inBrowser(): Promise<Ratio[]> {
     files.serve(request, response).then((found) => found || response.writeHead(404).end());
   });
   await new Promise<void>((done) => server.listen(0, '127.0.0.1', done));
-  const browser = await chromium.launch({
-    executablePath: findBrowser(),
-    args: [
-      '--disable-quic',
-      '--disable-background-networking',
-      '--use-gl=angle',
-      '--use-angle=swiftshader',
-      '--enable-unsafe-swiftshader',
-    ],
-  });
+  const browser = await chromium.launch(browserOptions());
   try {
     const page = await browser.newPage({ viewport: { width: 1440, height: 1280 } });
     page.on('pageerror', (error) => {
@@ -51,10 +45,11 @@ async function inBrowser(): Promise<Ratio[]> {
       page.close();
     });
     await page.goto(`http://127.0.0.1:${(server.address() as AddressInfo).port}/`);
-    await page.waitForFunction('globalThis.results', null, { timeout: 90_000 });
+    await page.waitForFunction('globalThis.results', null, { timeout: PATIENCE });
     const results = (await page.evaluate('results')) as Ratio[] | string;
     if (typeof results === 'string') throw new Error(results);
-    return results;
+    await page.close();
+    return [...results, ...(await benchHeroes(browser))];
   } finally {
     await browser.close();
     server.close();

@@ -1,7 +1,7 @@
 import { type NodeSpec, use } from '#engine/prefab/build';
 import { HeroDynamicModel } from '#framework/view/model/HeroDynamicModel';
 import { NewcomerCell } from '#module/gasha/view/NewcomerCell';
-import { caption, cover, fill, look, picture, rows, share } from '../../component';
+import { caption, closeHint, cover, fill, look, picture, rows, share } from '../../component';
 
 const CELL = [share(3), 236] as const;
 
@@ -12,7 +12,7 @@ const newcomer: NodeSpec = {
   parts: [use(NewcomerCell)],
   children: [
     picture('newcomerGlow', 'kit/glow', { size: [250, 250], y: 10, opacity: 170 }),
-    { name: 'newcomerModel', y: -66, scale: 0.4, parts: [use(HeroDynamicModel)] },
+    { name: 'newcomerModel', y: -66, scale: 0.34, parts: [use(HeroDynamicModel)] },
     caption('newcomerName', '', { size: [CELL[0], 36], y: -92, fontSize: 26 }),
   ],
 };
@@ -39,7 +39,5 @@ export default cover('gashaponResultView', [
       hugs: true,
     },
   }),
-  caption('lb_close', '点击空白区域关闭', {
-    ...{ center: [0, undefined], bottom: 46, size: [600, 34], color: '#d5dbe6' },
-  }),
+  closeHint('closeTips'),
 ]);

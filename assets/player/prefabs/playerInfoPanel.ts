@@ -1,4 +1,4 @@
-import { LayoutType } from '#engine/layout/Layout';
+import { LayoutAlign, LayoutType } from '#engine/layout/Layout';
 import { button, GAP, group, hugPanel, INNER, iconButton, share } from '../../component';
 import { playerHeader } from '../header';
 import { lineUp } from '../lineUp';
@@ -26,7 +26,10 @@ export default hugPanel('playerInfoPanel', { width: 672, title: '个人信息', 
     'gp_buttons',
     {
       size: [INNER, 84],
-      layout: { type: LayoutType.Grid, spacingX: GAP, spacingY: GAP, fitContent: true },
+      layout: {
+        ...{ type: LayoutType.Grid, justify: LayoutAlign.Center },
+        ...{ spacingX: GAP, spacingY: GAP, fitContent: true },
+      },
     },
     buttons.map(([name, words]) => button(name, words, { size: [share(3), 84], fontSize: 26 })),
   ),

@@ -13,7 +13,6 @@ import {
   look,
   picture,
   pressable,
-  row,
   share,
   text,
 } from '../../component';
@@ -37,11 +36,16 @@ const sounds = [
   ['gp_shake', '震动'],
 ] as const;
 
+/** Two in a row, so that everybody sees which word belongs to which ring. */
 const choices = (name: string, words: readonly string[]): NodeSpec => {
-  const width = share(words.length, INNER - 40, 4);
-  const boxes = words.map((word, i) => checkBox(`${name}${i}`, word, { round: true, size: [width, 80] }));
-  const made = row(name, { size: [INNER - 40, 80], bottom: 8, center: [0, undefined], gap: 4 }, boxes);
-  return { ...made, parts: [use(ToggleGroup)] };
+  const width = INNER - 40;
+  const boxes = words.map((word, i) =>
+    checkBox(`${name}${i}`, word, { round: true, size: [share(2, width), 80] }),
+  );
+  const size = [width, 80 * Math.ceil(words.length / 2)] as const;
+  const layout = { type: LayoutType.Grid, spacingX: GAP };
+  const parts = [use(ToggleGroup)];
+  return group(name, { size, layout, parts, bottom: 8, center: [0, undefined] }, boxes);
 };
 
 const half = (name: string, words: string) => button(name, words, { size: [share(2), 80], fontSize: 26 });
@@ -54,7 +58,7 @@ export default hugPanel('settingPanel', { width: 672, title: '设 置', top: 72,
       { ...onOffButton(name), x: (i - 1) * third, y: -40 },
     ]),
   ]),
-  card('gp_power', { size: [INNER, 138] }, [
+  card('gp_power', { size: [INNER, 218] }, [
     heading('lb_power', '省电设置'),
     choices('toggleContainer', ['10分钟', '20分钟', '30分钟', '永不']),
   ]),

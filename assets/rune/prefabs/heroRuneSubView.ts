@@ -1,7 +1,5 @@
 import { HeroAttrItemComponent } from '#component/attr/HeroAttrItemComponent';
-import { link, type NodeSpec, use } from '#engine/prefab/build';
-import { Label } from '#engine/text/Label';
-import { GameSprite } from '#extension/game/GameSprite';
+import { type NodeSpec, use } from '#engine/prefab/build';
 import { button, card, group, INNER, look, picture, rows, smallEntrance, text } from '../../component';
 import { runeSlot } from '../runeSlot';
 
@@ -24,11 +22,8 @@ function attribute(width: number): NodeSpec {
   const value = text('attrValue', '', {
     ...{ size: [width - 36, 32], x: left + 36, y: -15, anchor: [0, 0.5], align: 'left', color: look.gain },
   });
-  const settings: Partial<HeroAttrItemComponent> = {
-    ...{ attrName: link(words, Label), attrValue: link(value, Label), iconSprite: link(icon, GameSprite) },
-  };
   return {
-    ...{ name: 'attr', size: [width, 62], parts: [use(HeroAttrItemComponent, settings)] },
+    ...{ name: 'attr', size: [width, 62], parts: [use(HeroAttrItemComponent)] },
     children: [icon, words, value],
   };
 }

@@ -61,7 +61,11 @@ export const sparks: Stage = async ({ picture }) => {
   return makeSkeleton({
     bones: [root, ...bones],
     limbs: places.map(([, , side], i) => ({
-      ...{ slot: `spark${i}`, bone: `spark${i}`, texture, width: side, height: side },
+      slot: `spark${i}`,
+      bone: `spark${i}`,
+      texture,
+      width: side,
+      height: side,
     })),
     motions: { play: { bones: Object.fromEntries(bones.map(({ name }, i) => [name, twinkle(i)])) } },
     other: 'play',

@@ -18,7 +18,7 @@ import {
   isLastRound,
   type Stand,
 } from '#rules/growth/adventure';
-import { passReward, roundCoins } from '#rules/growth/earnings';
+import { coinsAgain, restOfReward, roundCoins } from '#rules/growth/earnings';
 import { offerBattle } from '../battles/battles';
 import { enemyTeam, playerTeam } from '../battles/teams';
 import { countDeed, setDeed } from '../deeds';
@@ -60,7 +60,7 @@ export function win(
   if (!state.offered.includes(uuid)) return [];
   state.foughtDt = player.world.now;
   const stand = standOf(player);
-  const reward = roundCoins(stand.stage);
+  const reward = coinsOf(player, stand);
   if (!isLastRound(stand)) keepLives(player, new Map(lives));
   else {
     state.lives = {};
@@ -95,13 +95,22 @@ export function fightOn(player: Player): { interval: number; passed: readonly nu
   return { interval, passed, reward: sums(passed.flatMap((stage) => pass(player, stage))) };
 }
 
+/** The coins of a round that has been won. */
+function coinsOf(player: Player, stand: Stand): Amount[] {
+  const state = own(player);
+  if (stand.stage <= state.record || stand.round <= state.paidRounds) return coinsAgain(stand.stage);
+  state.paidRounds = stand.round;
+  return roundCoins(stand);
+}
+
 /** The reward of a section is paid once. */
 function pass(player: Player, stage: number): Amount[] {
   const state = own(player);
   if (stage <= state.record) return [];
-  state.record = stage;
+  const reward = restOfReward(stage, state.paidRounds);
+  Object.assign(state, { record: stage, paidRounds: 0 });
   setDeed(player, Deed.HangUpSystemSection, stage);
-  return passReward(stage);
+  return reward;
 }
 
 function move(player: Player, { stage, round }: Stand): void {

@@ -8,6 +8,8 @@ export const own = part('HangUpSystem', ({ createDt }) => ({
   round: 1,
   /** The best section passed; 0: none yet. */
   record: 0,
+  /** Rounds of the stage after it whose coins have been paid. */
+  paidRounds: 0,
   /** The section whose cup was claimed last. */
   claimed: 0,
 

@@ -5,7 +5,7 @@ import { entryInfo_GameDef_S2C, Magical_GameDef_S2C } from '#proxy/proto/GameDef
 import { MagicalType_Magical_Enum as Kind, MagicalHistoryListP_Magical_S2C } from '#proxy/proto/MagicalProto';
 import { type Artifact, artifactAttributes, artifactSkills, type Line, starOf } from '#rules/growth/magicals';
 import { demand } from '../../ErrorCode';
-import type { EntityKind } from '../entities';
+import type { Amount, EntityKind } from '../entities';
 import type { Plain } from '../handlers';
 import { heroOf } from '../heroes/state';
 import { heroesChanged } from '../heroes/strength';
@@ -21,6 +21,15 @@ export interface Stack {
   readonly num: number;
 }
 
+/** How far an artifact is reformed, and what that has taken. */
+export interface OwnReform {
+  readonly reformLevel: number;
+  readonly reformSection: number;
+  readonly reformStar: number;
+  readonly paid: readonly Amount[];
+  readonly eaten: readonly OwnArtifact[];
+}
+
 /** An artifact that is worn and trained. Each is one of its own. */
 export interface OwnArtifact {
   readonly uuid: string;
@@ -33,6 +42,7 @@ export interface OwnArtifact {
   readonly born: readonly number[];
   /** All that it was trained with, just as it was: it comes back with a rebirth. */
   eaten: (Stack | OwnArtifact)[];
+  reform?: OwnReform;
   heroUuid?: string;
 }
 
@@ -54,8 +64,8 @@ export const historyOf = (player: Player) => own(player).history;
 export const isInit = ({ eaten, lines, born }: OwnArtifact): boolean =>
   !eaten.length && lines.every(({ id }, i) => id === born[i]);
 
-const asRule = ({ code, level, exp, lines }: OwnArtifact): Artifact => ({
-  ...{ code, level, exp },
+const asRule = ({ code, level, exp, lines, reform }: OwnArtifact): Artifact => ({
+  ...{ code, level, exp, reform },
   lines: lines.map((line, i) => [i + 1, line] as const),
 });
 
@@ -83,12 +93,13 @@ const stackName = (player: Player, code: number) => `${player.id}_s${code}`;
 
 export function infoOf(artifact: OwnArtifact): Plain<Magical_GameDef_S2C> {
   const { uuid, code, level, exp, lines, heroUuid = '' } = artifact;
+  const { reformLevel, reformSection, reformStar } = artifact.reform ?? {};
   const entry = Object.fromEntries(
     lines.map(({ id, level: star }, i) => [i + 1, { id, level: star, isShow: id > 0 }]),
   );
   return {
     ...{ uuid, code, level, exp, heroUuid, entry, num: 1, originalUuid: uuid },
-    ...{ starLevel: starOf(lines), isInit: isInit(artifact) },
+    ...{ starLevel: starOf(lines), isInit: isInit(artifact), reformLevel, reformSection, reformStar },
   };
 }
 

@@ -1,6 +1,6 @@
 import { MagicalLO } from '#config/table/magicals';
 import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
-import { SClientCost_GameDef_S2C, SClientReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { SClientCost_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import {
   canFeed,
   canRaiseStar,
@@ -17,6 +17,7 @@ import {
 } from '#rules/growth/magicals';
 import { demand } from '../../ErrorCode';
 import { type Amount, sums, take } from '../entities';
+import { teamPieces } from '../heroes/numberedTeams';
 import type { Player } from '../Player';
 import {
   artifactChanged,
@@ -30,6 +31,7 @@ import {
   type Portion,
   type Stack,
 } from './magicals';
+import { reformRefund, undoReform } from './reformMagicals';
 
 type Thing = Stack | OwnArtifact;
 
@@ -37,7 +39,7 @@ const numOf = (thing: Thing) => ('uuid' in thing ? 1 : thing.num);
 const asFood = (thing: Thing): Food =>
   'uuid' in thing ? { ...thing, isInit: isInit(thing) } : { code: thing.code, isInit: true };
 
-/** Finds what an artifact is to be trained with: it never eats itself, nor what the rules forbid. */
+/** Finds what an artifact is to be trained with: never itself, nor what somebody needs, nor what the rules forbid. */
 function mealOf(
   player: Player,
   artifact: OwnArtifact,
@@ -45,8 +47,12 @@ function mealOf(
   suits: (code: number, food: Food) => boolean,
 ): Thing[] {
   const food = foodOf(player, portions);
+  const needed = teamPieces(player);
   demand(food.length && food.length <= MOST_FOOD);
-  for (const thing of food) demand(thing !== artifact && suits(artifact.code, asFood(thing)));
+  for (const thing of food) {
+    demand(thing !== artifact && suits(artifact.code, asFood(thing)));
+    demand(!('uuid' in thing && needed.has(thing.uuid)));
+  }
   return food;
 }
 
@@ -106,15 +112,16 @@ export function engrave(player: Player, uuid: string, itemCode: number, place: n
 
 /** What a rebirth gives back, by its kinds. */
 export function refundOf(player: Player, uuid: string): Amount[] {
-  const { eaten } = artifactOf(player, uuid);
-  return sums(eaten.map((thing): Amount => [MAGICAL, thing.code, numOf(thing)]));
+  const artifact = artifactOf(player, uuid);
+  const eaten = artifact.eaten.map((thing): Amount => [MAGICAL, thing.code, numOf(thing)]);
+  return sums([...eaten, ...reformRefund(artifact)]);
 }
 
 /** The artifact is as it came, and so is all that it was trained with. What was engraved is gone. */
 export function rebirth(player: Player, uuid: string) {
   const artifact = artifactOf(player, uuid);
   demand(!isInit(artifact));
-  const clientReward = new SClientReward_GameDef_S2C();
+  const clientReward = undoReform(player, artifact);
   const stacks = new Map<number, number>();
   for (const thing of artifact.eaten) {
     if ('uuid' in thing) clientReward.magicals.add(keep(player, thing));

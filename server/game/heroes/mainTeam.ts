@@ -1,7 +1,7 @@
 import { EquipListP_Equip_S2C } from '#proxy/proto/EquipProto';
 import { HeroPutDownType_Hero_Enum as Leaving } from '#proxy/proto/HeroProto';
 import { spentOnHero } from '#rules/growth/heroLevels';
-import { arePlaces, isMixed } from '#rules/growth/teams';
+import { arePlaces, isMixed, TEAM_SIZE } from '#rules/growth/teams';
 import { demand } from '../../ErrorCode';
 import { type Amount, asRecords, give } from '../entities';
 import { keepPieces, pieceInfo, piecesOf } from '../gear/pieces';
@@ -11,6 +11,14 @@ import { heroesOf, heroOf } from './state';
 import { updateStrength } from './strength';
 
 const team = (player: Player) => heroesOf(player).heroes.filter(({ pos }) => pos > 0);
+
+/** Where a newcomer may stand at once: the first free place, or 0 when there is none or his kind fights already. */
+export function freePlaceFor(player: Player, code: number): number {
+  const members = team(player);
+  const places = Array.from({ length: TEAM_SIZE }, (_, place) => place + 1);
+  const free = places.find((place) => members.every(({ pos }) => pos !== place)) ?? 0;
+  return isMixed([code, ...members.map((hero) => hero.code)]) ? free : 0;
+}
 
 /** Whoever has another place may change what the team is worth. */
 function told(player: Player, heroes: readonly OwnHero[]) {

@@ -78,6 +78,10 @@ export function fightersOf(owner: Owner, teamId: number): { member: TeamHero; he
   });
 }
 
+/** The toys and magic artifacts that these teams have, whoever wears them otherwise. */
+export const teamPieces = (owner: Owner): ReadonlySet<string> =>
+  new Set(ids.flatMap((id) => fightersOf(owner, id).flatMap(({ member }) => [member.toy, member.magical])));
+
 /** Who fights for a player in a feature: the main team, unless he has chosen another one that has members. */
 export function teamFor(owner: Owner, feature = 0): OwnHero[] {
   const chosen = fightersOf(owner, own(owner).chosen[feature] ?? 0).map(({ hero }) => hero);

@@ -81,23 +81,22 @@ export function canClaim(player: Player, kind: Kind, row: TaskRow): boolean {
   return isTaskDone(row.subType, progress(player, kind, row), row.target?.[0] ?? 0);
 }
 
-/** Notes a task as claimed; answers what it brings. */
+const isPoint = (kind: Kind, [type, code]: Amount) =>
+  type === Entity.EEntityTypeExp && code === bookOf(kind).points;
+
+/** Notes a task as claimed; answers what it brings besides its points, which the score tells. */
 export function claim(player: Player, kind: Kind, row: TaskRow | undefined): Amount[] {
   demand(row && canClaim(player, kind, row));
   claimsOf(player, kind).tasks.push(row.code);
-  return amountsOf(row.rewards);
+  return amountsOf(row.rewards).filter((amount) => !isPoint(kind, amount));
 }
 
 /** The points of all that has been claimed. */
 export function scoreOf(player: Player, kind: Kind): number {
-  const { points } = bookOf(kind);
   const rows = kind === Kind.SecondAchievement ? SecondAchievementTaskLO : TaskLO;
   return claimsOf(player, kind)
     .tasks.flatMap((code) => amountsOf(rows.get(code)?.rewards))
-    .reduce(
-      (sum, [type, code, num]) => sum + (type === Entity.EEntityTypeExp && code === points ? num : 0),
-      0,
-    );
+    .reduce((sum, amount) => sum + (isPoint(kind, amount) ? amount[2] : 0), 0);
 }
 
 /** The level that the points of the achievements have reached, and those left over. */

@@ -1,7 +1,8 @@
 import { GeneralConfig } from '#core/constant/GeneralConfig';
-import type { Label } from '#engine/text/Label';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
 import { BaseComponent } from '#extension/components/BaseComponent';
-import type { GameSprite } from '#extension/game/GameSprite';
+import { GameSprite } from '#extension/game/GameSprite';
 import { type AttrValueStyle, attrText, writeAttr } from './AttrValue';
 
 type Color = number | string;
@@ -26,15 +27,10 @@ export interface HeroAttrItemData extends AttrValueStyle {
   showBackgroung?: boolean;
 }
 
-/** One attribute: icon, name, value, and perhaps what is added to it. Each part may be missing. */
+/** One attribute: its name and value, perhaps with its picture and what is added to it. */
 export class HeroAttrItemComponent extends BaseComponent {
-  static settings: readonly string[] = ['attrName', 'attrValue', 'addAttrValue', 'iconSprite', 'backgroung'];
-
-  attrName: Label | undefined;
-  attrValue: Label | undefined;
-  addAttrValue: Label | undefined;
-  iconSprite: GameSprite | undefined;
-  backgroung: GameSprite | undefined;
+  private readonly ui = this.parts({ attrName: Label, attrValue: Label });
+  private readonly more = this.optionalParts({ attrIcon: GameSprite, attrAdded: Label, attrBack: Node });
   private record: HeroAttrItemData | undefined;
 
   get data(): HeroAttrItemData | undefined {
@@ -51,31 +47,32 @@ export class HeroAttrItemComponent extends BaseComponent {
     this.drawName(record);
     this.drawValue(record);
     const { addValue, addValuePrefix } = record;
-    if (this.addAttrValue) {
-      this.addAttrValue.node.active = Boolean(addValue);
-      this.addAttrValue.string = addValue ? attrText(record, addValue, addValuePrefix) : '';
+    const { attrAdded, attrBack } = this.more;
+    if (attrAdded) {
+      attrAdded.node.active = Boolean(addValue);
+      attrAdded.string = addValue ? attrText(record, addValue, addValuePrefix) : '';
     }
-    if (this.backgroung) this.backgroung.node.active = record.showBackgroung === true;
+    if (attrBack) attrBack.active = record.showBackgroung === true;
   }
 
   private drawIcon({ type, directIconSource, showAttrIcon = true }: HeroAttrItemData): void {
-    const { iconSprite } = this;
-    if (!iconSprite || (!type && !directIconSource)) return;
-    iconSprite.node.active = showAttrIcon;
-    if (showAttrIcon) iconSprite.source = directIconSource || GeneralConfig.getAttrIcon(type ?? 0);
+    const { attrIcon } = this.more;
+    if (!attrIcon || (!type && !directIconSource)) return;
+    attrIcon.node.active = showAttrIcon;
+    if (showAttrIcon) attrIcon.source = directIconSource || GeneralConfig.getAttrIcon(type ?? 0);
   }
 
   private drawName(record: HeroAttrItemData): void {
     const { type, directNameTxt, showAttrName = true, typeTxtColor, typeTxtSize } = record;
-    if (!this.attrName || (!type && !directNameTxt)) return;
-    this.attrName.node.active = showAttrName;
-    if (showAttrName) this.attrName.string = directNameTxt || GeneralConfig.getAttrName(type ?? 0);
-    dress(this.attrName, typeTxtColor, typeTxtSize);
+    if (!type && !directNameTxt) return;
+    const { attrName } = this.ui;
+    attrName.node.active = showAttrName;
+    if (showAttrName) attrName.string = directNameTxt || GeneralConfig.getAttrName(type ?? 0);
+    dress(attrName, typeTxtColor, typeTxtSize);
   }
 
   private drawValue(record: HeroAttrItemData): void {
-    const { attrValue } = this;
-    if (!attrValue) return;
+    const { attrValue } = this.ui;
     if (record.value === undefined && record.directValue === undefined) {
       attrValue.string = '';
       return;

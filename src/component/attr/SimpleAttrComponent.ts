@@ -1,7 +1,7 @@
 import { ATTR_TYPE } from '#core/constant/ClientEnum';
 import { GeneralConfig } from '#core/constant/GeneralConfig';
-import type { Label } from '#engine/text/Label';
-import type { GameSprite } from '#extension/game/GameSprite';
+import { Label } from '#engine/text/Label';
+import { GameSprite } from '#extension/game/GameSprite';
 import type { Color } from '#framework/runtime/Color';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { attrText } from './AttrValue';
@@ -27,26 +27,25 @@ export interface SimpleAttrData {
 
 /** An attribute as a line of text: its name, its value and, where there is one, the next value. */
 export class SimpleAttrComponent extends BaseItemRender<SimpleAttrData> {
-  static settings: readonly string[] = ['attrName', 'attrValue', 'next', 'arrow', 'stripe'];
-
-  attrName: Label | undefined;
-  attrValue: Label | undefined;
-  next: Label | undefined;
-  arrow: GameSprite | undefined;
-  stripe: GameSprite | undefined;
+  private readonly ui = this.parts({
+    attrName: Label,
+    attrValue: Label,
+    next: Label,
+    arrow: GameSprite,
+    stripe: GameSprite,
+  });
 
   override dataChanged(): void {
     const { type, value, appendTxt = '', valuePrefix = '', valueColor, nextValue, maxTip } = this.data;
     const isFishing = this.data.attrType === ATTR_TYPE.Fishing;
     const name = isFishing ? GeneralConfig.getFishingAttrName(type) : GeneralConfig.getAttrName(type);
-    if (this.attrName) this.attrName.string = name + appendTxt;
-    if (this.attrValue) {
-      this.attrValue.string = valuePrefix + this.textOf(value);
-      if (valueColor !== undefined) this.attrValue.node.color = valueColor;
-    }
-    if (this.next) this.next.string = nextValue === undefined ? (maxTip ?? '') : this.textOf(nextValue);
-    show(this.arrow, this.data.arrow);
-    show(this.stripe, this.data.stripe);
+    const { ui } = this;
+    ui.attrName.string = name + appendTxt;
+    ui.attrValue.string = valuePrefix + this.textOf(value);
+    if (valueColor !== undefined) ui.attrValue.node.color = valueColor;
+    ui.next.string = nextValue === undefined ? (maxTip ?? '') : this.textOf(nextValue);
+    show(ui.arrow, this.data.arrow);
+    show(ui.stripe, this.data.stripe);
   }
 
   private textOf(stored: number): string {
@@ -57,8 +56,7 @@ export class SimpleAttrComponent extends BaseItemRender<SimpleAttrData> {
   }
 }
 
-function show(sprite: GameSprite | undefined, path = ''): void {
-  if (!sprite) return;
+function show(sprite: GameSprite, path = ''): void {
   sprite.node.active = path !== '';
   if (path) sprite.source = path;
 }

@@ -1,4 +1,4 @@
-import type { Label } from '#engine/text/Label';
+import { Label } from '#engine/text/Label';
 import type { Color } from '#framework/runtime/Color';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 
@@ -11,18 +11,14 @@ export interface SimpleLabelData {
 
 /** A line that tells what a value is now, and what it will be. */
 export class SimpleLabelItemRenderComponent extends BaseItemRender<SimpleLabelData> {
-  static settings: readonly string[] = ['lineName', 'current', 'next'];
-
-  lineName: Label | undefined;
-  current: Label | undefined;
-  next: Label | undefined;
+  private readonly ui = this.parts({ lineName: Label, current: Label, next: Label });
 
   override dataChanged(): void {
     const { name, curValue, nextValue, nextlabelColor } = this.data;
-    if (this.lineName) this.lineName.string = name;
-    if (this.current) this.current.string = String(curValue);
-    if (!this.next) return;
-    this.next.string = String(nextValue);
-    if (nextlabelColor !== undefined) this.next.node.color = nextlabelColor;
+    const { lineName, current, next } = this.ui;
+    lineName.string = name;
+    current.string = String(curValue);
+    next.string = String(nextValue);
+    if (nextlabelColor !== undefined) next.node.color = nextlabelColor;
   }
 }

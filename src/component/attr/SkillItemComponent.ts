@@ -1,9 +1,9 @@
 import { SkillBaseLO } from '#config/table/skills';
 import { TouchType } from '#engine/input/EventTouch';
-import type { Node } from '#engine/scene/Node';
-import type { Label } from '#engine/text/Label';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
 import { BaseComponent } from '#extension/components/BaseComponent';
-import type { GameSprite } from '#extension/game/GameSprite';
+import { GameSprite } from '#extension/game/GameSprite';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { NodeUtils } from '#framework/view/NodeUtils';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -26,24 +26,17 @@ const LOCKED_BADGE = 'jspy_img_zbdkhui';
 
 /** A skill: its frame tells active, passive and locked apart, and a tap shows what it does. */
 export class SkillItemComponent extends BaseComponent {
-  static settings: readonly string[] = [
-    'background',
-    'icon',
-    'skillName',
-    'activeSkill',
-    'activeSkillLb',
-    'passiveSkill',
-    'passiveSkillLb',
-    'blockTouch',
-  ];
+  static settings: readonly string[] = ['blockTouch'];
 
-  background: GameSprite | undefined;
-  icon: GameSprite | undefined;
-  skillName: Label | undefined;
-  activeSkill: GameSprite | undefined;
-  activeSkillLb: Node | undefined;
-  passiveSkill: GameSprite | undefined;
-  passiveSkillLb: Node | undefined;
+  protected readonly ui = this.parts({
+    skillFrame: GameSprite,
+    skillPicture: GameSprite,
+    skillName: Label,
+    activeSkill: GameSprite,
+    activeSkillLb: Node,
+    passiveSkill: GameSprite,
+    passiveSkillLb: Node,
+  });
   blockTouch = false;
   private record: SkillItemData | undefined;
 
@@ -66,17 +59,14 @@ export class SkillItemComponent extends BaseComponent {
     const isLocked = record.unlock === false;
     const isActive = row.action === ESkillActionType_Battle_Enum.Action;
     const frame = isActive ? 'jspy_img_jinengk1' : 'jspy_img_jinengk2';
-    if (this.background) this.background.source = skillPath(isLocked ? 'jspy_img_jinengkhui' : frame);
-    if (this.icon) {
-      this.icon.source = ResPathUtils.getShuzhiPath(row.iconName);
-      UIUtils.setGrey(this.icon.node, isLocked);
-    }
-    if (this.skillName) {
-      this.skillName.string = row.name;
-      this.skillName.node.color = isActive ? '#edc199' : '#edcb99';
-    }
+    const { skillFrame, skillPicture, skillName } = this.ui;
+    skillFrame.source = skillPath(isLocked ? 'jspy_img_jinengkhui' : frame);
+    skillPicture.source = ResPathUtils.getShuzhiPath(row.iconName);
+    UIUtils.setGrey(skillPicture.node, isLocked);
+    skillName.string = row.name;
+    skillName.node.color = isActive ? '#edc199' : '#edcb99';
     const showsType = record.showSkillType !== false;
-    const { activeSkill, activeSkillLb, passiveSkill, passiveSkillLb } = this;
+    const { activeSkill, activeSkillLb, passiveSkill, passiveSkillLb } = this.ui;
     drawBadge(
       activeSkill,
       activeSkillLb,
@@ -92,19 +82,14 @@ export class SkillItemComponent extends BaseComponent {
   }
 
   reset(): void {
-    if (this.skillName) this.skillName.string = '';
-    if (this.icon) this.icon.source = '';
+    this.ui.skillName.string = '';
+    this.ui.skillPicture.source = '';
     this.record = undefined;
   }
 
   override onEnable(): void {
     super.onEnable();
-    this.node.on(TouchType.TOUCH_END, this.onTap, this);
-  }
-
-  override onDisable(): void {
-    super.onDisable();
-    this.node.off(TouchType.TOUCH_END, this.onTap, this);
+    this.hear(this.node, TouchType.TOUCH_END, this.onTap);
   }
 
   private onTap(): void {
@@ -121,13 +106,7 @@ export class SkillItemComponent extends BaseComponent {
 
 const skillPath = (name: string) => ResPathUtils.getTexturePath(`skill/${name}`);
 
-function drawBadge(
-  badge: GameSprite | undefined,
-  label: Node | undefined,
-  on: boolean,
-  picture: string,
-): void {
-  if (!badge || !label) return;
+function drawBadge(badge: GameSprite, label: Node, on: boolean, picture: string): void {
   badge.node.active = on;
   label.active = on;
   if (on) badge.source = skillPath(picture);

@@ -1,8 +1,7 @@
 import { BTN_COLOR } from '#core/constant/ClientEnum';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
-import type { Node } from '#engine/scene/Node';
-import type { Label } from '#engine/text/Label';
-import type { GameSprite } from '#extension/game/GameSprite';
+import { Node } from '#engine/scene/Node';
+import { GameSprite } from '#extension/game/GameSprite';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { Color } from '#framework/runtime/Color';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
@@ -24,19 +23,14 @@ const plates: Partial<Record<BTN_COLOR, string>> = {
 
 /** The common button with a price on it, which turns red when the player can't pay. */
 export class ColorCostBtnComponent extends BrightButtonComponent {
-  static override settings: readonly string[] = [
-    'costNode',
-    'costIcon',
-    'costNum',
-    'costBg',
-    'notEnoughColor',
-    'fixStyle',
-  ];
+  static override settings: readonly string[] = ['notEnoughColor', 'fixStyle'];
 
-  costNode: Node | undefined;
-  costIcon: GameSprite | undefined;
-  costNum: Label | MathLabel | undefined;
-  costBg: GameSprite | undefined;
+  private readonly ui = this.parts({
+    costNode: Node,
+    costIcon: GameSprite,
+    costNum: MathLabel,
+    costBg: GameSprite,
+  });
   notEnoughColor: Color = new Color(230, 0, 0);
   /** The label keeps its place. */
   fixStyle = false;
@@ -52,16 +46,23 @@ export class ColorCostBtnComponent extends BrightButtonComponent {
     this.showCostLine(value !== undefined && value !== null);
     if (!value) return;
     const loader = EntityDataLoader.Ins.getDataLoaderByTypeCode(value.type, value.code);
-    if (this.costIcon) this.costIcon.source = loader?.icon ?? '';
+    this.ui.costIcon.source = loader?.icon ?? '';
     const num = value.num ?? 0;
     this.writeNum(num);
     this.colorNum((loader?.hasNum ?? 0) < num);
   }
 
-  /** For prices that `cost` can't express: shows or hides the line, and makes room for it. */
-  showCostLine(on: boolean): void {
-    if (this.costNode) this.costNode.active = on;
-    if (this.costBg) this.costBg.node.active = on;
+  /** For prices that `cost` can't express. */
+  writeCost(icon: string, words: string): void {
+    this.showCostLine(true);
+    this.ui.costIcon.source = icon;
+    this.ui.costNum.string = words;
+  }
+
+  /** Shows or hides the line, and makes room for it. */
+  private showCostLine(on: boolean): void {
+    this.ui.costNode.active = on;
+    this.ui.costBg.node.active = on;
     const node = this.label?.node;
     if (!node || this.fixStyle) return;
     this.labelHeight ??= node.height;
@@ -72,28 +73,25 @@ export class ColorCostBtnComponent extends BrightButtonComponent {
 
   override onLoad(): void {
     super.onLoad();
-    if (this.costIcon) this.costIcon.genMipmaps = true;
-    this.normalColor ??= this.costNum?.node.color;
+    this.ui.costIcon.genMipmaps = true;
+    this.normalColor ??= this.ui.costNum.node.color;
   }
 
   protected override _onColorChange(): void {
     super._onColorChange();
     const plate = plates[this.color];
-    if (this.costBg && plate) this.costBg.source = ResPathUtils.getCommonTexturePath(plate);
+    if (plate) this.ui.costBg.source = ResPathUtils.getCommonTexturePath(plate);
   }
 
   private writeNum(num: number): void {
-    const { costNum } = this;
-    if (!costNum) return;
+    const { costNum } = this.ui;
     const prefix = this.string ? 'x' : '';
     if (!(num > 0)) costNum.string = '';
-    else if (costNum instanceof MathLabel) NumberFormatUtils.formatNumStyleToMathValue(num, costNum, prefix);
-    else costNum.string = NumberFormatUtils.formatNumStyle1(num, prefix);
+    else NumberFormatUtils.formatNumStyleToMathValue(num, costNum, prefix);
   }
 
   private colorNum(isLacking: boolean): void {
-    const node = this.costNum?.node;
-    if (!node) return;
+    const { node } = this.ui.costNum;
     this.normalColor ??= node.color;
     node.color = isLacking ? this.notEnoughColor : this.normalColor;
   }

@@ -16,34 +16,30 @@ const FADE_TIME = 0.35;
 
 /** The player's fight capacity has changed: the change, and the new total whose digits light up one by one. */
 export class FightUpEffect extends PrefabEffectBase<{ add: number; total: number }> {
-  static settings: readonly string[] = [
-    'fightUpEffect',
-    'changeFightNum',
-    'totalFightNums',
-    'totalFightNum',
-    'totalFightEffects',
-    'totalFightEffect',
-  ];
-
-  fightUpEffect!: GameSpine;
-  changeFightNum!: Label;
-  /** A label for each digit, the first of which serves as the template. */
-  totalFightNums!: Node;
-  totalFightNum!: Label;
-  /** A flash for each digit. The first one's end reveals them all. */
-  totalFightEffects!: Node;
-  totalFightEffect!: GameSpine;
+  /**
+   * `totalFightNums` holds a label for each digit, the first of which serves as the template, and `totalFightEffects` a
+   * flash for each: the first one's end reveals them all.
+   */
+  private readonly ui = this.parts({
+    fightBanner: GameSpine,
+    changeFightNum: Label,
+    totalFightNums: Node,
+    totalFightNum: Label,
+    totalFightEffects: Node,
+    totalFightEffect: GameSpine,
+  });
 
   override playEffect({ add, total }: { add: number; total: number }, done: () => void): void {
     this.node.opacity = 255;
-    this.changeFightNum.node.color = CHANGE_COLOR;
-    this.changeFightNum.string = add > 0 ? `+${add}` : String(add);
+    const { changeFightNum } = this.ui;
+    changeFightNum.node.color = CHANGE_COLOR;
+    changeFightNum.string = add > 0 ? `+${add}` : String(add);
     this.playBanner(done);
     this.layOut(String(total));
   }
 
   private playBanner(done: () => void): void {
-    const banner = this.fightUpEffect;
+    const banner = this.ui.fightBanner;
     banner.setCompleteListener(() => {
       banner.setCompleteListener(undefined);
       tween(this.node).to(FADE_TIME, { opacity: 0 }).call(done).start();
@@ -52,30 +48,30 @@ export class FightUpEffect extends PrefabEffectBase<{ add: number; total: number
   }
 
   private layOut(digits: string): void {
-    const { totalFightNums, totalFightEffects } = this;
+    const { changeFightNum, totalFightNums, totalFightNum, totalFightEffects, totalFightEffect } = this.ui;
     const width = digits.length * STEP - DIGIT_GAP;
     for (const child of [...totalFightNums.children, ...totalFightEffects.children]) child.active = false;
     for (const [i, digit] of [...digits].entries()) {
       const x = DIGIT_SIZE / 2 + STEP * i;
-      const label = totalFightNums.children[i] ?? totalFightNums.addChild(copyNode(this.totalFightNum.node));
+      const label = totalFightNums.children[i] ?? totalFightNums.addChild(copyNode(totalFightNum.node));
       label.active = true;
       label.x = x;
       label.getComponent(Label)!.string = digit;
       this.flash(totalFightEffects.children[i] ?? totalFightEffects.addChild(new Node('flash')), x);
     }
-    this.changeFightNum.node.x = width / 2;
+    changeFightNum.node.x = width / 2;
     totalFightNums.x = -width / 2;
     totalFightEffects.x = -width / 2;
     totalFightNums.active = false;
-    this.totalFightEffect.setCompleteListener(() => {
-      this.totalFightEffect.setCompleteListener(undefined);
+    totalFightEffect.setCompleteListener(() => {
+      totalFightEffect.setCompleteListener(undefined);
       for (const flash of totalFightEffects.children) flash.active = false;
       totalFightNums.active = true;
     });
   }
 
   private flash(node: Node, x: number): void {
-    const { scaleX, scaleY } = this.totalFightEffect.node;
+    const { scaleX, scaleY } = this.ui.totalFightEffect.node;
     node.setScale(scaleX, scaleY);
     node.active = true;
     node.x = x;

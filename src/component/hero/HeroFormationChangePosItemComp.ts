@@ -50,8 +50,16 @@ export class HeroFormationChangePosItemComp extends BaseComponent {
   /** Only shows. */
   blockTouch = false;
   private readonly ui = this.parts({
-    ...{ pos1: Slot, pos2: Slot, pos3: Slot, pos4: Slot, pos5: Slot },
-    ...{ target1: Node, target2: Node, target3: Node, target4: Node, target5: Node },
+    pos1: Slot,
+    pos2: Slot,
+    pos3: Slot,
+    pos4: Slot,
+    pos5: Slot,
+    target1: Node,
+    target2: Node,
+    target3: Node,
+    target4: Node,
+    target5: Node,
     carried: Slot,
   });
   private info: FormationData = { uuid2PosMap: {} };
@@ -109,7 +117,10 @@ export class HeroFormationChangePosItemComp extends BaseComponent {
   updateModels(): void {
     this.slots.forEach((slot, i) => {
       const uuid = this.uuidAt(i + 1);
-      slot.setData({ hero: uuid === undefined ? undefined : this.heroOf(uuid) });
+      slot.setData({
+        hero: uuid === undefined ? undefined : this.heroOf(uuid),
+        isFixed: this.blockTouch,
+      });
       if (uuid !== undefined && uuid === this.lifted) slot.hideModel();
     });
   }

@@ -1,15 +1,16 @@
 import { PROFESSION_CONFIG } from '#core/constant/ClientEnum';
-import type { Node } from '#engine/scene/Node';
-import type { Label } from '#engine/text/Label';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
 import { BaseComponent } from '#extension/components/BaseComponent';
 import { MODEL_QUALITY } from '#extension/game/GameSpine';
-import type { GameSprite } from '#extension/game/GameSprite';
+import { GameSprite } from '#extension/game/GameSprite';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
-import type { HeroDynamicModel } from '#framework/view/model/HeroDynamicModel';
+import { HeroDynamicModel } from '#framework/view/model/HeroDynamicModel';
 import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
-import type { HeroStarComponent } from '../ui/star/HeroStarComponent';
-import { sectionSuffix, transformStars } from './heroTexts';
+import { transformStars } from '#rules/growth/transforms';
+import { HeroStarComponent } from '../ui/star/HeroStarComponent';
+import { sectionSuffix } from './heroTexts';
 
 export interface FormationHero {
   code: number;
@@ -22,6 +23,8 @@ export interface FormationHero {
 
 export interface FormationSlotData {
   hero?: FormationHero;
+  /** A free place stays free here. */
+  isFixed?: boolean;
 }
 
 /** What the hero's loader tells of its looks. */
@@ -40,26 +43,18 @@ const BLUE_STAR = 'resources/spine/newui/ui_jueseshengxing_lan/ui_jueseshengxing
 
 /** One place of a formation: the hero who stands there, or room for one. */
 export class HeroFormationViewHeroFormationItemComponent extends BaseComponent {
-  static settings: readonly string[] = [
-    'base',
-    'heroProfession',
-    'starBg',
-    'infoGroup',
-    'heroStarNode',
-    'heroNode',
-    'heroLevel',
-    'heroName',
-    'flipX',
-  ];
+  static settings: readonly string[] = ['flipX'];
 
-  base: GameSprite | undefined;
-  heroProfession: GameSprite | undefined;
-  starBg: GameSprite | undefined;
-  infoGroup: Node | undefined;
-  heroStarNode: HeroStarComponent | undefined;
-  heroNode: HeroDynamicModel | undefined;
-  heroLevel: Label | undefined;
-  heroName: Label | undefined;
+  private readonly ui = this.parts({
+    base: GameSprite,
+    heroProfession: GameSprite,
+    starBg: GameSprite,
+    infoGroup: Node,
+    heroStarNode: HeroStarComponent,
+    heroNode: HeroDynamicModel,
+    heroLevel: Label,
+    heroName: Label,
+  });
   /** Whether it stands on the enemy's side. */
   flipX = false;
   private record: FormationSlotData = {};
@@ -73,14 +68,15 @@ export class HeroFormationViewHeroFormationItemComponent extends BaseComponent {
 
   setData(record: FormationSlotData): void {
     this.record = record;
-    const { hero } = record;
-    if (this.infoGroup) this.infoGroup.scaleX = hero ? 1 : 0;
-    if (this.base) this.base.source = hero ? '' : `${FOLDER}bz_img_tianjia`;
+    const { hero, isFixed } = record;
+    this.ui.infoGroup.scaleX = hero ? 1 : 0;
+    // Nobody can be added to the enemy.
+    this.ui.base.source = hero || isFixed || this.flipX ? '' : `${FOLDER}bz_img_tianjia`;
     const loader =
       hero &&
       EntityDataLoader.Ins.getDataLoaderByTypeCode(EEntityType_Common_Enum.EEntityTypeHero, hero.code);
     if (hero && loader) this.draw(hero, loader as unknown as HeroLoader);
-    else if (this.heroNode) this.heroNode.model = '';
+    else this.ui.heroNode.model = '';
   }
 
   hasHero(): boolean {
@@ -88,7 +84,7 @@ export class HeroFormationViewHeroFormationItemComponent extends BaseComponent {
   }
 
   hideModel(): void {
-    if (this.infoGroup) this.infoGroup.scaleX = 0;
+    this.ui.infoGroup.scaleX = 0;
   }
 
   returnToNormal(): void {
@@ -99,18 +95,15 @@ export class HeroFormationViewHeroFormationItemComponent extends BaseComponent {
 
   private draw(hero: FormationHero, loader: HeroLoader): void {
     loader.showAvatar = hero.dermaCode;
-    const { heroNode, heroStarNode } = this;
+    const { heroNode, heroStarNode, heroLevel, heroName, heroProfession, starBg } = this.ui;
     const { profession, initStar, color } = loader.config;
-    if (heroNode) {
-      heroNode.qualityLevel = MODEL_QUALITY.LOW;
-      heroNode.node.setScale(this.flipX ? -SCALE : SCALE, SCALE);
-      heroNode.model = loader.model ?? '';
-    }
-    if (this.heroLevel) this.heroLevel.string = `Lv.${hero.level}`;
-    if (this.heroName) this.heroName.string = loader.name + sectionSuffix(hero.sectionLevel);
-    if (this.heroProfession) this.heroProfession.source = PROFESSION_CONFIG[profession]?.smallIcon ?? '';
-    if (this.starBg) this.starBg.source = FOLDER + (plates[color] ?? 'bz_img_jdtzi');
-    if (!heroStarNode) return;
+    heroNode.qualityLevel = MODEL_QUALITY.LOW;
+    heroNode.node.setScale(this.flipX ? -SCALE : SCALE, SCALE);
+    heroNode.model = loader.model ?? '';
+    heroLevel.string = `Lv.${hero.level}`;
+    heroName.string = loader.name + sectionSuffix(hero.sectionLevel);
+    heroProfession.source = PROFESSION_CONFIG[profession]?.smallIcon ?? '';
+    starBg.source = FOLDER + (plates[color] ?? 'bz_img_jdtzi');
     const blue = transformStars(hero.transformLevel);
     heroStarNode.setGap(STAR_GAP);
     heroStarNode.data = {

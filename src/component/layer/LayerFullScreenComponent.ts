@@ -49,12 +49,7 @@ export class LayerFullScreenComponent extends LayerMgrBaseComponent {
 
   override onEnable(): void {
     super.onEnable();
-    UIMgr.Ins.addListener(UIEventType.Open, this.onOpened, this);
-  }
-
-  override onDisable(): void {
-    super.onDisable();
-    UIMgr.Ins.removeListener(UIEventType.Open, this.onOpened, this);
+    this.hear(UIMgr.Ins, UIEventType.Open, this.onOpened);
   }
 
   override onViewOpen(_sender: unknown, [name, layer]: LayerNews): void {
@@ -92,11 +87,11 @@ export class LayerFullScreenComponent extends LayerMgrBaseComponent {
   }
 
   /** A screen that is open still, such as one that is sliding away, is asked for again. */
-  private onOpened(sender: unknown, news: LayerNews): void {
+  private onOpened(...news: LayerNews): void {
     const slot = this.slots.find(({ name }) => name === news[0]);
     if (slot && !slot.isOpening && slot.name !== this.current) {
-      this.onViewOpen(sender, news);
-      this.onViewLoadDone(sender, news);
+      this.onViewOpen(UIMgr.Ins, news);
+      this.onViewLoadDone(UIMgr.Ins, news);
     }
     if (slot) slot.isOpening = false;
   }

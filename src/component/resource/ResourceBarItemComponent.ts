@@ -1,9 +1,9 @@
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
-import type { Node } from '#engine/scene/Node';
-import type { Label } from '#engine/text/Label';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
 import { BaseComponent } from '#extension/components/BaseComponent';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
-import type { GameSprite } from '#extension/game/GameSprite';
+import { GameSprite } from '#extension/game/GameSprite';
 import { Color } from '#framework/runtime/Color';
 import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityDataLoader';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
@@ -27,12 +27,9 @@ const LACK = Color.from('#ff8a80');
 
 /** One entry of a resource bar: what the player owns of a thing, kept up to date. */
 export class ResourceBarItemComponent extends BaseComponent {
-  static settings: readonly string[] = ['icon', 'num', 'add'];
   static requires = () => GameButton;
 
-  icon: GameSprite | undefined;
-  num: Label | undefined;
-  add: Node | undefined;
+  private readonly ui = this.parts({ icon: GameSprite, num: Label, add: Node });
   private entry: ResourceBarItemData | undefined;
   private loader: BaseEntityDataLoader | undefined;
   /** What it hears changes from. */
@@ -46,21 +43,20 @@ export class ResourceBarItemComponent extends BaseComponent {
     this.unfollow();
     this.entry = value;
     this.loader = value && EntityDataLoader.Ins.getDataLoaderByTypeCode(value.type, value.code);
-    if (this.icon) this.icon.source = this.loader?.icon ?? '';
+    this.ui.icon.source = this.loader?.icon ?? '';
     if (this.enabledInHierarchy) this.follow();
     this.updateNum();
   }
 
   override onEnable(): void {
     super.onEnable();
-    this.getComponent(GameButton)?.addListener(BtnEventType.OnTouchTap, this.onTap, this);
+    this.hear(this.getComponent(GameButton) as GameButton, BtnEventType.OnTouchTap, this.onTap);
     this.follow();
     this.updateNum();
   }
 
   override onDisable(): void {
     super.onDisable();
-    this.getComponent(GameButton)?.removeListener(BtnEventType.OnTouchTap, this.onTap, this);
     this.unfollow();
   }
 
@@ -80,18 +76,15 @@ export class ResourceBarItemComponent extends BaseComponent {
   }
 
   private updateNum(): void {
-    const { entry, loader, num, way } = this;
+    const { entry, loader, way } = this;
     if (!entry) return;
+    const { num, add } = this.ui;
     const owned = loader?.hasNum ?? 0;
-    if (num) {
-      this.normalColor ??= num.node.color;
-      const isLacking = entry.num !== undefined && entry.showEnough !== false && owned < entry.num;
-      num.string = NumberFormatUtils.formatNumStyle1(entry.num ?? owned);
-      num.node.color = isLacking ? LACK : this.normalColor;
-    }
-    if (this.add) {
-      this.add.active = Boolean(entry.showAdd && way?.openWay) && (way?.isOpen?.() ?? true);
-    }
+    this.normalColor ??= num.node.color;
+    const isLacking = entry.num !== undefined && entry.showEnough !== false && owned < entry.num;
+    num.string = NumberFormatUtils.formatNumStyle1(entry.num ?? owned);
+    num.node.color = isLacking ? LACK : this.normalColor;
+    add.active = Boolean(entry.showAdd && way?.openWay) && (way?.isOpen?.() ?? true);
   }
 
   private onTap(): void {

@@ -87,3 +87,12 @@ export class HeroArtifactExplainLO extends keyedTable({
   /** Toy codes for the groups 1 to 4, then lines of a name and two numbers. */
   icon: jsonText<readonly number[] | readonly (readonly [name: string, num: number, numHight: number])[]>(),
 }) {}
+
+/** What the toy maker offers: so many toys at once, and their price. */
+export class ToyMakerEntryLO extends keyedTable({ code: int, times: int, costs: triples }) {}
+
+/** What all toys that were made have earned, by their number. */
+export class ToyMakerGradeLO extends keyedTable({ grade: int, rewards: triples }) {}
+
+/** The toys that may come out. */
+export class ToyMakerPoolLO extends keyedTable({ code: int, weight: int }) {}

@@ -127,8 +127,8 @@ export class HeroTransformLO extends listTable({
   costs: triples,
   progress: int,
   task: string,
-  /** Five levels of each hero have talents. */
-  talent: jsonText<readonly unknown[]>(),
+  /** Five levels of each hero have talents: skills, one of which he takes. */
+  talent: jsonText<readonly number[]>(),
   /** Added to the attributes for type 0; otherwise they rise by so many ten-thousandths. */
   attr: pairs,
   /** In place of the hero's own, unless 0. */

@@ -44,6 +44,3 @@ export class RelationRewardLO extends keyedTable({ code: int }) {}
 export class TargetRewardsLO extends keyedTable({ code: int }) {}
 export class TargetTaskChapterLO extends keyedTable({ code: int }) {}
 export class TouchGoldHandRewardsLO extends keyedTable({ code: int }) {}
-export class ToyMakerEntryLO extends keyedTable({ code: int }) {}
-export class ToyMakerGradeLO extends keyedTable({ code: int }) {}
-export class ToyMakerPoolLO extends keyedTable({ code: int }) {}

@@ -4,7 +4,7 @@ import { GameHttp, GameHttpMethodType } from '#core/http/GameHttp';
 import { GameMgr } from '#core/manager/GameMgr';
 import { ReportType } from '#core/sdk/ReportType';
 import { SDKMgr } from '#core/sdk/SDKMgr';
-import { SDKMgrEvents } from '#core/sdk/SDKMgrEvents';
+import { SDKMgrEvents, type SdkLogin } from '#core/sdk/SDKMgrEvents';
 import { EncodeUtils } from '#core/utils/EncodeUtils';
 import { HttpMgr, type HttpParams } from '#extension/http/HttpMgr';
 import { SocketStatusType } from '#extension/socket/SocketEventType';
@@ -12,6 +12,7 @@ import { SocketMgr } from '#extension/socket/SocketMgr';
 import { DeviceUtils } from '#extension/utils/DeviceUtils';
 import { clock } from '#framework/runtime/Clock';
 import { Dictionary } from '#framework/runtime/Dictionary';
+import { Hearing } from '#framework/runtime/Hearing';
 import { i18n } from '#framework/runtime/i18n';
 import { Listener } from '#framework/runtime/Listener';
 import { readJson } from '#framework/runtime/readJson';
@@ -33,16 +34,6 @@ import {
   ServerHealth,
   type ServerRecord,
 } from './servers';
-
-/** What the host's SDK tells of a login. */
-export interface SdkLogin {
-  s_uid: string | number;
-  verify_token?: string;
-  ext?: Record<string, unknown>;
-  cch_id?: string;
-  app_id?: string;
-  package_id?: string;
-}
 
 interface LoginReply {
   success?: number;
@@ -84,6 +75,7 @@ export class AgentMgr extends Listener<AgentEvents> {
   /** The login server has just made the role. */
   newRole = false;
   readonly chain = new ServerLogin(this);
+  private readonly hearing = new Hearing(this);
   private recentServers: ServerRecord[] = [];
   private chosen: ServerRecord | undefined;
   private triedAccount = '';
@@ -133,9 +125,9 @@ export class AgentMgr extends Listener<AgentEvents> {
     this.cch_id = '';
     this.app_id = '';
     this.package_id = '';
-    SDKMgr.Ins.addListener(SDKMgrEvents.LoginCB, this.onSdkLogin, this);
-    SDKMgr.Ins.addListener(SDKMgrEvents.LogoutCB, this.onSdkLogout, this);
-    SDKMgr.Ins.addListener(SDKMgrEvents.GuideComments, this.onRatingAsked, this);
+    this.hearing.hear(SDKMgr.Ins, SDKMgrEvents.LoginCB, this.onSdkLogin);
+    this.hearing.hear(SDKMgr.Ins, SDKMgrEvents.LogoutCB, this.onSdkLogout);
+    this.hearing.hear(SDKMgr.Ins, SDKMgrEvents.GuideComments, this.onRatingAsked);
   }
 
   /** Makes an own account. */
@@ -337,7 +329,7 @@ export class AgentMgr extends Listener<AgentEvents> {
     HttpMgr.Ins.get(host, (error, text) => done(tryReadJson(text), error !== undefined), params);
   }
 
-  private onSdkLogin(_sender: SDKMgr, [login]: [SdkLogin]): void {
+  private onSdkLogin(login: SdkLogin): void {
     this.loginStatus = SocketStatusType.SDK_LOGIN_SUCCESS;
     this.account = String(login.s_uid);
     this.sdkToken = login.verify_token ?? '';
@@ -367,7 +359,7 @@ export class AgentMgr extends Listener<AgentEvents> {
       this.log(`未找到 subPlatform ${this.subPlatform} CheckConfig数据，忽略 CheckConfig重置`);
   }
 
-  private onSdkLogout(_sender: SDKMgr, [{ code }]: [{ code: number }]): void {
+  private onSdkLogout({ code }: { code: number }): void {
     if (!LOGGED_OUT.has(code)) return;
     if (AgentConfig.Ins.clientType >= 4) this.account = '';
     GameMgr.Ins.restart();

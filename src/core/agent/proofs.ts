@@ -19,7 +19,11 @@ declare const __PROOFS__: Proofs | undefined;
 export const proofs: Proofs =
   typeof __PROOFS__ === 'undefined'
     ? {
-        ...{ framePrefix: '', signKey: '', clientPassword: '' },
-        ...{ loginLink: false, loginLinkHosts: [], avatarHosts: [] },
+        framePrefix: '',
+        signKey: '',
+        clientPassword: '',
+        loginLink: false,
+        loginLinkHosts: [],
+        avatarHosts: [],
       }
     : __PROOFS__;

@@ -15,7 +15,7 @@ interface NativeBridge {
 }
 
 /** The way into the native app's shell and back. Each call and each answer is one JSON text with a `method`. */
-export class NativeCaller extends Listener {
+export class NativeCaller extends Listener<Record<NativeCallerEventType, [text: string]>> {
   static get Ins(): NativeCaller {
     return single(NativeCaller);
   }

@@ -94,7 +94,8 @@ export abstract class PlatformSdk<P extends HostPlatform> extends BaseSDK {
   }
 
   private onAdvert({ result, data, code, err, msg }: HostMessage): void {
-    if (result === CMD_RESULT.Success) this.facade?.dispatchEvent(SDKMgrEvents.AdWatchDone, data);
+    const advert = data as AdvertRecord | undefined;
+    if (result === CMD_RESULT.Success && advert) this.facade?.dispatchEvent(SDKMgrEvents.AdWatchDone, advert);
     else if (code === -1) PopMgr.Ins.show(i18n('看完广告，才能获得奖励哦'));
     else PopMgr.Ins.show(`${i18n('拉起广告失败:')}${code ?? 0},${err ?? 0},${msg ?? ''}`);
   }

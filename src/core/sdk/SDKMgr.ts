@@ -18,7 +18,7 @@ import { QqzonesSdk } from './QqzonesSdk';
 import type { ReportType } from './ReportType';
 import { reportFacts } from './reportFacts';
 import { SceenRecordMgr } from './SceenRecordMgr';
-import { SDKMgrEvents } from './SDKMgrEvents';
+import { type SDKEvents, SDKMgrEvents, type SdkLogin } from './SDKMgrEvents';
 import { CmdType, type ErrorReporter, type SdkFacade, type TaskProgress } from './SdkInterface';
 import { WechatXYXSdk } from './WechatXYXSdk';
 
@@ -41,7 +41,7 @@ const BY_DEVICE = new Set([PerformType.BlockRecharge, PerformType.FrameRate, Per
 type Widened<T> = T extends number ? number : T extends string ? string : T;
 
 /** The one front through which the game deals with its host. */
-export class SDKMgr extends Listener implements SdkFacade {
+export class SDKMgr extends Listener<SDKEvents> implements SdkFacade {
   static get Ins(): SDKMgr {
     return single(SDKMgr);
   }
@@ -96,7 +96,7 @@ export class SDKMgr extends Listener implements SdkFacade {
         this.dispatchEvent(SDKMgrEvents.PayCB, data);
         break;
       case 'logoutCB':
-        this.dispatchEvent(SDKMgrEvents.LogoutCB, data);
+        this.dispatchEvent(SDKMgrEvents.LogoutCB, data as { code: number });
         break;
       case 'onXyxStatusCB':
         this.dispatchEvent(SDKMgrEvents.XYXCB, data);
@@ -176,7 +176,7 @@ export class SDKMgr extends Listener implements SdkFacade {
   private onLogin(data: Record<string, unknown>): void {
     if (!data.err) {
       this.loginRetries = LOGIN_RETRIES;
-      this.dispatchEvent(SDKMgrEvents.LoginCB, data);
+      this.dispatchEvent(SDKMgrEvents.LoginCB, data as unknown as SdkLogin);
       return;
     }
     if (this.loginRetries > 0) {

@@ -12,7 +12,7 @@ export enum SceenRecordMgrEvents {
 }
 
 /** Records the screen, where a mini-game host can. The host tells when it has begun and ended. */
-export class SceenRecordMgr extends Listener {
+export class SceenRecordMgr extends Listener<Record<SceenRecordMgrEvents, [SceenRecordMgrEvents]>> {
   static get Ins(): SceenRecordMgr {
     return single(SceenRecordMgr);
   }

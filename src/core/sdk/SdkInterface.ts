@@ -1,4 +1,5 @@
 import type { FaultHearer } from '#framework/runtime/faults';
+import type { SDKEvents } from './SDKMgrEvents';
 
 /** A kind of task, and how far the player has come with it. */
 export type TaskProgress = [kind: number, value: number];
@@ -7,7 +8,7 @@ export type TaskProgress = [kind: number, value: number];
 export interface SdkFacade {
   /** The adapters' single way in: the name of a callback and its record. */
   jscb(name: string, data: Record<string, unknown>): void;
-  dispatchEvent(event: number, ...values: unknown[]): void;
+  dispatchEvent<K extends keyof SDKEvents>(event: K, ...values: SDKEvents[K]): void;
   nodeRecord(node: number, extra?: unknown): void;
   /** What the player did in the host's game club. */
   updateGameClub(progress: TaskProgress[]): void;

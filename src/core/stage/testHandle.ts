@@ -44,6 +44,7 @@ export function offerTestHandle(extra: object = {}): void {
     clock,
     UIMgr,
     find,
+    look,
     see: (path: string) => {
       const node = find(path);
       return node && look(node);

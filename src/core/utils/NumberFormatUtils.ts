@@ -11,16 +11,25 @@ export interface MathValue {
 }
 
 /** Greatest first: from where a unit is used, and what it is worth. */
-const units = [
+const own = [
   { from: 1e12, worth: 1e12, name: '兆' },
   { from: 1e8, worth: 1e8, name: '亿' },
   { from: 1e5, worth: 1e4, name: '万' },
 ];
+const western = [
+  { from: 1e12, worth: 1e12, name: 'T' },
+  { from: 1e9, worth: 1e9, name: 'B' },
+  { from: 1e6, worth: 1e6, name: 'M' },
+  { from: 1e5, worth: 1e3, name: 'K' },
+];
+
+/** Whoever chooses the language says whether it counts by thousands. */
+export const numberStyle = { isWestern: false };
 
 const LARGEST = 999_999_999_999;
 
 function inUnits(value: number): Omit<MathValue, 'prefix'> {
-  const unit = units.find(({ from }) => value >= from);
+  const unit = (numberStyle.isWestern ? western : own).find(({ from }) => value >= from);
   if (!unit) return { value, suffix: '' };
   return { value: Mathf.limitFloor(value / unit.worth, 4), suffix: i18n(unit.name) };
 }

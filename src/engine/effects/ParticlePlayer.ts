@@ -15,7 +15,15 @@ interface Particle {
 /** Throws small pictures out of its node; they fly, shrink and fade. Without a picture it stays empty. */
 export class ParticlePlayer extends Component {
   static settings: readonly string[] = [
-    ...['spriteFrame', 'rate', 'life', 'speed', 'angle', 'spread', 'gravity', 'size', 'most'],
+    'spriteFrame',
+    'rate',
+    'life',
+    'speed',
+    'angle',
+    'spread',
+    'gravity',
+    'size',
+    'most',
   ];
 
   spriteFrame: SpriteFrame | undefined;

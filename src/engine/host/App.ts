@@ -8,7 +8,7 @@ export enum AppEvent {
 }
 
 /** Tells when the game leaves the screen and when it comes back. Frames rest meanwhile. */
-export class App extends Listener {
+export class App extends Listener<Record<AppEvent, []>> {
   private hidden = false;
 
   constructor(page: Document | undefined = globalThis.document) {

@@ -60,7 +60,14 @@ export function buildNode(spec: NodeSpec): Node {
   const waiting: Waiting[] = [];
   const root = grow(spec, new Map(), waiting);
   for (const link of waiting) link.fail();
+  tellBuilt(root);
   return root;
+}
+
+/** Tells all components of a tree that it stands. */
+export function tellBuilt(root: Node): void {
+  for (const component of root.components) component.onBuilt();
+  for (const child of root.children) tellBuilt(child);
 }
 
 function grow(spec: NodeSpec, made: Map<NodeSpec, Node>, waiting: Waiting[]): Node {

@@ -1,5 +1,6 @@
 import type { Component, ComponentClass } from '../scene/Component';
 import { Node } from '../scene/Node';
+import { tellBuilt } from './build';
 
 /**
  * A copy of a node with its children, its components and their settings. Settings that point into the tree
@@ -22,6 +23,7 @@ export function copyNode(source: Node): Node {
     }
     to.enabled = from.enabled;
   }
+  tellBuilt(copy);
   return copy;
 }
 

@@ -48,6 +48,8 @@ export abstract class Component {
     return this.live;
   }
 
+  /** The prefab or copy that it belongs to stands. It may come to life much later. */
+  onBuilt(): void {}
   onLoad(): void {}
   onEnable(): void {}
   start(): void {}

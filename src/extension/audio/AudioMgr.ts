@@ -22,7 +22,7 @@ export interface AudioSettings {
  * Plays all that is heard: one piece of music that loops, sounds that may overlap, and voices that replace one
  * another. Until it is initialised it keeps still and only remembers the music that it was asked for.
  */
-export class AudioMgr extends Listener {
+export class AudioMgr extends Listener<Record<AudioEventType, []>> {
   static get Ins(): AudioMgr {
     return single(AudioMgr);
   }

@@ -13,7 +13,7 @@ export const LONGEST_FADE = 10;
 
 /** One playing sound: it loads its clip, fades in and out, and tells when it has ended. It comes from the pool. */
 @RefClass
-export class AudioPlayer extends Listener {
+export class AudioPlayer extends Listener<Record<AudioEventType, []>> {
   private _path = '';
   private loop = false;
   private playing = false;

@@ -12,11 +12,17 @@ export class BaseComponent extends Component {
 
   /**
    * Says once which parts below its node the cell needs and of which kinds: `ui = this.parts({ lb_name: Label });`
-   * They are there from `onLoad` on.
+   * They are there as soon as the cell's prefab stands, and from `onLoad` on in a tree that was made by hand.
    */
   protected parts<S extends PartSpec>(spec: S): Parts<S> {
     this.wantedParts ??= new WantedParts();
     return this.wantedParts.add(spec);
+  }
+
+  /** The same for parts that not every prefab has. */
+  protected optionalParts<S extends PartSpec>(spec: S): Partial<Parts<S>> {
+    this.wantedParts ??= new WantedParts();
+    return this.wantedParts.add(spec, true);
   }
 
   /** Hears an event. Said in `onLoad` it lasts as long as the cell, later until the cell goes out of sight. */
@@ -32,6 +38,10 @@ export class BaseComponent extends Component {
       else this.heardForLife = hearing;
     }
     hearing.hear(source, event, handler);
+  }
+
+  override onBuilt(): void {
+    if (!this.wantedParts?.find(this.node).length) this.wantedParts = undefined;
   }
 
   override wakeUp(): void {

@@ -9,22 +9,23 @@ export type Parts<S extends PartSpec> = { readonly [K in keyof S]: InstanceType<
 
 /** What a screen or cell has asked for, until there are nodes to find it on. */
 export class WantedParts {
-  private readonly wanted: { spec: PartSpec; found: Record<string, unknown> }[] = [];
+  private readonly wanted: { spec: PartSpec; found: Record<string, unknown>; isOptional: boolean }[] = [];
 
-  add<S extends PartSpec>(spec: S): Parts<S> {
+  add<S extends PartSpec>(spec: S, isOptional = false): Parts<S> {
     const found: Record<string, unknown> = {};
-    this.wanted.push({ spec, found });
+    this.wanted.push({ spec, found, isOptional });
     return found as Parts<S>;
   }
 
   /** Finds all of it at the root or below it; answers what is missing, a line each. */
   find(root: Node): string[] {
     const missing: string[] = [];
-    for (const { spec, found } of this.wanted) {
+    for (const { spec, found, isOptional } of this.wanted) {
       for (const [name, kind] of Object.entries(spec)) {
         const node = root.name === name ? root : root.find(name);
         found[name] = (kind as unknown) === Node ? node : node?.getComponent(kind as ComponentClass);
-        if (!found[name]) missing.push(`${name}: ${node ? `the node has no ${kind.name}` : 'no such node'}`);
+        if (found[name] || (isOptional && !node)) continue;
+        missing.push(`${name}: ${node ? `the node has no ${kind.name}` : 'no such node'}`);
       }
     }
     return missing;

@@ -10,12 +10,16 @@ export const variantChoice = {
   language: (): LanguageType => LanguageType.Default,
 };
 
-/** The test channel shows pictures and skeletons in the player's language where such a file exists. */
+/** The language of what comes from outside, in short. Only the test channel has another than its own. */
+export function outsideLanguage(): string {
+  const isTest = variantChoice.agentCode() === 'test';
+  return LangAbbrMap[isTest ? variantChoice.language() : LanguageType.Default];
+}
+
+/** Pictures, skeletons and texts are shown in the player's language where such a file exists. */
 function suffixFor(path: string): string {
-  if (!path || variantChoice.agentCode() !== 'test') return '';
-  const language = variantChoice.language();
-  if (language === LanguageType.Chinese || language === LanguageType.Default) return '';
-  return `_${LangAbbrMap[language]}`;
+  const language = path && outsideLanguage();
+  return language && language !== LangAbbrMap[LanguageType.Default] ? `_${language}` : '';
 }
 
 function split(path: string): [stem: string, extension: string] {

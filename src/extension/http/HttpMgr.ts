@@ -15,8 +15,11 @@ export type HttpSender = (
   init: { method: string; body?: string },
 ) => Promise<{ status: number; text: string }>;
 
+/** Milliseconds after which nobody waits for an answer any more. */
+const LONGEST_WAIT = 20_000;
+
 async function fetchText(url: string, init: { method: string; body?: string }) {
-  const response = await fetch(url, init);
+  const response = await fetch(url, { ...init, signal: AbortSignal.timeout(LONGEST_WAIT) });
   return { status: response.status, text: await response.text() };
 }
 

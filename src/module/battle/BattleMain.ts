@@ -227,6 +227,8 @@ export class BattleMain extends BaseComponent implements IBattleAgency {
   }
 
   pushBattleCmdRes(result: BattleResVo): void {
+    // Who goes on tapping, or has a torch that goes on firing, would keep the battle from its end.
+    if (this._willEnd) return;
     const round = this.blackboard.getBattleRound();
     const node = BattleBuilderMgr.getInstance().buildWithSingleCommand(result, round, this._context);
     if (node) this.behaviorTree.addCmdRun(node);

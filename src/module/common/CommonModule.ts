@@ -8,6 +8,7 @@ import { engine } from '#engine/Engine';
 import { BaseModule } from '#framework/runtime/BaseModule';
 import { MVCRegister } from '#framework/runtime/MVCRegister';
 import { single } from '#framework/runtime/single';
+import { JumpMgr } from '#framework/service/JumpMgr';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import {
   ExclusiveGroup,
@@ -63,6 +64,9 @@ export class CommonModule extends BaseModule<CommonEvents> {
     TestProxy.Ins.listen('MakeTestOperR', (_, [{ clientReward, clientCost }]) => {
       EntityDataParser.Ins.handleClientRewardAndCost(clientReward, clientCost);
     });
+    // Stores with more to show on the way put their own in its place.
+    for (const state of menuStates.keys())
+      JumpMgr.Ins.addModuleJumpConfig(state, () => this.switchMainState(state, true));
     GameMgr.Ins.beforeRestart.push(() => this.dispatchEvent(CommonModuleEventType.BeforeRestart));
   }
 
@@ -72,7 +76,7 @@ export class CommonModule extends BaseModule<CommonEvents> {
     NoticeMgr.Ins.setChildType(CampaignMenu, [ArenaMain, Champion, trailBoss, DailyFortress, Qualifying]);
     UIMgr.Ins.addMutuallyExclusive(ExclusiveGroup.Group1, [AnnouncementPanel], Order.Announcement);
     UIMgr.Ins.addMutuallyExclusive(ExclusiveGroup.Group1, [ModuleOpenView], Order.ModuleOpenView);
-    UIMgr.Ins.addListener(UIEventType.Close, this.onViewClosed, this);
+    this.hear(UIMgr.Ins, UIEventType.Close, this.onViewClosed);
     this.switchMainState(MODULE_Common_Enum.Risk, true);
     this.absence.watch();
     if (SDKMgr.Ins.getPerformConfig(PerformType.AdvFunction, 0) === 1) {
@@ -83,7 +87,6 @@ export class CommonModule extends BaseModule<CommonEvents> {
   override onExitGame(): void {
     NoticeMgr.Ins.removeCB(NoticeType.CampaignMenu);
     UIMgr.Ins.removeMutuallyExclusive([AnnouncementPanel, ModuleOpenView]);
-    UIMgr.Ins.removeListener(UIEventType.Close, this.onViewClosed, this);
     this.absence.stop();
   }
 
@@ -196,7 +199,7 @@ export class CommonModule extends BaseModule<CommonEvents> {
     } else UIMgr.Ins.open(CommonTipsDialog, UILayerType.View, tip);
   }
 
-  private onViewClosed(_sender: UIMgr, [name]: [string]): void {
+  private onViewClosed(name: string): void {
     if (name === CommonRewardView.name) this.callOrderCommend(OrderCommendType.OnRewardGet, 0);
     if (name === PlayerLevelUpPanel.name) this.callOrderCommend(OrderCommendType.OnRewardGet, 0, {}, true);
   }

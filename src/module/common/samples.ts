@@ -2,7 +2,7 @@ import { CommonEffectViewArgTyep } from '#component/effect/CommonEffectEntry';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { samples } from '#framework/view/samples';
 import { UILayerType } from '#framework/view/UIEnums';
-import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { EEntityType_Common_Enum as EntityType, MODULE_Common_Enum } from '#proxy/proto/CommonProto';
 import { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { LevelUpRewardP_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
 import * as views from './views';
@@ -39,7 +39,12 @@ export default samples(
       targetConfig: new Map([[1, { costs: rewards() }]]),
       itemCfg: gift,
     }),
-    CommonStageInfoView: () => ({ rewardList: [gems, honey], challengeCB: () => {} }),
+    CommonStageInfoView: () => ({
+      rewardList: [gems, honey],
+      challengeCB: () => {},
+      isShowFormationBtn: true,
+      formationModuleId: MODULE_Common_Enum.DailyFortress,
+    }),
     CommonHeroInfoDetailView: () => ({
       hero: Object.assign(new Hero_GameDef_S2C(), { code: PHOENIX, uuid: 'a', level: 12, fightCap: 3650 }),
     }),

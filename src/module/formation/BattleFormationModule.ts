@@ -105,7 +105,10 @@ export class BattleFormationModule extends BaseModule<BattleFormationEvents> {
 
   /** The new choice shows when it is confirmed. */
   chooseTeam(moduleId: number, teamId: number): void {
-    BattleFormationProxy.Ins.ChooseBattleFormationTeamRequest({ moduleId, teamId });
+    const waiter = new RequestWaiter(undefined, ({ reason }) => {
+      if (reason === 'timeout') this.refresh();
+    });
+    BattleFormationProxy.Ins.ChooseBattleFormationTeamRequest({ moduleId, teamId }, [waiter]);
   }
 
   /** Who fights for a feature, by default in the main team, in the order of their places. */
@@ -161,6 +164,13 @@ export class BattleFormationModule extends BaseModule<BattleFormationEvents> {
   getTeamMagical(teamId: number, magicalUuid: string): { heroUuid: string } {
     const wearer = this.membersOf(teamId).find((member) => member.magicalUuid === magicalUuid);
     return { heroUuid: wearer?.uuid ?? '' };
+  }
+
+  /** A toy or magic artifact that somebody has in one of the numbered teams, whoever wears it otherwise. */
+  isTeamPiece(uuid: string): boolean {
+    return [...this.teams.values()].some(({ heroList }) =>
+      heroList.some((member) => member.heroArtifactUuid === uuid || member.magicalUuid === uuid),
+    );
   }
 
   // --- changing it ---

@@ -1,3 +1,4 @@
+import { i18n } from '#framework/runtime/i18n';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { featureOfTeam } from '#rules/growth/teams';
 
@@ -5,5 +6,9 @@ export class BattleFormationUtil {
   /** The main team always is. With the tip a closed one says when it opens. */
   static isTeamUnlock(teamId: number, showTip = false): boolean {
     return teamId === 0 || UnlockMgr.Ins.checkPass(featureOfTeam(teamId), showTip).allow;
+  }
+
+  static getTeamName(teamId: number): string {
+    return teamId === 0 ? i18n('主队') : i18n`${teamId}队`;
   }
 }

@@ -1,3 +1,4 @@
+import './TeamFormationModule';
 import './views';
 import { teamGear } from '#module/heroEquip/wornGear';
 import { teamRunes } from '#module/rune/teamRunes';

@@ -17,5 +17,6 @@ export default samples(views, {
   HeroRebornPutDownPanel: () => ({ heroUuid: member() }),
   BattleFormationMapChangePanel: () => ({ teamId: 1, heroUuid: newcomer() }),
   BattleFormationHeroPanel: () => ({ teamId: 1, heroUuid: inTeam() }),
+  BattleFormationArtifactSelectView: () => ({ heroUuid: inTeam(), teamId: 1 }),
   BattleFormationRuneSelectView: () => ({ pos: 1, heroUUid: inTeam(), teamId: 1 }),
 });

@@ -1,10 +1,17 @@
+import { RequestWaiter } from '#extension/socket/RequestWaiter';
 import type { SReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import type { HeroRollbackPreviewR_Hero_S2C } from '#proxy/proto/HeroProto';
 import { HeroProxy } from '#proxy/proxy/HeroProxy';
 
-/** What a rebirth of a hero would give back. */
-export function previewRebirth(uuid: string, show: (rewards: SReward_GameDef_S2C[]) => void): void {
-  HeroProxy.Ins.HeroRollbackPreviewRequest({ uuid }, [
-    ({ rewardPreview }: { rewardPreview?: { rewards: Iterable<SReward_GameDef_S2C> } }) =>
-      show([...(rewardPreview?.rewards ?? [])]),
-  ]);
+/** What a rebirth of a hero would give back. After a lost answer it asks again, as long as somebody wants to know. */
+export function previewRebirth(
+  uuid: string,
+  isWanted: () => boolean,
+  show: (rewards: SReward_GameDef_S2C[]) => void,
+): void {
+  const waiter = new RequestWaiter<HeroRollbackPreviewR_Hero_S2C>(
+    ({ rewardPreview }) => isWanted() && show([...(rewardPreview?.rewards ?? [])]),
+    ({ reason }) => reason === 'timeout' && isWanted() && previewRebirth(uuid, isWanted, show),
+  );
+  HeroProxy.Ins.HeroRollbackPreviewRequest({ uuid }, [waiter]);
 }

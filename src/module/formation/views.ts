@@ -14,6 +14,10 @@ export const BattleFormationHeroPanel = viewRef(
   'BattleFormationHeroPanel',
   () => import('./view/BattleFormationHeroPanel'),
 );
+export const BattleFormationArtifactSelectView = viewRef(
+  'BattleFormationArtifactSelectView',
+  () => import('./view/BattleFormationArtifactSelectView'),
+);
 export const BattleFormationRuneSelectView = viewRef(
   'BattleFormationRuneSelectView',
   () => import('./view/BattleFormationRuneSelectView'),

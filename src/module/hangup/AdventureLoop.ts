@@ -56,6 +56,11 @@ export class AdventureLoop {
 
   constructor(private readonly store: HangUpModule) {}
 
+  /** The server has yet to tell what the last victory brings. */
+  get isUnheard(): boolean {
+    return this.unheard !== undefined;
+  }
+
   /** Asks for a battle. */
   challenge(): void {
     if (SocketMgr.Ins.isConnecting()) HangUpSystemProxy.Ins.ChallengeRequest([]);

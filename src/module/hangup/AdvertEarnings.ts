@@ -1,7 +1,6 @@
 import { ADV_FUNTION_NAME } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { SDKMgrEvents } from '#core/sdk/SDKMgrEvents';
-import type { AdvertRecord } from '#core/sdk/SdkInterface';
 import { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { BaseModule } from '#framework/runtime/BaseModule';
 import { clock } from '#framework/runtime/Clock';
@@ -24,8 +23,8 @@ export class AdvertEarnings extends BaseModule {
   private retry = 0;
 
   override onEnterGame(): void {
-    this.hear(SDKMgr.Ins, SDKMgrEvents.AdWatchDone, (ad) => {
-      if ((ad as AdvertRecord).ad_position === AD.ad_position) this.claim();
+    this.hear(SDKMgr.Ins, SDKMgrEvents.AdWatchDone, ({ ad_position }) => {
+      if (ad_position === AD.ad_position) this.claim();
     });
   }
 

@@ -45,6 +45,7 @@ import { EPropType_Prop_Enum as ItemType } from '#proxy/proto/PropProto';
 import { HangUpSystemProxy } from '#proxy/proxy/HangUpSystemProxy';
 import { AdventureLoop } from './AdventureLoop';
 import { adventureJumps } from './adventureJumps';
+import { FlyingCoins } from './FlyingCoins';
 import { type HangUpEvents, HangUpModuleEventType } from './HangUpModuleEventType';
 import type { HangupBattleData } from './HangupBattleData';
 import { HangupCacheVo } from './HangupCacheVo';
@@ -96,6 +97,9 @@ export class HangUpModule extends BaseModule<HangUpEvents> {
     () => SummonerModule.Ins.level < KNOWS_TAPPING,
     () => this.dispatchEvent(HangUpModuleEventType.TipClickTimeout),
   );
+  readonly coins = new FlyingCoins((coins) =>
+    this.dispatchEvent(HangUpModuleEventType.CollectCoin, 1, coins),
+  );
   private readonly frames = { onUpdate: (dt: number) => this.onFrame(dt) };
   private isInFront = false;
   private hasTorchItem = false;
@@ -140,9 +144,10 @@ export class HangUpModule extends BaseModule<HangUpEvents> {
     hearHangUpServer(this);
     adventure.countTap = () => this.addClickNum();
     adventure.openTorch = () => UIMgr.Ins.open(views.HangupTorchView, UILayerType.View);
-    adventure.collectCoins = (coins) => {
-      if (coins) this.dispatchEvent(HangUpModuleEventType.CollectCoin, 1, coins);
-      else this.dispatchEvent(HangUpModuleEventType.CollectCoin, 0);
+    adventure.landCoins = () => this.coins.land(this.loop.isUnheard);
+    adventure.closeCounter = () => {
+      this.coins.clear();
+      this.dispatchEvent(HangUpModuleEventType.CollectCoin, 0);
     };
   }
 
@@ -204,6 +209,7 @@ export class HangUpModule extends BaseModule<HangUpEvents> {
     this.loop.clear();
     this.torch.clear();
     this.taps.clear();
+    this.coins.clear();
     TimeMgr.remove(this.autoTaps);
     this.autoTaps = 0;
     this.challengeInfo = undefined;

@@ -34,8 +34,9 @@ export function hearHangUpServer(store: HangUpModule): void {
   proxy.listen('ChallengeR', (_, [{ challengeInfo }]) => store.updateChallengeInfo(challengeInfo));
   proxy.listen('DealBattleResultR', (_, [{ challengeInfo, clientReward }]) => {
     store.updateChallengeInfo(challengeInfo);
-    // The coins have flown to their counter already.
+    // Its coins are on their way to the counter.
     parser.handleClientRewardAndCost(clientReward, undefined, false);
+    store.coins.pay(clientReward);
   });
   proxy.listen('GetAchievementRewardsR', (_, [{ challengeInfo, clientReward }]) => {
     store.updateChallengeInfo(challengeInfo);

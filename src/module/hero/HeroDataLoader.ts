@@ -1,5 +1,5 @@
 import type { BaseItemRenderData } from '#component/ui/item/BaseItemRenderData';
-import { AvatarLO, HeroLO, HeroTransformLO, ResChangeLO } from '#config/table/heroes';
+import { AvatarLO, HeroLO, ResChangeLO } from '#config/table/heroes';
 import { PerformType } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
@@ -10,15 +10,9 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { ownedPieces } from '#module/common/entites/loader/ownedPieces';
 import { PieceDataLoader, Star, starsOf } from '#module/common/entites/loader/PieceDataLoader';
 import { pictureOf } from '#module/common/entites/loader/RowDataLoader';
-import { rowsBy } from '#module/common/entites/loader/rowsBy';
 import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
-
-const LEVELS_PER_STAR = 6;
-const transforms = rowsBy(
-  () => HeroTransformLO.store,
-  ({ code }) => code,
-);
+import { transformRow, transformStars } from '#rules/growth/transforms';
 
 @RegisterEntityLoader(EEntityType_Common_Enum.EEntityTypeHero)
 export class HeroDataLoader extends PieceDataLoader<Hero_GameDef_S2C> {
@@ -84,8 +78,7 @@ export class HeroDataLoader extends PieceDataLoader<Hero_GameDef_S2C> {
   override get color(): number {
     if (this.showColor !== undefined) return this.showColor;
     const { originData: hero, config } = this;
-    const transform = hero && transforms(hero.code).find((row) => row.transformLevel === hero.transformLevel);
-    return transform?.color || config.color;
+    return transformRow(hero?.code, hero?.transformLevel ?? 0)?.color || config.color;
   }
 
   override get hasNum(): number {
@@ -122,11 +115,7 @@ export class HeroDataLoader extends PieceDataLoader<Hero_GameDef_S2C> {
     const data = super.getItemRenderData(itemType);
     const { originData: hero, showLevel } = this;
     data.icon = this.avatar3;
-    data.starInfo = starsOf(
-      this.config.initStar,
-      Math.floor((hero?.transformLevel ?? 0) / LEVELS_PER_STAR),
-      Star.Blue,
-    );
+    data.starInfo = starsOf(this.config.initStar, transformStars(hero?.transformLevel), Star.Blue);
     if (hero || Number(showLevel) > 0) data.level = showLevel ?? this.level;
     return data;
   }

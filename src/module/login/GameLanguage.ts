@@ -2,6 +2,7 @@ import { LangParser } from '#config/LangParser';
 import { AgentConfig } from '#core/agent/AgentConfig';
 import { LanguageTypeMap2ConfigName } from '#core/constant/ClientEnum';
 import { LanguageType } from '#core/constant/LanguageType';
+import { numberStyle } from '#core/utils/NumberFormatUtils';
 import { prefabTexts } from '#extension/game/GameLabel';
 import { variantChoice } from '#extension/game/languageVariant';
 import { setGetCodeFun } from '#framework/runtime/i18n';
@@ -26,6 +27,7 @@ export class GameLanguage {
     const isOwn = language === LanguageType.Chinese || language === LanguageType.Default;
     const isTranslated = !isOwn && AgentConfig.Ins.getAgentCode === 'test';
     setGetCodeFun(isTranslated ? LangParser.getCode : (text) => text);
+    numberStyle.isWestern = isTranslated;
     prefabTexts.getPrefab = isTranslated ? LangParser.getPrefab : (text) => text;
     if (!isTranslated) LangParser.clear();
     return isTranslated;

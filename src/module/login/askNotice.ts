@@ -1,5 +1,6 @@
 import { HostType } from '#core/agent/HostType';
 import { GameHttp } from '#core/http/GameHttp';
+import { outsideLanguage } from '#extension/game/languageVariant';
 import { Dictionary } from '#framework/runtime/Dictionary';
 import { tryReadJson } from '#framework/runtime/tryReadJson';
 
@@ -8,7 +9,7 @@ export function askNotice(done: (notice: string | undefined) => void): void {
   const params = new Dictionary<string, string | number>()
     .add('action', 'game_notice')
     .add('game_notice', '0')
-    .add('language', 'cn');
+    .add('language', outsideLanguage());
   GameHttp.get(HostType.Center, params, (error, text) => done(error ? undefined : noticeIn(text)));
 }
 

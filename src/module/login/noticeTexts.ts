@@ -1,6 +1,7 @@
 import { PerformType } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { JsonAsset } from '#engine/assets/JsonAsset';
+import { languageVariant } from '#extension/game/languageVariant';
 import { ResourceManager } from '#extension/resources/ResourceManager';
 import { i18n } from '#framework/runtime/i18n';
 import { NoticeContentType } from './NoticeContentType';
@@ -40,7 +41,8 @@ export function loadNoticeFile(
     type === NoticeContentType.Age16
       ? 'age16'
       : SDKMgr.Ins.getPerformConfig(PerformType.UserAndPrivacy, 'default');
-  return ResourceManager.sInstance.load(`userProto/${name}.json`, JsonAsset, (_error, asset) =>
+  const path = languageVariant(`userProto/${name}.json`);
+  return ResourceManager.sInstance.load(path, JsonAsset, (_error, asset) =>
     done((asset?.json as NoticeFile | undefined) ?? undefined),
   );
 }

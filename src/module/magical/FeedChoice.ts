@@ -1,7 +1,8 @@
 import { MagicalLO } from '#config/table/magicals';
 import type { Magical_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { MagicalType_Magical_Enum } from '#proxy/proto/MagicalProto';
-import { canFeed, type Fed, feed, levelRow, MOST_FOOD, topLevel } from '#rules/growth/magicals';
+import { type Fed, feed, levelRow, MOST_FOOD, topLevel } from '#rules/growth/magicals';
+import { canFeed } from './food';
 import { MagicalModule } from './MagicalModule';
 import type { Portion } from './magicalRequests';
 import { leastFirst } from './order';

@@ -17,7 +17,8 @@ import {
   type MagicalPointList_Magical_S2C,
 } from '#proxy/proto/MagicalProto';
 import { MagicalProxy } from '#proxy/proxy/MagicalProxy';
-import { canFeed, FIRST_FINE, feed } from '#rules/growth/magicals';
+import { FIRST_FINE, feed } from '#rules/growth/magicals';
+import { canFeed } from './food';
 import { hearMagicalServer } from './hearMagicalServer';
 import { MagicalHandBook } from './MagicalHandBook';
 import { type MagicalEvents, MagicalModuleEventType } from './MagicalModuleEventType';

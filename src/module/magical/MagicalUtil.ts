@@ -1,28 +1,17 @@
 import type { Triple } from '#config/column/columns';
 import { ItemLO } from '#config/table/items';
-import {
-  MagicalArtifactUpgradeLO,
-  MagicalLO,
-  MagicalReformStarLO,
-  MagicalSectionLO,
-  MagicalSkillMapLO,
-} from '#config/table/magicals';
+import { MagicalArtifactUpgradeLO, MagicalLO, MagicalReformStarLO } from '#config/table/magicals';
 import { readJson } from '#framework/runtime/readJson';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { entryInfo_GameDef_S2C, Magical_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { EPropType_Prop_Enum } from '#proxy/proto/PropProto';
-import { groupBy } from '#rules/growth/groupBy';
 import * as rules from '#rules/growth/magicals';
+import * as reforms from '#rules/growth/reforms';
+import { canRaiseStar, isNeeded } from './food';
 import { MagicalModule } from './MagicalModule';
 
 type Magical = Magical_GameDef_S2C;
 type Entry = Pick<entryInfo_GameDef_S2C, 'id' | 'level' | 'isShow'>;
-/** Colour, stars and number of artifacts that a break takes. */
-type Offering = readonly (readonly [color: number, star: number, num: number])[];
-
-const reformLevels = groupBy<MagicalArtifactUpgradeLO>(({ code }) => code);
-const sections = groupBy<MagicalSectionLO>(({ code }) => code);
-const skills = groupBy<MagicalSkillMapLO>(({ code }) => code);
 
 const firstCosts = (rows: Iterable<{ costs: MagicalReformStarLO['costs'] }>): readonly Triple[] => {
   for (const { costs } of rows) if (readJson(costs)?.length) return readJson(costs);
@@ -73,7 +62,7 @@ export class MagicalUtil {
   /** What could raise a star of this artifact. */
   static starFood({ code, uuid }: Magical): Magical[] {
     const all = [...MagicalModule.Ins.uuid2MagicalMap.values()];
-    return all.filter((other) => other.uuid !== uuid && rules.canRaiseStar(code, other));
+    return all.filter((other) => other.uuid !== uuid && canRaiseStar(code, other));
   }
 
   static getMagicalRandomAttrNum(code: number): [least: number, most: number] {
@@ -94,27 +83,11 @@ export class MagicalUtil {
 
   // --- reform ---
 
-  static getMagicalTransformLevelCfg(code: number, level: number): MagicalArtifactUpgradeLO | undefined {
-    return reformLevels(MagicalArtifactUpgradeLO.store, Number(code)).find((row) => row.level === level);
-  }
-
-  static getMagicalTransformSectionCfg(code: number, id: number): MagicalSectionLO | undefined {
-    return sections(MagicalSectionLO.store, Number(code)).find((row) => row.id === id);
-  }
-
-  static getMagicalTransformStarCfg(_code: number, star: number): MagicalReformStarLO | undefined {
-    return MagicalReformStarLO.get(star);
-  }
-
-  /** The skill that takes the place of a line's own. */
-  static getMagicalTransformSkillCfg(line: number, star: number): number | undefined {
-    return skills(MagicalSkillMapLO.store, Number(line)).find(({ id }) => id === star)?.skill;
-  }
-
-  static checkTransformCondition(rows: Offering, code: number, star: number): boolean {
-    const color = MagicalLO.get(Number(code))?.color;
-    return rows.some(([wanted, stars]) => wanted === color && stars === star);
-  }
+  static getMagicalTransformLevelCfg = reforms.reformLevelRow;
+  static getMagicalTransformSectionCfg = reforms.reformSectionRow;
+  static getMagicalTransformStarCfg = (_code: number, star: number) => reforms.reformStarRow(star);
+  static getMagicalTransformSkillCfg = reforms.reformedSkill;
+  static checkTransformCondition = reforms.isOffered;
 
   static getTransformCost(): readonly Triple[] {
     return firstCosts(MagicalArtifactUpgradeLO.store);
@@ -139,12 +112,12 @@ export class MagicalUtil {
   }
 
   static isMagicalCanUpTransformSection({ uuid, code, reformSection = 0 }: Magical): boolean {
-    const row = MagicalUtil.getMagicalTransformSectionCfg(code, reformSection + 1);
+    const row = reforms.reformSectionRow(code, reformSection + 1);
     if (!row) return false;
-    const costs: Offering = readJson(row.costs) ?? [];
+    const costs = reforms.offeringOf(row);
     let missing = costs.reduce((sum, [, , num]) => sum + num, 0);
     for (const other of MagicalModule.Ins.uuid2MagicalMap.values()) {
-      if (other.uuid === uuid || other.reformLevel) continue;
+      if (other.uuid === uuid || other.reformLevel || isNeeded(other)) continue;
       if (MagicalUtil.checkTransformCondition(costs, other.code, other.starLevel ?? 0)) {
         missing -= Number(other.num ?? 1);
       }
@@ -154,15 +127,9 @@ export class MagicalUtil {
 
   /** A step of the reform is due, and can be paid. */
   static isReformDue(record: Magical): boolean {
-    const { code, reformLevel = 0, reformSection = 0, reformStar = 0 } = record;
-    const star = MagicalUtil.getMagicalTransformStarCfg(code, reformStar + 1);
-    if (!star) return false;
-    const next = MagicalUtil.getMagicalTransformSectionCfg(code, reformSection + 1);
-    if (next?.level === reformLevel) return MagicalUtil.isMagicalCanUpTransformSection(record);
-    const section = MagicalUtil.getMagicalTransformSectionCfg(code, reformSection);
-    const isStarDue = reformLevel > 0 && star.section === reformSection && section?.level === reformLevel;
-    return isStarDue
-      ? MagicalUtil.isMagicalCanUpTransformStar(record)
-      : MagicalUtil.isMagicalCanUpTransformLevel(record);
+    const step = reforms.dueReform(record.code, record);
+    if (step === reforms.ReformStep.Section) return MagicalUtil.isMagicalCanUpTransformSection(record);
+    if (step === reforms.ReformStep.Star) return MagicalUtil.isMagicalCanUpTransformStar(record);
+    return step !== undefined && MagicalUtil.isMagicalCanUpTransformLevel(record);
   }
 }

@@ -1,5 +1,5 @@
 import type { Magical_GameDef_S2C } from '#proxy/proto/GameDefProto';
-import { canRaiseStar } from '#rules/growth/magicals';
+import { canRaiseStar } from './food';
 import { MagicalModule } from './MagicalModule';
 import type { Portion } from './magicalRequests';
 

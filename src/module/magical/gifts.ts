@@ -4,6 +4,7 @@ import { i18n } from '#framework/runtime/i18n';
 import { readJson } from '#framework/runtime/readJson';
 import type { entryInfo_GameDef_S2C, Magical_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { levelGifts } from '#rules/growth/magicals';
+import { reformAttributes, reformBonus, reformStarRow } from '#rules/growth/reforms';
 import { MagicalUtil } from './MagicalUtil';
 
 type Magical = Magical_GameDef_S2C;
@@ -49,24 +50,16 @@ export const baseGifts = ({ code, level }: Magical): MagicalGift[] => levelGifts
 export const starGifts = (record: Magical): MagicalGift[] =>
   positive(MagicalUtil.getMagicalUpStarTotalAttrs(record));
 
-export function reformGifts({ code, reformLevel = 0, reformSection = 0 }: Magical): MagicalGift[] {
-  const level = reformLevel ? MagicalUtil.getMagicalTransformLevelCfg(code, reformLevel) : undefined;
-  const section = reformSection ? MagicalUtil.getMagicalTransformSectionCfg(code, reformSection) : undefined;
-  const sums = new Map<number, number>();
-  for (const [type, value] of [...(readJson(level?.attr) ?? []), ...(readJson(section?.attr) ?? [])]) {
-    sums.set(type, (sums.get(type) ?? 0) + value);
-  }
-  return positive([...sums].sort(([a], [b]) => a - b));
-}
+export const reformGifts = (record: Magical): MagicalGift[] =>
+  positive(reformAttributes(record.code, record));
 
 /** Tells with each attribute what the artifact's reform adds to it. */
-export function withReform({ code, reformStar = 0 }: Magical, gifts: readonly MagicalGift[]): MagicalGift[] {
-  const percent = MagicalUtil.getMagicalTransformStarCfg(code, reformStar)?.attr ?? 0;
-  if (percent <= 0) return [...gifts];
+export function withReform(record: Magical, gifts: readonly MagicalGift[]): MagicalGift[] {
+  if (!reformStarRow(record.reformStar ?? 0)?.attr) return [...gifts];
   return gifts.map((each) => {
     const { type, value = 0 } = each;
     if (!type) return each;
-    const added = GeneralConfig.getAttrValue(type, Math.floor(value * (percent / 100)));
+    const added = GeneralConfig.getAttrValue(type, reformBonus(value, record));
     return { ...each, appendTxt: `(+${added}${GeneralConfig.getAttrSuffix(type)})` };
   });
 }

@@ -1,3 +1,4 @@
+import { RequestGate } from '#extension/socket/RequestGate';
 import { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { i18n } from '#framework/runtime/i18n';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -15,25 +16,16 @@ import { MagicalModule } from './MagicalModule';
 export type Portion = Pick<UuidCostInfo_GameDef_S2C, 'uuid' | 'num'>;
 type StarStep = Pick<UpStarMagical_Magical_C2S, 'uuid' | 'pos'> & { uuidInfo: Portion[] };
 
-/** One after the other: a second press would spend more than the player has seen. */
-let isBusy = false;
+const gate = new RequestGate();
 
 function ask(send: (args: unknown[]) => void, end?: Ending): void {
-  if (isBusy) return;
-  isBusy = true;
-  const finish = (isDone: boolean) => {
-    isBusy = false;
-    end?.(isDone);
-  };
-  const waiter = new RequestWaiter(
-    () => finish(true),
-    (failure) => {
+  gate.ask(send, (failure) => {
+    if (failure) {
       MagicalModule.Ins.doubt(failure);
       BagModule.Ins.doubt(failure);
-      finish(false);
-    },
-  );
-  send([waiter]);
+    }
+    end?.(!failure);
+  });
 }
 
 /**
@@ -42,7 +34,7 @@ function ask(send: (args: unknown[]) => void, end?: Ending): void {
  */
 export const magicalRequests = {
   get isBusy(): boolean {
-    return isBusy;
+    return gate.isBusy;
   },
   putOn(uuid: string, heroUuid: string): void {
     ask(

@@ -5,6 +5,7 @@ import { GameHttp } from '#core/http/GameHttp';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { CmdType } from '#core/sdk/SdkInterface';
 import { TimerManager } from '#core/utils/time/TimerManager';
+import { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { Dictionary } from '#framework/runtime/Dictionary';
 import { LogMgr } from '#framework/runtime/LogMgr';
 import { readJson } from '#framework/runtime/readJson';
@@ -34,6 +35,7 @@ const thresholds = {
 type Standing = Record<(typeof thresholds)[keyof typeof thresholds], number>;
 
 const CHECK_EVERY = 300;
+const CONFIRM_AGAIN = 5;
 const NO_NUMBER = '00000000000';
 const BOUND_UNKNOWN = '获取绑定状态失败:';
 
@@ -124,9 +126,7 @@ export class PhoneBinding {
     TimeMgr.Ins.remove(this.timer);
     this.timer = 0;
     if (this.bound && this.needed) {
-      if (!this.isQualified) return;
-      const bindPhoneNum = this.phone || NO_NUMBER;
-      PlayerInfoProxy.Ins.SureBindPhoneSuccessRequest({ ...this.needed, bindPhoneNum });
+      if (this.isQualified) this.confirm();
       return;
     }
     const now = TimerManager.getServerTime();
@@ -136,6 +136,19 @@ export class PhoneBinding {
     }
     this.timer = TimeMgr.Ins.callInterval(CHECK_EVERY, this.check);
   };
+
+  /** The server thanks the player for his phone. Should its answer get lost, it is asked again. */
+  private confirm(): void {
+    const { needed } = this;
+    if (!needed) return;
+    const onFailure = new RequestWaiter(undefined, ({ reason }) => {
+      if (reason === 'refused') return;
+      TimeMgr.Ins.remove(this.timer);
+      this.timer = TimeMgr.Ins.callLater(CONFIRM_AGAIN, this.confirm, this);
+    });
+    const bindPhoneNum = this.phone || NO_NUMBER;
+    PlayerInfoProxy.Ins.SureBindPhoneSuccessRequest({ ...needed, bindPhoneNum }, [onFailure]);
+  }
 
   private onNeeded(answer: unknown): void {
     const { data } = answer as { data?: Record<string, unknown> };

@@ -218,6 +218,11 @@ export class PlayerModule extends BaseModule<PlayerEvents> {
     this.binding.phone = value;
   }
 
+  /** Asks the account service anew whether there is a phone. */
+  askBindPhone(): void {
+    this.binding.askBound();
+  }
+
   checkBindPhoneQualificationByServerData(reply: GetBindPhoneCheckInfoR_PlayerInfo_S2C): void {
     this.binding.onStanding(reply);
   }

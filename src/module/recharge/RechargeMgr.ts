@@ -9,6 +9,7 @@ import { SDKMgrEvents } from '#core/sdk/SDKMgrEvents';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { HttpMgr } from '#extension/http/HttpMgr';
 import { Dictionary } from '#framework/runtime/Dictionary';
+import { Hearing } from '#framework/runtime/Hearing';
 import { i18n } from '#framework/runtime/i18n';
 import { Listener } from '#framework/runtime/Listener';
 import { single } from '#framework/runtime/single';
@@ -54,7 +55,7 @@ export class RechargeMgr extends Listener {
 
   constructor() {
     super();
-    SDKMgr.Ins.addListener(SDKMgrEvents.PayCB, this.sdkPayCallback, this);
+    new Hearing(this).hear(SDKMgr.Ins, SDKMgrEvents.PayCB, this.sdkPayCallback);
   }
 
   openRechargeView(): void {
@@ -238,8 +239,8 @@ export class RechargeMgr extends Listener {
     purchase.purchaseCB?.();
   }
 
-  private sdkPayCallback(_sender: unknown, [answer]: [{ payResult?: number } | undefined]): void {
-    const hasFailed = Number(answer?.payResult) < 0;
+  private sdkPayCallback({ payResult }: { payResult?: number }): void {
+    const hasFailed = Number(payResult) < 0;
     PopMgr.Ins.addMidMsg(i18n(hasFailed ? '兑换失败' : '兑换成功，请稍后查收邮件'));
   }
 }

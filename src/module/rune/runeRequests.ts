@@ -1,4 +1,4 @@
-import { type RequestFailure, RequestWaiter } from '#extension/socket/RequestWaiter';
+import { RequestGate } from '#extension/socket/RequestGate';
 import { RuneProxy } from '#proxy/proxy/RuneProxy';
 import { RuneModule } from './RuneModule';
 
@@ -8,21 +8,10 @@ interface Wearing {
   readonly pos: number;
 }
 
-/** One after the other: a second press would spend another rune of the stack. */
-let isBusy = false;
+const gate = new RequestGate();
 
-function ask(send: (args: unknown[]) => void): void {
-  if (isBusy) return;
-  isBusy = true;
-  const end = () => {
-    isBusy = false;
-  };
-  const fail = (failure: RequestFailure) => {
-    end();
-    RuneModule.Ins.doubt(failure);
-  };
-  send([new RequestWaiter(end, fail)]);
-}
+const ask = (send: (args: unknown[]) => void): void =>
+  gate.ask(send, (failure) => failure && RuneModule.Ins.doubt(failure));
 
 /** What the rune screens ask the server for. The rune store hears the answers. */
 export const runeRequests = {

@@ -24,7 +24,7 @@ export enum SettingModuleEventType {
 
 /** The settings record. Each change is saved, announced, and told to the sound where it concerns it. */
 @MVCRegister
-export class SettingModule extends BaseModule {
+export class SettingModule extends BaseModule<Record<SettingModuleEventType, []>> {
   static get Ins(): SettingModule {
     return single(SettingModule);
   }
@@ -42,11 +42,7 @@ export class SettingModule extends BaseModule {
   }
 
   override onEnterGame(): void {
-    AudioMgr.Ins.addListener(AudioEventType.VibrateShort, this.onVibrate, this);
-  }
-
-  override onExitGame(): void {
-    AudioMgr.Ins.removeListener(AudioEventType.VibrateShort, this.onVibrate, this);
+    this.hear(AudioMgr.Ins, AudioEventType.VibrateShort, this.onVibrate);
   }
 
   override loadCacheData(): void {

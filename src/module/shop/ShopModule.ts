@@ -5,6 +5,7 @@ import { type RequestFailure, RequestWaiter } from '#extension/socket/RequestWai
 import { BaseModule } from '#framework/runtime/BaseModule';
 import { MVCRegister } from '#framework/runtime/MVCRegister';
 import { single } from '#framework/runtime/single';
+import { JumpMgr } from '#framework/service/JumpMgr';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { BagModule } from '#module/bag/BagModule';
 import { NoticeType } from '#module/notice/NoticeType';
@@ -18,6 +19,7 @@ import {
 import { ShopProxy } from '#proxy/proxy/ShopProxy';
 import { MOST_AT_ONCE, shopLimit } from '#rules/growth/shops';
 import { hearShopServer } from './hearShopServer';
+import { ShopMgr } from './ShopMgr';
 import { type ShopEvents, ShopModuleEventType } from './ShopModuleEventType';
 
 export { ShopModuleEventType };
@@ -51,6 +53,7 @@ export class ShopModule extends BaseModule<ShopEvents> {
 
   override onEnterGame(): void {
     NoticeMgr.Ins.registerCB(NoticeType.SHOP_ShopTypeRefresh, this.hasNews, this, Feature.ShopMystical);
+    JumpMgr.Ins.addModuleJumpConfig(Feature.ShopMystical, this.openBlackMarket, this);
   }
 
   /** The line is back, or a day has begun: the shops may have new goods. */
@@ -61,6 +64,7 @@ export class ShopModule extends BaseModule<ShopEvents> {
 
   override onExitGame(): void {
     NoticeMgr.Ins.removeCB(NoticeType.SHOP_ShopTypeRefresh);
+    JumpMgr.Ins.remoModuleJumpConfig(Feature.ShopMystical, this.openBlackMarket);
     this.infos.clear();
     this.busy.clear();
     this.visited.clear();
@@ -176,6 +180,10 @@ export class ShopModule extends BaseModule<ShopEvents> {
     if (!this.hasNews()) return;
     this.setShopCache(Shop.ShopTypeRefresh, today());
     NoticeMgr.Ins.updateNotice(NoticeType.SHOP_ShopTypeRefresh);
+  }
+
+  private openBlackMarket(): void {
+    ShopMgr.Ins.openByType({ shopType: Shop.ShopTypeRefresh });
   }
 
   private hasNews(): boolean {

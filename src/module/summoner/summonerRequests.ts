@@ -57,7 +57,10 @@ export const summonerRequests = {
   },
   /** Slot to the page of the destiny book whose skill it holds. */
   arrangeSkills(slots: ReadonlyMap<number, number>): void {
-    SummonerProxy.Ins.ChangeDestinyFormationRequest({ formation: Object.fromEntries(slots) }, []);
+    const formation = Object.fromEntries(slots);
+    SummonerProxy.Ins.ChangeDestinyFormationRequest({ formation }, [
+      new RequestWaiter(undefined, askForSummoner),
+    ]);
   },
   /** The store tells of it with the level. */
   activateDestiny(level: number, done: Ending = () => {}): void {

@@ -5,7 +5,7 @@ import {
   WeekTaskBoxRewardLO,
 } from '#config/table/tasks';
 import { SDKMgr } from '#core/sdk/SDKMgr';
-import { RequestWaiter } from '#extension/socket/RequestWaiter';
+import { type RequestFailure, RequestWaiter } from '#extension/socket/RequestWaiter';
 import { BaseModule } from '#framework/runtime/BaseModule';
 import { Dictionary } from '#framework/runtime/Dictionary';
 import { i18n } from '#framework/runtime/i18n';
@@ -19,6 +19,7 @@ import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
+import { BagModule } from '#module/bag/BagModule';
 import { BattleModule } from '#module/battle/BattleModule';
 import { BattleModuleEventType } from '#module/battle/BattleModuleEventType';
 import { CommonModule } from '#module/common/CommonModule';
@@ -358,9 +359,10 @@ export class TaskModule extends BaseModule<TaskEvents> {
     if (this.asked.has(key)) return;
     this.asked.add(key);
     const end = () => this.asked.delete(key);
-    const onFailure = ({ reason }: { reason: string }) => {
+    const onFailure = (failure: RequestFailure) => {
       end();
-      if (reason === 'timeout') this.refresh(type);
+      BagModule.Ins.doubt(failure);
+      if (failure.reason === 'timeout') this.refresh(type);
     };
     send(new RequestWaiter(end, onFailure));
   }

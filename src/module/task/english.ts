@@ -1,7 +1,6 @@
 export default {
   每日任务: 'Daily Tasks',
   每周任务: 'Weekly Tasks',
-  每周: 'Weekly',
   成就: 'Feats',
   日活跃: 'Today',
   周活跃: 'This week',

@@ -1,3 +1,4 @@
+import { i18n } from '#framework/runtime/i18n';
 import { PoolMgr } from '#framework/runtime/PoolMgr';
 import { samples } from '#framework/view/samples';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -12,9 +13,15 @@ export default samples(
   {
     TaskView: () => ({ task_view: TaskViewType.DailyTask }),
     TaskPopMsgView: () => {
-      const name = TaskModule.Ins.tasksOf(TaskType.Daily)[0]?.config?.name ?? '';
-      const words = { titleStr: name, descStr: name, curValue: 3, maxValue: 3 };
-      const toast = { ...words, popType: TaskPopType.Task, jumpCode: TaskViewType.DailyTask };
+      const [task] = TaskModule.Ins.tasksOf(TaskType.SecondAchievement);
+      const goal = task?.target ?? 0;
+      const words = {
+        titleStr: i18n('成就任务'),
+        descStr: task?.config?.desc ?? '',
+        curValue: goal,
+        maxValue: goal,
+      };
+      const toast = { ...words, popType: TaskPopType.Task, jumpCode: TaskViewType.Achievement };
       TaskModule.Ins.taskPopInfoQueue.add(Object.assign(PoolMgr.impl(TaskAchievePopInfoVo), toast));
     },
   },

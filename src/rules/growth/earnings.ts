@@ -1,6 +1,7 @@
 import type { Triple } from '#config/column/columns';
 import { HangUpLO } from '#config/table/hangUp';
 import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+import type { Stand } from './adventure';
 
 /** So much of a stage's reward comes in with each minute. */
 const SHARE = 0.02;
@@ -43,10 +44,30 @@ export const claimable = (pot: Pot): Triple[] =>
 export const afterClaim = (pot: Pot): Pot =>
   Object.fromEntries(Object.entries(pot).map(([key, num]) => [key, Number((num % 1).toFixed(6))]));
 
-/** The coins that fall in a round. Rounds that are won again pay them too, and nothing else. */
-export function roundCoins(stage: number): Triple[] {
+const isCoins = ([type]: Triple) => type === Entity.EEntityTypeMoney;
+
+/** The coins of a stage are shared out among its rounds; the last one brings what is left over. */
+export function roundCoins({ stage, round }: Stand): Triple[] {
+  const rounds = HangUpLO.get(stage)?.round?.length ?? 0;
+  const shared = (num: number) => {
+    const share = Math.floor(num / rounds);
+    return round === rounds ? num - (rounds - 1) * share : share;
+  };
   return passReward(stage)
-    .filter(([type]) => type === Entity.EEntityTypeMoney)
-    .slice(0, 1)
+    .filter(isCoins)
+    .map(([type, code, num]) => [type, code, shared(num)]);
+}
+
+/** Rounds that are won again bring a few coins, and nothing else. */
+export function coinsAgain(stage: number): Triple[] {
+  return passReward(stage)
+    .filter(isCoins)
     .map(([type, code, num]) => [type, code, Math.ceil(num * SHARE)]);
+}
+
+/** What passing a stage gives, but for the coins of its first so many rounds, which have been paid. */
+export function restOfReward(stage: number, paidRounds: number): Triple[] {
+  const rounds = [...(HangUpLO.get(stage)?.round ?? [])].map((_, i) => i + 1);
+  const unpaid = rounds.slice(paidRounds).flatMap((round) => roundCoins({ stage, round }));
+  return [...unpaid, ...passReward(stage).filter((thing) => !isCoins(thing))];
 }

@@ -7,6 +7,7 @@ import { EColorType_Common_Enum as Color } from '#proxy/proto/CommonProto';
 import { MagicalType_Magical_Enum as Kind } from '#proxy/proto/MagicalProto';
 import { EPropType_Prop_Enum as ItemKind } from '#proxy/proto/PropProto';
 import { groupBy } from './groupBy';
+import { type Reform, reformAttributes, reformBonus, reformedSkill, reformSectionRow } from './reforms';
 
 /** The best quality that others may be fed with, and the one from which on artifacts gain stars and engravings. */
 export const BEST_FOOD = Color.EColorTypeOrange;
@@ -26,6 +27,7 @@ export interface Artifact {
   readonly level: number;
   readonly exp: number;
   readonly lines: Iterable<readonly [place: number, line: Line]>;
+  readonly reform?: Reform;
 }
 
 const byLevel = <R extends { code: number; level: number }>() => {
@@ -149,13 +151,25 @@ export function starGifts(lines: Artifact['lines']): Pair[] {
   return [...sums].sort(([a], [b]) => a - b);
 }
 
-export function artifactAttributes({ code, level, lines }: Artifact): Pair[] {
+export function artifactAttributes({ code, level, lines, reform = {} }: Artifact): Pair[] {
   const written = [...lines].flatMap(([, { id, level: star }]) => {
     const row = id ? lineRow(id, star) : undefined;
     return row && !row.skill ? (readJson(row.attr) ?? []).slice(0, 1) : [];
   });
-  return [...levelGifts(code, level), ...written, ...starGifts(lines)];
+  const all = [
+    ...levelGifts(code, level),
+    ...written,
+    ...starGifts(lines),
+    ...reformAttributes(code, reform),
+  ];
+  return all.map(([type, value]) => [type, value + reformBonus(value, reform)]);
 }
 
-export const artifactSkills = ({ lines }: Pick<Artifact, 'lines'>): number[] =>
-  [...lines].flatMap(([, { id, level }]) => (id && lineRow(id, level)?.skill) || []);
+export function artifactSkills({ code, lines, reform = {} }: Artifact): number[] {
+  const { reformSection = 0, reformStar = 0 } = reform;
+  const written = [...lines].flatMap(([, { id, level }]) => {
+    const skill = id ? lineRow(id, level)?.skill : undefined;
+    return skill ? (reformedSkill(id, reformStar) ?? skill) : [];
+  });
+  return [...written, ...(readJson(reformSectionRow(code, reformSection)?.exSkill) ?? [])];
+}

@@ -39,7 +39,8 @@ export const frames: Record<string, () => NodeSpec['children']> = {
       kit.tabBar('bagTabs', 6, { top: 70, icon: true }),
       kit.wideList('things', {
         cell: kit.itemCell('thing', { side: 112 }),
-        ...{ top: 184, bottom: 32 },
+        top: 184,
+        bottom: 32,
         empty: kit.emptyView('还没有玩具', {
           icon: 'icon/teddy-bear',
           hint: '在玩具机里可以抓到新玩具',

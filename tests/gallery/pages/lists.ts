@@ -56,7 +56,11 @@ const tasks = (): TaskRowData[] => [
   { state: Ready, words: i18n('完成 3 次竞技场挑战'), reward: gems(50), value: 3, most: 3, onTap: tap },
   { state: Open, words: i18n('将任意宠物升级 10 次'), reward: thing(6, 800), value: 4, most: 10, onTap: tap },
   {
-    ...{ state: Open, reward: thing(2, 5), value: 0, most: 1, onTap: tap },
+    state: Open,
+    reward: thing(2, 5),
+    value: 0,
+    most: 1,
+    onTap: tap,
     words: i18n('通关任意地下城的第三层并且不损失任何一名宠物'),
   },
   { state: Open, words: i18n('累计在线 60 分钟'), reward: coins(12_000), value: 42, most: 60 },
@@ -112,7 +116,11 @@ class RankCell extends BaseItemRender<Rank> {
 const offers = (): OfferRowData[] => [
   { state: Ready, title: i18n('累计登录 3 天'), note: '3/3', rewards: [gems(50), thing(0, 2)], onTap: tap },
   {
-    ...{ state: Open, title: i18n('成长礼包'), note: i18n('限购:0/1'), cost: gems(900), onTap: tap },
+    state: Open,
+    title: i18n('成长礼包'),
+    note: i18n('限购:0/1'),
+    cost: gems(900),
+    onTap: tap,
     rewards: [0, 1, 2, 3, 4, 5].map((i) => thing(i, i + 1)),
     action: i18n('购 买'),
   },
@@ -137,7 +145,9 @@ export const liveLists: Record<string, (page: Node) => void> = {
     fillTabs(page, 'bookmarks', [{ text: '每日任务' }, { text: '每周任务' }, { text: '成就' }]);
     fillList(page, 'tasks', tasks());
     part(page, 'ladder', Ladder).data = {
-      ...{ value: 65, caption: i18n('日活跃'), onTap: tap },
+      value: 65,
+      caption: i18n('日活跃'),
+      onTap: tap,
       steps: [Done, Done, Ready, Locked, Locked].map((state, i) => ({ at: (i + 1) * 20, state })),
     };
   },

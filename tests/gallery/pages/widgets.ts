@@ -25,22 +25,28 @@ export const widgets: Record<string, () => NodeSpec['children']> = {
       kit.tabBar('heroTabs', 4, { top: 496 }),
       kit.card('values', { top: 596, center: [0, undefined], size: [608, 112] }, [
         kit.rows('attrs', {
-          ...{ size: [580, 96], cell: kit.attrRow('attr'), gap: [16, 2], grid: true, justify: 'center' },
+          size: [580, 96],
+          cell: kit.attrRow('attr'),
+          gap: [16, 2],
+          grid: true,
+          justify: 'center',
         }),
       ]),
       kit.rows('skills', {
-        ...{
-          top: 726,
-          center: [0, undefined],
-          size: [608, 108],
-          horizontal: true,
-          justify: 'center',
-          gap: 48,
-        },
+        top: 726,
+        center: [0, undefined],
+        size: [608, 108],
+        horizontal: true,
+        justify: 'center',
+        gap: 48,
         cell: kit.skillIcon('skill'),
       }),
       kit.rows('steps', {
-        ...{ top: 850, center: [0, undefined], size: [560, 100], cell: kit.upgradeRow('step'), gap: 4 },
+        top: 850,
+        center: [0, undefined],
+        size: [560, 100],
+        cell: kit.upgradeRow('step'),
+        gap: 4,
       }),
       kit.costButton('btn_levelUp', '升10级', {
         kind: 'gold',
@@ -54,12 +60,10 @@ export const widgets: Record<string, () => NodeSpec['children']> = {
     kit.skin('ground', 'panel', { size: [700, 1240] }),
     ...['gold', 'blue', 'green', 'purple', 'coral', 'grey'].map((kind, i) =>
       kit.costButton(`cost_${kind}`, '升 级', {
-        ...{
-          kind: kind as kit.ButtonKind,
-          x: (i % 3) * 216 - 216,
-          y: 530 - Math.floor(i / 3) * 104,
-          size: [200, 92],
-        },
+        kind: kind as kit.ButtonKind,
+        x: (i % 3) * 216 - 216,
+        y: 530 - Math.floor(i / 3) * 104,
+        size: [200, 92],
       }),
     ),
     kit.itemCell('cellFew', { x: -250, y: 300, side: 112, named: true }),
@@ -86,14 +90,12 @@ export const widgets: Record<string, () => NodeSpec['children']> = {
     kit.rows('attrLines', { y: 470, size: [560, 140], cell: kit.attrLine('line'), gap: 4 }),
     kit.rows('changeLines', { y: 310, size: [560, 100], cell: kit.changeLine('line'), gap: 4 }),
     kit.rows('filters', {
-      ...{
-        y: 180,
-        size: [608, 100],
-        cell: kit.filterCell('filter'),
-        gap: 24,
-        horizontal: true,
-        justify: 'center',
-      },
+      y: 180,
+      size: [608, 100],
+      cell: kit.filterCell('filter'),
+      gap: 24,
+      horizontal: true,
+      justify: 'center',
     }),
     kit.iconNum('needed', { x: -160, y: 60 }),
     kit.iconNum('short', { x: 40, y: 60 }),
@@ -117,8 +119,12 @@ export const widgets: Record<string, () => NodeSpec['children']> = {
 
 function fillHero(page: Node): void {
   part(page, 'heroStage', HeroStage).data = {
-    ...{ model: 'model/lion/lion', name: '烈焰雄狮+3', quality: 6, stars: { starLevel: 5 } },
-    ...{ tag: '已上阵', power: 368_000 },
+    model: 'model/lion/lion',
+    name: '烈焰雄狮+3',
+    quality: 6,
+    stars: { starLevel: 5 },
+    tag: '已上阵',
+    power: 368_000,
   };
   fillTabs(page, 'heroTabs', [{ text: '培养' }, { text: '装备' }, { text: '升星' }, { text: '符文' }]);
   fillList(page, 'attrs', [
@@ -179,12 +185,18 @@ function fillLines(page: Node): void {
     page,
     'filters',
     badges.map((badge, i) => ({
-      ...{ iconSource: `thing/badge_${badge}`, choseSource: 'kit/select', chosen: i === 1, setGrey: i === 3 },
+      iconSource: `thing/badge_${badge}`,
+      choseSource: 'kit/select',
+      chosen: i === 1,
+      setGrey: i === 3,
     })),
   );
   part(page, 'needed', CommonIconWithNumComponent).data = { typeCodeNum: [1, 1, 3], showHave: true };
   part(page, 'short', CommonIconWithNumComponent).data = {
-    ...{ typeCodeNum: [1, 1, 9_000_000], showHave: true, showEnough: true, showBackground: true },
+    typeCodeNum: [1, 1, 9_000_000],
+    showHave: true,
+    showEnough: true,
+    showBackground: true,
   };
 }
 

@@ -8,7 +8,7 @@ import type {
   HangUpInfo_HangUpSystem_S2C,
 } from '#proxy/proto/HangUpSystemProto';
 import { companions } from '#rules/growth/companions';
-import { claimable, earn, passReward, roundCoins } from '#rules/growth/earnings';
+import { claimable, coinsAgain, earn, passReward, roundCoins } from '#rules/growth/earnings';
 import { enlargePot } from '#server/game/adventure/pot';
 import { sums } from '#server/game/entities';
 import { loginInfo } from '#server/game/loginInfo';
@@ -100,13 +100,16 @@ const promised = (rewards: readonly (readonly [number, number, number])[]) =>
   sums(rewards).sort(([a], [b]) => a - b);
 
 it('leads from the first taps through a section, and pays each round and the section once', async () => {
+  const wallet: [number, number, number][] = [];
+  const earned = ({ clientReward }: Reply) => wallet.push(...(amounts(clientReward) as typeof wallet));
   await ask('Challenge');
   // The summoner alone, then his friends.
   expect(battle().team).toHaveLength(0);
   const first = battle().uuid;
-  const { clientReward, challengeInfo } = await win();
-  expect(challengeInfo).toMatchObject({ sectionId: 1, round: 2, record: 0 });
-  expect(amounts(clientReward)).toEqual(promised(roundCoins(1)));
+  const won = await win();
+  earned(won);
+  expect(won.challengeInfo).toMatchObject({ sectionId: 1, round: 2, record: 0 });
+  expect(amounts(won.clientReward)).toEqual(roundCoins({ stage: 1, round: 1 }));
   expect(battle().team.length).toBeGreaterThan(0);
 
   // The same report once more, as after a lost reply: it only brings the next battle.
@@ -114,10 +117,15 @@ it('leads from the first taps through a section, and pays each round and the sec
   expect([amounts(again.clientReward), again.challengeInfo.round]).toEqual([[], 2]);
   expect(offers).toHaveLength(3);
 
-  await win();
+  // Lost once: what has been paid stays, and is paid again in small coins only.
+  await ask('DealBattleResult', { result: LOSE });
+  expect(amounts((await win()).clientReward)).toEqual(coinsAgain(1));
+
+  earned(await win());
   const last = await win();
+  earned(last);
   expect(last.challengeInfo).toMatchObject({ sectionId: 2, round: 1, record: 1 });
-  expect(amounts(last.clientReward)).toEqual(promised([...roundCoins(1), ...passReward(1)]));
+  expect(promised(wallet)).toEqual(promised(passReward(1)));
 });
 
 it('wounds last until the section is over', async () => {
@@ -138,8 +146,7 @@ it('a lost boss sends the team back, and what has been passed is not paid again'
   const { challengeInfo } = await ask('DealBattleResult', { result: LOSE });
   expect(challengeInfo).toMatchObject({ sectionId: 9, round: 1, record: 9 });
   const rounds = HangUpLO.get(9)?.round?.length ?? 0;
-  for (let i = 0; i < rounds; i++)
-    expect(amounts((await win()).clientReward)).toEqual(promised(roundCoins(9)));
+  for (let i = 0; i < rounds; i++) expect(amounts((await win()).clientReward)).toEqual(coinsAgain(9));
   expect(part('HangUpSystem')).toMatchObject({ section: 10, record: 9 });
 });
 

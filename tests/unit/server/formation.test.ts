@@ -11,9 +11,11 @@ import { own as adventureOf } from '#server/game/adventure/state';
 import { entityKinds, give } from '#server/game/entities';
 import { keepPieces, piecesOf } from '#server/game/gear/pieces';
 import { RUNE, runesOf, stackOf, putOn as wearRune } from '#server/game/gear/runes';
+import { changeFeatureTeam, featureTeamInfo } from '#server/game/heroes/featureTeams';
 import { arrange, putDown, putOn, rebirth, rebirthPreview } from '#server/game/heroes/mainTeam';
 import { allTeams, changeTeam, chooseTeam, teamFor, teamInfo } from '#server/game/heroes/numberedTeams';
 import { heroesOf } from '#server/game/heroes/state';
+import { heroInfo } from '#server/game/heroRules';
 import type { Player } from '#server/game/Player';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
@@ -190,5 +192,38 @@ describe('the numbered teams', () => {
     adventureOf(player).section = 62;
     expect(() => changeTeam(player, teamId, members.map(member))).toThrow();
     expect(allTeams(player).teams).toEqual([{ teamId: 1, heroList: [], fightCap: 0 }]);
+  });
+});
+
+describe('the team of a feature', () => {
+  const CAN = Feature.CaptureCan1;
+
+  it('is worth what its heroes are, and forgets those who are gone', () => {
+    const places = [
+      { uuid: 'a', pos: 3 },
+      { uuid: 'd', pos: 1 },
+    ];
+    const { teamInfo } = changeFeatureTeam(player, CAN, places);
+    const worth = (uuid: string) => Number(heroInfo(player, hero(uuid) as never).fightCap);
+    expect(teamInfo).toEqual({ moduleId: CAN, heroList: places, fightCap: worth('a') + worth('d') });
+    heroesOf(player).heroes.shift();
+    expect(featureTeamInfo(player, CAN).teamInfo.heroList).toEqual([places[1]]);
+    expect(featureTeamInfo(player, Feature.CaptureCan2).teamInfo.heroList).toEqual([]);
+  });
+
+  it.each([
+    ['an unknown feature', 99, [{ uuid: 'a', pos: 1 }]],
+    ['a place that there isn’t', CAN, [{ uuid: 'a', pos: 6 }]],
+    ['somebody unknown', CAN, [{ uuid: 'x', pos: 1 }]],
+    [
+      'one hero twice',
+      CAN,
+      [
+        { uuid: 'a', pos: 1 },
+        { uuid: 'a', pos: 2 },
+      ],
+    ],
+  ])('refuses %s', (_, feature, team) => {
+    expect(() => changeFeatureTeam(player, feature, team)).toThrow();
   });
 });

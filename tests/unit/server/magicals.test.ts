@@ -147,3 +147,34 @@ it('the handbook pays for the artifact and for each of its stars, once', () => {
   for (const pos of [1, 2, 3, 4]) raise(pos, [stack(STONE, 1)]);
   expect(claim(1).handbookList).toEqual({ [TRIDENT]: { pointList: [0, 1] } });
 });
+
+it('a reform goes level by level, takes others that nobody needs, and gives all of it back', () => {
+  const TRANSFORM_DUST = 30000186;
+  trident.lines = trident.lines.map(({ id }) => ({ id, level: 5 }));
+  give(player, [[ITEM, TRANSFORM_DUST, 500]]);
+  ask('PutOnMagical', { uuid: trident.uuid, heroUuid: 'a' });
+  const strengths = [player.role.fightCap];
+  const before = held();
+  const step = (name: string, values = {}) => {
+    ask(name, { uuid: trident.uuid, ...values });
+    strengths.push(player.role.fightCap);
+  };
+  for (let level = 0; level < 5; level++) step('UpGradeReformMagical');
+  // Now a break is due, and then a star.
+  const [crystal] = find(CRYSTAL);
+  expect(() => step('UpGradeReformMagical')).toThrow();
+  expect(() => step('UpSectionReformMagical', { uuidInfos: [one(find(AMULET)[0])] })).toThrow();
+  ask('PutOnMagical', { uuid: crystal.uuid, heroUuid: 'b' });
+  expect(() => step('UpSectionReformMagical', { uuidInfos: [one(crystal)] })).toThrow();
+  ask('PutDownMagical', { uuid: crystal.uuid, heroUuid: 'b' });
+  step('UpSectionReformMagical', { uuidInfos: [one(crystal)] });
+  step('UpstarReformMagical');
+  expect(trident.reform).toMatchObject({ reformLevel: 5, reformSection: 1, reformStar: 1 });
+  expect(strengths).toEqual([...new Set(strengths)].sort((a, b) => a - b));
+  expect(find(CRYSTAL)).toEqual([]);
+
+  ask('RollbackMagicalReform', { uuid: trident.uuid });
+  expect(held()).toEqual(before);
+  expect(player.role.fightCap).toBe(strengths[0]);
+  expect(entityKinds[ITEM]?.count?.(player, TRANSFORM_DUST)).toBe(500);
+});

@@ -101,6 +101,9 @@ it('others see a player with his team, and robots have one too', async () => {
     expect(baseInfo).toMatchObject({ playerId });
     expect(heroList.length).toBeGreaterThan(0);
     expect(heroList.every(({ pos }) => pos > 0)).toBe(true);
+    // The seventh of the rankings has come far, and shows a face of his own.
+    if (playerId === 7)
+      expect(baseInfo).toMatchObject({ riskLayer: 296, avatar: expect.stringMatching(/./) });
   }
 });
 

@@ -16,6 +16,14 @@ export const light = {
     );
     return `<radialGradient id="a">${stops.join('')}</radialGradient><ellipse cx="${width / 2}" cy="${height / 2}" rx="${width / 2}" ry="${height / 2}" fill="url(#a)"/>`;
   },
+  /** Dark from the foot of the window up to above the bottom menu. */
+  shadow_foot: (width, height) => {
+    const stops = [0, 0.3, 0.8, 1, 1].map(
+      (strength, i) =>
+        `<stop offset="${[0, 0.08, 0.18, 0.28, 1][i]}" stop-color="#0e1422" stop-opacity="${strength}"/>`,
+    );
+    return `<linearGradient id="a" x2="0" y2="1">${stops.join('')}</linearGradient>${box(0, 0, width, height, 0, 'url(#a)')}`;
+  },
   glow: (width, height) => glow('a', '#fff', 0.95) + box(0, 0, width, height, 0, 'url(#a)'),
   glow_gold: (width, height) => glow('a', '#ffdf7a', 0.95) + box(0, 0, width, height, 0, 'url(#a)'),
   ring: (width) =>

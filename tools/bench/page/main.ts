@@ -3,7 +3,6 @@ import { benchTables } from '../tables';
 import { benchWire } from '../wire';
 import { benchCells } from './cells';
 import { benchFight } from './fight';
-import { benchDots } from './heroes';
 import { benchHome } from './home';
 import { benchIdleScene, benchMovingScene } from './scenes';
 
@@ -13,7 +12,7 @@ try {
   const { clock } = await import('#framework/runtime/Clock');
   clock.pauseFrames(true);
   const scenes = [await benchMovingScene(), await benchIdleScene(), await benchCells(), await benchHome()];
-  const results = [...scenes, ...(await benchFight()), ...benchWire(), ...benchTables(), benchDots()];
+  const results = [...scenes, ...(await benchFight()), ...benchWire(), ...benchTables()];
   Object.assign(globalThis, { results });
 } catch (error) {
   Object.assign(globalThis, { results: String((error as Error).stack) });

@@ -4,6 +4,7 @@ import { BattleStrongWayItem } from '#module/battle/view/BattleStrongWayItem';
 import {
   button,
   caption,
+  closeHint,
   column,
   cover,
   fill,
@@ -82,13 +83,11 @@ export default cover('battle_result_view', [
       strong,
     ]),
   ]),
+  closeHint('closeTips'),
   row('buttons', { bottom: 112, center: [0, undefined], size: [WIDTH, 80], gap: 12 }, [
     button('btn_statistics', '数据', { size: [190, 80] }),
     button('btn_replay', '重播', { size: [190, 80] }),
   ]),
-  caption('closeTips', '点击空白区域关闭', {
-    ...{ bottom: 46, center: [0, undefined], size: [600, 34], color: '#d5dbe6' },
-  }),
   group('gp_test', { bottom: 4, left: 12, size: [400, 40], active: false }, [
     caption('lb_test', '', { size: [400, 30], align: 'left', fontSize: 20 }),
   ]),

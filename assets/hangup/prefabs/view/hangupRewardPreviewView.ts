@@ -1,7 +1,7 @@
 import { BlockInputEvents } from '#engine/input/BlockInputEvents';
 import { use } from '#engine/prefab/build';
 import { REWARD_CELL, rewardCell } from '../../../component/rewardCell';
-import { caption, column, group, look, model, rows, scroll, skin, text } from '../../../kit';
+import { closeHint, column, group, look, model, rows, scroll, skin, text } from '../../../kit';
 
 const WIDTH = 684;
 /** Above the first words. */
@@ -34,5 +34,5 @@ export default group('hangupRewardPreviewView', {}, [
       ]),
     ],
   }),
-  caption('lb_tipsxx', '点击空白区域关闭', { size: [600, 34], y: -314, color: '#d5dbe6' }),
+  closeHint('lb_tipsxx', { y: -314 }),
 ]);

@@ -11,7 +11,11 @@ const INNER = WIDTH - 80;
 function entry(): NodeSpec {
   const number = caption('lb_index', '', { size: [40, 34], fontSize: 24 });
   const words = text('lb_title', '', {
-    ...{ size: [INNER - 70, 40], x: 66 - INNER / 2, anchor: [0, 0.5], align: 'left', fontSize: 28 },
+    size: [INNER - 70, 40],
+    x: 66 - INNER / 2,
+    anchor: [0, 0.5],
+    align: 'left',
+    fontSize: 28,
   });
   const heading = group('gp_title', { size: [INNER, 52] }, [
     skin('tag', 'tag_5', { size: [48, 44], x: 26 - INNER / 2, children: [number] }),
@@ -19,7 +23,11 @@ function entry(): NodeSpec {
   ]);
   const image = picture('img_title');
   const paragraph = text('lb_content', '', {
-    ...{ size: [INNER, 30], overflow: 'wrap', align: 'left', fontSize: 23, lineHeight: 36 },
+    size: [INNER, 30],
+    overflow: 'wrap',
+    align: 'left',
+    fontSize: 23,
+    lineHeight: 36,
   });
   return {
     name: 'entry',
@@ -31,7 +39,11 @@ function entry(): NodeSpec {
 }
 
 const list = rows('list_content', {
-  ...{ size: [INNER, 0], anchor: [0.5, 1], hugs: true, cell: entry(), gap: 14 },
+  size: [INNER, 0],
+  anchor: [0.5, 1],
+  hugs: true,
+  cell: entry(),
+  gap: 14,
 });
 const board = panel('announcementPanel', { size: [WIDTH, 980] }, [
   scroll('scrollView', { ...fill([80, 40, 36, 40]), size: [INNER, 864] }, list),

@@ -1,7 +1,6 @@
 import { HeroAttrItemComponent } from '#component/attr/HeroAttrItemComponent';
 import { link, type NodeSpec, use } from '#engine/prefab/build';
 import { Mask } from '#engine/render/Mask';
-import { Label } from '#engine/text/Label';
 import { ScrollView } from '#engine/ui/ScrollView';
 import { CellFactory } from '#framework/view/list/CellFactory';
 import { SummonerDestinyList } from '#module/summoner/components/SummonerDestinyList';
@@ -24,12 +23,10 @@ import {
 const SIDE = 92;
 const WORDS_Y = -62;
 
-const gainName = caption('gainName', '', { size: [150, 26], fontSize: 20 });
-const gainValue = caption('gainValue', '', { size: [150, 26], y: -24, fontSize: 20 });
-const gain = use(HeroAttrItemComponent, {
-  attrName: link(gainName, Label),
-  attrValue: link(gainValue, Label),
-});
+const gain = group('attrItem', { y: WORDS_Y, parts: [use(HeroAttrItemComponent)] }, [
+  caption('attrName', '', { size: [150, 26], fontSize: 20 }),
+  caption('attrValue', '', { size: [150, 26], y: -24, fontSize: 20 }),
+]);
 
 const station: NodeSpec = {
   name: 'station',
@@ -41,7 +38,7 @@ const station: NodeSpec = {
     picture('skillIcon', '', { size: [62, 62] }),
     picture('attrIcon', '', { size: [56, 56] }),
     caption('skillName', '', { size: [150, 30], y: WORDS_Y, fontSize: 22 }),
-    group('attrItem', { y: WORDS_Y, parts: [gain] }, [gainName, gainValue]),
+    gain,
   ],
 };
 

@@ -2,8 +2,8 @@ import { BaseItemType, COLOR_2_PAPER_COLOR, HERO_RUNE_LEVEL } from '#core/consta
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { TouchType } from '#engine/input/EventTouch';
 import { buildNode, type NodeSpec } from '#engine/prefab/build';
-import type { Node } from '#engine/scene/Node';
-import type { Label } from '#engine/text/Label';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
 import { BaseComponent } from '#extension/components/BaseComponent';
 import { GameSprite } from '#extension/game/GameSprite';
 import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityDataLoader';
@@ -11,7 +11,7 @@ import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { EntityActionType, type EntityRecord } from '#framework/service/entity/EntityTypes';
 import { NodeObjectFactory, NodeObjectType } from '#framework/view/NodeObjectFactory';
 import { NodeUtils } from '#framework/view/NodeUtils';
-import type { MathLabel } from '#framework/view/text/MathLabel';
+import { MathLabel } from '#framework/view/text/MathLabel';
 import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
 import { HeroStarComponent } from '../star/HeroStarComponent';
 import type { BaseItemRenderData } from './BaseItemRenderData';
@@ -19,8 +19,6 @@ import type { BaseItemRenderData } from './BaseItemRenderData';
 type RenderData = BaseItemRenderData | undefined;
 
 const STAR_SCALE = 0.6;
-/** Where a star row without a parent of its own stands among the children. */
-const STAR_PLACE = 6;
 
 /**
  * The one cell that shows an entity: its picture on the colour of its quality, its count, level and stars. It asks the
@@ -28,19 +26,7 @@ const STAR_PLACE = 6;
  */
 export class BaseItem extends BaseComponent {
   static settings: readonly string[] = [
-    'icon',
-    'frame',
-    'leftType',
-    'rightType',
-    'iconFrame',
-    'num',
-    'level',
-    'itemName',
-    'runeLevel',
-    'specialLevel',
-    'specialLevelBg',
     'starPrefab',
-    'starParent',
     'touchEnable',
     'itemType',
     'actionType',
@@ -50,7 +36,6 @@ export class BaseItem extends BaseComponent {
     'showsName',
     'showsRune',
     'isOnPaper',
-    'ring',
   ];
   /** The names of a cell's parts in the order in which they are drawn. */
   static readonly renderOrders: readonly string[] = [
@@ -76,28 +61,28 @@ export class BaseItem extends BaseComponent {
     'runeLevel',
   ];
 
-  icon: GameSprite | undefined;
-  frame: GameSprite | undefined;
-  leftType: GameSprite | undefined;
-  rightType: GameSprite | undefined;
-  iconFrame: GameSprite | undefined;
-  num: Label | undefined;
-  level: MathLabel | undefined;
-  itemName: Label | undefined;
-  runeLevel: Label | undefined;
-  specialLevel: Label | undefined;
-  specialLevelBg: Node | undefined;
-  /** How a star row is built, and the node that receives it in place of the cell. */
+  /** Screens may write on them after they have shown an entity. The ring shows around the cell chosen in its list. */
+  readonly ui = this.parts({
+    icon: GameSprite,
+    frame: GameSprite,
+    iconFrame: GameSprite,
+    type: GameSprite,
+    right_type: GameSprite,
+    num: Label,
+    level: MathLabel,
+    runeLevel: Label,
+    stars: Node,
+    ring: Node,
+  });
+  private readonly more = this.optionalParts({ itemName: Label, specialLevel: Label, specialLevelBg: Node });
+  /** How a star row is built. */
   starPrefab: NodeSpec | undefined;
-  starParent: Node | undefined;
 
   itemType = BaseItemType.Normal;
   /** Where the cell stands, which decides what a tap opens. */
   actionType = EntityActionType.Detial;
   /** Whether the name stands on cream, where light colours are lost. */
   isOnPaper = false;
-  /** Shows around the cell that is chosen in its list. */
-  ring: Node | undefined;
   /** Its place in a list. */
   index = 0;
 
@@ -129,7 +114,7 @@ export class BaseItem extends BaseComponent {
   }
 
   set isSelect(on: boolean) {
-    if (this.ring) this.ring.active = on;
+    this.ui.ring.active = on;
   }
 
   get loader(): BaseEntityDataLoader | undefined {
@@ -180,7 +165,7 @@ export class BaseItem extends BaseComponent {
 
   /** The picture behind the name. */
   set itemNameBg(path: string) {
-    show(this.itemName?.node.parent?.getComponent(GameSprite), path);
+    show(this.more.itemName?.node.parent?.getComponent(GameSprite), path);
   }
 
   /** Empties the cell. */
@@ -220,20 +205,21 @@ export class BaseItem extends BaseComponent {
   private draw(): void {
     if (!this.isOn) return;
     const data = this.ask();
-    if (data) this.icon?.node.setPosition(data.iconPos.x, data.iconPos.y);
-    show(this.icon, data?.icon);
-    show(this.frame, data?.frame);
+    const { ui, more } = this;
+    if (data) ui.icon.node.setPosition(data.iconPos.x, data.iconPos.y);
+    show(ui.icon, data?.icon);
+    show(ui.frame, data?.frame);
     this.drawLeftType(data);
     this.drawNum(data);
     this.drawLevel(data);
     this.drawStars(data);
-    show(this.rightType, data?.rightType);
-    show(this.iconFrame, data?.iconFrame);
+    show(ui.right_type, data?.rightType);
+    show(ui.iconFrame, data?.iconFrame);
     this.drawName(data);
     this.drawRune(data);
     const special = data && data.specialLevel >= 0;
-    write(this.specialLevel, special ? `+${data.specialLevel}` : undefined);
-    if (this.specialLevelBg) this.specialLevelBg.active = Boolean(special);
+    write(more.specialLevel, special ? `+${data.specialLevel}` : undefined);
+    if (more.specialLevelBg) more.specialLevelBg.active = Boolean(special);
     this.playEffect(data);
   }
 
@@ -248,18 +234,17 @@ export class BaseItem extends BaseComponent {
   }
 
   private drawLeftType(data: RenderData): void {
-    show(this.leftType, this.showsType ? data?.leftType : '');
+    show(this.ui.type, this.showsType ? data?.leftType : '');
   }
 
   private drawNum(data: RenderData): void {
     const num = this.showsNum ? data?.num : undefined;
     const isShown = num !== undefined && num !== null;
-    write(this.num, isShown ? NumberFormatUtils.formatNumStyle1(num, num >= 0 ? 'x' : '') : undefined);
+    write(this.ui.num, isShown ? NumberFormatUtils.formatNumStyle1(num, num >= 0 ? 'x' : '') : undefined);
   }
 
   private drawLevel(data: RenderData): void {
-    const { level } = this;
-    if (!level) return;
+    const { level } = this.ui;
     const isShown = this.showsLevel && data !== undefined && data.level >= 0;
     level.node.active = isShown;
     if (!isShown) return;
@@ -288,24 +273,24 @@ export class BaseItem extends BaseComponent {
     row.anchorX = 0;
     row.setPosition(starPos.x, starPos.y);
     row.setScale(STAR_SCALE);
-    if (this.starParent) this.starParent.addChild(row);
-    else this.node.addChild(row, STAR_PLACE);
+    this.ui.stars.addChild(row);
     return row.getComponent(HeroStarComponent);
   }
 
   private drawName(data: RenderData): void {
     const name = this.showsName ? data?.name : '';
-    write(this.itemName, name || undefined);
-    if (!name || !data || !this.itemName) return;
+    const { itemName } = this.more;
+    write(itemName, name || undefined);
+    if (!name || !data || !itemName) return;
     const color = this.isOnPaper ? COLOR_2_PAPER_COLOR[this.shown?.color ?? 0] : data.nameColor;
-    this.itemName.node.color = color;
+    itemName.node.color = color;
   }
 
   private drawRune(data: RenderData): void {
     const tier = data?.runeLevel ?? -1;
     const isShown =
       tier >= 0 && this.showsRune && this.shown?.type === EEntityType_Common_Enum.EEntityTypeRune;
-    write(this.runeLevel, isShown ? (HERO_RUNE_LEVEL[tier] ?? '') : undefined);
+    write(this.ui.runeLevel, isShown ? (HERO_RUNE_LEVEL[tier] ?? '') : undefined);
   }
 
   private listen(): void {

@@ -1,10 +1,10 @@
 import { MagicalLO } from '#config/table/magicals';
 import { TouchType } from '#engine/input/EventTouch';
 import { tween } from '#engine/motion/Tween';
-import type { Node } from '#engine/scene/Node';
-import type { Label } from '#engine/text/Label';
-import type { GameSpine } from '#extension/game/GameSpine';
-import type { GameSprite } from '#extension/game/GameSprite';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { GameSpine } from '#extension/game/GameSpine';
+import { GameSprite } from '#extension/game/GameSprite';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { i18n } from '#framework/runtime/i18n';
 import { TimeMgr } from '#framework/runtime/TimeMgr';
@@ -51,59 +51,48 @@ const badges = [
 
 /** A reward in the reward screens: the item cell with its light, its name and its marks. */
 export class CommonRewardBaseItem extends BaseItemRender<RewardCellData> {
-  static settings: readonly string[] = [
-    'base_item_node',
-    'eff01',
-    'eff02',
-    'glow',
-    'conversionNode',
-    'isPlayEff',
-    'rateLb',
-    'rateBg',
-  ];
+  static settings: readonly string[] = ['isPlayEff'];
 
-  /** Carries the `BaseItem`. */
-  base_item_node: Node | undefined;
-  eff01: GameSpine | undefined;
-  eff02: GameSpine | undefined;
-  /** A light in the colour of the quality. */
-  glow: Node | undefined;
-  /** Tells that chips came in place of a hero. */
-  conversionNode: Node | undefined;
+  /** The glow has the colour of the quality. The conversion tells that chips came in place of a hero. */
+  private readonly ui = this.parts({
+    base_item: BaseItem,
+    eff01: GameSpine,
+    eff02: GameSpine,
+    glow: Node,
+    conversion: Node,
+    rateLb: Label,
+    rateBg: GameSprite,
+  });
   isPlayEff = true;
   /** Whole seconds from `playAni` to the light. */
   effDelayDuration = 0;
-  rateLb: Label | undefined;
-  rateBg: GameSprite | undefined;
   private waiting = 0;
 
   override onLoad(): void {
     super.onLoad();
-    const { item } = this;
-    if (!item) return;
-    item.isShowNameLabel = true;
-    item.touchEnable = true;
-    item.actionType = EntityActionType.Detial_Reward;
+    const { base_item } = this.ui;
+    base_item.isShowNameLabel = true;
+    base_item.touchEnable = true;
+    base_item.actionType = EntityActionType.Detial_Reward;
   }
 
   override onEnable(): void {
     super.onEnable();
-    this.base_item_node?.on(TouchType.TOUCH_END, this.onTap, this);
+    this.hear(this.ui.base_item.node, TouchType.TOUCH_END, this.onTap);
   }
 
   override onDisable(): void {
     super.onDisable();
-    this.base_item_node?.off(TouchType.TOUCH_END, this.onTap, this);
     this.putOut();
-    if (this.conversionNode) this.conversionNode.active = false;
-    this.item?.reset();
+    this.ui.conversion.active = false;
+    this.ui.base_item.reset();
   }
 
   override dataChanged(): void {
     const { entityLoader, rate } = this.data;
-    if (this.item) this.item.loader = entityLoader;
+    this.ui.base_item.loader = entityLoader;
     this.putOut();
-    if (this.conversionNode) this.conversionNode.active = isConverted(entityLoader);
+    this.ui.conversion.active = isConverted(entityLoader);
     this.drawBadge(rate);
     CommonModule.Ins.dispatchEvent(CommonModuleEventType.OndCommonRewardItemAdd);
   }
@@ -115,18 +104,13 @@ export class CommonRewardBaseItem extends BaseItemRender<RewardCellData> {
     this.waiting = TimeMgr.callLater(this.effDelayDuration, this.shine, this);
   }
 
-  private get item(): BaseItem | undefined {
-    return this.base_item_node?.getComponent(BaseItem);
-  }
-
   private shine(): void {
     this.waiting = 0;
     const effect = effects[this.data.entityLoader.color];
     if (!effect) return;
-    playSkeleton(this.eff01, `ui_wupinchuxian_${effect.name}`, false);
-    playSkeleton(this.eff02, `ui_wupinsaoguang_${effect.name}`, true);
-    const { glow } = this;
-    if (!glow) return;
+    const { eff01, eff02, glow } = this.ui;
+    playSkeleton(eff01, `ui_wupinchuxian_${effect.name}`, false);
+    playSkeleton(eff02, `ui_wupinsaoguang_${effect.name}`, true);
     glow.color = effect.glow;
     glow.active = true;
     glow.opacity = 255;
@@ -137,18 +121,17 @@ export class CommonRewardBaseItem extends BaseItemRender<RewardCellData> {
   private putOut(): void {
     TimeMgr.remove(this.waiting);
     this.waiting = 0;
-    if (this.eff01) this.eff01.source = '';
-    if (this.eff02) this.eff02.source = '';
-    if (this.glow) this.glow.active = false;
+    const { eff01, eff02, glow } = this.ui;
+    eff01.source = eff02.source = '';
+    glow.active = false;
   }
 
   private drawBadge(rate: number): void {
     const badge = rate > 1 ? badges.find(([least]) => rate >= least) : undefined;
-    if (this.rateBg) {
-      this.rateBg.node.active = badge !== undefined;
-      if (badge) this.rateBg.source = badge[1];
-    }
-    if (this.rateLb) this.rateLb.string = badge ? `${Math.round(rate * 10) / 10}${i18n('倍')}` : '';
+    const { rateBg, rateLb } = this.ui;
+    rateBg.node.active = badge !== undefined;
+    if (badge) rateBg.source = badge[1];
+    rateLb.string = badge ? `${Math.round(rate * 10) / 10}${i18n('倍')}` : '';
   }
 
   /** Artifacts show what the server has sent of them; all else is left to the cell. */
@@ -171,8 +154,7 @@ export function isConverted(loader: BaseEntityDataLoader): boolean {
   return (loader.config as { type?: number }).type === EPropType_Prop_Enum.EPropTypeChip;
 }
 
-function playSkeleton(skeleton: GameSpine | undefined, name: string, loop: boolean): void {
-  if (!skeleton) return;
+function playSkeleton(skeleton: GameSpine, name: string, loop: boolean): void {
   skeleton.source = ResPathUtils.getNewUIEffectPath(name);
   skeleton.play(name, loop, true);
 }

@@ -1,9 +1,9 @@
 import { TouchType } from '#engine/input/EventTouch';
-import type { Node } from '#engine/scene/Node';
+import { Node } from '#engine/scene/Node';
 import { BaseComponent } from '#extension/components/BaseComponent';
 import type { EntityRecord } from '#framework/service/entity/EntityTypes';
 import { ListEvent } from '#framework/view/list/Cell';
-import type { BaseItem } from './BaseItem';
+import { BaseItem } from './BaseItem';
 
 export interface ItemSelecterData extends EntityRecord {
   /** Whether a tap chooses it. */
@@ -13,12 +13,8 @@ export interface ItemSelecterData extends EntityRecord {
 
 /** An entity that can be chosen. It only tells of the tap: its list decides what is chosen. */
 export class ItemSelecter extends BaseComponent {
-  static settings: readonly string[] = ['item', 'mark', 'socket'];
-
-  item: BaseItem | undefined;
-  /** Shown while it is chosen; the other one while it could be. */
-  mark: Node | undefined;
-  socket: Node | undefined;
+  /** The mark shows while it is chosen, the socket while it could be. */
+  private readonly ui = this.parts({ item: BaseItem, mark: Node, socket: Node });
   index = 0;
   private record: ItemSelecterData | undefined;
   private chosen = false;
@@ -28,7 +24,7 @@ export class ItemSelecter extends BaseComponent {
   }
   set data(value: ItemSelecterData | undefined) {
     this.record = value;
-    if (this.item) this.item.data = value;
+    this.ui.item.data = value;
     if (value?.isSelect) this.chosen = true;
     this.drawMarks();
   }
@@ -43,17 +39,12 @@ export class ItemSelecter extends BaseComponent {
 
   override onEnable(): void {
     super.onEnable();
-    this.node.on(TouchType.TOUCH_END, this.onTap, this);
-  }
-
-  override onDisable(): void {
-    super.onDisable();
-    this.node.off(TouchType.TOUCH_END, this.onTap, this);
+    this.hear(this.node, TouchType.TOUCH_END, this.onTap);
   }
 
   private drawMarks(): void {
-    if (this.mark) this.mark.active = this.chosen;
-    if (this.socket) this.socket.active = this.record?.selectEnable === true;
+    this.ui.mark.active = this.chosen;
+    this.ui.socket.active = this.record?.selectEnable === true;
   }
 
   private onTap(): void {

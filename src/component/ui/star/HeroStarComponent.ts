@@ -4,18 +4,20 @@ import { Layout } from '#engine/layout/Layout';
 import { Node } from '#engine/scene/Node';
 import { BaseComponent } from '#extension/components/BaseComponent';
 import { GameSpine } from '#extension/game/GameSpine';
-import type { GameSprite } from '#extension/game/GameSprite';
+import { GameSprite } from '#extension/game/GameSprite';
 import type { StarInfo } from '../item/BaseItemRenderData';
 
 const NONE: readonly string[] = [];
 
 /** A star level as a row of at most five stars; each further five have a picture of their own. */
 export class HeroStarComponent extends BaseComponent {
-  static settings: readonly string[] = ['stars', 'normalStarLevelNode'];
-
-  stars: GameSprite[] = [];
-  /** Holds the stars in a row. */
-  normalStarLevelNode: Node | undefined;
+  private readonly ui = this.parts({
+    star0: GameSprite,
+    star1: GameSprite,
+    star2: GameSprite,
+    star3: GameSprite,
+    star4: GameSprite,
+  });
   /** Animations over the stars, made when one is first wanted. */
   readonly effects: (GameSpine | undefined)[] = [];
 
@@ -34,8 +36,12 @@ export class HeroStarComponent extends BaseComponent {
 
   /** The horizontal space between the stars. */
   setGap(spacing: number): void {
-    const layout = this.normalStarLevelNode?.getComponent(Layout);
+    const layout = this.getComponent(Layout);
     if (layout) layout.spacingX = spacing;
+  }
+
+  get stars(): GameSprite[] {
+    return Object.values(this.ui);
   }
 
   private playEffect(i: number, path: string): void {

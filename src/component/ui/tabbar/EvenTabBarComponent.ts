@@ -11,7 +11,7 @@ export class EvenTabBarComponent<E extends TabEntry = TabEntry> extends TabBarCo
     super.setData(entries);
     const labels = this.node.children
       .filter((tab) => tab.active)
-      .flatMap((tab) => tab.getComponent(TabBarItemComponent)?.textLabel ?? []);
+      .flatMap((tab) => tab.getComponent(TabBarItemComponent)?.ui.text ?? []);
     const longest = Math.max(0, ...labels.map((label) => label.string.length));
     const sizes = labels.map((label) => label.measureSize());
     const size = Math.min(...sizes, longest < LONG ? Number.POSITIVE_INFINITY : LONG_SIZE);

@@ -1,11 +1,11 @@
 import { type Tween, tween } from '#engine/motion/Tween';
-import type { Node } from '#engine/scene/Node';
-import type { Label } from '#engine/text/Label';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
 import { LabelOutline } from '#engine/text/LabelOutline';
 import { BaseComponent } from '#extension/components/BaseComponent';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
-import type { GameSpine } from '#extension/game/GameSpine';
-import type { GameSprite } from '#extension/game/GameSprite';
+import { GameSpine } from '#extension/game/GameSpine';
+import { GameSprite } from '#extension/game/GameSprite';
 import { i18n } from '#framework/runtime/i18n';
 import { NoticeMgr, type NoticePlace } from '#framework/service/notice/NoticeMgr';
 import type { TabEntry } from '#framework/view/list/TabBarComponent';
@@ -40,33 +40,28 @@ const CHINESE = /^[\u2e80-\uffef]+$/;
 /** One tab of a tab bar. */
 export class TabBarItemComponent extends BaseComponent {
   static settings: readonly string[] = [
-    'iconSprite',
-    'textLabel',
     'textColorSelected',
     'textColorNormal',
     'textOutlineColorSelected',
     'textOutlineColorNormal',
-    'backgroundSprite',
-    'foregroundSprite',
-    'noticeParent',
-    'spine',
     'touchEnableWhenSelected',
     'upright',
   ];
   static requires = () => GameButton;
 
-  iconSprite: GameSprite | undefined;
-  textLabel: Label | undefined;
+  /** The notice node carries the red dot. */
+  readonly ui = this.parts({
+    background: GameSprite,
+    foreground: GameSprite,
+    text: Label,
+    noticeNode: Node,
+  });
+  private readonly more = this.optionalParts({ icon: GameSprite, spine: GameSpine });
   textColorSelected = '0xffffff';
   textColorNormal = '0xffffff';
   /** Empty leaves the outline as it is. */
   textOutlineColorSelected = '';
   textOutlineColorNormal = '';
-  backgroundSprite: GameSprite | undefined;
-  foregroundSprite: GameSprite | undefined;
-  /** Carries the red dot. */
-  noticeParent: Node | undefined;
-  spine: GameSpine | undefined;
   touchEnableWhenSelected = true;
   /** Chinese words run downwards, those of other languages are turned. */
   upright = false;
@@ -103,20 +98,19 @@ export class TabBarItemComponent extends BaseComponent {
 
   override onLoad(): void {
     super.onLoad();
-    this.iconY = this.iconSprite?.node.y ?? 0;
+    this.iconY = this.more.icon?.node.y ?? 0;
   }
 
   override onEnable(): void {
     super.onEnable();
-    this.getComponent(GameButton)?.addListener(BtnEventType.OnTouchTap, this.onItemClick, this);
-    this.iconY = this.iconSprite?.node.y ?? 0;
+    this.hear(this.getComponent(GameButton) as GameButton, BtnEventType.OnTouchTap, this.onItemClick);
+    this.iconY = this.more.icon?.node.y ?? 0;
     this.addNotice();
     if (this.entry) this.bobIcon(this.entry);
   }
 
   override onDisable(): void {
     super.onDisable();
-    this.getComponent(GameButton)?.removeListener(BtnEventType.OnTouchTap, this.onItemClick, this);
     this.dropNotice();
     this.restIcon();
   }
@@ -127,30 +121,29 @@ export class TabBarItemComponent extends BaseComponent {
   }
 
   private addNotice(): void {
-    const { entry, noticeParent } = this;
-    if (!noticeParent || !entry?.notice || !this.enabledInHierarchy) return;
-    NoticeMgr.Ins.addNoticeListener(entry.notice, noticeParent, entry.noticeParams);
+    const { entry } = this;
+    if (!entry?.notice || !this.enabledInHierarchy) return;
+    NoticeMgr.Ins.addNoticeListener(entry.notice, this.ui.noticeNode, entry.noticeParams);
   }
 
   private dropNotice(): void {
-    const { entry, noticeParent } = this;
-    if (noticeParent && entry?.notice) NoticeMgr.Ins.removeNoticeListener(entry.notice, noticeParent);
+    const { entry } = this;
+    if (entry?.notice) NoticeMgr.Ins.removeNoticeListener(entry.notice, this.ui.noticeNode);
   }
 
   private redraw(entry: TabItemData): void {
-    const { iconSprite, foregroundSprite, spine } = this;
+    const { foreground } = this.ui;
+    const { icon, spine } = this.more;
     const { isSelected = false, spineInfo } = entry;
-    if (iconSprite) {
+    if (icon) {
       const path = (isSelected && entry.iconSelect) || entry.icon || '';
-      iconSprite.source = path;
-      iconSprite.node.active = path !== '';
+      icon.source = path;
+      icon.node.active = path !== '';
     }
     this.drawText(entry);
     this.drawBackground(entry);
-    if (foregroundSprite) {
-      if (entry.foreground) foregroundSprite.source = entry.foreground;
-      foregroundSprite.node.active = isSelected;
-    }
+    if (entry.foreground) foreground.source = entry.foreground;
+    foreground.node.active = isSelected;
     if (spine) {
       const isShown = isSelected && spineInfo !== undefined;
       spine.node.active = isShown;
@@ -163,8 +156,7 @@ export class TabBarItemComponent extends BaseComponent {
   }
 
   private drawText({ text, textSize, fontFixedColor, isSelected }: TabItemData): void {
-    const label = this.textLabel;
-    if (!label) return;
+    const label = this.ui.text;
     label.node.active = Boolean(text);
     if (!text) return;
     label.string = this.upright ? upright(label.node, i18n(text)) : i18n(text);
@@ -178,15 +170,14 @@ export class TabBarItemComponent extends BaseComponent {
 
   /** An entry that names no background leaves the prefab's; an empty one takes it away. */
   private drawBackground({ isSelected, background, backgroundSelected }: TabItemData): void {
-    const sprite = this.backgroundSprite;
-    if (!sprite) return;
+    const sprite = this.ui.background;
     if (!isSelected) {
       if (background !== undefined) sprite.source = background;
     } else if (backgroundSelected || background === '') sprite.source = backgroundSelected ?? '';
   }
 
   private bobIcon({ needFlowEffect, isSelected }: TabItemData): void {
-    const node = this.iconSprite?.node;
+    const node = this.more.icon?.node;
     if (!needFlowEffect || !isSelected) {
       this.restIcon();
       return;
@@ -203,7 +194,7 @@ export class TabBarItemComponent extends BaseComponent {
     if (!this.bob) return;
     this.bob.stop();
     this.bob = undefined;
-    if (this.iconSprite) this.iconSprite.node.y = this.iconY;
+    if (this.more.icon) this.more.icon.node.y = this.iconY;
   }
 }
 

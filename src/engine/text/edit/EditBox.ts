@@ -126,7 +126,14 @@ export class EditBox extends Component {
     const { text, placeholder, kind, maxLength, isMultiline, fontSize, padding, isCentred } = this;
     this.field = EditBox.openField(
       {
-        ...{ text, placeholder, kind, maxLength, isMultiline, fontSize, padding, isCentred },
+        text,
+        placeholder,
+        kind,
+        maxLength,
+        isMultiline,
+        fontSize,
+        padding,
+        isCentred,
         font: typefaceOf(undefined, true).css(fontSize),
         lineHeight: isMultiline ? fontSize * LINE : this.node.height,
         color: this.node.color.hex,

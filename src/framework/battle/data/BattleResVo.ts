@@ -52,8 +52,15 @@ const copyOf = ({
   buffRemove,
   buffAccount,
 }: BaseRes): BaseRes => ({
-  ...{ entityId, value, status, life, anger, shield },
-  ...{ buffAdd, buffRemove, buffAccount },
+  entityId,
+  value,
+  status,
+  life,
+  anger,
+  shield,
+  buffAdd,
+  buffRemove,
+  buffAccount,
 });
 
 enum Landed {

@@ -48,7 +48,8 @@ export class PopMsgView extends BaseView<PopMessage[]> {
   private showMessage(message: PopMessage): void {
     const { width, height } = this.root;
     const toast = this.spare.pop() ?? new Toast(this.root.addChild(copyNode(this.ui.toast)));
-    const bottom = message.middle ? 0 : height / 6;
+    // Above the title of a reward.
+    const bottom = message.middle ? 0 : height / 4;
     toast.play(message, bottom, width - 2 * EDGE, () => {
       this.putAway(toast);
       const next = this.rewards.shift();

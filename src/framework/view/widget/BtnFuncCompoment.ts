@@ -8,11 +8,7 @@ export class BtnFuncCompoment extends BaseComponent {
   func = '';
 
   override onEnable(): void {
-    this.node.on(TouchType.TOUCH_END, this.onTap, this);
-  }
-
-  override onDisable(): void {
-    this.node.off(TouchType.TOUCH_END, this.onTap, this);
+    this.hear(this.node, TouchType.TOUCH_END, this.onTap);
   }
 
   private onTap(touch: EventTouch): void {

@@ -12,16 +12,13 @@ export class LongTouchButtonComponent extends GameButton {
 
   override onEnable(): void {
     super.onEnable();
-    this.node.on(TouchType.TOUCH_START, this.hold, this);
-    this.node.on(TouchType.TOUCH_END, this.letGo, this);
-    this.node.on(TouchType.TOUCH_CANCEL, this.letGo, this);
+    this.hear(this.node, TouchType.TOUCH_START, this.hold);
+    this.hear(this.node, TouchType.TOUCH_END, this.letGo);
+    this.hear(this.node, TouchType.TOUCH_CANCEL, this.letGo);
   }
 
   override onDisable(): void {
     super.onDisable();
-    this.node.off(TouchType.TOUCH_START, this.hold, this);
-    this.node.off(TouchType.TOUCH_END, this.letGo, this);
-    this.node.off(TouchType.TOUCH_CANCEL, this.letGo, this);
     this.letGo();
   }
 

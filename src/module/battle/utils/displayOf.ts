@@ -41,8 +41,16 @@ export function displayOf(
 ): { teams: BattleTeamData[]; entities: BattleEntityData[] } {
   const { battleType, aiMode } = battle;
   const isSwapped = BattleUtils.isBattleCampPosChanged(battle);
+  const isAdventure = battleType === BattleType.EBattleTypeHangUpSystem;
   const teams: BattleTeamData[] = [];
   const entities: BattleEntityData[] = [];
+  /** The torch and the player's own figure don't come in: they stand there, in front as long as they fight alone. */
+  const stand = (entity: BattleEntityData) => {
+    if (aiMode === BattleAIMode.GUIDE) {
+      PosUtils.implXYZ(BATTLE_TORCH_GUIDE_POS.x, BATTLE_TORCH_GUIDE_POS.y, 0, entity.initPos);
+    } else placeOf(entity.entityId, battleType, entity.campPosType, entity.initPos);
+    PosUtils.implXYZ(entity.initPos.x, entity.initPos.y, 0, entity.pos);
+  };
   for (const team of battle.teams) {
     const isLeft = (team.camp === Side.EBattleSideAttack) !== isSwapped;
     const data = BattleUtils.getTeamInfo(team, isLeft ? ScreenSide.Left : ScreenSide.Right, config);
@@ -50,20 +58,16 @@ export function displayOf(
     const add = (from: SBattleEntity_BattleDef_S2C, kind: BattleEntityType) => {
       const entity = entityOf(from, kind, data, battleType);
       context.setHeroDermaCode(entity.entityId, entity.dermaCode);
+      if (isAdventure && kind === BattleEntityType.SUMMONER) stand(entity);
       entities.push(entity);
     };
     for (const entity of team.entities) add(entity, BattleEntityType.HERO);
     if (team.destiny) add(team.destiny, BattleEntityType.SUMMONER);
   }
   for (const entity of battle.aiEntitys) {
-    const { entityType, entityId, campPosType } = entity;
+    const { entityType, entityId } = entity;
     if (entityType === BattleEntityType.TORCH) context.setHeroDermaCode(entityId, entity.dermaCode);
-    if (entityType === BattleEntityType.TORCH || entityType === BattleEntityType.SUMMONER) {
-      if (aiMode === BattleAIMode.GUIDE) {
-        PosUtils.implXYZ(BATTLE_TORCH_GUIDE_POS.x, BATTLE_TORCH_GUIDE_POS.y, 0, entity.initPos);
-      } else placeOf(entityId, battleType, campPosType, entity.initPos);
-      PosUtils.implXYZ(entity.initPos.x, entity.initPos.y, 0, entity.pos);
-    }
+    if (entityType === BattleEntityType.TORCH || entityType === BattleEntityType.SUMMONER) stand(entity);
     entities.push(entity);
   }
   return { teams, entities };

@@ -72,8 +72,8 @@ export class BattleStatisticsItem extends BaseItemRender<BattleStatisticsItemVo>
     const { baseItemNode: cell } = this.ui;
     const looks = AvatarLO.get(this.data.dermaCode) ?? AvatarLO.get(PLAIN_SUMMONER);
     cell.reset();
-    if (cell.icon) cell.icon.source = looks ? ResPathUtils.getShuzhiPath(looks.avatar3) : '';
-    if (cell.frame) cell.frame.source = ITEM_COLOR_2_FRAME_PLUS[EColorType_Common_Enum.EColorTypeLegend];
+    cell.ui.icon.source = looks ? ResPathUtils.getShuzhiPath(looks.avatar3) : '';
+    cell.ui.frame.source = ITEM_COLOR_2_FRAME_PLUS[EColorType_Common_Enum.EColorTypeLegend];
   }
 }
 

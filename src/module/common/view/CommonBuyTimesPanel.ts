@@ -92,10 +92,8 @@ export class CommonBuyTimesPanel extends BasePanel<CommonBuyTimesData> {
     this.count = Math.max(1, Math.min(count, this.most));
     const { costBtn, targetItem } = this.ui;
     costBtn.string = i18n`兑换${this.count}次`;
-    costBtn.showCostLine(true);
-    if (costBtn.costIcon) costBtn.costIcon.source = this.prices.currency?.icon ?? '';
-    if (costBtn.costNum) costBtn.costNum.string = String(this.total);
-    if (targetItem.num) targetItem.num.string = String(this.count);
+    costBtn.writeCost(this.prices.currency?.icon ?? '', String(this.total));
+    targetItem.ui.num.string = String(this.count);
   }
 
   private get total(): number {

@@ -1,8 +1,8 @@
 import { heroPages, HeroQuickTrainSubViewType as Page } from '#component/hero/heroPages';
-import { sectionSuffix, transformStars } from '#component/hero/heroTexts';
+import { sectionSuffix } from '#component/hero/heroTexts';
 import type { BaseItemRenderData } from '#component/ui/item/BaseItemRenderData';
 import { HeroStarComponent } from '#component/ui/star/HeroStarComponent';
-import { HeroLO, HeroTransformLO } from '#config/table/heroes';
+import { HeroLO } from '#config/table/heroes';
 import { BaseItemType, COLOR_2_PAPER_COLOR } from '#core/constant/ClientEnum';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { Node } from '#engine/scene/Node';
@@ -29,6 +29,7 @@ import type {
   Rune_GameDef_S2C,
 } from '#proxy/proto/GameDefProto';
 import type { GetPublicPlayerDetailInfoR_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
+import { transformRow, transformStars } from '#rules/growth/transforms';
 
 /** A hero with what it wears, or where another player's hero stands. */
 export interface CommonHeroInfoData {
@@ -141,7 +142,7 @@ export class CommonHeroInfoDetailView extends BasePanel<CommonHeroInfoData> {
     if (starInfo) ui.heroStarBig.data = starInfo;
     ui.heroName.string = loader.name + sectionSuffix(sectionLevel);
     ui.heroName.node.color = COLOR_2_PAPER_COLOR[row.color];
-    ui.skillBtn.node.active = transformStars(transformLevel) > 0 && hasTransforms(code);
+    ui.skillBtn.node.active = transformStars(transformLevel) > 0 && transformRow(code, 1) !== undefined;
   }
 
   /** Nobody should see the hero of the last time while this one is on its way. */
@@ -214,8 +215,4 @@ export class CommonHeroInfoDetailView extends BasePanel<CommonHeroInfoData> {
     const { hero } = this;
     if (hero) UIMgr.Ins.open('HeroTransformSkillPanel', UILayerType.View, { heroInfo: hero });
   }
-}
-
-function hasTransforms(hero: number): boolean {
-  return HeroTransformLO.store.some(({ code, transformLevel }) => code === hero && transformLevel === 1);
 }

@@ -5,17 +5,16 @@ import {
 } from '#component/hero/HeroFormationViewHeroFormationItemComponent';
 import { CreepLO } from '#config/table/CreepLO';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
-import type { ComponentClass } from '#engine/scene/Component';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
-import { ClassUtils } from '#framework/runtime/ClassUtils';
 import { i18n } from '#framework/runtime/i18n';
 import { readJson } from '#framework/runtime/readJson';
 import type { EntityRecord } from '#framework/service/entity/EntityTypes';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
+import { BattleFormationComponent } from '#module/formation/items/BattleFormationComponent';
 import { heroSectionByLevel } from '#rules/growth/heroLevels';
 
 /** By place in the formation, from 1. */
@@ -58,7 +57,7 @@ export class CommonStageInfoView extends BasePanel<CommonStageInfoData> {
     rewardTitle: Label,
     title_lb: Label,
     openChalListViewBtn: GameButton,
-    battleFormationComponent: Node,
+    battleFormationComponent: BattleFormationComponent,
     top: Node,
     bottom: Node,
     reward_gp: Node,
@@ -102,8 +101,10 @@ export class CommonStageInfoView extends BasePanel<CommonStageInfoData> {
     ui.rewardList.dataProvider = data.isNoShowReward ? [] : data.rewardList;
     ui.rewardTitle.string = data.rewardTitle || i18n('通关奖励');
     this.drawChallenge(data);
-    const hasFormation = this.showFormation(data);
-    ui.bottom_btn_gp.active = data.challengeCB !== undefined || hasFormation;
+    const { isShowFormationBtn = false, formationModuleId = 0 } = data;
+    ui.battleFormationComponent.node.active = isShowFormationBtn;
+    ui.battleFormationComponent.moduleId = formationModuleId;
+    ui.bottom_btn_gp.active = data.challengeCB !== undefined || isShowFormationBtn;
   }
 
   private drawChallenge({ challengeCB, challengeBtnInfo = {} }: CommonStageInfoData): void {
@@ -112,21 +113,7 @@ export class CommonStageInfoView extends BasePanel<CommonStageInfoData> {
     challengeBtn.node.active = challengeCB !== undefined;
     challengeBtn.cost = undefined;
     challengeBtn.string = btnTxt || i18n('挑 战');
-    if (!costIcon) return;
-    challengeBtn.showCostLine(true);
-    if (challengeBtn.costIcon) challengeBtn.costIcon.source = costIcon;
-    if (challengeBtn.costNum) challengeBtn.costNum.string = costTxt;
-  }
-
-  /** The formations bring their chooser; without them there is none. */
-  private showFormation({ isShowFormationBtn, formationModuleId }: CommonStageInfoData): boolean {
-    const node = this.ui.battleFormationComponent;
-    const Chooser = ClassUtils.getClassByName('BattleFormationComponent') as ComponentClass | undefined;
-    node.active = isShowFormationBtn === true && Chooser !== undefined;
-    if (!node.active || !Chooser) return false;
-    const chooser = node.getComponent(Chooser) ?? node.addComponent(Chooser);
-    Object.assign(chooser, { moduleId: formationModuleId });
-    return true;
+    if (costIcon) challengeBtn.writeCost(costIcon, costTxt);
   }
 
   private onChallenge(): void {

@@ -223,8 +223,12 @@ export class CrystalTowerMainView extends BaseView {
         bar.isHeld = false;
         bar.updateView();
         const [next] = this.queue;
-        if (next) this.reveal(next);
-        else this.settle();
+        if (next) {
+          this.reveal(next);
+          return;
+        }
+        this.settle();
+        this.rest();
       },
     );
   }

@@ -10,7 +10,6 @@ import { Widget } from '#engine/layout/Widget';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
-import { i18n } from '#framework/runtime/i18n';
 import { BaseView } from '#framework/view/base/BaseView';
 import { ListView } from '#framework/view/list/ListView';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
@@ -160,7 +159,7 @@ export class HeroFormationView extends BaseView<HeroFormationData | undefined> {
       }
       return {
         teamId,
-        teamName: teamId === MainTeamId ? i18n('主队') : i18n`${teamId}队`,
+        teamName: BattleFormationUtil.getTeamName(teamId),
         isCurTeam: teamId === used,
         selected: teamId === this.teamId,
         onClick: (id) => this.selectTeam(id),

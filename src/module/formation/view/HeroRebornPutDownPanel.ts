@@ -13,14 +13,18 @@ export class HeroRebornPutDownPanel extends BasePanel<{ heroUuid: string }> {
   override initRunData({ heroUuid }: { heroUuid: string }): void {
     this.heroUuid = heroUuid;
     this.ui.rewardList.dataProvider = [];
-    previewRebirth(heroUuid, (rewards) => {
-      if (!this.isInit || this.heroUuid !== heroUuid) return;
+    const isShown = () => this.heroUuid === heroUuid;
+    previewRebirth(heroUuid, isShown, (rewards) => {
       this.ui.rewardList.dataProvider = rewards.map(({ type, code, num }) => ({
         type,
         code,
         num: Number(num),
       }));
     });
+  }
+
+  override onClose(): void {
+    this.heroUuid = '';
   }
 
   override addEvents(): void {

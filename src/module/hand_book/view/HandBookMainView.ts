@@ -129,7 +129,7 @@ export class HandBookMainView extends BaseView {
       return state === State.canActive || state === State.hasRedPointAndActiced;
     });
     this.filters().forEach(({ keeps }, i) => {
-      const node = list_filter.node.children[i]?.getComponent(TabBarItemComponent)?.noticeParent;
+      const node = list_filter.node.children[i]?.getComponent(TabBarItemComponent)?.ui.noticeNode;
       if (!node) return;
       if (open.some(keeps)) NoticeMgr.Ins.addNoticeImg(node);
       else NoticeMgr.Ins.removeNoticeImg(node);

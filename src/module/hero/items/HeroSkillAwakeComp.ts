@@ -1,5 +1,5 @@
 import { SkillItemComponent, type SkillItemData } from '#component/attr/SkillItemComponent';
-import type { Node } from '#engine/scene/Node';
+import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { NodeUtils } from '#framework/view/NodeUtils';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -18,10 +18,7 @@ const AWAKENED_FRAME = 'hero/ui/mainView/jspy_img_jinengkjuexing';
 
 /** A skill of a hero, which glows once it is awakened. */
 export class HeroSkillAwakeComp extends SkillItemComponent {
-  static override settings: readonly string[] = ['spineShow', 'awakeShow'];
-
-  spineShow: Node | undefined;
-  awakeShow: Node | undefined;
+  private readonly own = this.parts({ spineShow: Node, awakeShow: Node });
 
   override get data(): HeroSkillAwakeData | undefined {
     return super.data;
@@ -37,9 +34,9 @@ export class HeroSkillAwakeComp extends SkillItemComponent {
     const { heroCurAwakedLevel = 0, skillAwakeLevel = 0, unlock, isHandBook } = shown ?? {};
     const isAwake = skillAwakeLevel > 0 && heroCurAwakedLevel >= skillAwakeLevel;
     const glows = isAwake && unlock === true && !isHandBook;
-    if (this.spineShow) this.spineShow.active = glows;
-    if (this.awakeShow) this.awakeShow.active = shown?.isShowAwakeLb === true;
-    if (glows && this.background) this.background.source = AWAKENED_FRAME;
+    this.own.spineShow.active = glows;
+    this.own.awakeShow.active = shown?.isShowAwakeLb === true;
+    if (glows) this.ui.skillFrame.source = AWAKENED_FRAME;
     const note = this.node.find('skillNote')?.getComponent(Label);
     if (note) note.string = (shown?.unlock === false && shown.unlockTips) || '';
   }

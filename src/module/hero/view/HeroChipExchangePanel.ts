@@ -80,7 +80,7 @@ export class HeroChipExchangePanel extends BasePanel<{ heroCode: number }> {
     ui.costItem.data = { type: ITEM, code: chip, num };
     ui.targetItem.data = { type: ITEM, code: RED_CHIP, num };
     // Nobody knows whose chips it will bring.
-    if (ui.targetItem.icon) ui.targetItem.icon.source = SURPRISE;
+    ui.targetItem.ui.icon.source = SURPRISE;
     const price = exchangePrice(num);
     ui.exchangeBtn.color = this.canPay(num) ? BTN_COLOR.YELLOW : BTN_COLOR.GRAY;
     ui.exchangeBtn.cost = price && num ? { type: price[0], code: price[1], num: price[2] } : undefined;

@@ -15,12 +15,13 @@ export class HeroEquipSubViewItem extends BaseItem {
   }
 
   override playEffect(): void {
-    const { loader, icon, frame } = this;
+    const { loader } = this;
+    const { icon, frame } = this.ui;
     const { gearLevel } = this.own;
     const { level = 0 } = (loader ?? {}) as { level?: number };
     gearLevel.node.active = level > 0;
     gearLevel.setValue(level);
-    if (icon) icon.node.y = ICON_Y;
-    if (frame) frame.source = PAGE_QUALITY_FRAME[loader?.color ?? 0] ?? '';
+    icon.node.y = ICON_Y;
+    frame.source = PAGE_QUALITY_FRAME[loader?.color ?? 0] ?? '';
   }
 }

@@ -29,7 +29,7 @@ export class PowerSaveDescView extends BaseView {
   }
 
   override addEvents(): void {
-    this.root.on(TouchType.TOUCH_END, this.onTouch, this);
+    this.hear(this.root, TouchType.TOUCH_END, () => this.close());
     this.timer = TimeMgr.Ins.callInterval(LOOK_EVERY, () => this.updateView());
   }
 
@@ -40,11 +40,6 @@ export class PowerSaveDescView extends BaseView {
   /** Whoever closes it. */
   override removeEvents(): void {
     clock.frameRate = SDKMgr.Ins.getPerformConfig(PerformType.FrameRate, PowerSaveDescView.DefaultFrameRate);
-    this.root.off(TouchType.TOUCH_END, this.onTouch, this);
     TimeMgr.Ins.remove(this.timer);
-  }
-
-  private onTouch(): void {
-    this.close();
   }
 }

@@ -9,6 +9,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { UIUtils } from '#framework/view/UIUtils';
 import type { Magical_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { MagicalType_Magical_Enum } from '#proxy/proto/MagicalProto';
+import { isNeeded } from '../food';
 import { lineGifts } from '../gifts';
 import { MagicalDetailPanel } from '../views';
 import { MagicalRow } from './MagicalRow';
@@ -36,7 +37,7 @@ export class MagicalUpStarItemSelectPanelItem extends MagicalRow<StarFood> {
   override dataChanged(): void {
     const { magicalInfo, selected } = this.data;
     const { cell, itemName, selectBtn } = this.ui;
-    const isLocked = !magicalInfo.isInit || Boolean(magicalInfo.heroUuid);
+    const isLocked = !magicalInfo.isInit || isNeeded(magicalInfo);
     this.drawMagical(magicalInfo, lineGifts(magicalInfo));
     if (selected > 1) itemName.string += ` ×${selected}`;
     this.marks.lockImg.active = isLocked;

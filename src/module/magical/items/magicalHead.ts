@@ -1,7 +1,6 @@
 import type { BaseItem } from '#component/ui/item/BaseItem';
-import { COLOR_2_PAPER_COLOR, COLOR_CONFIG } from '#core/constant/display';
+import { drawGearHead } from '#component/ui/item/drawGearHead';
 import type { Label } from '#engine/text/Label';
-import { i18n } from '#framework/runtime/i18n';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
 import type { Magical_GameDef_S2C } from '#proxy/proto/GameDefProto';
@@ -21,14 +20,7 @@ export const magicalLoader = (code: number, record?: Magical_GameDef_S2C): Magic
     ...{ code: Number(code), uuid: record?.uuid, originData: record },
   }) as MagicalDataLoader | undefined;
 
-export function drawHead(
+export const drawHead = (
   { magicalItem, magicalName, magicalQuality, magicalDesc }: Head,
   loader: MagicalDataLoader | undefined,
-): void {
-  const { name = '', color = 0, config } = loader ?? {};
-  magicalItem.loader = loader;
-  magicalName.string = name;
-  magicalName.node.color = COLOR_2_PAPER_COLOR[color];
-  magicalQuality.string = i18n`品质：${i18n(COLOR_CONFIG[color]?.qualityName ?? '')}`;
-  magicalDesc.string = config?.desc ?? '';
-}
+): void => drawGearHead(loader, magicalItem, magicalName, magicalQuality, magicalDesc);

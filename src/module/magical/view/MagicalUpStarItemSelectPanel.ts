@@ -5,7 +5,7 @@ import { BasePanel } from '#framework/view/base/BasePanel';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { PopMgr } from '#framework/view/PopMgr';
 import type { Magical_GameDef_S2C } from '#proxy/proto/GameDefProto';
-import { canRaiseStar } from '#rules/growth/magicals';
+import { canRaiseStar } from '../food';
 import type { StarFood } from '../items/MagicalUpStarItemSelectPanelItem';
 import { MagicalModule, MagicalModuleEventType } from '../MagicalModule';
 import { leastFirst } from '../order';

@@ -83,11 +83,7 @@ export class BottomMenuBaseSubBtn extends EventSubView {
   }
 
   override addEvents(): void {
-    this.root.on(TouchType.TOUCH_END, this.onTap, this);
-  }
-
-  override removeEvents(): void {
-    this.root.off(TouchType.TOUCH_END, this.onTap, this);
+    this.hear(this.root, TouchType.TOUCH_END, this.onTap);
   }
 
   private onTap(): void {

@@ -8,7 +8,7 @@ import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
 import { PopMgr } from '#framework/view/PopMgr';
 import { bindingGift } from '../bindingGift';
-import { PlayerModule } from '../PlayerModule';
+import { PlayerModule, PlayerModuleEventType } from '../PlayerModule';
 import { phoneService } from '../phoneService';
 
 /** Milliseconds between two codes. */
@@ -42,6 +42,7 @@ export class BindPhonePanel extends BasePanel {
   override addEvents(): void {
     this.hear(this.ui.btn_sendCode, BtnEventType.OnTouchTap, this.onSendCode);
     this.hear(this.ui.btn_bind, BtnEventType.OnTouchTap, this.onBind);
+    this.hear(PlayerModule.Ins, PlayerModuleEventType.BindPhoneStatusUpdate, this.onStatus);
     this.timer = TimeMgr.Ins.callInterval(1, this.tick, this);
   }
 
@@ -75,15 +76,25 @@ export class BindPhonePanel extends BasePanel {
     if (!name) PopMgr.Ins.show(i18n('请输入姓名'));
     else if (phone && !code) PopMgr.Ins.show(i18n('请输入验证码'));
     if (!name || !phone || !code) return;
+    const player = PlayerModule.Ins;
+    player.cacheBindPhone = phone;
     this.ask(
-      (done) => phoneService.bind({ real_name: name, mobile: phone, mobile_code: code }, done),
+      (done) =>
+        phoneService.bind({ real_name: name, mobile: phone, mobile_code: code }, (fault) => {
+          done(fault);
+          // After a lost answer it may be bound all the same.
+          if (fault) player.askBindPhone();
+        }),
       () => {
-        PopMgr.Ins.show(i18n('绑定成功'));
-        PlayerModule.Ins.cacheBindPhone = phone;
-        PlayerModule.Ins.hasBindPhone = true;
-        this.close();
+        player.hasBindPhone = true;
       },
     );
+  }
+
+  private onStatus(): void {
+    if (!PlayerModule.Ins.hasBindPhone) return;
+    PopMgr.Ins.show(i18n('绑定成功'));
+    this.close();
   }
 
   private readPhone(): string | undefined {

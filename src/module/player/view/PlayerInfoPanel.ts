@@ -35,6 +35,9 @@ const screens = {
 
 type Opener = keyof typeof screens;
 
+/** Of a button, where its red dot stands. */
+const CORNER = { x: 86, y: 32, scale: 0.8 };
+
 const open = (screen: string) => UIMgr.Ins.open(screen, UILayerType.View);
 const levelOf = (type: PerformType, fallback = 0) => Number(SDKMgr.Ins.getPerformConfig(type, fallback));
 const isOn = (type: PerformType) => Boolean(SDKMgr.Ins.getPerformConfig<unknown>(type, 0));
@@ -99,10 +102,10 @@ export class PlayerInfoPanel extends BasePanel {
   private get dots() {
     const { playerHead, btn_liveSteam, btn_collect, btn_bindPhone } = this.ui;
     return [
-      [NoticeType.PLAYER_AVATAR, playerHead, { x: 40, y: 40, scale: 0.6 }],
-      [NoticeType.LIVE_STEAM_ENTRANCE, btn_liveSteam, { x: 20, y: 20 }],
-      [NoticeType.TouTiaoCollect, btn_collect, { x: 20, y: 20 }],
-      [NoticeType.BindPhone1, btn_bindPhone, { x: 40, y: 25, scale: 0.6 }],
+      [NoticeType.PLAYER_AVATAR, playerHead, { x: 62, y: 62, scale: 0.8 }],
+      [NoticeType.LIVE_STEAM_ENTRANCE, btn_liveSteam, CORNER],
+      [NoticeType.TouTiaoCollect, btn_collect, CORNER],
+      [NoticeType.BindPhone1, btn_bindPhone, CORNER],
     ] as const;
   }
 

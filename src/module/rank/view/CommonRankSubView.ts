@@ -45,6 +45,8 @@ export class CommonRankSubView extends BaseView<RankTab> {
     if (tab.rankType !== this.tab?.rankType) {
       content.dataProvider = [];
       content.hasPlayAnimation = false;
+      // Whether anybody has a place is told later.
+      if (content.emptyNode) content.emptyNode.active = false;
     }
     this.tab = tab;
     titleLb.string = tab.decorateRankTitleStr?.() || i18n('排行榜');

@@ -31,13 +31,12 @@ export class PrivilegeItem extends BaseItemRender<PrivilegeData> {
 
   override onEnable(): void {
     super.onEnable();
-    this.node.on(TouchType.TOUCH_END, this.onTouch, this);
+    this.hear(this.node, TouchType.TOUCH_END, this.onTouch);
     this.redraw();
   }
 
   override onDisable(): void {
     super.onDisable();
-    this.node.off(TouchType.TOUCH_END, this.onTouch, this);
     NoticeMgr.Ins.removeNoticeImg(this.node);
   }
 

@@ -3,7 +3,6 @@ import { ShopWorkLO } from '#config/table/shops';
 import { ADV_FUNTION_NAME, PerformType } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { SDKMgrEvents } from '#core/sdk/SDKMgrEvents';
-import type { AdvertRecord } from '#core/sdk/SdkInterface';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { Hearing } from '#framework/runtime/Hearing';
 import { i18n } from '#framework/runtime/i18n';
@@ -29,8 +28,8 @@ export class ShopRefresher {
   private watchedFor = 0;
 
   start(): void {
-    this.hearing.hear(SDKMgr.Ins, SDKMgrEvents.AdWatchDone, (ad) => {
-      if ((ad as AdvertRecord).ad_position === AD.ad_position) ShopModule.Ins.refreshByAd(this.watchedFor);
+    this.hearing.hear(SDKMgr.Ins, SDKMgrEvents.AdWatchDone, ({ ad_position }) => {
+      if (ad_position === AD.ad_position) ShopModule.Ins.refreshByAd(this.watchedFor);
     });
   }
 

@@ -1,6 +1,7 @@
 import { Ladder } from '#component/ui/row/Ladder';
 import { RowState } from '#component/ui/row/RowState';
 import { DailyTaskBoxRewardLO, WeekTaskBoxRewardLO } from '#config/table/tasks';
+import { Widget } from '#engine/layout/Widget';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { i18n } from '#framework/runtime/i18n';
 import { BaseView } from '#framework/view/base/BaseView';
@@ -12,6 +13,9 @@ import { TaskType_Task_Enum as TaskType } from '#proxy/proto/TaskProto';
 import { inOrder, type TaskItemVo } from '../items/TaskItem';
 import { TaskModule } from '../TaskModule';
 import { TaskModuleEventType } from '../TaskModuleEventType';
+
+/** What the button below the list takes. */
+const BUTTON_ROOM = 104;
 
 /** The tasks of a day or of a week, and the boxes that their points open. */
 export abstract class ScorePage extends BaseView {
@@ -59,7 +63,10 @@ export abstract class ScorePage extends BaseView {
       onTap: (index) => this.onBox(index),
     };
     const claimable = store.tasksOf(this.type).filter(({ isDone, isTarget }) => isDone && !isTarget);
-    this.ui.btn_all.node.active = claimable.length > 1;
+    const hasButton = claimable.length > 1;
+    this.ui.btn_all.node.active = hasButton;
+    const list = this.ui.sl_root.getComponent(Widget);
+    if (list) list.bottom = hasButton ? BUTTON_ROOM : 0;
   }
 
   private onBox(index: number): void {

@@ -18,7 +18,7 @@ const tabs = [
   },
   {
     index: TaskViewType.WeeklyTask,
-    text: '每周',
+    text: '每周任务',
     title: '每周任务',
     notice: Task_Weekly,
     page: WeeklyTaskView,

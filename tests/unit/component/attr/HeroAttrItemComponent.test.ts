@@ -1,5 +1,7 @@
 import { beforeEach, expect, it } from 'vitest';
 import { HeroAttrItemComponent, type HeroAttrItemData } from '#component/attr/HeroAttrItemComponent';
+import { buildNode, type NodeSpec, use } from '#engine/prefab/build';
+import type { ComponentClass } from '#engine/scene/Component';
 import { runFrame } from '#engine/scene/frame';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
@@ -12,16 +14,27 @@ scene.becomeRoot();
 const ATTACK = 1;
 const ATTACK_RATE = 501;
 
-function addRow(kind: typeof Label = Label): HeroAttrItemComponent {
-  const node = scene.addChild(new Node('row'));
-  const add = <T>(type: new () => T) => node.addChild(new Node()).addComponent(type as never) as T;
-  return node.addComponent(HeroAttrItemComponent, {
-    attrName: add(Label),
-    attrValue: add(kind),
-    addAttrValue: add(kind),
-    iconSprite: add(GameSprite),
-    backgroung: add(GameSprite),
-  });
+function addRow(kind: typeof Label = Label) {
+  const part = (name: string, type: ComponentClass): NodeSpec => ({ name, parts: [use(type)] });
+  const node = scene.addChild(
+    buildNode({
+      name: 'row',
+      parts: [use(HeroAttrItemComponent)],
+      children: [
+        part('attrName', Label),
+        part('attrValue', kind),
+        part('attrAdded', kind),
+        part('attrIcon', GameSprite),
+        part('attrBack', GameSprite),
+      ],
+    }),
+  );
+  const find = (name: string) => node.find(name) as Node;
+  return {
+    find,
+    row: node.getComponent(HeroAttrItemComponent) as HeroAttrItemComponent,
+    textOf: (name: string) => find(name).getComponent(Label)?.string,
+  };
 }
 
 beforeEach(() => void new FakeLoads());
@@ -37,27 +50,26 @@ it.each<[HeroAttrItemData, icon: string, value: string, added: string]>([
   [{ type: ATTACK, showAttrIcon: false, directValue: 'max' }, '', 'max', ''],
   [{}, 'a', '', ''],
 ])('draws %o over another row', (data, icon, value, added) => {
-  const row = addRow();
+  const { row, find, textOf } = addRow();
   row.data = { type: ATTACK, directIconSource: 'a', value: 500, addValue: 500, showBackgroung: true };
   row.data = { directNameTxt: 'strength', ...data };
-  const { attrName, attrValue, addAttrValue, iconSprite, backgroung } = row;
-  const shownIcon = iconSprite?.node.active ? iconSprite.source : '';
+  const shownIcon = find('attrIcon').active ? find('attrIcon').getComponent(GameSprite)?.source : '';
   expect([
-    attrName?.string,
+    textOf('attrName'),
     shownIcon,
-    attrValue?.string,
-    addAttrValue?.string,
-    backgroung?.node.active,
+    textOf('attrValue'),
+    textOf('attrAdded'),
+    find('attrBack').active,
   ]).toEqual(['strength', icon, value, added, false]);
 });
 
 it('lets an animated value run from where it is told, with its texts around it', () => {
-  const row = addRow(MathLabel);
+  const { row, textOf } = addRow(MathLabel);
   row.data = { type: ATTACK, value: 200_00, initValue: 100, valuePrefix: '+', directValueSuffix: '!' };
-  const seen = [row.attrValue?.string];
+  const seen = [textOf('attrValue')];
   for (const dt of [0, 0.1, 1]) runFrame(dt);
-  seen.push(row.attrValue?.string);
+  seen.push(textOf('attrValue'));
   row.data = { type: ATTACK, value: 25_000_000, formatValue: true };
   for (const dt of [0, 1]) runFrame(dt);
-  expect([...seen, row.attrValue?.string]).toEqual(['+100!', '+200!', '25万']);
+  expect([...seen, textOf('attrValue')]).toEqual(['+100!', '+200!', '25万']);
 });

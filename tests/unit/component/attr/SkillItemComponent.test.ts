@@ -1,7 +1,9 @@
 import { beforeEach, expect, it, vi } from 'vitest';
+import { skillIcon } from '#assets/component/skillIcon';
 import { SkillItemComponent, type SkillItemData } from '#component/attr/SkillItemComponent';
 import { SkillBaseLO } from '#config/table/skills';
 import { TouchType } from '#engine/input/EventTouch';
+import { buildNode } from '#engine/prefab/build';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
@@ -14,21 +16,15 @@ const scene = new Node('scene');
 scene.becomeRoot();
 const [NORMAL, ACTIVE, PASSIVE] = [1, 2, 3];
 
-function addSkill(): SkillItemComponent {
-  const node = scene.addChild(new Node('skillItem'));
-  const sprite = () => node.addChild(new Node()).addComponent(GameSprite);
-  return node.addComponent(SkillItemComponent, {
-    background: sprite(),
-    skillName: node.addChild(new Node()).addComponent(Label),
-    activeSkill: sprite(),
-    activeSkillLb: node.addChild(new Node()),
-    passiveSkill: sprite(),
-    passiveSkillLb: node.addChild(new Node()),
-  });
-}
+const addSkill = () =>
+  scene.addChild(buildNode(skillIcon('skill'))).getComponent(SkillItemComponent) as SkillItemComponent;
 
-const nameOf = (sprite: GameSprite | undefined) =>
-  sprite?.source.replace(/.*jspy_img_/, '').replace(/\.png$/, '');
+/** Nothing while it doesn't show. */
+function pictureOf({ node }: SkillItemComponent, name: string): string | undefined {
+  const part = node.find(name);
+  const { source = '' } = part?.getComponent(GameSprite) ?? {};
+  return part?.active ? source.replace(/.*jspy_img_/, '').replace(/\.png$/, '') : undefined;
+}
 
 beforeEach(() => {
   new FakeLoads();
@@ -48,14 +44,8 @@ it.each<[SkillItemData, ...(string | undefined)[]]>([
 ])('draws %o with the frame %s and the badges %s, %s', (data, ...pictures) => {
   const skill = addSkill();
   skill.data = data;
-  const badges = [
-    [skill.activeSkill, skill.activeSkillLb],
-    [skill.passiveSkill, skill.passiveSkillLb],
-  ] as const;
-  const shown = badges.map(([badge, words]) =>
-    badge?.node.active && words?.active ? nameOf(badge) : undefined,
-  );
-  expect([nameOf(skill.background), ...shown]).toEqual(pictures);
+  const shown = ['skillFrame', 'activeSkill', 'passiveSkill'].map((name) => pictureOf(skill, name));
+  expect(shown).toEqual(pictures);
 });
 
 it('shows the details on a tap, and nothing for what is no skill', () => {
@@ -70,6 +60,10 @@ it('shows the details on a tap, and nothing for what is no skill', () => {
   skill.data = { code: 99 };
   skill.node.emit(TouchType.TOUCH_END);
   expect(open).toHaveBeenCalledOnce();
-  expect([skill.skillName?.string, skill.data, error.mock.calls.length]).toEqual(['', undefined, 1]);
+  expect([
+    skill.node.find('skillName')?.getComponent(Label)?.string,
+    skill.data,
+    error.mock.calls.length,
+  ]).toEqual(['', undefined, 1]);
   vi.restoreAllMocks();
 });

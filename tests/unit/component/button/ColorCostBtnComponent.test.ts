@@ -5,6 +5,7 @@ import { buildNode } from '#engine/prefab/build';
 import { runFrame } from '#engine/scene/frame';
 import { Node } from '#engine/scene/Node';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { MathLabel } from '#framework/view/text/MathLabel';
 import { FakeLoads } from '../../extension/game/FakeLoads';
 
 afterEach(() => vi.restoreAllMocks());
@@ -18,12 +19,14 @@ it('shows a price above its words, in red when the player has less', () => {
   const scene = new Node();
   scene.becomeRoot();
   const button = scene.addChild(buildNode(costButton('buy', 'Buy'))).getComponent(ColorCostBtnComponent)!;
-  const { costNode, costNum, label } = button;
-  const normal = costNum!.node.color;
+  const { label } = button;
+  const costNode = button.node.find('costNode')!;
+  const costNum = button.node.find('costNum')!.getComponent(MathLabel)!;
+  const normal = costNum.node.color;
   const looks = [100, 101, 0, undefined].map((num) => {
     button.cost = num === undefined ? undefined : { type: 1, code: 1, num };
     for (const dt of [0, 1]) runFrame(dt);
-    return [costNode!.active, costNum!.string, costNum!.node.color.equals(normal), label!.node.y];
+    return [costNode.active, costNum.string, costNum.node.color.equals(normal), label!.node.y];
   });
   expect(looks).toEqual([
     [true, 'x100', true, -18],

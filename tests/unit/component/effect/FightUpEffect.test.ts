@@ -15,7 +15,10 @@ const shown = (node: Node) => node.children.filter(({ active }) => active);
 it('shows the change and the digits of the total in their places, then fades and says so once', () => {
   const loads = new FakeLoads();
   const effect = scene.addChild(buildNode(prefab)).getComponent(FightUpEffect)!;
-  const { changeFightNum, totalFightNums, totalFightEffects } = effect;
+  const [totalFightNums, totalFightEffects] = ['totalFightNums', 'totalFightEffects'].map(
+    (name) => effect.node.find(name)!,
+  );
+  const changeFightNum = effect.node.find('changeFightNum')!.getComponent(Label)!;
   const done = vi.fn();
   effect.playEffect({ add: 120, total: 358 }, done);
   const digits = shown(totalFightNums).map((node) => [node.getComponent(Label)?.string, node.x]);

@@ -6,7 +6,7 @@ import { TouchType } from '#engine/input/EventTouch';
 import { buildNode } from '#engine/prefab/build';
 import { runFrame } from '#engine/scene/frame';
 import { Node } from '#engine/scene/Node';
-import type { Label } from '#engine/text/Label';
+import { Label } from '#engine/text/Label';
 import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityDataLoader';
 import { EntityActionType } from '#framework/service/entity/EntityTypes';
 import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
@@ -27,7 +27,10 @@ function addCell(): BaseItem {
   return node.getComponent(BaseItem)!;
 }
 
-const textOf = (label: Label | undefined) => (label?.node.active ? label.string : undefined);
+function textOf({ node }: BaseItem, name: string): string | undefined {
+  const label = node.find(name);
+  return label?.active ? label.getComponent(Label)?.string : undefined;
+}
 
 beforeEach(() => {
   scene.destroyAllChildren();
@@ -43,14 +46,14 @@ it.each([
 ])('writes the count of %o as %s', (shown, text) => {
   const cell = addCell();
   cell.loader = loader(shown);
-  expect(textOf(cell.num)).toBe(text);
+  expect(textOf(cell, 'num')).toBe(text);
   cell.isShowNumLabel = false;
-  expect(textOf(cell.num)).toBeUndefined();
+  expect(textOf(cell, 'num')).toBeUndefined();
 });
 
 it('shows levels from 0 on, and a rune tier only on runes', () => {
   const cell = addCell();
-  const levels = () => [cell.level, cell.runeLevel].map(textOf);
+  const levels = () => ['level', 'runeLevel'].map((name) => textOf(cell, name));
   cell.loader = loader({ level: 0, runeLevel: 2 });
   expect(levels()).toEqual(['0', undefined]);
   cell.loader = loader({ level: -1, runeLevel: 2 }, EEntityType_Common_Enum.EEntityTypeRune);
@@ -62,13 +65,16 @@ it('draws what it was given while hidden, and lets its stars go when they are no
   const stars = () => cell.node.find('heroStarBig');
   cell.node.active = false;
   cell.loader = loader({ name: 'lion', starInfo: { starLevel: 3 } });
-  expect([textOf(cell.itemName), stars()]).toEqual([undefined, undefined]);
+  expect([textOf(cell, 'itemName'), stars()]).toEqual([undefined, undefined]);
   cell.node.active = true;
   runFrame(0.02);
   const row = stars();
-  expect([textOf(cell.itemName), row?.children.filter(({ active }) => active).length]).toEqual(['lion', 3]);
+  expect([textOf(cell, 'itemName'), row?.children.filter(({ active }) => active).length]).toEqual([
+    'lion',
+    3,
+  ]);
   cell.loader = undefined;
-  expect([textOf(cell.itemName), stars()]).toEqual([undefined, undefined]);
+  expect([textOf(cell, 'itemName'), stars()]).toEqual([undefined, undefined]);
   const other = addCell();
   other.loader = loader({ starInfo: { starLevel: 6 } });
   expect(other.node.find('heroStarBig')).toBe(row);
@@ -79,9 +85,9 @@ it('leaves what a screen writes on its parts after showing it', () => {
   cell.node.active = false;
   cell.loader = loader({ num: 5 });
   cell.node.active = true;
-  cell.num!.string = '3/5';
+  cell.ui.num.string = '3/5';
   runFrame(0.02);
-  expect(textOf(cell.num)).toBe('3/5');
+  expect(textOf(cell, 'num')).toBe('3/5');
 });
 
 it('stays empty where its entity cannot be drawn', () => {
@@ -93,7 +99,7 @@ it('stays empty where its entity cannot be drawn', () => {
     throw new Error('no row');
   };
   cell.loader = broken;
-  expect([textOf(cell.num), cell.frame?.source, error.mock.calls.length]).toEqual([undefined, '', 1]);
+  expect([textOf(cell, 'num'), cell.ui.frame.source, error.mock.calls.length]).toEqual([undefined, '', 1]);
   error.mockRestore();
 });
 

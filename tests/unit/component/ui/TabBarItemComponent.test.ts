@@ -6,6 +6,7 @@ import { buildNode } from '#engine/prefab/build';
 import { runFrame } from '#engine/scene/frame';
 import { Node } from '#engine/scene/Node';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameSprite } from '#extension/game/GameSprite';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { FakeLoads } from '../../extension/game/FakeLoads';
@@ -14,6 +15,7 @@ const scene = new Node('scene');
 scene.becomeRoot();
 let tab: TabBarItemComponent;
 let taps: number[] = [];
+const iconOf = () => tab.node.find('icon')!.getComponent(GameSprite)!;
 
 beforeEach(() => {
   new FakeLoads();
@@ -48,10 +50,10 @@ it('carries the red dot of its entry, and has it again after it was hidden', () 
 it('takes its pictures from its state; without a background of its own it keeps the one it has', () => {
   const pictures = (entry: Omit<TabItemData, 'index'>) => {
     tab.data = { index: 1, ...entry };
-    const { iconSprite, backgroundSprite } = tab;
-    return [iconSprite!.node.active && iconSprite!.source, backgroundSprite!.source];
+    const icon = iconOf();
+    return [icon.node.active && icon.source, tab.ui.background.source];
   };
-  const usual = tab.backgroundSprite!.source;
+  const usual = tab.ui.background.source;
   expect(pictures({ icon: 'a', iconSelect: 'b' })).toEqual(['a', usual]);
   expect(pictures({ icon: 'a', iconSelect: 'b', isSelected: true })).toEqual(['b', usual]);
   expect(pictures({ iconSelect: 'b', background: 'c', backgroundSelected: 'd' })).toEqual([false, 'c']);
@@ -75,7 +77,7 @@ it('tells its bar of taps, unless it may not be tapped', () => {
 });
 
 it('bobs its icon while it is chosen', () => {
-  const icon = tab.iconSprite!.node;
+  const icon = iconOf().node;
   const rest = icon.y;
   tab.data = { index: 1, icon: 'a', needFlowEffect: true, isSelected: true };
   for (const dt of [0, 0.25]) runFrame(dt);

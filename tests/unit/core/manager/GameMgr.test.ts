@@ -107,17 +107,15 @@ it('goes back to the login step by step', () => {
   game.gameStrat();
   game.restart();
   expect(steps).toEqual([
-    ...[
-      'before',
-      'close',
-      'clearInstanceCacheStore',
-      'exitGame',
-      'logout',
-      'loginOut',
-      'clear',
-      'after',
-      'start',
-    ],
+    'before',
+    'close',
+    'clearInstanceCacheStore',
+    'exitGame',
+    'logout',
+    'loginOut',
+    'clear',
+    'after',
+    'start',
   ]);
   const closed = closeLayer.mock.calls.map(([layer]) => layer);
   const { PopTip, SideCover, ExtGame, Battle } = UILayerType;

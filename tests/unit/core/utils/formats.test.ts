@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest';
 import { EncodeUtils } from '#core/utils/EncodeUtils';
-import { type MathValue, NumberFormatUtils } from '#core/utils/NumberFormatUtils';
+import { type MathValue, NumberFormatUtils, numberStyle } from '#core/utils/NumberFormatUtils';
 
 describe('short numbers', () => {
   it.each([
@@ -18,6 +18,15 @@ describe('short numbers', () => {
     const out: MathValue = { prefix: '', value: 0, suffix: '' };
     NumberFormatUtils.formatNumStyleToMathValue(n, out, '+');
     expect(`${out.prefix}${out.value}${out.suffix}`).toBe(`+${text}`);
+  });
+
+  it('count by thousands where the language does', () => {
+    numberStyle.isWestern = true;
+    const texts = [99999, 123456, 1e6, 2_771_000, 2.1e9, 3e12].map((n) =>
+      NumberFormatUtils.formatNumStyle1(n),
+    );
+    numberStyle.isWestern = false;
+    expect(texts).toEqual(['99999', '123.4K', '1M', '2.771M', '2.1B', '3T']);
   });
 });
 

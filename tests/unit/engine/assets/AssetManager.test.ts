@@ -74,7 +74,10 @@ it('asks for nothing that nobody lists, and tells once of each stand-in', async 
   await hall.load('ui/moon', SpriteFrame);
   expect(asked).toEqual(['assets/hall/manifest.json']);
   expect(log.mock.calls.map((call) => call.at(-1))).toEqual([
-    ...['hall/ui/moon', 'hall/dragon', 'hall/roar', 'hall/thin'],
+    'hall/ui/moon',
+    'hall/dragon',
+    'hall/roar',
+    'hall/thin',
   ]);
 });
 

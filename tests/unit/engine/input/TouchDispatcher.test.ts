@@ -182,8 +182,11 @@ describe('a scroll view', () => {
     ear('button', cell).addComponent(BlockInputEvents);
     expect(swipe(at(0), at(0, 8))).toEqual(['button start', 'button move', 'button end']);
     expect(swipe(at(0), at(0, 8), at(0, 30), at(0, 400))).toEqual([
-      ...['button start', 'button move', 'button taken'],
-      ...['list move', 'list end'],
+      'button start',
+      'button move',
+      'button taken',
+      'list move',
+      'list end',
     ]);
     expect(list.getScrollOffset().y).toBeGreaterThan(0);
   });

@@ -62,7 +62,13 @@ describe('the course of a tween', () => {
     runFrame(0.5);
     const { x, y, scaleX, scaleY, opacity, angle, width, color } = node;
     expect({ x, y, scaleX, scaleY, opacity, angle, width }).toEqual({
-      ...{ x: 5, y: 10, scaleX: 2, scaleY: 1, opacity: 205, angle: 360, width: 4 },
+      x: 5,
+      y: 10,
+      scaleX: 2,
+      scaleY: 1,
+      opacity: 205,
+      angle: 360,
+      width: 4,
     });
     expect(color.equals(new Color(128, 64, 0))).toBe(true);
     runFrame(0.5);

@@ -43,7 +43,12 @@ class Speakers {
 }
 
 const paths = [
-  ...['bgm/bgm', 'bgm/war', 'sound/common/click', 'sound/common/win', 'sound/voices/hi', 'sound/voices/bye'],
+  'bgm/bgm',
+  'bgm/war',
+  'sound/common/click',
+  'sound/common/win',
+  'sound/voices/hi',
+  'sound/voices/bye',
 ];
 const manifest = Object.fromEntries(paths.map((path) => [`audio/${path}.mp3`, path]));
 const files = {
@@ -193,7 +198,12 @@ it('tells of each change once, and keeps values within their bounds', () => {
   manager.vibrateShort();
   expect([manager.bgmVolume, manager.voiceVolume, manager.dadeTime]).toEqual([0, 1, 10]);
   expect(told.flat()).toEqual([
-    ...['BgmVolumeUpdate', 'VoiceVolumeUpdate', 'SoundVolumeUpdate', 'SoundEnableupdate', 'BgmEnableUpdate'],
-    ...['VoiceVolumeUpdate', 'VibrateShort'],
+    'BgmVolumeUpdate',
+    'VoiceVolumeUpdate',
+    'SoundVolumeUpdate',
+    'SoundEnableupdate',
+    'BgmEnableUpdate',
+    'VoiceVolumeUpdate',
+    'VibrateShort',
   ]);
 });

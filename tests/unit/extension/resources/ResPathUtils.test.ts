@@ -5,7 +5,9 @@ it('leaves a picture that is named with its folder as it is', () => {
   const log = vi.spyOn(console, 'log').mockReturnValue();
   const names = ['coin', undefined, 'ext/shuzhi/coin'];
   expect(names.map((name) => ResPathUtils.getShuzhiPath(name))).toEqual([
-    ...['shuzhi/coin', 'shuzhi/', 'ext/shuzhi/coin'],
+    'shuzhi/coin',
+    'shuzhi/',
+    'ext/shuzhi/coin',
   ]);
   expect(log).toHaveBeenCalledOnce();
 });

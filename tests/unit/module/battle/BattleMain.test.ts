@@ -12,6 +12,7 @@ import { BattleAIUtils } from '#module/battle/ai/BattleAIUtils';
 import { BattleModule } from '#module/battle/BattleModule';
 import { BattleMgr } from '#module/battle/driver/BattleMgr';
 import type { BattleVo } from '#module/battle/vos/BattleVo';
+import { SBattleEntity_BattleDef_S2C } from '#proxy/proto/BattleDefProto';
 import {
   EAttrType_Battle_Enum as Attr,
   EBattleType_Battle_Enum as BattleType,
@@ -193,6 +194,26 @@ describe('the torch', () => {
       args: { pos: { x: 0, y: 0, z: 0 } },
     });
 
+  it.each([
+    ['in front while nobody else fights', BattleAIMode.GUIDE, [-170, -62]],
+    ['behind the others', BattleAIMode.NORMAL, [-234, 170]],
+  ])('and the player’s own figure stand %s', (_where, mode, place) => {
+    const sides = teams();
+    const id = 1199;
+    sides[0].destiny = Object.assign(new SBattleEntity_BattleDef_S2C(), {
+      entityId: id,
+      life: 1,
+      lifeMax: 1,
+    });
+    field = makeField();
+    store.addNewBattle({ ...battleOf(`own ${mode}`, sides), battleType: BattleType.EBattleTypeHangUpSystem });
+    const battle = store.getBattleByUUID(`own ${mode}`) as BattleVo;
+    battle.aiMode = mode;
+    field.battle.setBattleUUID(battle.uuid);
+    const own = field.battle.entities.find(({ entityId }) => entityId === id);
+    expect([own?.pos.x, own?.pos.y]).toEqual(place);
+  });
+
   it('wins a battle alone, tap by tap, and its last shots change nothing', async () => {
     const battle = open('guide', BattleAIMode.GUIDE, [
       team(OURS, [], 1),
@@ -204,6 +225,7 @@ describe('the torch', () => {
       tap();
       return isOver();
     });
+    expect(ended).toEqual(['guide']);
     expect(battle.result).toBe(Outcome.EBattleResultWin);
     expect(field.battle.entities.filter(({ camp, life }) => camp === THEIRS && life > 0)).toEqual([]);
   });
@@ -217,6 +239,7 @@ describe('the torch', () => {
       tap();
       return isOver();
     });
+    expect(ended).toEqual(['along']);
     expect(shots.mock.calls.length).toBeGreaterThan(20);
     expect(livesOf(record.entityResults)).toEqual(livesIn(record));
   });

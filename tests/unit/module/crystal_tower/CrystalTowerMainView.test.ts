@@ -13,6 +13,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { CommonModule } from '#module/common/CommonModule';
 import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
 import { CommonRewardView } from '#module/common/views';
+import { crystalGuests } from '#module/crystal_tower/crystalGuests';
 import type { CrystalTowerMainView as Screen } from '#module/crystal_tower/view/CrystalTowerMainView';
 import { CrystalTowerMainView } from '#module/crystal_tower/views';
 import { fillTable, find, openStage, show, tap, textOf } from '../common/view/stage';
@@ -86,6 +87,19 @@ it('shows what each crystal has brought, and only then counts the score', async 
   UIMgr.Ins.close(CommonRewardView);
   await clock.advance(2500);
   expect([isBlocked(), isShowing(), textOf('barLabel')]).toEqual([false, false, '4/12']);
+});
+
+it('the tutorial waits until all has been shown, and then looks again', async () => {
+  const rests: boolean[] = [];
+  vi.spyOn(crystalGuests, 'onRest').mockImplementation(() => void rests.push(screen.isPlayingAnimation));
+  opened(GREEN, 3, 7);
+  expect(screen.isPlayingAnimation).toBe(true);
+  await wait(1000);
+  UIMgr.Ins.close(CommonRewardView);
+  await clock.advance(300);
+  expect([screen.isPlayingAnimation, rests]).toEqual([true, []]);
+  await clock.advance(2500);
+  expect([screen.isPlayingAnimation, rests]).toEqual([false, [false]]);
 });
 
 it('waits for no animation that never ends, and a tap hurries it', async () => {

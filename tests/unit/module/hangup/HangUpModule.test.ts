@@ -5,7 +5,7 @@ import { GameMgr } from '#core/manager/GameMgr';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { app } from '#engine/host/App';
 import { page } from '#engine/host/page';
-import { RequestWaiter } from '#extension/socket/RequestWaiter';
+import { RequestWaiter, tellWaiters } from '#extension/socket/RequestWaiter';
 import { SocketMgr } from '#extension/socket/SocketMgr';
 import {
   AI_TORCH_ENTITY_ID,
@@ -17,6 +17,7 @@ import { List } from '#framework/runtime/List';
 import { LogMgr } from '#framework/runtime/LogMgr';
 import { forgetSingles } from '#framework/runtime/single';
 import { UIMgr } from '#framework/view/UIMgr';
+import { adventure } from '#module/battle/adventure';
 import { BattleModule } from '#module/battle/BattleModule';
 import { BattleMgr } from '#module/battle/driver/BattleMgr';
 import type { BattleVo } from '#module/battle/vos/BattleVo';
@@ -29,7 +30,7 @@ import {
   SBattleTeam_BattleDef_S2C,
 } from '#proxy/proto/BattleDefProto';
 import { EBattleType_Battle_Enum as BattleType, SBattleInfoP_Battle_S2C } from '#proxy/proto/BattleProto';
-import { Hero_GameDef_S2C, SClientReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { Hero_GameDef_S2C, SClientReward_GameDef_S2C, SReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import * as Proto from '#proxy/proto/HangUpSystemProto';
 import { fillTable, openStage } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
@@ -157,6 +158,32 @@ it('reports a victory with its taps and wounds, a defeat without, and celebrates
   expect(line.sent.splice(0).map(([, message]) => message)).toEqual([{ result: LOSE, clickNum: 0 }]);
   await frames(0.2);
   expect(opened).toHaveLength(2);
+});
+
+it.each([
+  ['after the reply', ['reply', 'land']],
+  ['before it', ['land', 'reply']],
+])('coins that land %s count as what the server has paid', (_when, order) => {
+  const counted: unknown[] = [];
+  store.addListener(HangUpModuleEventType.CollectCoin, (_, values) => counted.push(values));
+  reach(3, 1);
+  end(arrive(), WIN);
+  const clientReward = new SClientReward_GameDef_S2C();
+  const { money } = clientReward;
+  for (const [code, num] of [
+    [1, 5],
+    [2, 36],
+  ])
+    money.add(Object.assign(new SReward_GameDef_S2C(), { type: 1, code, num }));
+  const args = line.sent.at(-1)?.[2] ?? [];
+  for (const step of order) {
+    if (step === 'land') adventure.landCoins();
+    else {
+      line.receive(new Proto.DealBattleResultR_HangUpSystem_S2C(), { clientReward }, args);
+      tellWaiters(args, (waiter) => waiter.reply({}));
+    }
+  }
+  expect(counted).toEqual([[1, 36]]);
 });
 
 it('asks again while no battle comes, and again after one that never ends', async () => {

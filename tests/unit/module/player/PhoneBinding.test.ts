@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { AgentConfig } from '#core/agent/AgentConfig';
 import { GameHttp } from '#core/http/GameHttp';
+import { type RequestFailure, tellWaiters } from '#extension/socket/RequestWaiter';
 import { clock } from '#framework/runtime/Clock';
 import { LogMgr } from '#framework/runtime/LogMgr';
 import { forgetSingles } from '#framework/runtime/single';
@@ -53,6 +54,26 @@ it('a player who has come far enough binds a phone and is confirmed', () => {
   const [name, message] = line.sent.at(-1) ?? [];
   expect(name).toBe('SureBindPhoneSuccess');
   expect(message).toMatchObject({ hHeroStar: 5, continueRechargeDay: 2, bindPhoneNum: '00000000000' });
+});
+
+it('a lost confirmation is asked for again, a refused one and one after the game are not', () => {
+  player.hasBindPhone = false;
+  stand({ hHeroStar: 5, continueRechargeDay: 2 });
+  player.hasBindPhone = true;
+  const asked = () => line.sent.filter(([name]) => name === 'SureBindPhoneSuccess');
+  const fail = (failure: RequestFailure) => {
+    tellWaiters(asked().at(-1)?.[2] ?? [], (waiter) => waiter.fail(failure));
+    TimeMgr.Ins.onUpdate(6);
+    return asked().length;
+  };
+  expect([
+    fail({ reason: 'timeout' }),
+    fail({ reason: 'closed' }),
+    fail({ reason: 'refused', err: 1 }),
+  ]).toEqual([...[2, 3, 3]]);
+  player.hasBindPhone = true;
+  player.onExitGame();
+  expect(fail({ reason: 'closed' })).toBe(4);
 });
 
 it('the account service is asked again after five minutes at the earliest, and never after the game', async () => {

@@ -120,7 +120,7 @@ it('lets the device vibrate only in the game, and only when the player likes it'
   settings.shakeEnable = false;
   counts.push(count());
   settings.shakeEnable = true;
-  settings.onExitGame();
+  settings.hearing.end();
   counts.push(count());
   expect(counts).toEqual([0, 1, 1, 1]);
 });

@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, test } from 'vitest';
 import { HangUpLO } from '#config/table/hangUp';
 import { afterDefeat, afterWin, fightOnAlone } from '#rules/growth/adventure';
-import { afterClaim, claimable, earn, type Pot } from '#rules/growth/earnings';
+import { afterClaim, claimable, earn, type Pot, restOfReward, roundCoins } from '#rules/growth/earnings';
 import { fillTable } from '../../config/fillTable';
 
 const [MONEY, GOLD, ITEM, CRYSTAL] = [1, 2, 3, 9];
@@ -67,4 +67,20 @@ test('the pot loses nothing, however often it is emptied', () => {
     [MONEY, GOLD, 666],
     [ITEM, CRYSTAL, 2],
   ]);
+});
+
+test.each([0, 1, 2, 3])('with the coins of %i rounds paid, a stage still gives the rest', (paid) => {
+  fillTable(HangUpLO, [
+    {
+      id: 7,
+      round: [1, 2, 3],
+      passRewards: [
+        [MONEY, GOLD, 10],
+        [ITEM, CRYSTAL, 1],
+      ],
+    },
+  ]);
+  const rounds = [1, 2, 3].flatMap((round) => roundCoins({ stage: 7, round }));
+  expect(rounds.map(([, , num]) => num)).toEqual([3, 3, 4]);
+  expect(restOfReward(7, paid)).toEqual([...rounds.slice(paid), [ITEM, CRYSTAL, 1]]);
 });

@@ -5,9 +5,9 @@ import { caption, entrance, fill, group, picture, skin, text } from '../../../..
 
 const touchable = [use(GameButton), use(BlockInputEvents)];
 
-/** The chosen server, on a dark pill. */
+/** The chosen server, on a dark pill over the runner's head. */
 const server = skin('Node_server', 'pill', {
-  bottom: 462,
+  bottom: 632,
   center: [0, undefined],
   size: [440, 64],
   parts: touchable,

@@ -7,7 +7,11 @@ import { look, richText, rows, text } from '../../../../kit';
 const WIDTH = 620;
 
 const list = rows('rewardList', {
-  ...{ size: [WIDTH - 56, 0], grid: true, justify: 'center', gap: 18, padding: [4, 0, 8, 0] },
+  size: [WIDTH - 56, 0],
+  grid: true,
+  justify: 'center',
+  gap: 18,
+  padding: [4, 0, 8, 0],
   cell: itemCell('cell', { side: 108, tappable: true }),
 });
 

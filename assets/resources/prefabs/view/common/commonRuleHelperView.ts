@@ -14,11 +14,16 @@ const TEXT_WIDTH = INNER - TAG[0] - 14;
 function section(): NodeSpec {
   const number = caption('lb_index', '1', { size: [40, 34], fontSize: 24 });
   const words = text('lb_subtitle', '', {
-    ...{ size: [TEXT_WIDTH, 38], align: 'left', fontSize: 26 },
+    size: [TEXT_WIDTH, 38],
+    align: 'left',
+    fontSize: 26,
   });
   const title = group('gp_title', { size: [TEXT_WIDTH, TAG[1]] }, [words]);
   const lines = richText('rt_item', '', {
-    ...{ maxWidth: TEXT_WIDTH, fontSize: 23, lineHeight: 36, align: 'left' },
+    maxWidth: TEXT_WIDTH,
+    fontSize: 23,
+    lineHeight: 36,
+    align: 'left',
   });
   const body = column('body', { top: 0, right: 0, size: [TEXT_WIDTH, 0], hugs: true, gap: 4 }, [
     title,
@@ -34,7 +39,11 @@ function section(): NodeSpec {
 }
 
 const list = rows('gp_content', {
-  ...{ size: [INNER, 0], anchor: [0.5, 1], hugs: true, cell: section(), gap: 4 },
+  size: [INNER, 0],
+  anchor: [0.5, 1],
+  hugs: true,
+  cell: section(),
+  gap: 4,
 });
 
 const hug: Partial<HugContent> = { content: link(list), extra: 124, least: 260, most: 900 };

@@ -4,7 +4,8 @@ import { formationSlot } from '../../../../component/formationSlot';
 import { hugPanel } from '../../../../component/hugPanel';
 import { itemCell } from '../../../../component/itemCell';
 import { hugList } from '../../../../component/itemDetail';
-import { caption, column, group, iconButton, look, picture, row, rows, skin, text } from '../../../../kit';
+import { teamChooser } from '../../../../component/teamChooser';
+import { caption, column, iconButton, look, picture, row, rows, skin, text } from '../../../../kit';
 
 const WIDTH = 680;
 const INNER = WIDTH - 56;
@@ -13,7 +14,11 @@ const INNER = WIDTH - 56;
 const TWO_ROWS = 218;
 
 const rewards = rows('rewardList', {
-  ...{ size: [INNER - 60, 0], grid: true, justify: 'center', gap: 14, padding: [4, 0, 8, 0] },
+  size: [INNER - 60, 0],
+  grid: true,
+  justify: 'center',
+  gap: 14,
+  padding: [4, 0, 8, 0],
   cell: itemCell('cell', { side: 96, tappable: true }),
 });
 
@@ -67,7 +72,7 @@ export default hugPanel(
         ],
       }),
       row('bottom_btn_gp', { size: [INNER, 92], gap: 24 }, [
-        group('battleFormationComponent', { size: [200, 84] }),
+        teamChooser(),
         costButton('challengeBtn', '挑 战', { kind: 'gold', size: [280, 88] }),
       ]),
     ]),

@@ -1,9 +1,13 @@
 import { itemCell } from '../../../../component/itemCell';
 import { hugList } from '../../../../component/itemDetail';
-import { caption, column, group, model, number, picture, row, rows } from '../../../../kit';
+import { caption, closeHint, column, group, model, number, picture, row, rows } from '../../../../kit';
 
 const list = rows('rewardList', {
-  ...{ size: [560, 0], grid: true, justify: 'center', gap: 22, padding: [4, 0, 10, 0] },
+  size: [560, 0],
+  grid: true,
+  justify: 'center',
+  gap: 22,
+  padding: [4, 0, 10, 0],
   cell: itemCell('cell', { side: 112, plus: true, tappable: true }),
 });
 
@@ -21,5 +25,5 @@ export default column('playerLevelUpPanel', { size: [720, 0], hugs: true, gap: 1
     caption('rewardTitle', '升级奖励', { size: [500, 36], color: '#ffe9b8' }),
     hugList('rewardWindow', list, 300),
   ]),
-  caption('lb_close', '点击空白区域关闭', { size: [600, 36], color: '#d5dbe6' }),
+  closeHint('closeTips', {}),
 ]);

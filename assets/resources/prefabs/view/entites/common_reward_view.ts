@@ -5,6 +5,7 @@ import { REWARD_CELL, rewardCell } from '../../../../component/rewardCell';
 import {
   caption,
   checkBox,
+  closeHint,
   column,
   cover,
   fill,
@@ -23,12 +24,20 @@ const WIDTH = 700;
 const HEAD = 18;
 
 const grid = rows('list', {
-  ...{ size: [WIDTH, 0], anchor: [0.5, 1], cell: rewardCell(), gap: GAP, grid: true, justify: 'center' },
-  ...{ hugs: true, padding: [HEAD, 0, 0, 0] },
+  size: [WIDTH, 0],
+  anchor: [0.5, 1],
+  cell: rewardCell(),
+  gap: GAP,
+  grid: true,
+  justify: 'center',
+  hugs: true,
+  padding: [HEAD, 0, 0, 0],
 });
 
 const skip = checkBox('togg_btn_node', '跳过动画', {
-  ...{ bottom: 86, center: [0, undefined], size: [190, 50] },
+  bottom: 86,
+  center: [0, undefined],
+  size: [190, 50],
 });
 // It stands on the dark.
 for (const part of skip.children ?? []) if (part && part.name === 'label') part.color = '#ffffff';
@@ -43,12 +52,15 @@ export default cover('commonRewardView', [
     column('gp_tips', { size: [680, 154], hugs: true, gap: 4 }, [
       caption('lb_rewardTip', '', { size: [640, 34], fontSize: 24, color: '#ffe9b8' }),
       rows('listShow', {
-        ...{ size: [680, 116], horizontal: true, justify: 'center', gap: 34 },
+        size: [680, 116],
+        horizontal: true,
+        justify: 'center',
+        gap: 34,
         cell: itemCell('cell', { side: 88, plus: true, named: true }),
       }),
     ]),
   ]),
-  caption('lb_close', '', { center: [0, undefined], bottom: 46, size: [600, 34], color: '#d5dbe6' }),
+  closeHint('closeTips', 'foot', ''),
   group('block_node', fill()),
   group('repeat', { ...fill(), active: false }, [
     resourceBar('resourceBar', { top: 20, center: [0, undefined], justify: 'center' }),

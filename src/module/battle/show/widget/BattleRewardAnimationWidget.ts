@@ -1,4 +1,3 @@
-import { HangUpLO } from '#config/table/hangUp';
 import { PerformType } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { engine } from '#engine/Engine';
@@ -63,7 +62,6 @@ export class BattleRewardAnimationWidget extends BattleBaseWidget<
   private readonly resting: Node[] = [];
   private readonly defenders = new Map<number, BattleEntityData>();
   private uuid = '';
-  private coinsToTell = 0;
   private timer = 0;
   private goal = { x: 0, y: 0 };
 
@@ -85,17 +83,9 @@ export class BattleRewardAnimationWidget extends BattleBaseWidget<
     if (uuid === this.uuid) return;
     this.uuid = uuid;
     const params = BattleModule.Ins.getCustomParamsByBattleUUID(uuid);
-    if (!params) return;
-    const { sectionId = 0, round = 0 } = (params.args ?? {}) as { sectionId?: number; round?: number };
-    const section = HangUpLO.get(sectionId);
-    const rounds = section?.round?.length ?? 0;
-    // A section without rounds has no coins to share out.
-    if (section && rounds) {
-      const all = section.passRewards?.entites[0]?.num ?? 0;
-      const share = Math.floor(all / rounds);
-      this.coinsToTell = round === rounds ? all - (rounds - 1) * share : share;
-    } else this.coinsToTell = 0;
-    if (params.enterType === BattleEnterSceneType.LeftMove_RightStand) this.collectCoin(0);
+    const isTower = params?.enterType === BattleEnterSceneType.LeftMove_RightStand;
+    // Those that are on their way already need the counter open.
+    if (isTower && this.lying.length) this.collectCoin(0);
   }
 
   override onEntitiesDataChanged(entities: readonly BattleEntityData[]): void {
@@ -157,7 +147,7 @@ export class BattleRewardAnimationWidget extends BattleBaseWidget<
     const { lying, goal } = this;
     this.lying = [];
     if (!lying.length) {
-      adventure.collectCoins(0);
+      adventure.closeCounter();
       return;
     }
     for (const coin of lying) {
@@ -173,10 +163,9 @@ export class BattleRewardAnimationWidget extends BattleBaseWidget<
         .call(() => this.putObj(node))
         .start();
     }
-    const told = this.coinsToTell;
     tween(this.node, this)
       .delay(COUNT_DELAY)
-      .call(() => adventure.collectCoins(told))
+      .call(() => adventure.landCoins())
       .start();
   }
 

@@ -27,11 +27,7 @@ export class RecordButton extends HomePart {
 
   override addEvents(): void {
     this.hear(this.ui.btn_record, BtnEventType.OnTouchTap, this.onTap);
-    for (const event of [Start, End, Failed]) SceenRecordMgr.Ins.addListener(event, this.onChange, this);
-  }
-
-  override removeEvents(): void {
-    for (const event of [Start, End, Failed]) SceenRecordMgr.Ins.removeListener(event, this.onChange, this);
+    for (const event of [Start, End, Failed]) this.hear(SceenRecordMgr.Ins, event, this.onChange);
   }
 
   private onTap(): void {
@@ -45,7 +41,7 @@ export class RecordButton extends HomePart {
     else SceenRecordMgr.Ins.startRecord();
   }
 
-  private onChange(_sender: unknown, [event]: unknown[]): void {
+  private onChange(event: SceenRecordMgrEvents): void {
     const isOn = event === Start;
     const { btn_record, lb_recordTime } = this.ui;
     btn_record.setIcon(`hangup/ui/common_icon_${isOn ? 'tingzhi' : 'luxiang'}`);

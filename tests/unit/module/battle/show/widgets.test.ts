@@ -1,11 +1,10 @@
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import adventureView from '#assets/battle/prefabs/view/battle_pve_view';
-import { HangUpLO } from '#config/table/hangUp';
 import { TouchDispatcher } from '#engine/input/TouchDispatcher';
 import { runFrame } from '#engine/scene/frame';
 import type { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
-import { BattleEntityType } from '#framework/battle/data/BattleClientDef';
+import { BattleEnterSceneType, BattleEntityType } from '#framework/battle/data/BattleClientDef';
 import type { BattleEntityData } from '#framework/battle/data/BattleDataDefine';
 import { BattleUserCmdMgr } from '#framework/battle/effect/BattleUserCmdMgr';
 import { TimeMgr } from '#framework/runtime/TimeMgr';
@@ -116,22 +115,17 @@ it('shows the boss’s rounds, and the speed only when it is a higher one', () =
 describe('the adventure’s coins', () => {
   const lying = (root: Node) => root.find('drops')?.children.filter(({ opacity }) => opacity > 0).length ?? 0;
 
-  function open(round: number) {
-    HangUpLO.store.add(7, { round: [1, 2, 3], passRewards: { entites: [{ num: 10 }] } } as never);
-    vi.spyOn(BattleModule.Ins, 'getCustomParamsByBattleUUID').mockReturnValue({
-      args: { sectionId: 7, round },
-    } as never);
+  function open(params?: object) {
+    vi.spyOn(BattleModule.Ins, 'getCustomParamsByBattleUUID').mockReturnValue(params as never);
     field = openBattle([1101, 2101], adventureView);
-    const told: number[] = [];
-    adventure.collectCoins = (coins) => told.push(coins);
+    const told: string[] = [];
+    adventure.landCoins = () => told.push('landed');
+    adventure.closeCounter = () => told.push('none');
     return told;
   }
 
-  it.each([
-    [1, 3],
-    [3, 4],
-  ])('are shared out over the rounds: in round %i there are %i', (round, coins) => {
-    const told = open(round);
+  it('hop out of whoever falls, and land once, however often the end is told', () => {
+    const told = open();
     const [, his] = field.fighters;
     Object.assign(his, { life: 0, isDead: true });
     field.hud.playDying(his, field.board.effectMgr);
@@ -139,21 +133,22 @@ describe('the adventure’s coins', () => {
     const count = lying(field.root);
     expect(count).toBeGreaterThanOrEqual(2);
     expect(count).toBeLessThanOrEqual(4);
-    // Two ends in a row collect once.
     field.hud.sendBattleEnd();
     field.hud.sendBattleEnd();
     pass(0.4);
     expect(told).toEqual([]);
     pass(2);
-    expect(told).toEqual([coins]);
+    expect(told).toEqual(['landed']);
     expect(lying(field.root)).toBe(0);
   });
 
-  it('that never fell close their counter', () => {
-    const told = open(1);
+  it('that never fell close their counter, but not because a tower comes', () => {
+    const told = open({ enterType: BattleEnterSceneType.LeftMove_RightStand });
+    pass(1);
+    expect(told).toEqual([]);
     field.hud.sendBattleEnd();
     pass(1);
-    expect(told).toEqual([0]);
+    expect(told).toEqual(['none']);
   });
 });
 

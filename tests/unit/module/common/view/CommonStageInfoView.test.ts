@@ -7,7 +7,11 @@ import { clock } from '#framework/runtime/Clock';
 import { UIMgr } from '#framework/view/UIMgr';
 import type { CommonStageInfoData } from '#module/common/view/CommonStageInfoView';
 import { CommonStageInfoView } from '#module/common/views';
-import { fillTable, find, openStage, show, textOf } from './stage';
+import {
+  BattleFormationModule,
+  BattleFormationModuleEventType,
+} from '#module/formation/BattleFormationModule';
+import { fillTable, find, openStage, show, tap, textOf } from './stage';
 
 fillTable(HeroLO, [{ code: 1, avatarCode: 7, initStar: 3, quality: 5, color: 5 }]);
 fillTable(AvatarLO, [{ code: 7, name: 'lion', model: 'lion' }]);
@@ -59,4 +63,18 @@ it('draws the price of each opening, and is as high as what it shows', async () 
 
   await open({ isNoShowBottom: true, isShowLevelInfoBtn: true });
   expect([find('bottom').active, find('openChalListViewBtn').active]).toEqual([false, true]);
+});
+
+it('tells which team will fight, and leads to the others', async () => {
+  const feature = 3601;
+  await open({ isShowFormationBtn: true, formationModuleId: feature });
+  expect([find('bottom_btn_gp').active, find('challengeBtn').active]).toEqual([true, false]);
+  expect(textOf('chosenTeamName')).toBe('主队');
+  const teams = BattleFormationModule.Ins;
+  vi.spyOn(teams, 'getTeamId').mockImplementation((id) => (id === feature ? 2 : 0));
+  teams.dispatchEvent(BattleFormationModuleEventType.ModuleTeamInfoUpdate);
+  expect(textOf('chosenTeamName')).toBe('2队');
+  const opened = vi.spyOn(UIMgr.Ins, 'open').mockImplementation(() => {});
+  tap('battleFormationComponent');
+  expect(opened.mock.calls[0]?.[2]).toEqual({ moduleId: feature });
 });

@@ -20,7 +20,10 @@ export default hugPanel('itemDetailView', { width: DETAIL_WIDTH, top: 40, bottom
   textCard('lb_desc'),
   text('lb_dt', '', { size: [INNER_WIDTH, 30], fontSize: 22, color: look.lack }),
   text('lb_tips', '请在活动期间进行兑换，活动结束后道具将无法使用', {
-    ...{ size: [INNER_WIDTH, 30], overflow: 'wrap', fontSize: 20, color: look.lack },
+    size: [INNER_WIDTH, 30],
+    overflow: 'wrap',
+    fontSize: 20,
+    color: look.lack,
   }),
   contentsList(),
   group('gp_sell_reward', { size: [INNER_WIDTH, 34] }, [text('lb_sell', '', { size: [INNER_WIDTH, 34] })]),

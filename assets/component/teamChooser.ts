@@ -1,0 +1,20 @@
+import { type NodeSpec, use } from '#engine/prefab/build';
+import { BattleFormationComponent } from '#module/formation/items/BattleFormationComponent';
+import { button, caption, type Place, skin } from '../kit';
+
+/** Which team fights, on the screens before a fight. The `moduleId` of its `BattleFormationComponent` is the feature. */
+export function teamChooser(name = 'battleFormationComponent', place: Place = {}): NodeSpec {
+  const size = place.size ?? ([200, 88] as const);
+  const chooser = button(name, '布 阵', {
+    ...place,
+    size,
+    children: [
+      skin('chosenTeam', 'tag_2', {
+        size: [84, 30],
+        y: size[1] / 2 - 4,
+        children: [caption('chosenTeamName', '', { size: [76, 26], fontSize: 19 })],
+      }),
+    ],
+  });
+  return { ...chooser, parts: [...(chooser.parts ?? []), use(BattleFormationComponent)] };
+}

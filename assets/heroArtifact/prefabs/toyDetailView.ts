@@ -1,0 +1,40 @@
+import {
+  attrRow,
+  button,
+  card,
+  costButton,
+  hugPanel,
+  itemCell,
+  look,
+  picture,
+  row,
+  skin,
+  text,
+} from '../../component';
+import { DETAIL_INNER, DETAIL_WIDTH, giftGroup, magicalHead } from '../../magical/detail';
+
+const line = (name: string) => attrRow(name, DETAIL_INNER - 40, 0.5);
+const left = { anchor: [0, 0.5], align: 'left', x: 128 - DETAIL_INNER / 2 } as const;
+
+const wearer = skin('heroNode', 'cell_0', {
+  ...{ size: [76, 76], x: DETAIL_INNER / 2 - 40, y: 26, active: false },
+  children: [picture('heroIcon', '', { size: [64, 64] })],
+});
+
+export default hugPanel('toyDetailView', { width: DETAIL_WIDTH, title: '玩 具', gap: 14 }, [
+  magicalHead([wearer], 'toy'),
+  giftGroup('attrGroup', '【基础属性】', 'attrList', line('attr')),
+  giftGroup('ownAttrGroup', '【专属属性】', 'ownAttrList', line('ownAttr'), [
+    text('fan', '', { size: [270, 34], x: 140, align: 'right', fontSize: 22, color: look.quiet }),
+  ]),
+  card('starGroup', { size: [DETAIL_INNER, 128] }, [
+    itemCell('costItem', { side: 96, x: 64 - DETAIL_INNER / 2, tappable: true }),
+    text('costWords', '同名玩具', { ...left, size: [210, 34], y: 22, fontSize: 22, color: look.quiet }),
+    text('costNum', '', { ...left, size: [210, 40], y: -18, fontSize: 30 }),
+    button('starBtn', '升 星', { kind: 'gold', size: [190, 84], x: DETAIL_INNER / 2 - 111 }),
+  ]),
+  row('btnGroup', { size: [DETAIL_INNER, 84], gap: 20 }, [
+    button('wearBtn', '穿 戴', { size: [190, 84] }),
+    costButton('buyBtn', '购 买', { kind: 'gold', size: [260, 84] }),
+  ]),
+]);

@@ -1,0 +1,47 @@
+import { ToyMakerEntryLO, ToyMakerGradeLO, ToyMakerPoolLO } from '#config/table/gear';
+import { readJson } from '#framework/runtime/readJson';
+import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { demand } from '../../ErrorCode';
+import { countDeed } from '../deeds';
+import { type Amount, asRecords, give, take } from '../entities';
+import type { Player } from '../Player';
+import { part } from '../part';
+import { TOY } from './toys';
+
+const own = part('ToyMaker', () => ({
+  /** So many toys were made. */
+  grade: 0,
+  /** The grades whose reward is claimed. */
+  gradeTargeted: [] as number[],
+}));
+
+export const makerInfo = (player: Player) => ({ info: own(player) });
+
+/** One of the toys, each as often as the table says. */
+function draw(player: Player): Amount {
+  const pool = ToyMakerPoolLO.store.getValues();
+  let point = player.world.random() * pool.reduce((sum, { weight }) => sum + weight, 0);
+  const drawn = pool.find(({ weight }) => {
+    point -= weight;
+    return point < 0;
+  });
+  return [TOY, (drawn ?? pool[0]).code, 1];
+}
+
+export function makeToys(player: Player, entryCode: number) {
+  const entry = ToyMakerEntryLO.get(entryCode);
+  demand(entry);
+  const clientCost = take(player, readJson(entry.costs));
+  const made = Array.from({ length: entry.times }, () => draw(player));
+  own(player).grade += entry.times;
+  countDeed(player, Deed.ToyMakerEntryTimes, entry.times);
+  return { clientCost, clientReward: give(player, made), rewardShow: asRecords(made), info: own(player) };
+}
+
+export function claimGrade(player: Player, wanted: number) {
+  const { grade, gradeTargeted } = own(player);
+  const row = ToyMakerGradeLO.get(wanted);
+  demand(row && grade >= wanted && !gradeTargeted.includes(wanted));
+  gradeTargeted.push(wanted);
+  return { clientReward: give(player, readJson(row.rewards)), info: own(player) };
+}

@@ -1,0 +1,150 @@
+import { HeroArtifactLO } from '#config/table/gear';
+import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { HeroArtifact_GameDef_S2C, UuidCostInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { toyAttributes, toySkills, toyStarCosts } from '#rules/growth/toys';
+import { demand, ErrorCode } from '../../ErrorCode';
+import { canPay, type EntityKind, take } from '../entities';
+import type { Plain } from '../handlers';
+import { claimPoints, handBookInfo } from '../heroes/handBook';
+import { teamPieces } from '../heroes/numberedTeams';
+import { heroOf } from '../heroes/state';
+import { heroesChanged } from '../heroes/strength';
+import type { Owner, OwnHero } from '../heroRules';
+import type { Player } from '../Player';
+import { part } from '../part';
+
+/** Each toy is one of its own, and stays so with all its stars. */
+export interface OwnToy {
+  readonly uuid: string;
+  code: number;
+  heroUuid?: string;
+}
+
+const own = part('HeroArtifact', () => ({
+  /** So many have ever come; the next one is named by it. */
+  count: 0,
+  toys: [] as OwnToy[],
+  /** Every form that the player has had. */
+  history: [] as number[],
+  /** Those whose point in the handbook is claimed. */
+  claimed: [] as number[],
+}));
+
+export const TOY = EntityType.EEntityTypeHeroArtifact;
+
+export const toysOf = (owner: Owner): readonly OwnToy[] => own(owner).toys;
+
+export const hasToy = (owner: Owner, uuid: string): boolean =>
+  own(owner).toys.some((toy) => toy.uuid === uuid);
+
+const wornBy = (owner: Owner, heroUuid: string) => own(owner).toys.find((toy) => toy.heroUuid === heroUuid);
+
+/** What a hero fights with: in a numbered team that may be another one than he wears. */
+const codeFor = (owner: Owner, { uuid, gear }: OwnHero): number =>
+  (gear ? own(owner).toys.find((toy) => toy.uuid === gear.toy) : wornBy(owner, uuid))?.code ?? 0;
+
+/** What a hero's toy adds to him. */
+export const toyGifts = (owner: Owner, hero: OwnHero) => toyAttributes(codeFor(owner, hero), hero.code);
+export const toyLessons = (owner: Owner, hero: OwnHero) => toySkills(codeFor(owner, hero), hero.code);
+
+/** As the client sees it. */
+export const toyInfo = ({ uuid, code, heroUuid = '' }: OwnToy): Plain<HeroArtifact_GameDef_S2C> => ({
+  ...{ uuid, code, heroUuid, num: 1, originalUuid: uuid },
+});
+
+const bookInfo = (player: Player) => ({
+  starExp: handBookInfo(player).starExp,
+  starReceivedList: own(player).claimed,
+});
+
+export const allToys = (player: Player) => ({
+  artifactList: own(player).toys.map(toyInfo),
+  historyList: own(player).history,
+  commonInfo: bookInfo(player),
+});
+
+function remember(player: Player, code: number): void {
+  const { history } = own(player);
+  if (!history.includes(code)) history.push(code);
+}
+
+/** Those that nobody needs. */
+function spare(player: Player, wanted: number): OwnToy[] {
+  const needed = teamPieces(player);
+  return own(player).toys.filter(
+    ({ uuid, code, heroUuid }) => code === wanted && !heroUuid && !needed.has(uuid),
+  );
+}
+
+/** Only those that nobody needs can be spent. */
+export const toyKind: EntityKind = {
+  give(player, code, num, reward) {
+    demand(HeroArtifactLO.get(code));
+    const state = own(player);
+    remember(player, code);
+    for (let i = 0; i < num; i++) {
+      const toy = { uuid: `${player.id}_t${++state.count}`, code };
+      state.toys.push(toy);
+      reward.heroArtifacts.add(Object.assign(new HeroArtifact_GameDef_S2C(), toyInfo(toy)));
+    }
+  },
+  count: (player, code) => spare(player, code).length,
+  take(player, code, num, cost) {
+    const state = own(player);
+    const spent = spare(player, code).slice(0, num);
+    state.toys = state.toys.filter((toy) => !spent.includes(toy));
+    for (const { uuid } of spent) {
+      cost.heroArtifacts.add(Object.assign(new UuidCostInfo_GameDef_S2C(), { uuid, num: 1 }));
+    }
+  },
+};
+
+function toyOf(player: Player, uuid: string): OwnToy {
+  const toy = own(player).toys.find((held) => held.uuid === uuid);
+  demand(toy);
+  return toy;
+}
+
+/** Whatever the hero wore goes back to the others. Tells of both. */
+export function putOnToy(player: Player, uuid: string, heroUuid: string) {
+  const toy = toyOf(player, uuid);
+  heroOf(player, heroUuid);
+  const before = wornBy(player, heroUuid);
+  const wearer = toy.heroUuid;
+  if (before) delete before.heroUuid;
+  toy.heroUuid = heroUuid;
+  heroesChanged(player, wearer ? [wearer, heroUuid] : [heroUuid]);
+  return { artifactList: [...new Set([before ?? toy, toy])].map(toyInfo) };
+}
+
+export function putDownToy(player: Player, uuid: string) {
+  const toy = toyOf(player, uuid);
+  const { heroUuid } = toy;
+  demand(heroUuid);
+  delete toy.heroUuid;
+  heroesChanged(player, [heroUuid]);
+  return { artifactList: [toyInfo(toy)] };
+}
+
+export function raiseToy(player: Player, uuid: string) {
+  const toy = toyOf(player, uuid);
+  const { code } = toy;
+  const costs = toyStarCosts(code);
+  demand(costs);
+  // From now on it isn't one of those that are spent.
+  toy.code = HeroArtifactLO.get(code)?.nextCode ?? code;
+  if (!canPay(player, costs)) {
+    toy.code = code;
+    demand(false, ErrorCode.NotEnough);
+  }
+  const clientCost = take(player, costs);
+  remember(player, toy.code);
+  if (toy.heroUuid) heroesChanged(player, [toy.heroUuid]);
+  return { clientCost, artifactList: [toyInfo(toy)] };
+}
+
+export function claimToyPoint(player: Player, code: number) {
+  const { history: had, claimed } = own(player);
+  claimPoints(player, code, HeroArtifactLO.get(code), { had, claimed });
+  return { commonInfo: bookInfo(player) };
+}

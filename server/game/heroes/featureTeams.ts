@@ -1,0 +1,38 @@
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { arePlaces } from '#rules/growth/teams';
+import { demand } from '../../ErrorCode';
+import { heroInfo, type Owner, type OwnHero } from '../heroRules';
+import type { Player } from '../Player';
+import { part } from '../part';
+import { heroesOf, heroOf } from './state';
+
+interface Member {
+  readonly uuid: string;
+  readonly pos: number;
+}
+
+/** The teams that features keep for themselves, by feature. */
+const own = part('ModuleTeam', () => ({ teams: {} as Record<number, Member[]> }));
+
+/** Those of them who are still there, at their places in that team. */
+export function featureTeam(owner: Owner, feature: number): OwnHero[] {
+  const { heroes } = heroesOf(owner);
+  return (own(owner).teams[feature] ?? []).flatMap(({ uuid, pos }) => {
+    const hero = heroes.find((each) => each.uuid === uuid);
+    return hero ? { ...hero, pos } : [];
+  });
+}
+
+export function featureTeamInfo(owner: Owner, moduleId: number) {
+  const heroes = featureTeam(owner, moduleId);
+  const fightCap = heroes.reduce((sum, hero) => sum + Number(heroInfo(owner, hero).fightCap), 0);
+  return { teamInfo: { moduleId, heroList: heroes.map(({ uuid, pos }) => ({ uuid, pos })), fightCap } };
+}
+
+export function changeFeatureTeam(player: Player, feature: number, list: Iterable<Member>) {
+  const team = [...list].map(({ uuid, pos }) => ({ uuid, pos }));
+  demand(Feature[feature] && arePlaces(team.map(({ pos }) => pos)));
+  demand(new Set(team.map(({ uuid }) => heroOf(player, uuid))).size === team.length);
+  own(player).teams[feature] = team;
+  return featureTeamInfo(player, feature);
+}

@@ -1,0 +1,52 @@
+import { HeroArtifactLO } from '#config/table/gear';
+import * as HeroArtifactProto from '#proxy/proto/HeroArtifactProto';
+import { type Amount, entityKinds, give } from '../game/entities';
+import {
+  allToys,
+  claimToyPoint,
+  hasToy,
+  putDownToy,
+  putOnToy,
+  raiseToy,
+  TOY,
+  toyGifts,
+  toyKind,
+  toyLessons,
+  toysOf,
+} from '../game/gear/toys';
+import { handlers } from '../game/handlers';
+import { isTeamPiece } from '../game/heroes/numberedTeams';
+import { heroesOf } from '../game/heroes/state';
+import { addToHeroes, teachHeroes } from '../game/heroRules';
+import { enrich } from '../game/richPlayer';
+// The strongest heroes have some.
+import './Hero';
+
+entityKinds[TOY] = toyKind;
+addToHeroes(toyGifts);
+teachHeroes(toyLessons);
+isTeamPiece.toy = hasToy;
+
+/** Some of every form but the highest. The first heroes have one, and the others may choose. */
+enrich((player) => {
+  if (toysOf(player).length) return;
+  const forms = HeroArtifactLO.store.getValues().filter(({ nextCode }) => nextCode);
+  give(
+    player,
+    forms.map(({ code, sectionLevel }): Amount => [TOY, code, Math.max(1, 4 - sectionLevel)]),
+  );
+  const team = heroesOf(player).heroes.filter(({ pos }) => pos > 0);
+  const best = toysOf(player).filter(({ code }) => HeroArtifactLO.get(code)?.sectionLevel === 2);
+  team.slice(0, 3).forEach(({ uuid }, place) => {
+    const toy = best.at(-1 - 2 * place);
+    if (toy) putOnToy(player, toy.uuid, uuid);
+  });
+});
+
+export default handlers(HeroArtifactProto, {
+  GetHeroArtifactInfo: allToys,
+  HeroArtifactPutOn: (player, { uuid, heroUuid }) => putOnToy(player, uuid, heroUuid),
+  HeroArtifactPutDown: (player, { uuid }) => putDownToy(player, uuid),
+  HeroArtifactUpStar: (player, { uuid }) => raiseToy(player, uuid),
+  GetHeroArtifactStarPoint: (player, { code }) => claimToyPoint(player, code),
+});

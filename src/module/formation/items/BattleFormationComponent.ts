@@ -1,0 +1,46 @@
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { BaseComponent } from '#extension/components/BaseComponent';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { BattleFormationModule, BattleFormationModuleEventType } from '../BattleFormationModule';
+import { BattleFormationUtil } from '../BattleFormationUtil';
+import { HeroFormationView } from '../views';
+
+/** On the screen before a fight: tells which team will fight, and leads to where it is set up or another one chosen. */
+export class BattleFormationComponent extends BaseComponent {
+  private readonly ui = this.parts({ chosenTeam: Node, chosenTeamName: Label });
+  private feature = 0;
+
+  /** The feature whose team it is. */
+  get moduleId(): number {
+    return this.feature;
+  }
+  set moduleId(feature: number) {
+    this.feature = feature;
+    this.draw();
+  }
+
+  override onEnable(): void {
+    super.onEnable();
+    const button = this.getComponent(GameButton);
+    if (button) this.hear(button, BtnEventType.OnTouchTap, this.choose);
+    this.hear(BattleFormationModule.Ins, BattleFormationModuleEventType.ModuleTeamInfoUpdate, this.draw);
+    this.draw();
+  }
+
+  /** As long as there is only the main team, it needs no name. */
+  private draw(): void {
+    const { chosenTeam, chosenTeamName } = this.ui;
+    if (!chosenTeam) return;
+    chosenTeam.active = BattleFormationUtil.isTeamUnlock(1);
+    chosenTeamName.string = BattleFormationUtil.getTeamName(
+      BattleFormationModule.Ins.getTeamId(this.feature),
+    );
+  }
+
+  private choose(): void {
+    UIMgr.Ins.open(HeroFormationView, UILayerType.View, { moduleId: this.feature });
+  }
+}

@@ -1,0 +1,6 @@
+import { viewRef } from '#framework/view/viewRef';
+
+export const HeroTransformSkillPanel = viewRef(
+  'HeroTransformSkillPanel',
+  () => import('./view/HeroTransformSkillPanel'),
+);

@@ -1,0 +1,11 @@
+export default {
+  '玩 具': 'Toy',
+  暂无玩具: 'No toys yet',
+  玩具机里可以做出新玩具: 'The toy maker makes new ones',
+  同名玩具: 'Of the same name',
+  同名玩具不足: 'It takes more toys of the same name',
+  '购 买': 'Buy',
+  '【专属属性】': 'For a Friend',
+  '仅对${0}有效': 'only for ${0}',
+  升星成功: 'One star more!',
+};

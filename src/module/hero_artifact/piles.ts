@@ -1,0 +1,15 @@
+import { HeroArtifact_GameDef_S2C } from '#proxy/proto/GameDefProto';
+
+type Toy = HeroArtifact_GameDef_S2C;
+
+/** Of toys that are alike one, with the count of all. `ownerOf` tells those apart that are no others' like. */
+export function pilesOf(toys: Iterable<Toy>, ownerOf = (_toy: Toy) => ''): Toy[] {
+  const piles = new Map<string, Toy>();
+  for (const toy of toys) {
+    const key = ownerOf(toy) || String(toy.code);
+    const pile = piles.get(key);
+    if (pile) pile.num += toy.num;
+    else piles.set(key, Object.assign(new HeroArtifact_GameDef_S2C(), toy));
+  }
+  return [...piles.values()];
+}

@@ -1,0 +1,151 @@
+import { ToyMakerEntryLO, ToyMakerGradeLO } from '#config/table/gear';
+import { RequestGate } from '#extension/socket/RequestGate';
+import type { RequestFailure } from '#extension/socket/RequestWaiter';
+import { BaseModule } from '#framework/runtime/BaseModule';
+import { MVCRegister } from '#framework/runtime/MVCRegister';
+import { readJson } from '#framework/runtime/readJson';
+import { single } from '#framework/runtime/single';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import type { EntityRecord } from '#framework/service/entity/EntityTypes';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
+import { EntityDataParser } from '#module/common/entites/EntityDataParser';
+import { CommonRewardView } from '#module/common/views';
+import { HeroArtifactModule } from '#module/hero_artifact/HeroArtifactModule';
+import { NoticeType } from '#module/notice/NoticeType';
+import type { MakeToyR_ToyMaker_S2C, ToyMakerInfo_ToyMaker_S2C } from '#proxy/proto/ToyMakerProto';
+import { ToyMakerProxy } from '#proxy/proxy/ToyMakerProxy';
+import { makeAgain } from './makeAgain';
+
+export enum ToyMakerEvent {
+  /** More toys were made, or a reward for them was claimed. */
+  InfoUpdate = 1,
+}
+
+interface ToyMakerEvents {
+  [ToyMakerEvent.InfoUpdate]: [];
+}
+
+const { LivingRoomMenu, toyMakerCommonRedpoint, toyMakerGradeRewardRedpoint } = NoticeType;
+
+/** The toy maker: so many toys for so many tickets, and rewards for who has made many. */
+@MVCRegister
+export class ToyMakerModule extends BaseModule<ToyMakerEvents> {
+  static get Ins(): ToyMakerModule {
+    return single(ToyMakerModule);
+  }
+
+  private info: ToyMakerInfo_ToyMaker_S2C | undefined;
+  private readonly gate = new RequestGate();
+
+  override onLoad(): void {
+    const proxy = ToyMakerProxy.Ins;
+    proxy.listen('GetToyMakerInfoR', (_, [{ info }]) => this.setInfo(info));
+    proxy.listen('MakeToyR', (_, [reply]) => this.onMade(reply));
+    proxy.listen('GetGradeRewardR', (_, [{ clientReward, info }]) => {
+      EntityDataParser.Ins.handleClientRewardAndCost(clientReward);
+      this.setInfo(info);
+    });
+  }
+
+  override onEnterGame(): void {
+    const notices = NoticeMgr.Ins;
+    notices.setChildType(LivingRoomMenu, [toyMakerCommonRedpoint, toyMakerGradeRewardRedpoint]);
+    notices.registerCB(toyMakerCommonRedpoint, () => this.canMake(1), this);
+    notices.registerCB(toyMakerGradeRewardRedpoint, () => this.nextReward !== undefined, this);
+    this.hear(BagModule.Ins, BagModuleEventType.Update, () => notices.updateNotice(toyMakerCommonRedpoint));
+    this.ask();
+  }
+
+  override onUpdateData(): void {
+    this.ask();
+  }
+
+  override onExitGame(): void {
+    for (const notice of [toyMakerCommonRedpoint, toyMakerGradeRewardRedpoint])
+      NoticeMgr.Ins.removeCB(notice);
+    this.info = undefined;
+  }
+
+  /** So many toys were made. */
+  get made(): number {
+    return this.info?.grade ?? 0;
+  }
+
+  isClaimed(grade: number): boolean {
+    return this.info?.gradeTargeted.includes(grade) ?? false;
+  }
+
+  costOf(times: 1 | 10): EntityRecord | undefined {
+    const [cost] = readJson(this.entryOf(times)?.costs);
+    return cost && { type: cost[0], code: cost[1], num: cost[2] };
+  }
+
+  canMake(times: 1 | 10): boolean {
+    const costs = readJson(this.entryOf(times)?.costs);
+    return costs.length > 0 && EntityDataLoader.Ins.checkEnough(costs);
+  }
+
+  /** Offers tickets to who has too few. Answers whether toys are being made. */
+  make(times: 1 | 10): boolean {
+    const entry = this.entryOf(times);
+    if (!entry || this.gate.isBusy) return false;
+    if (!this.canMake(times)) {
+      const cost = this.costOf(times);
+      if (cost) EntityDataLoader.Ins.getDataLoader(cost)?.showBuyView();
+      return false;
+    }
+    this.send((args) => ToyMakerProxy.Ins.MakeToyRequest({ entryCode: entry.code }, args));
+    return true;
+  }
+
+  claim(grade: number): void {
+    this.send((args) => ToyMakerProxy.Ins.GetGradeRewardRequest({ grade }, args));
+  }
+
+  private get nextReward(): ToyMakerGradeLO | undefined {
+    return ToyMakerGradeLO.store
+      .getValues()
+      .find(({ grade }) => grade <= this.made && !this.isClaimed(grade));
+  }
+
+  private entryOf(wanted: 1 | 10): ToyMakerEntryLO | undefined {
+    return ToyMakerEntryLO.store.getValues().find(({ times }) => times === wanted);
+  }
+
+  private ask(): void {
+    ToyMakerProxy.Ins.GetToyMakerInfoRequest();
+  }
+
+  private send(send: (args: unknown[]) => void): void {
+    this.gate.ask(send, (failure) => failure && this.doubt(failure));
+  }
+
+  /** After a request without an answer nobody knows what was paid, and which toys have come. */
+  private doubt(failure: RequestFailure): void {
+    BagModule.Ins.doubt(failure);
+    HeroArtifactModule.Ins.doubt(failure);
+    if (failure.reason === 'timeout') this.ask();
+  }
+
+  /** The toys reach their store when they have been seen. */
+  private onMade({ clientReward, clientCost, info }: MakeToyR_ToyMaker_S2C): void {
+    const parser = EntityDataParser.Ins;
+    parser.handleClientRewardAndCost(undefined, clientCost);
+    const serverReward = parser.getRewardFromSClientReward(clientReward);
+    if (serverReward) {
+      const data = { entityList: serverReward.rewardList, serverReward, mulConfig: makeAgain };
+      UIMgr.Ins.open(CommonRewardView, UILayerType.View, data);
+    }
+    this.setInfo(info);
+  }
+
+  private setInfo(info: ToyMakerInfo_ToyMaker_S2C | undefined): void {
+    if (!info) return;
+    this.info = info;
+    NoticeMgr.Ins.updateNotice(toyMakerGradeRewardRedpoint);
+    this.dispatchEvent(ToyMakerEvent.InfoUpdate);
+  }
+}

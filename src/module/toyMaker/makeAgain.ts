@@ -1,0 +1,38 @@
+import { i18n } from '#framework/runtime/i18n';
+import { UIMgr } from '#framework/view/UIMgr';
+import type { RewardRepeat } from '#module/common/view/RewardRepeatBar';
+import { CommonRewardView } from '#module/common/views';
+import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { ToyMakerModule } from './ToyMakerModule';
+
+/** What is paid with: the ticket, and the diamonds that buy it. */
+export function makerCurrencies(): [type: number, code: number, showAdd: boolean][] {
+  const ticket = ToyMakerModule.Ins.costOf(1);
+  const diamonds: [number, number, boolean] = [
+    EntityType.EEntityTypeMoney,
+    Currency.EPropertyTypeDiamond,
+    true,
+  ];
+  return ticket ? [[ticket.type ?? 0, ticket.code, true], diamonds] : [diamonds];
+}
+
+const costOf = (times: 1 | 10) => {
+  const { type = 0, code = 0, num } = ToyMakerModule.Ins.costOf(times) ?? {};
+  return code ? { type, code, num } : undefined;
+};
+
+/** What the reward screen offers with new toys: the next ones. */
+export const makeAgain: RewardRepeat = {
+  toggleTag: '',
+  getTip1: () => i18n('再来一次'),
+  getTip2: () => i18n('再来十次'),
+  getCost1: () => costOf(1),
+  getCost2: () => costOf(10),
+  getResourceBarData: makerCurrencies,
+  confirmHandle(times) {
+    UIMgr.Ins.close(CommonRewardView);
+    ToyMakerModule.Ins.make(times);
+  },
+  toggleChangedCallBakc() {},
+};

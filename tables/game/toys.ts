@@ -1,0 +1,148 @@
+/** Toys: each hero has one at most, and the toy maker makes new ones. */
+import type { Triple } from '#config/column/columns';
+import { HeroArtifactLO, ToyMakerEntryLO, ToyMakerGradeLO, ToyMakerPoolLO } from '#config/table/gear';
+import { ModuleHelpLO } from '#config/table/guide';
+import { EAttrType_Battle_Enum as Attr } from '#proxy/proto/BattleProto';
+import {
+  EColorType_Common_Enum as Color,
+  EEntityType_Common_Enum as Entity,
+  MODULE_Common_Enum as Feature,
+} from '#proxy/proto/CommonProto';
+import { blank, rows } from '../format/TableContent';
+import { diamonds, Item, item } from './codes';
+import { range, SHARE } from './curves';
+import { roster } from './roster';
+import { say, translations } from './say';
+
+/** So many forms has a toy, one for each of its stars. */
+const GRADES = 5;
+const {
+  EColorTypeBlue: Blue,
+  EColorTypePurple: Purple,
+  EColorTypeOrange: Orange,
+  EColorTypeRed: Red,
+} = Color;
+
+interface Toy {
+  readonly icon: string;
+  readonly name: string;
+  readonly desc: string;
+  readonly color: Color;
+  readonly attr: Attr;
+  readonly worth: number;
+  /** One hero likes it more than others do. */
+  readonly fan?: { readonly model: string; readonly attr: Attr; readonly worth: number };
+}
+
+/** What each star gives is a share, in ten-thousandths: a toy keeps its worth while its hero grows. */
+const toys: readonly Toy[] = [
+  {
+    ...{ icon: 'teddy_bear', color: Blue, attr: Attr.Life, worth: 400 },
+    name: say('泰迪熊', 'Teddy Bear'),
+    desc: say('抱着它，谁也不怕。', 'Nobody is afraid who holds it.'),
+  },
+  {
+    ...{ icon: 'kite', color: Blue, attr: Attr.Speed, worth: 200 },
+    name: say('风筝', 'Kite'),
+    desc: say('跟着风，飞得更高。', 'With the wind it flies higher.'),
+  },
+  {
+    ...{ icon: 'yo_yo', color: Purple, attr: Attr.Atk, worth: 200 },
+    name: say('溜溜球', 'Yo-yo'),
+    desc: say('甩出去的，总会回来。', 'What flies off comes back.'),
+  },
+  {
+    ...{ icon: 'slot_machine', color: Purple, attr: Attr.Crit, worth: 200 },
+    name: say('老虎机', 'Lucky Machine'),
+    desc: say('今天手气不错！', 'A lucky day!'),
+  },
+  {
+    ...{ icon: 'video_game', color: Orange, attr: Attr.Atk, worth: 300 },
+    name: say('游戏手柄', 'Gamepad'),
+    desc: say('再来一局。', 'One more round.'),
+    fan: { model: 'monkey-face', attr: Attr.Atk, worth: 200 },
+  },
+  {
+    ...{ icon: 'nesting_dolls', color: Orange, attr: Attr.Defence, worth: 500 },
+    name: say('套娃', 'Nesting Dolls'),
+    desc: say('里面还有一个。', 'There is another one inside.'),
+    fan: { model: 'bear', attr: Attr.Life, worth: 300 },
+  },
+];
+
+const codeOf = (kind: number, grade: number) =>
+  Entity.EEntityTypeHeroArtifact * 1e7 + (kind + 1) * 100 + grade;
+const toy = (kind: number, num = 1): Triple => [Entity.EEntityTypeHeroArtifact, codeOf(kind, 1), num];
+
+const toyRows = toys.flatMap(({ icon, name, desc, color, attr, worth, fan }, kind) =>
+  range(1, GRADES).map((grade) => ({
+    ...blank(HeroArtifactLO),
+    ...{ code: codeOf(kind, grade), name, subType: kind + 1, sectionLevel: grade, sectionMax: GRADES },
+    ...{ icon, iconBig: icon, desc, color: Math.min(Red, color + (grade > 3 ? 1 : 0)) },
+    baseAttr: [[SHARE + attr, worth * grade]] as const,
+    exType: roster.find(({ model }) => model === fan?.model)?.kind ?? 0,
+    exAttr: fan ? [[SHARE + fan.attr, fan.worth * grade] as const] : [],
+    starPoint: grade,
+    nextCode: grade < GRADES ? codeOf(kind, grade + 1) : 0,
+    // More toys of its kind, fresh from the toy maker.
+    costs: grade < GRADES ? [toy(kind, grade)] : [],
+  })),
+);
+
+// --- the toy maker ---
+
+/** How often each comes out, of a hundred. */
+const weights = [24, 24, 18, 18, 8, 8];
+
+const chances = (read: (name: string) => string | undefined, comma: string) =>
+  toys.map(({ name }, kind) => `${read(name)} ${weights[kind]}%`).join(comma);
+
+/** What the toys made so far have earned. Who makes many of them gets the best for certain. */
+const prizes: readonly (readonly [made: number, Triple])[] = [
+  [10, toy(4)],
+  [30, toy(5)],
+  [60, toy(4, 2)],
+  [100, toy(5, 2)],
+  [150, diamonds(1000)],
+];
+
+/** What the cups of the adventure hold for it: from which stage on, every how many stages, and what. */
+export const toyPrizes: readonly (readonly [number, number, () => readonly Triple[]])[] = [
+  [45, 15, () => [item(Item.ToyTicket, 2)]],
+];
+
+export default [
+  rows(HeroArtifactLO, toyRows),
+  rows(
+    ToyMakerEntryLO,
+    [1, 10].map((times, place) => ({ code: place + 1, times, costs: [item(Item.ToyTicket, times)] })),
+  ),
+  rows(
+    ToyMakerPoolLO,
+    weights.map((weight, kind) => ({ code: codeOf(kind, 1), weight })),
+  ),
+  rows(
+    ToyMakerGradeLO,
+    prizes.map(([grade, prize]) => ({ grade, rewards: [prize] })),
+  ),
+  rows(ModuleHelpLO, [
+    {
+      id: Feature.ToyMaker,
+      content: [
+        [say('玩具规则', 'Toys'), 1],
+        [
+          say(
+            '每位英雄可以带一件玩具。多余的同名玩具可以用来升星。',
+            'Each hero takes one toy along. Others of its name give it more stars.',
+          ),
+        ],
+        [
+          say(
+            `出现概率：${chances((name) => name, '、')}`,
+            `Chances: ${chances((name) => translations.get(name), ', ')}`,
+          ),
+        ],
+      ] as const,
+    },
+  ]),
+];

@@ -1,0 +1,150 @@
+import { afterAll, afterEach, beforeAll, beforeEach, expect, it } from 'vitest';
+import type { UIMgr } from '#framework/view/UIMgr';
+import type { HeroModule } from '#module/hero/HeroModule';
+import type { HeroArtifactModule } from '#module/hero_artifact/HeroArtifactModule';
+import type { PlayerModule } from '#module/player/PlayerModule';
+import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { own as adventureOf } from '#server/game/adventure/state';
+import { entityKinds, give } from '#server/game/entities';
+import { TOY, toysOf } from '#server/game/gear/toys';
+import { GameHost, PATIENCE } from './GameHost';
+import type { Player } from './Player';
+
+/** What the game's own page offers besides. */
+interface Stores {
+  UIMgr: typeof UIMgr;
+  HeroModule: typeof HeroModule;
+  HeroArtifactModule: typeof HeroArtifactModule;
+  PlayerModule: typeof PlayerModule;
+}
+declare const game: Stores;
+
+/** Raises life. */
+const TEDDY = 90_000_101;
+const [ITEM, TICKET] = [EntityType.EEntityTypeItem, 30_000_127];
+
+let host: GameHost;
+let player: Player;
+
+beforeAll(async () => {
+  host = await GameHost.start();
+});
+afterAll(() => host.close());
+
+beforeEach(async () => {
+  player = await host.join((newcomer) => {
+    Object.assign(adventureOf(newcomer), { section: 47, record: 46, claimed: 46 });
+    give(newcomer, [
+      [TOY, TEDDY, 3],
+      [ITEM, TICKET, 10],
+    ]);
+  });
+});
+afterEach(() => player.leave());
+
+/** The player's toys, and what the first of the team is worth, as the client's stores know it. */
+const state = () =>
+  player.run(() => {
+    const team = game.HeroModule.Ins.teamHeroes;
+    const toys = [...game.HeroArtifactModule.Ins.artifactList];
+    return {
+      toys: toys.map(({ uuid, code, heroUuid }) => [uuid, code, heroUuid]),
+      worn: game.HeroArtifactModule.Ins.getHeroArtifact(team[0].uuid)?.code,
+      life: Number(team[0].attr.getValue(2)),
+      strength: game.PlayerModule.Ins.playerInfo?.fightCap ?? 0,
+    };
+  });
+
+/** Both sides tell the same. */
+async function agree() {
+  const seen = await state();
+  expect(seen.toys).toEqual(
+    toysOf(host.served).map(({ uuid, code, heroUuid = '' }) => [uuid, code, heroUuid]),
+  );
+  expect(seen.strength).toBe(host.served.role.fightCap);
+  return seen;
+}
+
+const isOpen = (name: string) => player.run((view) => game.UIMgr.Ins.isOpen(view), name);
+
+async function tapWords(words: string): Promise<void> {
+  const found = (await player.texts()).findLast(({ text }) => text === words);
+  if (found)
+    await player.page.mouse.click(found.x + found.width / 2, found.y + found.height / 2, { delay: 40 });
+}
+
+/** Does something until the hero has what is wanted: the adventure goes on behind it, and may take a tap. */
+const until = (wanted: number | undefined, act: () => Promise<unknown>) =>
+  expect
+    .poll(
+      async () => {
+        if ((await state()).worn !== wanted) await act();
+        await player.page.waitForTimeout(500);
+        return (await state()).worn;
+      },
+      { interval: 150, timeout: 2 * PATIENCE },
+    )
+    .toBe(wanted);
+
+async function putOn(): Promise<void> {
+  if (!(await isOpen('ToySelectView'))) await tapWords('玩具选择');
+  await player.page.waitForTimeout(300);
+  if (await isOpen('ToySelectView')) await player.tap('toySelectView/selectBtn');
+}
+
+async function raise(): Promise<void> {
+  if (!(await isOpen('ToyDetailView'))) await tapWords('泰迪熊');
+  await player.page.waitForTimeout(300);
+  if (await isOpen('ToyDetailView')) await player.tap('toyDetailView/starBtn');
+}
+
+it('a hero takes a toy along, gives it a star, and gains what it promises; lost answers cost nothing', async () => {
+  await expect.poll(async () => (await state()).toys).toHaveLength(3);
+  const bare = await agree();
+  await player.run(() => game.UIMgr.Ins.open('HeroEquipMainView', 1));
+  await until(TEDDY, putOn);
+  await player.keep('toy-worn');
+  const worn = await agree();
+  expect(worn.life / bare.life).toBeCloseTo(1.04, 2);
+  expect(worn.strength).toBeGreaterThan(bare.strength);
+
+  host.server.faults.plan('drop');
+  await until(TEDDY + 1, raise);
+  await player.keep('toy-star');
+  const risen = await agree();
+  expect(risen.toys).toHaveLength(2);
+  expect(risen.life / bare.life).toBeCloseTo(1.08, 2);
+  expect(risen.strength).toBeGreaterThan(worn.strength);
+
+  await player.run(() => game.UIMgr.Ins.close('ToyDetailView'));
+  host.server.faults.plan('refuse');
+  await until(undefined, () => tapWords('卸 下'));
+  expect((await agree()).strength).toBe(bare.strength);
+});
+
+it('the toy maker makes ten toys, and thanks for them once', async () => {
+  await player.run(() => game.UIMgr.Ins.open('ToyMakerView', 0));
+  const toys = () => toysOf(host.served).length;
+  await expect
+    .poll(async () => {
+      if (toys() < 13 && !(await isOpen('CommonRewardView'))) await player.tap('toyMakerView/btn_10');
+      await player.page.waitForTimeout(500);
+      return toys();
+    })
+    .toBe(13);
+  expect(entityKinds[ITEM]?.count?.(host.served, TICKET)).toBe(0);
+  await player.keep('toy-made');
+  // New toys are greeted, and the rewards close by a tap on the ground.
+  await expect
+    .poll(
+      async () => {
+        if (await isOpen('CommonRewardView')) await player.page.mouse.click(360, 1250);
+        else if (toys() < 14) await player.tap('toyMakerView/ladderStep0');
+        await player.page.waitForTimeout(400);
+        return [toys(), (await state()).toys.length];
+      },
+      { interval: 150, timeout: 2 * PATIENCE },
+    )
+    .toEqual([14, 14]);
+  await agree();
+});

@@ -1,0 +1,128 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { PropertyColorLO } from '#config/table/items';
+import { SDKMgr } from '#core/sdk/SDKMgr';
+import type { EventTouch } from '#engine/input/EventTouch';
+import { Label } from '#engine/text/Label';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { clock } from '#framework/runtime/Clock';
+import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import type { EntranceOpenInfo } from '#module/entrance/EntranceConfigInterface';
+import { addEntrance, PveEntranceConfig } from '#module/entrance/PveEntranceConfig';
+import { CommonEntranceView } from '#module/entrance/views';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { fillTable, find, openStage, show } from '../common/view/stage';
+
+fillTable(
+  PropertyColorLO,
+  [1, 2].map((code) => ({ type: 1, code, name: '', icon: '' })),
+);
+
+const rows = PveEntranceConfig.ENTRANCE_CONFIG;
+const LOCKED = '通关第20关解锁';
+const isLocked = new Set<number>();
+const said: string[] = [];
+const enter = vi.fn();
+
+beforeEach(() => {
+  openStage();
+  said.length = 0;
+  isLocked.clear();
+  enter.mockClear();
+  vi.spyOn(PopMgr.Ins, 'show').mockImplementation((words) => void said.push(String(words)));
+  vi.spyOn(UnlockMgr.Ins, 'checkPass').mockImplementation((feature, showTip) => {
+    const allow = !isLocked.has(feature);
+    if (showTip && !allow) said.push(LOCKED);
+    return { allow, isCurLevelUnlock: false, ext: { tips: allow ? '' : LOCKED } };
+  });
+});
+afterEach(async () => {
+  UIMgr.Ins.closeAllViewAndPanel();
+  await clock.advance(500);
+  PveEntranceConfig.ENTRANCE_CONFIG = rows;
+  vi.restoreAllMocks();
+});
+
+async function open(): Promise<void> {
+  await show(CommonEntranceView, undefined, UILayerType.FullScreen);
+  await clock.advance(400);
+}
+const cards = () => find('entrances').children.filter(({ active }) => active);
+const read =
+  (name: string) =>
+  (card = cards()[0]) => {
+    const label = card.find(name)?.getComponent(Label);
+    return label?.node.activeInHierarchy ? label.string : '';
+  };
+const [nameOf, first, second] = ['name_lb', 'tip1_lb', 'tip2_lb'].map(read);
+const tap = (card = cards()[0]) =>
+  card.getComponent(GameButton)?.dispatchEvent(BtnEventType.OnTouchTap, {} as EventTouch);
+
+/** The first card shows this from now on. */
+function tell(getOpenInfo: () => EntranceOpenInfo): void {
+  addEntrance({ moduleId: Feature.Champion, getOpenInfo, clickFun: enter });
+}
+
+it('all modes stand in their order, but for those that the channel leaves out', async () => {
+  isLocked.add(Feature.Champion);
+  vi.spyOn(SDKMgr.Ins, 'isModuleBlock').mockImplementation((feature) => feature === Feature.Canyon);
+  await open();
+  expect(cards().map((card) => nameOf(card))).toEqual([
+    ...['荣耀之塔', '竞技赛', '野外BOSS', '排位赛'],
+    ...['梦境挑战', '深渊迷宫'],
+  ]);
+  expect(cards().map((card) => first(card))).toEqual([LOCKED, ...Array(5).fill('暂未开启')]);
+  for (const card of cards().slice(0, 2)) tap(card);
+  expect(said).toEqual([LOCKED, '暂未开启']);
+});
+
+it.each<[string, EntranceOpenInfo, lines: string[], isEntered: boolean, words?: string]>([
+  ['open', { isOpen: true, tip1: 'a', tip2: 'b' }, ['a', 'b'], true],
+  ['a long season', { isOpen: true, nextStageDtPR: 'ends ', nextStageDt: 90_000 }, ['ends 1天1时', ''], true],
+  [
+    'its last day',
+    { isOpen: true, nextStageDtPR: 'ends ', nextStageDt: 86_400 },
+    ['ends 24:00:00', ''],
+    true,
+  ],
+  ['closed', { isOpen: false, tip1: 'a', tip2: 'b' }, ['a', ''], false, '暂未开启'],
+  ['closed for a while', { isOpen: false, nextStageDt: 61 }, ['00:01:01', ''], false, '00:01:01后开启'],
+  [
+    'closed, with something to see',
+    { isOpen: false, isForceOpen: true, nextStageDt: 61, tip2: 'b' },
+    ['00:01:01', ''],
+    true,
+  ],
+  [
+    'closed, and says how long',
+    { isOpen: false, forceShowTips2: true, tip1: 'a', tipsPreStr: 'in ', tips2Dt: 90_000 },
+    ['a', 'in 25:00:00'],
+    false,
+    '暂未开启',
+  ],
+])('a mode that is %s', async (_, info, lines, isEntered, words) => {
+  tell(() => info);
+  await open();
+  expect([first(), second()]).toEqual(lines);
+  tap();
+  expect([enter.mock.calls.length, said]).toEqual([Number(isEntered), words ? [words] : []]);
+});
+
+it('what has counted down is asked for anew', async () => {
+  const stages: EntranceOpenInfo[] = [
+    { isOpen: false, nextStageDtPR: 'opens ', nextStageDt: 2 },
+    { isOpen: true, nextStageDtPR: 'ends ', nextStageDt: 60 },
+  ];
+  let stage = 0;
+  tell(() => stages[stage]);
+  await open();
+  await clock.advance(1000);
+  expect(first()).toBe('opens 00:00:01');
+  stage = 1;
+  await clock.advance(1000);
+  expect(first()).toBe('ends 00:01:00');
+  await clock.advance(3000);
+  expect(first()).toBe('ends 00:00:57');
+});

@@ -1,0 +1,38 @@
+import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { GuideStepLO } from '#config/table/guide';
+import { LogMgr } from '#framework/runtime/LogMgr';
+import { UIMgr } from '#framework/view/UIMgr';
+import { ExpressionParser } from '#module/guide/ExpressionParser';
+import { guideConditionsRegiste } from '#module/guide/GuideConditions';
+import { readGame } from '#tables/check';
+import { main, preload } from '#tables/index';
+import { openStage } from '../common/view/stage';
+
+beforeAll(() => {
+  vi.spyOn(LogMgr, 'log').mockReturnValue();
+  readGame(main, preload);
+});
+beforeEach(openStage);
+
+it('no step shows while a crystal breaks', () => {
+  const parser = new ExpressionParser();
+  guideConditionsRegiste(parser, {
+    serverGuideInfo: {},
+    setGuideInfo: () => {},
+    isAdventureEventTiggered: () => false,
+  });
+  const tower = { isPlayingAnimation: true };
+  vi.spyOn(UIMgr.Ins, 'getView').mockImplementation((name) =>
+    String(name) === 'CrystalTowerMainView' ? (tower as never) : undefined,
+  );
+  const open = ['MainView', 'CrystalTowerMainView'];
+  vi.spyOn(UIMgr.Ins, 'isOpenAndShowed').mockImplementation((name) => open.includes(String(name)));
+  // The tap that breaks it is asked for only while there is one.
+  const shown = () =>
+    GuideStepLO.store
+      .getValues()
+      .filter(({ condition, target }) => parser.run(condition) && !(target && parser.run(target)));
+  expect(shown().map(({ id }) => id)).toEqual([]);
+  tower.isPlayingAnimation = false;
+  expect(shown().length).toBeGreaterThan(0);
+});

@@ -1,0 +1,70 @@
+import '#module/features';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import type { RequestFailure } from '#extension/socket/RequestWaiter';
+import { tellWaiters } from '#extension/socket/RequestWaiter';
+import { forgetSingles } from '#framework/runtime/single';
+import { BattleFormationModule } from '#module/formation/BattleFormationModule';
+import { type Ending, heroRequests as heroes } from '#module/hero/heroRequests';
+import { skinRequests as skins } from '#module/hero_derma/skinRequests';
+import { summonerRequests as summoner } from '#module/summoner/summonerRequests';
+import { openStage } from '../common/view/stage';
+import { FakeLine } from '../FakeLine';
+
+let line: FakeLine;
+
+beforeEach(() => {
+  openStage();
+  forgetSingles();
+  line = new FakeLine();
+});
+afterEach(() => vi.restoreAllMocks());
+
+type Send = (end: Ending) => void;
+
+/** What is asked for anew: the record that a lost request may have changed, and what it may have cost. */
+const [hero, bag, player] = ['GetHeroLastestInfo', 'GetPlayerItem', 'GetPlayerInfo'];
+const cases: readonly (readonly [name: string, send: Send, asked: readonly string[]])[] = [
+  ['a level', (end) => heroes.levelUp('a', 1, end), [hero, bag, player]],
+  ['a section', (end) => heroes.sectionUp('a', end), [hero, bag, player]],
+  ['a star', (end) => heroes.starUp('a', end), [hero, bag, player]],
+  ['an awakening', (end) => heroes.awake('a', end), [hero, bag, player]],
+  ['a star point', (end) => heroes.claimPoint(1, end), [bag]],
+  ['a star reward', (end) => heroes.claimScore(1, end), [bag]],
+  ['chips for a hero', (end) => heroes.compound(1, end), [bag]],
+  ['chips for others', (end) => heroes.exchangeChips(1, 1, end), [bag, player]],
+  ['a hero’s new skin', (end) => skins.activate(1, end), ['GetHeroDermaInfo', bag]],
+  ['a hero’s skin, put on', (end) => skins.putOn('s', 'a', end), ['GetHeroDermaInfo', hero]],
+  ['a hero’s skin, taken off', (end) => skins.putDown('s', 'a', end), ['GetHeroDermaInfo', hero]],
+  ['the summoner’s level', (end) => summoner.levelUp(1, end), ['GetSummonerInfo', bag, player]],
+  ['the summoner’s section', (end) => summoner.sectionUp(end), ['GetSummonerInfo', bag, player]],
+  ['a page of destiny', (end) => summoner.activateDestiny(1, end), ['GetSummonerInfo', bag]],
+  ['a summoner’s skin', (end) => summoner.putOnSkin('s', end), ['GetSummonerDermaInfo']],
+  ['a title', (end) => summoner.putOnTitle(1, end), ['GetTitleInfo']],
+];
+
+function fail(failure: RequestFailure): string[] {
+  const [, , args] = line.sent[0];
+  tellWaiters(args, (waiter) => waiter.fail(failure));
+  return line.sent.slice(1).map(([name]) => name);
+}
+
+it.each(cases)(
+  '%s: whoever asked hears once that nothing has come of it, and may ask again',
+  (_, send, asked) => {
+    const end = vi.fn();
+    send(end);
+    expect(fail({ reason: 'refused', err: 1 })).toEqual([]);
+    line.sent.length = 0;
+    send(end);
+    expect(fail({ reason: 'timeout' })).toEqual(expect.arrayContaining([...asked]));
+    expect(end.mock.calls).toEqual([[false], [false]]);
+  },
+);
+
+it.each([
+  ['slots of skills', () => summoner.arrangeSkills(new Map([[1, 9]])), 'GetSummonerInfo'],
+  ['the team of a feature', () => BattleFormationModule.Ins.chooseTeam(3601, 1), 'GetBattleFormationInfo'],
+] as const)('%s: after a lost answer the server tells how it is', (_, send, asked) => {
+  send();
+  expect(fail({ reason: 'timeout' })).toEqual([asked]);
+});

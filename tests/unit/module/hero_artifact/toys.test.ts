@@ -1,0 +1,142 @@
+import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import type { RequestWaiter } from '#extension/socket/RequestWaiter';
+import { List } from '#framework/runtime/List';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { UIMgr } from '#framework/view/UIMgr';
+import { BattleFormationModule } from '#module/formation/BattleFormationModule';
+import { HandBookItemState as State } from '#module/hand_book/HandBookKind';
+import { HeroArtifactEventType as Event, HeroArtifactModule } from '#module/hero_artifact/HeroArtifactModule';
+import type { ToyChoice } from '#module/hero_artifact/items/ToyChoiceItem';
+import { toyKind } from '#module/hero_artifact/toyKind';
+import { ToyDetailView, ToySelectView } from '#module/hero_artifact/views';
+import {
+  HeroArtifact_GameDef_S2C,
+  SClientCost_GameDef_S2C,
+  SClientReward_GameDef_S2C,
+  UuidCostInfo_GameDef_S2C,
+} from '#proxy/proto/GameDefProto';
+import {
+  GetHeroArtifactInfoR_HeroArtifact_S2C,
+  HeroArtifactCommonInfo_HeroArtifact_S2C,
+  HeroArtifactUpStarR_HeroArtifact_S2C,
+} from '#proxy/proto/HeroArtifactProto';
+import { readGame } from '#tables/check';
+import { main, preload } from '#tables/index';
+import { find, openStage, show, tap } from '../common/view/stage';
+import { FakeLine } from '../FakeLine';
+
+const [TEDDY, YO_YO] = [90_000_101, 90_000_301];
+const toy = (uuid: string, code: number, heroUuid = '', num = 1) =>
+  Object.assign(new HeroArtifact_GameDef_S2C(), { uuid, code, heroUuid, num });
+
+let line: FakeLine;
+const toys = () => HeroArtifactModule.Ins;
+const asked = (request: string) => line.sent.filter(([name]) => name === request);
+const end = (request: string) => asked(request).at(-1)?.[2].at(-1) as RequestWaiter;
+const counts = () => toys().artifactList.map(({ uuid, code, num }) => [uuid, code, num]);
+const set = (...all: HeroArtifact_GameDef_S2C[]) =>
+  line.receive(new GetHeroArtifactInfoR_HeroArtifact_S2C(), {
+    ...{ artifactList: List.from(all), historyList: List.from([YO_YO + 1]) },
+    commonInfo: new HeroArtifactCommonInfo_HeroArtifact_S2C(),
+  });
+
+beforeAll(() => {
+  readGame(main, preload);
+  toys().onLoad();
+});
+beforeEach(() => {
+  openStage();
+  line = new FakeLine();
+  toys().onEnterGame();
+});
+afterEach(() => {
+  UIMgr.Ins.closeAllViewAndPanel();
+  toys().onExitGame();
+});
+
+it('a star takes its toys once, and what a reply names twice comes once', () => {
+  const [before, told] = [toy('a', TEDDY, 'h'), vi.fn()];
+  toys().addListener(Event.ToyUpStar, (_, values) => told(values));
+  set(before, toy('b', TEDDY), toy('pile', TEDDY, '', 5));
+  const [clientCost, clientReward] = [new SClientCost_GameDef_S2C(), new SClientReward_GameDef_S2C()];
+  for (const [uuid, num] of [
+    ['b', 1],
+    ['pile', 2],
+  ]) {
+    clientCost.heroArtifacts.add(Object.assign(new UuidCostInfo_GameDef_S2C(), { uuid, num }));
+  }
+  const after = toy('a', TEDDY + 1, 'h');
+  clientReward.heroArtifacts.add(after);
+  const reply = { clientCost, clientReward, artifactList: List.from([after]) };
+  line.receive(new HeroArtifactUpStarR_HeroArtifact_S2C(), reply, [before]);
+  expect(counts()).toEqual([
+    ['a', TEDDY + 1, 1],
+    ['pile', TEDDY, 3],
+  ]);
+  expect(told).toHaveBeenCalledWith([[before]]);
+  expect(toys().getToyUpStarReallyInfo(before)?.uuid).toBe('a');
+});
+
+it.each([
+  ['itself alone', [toy('a', TEDDY)], false],
+  ['itself and another', [toy('a', TEDDY), toy('b', TEDDY)], true],
+  ['a pile', [toy('a', TEDDY, '', 2)], true],
+  ['one that a hero has', [toy('a', TEDDY), toy('b', TEDDY, 'h')], false],
+  ['one that a numbered team has', [toy('a', TEDDY), toy('team', TEDDY)], false],
+  ['the last form', [toy('a', TEDDY + 4), toy('b', TEDDY)], false],
+])('tells whether a star can be paid: %s', (_, all, isReady) => {
+  vi.spyOn(BattleFormationModule.Ins, 'isTeamPiece').mockImplementation((uuid) => uuid === 'team');
+  set(...all);
+  expect(toys().isArtifactCanUpStar(toys().getArtifact('a'))).toBe(isReady);
+});
+
+it('one press raises one star; a lost answer frees the button, and the server tells anew of the toys', async () => {
+  set(toy('a', TEDDY, 'h'), toy('b', TEDDY), toy('c', TEDDY));
+  await show(ToyDetailView, { toyInfo: toys().getArtifact('a'), heroUUid: 'h', isShowUpStar: true });
+  tap('starBtn');
+  tap('starBtn');
+  expect(asked('HeroArtifactUpStar').map(([, message]) => message)).toEqual([{ uuid: 'a' }]);
+  const questions = asked('GetHeroArtifactInfo').length;
+  end('HeroArtifactUpStar').fail({ reason: 'timeout' });
+  expect(asked('GetHeroArtifactInfo')).toHaveLength(questions + 1);
+  expect(asked('GetHeroLastestInfo').at(-1)?.[1]).toEqual({ uuids: ['h'] });
+  tap('starBtn');
+  expect(asked('HeroArtifactUpStar')).toHaveLength(2);
+  end('HeroArtifactUpStar').reply(undefined);
+});
+
+it('offers what nobody has, alike toys together, the best first', async () => {
+  set(toy('a', TEDDY), toy('b', TEDDY), toy('c', YO_YO), toy('d', YO_YO + 1, 'h'));
+  await show(ToySelectView, { heroUuid: 'g' });
+  const rows = Array.from(find('toyList').getComponent(ScrollerListComponent)?.dataProvider ?? []);
+  expect((rows as ToyChoice[]).map((row) => [row.toy.uuid, row.toy.num])).toEqual([
+    ['c', 1],
+    ['a', 2],
+  ]);
+  (rows as ToyChoice[])[0].onChoose();
+  expect(asked('HeroArtifactPutOn')[0][1]).toEqual({ uuid: 'c', heroUuid: 'g' });
+  end('HeroArtifactPutOn').reply(undefined);
+});
+
+it('the handbook offers the forms that there were, the simplest first', () => {
+  set(toy('a', TEDDY + 2));
+  const standing = (code: number) => {
+    const source = toyKind.getAllInfo().find((each) => each.code === code);
+    return source && toyKind.standingOf(source);
+  };
+  const claim = (...codes: number[]) => {
+    const info = new HeroArtifactCommonInfo_HeroArtifact_S2C();
+    info.starReceivedList.addAll(codes);
+    toys().heroArtifactStarPointCallback(info, []);
+  };
+  // The yo-yo itself is gone; its second form is remembered.
+  expect(standing(YO_YO)).toEqual({ code: YO_YO + 1, state: State.canActive });
+  toys().updateToys([toy('b', TEDDY + 1)]);
+  expect(standing(TEDDY)).toEqual({ code: TEDDY + 1, state: State.canActive });
+  claim(TEDDY + 1);
+  expect(standing(TEDDY)).toEqual({ code: TEDDY + 2, state: State.hasRedPointAndActiced });
+  claim(TEDDY + 1, TEDDY + 2);
+  expect(standing(TEDDY)).toEqual({ code: TEDDY + 2, state: State.actived });
+  expect(standing(TEDDY + 100)).toEqual({ code: TEDDY + 100, state: State.unActive });
+  expect(toys().filterArtifactRedpoint()).toBe(true);
+});

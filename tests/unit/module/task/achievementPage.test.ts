@@ -1,0 +1,67 @@
+import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { SecondAchievementLevelLO } from '#config/table/tasks';
+import { clock } from '#framework/runtime/Clock';
+import { List } from '#framework/runtime/List';
+import { UIMgr } from '#framework/view/UIMgr';
+import { CommonModule } from '#module/common/CommonModule';
+import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
+import { EntityDataParser } from '#module/common/entites/EntityDataParser';
+import { CommonRewardView } from '#module/common/views';
+import { TaskModule } from '#module/task/TaskModule';
+import { TaskModuleEventType } from '#module/task/TaskModuleEventType';
+import { AchievementTaskView } from '#module/task/views';
+import type { SClientReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { readGame } from '#tables/check';
+import { main, preload } from '#tables/index';
+import { find, openStage, show, textOf } from '../common/view/stage';
+import { FakeLine } from '../FakeLine';
+
+const range = (from: number, to: number) => Array.from({ length: to - from + 1 }, (_, i) => from + i);
+
+let top: number;
+beforeAll(() => {
+  readGame(main, preload);
+  openStage();
+  top = SecondAchievementLevelLO.store.length;
+});
+beforeEach(() => {
+  new FakeLine();
+  TaskModule.Ins.onEnterGame();
+});
+afterEach(async () => {
+  UIMgr.Ins.close(AchievementTaskView, false);
+  await clock.advance(500);
+  vi.restoreAllMocks();
+});
+
+const reach = (level: number, claimed: number[]) =>
+  TaskModule.Ins.secAchInfo?.update({ level, exp: 5, levelTargeted: List.from(claimed) });
+
+it('the chest goes only once every level has been claimed, also at the top', async () => {
+  await show(AchievementTaskView);
+  const seen = () => [find('icon').active, find('level_reward_rp_img').active, textOf('grade_lb1')];
+  reach(4, [1, 2, 3, 4]);
+  expect(seen()).toEqual([true, false, expect.stringContaining('还差')]);
+  reach(top, range(1, top - 1));
+  expect(seen()).toEqual([true, true, '距离成就奖励领取还差0积分']);
+  reach(top, range(1, top));
+  expect(seen()).toEqual([false, false, '成就奖励已全部领取！']);
+});
+
+it('rewards of levels show one after the other, and all at once when the page goes', async () => {
+  const shown: unknown[] = [];
+  vi.spyOn(EntityDataParser.Ins, 'handleClientRewardAndCost').mockImplementation((reward) => {
+    shown.push(reward);
+  });
+  await show(AchievementTaskView);
+  const isOpen = vi.spyOn(UIMgr.Ins, 'isOpen').mockImplementation((view) => view === CommonRewardView);
+  const rewards = range(1, 3).map((num) => ({ num }) as unknown as SClientReward_GameDef_S2C);
+  for (const reward of rewards)
+    TaskModule.Ins.dispatchEvent(TaskModuleEventType.GetSecondAchievementLevelRewardRResponse, reward);
+  expect(shown).toEqual([]);
+  CommonModule.Ins.dispatchEvent(CommonModuleEventType.CloseCommonRewardView);
+  expect(shown).toEqual([rewards[0]]);
+  isOpen.mockRestore();
+  UIMgr.Ins.getView(AchievementTaskView)?.hide();
+  expect(shown).toEqual([rewards[0], rewards.slice(1)]);
+});

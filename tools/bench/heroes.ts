@@ -1,0 +1,193 @@
+/** A collector's heroes, in the game as players get it: what opening and scrolling them costs, and their dots. */
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import type { Browser } from 'playwright-core';
+import { HeroLO } from '#config/table/heroes';
+import type { Engine } from '#engine/Engine';
+import type { Node } from '#engine/scene/Node';
+import type { Clock } from '#framework/runtime/Clock';
+import type { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import type { UIMgr } from '#framework/view/UIMgr';
+import type { BagModule } from '#module/bag/BagModule';
+import type { HeroModule } from '#module/hero/HeroModule';
+import { switches } from '#server/channel';
+import { heroesOf } from '#server/game/heroes/state';
+import { enrich } from '#server/game/richPlayer';
+import { startServer } from '#server/startServer';
+import { Player } from '#tests/browser/Player';
+import { buildSite } from '../build/site';
+import { makeSettings } from '../settings/settings';
+import { median, type Ratio, ratioOf } from './compare';
+
+const HEROES = 300;
+const VISITS = 3;
+/** Milliseconds of script: until a list shows, in a frame while it scrolls, for all dots after a change. */
+const LIMITS = { open: 100, scroll: 4, dots: 2 };
+/** Milliseconds until the game must be there. */
+const PATIENCE = 90_000;
+const SETTLE = 4000;
+/** Frames that tell what one costs in which nothing happens. */
+const IDLE = 120;
+
+interface Handle {
+  engine: Engine;
+  clock: Clock;
+  UIMgr: typeof UIMgr;
+  HeroModule: typeof HeroModule;
+  BagModule: typeof BagModule;
+  find(path: string): Node | undefined;
+}
+declare const game: Handle;
+
+type Costs = Record<'main' | 'bag' | 'scroll' | 'dots', number>;
+
+/** Those that he has, again and again. */
+function collect(player: Parameters<Parameters<typeof enrich>[0]>[0]): void {
+  const state = heroesOf(player);
+  const forms = HeroLO.store.getValues().filter(({ isShow }) => isShow);
+  while (state.heroes.length < HEROES) {
+    const { code } = forms[(state.heroes.length * 37) % forms.length];
+    state.heroes.push({ uuid: `${player.id}_${++state.count}`, code, level: 50, section: 4, pos: 0 });
+  }
+}
+
+/** No script runs then: code is read, pictures are decoded and handed over for drawing, or others have the processor. */
+const OUTSIDE = ['(root)', '(program)', '(idle)', 'texImage2D'];
+
+/** The milliseconds of script that something takes. What others do on the machine doesn't count. */
+async function scriptOf(player: Player, action: () => Promise<unknown>): Promise<number> {
+  const session = await player.page.context().newCDPSession(player.page);
+  const worked = async () => {
+    const { metrics } = await session.send('Performance.getMetrics');
+    return (metrics.find(({ name }) => name === 'ThreadTime')?.value ?? 0) * 1000;
+  };
+  await session.send('Performance.enable');
+  await session.send('Profiler.enable');
+  await session.send('Profiler.setSamplingInterval', { interval: 200 });
+  await session.send('Profiler.start');
+  const before = await worked();
+  await action();
+  const work = (await worked()) - before;
+  const { profile } = await session.send('Profiler.stop');
+  await session.detach();
+  const names = new Map(profile.nodes.map(({ id, callFrame }) => [id, callFrame.functionName]));
+  let [script, rest] = [0, 0];
+  profile.samples?.forEach((id, i) => {
+    const name = names.get(id) ?? '';
+    const time = profile.timeDeltas?.[i] ?? 0;
+    if (!OUTSIDE.includes(name)) script += time;
+    else if (name !== '(idle)') rest += time;
+  });
+  return (work * script) / (script + rest);
+}
+
+const tick = (player: Player, frames: number) =>
+  player.run((count) => {
+    for (let i = 0; i < count; i++) game.engine.tick(1 / 60);
+  }, frames);
+
+/** Opens a screen for the first time; answers the milliseconds until it rests, without the game behind it. */
+async function open(player: Player, name: string, layer: number): Promise<number> {
+  const idle = (await scriptOf(player, () => tick(player, IDLE))) / IDLE;
+  let frames = 0;
+  const whole = await scriptOf(player, async () => {
+    frames = await player.run(
+      async ([screen, on]) => {
+        const { UIMgr, engine } = game;
+        UIMgr.Ins.open(screen, on);
+        let count = 0;
+        for (let after = 0; after < 5; count++) {
+          await new Promise((done) => setTimeout(done, 16));
+          engine.tick(1 / 60);
+          if (UIMgr.Ins.getView(screen)?.isInit) after++;
+        }
+        return count;
+      },
+      [name, layer] as const,
+    );
+  });
+  return whole - frames * idle;
+}
+
+async function scroll(player: Player): Promise<number> {
+  const times = await player.run(async () => {
+    const found = game.find('heroBagView/content')?.components.find((each) => 'scrollerView' in each);
+    const { scrollerView: view } = found as ScrollerListComponent;
+    const length = view.content.height - view.node.height;
+    const costs: number[] = [];
+    for (let frame = 0; frame < 600; frame++) {
+      const way = (frame * 30) % (2 * length);
+      const start = performance.now();
+      view.scrollToOffset({ x: 0, y: Math.min(way, 2 * length - way) });
+      game.engine.tick(1 / 60);
+      costs.push(performance.now() - start);
+      if (frame % 4 === 0) await new Promise(requestAnimationFrame);
+    }
+    return costs;
+  });
+  return median(times);
+}
+
+/** One of them has changed. Nothing can be paid for: then no test of a dot ends early. */
+async function changeHero(player: Player): Promise<number> {
+  const changes = 500;
+  const all = await scriptOf(player, () =>
+    player.run((count) => {
+      const bag = game.BagModule.Ins;
+      const heroes = game.HeroModule.Ins;
+      const { heroList: list } = heroes;
+      bag.getItemNumByID = () => 0;
+      for (let i = 0; i < count; i++) {
+        heroes.addHero(list[i % list.length]);
+        game.engine.tick(1 / 60);
+      }
+      Reflect.deleteProperty(bag, 'getItemNumByID');
+    }, changes),
+  );
+  return (all - (await scriptOf(player, () => tick(player, changes)))) / changes;
+}
+
+async function visit(browser: Browser, address: string): Promise<Costs> {
+  // Small, as the machine may draw without a graphics card.
+  const player = await Player.visit(browser, address, { width: 90, height: 160 });
+  await player.tap('notice_board/btn_sure', PATIENCE);
+  await player.find('hangupView/playerName', PATIENCE);
+  // What starts with the game, as its music does, is not what is measured.
+  await player.page.waitForTimeout(SETTLE);
+  await player.run(() => {
+    game.clock.pauseFrames(true);
+    console.log = () => {};
+  });
+  const dots = await changeHero(player);
+  const main = await open(player, 'HeroMainView', 1);
+  const bag = await open(player, 'HeroBagView', 2);
+  const costs = { main, bag, scroll: await scroll(player), dots };
+  await player.leave();
+  return costs;
+}
+
+/** The best of a few visits: a machine that is busy with something else says nothing about the game. */
+export async function benchHeroes(browser: Browser): Promise<Ratio[]> {
+  const data = mkdtempSync(join(tmpdir(), 'bench-'));
+  const site = join(data, 'site');
+  await buildSite(site);
+  switches.CloseGuide = 1;
+  const agent = { SplashScreenAdvice: false };
+  const server = await startServer({ settings: makeSettings(), data, site, agent, rich: true });
+  enrich(collect);
+  try {
+    const visits: Costs[] = [];
+    while (visits.length < VISITS) visits.push(await visit(browser, `http://127.0.0.1:${server.port}/`));
+    const best = (name: keyof Costs) => Math.min(...visits.map((costs) => costs[name]));
+    return [
+      ratioOf(`heroes: the team opens / ${LIMITS.open} ms`, best('main'), LIMITS.open),
+      ratioOf(`heroes: the list of ${HEROES} opens / ${LIMITS.open} ms`, best('bag'), LIMITS.open),
+      ratioOf(`heroes: the list of ${HEROES} scrolls / ${LIMITS.scroll} ms`, best('scroll'), LIMITS.scroll),
+      ratioOf(`heroes: all red dots after a change / ${LIMITS.dots} ms`, best('dots'), LIMITS.dots),
+    ];
+  } finally {
+    await server.close();
+    rmSync(data, { recursive: true, force: true });
+  }
+}
