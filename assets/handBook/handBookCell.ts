@@ -41,6 +41,6 @@ export const handBookCell: NodeSpec = {
         text('lb_num', '', { size: [50, 34], x: 18, y: 2 }),
       ],
     },
-    picture('redPoint', 'kit/dot', { x: WIDTH / 2 - 8, y: HEIGHT / 2 - 8, active: false }),
+    picture('redPoint', 'kit/dot', { x: WIDTH / 2 - 12, y: 66 - HEIGHT / 2, active: false }),
   ],
 };

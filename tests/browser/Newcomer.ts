@@ -39,9 +39,10 @@ export interface Look {
 const PATIENCE = {
   /** Screens are left once nothing on them has asked for a tap for so many seconds. */
   looksAround: 2,
-  /** What has been tapped so often is left alone for so many seconds. */
-  tries: 8,
-  rests: 60,
+  /** What has been tapped so often is left alone for so many seconds: dots call again sooner than buttons. */
+  dots: { tries: 8, rests: 300 },
+  buttons: { tries: 3, rests: 600 },
+  pots: { tries: 1, rests: 90 },
 };
 
 /**
@@ -63,62 +64,64 @@ export class Newcomer {
   /** Lets the game go on until something asks for a tap, or so many seconds have passed. */
   wait(seconds: number): Promise<Look> {
     return this.player.run(
-      async ([seconds, { looksAround, tries, rests }]) => {
+      async ([seconds, { looksAround, dots, buttons: presses, pots }]) => {
         const { clock, UIMgr, HangUpModule, engine, tried } = game;
+        type Seen = SeenNode & { node: Node };
         const middleOf = ({ x, y, width, height }: SeenNode) => ({ x: x + width / 2, y: y + height / 2 });
         const middle = (path: string) => {
           const seen = game.see(path);
           return seen?.shown ? middleOf(seen) : undefined;
         };
-        const shown = (from: Node, found: Node[] = []): Node[] => {
-          if (!from.active || !from.opacity) return found;
-          found.push(from);
-          for (const child of from.children) shown(child, found);
-          return found;
+        const holds = (box: SeenNode, { x, y }: { x: number; y: number }) =>
+          x > box.x && y > box.y && x < box.x + box.width && y < box.y + box.height;
+        const page: SeenNode = { x: 0, y: 0, width: innerWidth, height: innerHeight, shown: true, text: '' };
+        /** Everything whose middle can be seen. Lists cut off what has been scrolled away. */
+        const seenIn = (node: Node, window = page): Seen[] => {
+          if (!node.active || !node.opacity) return [];
+          const box = game.look(node);
+          const inner = node.clips ? box : window;
+          const children = node.children.flatMap((child) => seenIn(child, inner));
+          return holds(window, middleOf(box)) ? [{ node, ...box }, ...children] : children;
         };
-        const isOnPage = (x: number, y: number) => x > 0 && y > 0 && x < innerWidth && y < innerHeight;
-        /** What has led nowhere a few times is left alone for a while. */
-        const tryTo = (why: string, { x, y }: { x: number; y: number }): Move | undefined => {
-          const name = `${why} ${Math.round(x)} ${Math.round(y)}`;
-          const now = clock.now() / 1000;
-          const last = tried.get(name) ?? { time: now, taps: 0 };
-          if (now - last.time > rests) last.taps = 0;
-          if (last.taps >= tries) return undefined;
-          tried.set(name, { time: now, taps: last.taps + 1 });
-          return { why: name, isGuided: false, x, y };
+        type Reason = Move & { limit: { tries: number; rests: number } };
+        const tapsOf = ({ why, limit }: Reason) => {
+          const { time, taps } = tried.get(why) ?? { time: 0, taps: 0 };
+          return clock.now() / 1000 - time > limit.rests ? 0 : taps;
+        };
+        /** What has been tapped least so far; what has led nowhere again and again is left alone for a while. */
+        const choose = (reasons: Reason[]): Move | undefined => {
+          const [best] = reasons.sort((a, b) => tapsOf(a) - tapsOf(b));
+          if (!best || tapsOf(best) >= best.limit.tries) return undefined;
+          tried.set(best.why, { time: clock.now() / 1000, taps: tapsOf(best) + 1 });
+          return best;
+        };
+        const reason = (why: string, button: Seen, limit: Reason['limit']): Reason => {
+          const { x, y } = middleOf(button);
+          const name = `${why} ${button.node.name} ${Math.round(x)} ${Math.round(y)}`;
+          return { why: name, isGuided: false, x, y, limit };
         };
         type Art = { source?: string; spriteBg?: { source: string } };
-        /** What a screen asks for: the smallest button that a red dot stands at, or else its gold or green button. */
+        /** What a screen asks for: what a red dot stands at, its gold or its green button. */
         const wanted = (root: Node): Move | undefined => {
-          const nodes = shown(root);
-          const arts = (node: Node) => node.components as unknown as Art[];
-          const buttons = nodes
-            .filter((node) => node.hasListener('touch-end'))
-            .map((node) => ({ node, ...game.look(node) }))
-            .sort((a, b) => a.width * a.height - b.width * b.height);
+          const nodes = seenIn(root);
+          const arts = ({ node }: Seen) => node.components as unknown as Art[];
+          const buttons = nodes.filter(({ node }) => node.hasListener('touch-end'));
           /** Dots stand on a corner of their button: the smaller and the nearer one it is. */
-          const buttonAt = (x: number, y: number) => {
+          const buttonAt = ({ x, y }: { x: number; y: number }) => {
             const away = (box: SeenNode) =>
               Math.max(0, box.x - x, x - box.x - box.width) + Math.max(0, box.y - y, y - box.y - box.height);
             const doubt = (box: SeenNode) => box.width * box.height * (1 + away(box) / 20);
             return buttons.filter((box) => away(box) < 14).sort((a, b) => doubt(a) - doubt(b))[0];
           };
-          for (const node of nodes) {
-            if (!arts(node).some(({ source }) => source && /kit\/dot|tishidi/.test(source))) continue;
-            const { x, y } = middleOf(game.look(node));
-            const button = isOnPage(x, y) && buttonAt(x, y);
-            const move = button && tryTo(`dot at ${button.node.name}`, middleOf(button));
-            if (move) return move;
-          }
-          for (const colour of [/gold|huangse|purple|zise/, /green|_lv|niulv/]) {
-            for (const { node, ...box } of buttons.toReversed()) {
-              if (!arts(node).some(({ spriteBg }) => spriteBg && colour.test(spriteBg.source))) continue;
-              const place = middleOf(box);
-              const move = isOnPage(place.x, place.y) && tryTo(`button ${node.name}`, place);
-              if (move) return move;
-            }
-          }
-          return undefined;
+          const dotted = nodes
+            .filter((seen) => arts(seen).some(({ source }) => source && /kit\/dot|tishidi/.test(source)))
+            .flatMap((dot) => buttonAt(middleOf(dot)) ?? [])
+            .map((button) => reason('dot', button, dots));
+          const coloured = (colour: RegExp) =>
+            buttons
+              .filter((seen) => arts(seen).some(({ spriteBg }) => spriteBg && colour.test(spriteBg.source)))
+              .map((button) => reason('button', button, presses));
+          return choose([...dotted, ...coloured(/gold|huangse|purple|zise/), ...coloured(/green|_lv|niulv/)]);
         };
         const ask = (isPatient: boolean): Move | undefined => {
           const ring = middle('guide_view/node_guangquan');
@@ -131,7 +134,7 @@ export class Newcomer {
             if (!top || top.name === 'GuideView') continue;
             const dot = wanted(top.root);
             if (dot) return dot;
-            for (const button of ['btn_sure', 'blueButton', 'btn_close', 'closeBtn', 'close_btn']) {
+            for (const button of ['btn_close', 'closeBtn', 'close_btn', 'btn_sure', 'blueButton']) {
               const place = middle(`${top.root.name}/${button}`);
               if (place) return { why: `${top.name}/${button}`, isGuided: false, ...place };
             }
@@ -139,6 +142,11 @@ export class Newcomer {
           }
           const dot = engine.root && wanted(engine.root);
           if (dot) return dot;
+          // On the adventure it is the pot that fills.
+          const pot = engine.root?.find('btn_offline_reward');
+          const earnings = pot?.activeInHierarchy && reason('button', { node: pot, ...game.look(pot) }, pots);
+          const claim = earnings && UIMgr.Ins.isOpen('HangUpView') && choose([earnings]);
+          if (claim) return claim;
           // The way home from a screen of the menu, where nothing is left to do.
           const home = !UIMgr.Ins.isOpen('HangUpView') && middle('mainView/menu2701');
           return home ? { why: 'home', isGuided: false, ...home } : undefined;

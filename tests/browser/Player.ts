@@ -65,8 +65,15 @@ export class Player {
 
   /** In a test: opens a page of the site, or a whole address, and waits until it is ready. */
   static async open(path: string, options?: PlayerOptions): Promise<Player> {
-    const { inject } = await import('vitest');
-    return Player.visit(await Player.browser(), new URL(path, inject('site')).href, options);
+    const { inject, onTestFailed } = await import('vitest');
+    const player = await Player.visit(await Player.browser(), new URL(path, inject('site')).href, options);
+    try {
+      // Pages that a failed test leaves behind would play on, and slow all others down.
+      onTestFailed(() => player.leave());
+    } catch {
+      // Opened for several tests: whoever did so closes it.
+    }
+    return player;
   }
 
   /** The one that all tests share. */
@@ -89,9 +96,14 @@ export class Player {
     // The loader of plain scripts leaves calls of it in the functions that are sent to the page.
     await context.addInitScript('globalThis.__name = (value) => value;');
     const player = new Player(await context.newPage(), options.draws ?? true);
-    await prepare?.(player.page);
-    await player.page.goto(address);
-    if (options.waits ?? true) await player.getReady();
+    try {
+      await prepare?.(player.page);
+      await player.page.goto(address);
+      if (options.waits ?? true) await player.getReady();
+    } catch (error) {
+      await player.leave();
+      throw error;
+    }
     return player;
   }
 
@@ -227,7 +239,8 @@ export class Player {
   }
 
   private async getReady(): Promise<void> {
-    await this.page.waitForSelector('html[data-ready]', { state: 'attached' });
+    // The start is the most that a page has to do.
+    await this.page.waitForSelector('html[data-ready]', { state: 'attached', timeout: 3 * PATIENCE });
     if (!this.draws) await this.run(() => game.setDrawing(false));
   }
 

@@ -20,8 +20,11 @@ declare const game: Stores;
 
 /** Strong enough for dozens of stages, each with other enemies. */
 const LEVEL = 90;
-/** Pools may still meet a battle that needs more of something at once than any before. */
-const SLACK = 1.05;
+/**
+ * Pools may still meet a battle that needs more of something at once than any before. One node that each battle left
+ * behind would be more than that.
+ */
+const SLACK = 1.1;
 
 let host: GameHost;
 let player: Player;

@@ -105,15 +105,12 @@ it('leads through nine sections to a boss who wins, and a night later pays what 
 
   await player.run(() => game.setDrawing(false));
   await playUntil('2.1');
-  // The last coins still fly.
-  await player.run(() => game.clock.advance(2000));
   const [[, , coins]] = passReward(1);
-  const earned = [await player.run(() => game.coins), (await gold()) - atFirst];
-  expect([...earned, (entityKinds[MONEY]?.count?.(role, GOLD) ?? 0) - atFirst]).toEqual([
-    coins,
-    coins,
-    coins,
-  ]);
+  const inPurses = [await gold(), entityKinds[MONEY]?.count?.(role, GOLD) ?? 0];
+  expect(inPurses.map((sum) => sum - atFirst)).toEqual([coins, coins]);
+  // The last ones still fly to their counter.
+  await player.run(() => game.clock.advance(1500));
+  expect(await player.run(() => game.coins)).toBe(coins);
 
   await playUntil(`${BOSS}.1`);
   setLevels(1);

@@ -211,11 +211,16 @@ it('a refused or lost request leaves both sides of one mind, and the next one wo
   await begin(false);
   const exchange = async () => mouse(await place(kept()[2]), await place(kept()[3]));
   for (const fault of ['refuse', 'drop'] as const) {
-    const before = kept();
-    host.server.faults.plan(fault);
-    await exchange();
-    await expect.poll(() => host.server.faults.counts[fault]).toBe(1);
-    if (fault === 'refuse') expect(kept()).toEqual(before);
+    const { faults } = host.server;
+    const isStruck = async () => {
+      const [before, count] = [JSON.stringify(kept()), faults.counts[fault]];
+      faults.plan(fault);
+      await exchange();
+      await expect.poll(() => faults.counts[fault]).toBeGreaterThan(count);
+      return fault === 'drop' || JSON.stringify(kept()) === before;
+    };
+    // It may befall what the adventure asks for meanwhile.
+    await expect.poll(isStruck, { timeout: PATIENCE }).toBe(true);
     // What was lost may have been done: the client asks.
     const isAgreed = async () => JSON.stringify(await seen()) === JSON.stringify(kept());
     await expect.poll(isAgreed, { timeout: PATIENCE }).toBe(true);

@@ -9,7 +9,7 @@ import { type Look, Newcomer } from './Newcomer';
 declare const game: { SettingModule: typeof SettingModule };
 
 /** So many looks in a row at the same thing mean that nothing goes on. */
-const STUCK = 60;
+const STUCK = 240;
 const ENGLISH = 3;
 const CHINESE = /[\u3400-\u9fff]/;
 

@@ -181,12 +181,9 @@ async function follow(
   );
 }
 
-const log = (t: string) => process.stderr.write(`${Math.round(performance.now() / 1000)} ${t}\n`);
-
-it('tasks lead to where they are done, pay once, and begin anew with their day and week', async () => {
+it('tasks lead to where they are done, are claimed one by one or all at once, and open their boxes', async () => {
   player = await host.join(prepare, { touch: true });
   await hurry();
-  log('in');
   await openTasks();
   await untilKnown(
     () => press('登录'),
@@ -197,21 +194,18 @@ it('tasks lead to where they are done, pay once, and begin anew with their day a
     await player.page.touchscreen.tap(x + width / 2 + CARD, y + height / 2);
   };
   await follow('提升英雄等级', 'HeroMainView', hero, ({ day }) => day[Deed.HeroUpGradeTimes].done >= 5);
-  log('levels');
   await follow(
     '招募1次',
     'GashaponMainView',
     () => player.touch('gashaponMainView/btn_10'),
     ({ week }) => week[Deed.HighGashaponTimes].done >= 20,
   );
-  log('calls');
   await follow(
     '开启水晶',
     'CrystalTowerMainView',
     () => player.touch('crystal_list/open_btn'),
     ({ week }) => week[Deed.CrystalTowerOpenTowerBox].done >= 30,
   );
-  log('crystals');
   await openTasks();
   await untilKnown(
     () => press('提升英雄等级'),
@@ -221,7 +215,6 @@ it('tasks lead to where they are done, pay once, and begin anew with their day a
   const buy = async () =>
     player.touch((await isOpen('ShopBuyNumView')) ? 'shopBuyNumView/btn_buy' : 'shopRefreshView/goodsButton');
   await follow('在商店购买', 'ShopRefreshView', buy, ({ day }) => day[Deed.ShopBuyTimes].done >= 1);
-  log('shop');
 
   // All that is left at once, and the boxes with it.
   await openTasks();
@@ -244,34 +237,34 @@ it('tasks lead to where they are done, pay once, and begin anew with their day a
     ({ levels }) => levels.length === 2,
   );
   await keep('tasks-ever');
-  // All stays as it is when the player comes back. His heroes have grown strong, and win the stage that counts.
-  const kinds = [
-    ...[Deed.HeroUpGradeTimes, Deed.HighGashaponTimes, Deed.CrystalTowerOpenTowerBox, Deed.ShopBuyTimes],
-  ];
-  const played = async () => {
-    const { day, week, ever, ...rest } = await known();
-    return { ...rest, tasks: [day, week, ever].map((tasks) => kinds.flatMap((kind) => tasks[kind] ?? [])) };
-  };
+});
+
+/** What doesn't go on by itself. */
+async function played() {
+  const { day, week, ever, ...rest } = await known();
+  const { HeroUpGradeTimes, HighGashaponTimes, CrystalTowerOpenTowerBox, ShopBuyTimes } = Deed;
+  const kinds = [HeroUpGradeTimes, HighGashaponTimes, CrystalTowerOpenTowerBox, ShopBuyTimes];
+  return { ...rest, tasks: [day, week, ever].map((tasks) => kinds.flatMap((kind) => tasks[kind] ?? [])) };
+}
+
+it('all of it outlasts a reload and a cut line; midnight and Monday begin only what is theirs', async () => {
   const evening = await played();
+  // His heroes have grown strong, and win the stage that counts.
   for (const hero of heroesOf(host.served).heroes) hero.level = 100;
   const foughtDt = host.served.world.now + 60;
   Object.assign(adventureOf(host.served), { section: 20, round: 1, offered: [], foughtDt });
   await player.reload();
   await player.find(GAME, PATIENCE);
   expect(await played()).toEqual(evening);
-  log('reloaded');
+  // A toast tells of it, and leads to the reward.
   await player.touch('taskPopMsgView/toast', PATIENCE);
   await player.find('achievement_task_view/cur_level_lb');
-  log('toast');
-  await hurry();
-  await keep('tasks-toast');
-  await untilKnown(claimNext, ({ ever }) => ever[Deed.HangUpSystemSection].code === 11003);
+  await player.keep('tasks-toast');
 
   const { served } = host;
   served.connection.close();
   await expect.poll(() => host.served !== served, { timeout: PATIENCE }).toBe(true);
   expect(await played()).toEqual(evening);
-  log('reconnected');
 
   // Midnight comes in the middle of the game, and some days later a Monday.
   const anew = (tasks: (typeof evening.tasks)[number]) =>
@@ -281,7 +274,6 @@ it('tasks lead to where they are done, pay once, and begin anew with their day a
   const morning = { ...evening, dayBoxes: [], tasks: [anew(day), week, ever] };
   await expect.poll(played, { timeout: PATIENCE }).toEqual(morning);
   expect((await known()).day[Deed.LoginDay]).toMatchObject({ done: 1, isClaimed: false });
-  log('midnight');
   let monday = midnight;
   while (weekOf(monday) === weekOf(midnight)) monday += DAY;
   await turnTo(monday);

@@ -52,8 +52,8 @@ function collect(player: Parameters<Parameters<typeof enrich>[0]>[0]): void {
   }
 }
 
-/** No script runs then: code is read, pictures are decoded and handed over for drawing, or others have the processor. */
-const OUTSIDE = ['(root)', '(program)', '(idle)', 'texImage2D'];
+/** No script runs then: code is read, pictures are decoded, or others have the processor. */
+const OUTSIDE = ['(root)', '(program)', '(idle)'];
 
 /** The milliseconds of script that something takes. What others do on the machine doesn't count. */
 async function scriptOf(player: Player, action: () => Promise<unknown>): Promise<number> {
@@ -71,12 +71,15 @@ async function scriptOf(player: Player, action: () => Promise<unknown>): Promise
   const work = (await worked()) - before;
   const { profile } = await session.send('Profiler.stop');
   await session.detach();
+  // A machine without a graphics card makes the script wait for what it draws.
+  const drawing = await player.run(() => Object.getOwnPropertyNames(WebGL2RenderingContext.prototype));
+  const outside = new Set([...OUTSIDE, ...drawing]);
   const names = new Map(profile.nodes.map(({ id, callFrame }) => [id, callFrame.functionName]));
   let [script, rest] = [0, 0];
   profile.samples?.forEach((id, i) => {
     const name = names.get(id) ?? '';
     const time = profile.timeDeltas?.[i] ?? 0;
-    if (!OUTSIDE.includes(name)) script += time;
+    if (!outside.has(name)) script += time;
     else if (name !== '(idle)') rest += time;
   });
   return (work * script) / (script + rest);

@@ -25,7 +25,10 @@ const glass = skin('glass', 'cell_3', {
 const machine = group('machine', { size: [WIDTH, HEIGHT] }, [
   skin('body', 'panel', { size: [WIDTH, HEIGHT] }),
   glass,
-  skin('chute', 'card_sunk', { size: [190, 104], x: -70, y: -HEIGHT / 2 + 88 }),
+  skin('chute', 'card_sunk', {
+    ...{ size: [190, 104], x: -70, y: -HEIGHT / 2 + 88 },
+    children: [picture('gift', 'icon/wrapped-gift', { size: [76, 76] })],
+  }),
   picture('knob', 'kit/round_gold', { size: [92, 96], x: 120, y: -HEIGHT / 2 + 88 }),
 ]);
 

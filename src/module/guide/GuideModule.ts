@@ -1,5 +1,6 @@
 import { GuideFlowLO } from '#config/table/guide';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
+import { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { BaseModule } from '#framework/runtime/BaseModule';
 import { MVCRegister } from '#framework/runtime/MVCRegister';
 import { single } from '#framework/runtime/single';
@@ -27,6 +28,8 @@ import type { GuideStepVo } from './vos/GuideStepVo';
 const CACHE = 'GuideCacheInfo';
 /** Seconds in which all reasons to look again lead to one look. */
 const GATHER_TIME = 0.1;
+/** Seconds until a server that has refused is told again. */
+const REPEAT_TIME = 5;
 /** On these layers lies what must be closed before anything else can be touched. */
 const COVERING = [UILayerType.Tooltip, UILayerType.Post, UILayerType.Loading];
 
@@ -292,9 +295,17 @@ export class GuideModule extends BaseModule<GuideEvents> {
     this.manualTrigger();
   }
 
-  private send(flowId: number): void {
+  /** A busy server is told once more. What a broken line has lost is told after the next login. */
+  private send(flowId: number, isRepeated = false): void {
     this.sent.add(flowId);
     this.serverGuideInfo[flowId] = 1;
-    LoginGameProxy.Ins.SetGuideInfoRequest({ guide: String(flowId) }, []);
+    const repeat = () => {
+      if (this.sent.has(flowId)) this.send(flowId, true);
+    };
+    const waiter = new RequestWaiter(undefined, ({ reason }) => {
+      const isHeard = reason === 'refused' || reason === 'timeout';
+      if (isHeard && !isRepeated) TimeMgr.callLater(REPEAT_TIME, repeat, this);
+    });
+    LoginGameProxy.Ins.SetGuideInfoRequest({ guide: String(flowId) }, [waiter]);
   }
 }

@@ -1,7 +1,8 @@
 import { RequestGate } from '#extension/socket/RequestGate';
+import { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { BagModule } from '#module/bag/BagModule';
 import { HeroModule } from '#module/hero/HeroModule';
-import { type Ending, paid } from '#module/hero/heroRequests';
+import type { Ending } from '#module/hero/heroRequests';
 import { HeroArtifact_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { HeroArtifactProxy } from '#proxy/proxy/HeroArtifactProxy';
 import { HeroArtifactModule } from './HeroArtifactModule';
@@ -44,6 +45,15 @@ export const toyRequests = {
     ask(send, [heroUuid], end);
   },
   claimPoint(code: number, end: Ending): void {
-    HeroArtifactProxy.Ins.GetHeroArtifactStarPointRequest({ code }, [code, ...paid(end)]);
+    const waiter = new RequestWaiter(
+      () => end(true),
+      (failure) => {
+        // The answer may be lost, and the point counted.
+        HeroArtifactModule.Ins.doubt(failure);
+        if (failure.reason === 'timeout') HeroModule.Ins.heroStarHandBookReward();
+        end(false);
+      },
+    );
+    HeroArtifactProxy.Ins.GetHeroArtifactStarPointRequest({ code }, [code, waiter]);
   },
 };

@@ -17,7 +17,7 @@ import {
   wideList,
 } from '../../../component';
 
-const [WIDTH, HEIGHT] = [share(2), 92];
+const [WIDTH, HEIGHT] = [share(2), 84];
 
 const title: NodeSpec = {
   name: 'title',

@@ -92,6 +92,9 @@ export class TaskPopMsgSubView extends EventSubView {
     else if (popType === TaskPopType.Activity) {
       UIMgr.Ins.closeByLayerType(UILayerType.View);
       toastTargets.openActivity(jumpCode ?? 0);
-    }
+    } else return;
+    // It has done its work, and would only lie over what it has led to.
+    this.isLast = true;
+    this.stopMove();
   }
 }

@@ -49,6 +49,8 @@ export class TaskPopMsgView extends BaseView {
   }
 
   private onGone(): void {
+    TimeMgr.remove(this.timer);
+    this.timer = 0;
     this.putAway();
     this.next();
   }

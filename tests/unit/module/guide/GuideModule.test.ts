@@ -3,6 +3,7 @@ import { GuideFlowLO, GuideStepLO, StorySubLO } from '#config/table/guide';
 import { JsonAsset } from '#engine/assets/JsonAsset';
 import type { Node } from '#engine/scene/Node';
 import { ResourceManager } from '#extension/resources/ResourceManager';
+import type { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { clock } from '#framework/runtime/Clock';
 import { LogMgr } from '#framework/runtime/LogMgr';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -143,6 +144,24 @@ it('what a broken line may have lost is told again, and not taught again', async
   await look();
   expect([shown(), told()]).toEqual([21, ['1', '1']]);
   GuideModule.Ins.updateGuideInfo({ guide: '{"1":1}' });
+  expect(told().length).toBe(2);
+});
+
+it('a server that refuses is told once more', async () => {
+  teach({ steps: [{}] });
+  await enter();
+  touch();
+  await look();
+  await look();
+  const refuse = () => {
+    const waiter = line.sent.findLast(([name]) => name === 'SetGuideInfo')?.[2][0] as RequestWaiter;
+    waiter.fail({ reason: 'refused', err: 1 });
+    return clock.advance(10_000);
+  };
+  expect(told()).toEqual(['1']);
+  await refuse();
+  expect(told()).toEqual(['1', '1']);
+  await refuse();
   expect(told().length).toBe(2);
 });
 
