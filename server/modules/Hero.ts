@@ -10,7 +10,7 @@ import { entityKinds } from '../game/entities';
 import { handlers } from '../game/handlers';
 import { claimHeroPoint, claimScoreReward, fillHandBook, handBookInfo } from '../game/heroes/handBook';
 import { remember } from '../game/heroes/history';
-import { arrange, freePlaceFor, putDown, putOn, rebirth, rebirthPreview } from '../game/heroes/mainTeam';
+import { arrange, join, putDown, putOn, rebirth, rebirthPreview } from '../game/heroes/mainTeam';
 import { addStar, awaken, raiseLevel, raiseSection } from '../game/heroes/raiseHero';
 import { heroesOf as own, tellOfNewHero } from '../game/heroes/state';
 import { updateStrength } from '../game/heroes/strength';
@@ -43,7 +43,8 @@ entityKinds[EntityType.EEntityTypeHero] = {
     demand(HeroLO.get(code));
     for (let i = 0; i < num; i++) {
       remember(player, code);
-      const newcomer = add(player, code, freePlaceFor(player, code));
+      const newcomer = add(player, code);
+      join(player, newcomer);
       tellOfNewHero(player, newcomer);
       const { attr, skillList, ...plain } = heroInfo(player, newcomer);
       const hero = Object.assign(new Hero_GameDef_S2C(), plain);

@@ -82,6 +82,16 @@ const enter = (button: string, view: string, tip: string): Step[] => [
     tip,
   },
 ];
+/** The same for what stands on the shelf: an open drawer hides it. */
+const enterFromShelf = (button: string, view: string, tip: string): Step[] => [
+  {
+    condition: all(isOpen('HangUpView'), NOTHING_ABOVE, entrance('TASK')),
+    target: any(isOpen(view), not(entrance('TASK'))),
+    toucharea: element('HangUpView', 'btn_left_bottom'),
+    tip,
+  },
+  ...enter(button, view, tip),
+];
 /** A tap on something of a screen. */
 const press = (view: string, toucharea: string, target: string, tip: string): Step => ({
   condition: isOnTop(view),
@@ -96,6 +106,7 @@ const tips = {
   level: say('升级！大家都会变强', 'Level up, and all grow'),
   crystal: say('敲开它', 'Break it'),
   free: say('第一次不用花钱', 'The first is free'),
+  ten: say('十次招募，必有红色伙伴', 'Ten calls, one sure red friend'),
   task: say('你已经做到了，领奖吧', 'Done already. Take it'),
   gear: say('全部强化', 'Strengthen all'),
   join: say('让它上场', 'Send him in'),
@@ -157,7 +168,7 @@ const lessons: readonly Lesson[] = [
     until: hasPassed(13),
     story: Story.Friends,
     steps: [
-      ...enter('Gacha', 'GashaponMainView', tips.free),
+      ...enterFromShelf('Gacha', 'GashaponMainView', tips.free),
       press(
         'GashaponMainView',
         element('GashaponMainView', 'btn_1'),
@@ -186,6 +197,19 @@ const lessons: readonly Lesson[] = [
         toucharea: element('HeroEquipMainView', 'oneKeyUpBtn'),
         tip: tips.gear,
       },
+    ],
+  },
+  {
+    from: all(hasPassed(10), `isCheckItems(${item(Item.SummonTicket, 10)})`),
+    until: hasPassed(25),
+    steps: [
+      ...enterFromShelf('Gacha', 'GashaponMainView', tips.ten),
+      press(
+        'GashaponMainView',
+        element('GashaponMainView', 'btn_10'),
+        not(`isCheckItems(${item(Item.SummonTicket, 10)})`),
+        tips.ten,
+      ),
     ],
   },
   {

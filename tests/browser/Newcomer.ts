@@ -34,6 +34,8 @@ export interface Look {
   readonly stage: number;
   readonly move: Move | undefined;
   readonly texts: readonly string[];
+  /** The page's clock, in milliseconds. */
+  readonly now: number;
 }
 
 const PATIENCE = {
@@ -135,8 +137,9 @@ export class Newcomer {
             const dot = wanted(top.root);
             if (dot) return dot;
             for (const button of ['btn_close', 'closeBtn', 'close_btn', 'btn_sure', 'blueButton']) {
-              const place = middle(`${top.root.name}/${button}`);
-              if (place) return { why: `${top.name}/${button}`, isGuided: false, ...place };
+              const node = top.root.find(button);
+              if (!node?.activeInHierarchy) continue;
+              return { why: `${top.name}/${button}`, isGuided: false, ...middleOf(game.look(node)) };
             }
             return { why: top.name, isGuided: false, x: innerWidth / 2, y: innerHeight - 20 };
           }
@@ -159,7 +162,7 @@ export class Newcomer {
           move = ask(time < looksAround);
         }
         const texts = game.texts().map(({ text }) => text);
-        return { stage: HangUpModule.Ins.challengeInfo?.sectionId ?? 0, move, texts };
+        return { stage: HangUpModule.Ins.challengeInfo?.sectionId ?? 0, move, texts, now: clock.now() };
       },
       [seconds, PATIENCE] as const,
     );
@@ -167,6 +170,15 @@ export class Newcomer {
 
   async tap({ x, y }: Move): Promise<void> {
     await this.player.page.mouse.click(x, y, { delay: 20 });
+  }
+
+  /** Nothing else asks for a tap: he does what the first lesson has taught him. */
+  async chaseMonsters(): Promise<void> {
+    const { width, height } = this.player.page.viewportSize() ?? { width: 0, height: 0 };
+    for (let taps = 0; taps < 4; taps++) {
+      await this.player.page.mouse.click(width / 2, height * 0.55);
+      await this.player.run(() => game.clock.advance(700));
+    }
   }
 
   /** A picture of what shows, once it has come to rest. */

@@ -1,4 +1,5 @@
-import { afterAll, beforeAll, expect, it } from 'vitest';
+import { afterAll, beforeAll, expect, it, vi } from 'vitest';
+import { clock } from '#framework/runtime/Clock';
 import type { SettingModule } from '#module/setting/SettingModule';
 import { gameServers, switches } from '#server/channel';
 import { atLogin } from '#server/game/loginInfo';
@@ -14,6 +15,8 @@ const ENGLISH = 3;
 const CHINESE = /[\u3400-\u9fff]/;
 
 let host: GameHost;
+/** The server's time: it passes as quickly as the page's. */
+let time = Date.now();
 let role: Role;
 
 beforeAll(async () => {
@@ -22,6 +25,7 @@ beforeAll(async () => {
     role = who;
     return {};
   });
+  vi.spyOn(clock, 'now').mockImplementation(() => time);
   host = await GameHost.start(undefined, false, 'test');
 });
 afterAll(() => host.close());
@@ -38,15 +42,17 @@ const isNamed = (text: string) =>
 async function play(newcomer: Newcomer, last: number, tell: (look: Look) => Promise<boolean>): Promise<void> {
   let [before, same] = ['', 0];
   for (;;) {
-    const look = await newcomer.wait(5);
+    const look = await newcomer.wait(3);
     const { stage, move, texts } = look;
+    time = look.now;
     if (stage > last) return;
     const now = `${stage} ${move?.why}`;
     same = now === before ? same + 1 : 0;
     if (same > STUCK) throw new Error(`Stuck at "${now}": ${texts.join(' | ')}`);
     const goesOn = now === before || (await tell(look));
     before = now;
-    if (move && goesOn) await newcomer.tap(move);
+    if (!move) await newcomer.chaseMonsters();
+    else if (goesOn) await newcomer.tap(move);
   }
 }
 

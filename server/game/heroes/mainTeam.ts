@@ -1,23 +1,42 @@
+import { HeroLO } from '#config/table/heroes';
 import { EquipListP_Equip_S2C } from '#proxy/proto/EquipProto';
 import { HeroPutDownType_Hero_Enum as Leaving } from '#proxy/proto/HeroProto';
 import { spentOnHero } from '#rules/growth/heroLevels';
 import { arePlaces, isMixed, TEAM_SIZE } from '#rules/growth/teams';
 import { demand } from '../../ErrorCode';
+import { own as adventureOf } from '../adventure/state';
 import { type Amount, asRecords, give } from '../entities';
 import { keepPieces, pieceInfo, piecesOf } from '../gear/pieces';
 import { heroInfo, type OwnHero } from '../heroRules';
 import type { Player } from '../Player';
 import { heroesOf, heroOf } from './state';
-import { updateStrength } from './strength';
+import { heroesChanged, updateStrength } from './strength';
+
+/** Stages in which newcomers find their places by themselves. */
+const FIRST_HOUR = 25;
 
 const team = (player: Player) => heroesOf(player).heroes.filter(({ pos }) => pos > 0);
 
-/** Where a newcomer may stand at once: the first free place, or 0 when there is none or his kind fights already. */
-export function freePlaceFor(player: Player, code: number): number {
+const colorOf = ({ code }: OwnHero): number => HeroLO.get(code)?.color ?? 0;
+
+/**
+ * A newcomer takes a free place by himself. In the first hour, when players haven't learned yet to arrange their team,
+ * a better one also takes that of the weakest, with his level and his equipment.
+ */
+export function join(player: Player, newcomer: OwnHero): void {
   const members = team(player);
-  const places = Array.from({ length: TEAM_SIZE }, (_, place) => place + 1);
-  const free = places.find((place) => members.every(({ pos }) => pos !== place)) ?? 0;
-  return isMixed([code, ...members.map((hero) => hero.code)]) ? free : 0;
+  const isWelcome = (others: readonly OwnHero[]) => isMixed([newcomer, ...others].map(({ code }) => code));
+  if (members.length < TEAM_SIZE) {
+    const places = Array.from({ length: TEAM_SIZE }, (_, place) => place + 1);
+    if (isWelcome(members)) newcomer.pos = places.find((at) => members.every(({ pos }) => pos !== at)) ?? 0;
+    return;
+  }
+  if (adventureOf(player).record >= FIRST_HOUR) return;
+  const weakest = members.reduce((least, hero) => (colorOf(hero) < colorOf(least) ? hero : least));
+  const others = members.filter((hero) => hero !== weakest);
+  if (colorOf(weakest) >= colorOf(newcomer) || !isWelcome(others)) return;
+  replace(player, weakest, newcomer);
+  heroesChanged(player, [weakest.uuid]);
 }
 
 /** Whoever has another place may change what the team is worth. */
