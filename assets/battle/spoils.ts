@@ -17,7 +17,11 @@ export const spoils = (words: string): NodeSpec => ({
     heading('rewardHeading', words),
     rows('ScrollView_reward', {
       cell: itemCell('base_item', { tappable: true, parts: [use(UIAnimationScale)] }),
-      ...{ grid: true, gap: 26, justify: 'center', hugs: true, size: [INNER, 120] },
+      grid: true,
+      gap: 26,
+      justify: 'center',
+      hugs: true,
+      size: [INNER, 120],
     }),
   ],
 });

@@ -6,7 +6,9 @@ import { group, model, picture, skin } from '../kit';
 function strip(name: string, high: number, color: string, edge: string): NodeSpec {
   const line = (side: string, y: number) => skin(side, 'veil', { ...across, size: [720, 6], y, color: edge });
   return skin(name, 'veil', {
-    ...{ ...across, size: [720, high], color },
+    ...across,
+    size: [720, high],
+    color,
     children: [line('upper', high / 2 - 3), line('lower', 3 - high / 2)],
   });
 }

@@ -13,7 +13,9 @@ export const teamTab = {
     skin('itemBg', 'tab_off', { size: SIZE }),
     text('teamName', '', { size: [SIZE[0] - 16, 40], y: 2, fontSize: 26 }),
     skin('curImg', 'tag_2', {
-      ...{ size: [78, 28], y: 34, active: false },
+      size: [78, 28],
+      y: 34,
+      active: false,
       children: [caption('curWords', '使用中', { size: [72, 24], fontSize: 17 })],
     }),
     picture('lockImg', 'kit/lock', { size: [34, 34], x: SIZE[0] / 2 - 14, y: 26, active: false }),

@@ -34,7 +34,10 @@ export const handBookCell: NodeSpec = {
     stars({ y: -6 }),
     caption('lb_name', '', { size: [WIDTH - 16, 28], y: -30, fontSize: 20 }),
     {
-      ...{ name: 'btnGet', size: [WIDTH, 80], y: 40 - HEIGHT / 2, parts: pressable() },
+      name: 'btnGet',
+      size: [WIDTH, 80],
+      y: 40 - HEIGHT / 2,
+      parts: pressable(),
       children: [
         skin('btnGround', 'btn_grey_small', { size: [WIDTH - 12, 60] }),
         picture('animStartPos', 'kit/star_on', { size: [32, 32], x: -24, y: 2 }),

@@ -8,8 +8,13 @@ export function attrCard(list: string, place: Place, head: NodeSpec['children'])
   return card('attrCard', { ...place, size: [INNER, HEIGHT] }, [
     ...(head ?? []),
     rows(list, {
-      ...{ cell: attrRow('attr', 262), grid: true, gap: [36, 0], justify: 'start' },
-      ...{ size: [560, 96], center: [0, undefined], bottom: 14 },
+      cell: attrRow('attr', 262),
+      grid: true,
+      gap: [36, 0],
+      justify: 'start',
+      size: [560, 96],
+      center: [0, undefined],
+      bottom: 14,
     }),
   ]);
 }

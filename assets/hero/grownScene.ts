@@ -26,14 +26,17 @@ export const grownScene = (name: string, skill: NodeSpec['children']): NodeSpec 
         ]),
         clip('maskNode', { y: CARD_TOP, size: [560, 300], anchor: [0.5, 1] }, [
           skin('valueCard', 'card', {
-            ...{ size: [560, 300], y: -150 },
+            size: [560, 300],
+            y: -150,
             children: [
               rows('attrs', { cell: upgradeRow('attr', 520), gap: 7, size: [520, 280], justify: 'center' }),
             ],
           }),
         ]),
         skin('skills', 'card_gold', {
-          ...{ size: [560, 132], y: CARD_TOP - 316 - 66, active: false },
+          size: [560, 132],
+          y: CARD_TOP - 316 - 66,
+          active: false,
           children: skill,
         }),
       ]),

@@ -22,11 +22,16 @@ export const heroBagCell: NodeSpec = {
     // Long names take two lines.
     caption('heroName', '', { size: [WIDTH - 12, 48], y: 27 - HEIGHT / 2, fontSize: 21 }),
     skin('onPosImg', 'tag_2', {
-      ...{ size: [62, 30], x: 38 - WIDTH / 2, y: HEIGHT / 2 - 60, active: false },
+      size: [62, 30],
+      x: 38 - WIDTH / 2,
+      y: HEIGHT / 2 - 60,
+      active: false,
       children: [caption('onPosTxt', '上阵', { size: [54, 26], fontSize: 19 })],
     }),
     skin('compoundImg', 'tag_5', {
-      ...{ size: [WIDTH - 30, 32], y: -36, active: false },
+      size: [WIDTH - 30, 32],
+      y: -36,
+      active: false,
       children: [caption('compoundTxt', '可合成', { size: [WIDTH - 44, 28], fontSize: 19 })],
     }),
     picture('redNode', 'kit/dot', { x: WIDTH / 2 - 8, y: HEIGHT / 2 - 8, active: false }),

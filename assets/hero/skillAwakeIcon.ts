@@ -18,14 +18,20 @@ export function skillAwakeIcon(
   const [side] = made.size ?? [108];
   const glow = picture('spineShow', 'kit/glow_gold', { size: [side + 50, side + 50], active: false });
   const mark = picture('awakeShow', 'icon/sparkles', {
-    ...{ size: [36, 36], x: side / 2 - 14, y: side / 2 - 14, active: false },
+    size: [36, 36],
+    x: side / 2 - 14,
+    y: side / 2 - 14,
+    active: false,
   });
   const [{ settings }] = made.parts ?? [{}];
   const parts = [{ type: HeroSkillAwakeComp, settings }];
   const face = [glow, ...(made.children ?? []), mark];
   if (!noted) return { ...made, parts, children: face };
   const note = text('skillNote', '', {
-    ...{ size: [side + 34, NOTE], y: -side / 2, fontSize: 20, color: look.quiet },
+    size: [side + 34, NOTE],
+    y: -side / 2,
+    fontSize: 20,
+    color: look.quiet,
   });
   return {
     ...made,

@@ -13,7 +13,11 @@ const SHIFT = -32;
 export function starAttrRow(name: string, width = 592): NodeSpec {
   const icon = picture('attrIcon', '', { size: [30, 30], x: -230 });
   const words = text('attrName', '', {
-    ...{ size: [120, 34], x: -200, anchor: [0, 0.5], align: 'left', color: look.quiet },
+    size: [120, 34],
+    x: -200,
+    anchor: [0, 0.5],
+    align: 'left',
+    color: look.quiet,
   });
   const now = number('attrCurValue', { align: 'right', fontSize: 26 });
   const factor = number('attrUpValue', { fontSize: 22, color: look.gain, align: 'left' });

@@ -32,13 +32,21 @@ export const slotCell: NodeSpec = {
       picture('emptyImg', '', { size: [64, 64], opacity: 130, active: false }),
       picture('itemIcon', '', { size: [72, 72] }),
       number('itemLevel', {
-        ...{ outline: true, fontSize: 24, align: 'right', anchor: [1, 0.5], x: 42, y: -32 },
+        outline: true,
+        fontSize: 24,
+        align: 'right',
+        anchor: [1, 0.5],
+        x: 42,
+        y: -32,
       }),
       picture('redImg2', 'kit/dot', { x: 44, y: 44, active: false }),
     ]),
     // Names are as light as their quality.
     skin('nameBack', 'card_light', {
-      ...{ size: [WORDS.width, 54], x: WORDS.x + WORDS.width / 2, y: 24, color: look.edge },
+      size: [WORDS.width, 54],
+      x: WORDS.x + WORDS.width / 2,
+      y: 24,
+      color: look.edge,
       children: [text('equipName', '', { size: [WORDS.width - 20, 46], fontSize: 22, lineHeight: 22 })],
     }),
     rows('attrList', { cell: attribute(), size: [WORDS.width, 34], x: WORDS.x, anchor: [0, 0.5], y: -30 }),

@@ -8,17 +8,30 @@ const LEFT = 24 - INNER / 2;
 /** The artifact that a page of the trainer is about, at its top. */
 export const bigItem = (): NodeSpec =>
   skin('magicalBigItem', 'stage', {
-    ...{ top: 0, center: [0, undefined], size: [INNER, STAGE_HEIGHT], parts: [use(MagicalBigItem)] },
+    top: 0,
+    center: [0, undefined],
+    size: [INNER, STAGE_HEIGHT],
+    parts: [use(MagicalBigItem)],
     children: [
       picture('itemBg', 'kit/glow', { size: [250, 210], y: 6 }),
       picture('platform', 'kit/platform', { size: [220, 56], y: -54 }),
       picture('itemIcon', '', { size: [116, 116], y: 8 }),
       text('itemName', '', {
-        ...{ size: [190, 64], x: LEFT, y: 46, anchor: [0, 0.5], align: 'left', fontSize: 26 },
+        size: [190, 64],
+        x: LEFT,
+        y: 46,
+        anchor: [0, 0.5],
+        align: 'left',
+        fontSize: 26,
       }),
       starRow('starNode', { x: LEFT, y: -12, anchor: [0, 0.5], scale: 0.8, gap: -5 }),
       text('itemLevel', '', {
-        ...{ size: [140, 40], x: INNER / 2 - 24, y: 52, anchor: [1, 0.5], align: 'right', fontSize: 30 },
+        size: [140, 40],
+        x: INNER / 2 - 24,
+        y: 52,
+        anchor: [1, 0.5],
+        align: 'right',
+        fontSize: 30,
         color: look.ink,
       }),
     ],

@@ -14,7 +14,11 @@ export function magicalHead(others: NodeSpec['children'] = [], kind = 'magical')
     text(`${kind}Name`, '', { ...line, size: [300, 40], y: 44, fontSize: 30 }),
     text(`${kind}Quality`, '', { ...line, size: [300, 30], y: 8, fontSize: 22, color: look.quiet }),
     text(`${kind}Desc`, '', {
-      ...{ ...line, size: [DETAIL_INNER - 152, 56], y: -38, fontSize: 22, lineHeight: 28 },
+      ...line,
+      size: [DETAIL_INNER - 152, 56],
+      y: -38,
+      fontSize: 22,
+      lineHeight: 28,
     }),
     ...(others ?? []),
   ]);

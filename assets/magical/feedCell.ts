@@ -15,13 +15,17 @@ export const feedCell = (): NodeSpec => ({
     itemCell('cell', { side: SIDE, y: -4 }),
     picture('lockImg', 'kit/lock', { size: [44, 44], y: 2, active: false }),
     skin('chosen', 'tag_2', {
-      ...{ size: [52, 36], x: 20 - SIDE / 2, y: SIDE / 2 - 12, active: false },
+      size: [52, 36],
+      x: 20 - SIDE / 2,
+      y: SIDE / 2 - 12,
+      active: false,
       children: [text('chooseNum', '', { size: [44, 30], fontSize: 22, color: '#ffffff', shadow: true })],
     }),
     {
       ...group('minusBtn', { size: [76, 76], x: SIDE / 2 - 14, y: SIDE / 2 - 18, active: false }, [
         skin('minusPlate', 'btn_coral_small', {
-          ...{ size: [46, 46], y: 4 },
+          size: [46, 46],
+          y: 4,
           children: [picture('minusMark', 'kit/veil', { size: [20, 6], y: 2, color: '#ffffff' })],
         }),
       ]),

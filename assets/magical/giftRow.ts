@@ -12,12 +12,21 @@ export function giftRow(name: string, width: number): NodeSpec {
   const left = 44 - width / 2;
   const icon = picture('giftIcon', '', { size: [30, 30], x: 18 - width / 2 });
   const words = text('attrName', '', {
-    ...{ size: [width * 0.42, 34], x: left, anchor: [0, 0.5], align: 'left', color: look.quiet },
+    size: [width * 0.42, 34],
+    x: left,
+    anchor: [0, 0.5],
+    align: 'left',
+    color: look.quiet,
   });
   const value = text('attrValue', '', { fontSize: 26 });
   const added = text('attrAdded', '', { fontSize: 20, color: look.gain });
   const skill = richText('skillDesc', '', {
-    ...{ x: left, anchor: [0, 0.5], maxWidth: width - 52, fontSize: 22, lineHeight: 30, align: 'left' },
+    x: left,
+    anchor: [0, 0.5],
+    maxWidth: width - 52,
+    fontSize: 22,
+    lineHeight: 30,
+    align: 'left',
   });
   const settings: Partial<MagicalDetailPanelRandomAttrItem> = {
     iconSprite: link(icon, GameSprite),

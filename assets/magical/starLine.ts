@@ -22,7 +22,9 @@ export const starLine = (place: number): NodeSpec => ({
       active: false,
     }),
     skin('canUpEffect', 'select', {
-      ...{ size: [SIZE[0] + 8, SIZE[1] + 8], y: 1, active: false },
+      size: [SIZE[0] + 8, SIZE[1] + 8],
+      y: 1,
+      active: false,
       children: [
         picture('upMark', 'kit/arrow_up', { size: [30, 30], x: SIZE[0] / 2 - 16, y: SIZE[1] / 2 - 14 }),
       ],

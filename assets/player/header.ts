@@ -21,7 +21,11 @@ function line(name: string, caption: string, place: number): NodeSpec {
   const width = INNER - LEFT - 20;
   return group(`${name}Line`, { size: [width, LINE], top: FIRST_LINE + place * LINE, left: LEFT }, [
     text(`${name}Caption`, caption, {
-      ...{ size: [CAPTION, 32], left: 0, align: 'left', fontSize: 22, color: look.quiet },
+      size: [CAPTION, 32],
+      left: 0,
+      align: 'left',
+      fontSize: 22,
+      color: look.quiet,
     }),
     text(name, '', { size: [width - CAPTION - 8, 32], left: CAPTION + 8, align: 'left', fontSize: 22 }),
   ]);
@@ -33,7 +37,11 @@ export const playerHeader = (buttons: NodeSpec['children'] = []): NodeSpec => {
     playerHead('playerHead', { size: [140, 140], left: 20, top: 24 }),
     picture('img_frame', '', { size: [58, 58], left: 2, top: 4, angle: 14 }),
     text('lb_name', '', {
-      ...{ size: [INNER - LEFT - 100, 42], left: LEFT, top: 20, align: 'left', fontSize: look.type.large },
+      size: [INNER - LEFT - 100, 42],
+      left: LEFT,
+      top: 20,
+      align: 'left',
+      fontSize: look.type.large,
     }),
     ...facts.map(([name, caption], place) => line(name, caption, place)),
     ...buttons,

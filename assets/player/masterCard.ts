@@ -10,7 +10,9 @@ export function masterCard(words: string): NodeSpec {
     group('gp_master', { size: [WIDTH, 108], left: 16 }, [
       playerHead('playerHead_master', { size: [92, 92], left: 0 }),
       skin('img_petBg', 'tag_5', {
-        ...{ size: [76, 34], left: 106, top: 12 },
+        size: [76, 34],
+        left: 106,
+        top: 12,
         children: [text('lb_petType', '主人', { size: [66, 28], fontSize: 20, color: look.paper })],
       }),
       text('lb_masterName', '', { size: [206, 34], left: 192, top: 12, align: 'left' }),
@@ -21,7 +23,11 @@ export function masterCard(words: string): NodeSpec {
       ]),
     ]),
     text('lb_noMaster', '该玩家尚未拥有主人！', {
-      ...{ size: [WIDTH, 40], left: 20, align: 'left', color: look.quiet, active: false },
+      size: [WIDTH, 40],
+      left: 20,
+      align: 'left',
+      color: look.quiet,
+      active: false,
     }),
     button('btn_conquer', words, { kind: 'coral', size: [150, 80], right: 16, fontSize: 26 }),
   ]);

@@ -10,7 +10,10 @@ const CELL = 88;
 
 export const things = (name: string, place: object) =>
   list(name, {
-    ...{ horizontal: true, gap: 8, cell: itemCell('thing', { side: CELL, tappable: true }), empty: '' },
+    horizontal: true,
+    gap: 8,
+    cell: itemCell('thing', { side: CELL, tappable: true }),
+    empty: '',
     ...place,
   });
 
@@ -45,13 +48,18 @@ export function rewards(top: number): NodeSpec[] {
   return [
     wideList('content', { cell: reward(), top, bottom: 32 + OWN_HEIGHT + 12 }),
     skin('ownRewards', 'card_gold', {
-      ...{ size: [WIDTH, OWN_HEIGHT], bottom: 32, center: [0, undefined] },
+      size: [WIDTH, OWN_HEIGHT],
+      bottom: 32,
+      center: [0, undefined],
       children: [
         text('lb_self', '当前排名：', { size: [180, 34], x: -186, y: 24, fontSize: 22, color: look.quiet }),
         text('lb_selfRank', '0', { size: [180, 48], x: -186, y: -16, fontSize: 32 }),
         things('gp_selfRewards_01', place),
         rows('gp_selfRewards_02', {
-          ...{ ...place, horizontal: true, justify: 'center', gap: 8 },
+          ...place,
+          horizontal: true,
+          justify: 'center',
+          gap: 8,
           cell: itemCell('thing', { side: CELL, tappable: true }),
         }),
       ],

@@ -5,7 +5,9 @@ import { INNER, skin, text, valueBar } from '../component';
 /** The VIP level on a gold card, with room for a button at its right end. */
 export const vipProgress = (name: string, button: NodeSpec): NodeSpec =>
   skin(name, 'card_gold', {
-    ...{ top: 72, center: [0, undefined], size: [INNER, 132] },
+    top: 72,
+    center: [0, undefined],
+    size: [INNER, 132],
     parts: [use(VipProgress)],
     children: [
       text('lb_vipitem_current', '', { x: -236, size: [112, 60], fontSize: 34 }),

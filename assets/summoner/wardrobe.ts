@@ -8,7 +8,9 @@ const size = [share(3), 272] as const;
 export const wardrobe = (): NodeSpec[] => [
   ...lookStage(),
   wideList('content', {
-    ...{ cell: skinCard('skin', SummonerSkinItem, size), horizontal: true },
-    ...{ top: 636, size: [608, size[1]] },
+    cell: skinCard('skin', SummonerSkinItem, size),
+    horizontal: true,
+    top: 636,
+    size: [608, size[1]],
   }),
 ];

@@ -4,17 +4,15 @@ type Example<T> = { readonly [K in keyof T]: T[K] };
 
 const account: Example<AccountRecord> = { name: '', password: '', session: '', recent: [], roles: {} };
 const role: Example<Role> = {
-  ...{
-    id: 0,
-    name: '',
-    isNamed: false,
-    createDt: 0,
-    seenDt: 0,
-    level: 1,
-    fightCap: 0,
-    avatar: '',
-    frame: '',
-  },
+  id: 0,
+  name: '',
+  isNamed: false,
+  createDt: 0,
+  seenDt: 0,
+  level: 1,
+  fightCap: 0,
+  avatar: '',
+  frame: '',
   parts: {},
 };
 

@@ -69,7 +69,13 @@ export function heroInfo(owner: Owner, hero: OwnHero): Plain<Hero_GameDef_S2C> {
     gifts.flatMap((gift) => [...gift(owner, hero)]),
   );
   return {
-    ...{ uuid, code, level, sectionLevel: section, pos, attr, fightCap: fightCap(attr) },
+    uuid,
+    code,
+    level,
+    sectionLevel: section,
+    pos,
+    attr,
+    fightCap: fightCap(attr),
     starLevel: HeroLO.get(code)?.initStar ?? 0,
     awakeLevel: awakening,
     dermaCode: skin,

@@ -4,8 +4,23 @@ import type { Player } from './Player';
 
 /** Nobody may pass for the staff, or insult with a name. A part of a name counts, in any case. */
 const forbidden = [
-  ...['官方', '客服', '管理员', '系统', 'admin', 'official', 'gamemaster', 'moderator'],
-  ...['傻逼', '操你', '他妈', '混蛋', 'fuck', 'shit', 'bitch', 'nigger', 'hitler'],
+  '官方',
+  '客服',
+  '管理员',
+  '系统',
+  'admin',
+  'official',
+  'gamemaster',
+  'moderator',
+  '傻逼',
+  '操你',
+  '他妈',
+  '混蛋',
+  'fuck',
+  'shit',
+  'bitch',
+  'nigger',
+  'hitler',
 ];
 
 /** Says why a player can't have this name, if he can't. */

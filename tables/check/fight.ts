@@ -20,7 +20,11 @@ const TAP_SKILL = 1000;
 const HAND = 1197;
 
 const handOf = ({ damage }: Taps): FighterSetup => ({
-  ...{ id: HAND, race: Race.None, profession: Profession.Common, skills: [TAP_SKILL], isHelper: true },
+  id: HAND,
+  race: Race.None,
+  profession: Profession.Common,
+  skills: [TAP_SKILL],
+  isHelper: true,
   attributes: { [Attr.Atk]: damage, [Attr.Life]: 1 },
 });
 

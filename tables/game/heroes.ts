@@ -198,8 +198,12 @@ export default [
     skins.map(({ code, hero, color }) => {
       const [price, share] = worth[color] ?? [0, 0];
       return {
-        ...{ code, color, subType: hero.kind, starPoint: 2 * color },
-        ...{ attr: bonuses(share), costs: [diamonds(price)] },
+        code,
+        color,
+        subType: hero.kind,
+        starPoint: 2 * color,
+        attr: bonuses(share),
+        costs: [diamonds(price)],
       };
     }),
   ),

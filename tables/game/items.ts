@@ -229,7 +229,11 @@ const boxes = [
       ...boxUse,
       type: Kind.EPropTypeRandomBox,
       effect: [
-        ...[gold(8000), item(Item.Honey, 60), item(Item.Horn, 8), item(Item.Torch, 1), diamonds(30)],
+        gold(8000),
+        item(Item.Honey, 60),
+        item(Item.Horn, 8),
+        item(Item.Torch, 1),
+        diamonds(30),
         ...treasures.map(({ id }) => item(id, 1)),
       ],
     },

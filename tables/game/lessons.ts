@@ -255,7 +255,8 @@ const steps = lessons.flatMap(({ steps, story }, lesson) => {
     ? [
         {
           ...blank(GuideStepLO),
-          ...{ id, storyID: storyId(story) },
+          id,
+          storyID: storyId(story),
           condition: all(not(isPlayed(story)), NOTHING_ABOVE),
           target: isPlayed(story),
         },
@@ -263,7 +264,10 @@ const steps = lessons.flatMap(({ steps, story }, lesson) => {
     : [];
   const taps = steps.map(({ tip, ...step }, place) => ({
     ...blank(GuideStepLO),
-    ...{ id: id + 1 + place, guideType: ONCE, target: '', lockID: 0 },
+    id: id + 1 + place,
+    guideType: ONCE,
+    target: '',
+    lockID: 0,
     ...step,
     tips: [1, tip] as const,
   }));

@@ -104,7 +104,11 @@ const artifacts = (
     ['bell', Blue, Attr.Atk, '晨曦铃铛', 'Bell of Dawn'],
   ] as const
 ).map(([icon, color, attr, name, english], place) => ({
-  ...{ code: codeOf(place + 1), icon, color, attr, name: say(name, english) },
+  code: codeOf(place + 1),
+  icon,
+  color,
+  attr,
+  name: say(name, english),
   quality: qualities[color] ?? { levels: 1, gain: 0, lines: [1], exp: 0 },
 }));
 const tales = [
@@ -134,17 +138,28 @@ enum Material {
 }
 const materials = [
   {
-    ...{ code: codeOf(Material.Dust), icon: 'sparkles', color: Blue, type: Kind.Exp, decomposeExp: 50 },
+    code: codeOf(Material.Dust),
+    icon: 'sparkles',
+    color: Blue,
+    type: Kind.Exp,
+    decomposeExp: 50,
     name: say('星尘粉末', 'Stardust'),
     desc: say('用于提升神器等级', 'Raises the level of artifacts'),
   },
   {
-    ...{ code: codeOf(Material.Essence), icon: 'dizzy', color: Purple, type: Kind.Exp, decomposeExp: 200 },
+    code: codeOf(Material.Essence),
+    icon: 'dizzy',
+    color: Purple,
+    type: Kind.Exp,
+    decomposeExp: 200,
     name: say('星辰精华', 'Essence of Stars'),
     desc: say('用于提升神器等级，效果显著', 'Raises the level of artifacts by a lot'),
   },
   {
-    ...{ code: codeOf(Material.StarStone), icon: 'glowing_star', color: Orange, type: Kind.Star },
+    code: codeOf(Material.StarStone),
+    icon: 'glowing_star',
+    color: Orange,
+    type: Kind.Star,
     name: say('升星石', 'Star Stone'),
     desc: say(
       '神器升星时可代替同名神器',
@@ -164,20 +179,28 @@ const dust = (num: number): Triple => item(Item.TransformDust, num);
 const reformable = artifacts.filter(({ color }) => color >= Red);
 const reformLevels = reformable.flatMap(({ code, attr }) =>
   range(0, SECTIONS * LEVELS_PER_SECTION + 1).map((level) => ({
-    ...{ code, level, costs: level ? [dust(2 * level)] : [] },
+    code,
+    level,
+    costs: level ? [dust(2 * level)] : [],
     attr: [[SHARE + attr, REFORM_GAIN * level]] as const,
   })),
 );
 const reformSections = reformable.flatMap(({ code }) =>
   range(0, SECTIONS + 1).map((id) => ({
-    ...{ code, id, level: id * LEVELS_PER_SECTION, exSkill: [] },
+    code,
+    id,
+    level: id * LEVELS_PER_SECTION,
+    exSkill: [],
     // Simple ones, as they came.
     costs: id ? [[Purple, 0, id] as const] : [],
     attr: [[SHARE + Attr.Life, 2 * REFORM_GAIN * id]] as const,
   })),
 );
 const reformStars = range(0, SECTIONS + 1).map((id) => ({
-  ...{ id, costs: id ? [dust(20 * id)] : [], attr: REFORM_STAR * id, section: id },
+  id,
+  costs: id ? [dust(20 * id)] : [],
+  attr: REFORM_STAR * id,
+  section: id,
   color: id === SECTIONS ? Color.EColorTypeLegend : 0,
 }));
 
@@ -241,7 +264,12 @@ export const artifactPrizes: readonly (readonly [number, number, (stage: number)
 export default [
   rows(MagicalLO, [
     ...artifacts.map(({ code, icon, color, name, quality }, place) => ({
-      ...{ code, name, desc: tales[place], icon, color, type: Kind.Normal },
+      code,
+      name,
+      desc: tales[place],
+      icon,
+      color,
+      type: Kind.Normal,
       initEntryNum: [
         color < Orange ? PLAIN_POOL : FINE_POOL,
         quality.lines.map((num) => [num] as const),
@@ -256,7 +284,9 @@ export default [
     MagicalPositionAttrLO,
     places.flatMap((attr, place) =>
       stars.map((level) => ({
-        ...{ code: place + 1, level, entityCost: STAR_COSTS[level] },
+        code: place + 1,
+        level,
+        entityCost: STAR_COSTS[level],
         attr: [[SHARE + attr, PLACE_GAIN * level]] as const,
       })),
     ),

@@ -91,7 +91,10 @@ const forms = passives.flatMap((skill, place) => [
   { ...skill, place, id: PASSIVE + place + 1, level: 1 },
   { ...skill, place, id: PASSIVE + AWAKENED_PASSIVE + place + 1, level: 2, percent: 2 * skill.percent },
   ...(place < TAUGHT_PASSIVES ? range(1, TAUGHT_LEVELS) : []).map((level) => ({
-    ...{ ...skill, place, id: taughtPassive(place, level), level },
+    ...skill,
+    place,
+    id: taughtPassive(place, level),
+    level,
     percent: Math.round(skill.percent * (0.3 + 0.2 * level)),
   })),
 ]);

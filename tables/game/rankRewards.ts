@@ -27,7 +27,10 @@ export default [
     lists.flatMap(([type, worth]) =>
       bands.map(([rankUpper, rankLower, share], band) => ({
         ...blank(RankingRewardLO),
-        ...{ id: type * 100 + band + 1, type, rankUpper, rankLower },
+        id: type * 100 + band + 1,
+        type,
+        rankUpper,
+        rankLower,
         rewards: [diamonds(10 * share * worth), gold(5000 * share * worth)],
       })),
     ),

@@ -84,9 +84,15 @@ export default [
   rows(
     ShopWorkLO,
     shelves.map(({ shopType, shopName }) => ({
-      ...{ shopType, shopName, workType: Work.FreeAndBuyRefresh, moduleType: Feature.ShopMystical },
-      ...{ initFreeRefreshTimes: 1, maxFreeRefreshTimes: 1, reFreeRefreshTimesCD: 0 },
-      ...{ maxADRefreshTimes: 3, autoRefreshTimesCD: 0 },
+      shopType,
+      shopName,
+      workType: Work.FreeAndBuyRefresh,
+      moduleType: Feature.ShopMystical,
+      initFreeRefreshTimes: 1,
+      maxFreeRefreshTimes: 1,
+      reFreeRefreshTimesCD: 0,
+      maxADRefreshTimes: 3,
+      autoRefreshTimesCD: 0,
     })),
   ),
   rows(
@@ -94,9 +100,15 @@ export default [
     shelves.flatMap(({ shopType, firstId, limit, goods }) =>
       goods.map(({ reward, cost, discount, isSpecial }, place) => ({
         ...blank(ShopLO),
-        ...{ id: firstId + place, type: shopType, name: itemNames.get(reward[1]) ?? '', limit: [...limit] },
-        ...{ reward: [reward], costs: [priced(cost, discount)], isSpecial: isSpecial ? 1 : 0 },
-        ...{ discountDisplay: discount ? 1 : 0, discountReview: discount ?? 0 },
+        id: firstId + place,
+        type: shopType,
+        name: itemNames.get(reward[1]) ?? '',
+        limit: [...limit],
+        reward: [reward],
+        costs: [priced(cost, discount)],
+        isSpecial: isSpecial ? 1 : 0,
+        discountDisplay: discount ? 1 : 0,
+        discountReview: discount ?? 0,
       })),
     ),
   ),

@@ -84,7 +84,11 @@ export default [
   rows(
     SummonerDermaLO,
     looks.map(({ code, color, costs, attr }, place) => ({
-      ...{ code, color, costs, attr, startDerma: place ? 0 : 1 },
+      code,
+      color,
+      costs,
+      attr,
+      startDerma: place ? 0 : 1,
       starPoint: 5 * color,
     })),
   ),

@@ -84,10 +84,14 @@ const seen = () =>
 function truth(): Awaited<ReturnType<typeof seen>> {
   const skin = heroSkinInfo(host.served).dermaList.find(({ code }) => code === POODLE);
   return {
-    ...{ owned: skin !== undefined, wearer: skin?.heroUuid ?? '', power: host.served.role.fightCap },
+    owned: skin !== undefined,
+    wearer: skin?.heroUuid ?? '',
+    power: host.served.role.fightCap,
     worn: heroesOf(host.served).heroes.find(({ pos }) => pos === 1)?.skin ?? 0,
-    ...{ diamonds: kept(MONEY, DIAMONDS), gold: kept(MONEY, GOLD) },
-    ...{ chips: kept(ITEM, CHIPS), red: kept(ITEM, RED_CHIP) },
+    diamonds: kept(MONEY, DIAMONDS),
+    gold: kept(MONEY, GOLD),
+    chips: kept(ITEM, CHIPS),
+    red: kept(ITEM, RED_CHIP),
   };
 }
 

@@ -68,7 +68,12 @@ const state = () =>
     return {
       magicals: all
         .map(({ code, num, level = 0, exp = 0, starLevel = 0, heroUuid, entry }) => ({
-          ...{ code: Number(code), num, level, exp: Number(exp), starLevel, isWorn: Boolean(heroUuid) },
+          code: Number(code),
+          num,
+          level,
+          exp: Number(exp),
+          starLevel,
+          isWorn: Boolean(heroUuid),
           lines: [...entry].map(([, line]) => [Number(line.id ?? 0), line.level ?? 0]),
         }))
         .sort((a, b) => a.code - b.code),
@@ -85,7 +90,12 @@ async function agree() {
   const seen = await state();
   const held = allMagicals(host.served).map(
     ({ code, num, level = 0, exp = 0, starLevel = 0, heroUuid, entry }) => ({
-      ...{ code, num, level, exp, starLevel, isWorn: Boolean(heroUuid) },
+      code,
+      num,
+      level,
+      exp,
+      starLevel,
+      isWorn: Boolean(heroUuid),
       lines: Object.values(entry ?? {}).map((line) => [line?.id, line?.level]),
     }),
   );

@@ -81,9 +81,13 @@ async function agree(): Promise<State> {
   const { titleList, worn } = titleInfo(host.served);
   const held = (type: EntityType, code: number) => entityKinds[type]?.count?.(host.served, code);
   await expect.poll(state).toMatchObject({
-    ...{ skins: 1 + skinsOf(host.served).length, wears: wornSkin(host.served) },
-    ...{ titles: [worn, ...titleList.map(({ id }) => id)], pages: summonerOf(host.served).destiny },
-    ...{ strength: host.served.role.fightCap, diamonds: held(MONEY, DIAMOND), paper: held(ITEM, PAGE) },
+    skins: 1 + skinsOf(host.served).length,
+    wears: wornSkin(host.served),
+    titles: [worn, ...titleList.map(({ id }) => id)],
+    pages: summonerOf(host.served).destiny,
+    strength: host.served.role.fightCap,
+    diamonds: held(MONEY, DIAMOND),
+    paper: held(ITEM, PAGE),
   });
   return state();
 }

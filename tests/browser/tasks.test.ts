@@ -100,7 +100,9 @@ const known = () =>
       );
     const boxes = (info: typeof Ins.dailyTaskInfo) => [...(info?.boxTargeted ?? [])];
     return {
-      ...{ day: tasks(2), week: tasks(3), ever: tasks(11) },
+      day: tasks(2),
+      week: tasks(3),
+      ever: tasks(11),
       dayBoxes: boxes(Ins.dailyTaskInfo),
       weekBoxes: boxes(Ins.weekTask),
       levels: [...(Ins.secAchInfo?.levelTargeted ?? [])],

@@ -9,8 +9,14 @@ export default page('commonEntranceView', '副 本', {}, [
     'window',
     { top: 72 - ROOM, bottom: 24, center: [0, undefined], size: [INNER + 2 * ROOM, 900] },
     rows('entrances', {
-      ...{ size: [INNER + 2 * ROOM, 0], anchor: [0.5, 1], cell: entranceCard },
-      ...{ grid: true, hugs: true, justify: 'center', gap: [12, 16], padding: [ROOM, ROOM, ROOM, ROOM] },
+      size: [INNER + 2 * ROOM, 0],
+      anchor: [0.5, 1],
+      cell: entranceCard,
+      grid: true,
+      hugs: true,
+      justify: 'center',
+      gap: [12, 16],
+      padding: [ROOM, ROOM, ROOM, ROOM],
     }),
   ),
 ]);

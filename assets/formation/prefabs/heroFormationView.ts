@@ -34,15 +34,27 @@ export default screen('heroFormationView', [
   helpButton('btn_help', { top: 14, left: 20 }),
   closeButton('btn_close', { top: 14, right: 16 }),
   rows('multiTeamList', {
-    ...{ cell: teamTab, horizontal: true, gap: 8, justify: 'center' },
-    ...{ top: 112, center: [0, undefined], size: [696, 80] },
+    cell: teamTab,
+    horizontal: true,
+    gap: 8,
+    justify: 'center',
+    top: 112,
+    center: [0, undefined],
+    size: [696, 80],
   }),
   skin('middle', 'panel', {
-    ...{ size: [672, 600], center: [0, undefined], top: 600, bottom: 20 },
+    size: [672, 600],
+    center: [0, undefined],
+    top: 600,
+    bottom: 20,
     children: [
       tabBar('filterTabBar', 6, { icon: true, top: 24 }),
       text('longClickTipsLabel', '[长按已上阵英雄查看穿戴信息]', {
-        ...{ top: 124, center: [0, undefined], size: [608, 30], fontSize: 20, color: look.quiet },
+        top: 124,
+        center: [0, undefined],
+        size: [608, 30],
+        fontSize: 20,
+        color: look.quiet,
       }),
       wideList('content', { cell: candidate, top: 140, bottom: 24, empty: emptyView('暂无数据') }),
     ],
@@ -51,7 +63,8 @@ export default screen('heroFormationView', [
   formationField('formation', { asks: true, top: 104 }),
   group('fightGroup', { top: 104, right: 20, size: [150, 200] }, [
     skin('fightBg', 'pill', {
-      ...{ size: [150, 46], y: 56 },
+      size: [150, 46],
+      y: 56,
       children: [
         picture('fightIcon', 'icon/flexed-biceps', { size: [32, 32], x: -52 }),
         caption('fightNum', '', { size: [104, 36], x: 16, color: look.gold, fontSize: 23 }),

@@ -27,14 +27,12 @@ function drawButton(name: string, words: string, kind: ButtonKind, x: number, co
   const plate = skin('plate', 'price', { size: [138, 34], y: 29 });
   const price = iconNum(cost, { size: [92, 34], y: 29 });
   const made = button(name, words, {
-    ...{
-      kind,
-      size: BUTTON,
-      bottom: 130,
-      center: [x, undefined],
-      fontSize: 30,
-      component: BrightButtonComponent,
-    },
+    kind,
+    size: BUTTON,
+    bottom: 130,
+    center: [x, undefined],
+    fontSize: 30,
+    component: BrightButtonComponent,
     children: [plate, price],
   });
   const label = made.children?.find((part) => part && part.name === 'label');

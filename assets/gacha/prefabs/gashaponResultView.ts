@@ -29,15 +29,13 @@ export default cover('gashaponResultView', [
     color: look.gold,
   }),
   rows('newcomers', {
-    ...{
-      center: [0, -40],
-      size: [608, 0],
-      cell: newcomer,
-      gap: 12,
-      grid: true,
-      justify: 'center',
-      hugs: true,
-    },
+    center: [0, -40],
+    size: [608, 0],
+    cell: newcomer,
+    gap: 12,
+    grid: true,
+    justify: 'center',
+    hugs: true,
   }),
   closeHint('closeTips'),
 ]);

@@ -18,12 +18,15 @@ export default cover('guide_view', [
   group('tips1', { size: [OWL + BUBBLE[0] - 6, OWL], active: false }, [
     picture('owl', 'icon/owl', { size: [OWL, OWL], x: -BUBBLE[0] / 2 + 3 }),
     skin('tipGround', 'bubble', {
-      ...{ size: BUBBLE, x: OWL / 2 - 3 },
+      size: BUBBLE,
+      x: OWL / 2 - 3,
       children: [text('lb_tip1', '', { size: [BUBBLE[0] - 44, 76], y: 6, fontSize: 28 })],
     }),
   ]),
   picture('node_shouzhi', 'icon/backhand-index-pointing-up', {
-    ...{ size: [128, 128], anchor: [0.4, 0.95], active: false },
+    size: [128, 128],
+    anchor: [0.4, 0.95],
+    active: false,
   }),
   button('skip_btn', '跳过>>', { small: true, top: 32, right: 24, active: false }),
 ]);

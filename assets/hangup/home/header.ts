@@ -16,7 +16,9 @@ export const playerCard = (): NodeSpec =>
     group('btn_player', { top: 20, left: 118, size: [290, 96], parts: pressable() }, [
       caption('playerName', '', { top: 6, left: 2, size: [288, 36], align: 'left', fontSize: 26 }),
       skin('powerPill', 'pill', {
-        ...{ top: 52, left: 0, size: [176, 38] },
+        top: 52,
+        left: 0,
+        size: [176, 38],
         children: [text('lb_fightcap', '', { size: [148, 32], fontSize: 22, color: look.gold })],
       }),
     ]),

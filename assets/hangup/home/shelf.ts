@@ -25,7 +25,10 @@ const START = 110;
 /** Opens the drawer: three gold points. */
 const more = (): NodeSpec =>
   skin('btn_left_bottom', 'card_light', {
-    ...{ left: 12, bottom: 0, size: [92, HIGH], active: false },
+    left: 12,
+    bottom: 0,
+    size: [92, HIGH],
+    active: false,
     parts: pressable(),
     children: [
       row(
@@ -48,7 +51,11 @@ const pot = (): NodeSpec =>
     picture('pot', 'icon/honey-pot', { size: [84, 84], y: 16 }),
     model('sp_icon1', '', { y: 16 }),
     skin('potFull', 'tag_6', {
-      ...{ size: [52, 36], x: 38, y: 54, angle: -8, active: false },
+      size: [52, 36],
+      x: 38,
+      y: 54,
+      angle: -8,
+      active: false,
       children: [text('potFullWords', '满', { size: [46, 30], fontSize: 22, color: look.paper })],
     }),
     caption('lb_reward_cd', '', { size: [120, 30], y: -49, fontSize: 23 }),
@@ -68,7 +75,10 @@ export const shelf = (): NodeSpec =>
   group('shelf', { bottom: 140, center: [0, undefined], size: [720, HIGH] }, [
     more(),
     skin('LEFT_BOTTOM_BG', 'card_light', {
-      ...{ left: START, bottom: 0, size: [WIDE, HIGH], active: false },
+      left: START,
+      bottom: 0,
+      size: [WIDE, HIGH],
+      active: false,
       layout: { fitContent: true, paddingLeft: 4, paddingRight: 4 },
       children: [row('LEFT_BOTTOM', { size: [WIDE, HIGH], hugs: true, gap: 0 }, [])],
     }),

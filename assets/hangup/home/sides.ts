@@ -53,7 +53,9 @@ function foldPanel(side: 'right' | 'left', groupName: string, top: number): Node
 export const offers = (): NodeSpec =>
   group('btn_layer', { top: 0, center: [0, undefined], size: [720, 900] }, [
     scrolled('sl_festivals', 'RIGHT2', {
-      ...{ size: [WIDTH, 426], anchor: [0, 1], scale: SCALE },
+      size: [WIDTH, 426],
+      anchor: [0, 1],
+      scale: SCALE,
       widget: { top: 134, left: 8 },
     }),
     group('LEFT_FIX', { top: 134, left: 112, size: [WIDTH, 100], scale: SCALE, layout: pile }),

@@ -18,7 +18,9 @@ const sign = (name: string): NodeSpec =>
 const cup = (): NodeSpec => {
   const gold = picture('img_cup', 'icon/trophy', { size: [68, 68], y: 24, active: false });
   const grey = picture('img_cup_gray', 'icon/trophy', {
-    ...{ size: [68, 68], y: 24, active: false },
+    size: [68, 68],
+    y: 24,
+    active: false,
     parts: [use(GrayEffect)],
   });
   return group('node_reward', { top: 56, center: [202, undefined], size: [100, 112], parts: pressable() }, [
@@ -36,7 +38,8 @@ const coinCounter = (): NodeSpec =>
   group('bg_add', { top: -15, x: 85, size: [0, 60] }, [
     group('gp_addPanel', {}, [
       skin('addPill', 'pill', {
-        ...{ size: [84, 36], x: 42 },
+        size: [84, 36],
+        x: 42,
         children: [text('lb_addcoin', '', { size: [72, 30], fontSize: 22, color: look.gold })],
       }),
     ]),
@@ -59,7 +62,10 @@ export const wayAhead = (): NodeSpec =>
       caption('lb_wave', '', { fontSize: 24, color: look.gold }),
     ]),
     skin('btn_canyon', 'pill', {
-      ...{ top: 232, center: [0, undefined], size: [340, 36], active: false },
+      top: 232,
+      center: [0, undefined],
+      size: [340, 36],
+      active: false,
       parts: pressable(),
       children: [
         row('canyonWords', { size: [320, 32], gap: 10 }, [

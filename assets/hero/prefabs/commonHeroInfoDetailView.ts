@@ -11,13 +11,18 @@ const INNER = WIDTH - 60;
 
 const badge: NodeSpec = { name: 'heroQualityItem', parts: [use(HeroColorItem)] };
 const figure: NodeSpec = {
-  ...{ name: 'heroDynamicModel', y: -136, scale: 0.55 },
+  name: 'heroDynamicModel',
+  y: -136,
+  scale: 0.55,
   parts: [use(HeroDynamicModel)],
 };
 
 export default panel('commonHeroInfoDetailView', { title: '培 养', size: [WIDTH, 1070] }, [
   skin('stage', 'stage', {
-    ...{ top: 74, left: 30, right: 30, size: [INNER, 390] },
+    top: 74,
+    left: 30,
+    right: 30,
+    size: [INNER, 390],
     children: [
       picture('platform', 'kit/platform', { y: -140, size: [300, 76] }),
       figure,
@@ -27,14 +32,18 @@ export default panel('commonHeroInfoDetailView', { title: '培 养', size: [WIDT
       ]),
       group('starPlace', { top: 88, left: 110 }, [starRow('heroStarBig', { scale: 0.85 })]),
       skin('fightPill', 'pill', {
-        ...{ bottom: 12, center: [0, undefined], size: [200, 44] },
+        bottom: 12,
+        center: [0, undefined],
+        size: [200, 44],
         children: [
           picture('fightIcon', 'icon/flexed-biceps', { size: [34, 34], x: -66 }),
           caption('heroFight', '', { size: [130, 34], x: 18, color: look.gold, fontSize: 26 }),
         ],
       }),
       skin('onFormationGroup', 'tag_2', {
-        ...{ top: 18, right: 18, size: [104, 42] },
+        top: 18,
+        right: 18,
+        size: [104, 42],
         children: [
           text('onFormation', '已上阵', { size: [90, 32], fontSize: 22, color: '#ffffff', shadow: true }),
         ],
@@ -44,7 +53,10 @@ export default panel('commonHeroInfoDetailView', { title: '培 养', size: [WIDT
   }),
   tabs('tabbar', { top: 484, center: [0, undefined], size: [INNER, 72] }, tabItem({ size: [190, 70] })),
   group('subViewContent', {
-    ...{ top: 574, bottom: 26, left: 30, right: 30 },
+    top: 574,
+    bottom: 26,
+    left: 30,
+    right: 30,
     parts: [use(ViewStackComponent)],
   }),
 ]);

@@ -12,7 +12,9 @@ export default fullPanel('heroTrainPanel', '培 养', [
   ]),
   tabBar('tabbar', 4, { top: 496 }),
   group('subViewContent', {
-    ...{ top: PAGE_TOP, center: [0, undefined], size: [INNER, 1120 - PAGE_TOP - 32] },
+    top: PAGE_TOP,
+    center: [0, undefined],
+    size: [INNER, 1120 - PAGE_TOP - 32],
     parts: [use(ViewStackComponent)],
   }),
 ]);

@@ -17,7 +17,10 @@ const line = (name: string) => attrRow(name, DETAIL_INNER - 40, 0.5);
 const left = { anchor: [0, 0.5], align: 'left', x: 128 - DETAIL_INNER / 2 } as const;
 
 const wearer = skin('heroNode', 'cell_0', {
-  ...{ size: [76, 76], x: DETAIL_INNER / 2 - 40, y: 26, active: false },
+  size: [76, 76],
+  x: DETAIL_INNER / 2 - 40,
+  y: 26,
+  active: false,
   children: [picture('heroIcon', '', { size: [64, 64] })],
 });
 

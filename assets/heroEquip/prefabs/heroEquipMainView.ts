@@ -9,7 +9,10 @@ export default page('heroEquipMainView', '装 备', {}, [
   // The chosen hero steps forward, up to the list.
   rows('heroList', { cell: heroCell, top: 84, left: 20, size: [116, 640], gap: 14 }),
   wideList('equipList', {
-    ...{ cell: slotCell, top: 84, bottom: 136, size: [SLOT_WIDTH, 400] },
+    cell: slotCell,
+    top: 84,
+    bottom: 136,
+    size: [SLOT_WIDTH, 400],
     center: [(INNER - SLOT_WIDTH) / 2, undefined],
     empty: '队伍里还没有英雄',
   }),

@@ -9,19 +9,30 @@ const talentRow = skin('talentRow', 'card', {
   parts: [use(TalentRow)],
   children: [
     text('talentLevel', '', {
-      ...{ size: [INNER - 40, 34], x: 20 - INNER / 2, y: HEIGHT / 2 - 28, anchor: [0, 0.5], align: 'left' },
-      ...{ fontSize: 22, color: look.quiet },
+      size: [INNER - 40, 34],
+      x: 20 - INNER / 2,
+      y: HEIGHT / 2 - 28,
+      anchor: [0, 0.5],
+      align: 'left',
+      fontSize: 22,
+      color: look.quiet,
     }),
     rows('talentList', {
-      ...{ cell: skillIcon('talent'), grid: true, gap: 16, justify: 'start' },
-      ...{ size: [INNER - 40, 112], y: -20 },
+      cell: skillIcon('talent'),
+      grid: true,
+      gap: 16,
+      justify: 'start',
+      size: [INNER - 40, 112],
+      y: -20,
     }),
   ],
 });
 
 export default fullPanel('heroTransformSkillPanel', '变身天赋', [
   wideList('talents', {
-    ...{ cell: talentRow, top: 76, bottom: 32 },
+    cell: talentRow,
+    top: 76,
+    bottom: 32,
     empty: emptyView('还没有变身天赋', { icon: 'icon/dizzy' }),
   }),
 ]);

@@ -7,7 +7,10 @@ const line = (name: string) => giftRow(name, DETAIL_INNER - 32);
 const size = [190, 84] as const;
 
 const wearer = skin('heroNode', 'cell_0', {
-  ...{ size: [76, 76], x: DETAIL_INNER / 2 - 40, y: 26, active: false },
+  size: [76, 76],
+  x: DETAIL_INNER / 2 - 40,
+  y: 26,
+  active: false,
   children: [picture('heroIcon', '', { size: [64, 64] })],
 });
 

@@ -4,7 +4,11 @@ import { hugList } from '../../component/itemDetail';
 const WIDTH = 620;
 
 const list = rows('rewardList', {
-  ...{ size: [WIDTH - 56, 0], grid: true, justify: 'center', gap: 16, padding: [4, 0, 8, 0] },
+  size: [WIDTH - 56, 0],
+  grid: true,
+  justify: 'center',
+  gap: 16,
+  padding: [4, 0, 8, 0],
   cell: itemCell('reward', { side: 108, tappable: true }),
 });
 

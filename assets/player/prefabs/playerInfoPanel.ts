@@ -27,8 +27,11 @@ export default hugPanel('playerInfoPanel', { width: 672, title: '个人信息', 
     {
       size: [INNER, 84],
       layout: {
-        ...{ type: LayoutType.Grid, justify: LayoutAlign.Center },
-        ...{ spacingX: GAP, spacingY: GAP, fitContent: true },
+        type: LayoutType.Grid,
+        justify: LayoutAlign.Center,
+        spacingX: GAP,
+        spacingY: GAP,
+        fitContent: true,
       },
     },
     buttons.map(([name, words]) => button(name, words, { size: [share(3), 84], fontSize: 26 })),

@@ -62,13 +62,13 @@ const page = card('RechargeView_VipPage', { top: TOP, bottom: 32, right: 32, siz
   rows('list_desc', { cell: privilege, top: 84, size: [LINE, 368], center: [0, undefined], gap: 12 }),
   text('giftTitle', '等级礼包', { bottom: 356, size: [LINE, 40], fontSize: 28, center: [0, undefined] }),
   rows('gp_reward', {
-    ...{
-      cell: itemCell('gift', { side: 104, tappable: true }),
-      horizontal: true,
-      justify: 'center',
-      gap: 16,
-    },
-    ...{ bottom: 230, size: [LINE, 112], center: [0, undefined] },
+    cell: itemCell('gift', { side: 104, tappable: true }),
+    horizontal: true,
+    justify: 'center',
+    gap: 16,
+    bottom: 230,
+    size: [LINE, 112],
+    center: [0, undefined],
   }),
   group('node_price', { bottom: 24, size: [LINE, 180], center: [0, undefined] }, [
     oldPrice,

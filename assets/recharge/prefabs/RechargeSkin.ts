@@ -26,7 +26,8 @@ const WIDTH = share(3);
 const HEIGHT = 232;
 
 const price = skin('price', 'btn_gold', {
-  ...{ size: [WIDTH - 24, 72], y: -70 },
+  size: [WIDTH - 24, 72],
+  y: -70,
   children: [
     row('priceLine', { size: [WIDTH - 44, 40], y: 3, gap: 4 }, [
       picture('img_price_icon', '', { size: [32, 32], active: false }),
@@ -36,7 +37,9 @@ const price = skin('price', 'btn_gold', {
 });
 
 const bonus = skin('gp_double', 'tag_6', {
-  ...{ size: [112, 36], x: 64 - WIDTH / 2, y: 94 },
+  size: [112, 36],
+  x: 64 - WIDTH / 2,
+  y: 94,
   children: [
     row('bonusLine', { size: [100, 32], gap: 6 }, [
       caption('bonusWord', '赠', { fontSize: 22, outline: false, color: look.paper }),
@@ -75,11 +78,17 @@ export default panel('rechargeView', { size: [672, 1120], at: [0, -8], close: fa
   ]),
   tabBar('tabbar', 2, { top: 216 }),
   wideList('content', {
-    ...{ cell, top: 220, bottom: 84 },
+    cell,
+    top: 220,
+    bottom: 84,
     empty: emptyView('暂时没有商品', { icon: 'icon/shopping-cart' }),
   }),
   text('lb_test', '测试支付：不会扣款', {
-    ...{ bottom: 32, center: [0, undefined], size: [INNER, 40], fontSize: 22, color: look.quiet },
+    bottom: 32,
+    center: [0, undefined],
+    size: [INNER, 40],
+    fontSize: 22,
+    color: look.quiet,
   }),
   titleBar('lb_title'),
   closeButton('img_close'),

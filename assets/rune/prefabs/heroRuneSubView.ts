@@ -16,14 +16,26 @@ function attribute(width: number): NodeSpec {
   const left = -width / 2;
   const icon = picture('attrIcon', '', { size: [28, 28], x: left + 14, y: 14 });
   const words = text('attrName', '', {
-    ...{ size: [width - 36, 30], x: left + 36, y: 14, anchor: [0, 0.5], align: 'left', fontSize: 20 },
+    size: [width - 36, 30],
+    x: left + 36,
+    y: 14,
+    anchor: [0, 0.5],
+    align: 'left',
+    fontSize: 20,
     color: look.quiet,
   });
   const value = text('attrValue', '', {
-    ...{ size: [width - 36, 32], x: left + 36, y: -15, anchor: [0, 0.5], align: 'left', color: look.gain },
+    size: [width - 36, 32],
+    x: left + 36,
+    y: -15,
+    anchor: [0, 0.5],
+    align: 'left',
+    color: look.gain,
   });
   return {
-    ...{ name: 'attr', size: [width, 62], parts: [use(HeroAttrItemComponent)] },
+    name: 'attr',
+    size: [width, 62],
+    parts: [use(HeroAttrItemComponent)],
     children: [icon, words, value],
   };
 }
@@ -36,21 +48,37 @@ export default group('heroRuneSubView', { size: [INNER, HEIGHT] }, [
     card('runeInfo', { x: RIGHT, y: 38, size: [188, 272] }, [
       text('runeTitle', '符文属性', { size: [168, 38], top: 12, center: [0, undefined], fontSize: 24 }),
       rows('attrList', {
-        ...{ cell: attribute(160), gap: 2, justify: 'center' },
-        ...{ size: [160, 130], top: 52, center: [0, undefined] },
+        cell: attribute(160),
+        gap: 2,
+        justify: 'center',
+        size: [160, 130],
+        top: 52,
+        center: [0, undefined],
       }),
       text('emptyText', '当前未选中符文', {
-        ...{ size: [156, 76], top: 84, center: [0, undefined], color: look.quiet, fontSize: 22 },
+        size: [156, 76],
+        top: 84,
+        center: [0, undefined],
+        color: look.quiet,
+        fontSize: 22,
         overflow: 'shrink',
       }),
       button('btn_replace', '替 换', {
-        ...{ size: [164, 68], bottom: 10, center: [0, undefined], fontSize: 26 },
+        size: [164, 68],
+        bottom: 10,
+        center: [0, undefined],
+        fontSize: 26,
       }),
     ]),
     smallEntrance('btn_handbook', '宝典', 'icon/open-book', { x: LEFT, y: 26 }),
     smallEntrance('btn_total', '总属性', 'icon/bar-chart', { x: LEFT, y: -78 }),
     text('levelTotal', '', {
-      ...{ size: [190, 40], x: 16 - INNER / 2, y: -156, anchor: [0, 0.5], align: 'left', fontSize: 22 },
+      size: [190, 40],
+      x: 16 - INNER / 2,
+      y: -156,
+      anchor: [0, 0.5],
+      align: 'left',
+      fontSize: 22,
     }),
     button('btn_takeAll', '一键拆卸', {
       kind: 'gold',

@@ -17,7 +17,10 @@ export default panel('runeAllReSolveView', { title: '符文批量分解', size: 
     group('rewardGroup', { size: [544, 268] }, [
       text('rewardWords', '分解后可获得', { size: [400, 36], top: 14, center: [0, undefined] }),
       wideList('rewardList', {
-        ...{ cell: itemCell('reward', { side: 96, tappable: true }), size: [500, 190], top: 62, bottom: 14 },
+        cell: itemCell('reward', { side: 96, tappable: true }),
+        size: [500, 190],
+        top: 62,
+        bottom: 14,
       }),
     ]),
     text('emptyText', '暂无匹配符文', { size: [400, 40], fontSize: 28, color: look.quiet, active: false }),

@@ -5,7 +5,9 @@ import { runeRow } from '../runeRow';
 
 export default fullPanel('runeSelectView', '放入符文', [
   wideList('runeList', {
-    ...{ cell: runeRow('rune', RuneShowItemComp, true), top: 172, bottom: 32 },
+    cell: runeRow('rune', RuneShowItemComp, true),
+    top: 172,
+    bottom: 32,
     empty: emptyView('暂无符文', { icon: 'thing/rune_all', hint: '关卡奖杯里藏着符文' }),
   }),
   levelChooser('levelChooser', 76),

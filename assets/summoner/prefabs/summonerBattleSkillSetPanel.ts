@@ -13,14 +13,12 @@ const row: NodeSpec = {
     skin('rowBack', 'card', { size: [WIDTH, HEIGHT] }),
     skillIcon('skillItem', { size: [96, 96], x: 66 - WIDTH / 2 }),
     text('skillDesc', '', {
-      ...{
-        size: [270, 96],
-        x: 130 - WIDTH / 2,
-        anchor: [0, 0.5],
-        align: 'left',
-        fontSize: 22,
-        lineHeight: 30,
-      },
+      size: [270, 96],
+      x: 130 - WIDTH / 2,
+      anchor: [0, 0.5],
+      align: 'left',
+      fontSize: 22,
+      lineHeight: 30,
     }),
     button('btn_use', '出战', { small: true, size: [120, 72], right: 16 }),
   ],
@@ -29,10 +27,16 @@ const row: NodeSpec = {
 export default panel('summonerBattleSkillSetPanel', { title: '出战招式', size: [624, 900] }, [
   skillSet({ top: 84, center: [0, undefined] }),
   text('skillSetHint', 'Ps:拖拽图标更改技能施法顺序', {
-    ...{ top: 190, center: [0, undefined], size: [560, 30], fontSize: 20, color: look.quiet },
+    top: 190,
+    center: [0, undefined],
+    size: [560, 30],
+    fontSize: 20,
+    color: look.quiet,
   }),
   wideList('skillList', {
-    ...{ cell: row, top: 240, bottom: 32 },
+    cell: row,
+    top: 240,
+    bottom: 32,
     empty: '在训练手册中可以学到新的招式',
   }),
 ]);

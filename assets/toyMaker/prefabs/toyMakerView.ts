@@ -16,7 +16,8 @@ const toys = [
 ] as const;
 
 const glass = skin('glass', 'cell_3', {
-  ...{ size: [WIDTH - 56, 330], y: 62 },
+  size: [WIDTH - 56, 330],
+  y: 62,
   children: toys.map(([icon, x, y, angle]) =>
     picture('toy', `icon/${icon}`, { size: [112, 112], x, y, angle }),
   ),
@@ -26,7 +27,9 @@ const machine = group('machine', { size: [WIDTH, HEIGHT] }, [
   skin('body', 'panel', { size: [WIDTH, HEIGHT] }),
   glass,
   skin('chute', 'card_sunk', {
-    ...{ size: [190, 104], x: -70, y: -HEIGHT / 2 + 88 },
+    size: [190, 104],
+    x: -70,
+    y: -HEIGHT / 2 + 88,
     children: [picture('gift', 'icon/wrapped-gift', { size: [76, 76] })],
   }),
   picture('knob', 'kit/round_gold', { size: [92, 96], x: 120, y: -HEIGHT / 2 + 88 }),

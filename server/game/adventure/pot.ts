@@ -43,8 +43,12 @@ export function hangUpInfo(player: Player): Plain<HangUpInfo_HangUpSystem_S2C> {
     return guest ? [cardOf(world, guest.account, guest.role)] : [];
   });
   return {
-    ...{ hangUpRewards: asRecords(claimable(pot)), hangUpLGDt: since, hangUpLimit: limitOf(player) },
-    ...{ hangUpInviteList: cards, hangUpADDt: adDt, hangUpADTimes: adsToday(player) },
+    hangUpRewards: asRecords(claimable(pot)),
+    hangUpLGDt: since,
+    hangUpLimit: limitOf(player),
+    hangUpInviteList: cards,
+    hangUpADDt: adDt,
+    hangUpADTimes: adsToday(player),
   };
 }
 

@@ -37,7 +37,11 @@ export function playerTeam(
     Object.assign(new BaseInfo_GameDef_S2C(), cardOf(world, account, role)),
   );
   team.destiny = Object.assign(new SBattleEntity_BattleDef_S2C(), {
-    ...{ entityId: entityId(side, SUMMONER), type: EntityKind.Destiny, level, life: 1, lifeMax: 1 },
+    entityId: entityId(side, SUMMONER),
+    type: EntityKind.Destiny,
+    level,
+    life: 1,
+    lifeMax: 1,
   });
   return team;
 }

@@ -65,7 +65,10 @@ export const isInit = ({ eaten, lines, born }: OwnArtifact): boolean =>
   !eaten.length && lines.every(({ id }, i) => id === born[i]);
 
 const asRule = ({ code, level, exp, lines, reform }: OwnArtifact): Artifact => ({
-  ...{ code, level, exp, reform },
+  code,
+  level,
+  exp,
+  reform,
   lines: lines.map((line, i) => [i + 1, line] as const),
 });
 
@@ -98,13 +101,27 @@ export function infoOf(artifact: OwnArtifact): Plain<Magical_GameDef_S2C> {
     lines.map(({ id, level: star }, i) => [i + 1, { id, level: star, isShow: id > 0 }]),
   );
   return {
-    ...{ uuid, code, level, exp, heroUuid, entry, num: 1, originalUuid: uuid },
-    ...{ starLevel: starOf(lines), isInit: isInit(artifact), reformLevel, reformSection, reformStar },
+    uuid,
+    code,
+    level,
+    exp,
+    heroUuid,
+    entry,
+    num: 1,
+    originalUuid: uuid,
+    starLevel: starOf(lines),
+    isInit: isInit(artifact),
+    reformLevel,
+    reformSection,
+    reformStar,
   };
 }
 
 const stackInfo = (player: Player, code: number, num: number): Plain<Magical_GameDef_S2C> => ({
-  ...{ uuid: stackName(player, code), code, num, isInit: true },
+  uuid: stackName(player, code),
+  code,
+  num,
+  isInit: true,
 });
 
 export const allMagicals = (player: Player): Plain<Magical_GameDef_S2C>[] => [

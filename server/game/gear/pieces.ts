@@ -31,7 +31,10 @@ const PLAIN: Grown = { level: 1, section: 1 };
 export function piecesOf(owner: Owner, heroUuid: string): WornPiece[] {
   const grown = own(owner).grown[heroUuid] ?? [];
   return EquipLO.store.getValues().map(({ code }, place) => ({
-    ...{ uuid: `${heroUuid}_e${place + 1}`, heroUuid, code, pos: place + 1 },
+    uuid: `${heroUuid}_e${place + 1}`,
+    heroUuid,
+    code,
+    pos: place + 1,
     ...(grown[place] ?? PLAIN),
   }));
 }

@@ -49,7 +49,11 @@ export const toyLessons = (owner: Owner, hero: OwnHero) => toySkills(codeFor(own
 
 /** As the client sees it. */
 export const toyInfo = ({ uuid, code, heroUuid = '' }: OwnToy): Plain<HeroArtifact_GameDef_S2C> => ({
-  ...{ uuid, code, heroUuid, num: 1, originalUuid: uuid },
+  uuid,
+  code,
+  heroUuid,
+  num: 1,
+  originalUuid: uuid,
 });
 
 const bookInfo = (player: Player) => ({

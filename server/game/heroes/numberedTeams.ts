@@ -95,7 +95,11 @@ export function teamInfo(player: Player, teamId: number) {
   const heroList = fightersOf(player, teamId).map(({ member, hero }) => {
     const { uuid, pos, mapUuid, toy, magical } = member;
     return {
-      ...{ uuid, pos, mapUuid, heroArtifactUuid: toy, magicalUuid: magical },
+      uuid,
+      pos,
+      mapUuid,
+      heroArtifactUuid: toy,
+      magicalUuid: magical,
       runeUuids: Object.fromEntries(Object.entries(member.runes).map(([slot, code]) => [slot, uuidOf(code)])),
       hero: { ...heroInfo(player, hero), uuid, originalUuid: uuid },
     };

@@ -18,7 +18,8 @@ const raised = (player: Player, hero: OwnHero, clientCost: ReturnType<typeof tak
 });
 
 const awakenerOf = ({ code, awakening = 0 }: OwnHero) => ({
-  ...{ code, awakening },
+  code,
+  awakening,
   stars: HeroLO.get(code)?.initStar ?? 0,
 });
 

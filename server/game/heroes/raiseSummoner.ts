@@ -23,8 +23,12 @@ const SLOTS = 4;
 export function summonerInfo(player: Player) {
   const { level, section, destiny, slots } = summonerOf(player);
   return {
-    ...{ level, sectionLevel: section, clickAttack: tapDamage({ level, section }) },
-    ...{ dermaCode: wornSkin(player), destinyLevel: destiny, destinySlot: slots },
+    level,
+    sectionLevel: section,
+    clickAttack: tapDamage({ level, section }),
+    dermaCode: wornSkin(player),
+    destinyLevel: destiny,
+    destinySlot: slots,
   };
 }
 

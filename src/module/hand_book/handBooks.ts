@@ -38,30 +38,44 @@ const professions = PROFESSION_CONFIG.slice(1).map(({ name, tabIcon }, i): HandB
 });
 
 const ofType = (name: string, icon: string, wanted: EntityType): HandBookFilter => ({
-  ...{ name, icon: `${UI}${icon}` },
+  name,
+  icon: `${UI}${icon}`,
   keeps: ({ type }) => type === wanted,
 });
 
 const books: readonly HandBook[] = [
   {
-    ...{ type: HandBook_Type.Hero, name: '宠物', icon: `${UI}tj_icon_chongwu` },
-    ...{ noticeType: NoticeType.handBookHero, filters: professions },
+    type: HandBook_Type.Hero,
+    name: '宠物',
+    icon: `${UI}tj_icon_chongwu`,
+    noticeType: NoticeType.handBookHero,
+    filters: professions,
   },
   {
-    ...{ type: HandBook_Type.Toy, name: '玩具', icon: `${UI}tj_icon_wanju` },
-    ...{ noticeType: NoticeType.handBookArtifact, filters: [] },
+    type: HandBook_Type.Toy,
+    name: '玩具',
+    icon: `${UI}tj_icon_wanju`,
+    noticeType: NoticeType.handBookArtifact,
+    filters: [],
   },
   {
-    ...{ type: HandBook_Type.Skin, name: '皮肤', icon: `${UI}tj_icon_pifu` },
-    ...{ noticeType: NoticeType.handBookSkin, isSplit: true },
+    type: HandBook_Type.Skin,
+    name: '皮肤',
+    icon: `${UI}tj_icon_pifu`,
+    noticeType: NoticeType.handBookSkin,
+    isSplit: true,
     filters: [
       ofType('英雄皮肤', 'common_btn_chongwu', EntityType.EEntityTypeDerma),
       ofType('主角皮肤', 'common_btn_zhuren', EntityType.EEntityTypeSummonerDerma),
     ],
   },
   {
-    ...{ type: HandBook_Type.Magic, name: '神器', icon: `${UI}tj_icon_shenqi` },
-    ...{ noticeType: NoticeType.handBookMagic, feature: MODULE_Common_Enum.Magical, filters: [] },
+    type: HandBook_Type.Magic,
+    name: '神器',
+    icon: `${UI}tj_icon_shenqi`,
+    noticeType: NoticeType.handBookMagic,
+    feature: MODULE_Common_Enum.Magical,
+    filters: [],
   },
 ];
 

@@ -76,7 +76,9 @@ export function dressBattle(battle: BattleVo, scene: Scene): void {
     battleType: battle.battleType,
     bossDescCode: roundType === RoundType.Boss ? (enemies?.entities[0]?.code ?? 0) : 0,
     args: {
-      ...{ sectionType, sectionId: stand.stage, round: stand.round },
+      sectionType,
+      sectionId: stand.stage,
+      round: stand.round,
       delayEnd: !isWave ? LATER : hasTeam ? SOONER : 0,
     },
   });
@@ -87,7 +89,9 @@ function torchOf({ torch, torchEnd }: Scene) {
   const row = torch ? HangUpTurretLO.get(torch) : undefined;
   const attributes = {
     [Attr.Atk]: SummonerModule.Ins.clickAttack,
-    ...{ [Attr.Life]: 1000, [Attr.Defence]: 1000, [Attr.Anger]: 50 },
+    [Attr.Life]: 1000,
+    [Attr.Defence]: 1000,
+    [Attr.Anger]: 50,
     [Attr.Speed]: row?.frequence ?? 0,
   };
   const entity = BattleAIUtils.createEntity(

@@ -13,7 +13,8 @@ type Equip = Equip_GameDef_S2C;
 type Suits = readonly { readonly needNum: number; readonly attrs: readonly Pair[] }[];
 
 const pieceOf = ({ code, level, sectionLevel }: Equip): rules.Piece => ({
-  ...{ code, level: Math.max(1, level) },
+  code,
+  level: Math.max(1, level),
   section: Math.max(1, sectionLevel),
 });
 

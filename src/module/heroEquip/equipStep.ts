@@ -69,5 +69,10 @@ export function equipAttributes(code: number, level: number): HeroAttrItemData[]
 }
 
 export const plusRow = ([type, value]: Pair): HeroAttrItemData => ({
-  ...{ type, value, valuePrefix: '+', showAttrIcon: false, toFixed: 2, formatValue: true },
+  type,
+  value,
+  valuePrefix: '+',
+  showAttrIcon: false,
+  toFixed: 2,
+  formatValue: true,
 });

@@ -61,7 +61,10 @@ export class HeroArtifactModule extends BaseModule<HeroArtifactEvents> {
       .getValues()
       .filter(({ sectionLevel }) => sectionLevel === 1)
       .map(({ code, color, subType }) => ({
-        ...{ type: EntityType.EEntityTypeHeroArtifact, code, color, subType },
+        type: EntityType.EEntityTypeHeroArtifact,
+        code,
+        color,
+        subType,
       }));
     notices.setChildType(bagEntryRedpoint, bagToyRedpoint);
     notices.setChildType(GuildMain, GuildTransformEntrance);

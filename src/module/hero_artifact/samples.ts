@@ -7,7 +7,9 @@ const wearer = () => HeroModule.Ins.teamHeroes[0].uuid;
 
 export default samples(views, {
   ToyDetailView: () => ({
-    ...{ toyInfo: HeroArtifactModule.Ins.getHeroArtifact(wearer()), heroUUid: wearer(), isShowUpStar: true },
+    toyInfo: HeroArtifactModule.Ins.getHeroArtifact(wearer()),
+    heroUUid: wearer(),
+    isShowUpStar: true,
   }),
   ToySelectView: () => ({ heroUuid: wearer() }),
 });

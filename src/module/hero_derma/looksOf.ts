@@ -31,7 +31,9 @@ export function looksBeside(skin: number): Look[] {
   return wearer
     ? looksOfHero({ code: wearer.code }).map((look) => ({
         ...look,
-        ...{ dressed: false, actived: true, canActive: false },
+        dressed: false,
+        actived: true,
+        canActive: false,
       }))
     : [];
 }

@@ -20,7 +20,10 @@ export default samples(views, {
   MagicalUpStarSubView: () => ({ magicalInfo: fine() }),
   MagicalEngraveSubView: () => ({ magicalInfo: fine() }),
   MagicalUpStarItemSelectPanel: () => ({
-    ...{ chooseMap: new Map(), magicalCode: fine().code, needNum: 2, excludeUuid: fine().uuid },
+    chooseMap: new Map(),
+    magicalCode: fine().code,
+    needNum: 2,
+    excludeUuid: fine().uuid,
     onMapUpdate() {},
   }),
   MagicalUpStarEffectView: () => ({ endCb() {} }),

@@ -81,8 +81,13 @@ const makers: Readonly<Record<AvatarTab, () => AvatarRecord[]>> = {
   [AvatarTab.Frame]: () => [
     ...BagModule.Ins.getItemByType(ItemType.EPropTypeFrame).map((item) => ofItem(item, AvatarTab.Frame)),
     {
-      ...{ code: 0, avatar: '', type: EntityType.EEntityTypeItem, dt: NEVER, name: '默认' },
-      ...{ isGet: true, subType: AvatarTab.Frame },
+      code: 0,
+      avatar: '',
+      type: EntityType.EEntityTypeItem,
+      dt: NEVER,
+      name: '默认',
+      isGet: true,
+      subType: AvatarTab.Frame,
     },
   ],
 };
@@ -97,8 +102,15 @@ function heroAvatars(): AvatarRecord[] {
     const isGet = HeroModule.Ins.containsHeroInHistroy(form.code);
     return [
       {
-        ...{ code: kind, avatar: row.avatar2, name: row.name, type: EntityType.EEntityTypeHero, dt: 0 },
-        ...{ initStar, color, isGet, subType: AvatarTab.Normal },
+        code: kind,
+        avatar: row.avatar2,
+        name: row.name,
+        type: EntityType.EEntityTypeHero,
+        dt: 0,
+        initStar,
+        color,
+        isGet,
+        subType: AvatarTab.Normal,
       },
     ];
   });
@@ -114,8 +126,15 @@ function skinAvatars(
     if (!row) return [];
     return [
       {
-        ...{ code: 0, avatar: row.avatar2, name: row.name, type, dt: 0 },
-        ...{ initStar: 0, color: SKIN_COLOR, isGet: has(code), subType: AvatarTab.Normal },
+        code: 0,
+        avatar: row.avatar2,
+        name: row.name,
+        type,
+        dt: 0,
+        initStar: 0,
+        color: SKIN_COLOR,
+        isGet: has(code),
+        subType: AvatarTab.Normal,
       },
     ];
   });
@@ -126,8 +145,13 @@ function itemAvatars(): AvatarRecord[] {
     if (type !== ItemType.EPropTypeAvatar) return [];
     return [
       {
-        ...{ code: id, avatar: ResPathUtils.getShuzhiPath(icon), name, desc, dt: 0 },
-        ...{ type: EntityType.EEntityTypeItem, subType: AvatarTab.Normal },
+        code: id,
+        avatar: ResPathUtils.getShuzhiPath(icon),
+        name,
+        desc,
+        dt: 0,
+        type: EntityType.EEntityTypeItem,
+        subType: AvatarTab.Normal,
         isGet: BagModule.Ins.getItemNumByID(id) > 0,
       },
     ];
@@ -137,7 +161,13 @@ function itemAvatars(): AvatarRecord[] {
 function ofItem({ config, expiredDt }: ItemDataLoader, subType: AvatarTab): AvatarRecord {
   const { id, name, desc, icon } = config;
   return {
-    ...{ code: id, avatar: ResPathUtils.getShuzhiPath(icon), name, desc, dt: expiredDt },
-    ...{ type: EntityType.EEntityTypeItem, isGet: true, subType },
+    code: id,
+    avatar: ResPathUtils.getShuzhiPath(icon),
+    name,
+    desc,
+    dt: expiredDt,
+    type: EntityType.EEntityTypeItem,
+    isGet: true,
+    subType,
   };
 }

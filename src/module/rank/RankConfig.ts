@@ -131,10 +131,16 @@ const membersOf = (code: number, titleValue: string) => () => {
 
 const activity = (code: number, players: string, mark: string): RankTab[] => [
   ranking(List.RankingTypeActivity23Player, mark, {
-    ...{ rankSubType: code, tabbarData: tabItem(players), titleStr: players, showServerNum: true },
+    rankSubType: code,
+    tabbarData: tabItem(players),
+    titleStr: players,
+    showServerNum: true,
   }),
   ranking(List.RankingTypeActivity23Guild, '荣耀', {
-    ...{ rankSubType: code, tabbarData: tabItem('荣耀榜'), titleStr: '荣耀榜', showServerNum: true },
+    rankSubType: code,
+    tabbarData: tabItem('荣耀榜'),
+    titleStr: '荣耀榜',
+    showServerNum: true,
     showCheckFunc: membersOf(code, '荣耀值'),
   }),
 ];
@@ -145,13 +151,19 @@ const withServer: Extras = { showServerNum: true };
 export const RankConfig: Readonly<Record<string, readonly RankTab[] | undefined>> = {
   GuajiRankView: [
     ranking(List.RankingTypeHangUpSection, '关卡', {
-      ...{ tabTxt: '关卡', decorateValueFunc: sections, ...withServer },
+      tabTxt: '关卡',
+      decorateValueFunc: sections,
+      ...withServer,
     }),
     ranking(List.RankingTypeFightCap, '战力', {
-      ...{ tabTxt: '战力', decorateValueFunc: powers, ...withServer },
+      tabTxt: '战力',
+      decorateValueFunc: powers,
+      ...withServer,
     }),
     ranking(List.RankingTypeGuild, '战力', {
-      ...{ tabTxt: '联盟', decorateValueFunc: powers, ...withServer },
+      tabTxt: '联盟',
+      decorateValueFunc: powers,
+      ...withServer,
     }),
   ],
   ChampionRank: [ranking(List.RankingTypeChampion, '层数', withServer)],
@@ -204,7 +216,9 @@ export const RankConfig: Readonly<Record<string, readonly RankTab[] | undefined>
   ],
   SnowManRank: [
     ranking(List.RankingTypeNewZoneBeachRank, '积分', {
-      ...{ tabTxt: '积分排行', ...withServer, showCheckFunc: membersOf(SNOWMAN, '积分') },
+      tabTxt: '积分排行',
+      ...withServer,
+      showCheckFunc: membersOf(SNOWMAN, '积分'),
     }),
     rewards(List.RankingTypeNewZoneBeachRank, '积分奖励', { tabTxt: '积分奖励' }),
   ],

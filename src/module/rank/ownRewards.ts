@@ -24,7 +24,9 @@ export function rewardsOf(rows: readonly RankRewardRow[], place: number): RankRe
 /** Some come only to those who have met a condition. */
 function shownRewards({ rewards, rewardsDesc, extraReward, extraCondition }: RankingRewardLO): Thing[] {
   const things = [...readJson(rewards), ...readJson(rewardsDesc)].map(([type, code, num]) => ({
-    ...{ type, code, num },
+    type,
+    code,
+    num,
   }));
   const extras = extraReward?.entites ?? [];
   const allowed =

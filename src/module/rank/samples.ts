@@ -13,15 +13,22 @@ const tabs: readonly RankTab[] = [
   ...(RankConfig.GuajiRankView ?? []).slice(0, 1),
   { viewType: Page.REWARD, rankType: List.RankingTypeSeasonArenaDaily, titleStr: '每日结算' },
   {
-    ...{ viewType: Page.SHOW_REWARD, titleStr: '奖励详情', titleBar: { title_01: '伤害', title_02: '奖励' } },
+    viewType: Page.SHOW_REWARD,
+    titleStr: '奖励详情',
+    titleBar: { title_01: '伤害', title_02: '奖励' },
     getRewardList: () =>
       [10_000, 50_000, 200_000].map((goal, i) => ({
-        ...{ targetDesc: String(goal), rewards: diamonds, isReceive: i === 0 },
+        targetDesc: String(goal),
+        rewards: diamonds,
+        isReceive: i === 0,
       })),
   },
   {
-    ...{ viewType: Page.TOP_REWARD, rankType: List.RankingTypeSeasonArenaWeek, titleStr: '奖励' },
-    ...{ topTipTxt: '每次挑战奖励', getTopRerward: () => diamonds },
+    viewType: Page.TOP_REWARD,
+    rankType: List.RankingTypeSeasonArenaWeek,
+    titleStr: '奖励',
+    topTipTxt: '每次挑战奖励',
+    getTopRerward: () => diamonds,
   },
 ];
 

@@ -123,15 +123,26 @@ export class RechargeMgr extends Listener {
     const { selectServer, account } = AgentMgr.Ins;
     const player = PlayerModule.Ins.playerInfo;
     const purchase: PurchaseVO = {
-      ...{ count: 1, itemId: goods.id, itemSDKId: goods.product_id, itemName: goods.product_name },
-      ...{ itemPrice: goods.price, gold: goods.diamond, goldEx: 0, action: goods.action ?? 'buy' },
+      count: 1,
+      itemId: goods.id,
+      itemSDKId: goods.product_id,
+      itemName: goods.product_name,
+      itemPrice: goods.price,
+      gold: goods.diamond,
+      goldEx: 0,
+      action: goods.action ?? 'buy',
       price_currency_code: goods.price_currency_code ?? '',
       isMonthCard: goods.isMonthCard === true,
       playerName: player?.name ?? '',
       playerId: player?.playerId ?? 0,
       serverId: String(selectServer?.s_id ?? ''),
       serverName: selectServer?.list_name ?? '',
-      ...{ type, userID: account, code, modulePayExt, purchaseCB, orderID: '' },
+      type,
+      userID: account,
+      code,
+      modulePayExt,
+      purchaseCB,
+      orderID: '',
     };
     RechargeModule.Ins.purchaseInfo = purchase;
     this.getOrder(purchase);

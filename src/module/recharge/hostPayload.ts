@@ -9,8 +9,13 @@ export function hostPayload(purchase: PurchaseVO): string {
   const { itemId, itemName, itemPrice, playerId, serverId } = purchase;
   const level = playerInfo?.level ?? 0;
   const reserved = {
-    ...{ player_id: playerId, player_level: level, area: serverId, areaName: purchase.serverName },
-    ...{ item_id: itemId, platform, uuid: account },
+    player_id: playerId,
+    player_level: level,
+    area: serverId,
+    areaName: purchase.serverName,
+    item_id: itemId,
+    platform,
+    uuid: account,
   };
   return JSON.stringify({
     method: 'goPurchase',

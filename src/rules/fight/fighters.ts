@@ -53,7 +53,11 @@ function fighter(id: number, hero: GrownHero, attributes: Attributes): TableFigh
   const { code, level, section } = hero;
   const row = HeroLO.get(code);
   return {
-    ...{ id, code, level, section, attributes },
+    id,
+    code,
+    level,
+    section,
+    attributes,
     race: row?.race ?? Race.None,
     profession: row?.profession ?? Profession.Common,
     skills: heroSkills(hero),

@@ -9,7 +9,9 @@ import { Faults } from '#server/socket/Faults';
 
 test('a client that asks faster than it is answered has to wait, and loses nothing', async () => {
   const line = Object.assign(new EventEmitter(), {
-    ...{ OPEN: 1, readyState: 1, isPaused: false },
+    OPEN: 1,
+    readyState: 1,
+    isPaused: false,
     pause: () => void Object.assign(line, { isPaused: true }),
     resume: () => void Object.assign(line, { isPaused: false }),
   });

@@ -27,7 +27,8 @@ it('a form is worth its points once, and only to who has had it', () => {
   remember(player, code);
   expect(told).toEqual([{ historyList: [{ code }] }]);
   expect(claimHeroPoint(player, code).commonInfo).toMatchObject({
-    ...{ starExp: starPoint, starReceivedList: [code] },
+    starExp: starPoint,
+    starReceivedList: [code],
   });
   expect(() => claimHeroPoint(player, code)).toThrow();
   expect(handBookInfo(player).starExp).toBe(starPoint);

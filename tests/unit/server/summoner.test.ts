@@ -63,7 +63,8 @@ it('a skin is bought once, worn by whoever has it, and worth one claim', () => {
   ]);
   expect(summonerInfo(player).dermaCode).toBe(second.code);
   expect(claimSkinPoint(player, second.code)).toEqual({
-    ...{ handbookList: [second.code], starPoint: second.starPoint },
+    handbookList: [second.code],
+    starPoint: second.starPoint,
   });
   expect(() => claimSkinPoint(player, second.code)).toThrow();
 });

@@ -60,7 +60,9 @@ it('an achievement makes room for the next of its kind, and its points raise the
   expect(ask('GetTaskReward', { type, code: 11002 }).tasks[0].code).toBe(11003);
   expect(() => ask('GetTaskReward', { type, code: 11003 })).toThrow();
   expect(ask('GetSecondAchievementLevelReward', { level: 2 }).secondAchievementTask).toEqual({
-    ...{ level: 2, exp: 8, levelTargeted: [2] },
+    level: 2,
+    exp: 8,
+    levelTargeted: [2],
   });
   for (const level of [2, 3]) expect(() => ask('GetSecondAchievementLevelReward', { level })).toThrow();
 });

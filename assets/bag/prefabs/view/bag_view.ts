@@ -28,7 +28,10 @@ const bagItem: NodeSpec = {
   children: [
     itemCell('thing', { side: SIDE }),
     skin('worn', 'tag_2', {
-      ...{ size: [56, 28], x: 30 - SIDE / 2, y: 22 - SIDE / 2, active: false },
+      size: [56, 28],
+      x: 30 - SIDE / 2,
+      y: 22 - SIDE / 2,
+      active: false,
       children: [caption('wornWords', '佩戴', { size: [50, 24], fontSize: 18, outline: false })],
     } as never),
     picture('redPoint', 'kit/dot', { x: SIDE / 2 - 6, y: SIDE / 2 - 6, active: false } as never),
@@ -42,7 +45,9 @@ export default page('bagView', '背 包', {}, [
     text('capacity_lb', '', { size: [INNER, 40], y: 6, color: look.quiet }),
   ]),
   wideList('ScrollView', {
-    ...{ cell: bagItem, top: 182, bottom: 32 },
+    cell: bagItem,
+    top: 182,
+    bottom: 32,
     empty: emptyView('这里还是空的', { icon: 'icon/backpack', hint: '冒险、任务和商店会带来新东西' }),
   }),
   detailCard(

@@ -43,7 +43,9 @@ const legend = row(
 /** Who leads a side, and how it has ended for him. */
 const head = (n: number): NodeSpec =>
   skin(`bg_result${n}`, n === 1 ? 'card_gold' : 'card_silver', {
-    ...{ top: 116, center: [COLUMNS[n - 1], undefined], size: [WIDTH, 112] },
+    top: 116,
+    center: [COLUMNS[n - 1], undefined],
+    size: [WIDTH, 112],
     children: [
       picture(`img_avatar_${n}`, '', { x: -98, size: [76, 76] }),
       group(`player_head_${n}`, { x: -98, size: [76, 76], parts: [use(PlayerHeadDataComponent)] }, [
@@ -77,7 +79,12 @@ const fighter: NodeSpec = {
 const column = (n: number): NodeSpec =>
   wideList(`ScrollView${n}`, {
     cell: fighter,
-    ...{ gap: 8, top: 239, bottom: 32, center: [COLUMNS[n - 1], undefined], size: [WIDTH, 400], empty: ' ' },
+    gap: 8,
+    top: 239,
+    bottom: 32,
+    center: [COLUMNS[n - 1], undefined],
+    size: [WIDTH, 400],
+    empty: ' ',
   });
 
 /** What everybody in a battle has done. */

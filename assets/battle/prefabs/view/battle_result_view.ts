@@ -67,7 +67,8 @@ const strong = group('gp_strong', { size: [WIDTH, 336], active: false }, [
 /** How a battle has ended, what it has brought, and what can be done now. */
 export default cover('battle_result_view', [
   skin('black_bg_node', 'veil', {
-    ...{ ...fill(), color: '#0e1422' },
+    ...fill(),
+    color: '#0e1422',
     parts: [use(GameButton, { Scale: 1, PressSound: '', shakeEnable: false })],
   }),
   group('stage', { left: 0, right: 0, center: [undefined, -LOWER], size: [720, 0] }, [

@@ -42,18 +42,21 @@ const crystal: NodeSpec = {
       fontSize: 28,
     }),
     text('crystalNum', '', {
-      ...{ size: [90, 34], x: LEFT + 270, y: 30, anchor: [1, 0.5], align: 'right', fontSize: 28 },
+      size: [90, 34],
+      x: LEFT + 270,
+      y: 30,
+      anchor: [1, 0.5],
+      align: 'right',
+      fontSize: 28,
     }),
     text('crystalDesc', '', {
-      ...{
-        size: [270, 56],
-        x: LEFT,
-        y: -22,
-        anchor: [0, 0.5],
-        align: 'left',
-        fontSize: 20,
-        color: look.quiet,
-      },
+      size: [270, 56],
+      x: LEFT,
+      y: -22,
+      anchor: [0, 0.5],
+      align: 'left',
+      fontSize: 20,
+      color: look.quiet,
     }),
     button('open_btn', '', {
       kind: 'green',
@@ -79,7 +82,10 @@ const gift = (): NodeSpec => {
 };
 
 const score = skin('scoreCard', 'card', {
-  ...{ color: '#6b4a30', top: 72, center: [0, undefined], size: [INNER, 148] },
+  color: '#6b4a30',
+  top: 72,
+  center: [0, undefined],
+  size: [INNER, 148],
   children: [
     model('collectEffect', 'resources/spine/newui/ui_tujian_01/ui_tujian_01', { x: -245, active: false }),
     picture('dirft_obj', 'icon/crystal-ball', { size: [84, 84], x: -245 }),
@@ -93,16 +99,14 @@ const made = page('crystal_tower_main_view', '水 晶', { scene: 'night' }, [
   score,
   scroll(
     'crystal_scroll',
-    { ...{ top: 228, bottom: 24, center: [0, undefined] }, size: [INNER + 16, 760] },
+    { top: 228, bottom: 24, center: [0, undefined], size: [INNER + 16, 760] },
     rows('crystal_list', {
-      ...{
-        cell: crystal,
-        anchor: [0.5, 1],
-        size: [INNER + 16, 0],
-        gap: 12,
-        padding: [8, 0, 8, 0],
-        hugs: true,
-      },
+      cell: crystal,
+      anchor: [0.5, 1],
+      size: [INNER + 16, 0],
+      gap: 12,
+      padding: [8, 0, 8, 0],
+      hugs: true,
     }),
   ),
 ]);
@@ -112,7 +116,10 @@ const BEYOND = 1600;
 
 /** The dark in which one thing stays. */
 const dark = skin('beat_crystal_panel', 'veil', {
-  ...{ ...fill([0, -BEYOND, 0, -BEYOND]), color: '#0e1422', active: false, parts: [use(BlockInputEvents)] },
+  ...fill([0, -BEYOND, 0, -BEYOND]),
+  color: '#0e1422',
+  active: false,
+  parts: [use(BlockInputEvents)],
   children: [
     group('rock', { center: [0, 40] }, [
       picture('rays', 'kit/rays', { size: [1300, 1300], color: '#ffe9a8', opacity: 70 }),

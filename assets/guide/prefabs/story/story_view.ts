@@ -20,8 +20,14 @@ export default cover('story_view', [
         size: BOX,
         children: [
           text('lb_content', '', {
-            ...{ anchor: [0, 1], x: 36 - BOX[0] / 2, y: -52, size: [BOX[0] - 72, 160] },
-            ...{ align: 'left', valign: 'top', fontSize: 34, lineHeight: 48 },
+            anchor: [0, 1],
+            x: 36 - BOX[0] / 2,
+            y: -52,
+            size: [BOX[0] - 72, 160],
+            align: 'left',
+            valign: 'top',
+            fontSize: 34,
+            lineHeight: 48,
           }),
           picture('arrow_img', 'kit/arrow_down', { x: BOX[0] / 2 - 44, y: 34 - BOX[1], size: [36, 36] }),
           name('A', 148 - BOX[0] / 2),
@@ -32,7 +38,9 @@ export default cover('story_view', [
     parts: [use(StoryDialogue)],
   },
   skin('skip_text', 'card_dark', {
-    ...{ top: 32, right: 24, size: [150, 64] },
+    top: 32,
+    right: 24,
+    size: [150, 64],
     children: [caption('skipWords', '跳过 >>', { size: [134, 40], fontSize: 26, color: look.paper })],
   }),
 ]);

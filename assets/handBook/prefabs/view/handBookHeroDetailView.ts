@@ -35,7 +35,9 @@ const stage = skin('stage', 'stage', {
       text('heroProfessionTxt', '', { size: [84, 34], align: 'left' }),
     ]),
     skin('fightPill', 'pill', {
-      ...{ bottom: 12, center: [0, undefined], size: [300, 46] },
+      bottom: 12,
+      center: [0, undefined],
+      size: [300, 46],
       children: [
         caption('heroLevel', '', { size: [100, 34], x: -86, fontSize: 24 }),
         picture('fightIcon', 'icon/flexed-biceps', { size: [34, 34], x: -8 }),
@@ -48,10 +50,18 @@ const stage = skin('stage', 'stage', {
 export default hugPanel('handBookHeroDetailView', { width: 672, title: '英雄详情', top: 72 }, [
   stage,
   rows('heroAttrs', {
-    ...{ cell: attrRow('attr', 286), size: [INNER, 0], hugs: true, grid: true, gap: [36, 6] },
+    cell: attrRow('attr', 286),
+    size: [INNER, 0],
+    hugs: true,
+    grid: true,
+    gap: [36, 6],
     justify: 'center',
   }),
   rows('heroSkills', {
-    ...{ cell: skillAwakeIcon('skill'), size: [INNER, 112], horizontal: true, gap: 36, justify: 'center' },
+    cell: skillAwakeIcon('skill'),
+    size: [INNER, 112],
+    horizontal: true,
+    gap: 36,
+    justify: 'center',
   }),
 ]);

@@ -21,14 +21,12 @@ const range: NodeSpec = {
     }),
     text('attrValue', '', { size: [130, 34], x: 0, fontSize: 26 }),
     text('attrMax', '', {
-      ...{
-        size: [180, 34],
-        x: INNER / 2 - 8,
-        anchor: [1, 0.5],
-        align: 'right',
-        fontSize: 22,
-        color: look.gain,
-      },
+      size: [180, 34],
+      x: INNER / 2 - 8,
+      anchor: [1, 0.5],
+      align: 'right',
+      fontSize: 22,
+      color: look.gain,
     }),
   ],
 };
@@ -38,8 +36,12 @@ const content = column('content', { size: [INNER, 0], top: 30, hugs: true, gap: 
   rows('basicAttrList', { cell: range, size: [INNER, 0], gap: 0, hugs: true }),
   text('skillSomeNode', '【随机技能词条预览】', { size: [INNER, 36] }),
   rows('heroSkills', {
-    ...{ cell: skillIcon('skill', { size: [104, 104] }), size: [INNER, 0], hugs: true },
-    ...{ grid: true, gap: 18, justify: 'center' },
+    cell: skillIcon('skill', { size: [104, 104] }),
+    size: [INNER, 0],
+    hugs: true,
+    grid: true,
+    gap: 18,
+    justify: 'center',
   }),
 ]);
 

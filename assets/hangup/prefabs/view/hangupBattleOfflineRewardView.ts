@@ -50,7 +50,11 @@ const rewards = skin('gp_reward', 'card', {
     text('rewardHeading', '累积产出资源', { size: [INNER - 40, 32], color: look.quiet }),
     rows('ScrollView_reward', {
       cell: itemCell('base_item', { side: CELL, tappable: true }),
-      ...{ grid: true, gap: 12, justify: 'center', hugs: true, size: [5 * CELL + 4 * 12, CELL] },
+      grid: true,
+      gap: 12,
+      justify: 'center',
+      hugs: true,
+      size: [5 * CELL + 4 * 12, CELL],
     }),
   ],
 });
@@ -61,7 +65,11 @@ const popper = (name: string, place: object, turn: number) =>
 export default hugPanel(
   'hangupBattleOfflineRewardView',
   {
-    ...{ width: 672, title: '欢迎回来', top: 64, close: false, gap: 16 },
+    width: 672,
+    title: '欢迎回来',
+    top: 64,
+    close: false,
+    gap: 16,
     others: [
       popper('leftPopper', { top: -50, left: -8 }, 1),
       popper('rightPopper', { top: -50, right: -8 }, 1),

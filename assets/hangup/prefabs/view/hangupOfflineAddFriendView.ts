@@ -21,7 +21,10 @@ const place: NodeSpec = {
 export default hugPanel('hangupOfflineAddFriendView', { width: 600, title: '好友助力', gap: 22, top: 92 }, [
   text('friendWords', '邀请好友一起冒险，人多力量大！', { size: [WIDTH, 64], fontSize: 26 }),
   rows('friends', {
-    ...{ size: [WIDTH, SIDE], horizontal: true, gap: 12, justify: 'center' },
+    size: [WIDTH, SIDE],
+    horizontal: true,
+    gap: 12,
+    justify: 'center',
     cell: place,
   }),
   text('lb_friends', '', { size: [WIDTH, 32], color: look.quiet }),

@@ -31,7 +31,12 @@ const pot = skin('potCard', 'card_gold', {
     picture('pot', 'icon/honey-pot', { size: [148, 148], x: -206 }),
     text('potWords', '已累积产出：', { size: [280, 32], x: LEFT, y: 66, anchor: [0, 0.5], align: 'left' }),
     text('countdownLb', '', {
-      ...{ size: [280, 56], x: LEFT, y: 24, anchor: [0, 0.5], align: 'left', fontSize: 48 },
+      size: [280, 56],
+      x: LEFT,
+      y: 24,
+      anchor: [0, 0.5],
+      align: 'left',
+      fontSize: 48,
     }),
     progressBar('potBar', { size: [280, 24], x: LEFT + 140, y: -20, kind: 'gold' }),
     row('gp_buyTime', { size: [380, 64], x: LEFT, y: -62, anchor: [0, 0.5], justify: 'start', gap: 8 }, [
@@ -44,13 +49,16 @@ const pot = skin('potCard', 'card_gold', {
 });
 
 const rewards = list('ScrollView_reward', {
-  ...{ size: [INNER + 2 * EDGE, 2 * CELL + 12 + 2 * EDGE], padding: [EDGE, EDGE, EDGE, EDGE], gap: 12 },
+  size: [INNER + 2 * EDGE, 2 * CELL + 12 + 2 * EDGE],
+  padding: [EDGE, EDGE, EDGE, EDGE],
+  gap: 12,
   cell: itemCell('base_item', { side: CELL, tappable: true }),
   empty: emptyView('罐子还是空的', { icon: 'icon/honey-pot', hint: '每过一分钟就会多一些', height: 240 }),
 });
 
 const advert = skin('btn_ad_box', 'card', {
-  ...{ size: [INNER, 112], active: false },
+  size: [INNER, 112],
+  active: false,
   children: [
     picture('film', 'icon/film-frames', { size: [64, 64], x: -246 }),
     text('lb_ad1', '', { size: [270, 60], x: -60, y: 14 }),
@@ -58,7 +66,9 @@ const advert = skin('btn_ad_box', 'card', {
       text('lb_ad2', '', { size: [280, 28], fontSize: 20, color: look.quiet }),
     ]),
     button('btn_ad', '', {
-      ...{ kind: 'green', size: [170, 84], x: 203 },
+      kind: 'green',
+      size: [170, 84],
+      x: 203,
       children: [
         caption('adWords', '观看', { size: [140, 34], y: 18, fontSize: 26 }),
         caption('btn_adv_label', '', { size: [150, 28], y: -14, fontSize: 20 }),

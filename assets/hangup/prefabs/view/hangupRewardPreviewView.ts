@@ -14,8 +14,14 @@ const rewards = (frame: string, name: string, cell: string) =>
     frame,
     { size: [700, 225] },
     rows(name, {
-      ...{ size: [4 * REWARD_CELL[0], 0], anchor: [0.5, 1], cell: rewardCell(cell, true) },
-      ...{ grid: true, hugs: true, justify: 'center', gap: [0, 36], padding: [20, 0, 16, 0] },
+      size: [4 * REWARD_CELL[0], 0],
+      anchor: [0.5, 1],
+      cell: rewardCell(cell, true),
+      grid: true,
+      hugs: true,
+      justify: 'center',
+      gap: [0, 36],
+      padding: [20, 0, 16, 0],
     }),
   );
 

@@ -36,7 +36,9 @@ const torch: NodeSpec = {
 };
 
 const torches = list('ScrollView', {
-  ...{ size: [INNER + 2 * EDGE, CELL[1] + 2 * EDGE], padding: [EDGE, EDGE, EDGE, EDGE], gap: 12 },
+  size: [INNER + 2 * EDGE, CELL[1] + 2 * EDGE],
+  padding: [EDGE, EDGE, EDGE, EDGE],
+  gap: 12,
   cell: torch,
   empty: emptyView('还没有火把', { icon: 'icon/fire', height: CELL[1] }),
 });
@@ -59,17 +61,29 @@ const details = card('contentNode', { size: [INNER, 264] }, [
   itemCell('itemIcon', { side: 108, x: -230, y: 56, tappable: true }),
   text('itemName', '', { size: [300, 38], x: -158, y: 92, anchor: [0, 0.5], align: 'left', fontSize: 28 }),
   text('itemNum', '', {
-    ...{ size: [110, 34], x: 284, y: 92, anchor: [1, 0.5], align: 'right', color: look.quiet },
+    size: [110, 34],
+    x: 284,
+    y: 92,
+    anchor: [1, 0.5],
+    align: 'right',
+    color: look.quiet,
   }),
   text('itemDesc', '', {
-    ...{ size: [440, 64], x: -158, y: 36, anchor: [0, 0.5], align: 'left', fontSize: 22, valign: 'top' },
+    size: [440, 64],
+    x: -158,
+    y: 36,
+    anchor: [0, 0.5],
+    align: 'left',
+    fontSize: 22,
+    valign: 'top',
   }),
   ...[1, 2, 3, 4].map(effect),
 ]);
 
 /** What burns now, and for how long. */
 const burning = skin('bg_bottom', 'card_gold', {
-  ...{ size: [INNER, 68], active: false },
+  size: [INNER, 68],
+  active: false,
   children: [
     row('burningRow', { size: [INNER - 32, 40], gap: 10 }, [
       picture('flame', 'icon/fire', { size: [38, 38] }),
@@ -83,7 +97,10 @@ const burning = skin('bg_bottom', 'card_gold', {
 export default hugPanel(
   'hangupTorchView',
   {
-    ...{ width: 672, title: '料理背包', close: false, gap: 16 },
+    width: 672,
+    title: '料理背包',
+    close: false,
+    gap: 16,
     others: [helpButton('btn_info'), closeButton('close_btn')],
   },
   [

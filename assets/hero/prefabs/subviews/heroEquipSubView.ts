@@ -25,7 +25,11 @@ const half = [share(2), 100] as const;
 /** Its level stands below its picture. */
 const gearCell = (name: string, x = 0): NodeSpec =>
   itemCell(name, {
-    ...{ side: SIDE, x, tappable: true, socket: true, component: HeroEquipSubViewItem },
+    side: SIDE,
+    x,
+    tappable: true,
+    socket: true,
+    component: HeroEquipSubViewItem,
     children: [number('gearLevel', { outline: true, fontSize: 24, y: 24 - SIDE / 2, active: false })],
   });
 
@@ -34,7 +38,8 @@ const worn = (name: string, words: string, cell: string, empty: string, icon: st
   card(name, { size: [share(2), 156] }, [
     gearCell(cell, -70),
     iconButton(empty, '', {
-      ...{ size: [SIDE, SIDE], x: -70 },
+      size: [SIDE, SIDE],
+      x: -70,
       children: [
         skin('socket', 'cell_0', { size: [SIDE, SIDE] }),
         picture('emptyPicture', icon, { size: [64, 64], opacity: 90 }),
@@ -62,16 +67,19 @@ export default group('heroEquipSubView', { size: [INNER, HEIGHT] }, [
     button('oneKeyUpLevelBtn', '全部强化', { kind: 'gold', size: half }),
   ]),
   costButton('upLevelBtn', '强 化', {
-    ...{ kind: 'gold', size: [400, 100], bottom: 0, fontSize: 34, center: [0, undefined], active: false },
+    kind: 'gold',
+    size: [400, 100],
+    bottom: 0,
+    fontSize: 34,
+    center: [0, undefined],
+    active: false,
   }),
   text('maxLevelTips', '装备已满级', {
-    ...{
-      size: [500, 50],
-      center: [0, undefined],
-      bottom: 24,
-      fontSize: 30,
-      color: look.quiet,
-      active: false,
-    },
+    size: [500, 50],
+    center: [0, undefined],
+    bottom: 24,
+    fontSize: 30,
+    color: look.quiet,
+    active: false,
   }),
 ]);

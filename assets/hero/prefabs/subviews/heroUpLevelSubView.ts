@@ -24,8 +24,12 @@ export default group('heroUpLevelSubView', { size: [INNER, HEIGHT] }, [
     button('heroAllAttrBtn', '全部属性', { small: true, size: [146, 58], x: 215, y: 54, fontSize: 22 }),
   ]),
   rows('heroSkills', {
-    ...{ cell: skillAwakeIcon('heroSkill', { noted: true }), horizontal: true, gap: 12, justify: 'center' },
-    ...{ size: [INNER, 164], top: 208 },
+    cell: skillAwakeIcon('heroSkill', { noted: true }),
+    horizontal: true,
+    gap: 12,
+    justify: 'center',
+    size: [INNER, 164],
+    top: 208,
   }),
   costButton('upLevelBtn', '升级', {
     kind: 'gold',
@@ -35,14 +39,12 @@ export default group('heroUpLevelSubView', { size: [INNER, HEIGHT] }, [
     center: [0, undefined],
   }),
   text('maxLevelTips', '英雄已满级', {
-    ...{
-      size: [500, 50],
-      center: [0, undefined],
-      bottom: 24,
-      fontSize: 30,
-      color: look.quiet,
-      active: false,
-    },
+    size: [500, 50],
+    center: [0, undefined],
+    bottom: 24,
+    fontSize: 30,
+    color: look.quiet,
+    active: false,
   }),
   smallEntrance('skinBtn', '衣柜', 'icon/kimono', { ...ON_STAGE, active: false }),
 ]);

@@ -69,13 +69,21 @@ const awakeMode = group('awake_node', { ...fill(), active: false }, [
   ]),
   card('awakeAttrs', { top: 158, center: [0, undefined], size: [INNER, 120] }, [
     rows('heroAttrs_Node', {
-      ...{ cell: attrRow('attr', 262), grid: true, gap: [36, 0], justify: 'start' },
-      ...{ size: [560, 96], center: [0, 0] },
+      cell: attrRow('attr', 262),
+      grid: true,
+      gap: [36, 0],
+      justify: 'start',
+      size: [560, 96],
+      center: [0, 0],
     }),
   ]),
   resourceBar('resourceBar', { top: 322, center: [0, undefined], size: [INNER, 52], justify: 'center' }),
   costButton('ColorCostBtn_awake', '觉醒', {
-    ...{ kind: 'gold', size: [400, 100], bottom: 0, fontSize: 34, center: [0, undefined] },
+    kind: 'gold',
+    size: [400, 100],
+    bottom: 0,
+    fontSize: 34,
+    center: [0, undefined],
   }),
 ]);
 

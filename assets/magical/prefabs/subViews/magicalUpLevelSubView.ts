@@ -25,7 +25,11 @@ export default group('magicalUpLevelSubView', { size: [INNER, PAGE_HEIGHT] }, [
   bigItem(),
   card('levelCard', { top: BAR_TOP, center: [0, undefined], size: [INNER, 82] }, [
     text('curLevelTxt', '', {
-      ...{ size: [104, 40], x: 22 - INNER / 2, anchor: [0, 0.5], align: 'left', fontSize: 30 },
+      size: [104, 40],
+      x: 22 - INNER / 2,
+      anchor: [0, 0.5],
+      align: 'left',
+      fontSize: 30,
     }),
     text('upLevelTxt', '', { size: [70, 40], x: -148, fontSize: 28, color: look.gain }),
     progressBar('expBar', { size: [380, 32], x: 96, y: -12, kind: 'gold' }),
@@ -33,15 +37,25 @@ export default group('magicalUpLevelSubView', { size: [INNER, PAGE_HEIGHT] }, [
     text('curExpTxt', '', { size: [380, 28], x: 96, y: 22, fontSize: 20, color: look.gain }),
   ]),
   rows('basicAttrList', {
-    ...{ cell: upgradeRow('attr', INNER), size: [INNER, 156], gap: 4 },
-    ...{ top: ATTR_TOP, center: [0, undefined] },
+    cell: upgradeRow('attr', INNER),
+    size: [INNER, 156],
+    gap: 4,
+    top: ATTR_TOP,
+    center: [0, undefined],
   }),
   wideList('ScrollView', {
-    ...{ cell: feedCell(), top: LIST_TOP, bottom: 134, size: [INNER, 300] },
+    cell: feedCell(),
+    top: LIST_TOP,
+    bottom: 134,
+    size: [INNER, 300],
     empty: emptyView('暂无神器', { icon: 'icon/crystal-ball', height: 300 }),
   }),
   text('tipsBg', '长按图标可查看详情', {
-    ...{ size: [INNER, 30], bottom: 96, center: [0, undefined], fontSize: 20, color: look.quiet },
+    size: [INNER, 30],
+    bottom: 96,
+    center: [0, undefined],
+    fontSize: 20,
+    color: look.quiet,
   }),
   group('btnGroup', { bottom: 0, center: [0, undefined], size: [INNER, 92] }, [
     button('autoSelectBtn', '一键添加', { size: BUTTON, x: -156 }),

@@ -36,7 +36,9 @@ const FOOT = 100;
 export default cover('mainView', [
   skin('menuBar', 'menu_bar', {
     size: [WIDTH, 136],
-    ...{ bottom: 0, left: 0, right: 0 },
+    bottom: 0,
+    left: 0,
+    right: 0,
     parts: [use(BlockInputEvents)],
     children: [
       skin('foot', 'veil', { size: [WIDTH, FOOT], bottom: -FOOT, left: 0, right: 0, color: '#fde0b0' }),

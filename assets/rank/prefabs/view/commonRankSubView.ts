@@ -5,7 +5,9 @@ const own = rankRow('selfRank', true, WIDTH);
 
 export default rankPage('commonRankSubView', 'titleLb', '排行榜', [
   wideList('content', {
-    ...{ cell: rankRow('rank', false, WIDTH), top: 72, bottom: 152 },
+    cell: rankRow('rank', false, WIDTH),
+    top: 72,
+    bottom: 152,
     empty: emptyView('还没有人上榜', { icon: 'icon/trophy' }),
   }),
   { ...own, widget: { bottom: 32, horizontalCenter: 0 } },

@@ -28,12 +28,16 @@ const goods: NodeSpec = {
 };
 
 const bubble = skin('Image_fresh', 'bubble', {
-  ...{ size: [300, 64], x: 40, y: 42 },
+  size: [300, 64],
+  x: 40,
+  y: 42,
   children: [text('freshWords', '新货到啦，先到先得！', { size: [268, 40], fontSize: 22, y: 3 })],
 });
 
 const keeper = skin('counter', 'stage', {
-  ...{ top: 72, center: [0, undefined], size: [INNER, 168] },
+  top: 72,
+  center: [0, undefined],
+  size: [INNER, 168],
   children: [
     model('heroModel', 'shop/spine/shangdian_01/shangdian_01', {
       animation: 'daiji',
@@ -55,7 +59,9 @@ export default fullPanel(
     keeper,
     tabBar('tabbar', 4, { top: 256 }),
     wideList('list_items', {
-      ...{ cell: goods, top: 352, bottom: 128 },
+      cell: goods,
+      top: 352,
+      bottom: 128,
       empty: emptyView('暂时没有货物', { icon: 'icon/shopping-cart', hint: '过一会儿再来看看吧' }),
     }),
     group('gp_autoBuy', { ...LINE, left: 32, size: [304, 84] }, [

@@ -74,7 +74,11 @@ export default group('summonerDestinySubView', { ...fill(), size: [INNER, 920] }
   group('effectPlace', {}, [model('activeEffect', '', { active: false })]),
   costButton('activeBtn', '学 习', { kind: 'gold', size: [400, 100], bottom: 0, center: [0, undefined] }),
   text('allLearned', '已全部学会', {
-    ...{ size: [500, 50], center: [0, undefined], bottom: 24, fontSize: 30 },
-    ...{ color: look.quiet, active: false },
+    size: [500, 50],
+    center: [0, undefined],
+    bottom: 24,
+    fontSize: 30,
+    color: look.quiet,
+    active: false,
   }),
 ]);

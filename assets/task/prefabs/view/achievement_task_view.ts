@@ -24,7 +24,9 @@ export default group('achievement_task_view', { size: PAGE }, [
     picture('level_reward_rp_img', 'kit/dot', { x: 264, y: 42, active: false }),
   ]),
   wideList('sl_root', {
-    ...{ cell: taskItem(), top: 184, bottom: 0 },
+    cell: taskItem(),
+    top: 184,
+    bottom: 0,
     empty: emptyView('暂无任务', { icon: 'icon/trophy' }),
   }),
 ]);

@@ -8,7 +8,9 @@ export default fullPanel(
   '每日任务',
   [
     group('gp_content', {
-      ...{ top: 72, center: [0, undefined], size: PAGE },
+      top: 72,
+      center: [0, undefined],
+      size: PAGE,
       parts: [use(ViewStackComponent)],
     }),
   ],

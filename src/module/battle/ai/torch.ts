@@ -55,10 +55,19 @@ export const shootForShow: Shoot = (world, torch, skillId) => {
   return effects.flatMap((effect) =>
     chooseTargets(fight, shooter, effect, []).map((target) => {
       const told: FightResult = {
-        ...{ entityId: target.id, sourceId: torch.entityId, skillId, effectId: effect.id },
-        ...{ value: -shooter.value(Attr.Atk), status: 0, idxID: 0 },
-        ...{ life: target.life, anger: target.anger, shield: target.shield },
-        ...{ buffAdd: [], buffRemove: [], buffAccount: [] },
+        entityId: target.id,
+        sourceId: torch.entityId,
+        skillId,
+        effectId: effect.id,
+        value: -shooter.value(Attr.Atk),
+        status: 0,
+        idxID: 0,
+        life: target.life,
+        anger: target.anger,
+        shield: target.shield,
+        buffAdd: [],
+        buffRemove: [],
+        buffAccount: [],
       };
       return new BattleResVo(told, world.uuid);
     }),

@@ -87,12 +87,22 @@ export class BattleStatisticsView extends BasePanel<BattleStatisticsData> {
     const { ui } = this;
     return [
       {
-        ...{ side: BattleCampPosType.Left, list: ui.ScrollView1, strip: ui.bg_result1, end: ui.result_lb_1 },
-        ...{ head: ui.player_head_1, avatar: ui.img_avatar_1, name: ui.name_lb_1 },
+        side: BattleCampPosType.Left,
+        list: ui.ScrollView1,
+        strip: ui.bg_result1,
+        end: ui.result_lb_1,
+        head: ui.player_head_1,
+        avatar: ui.img_avatar_1,
+        name: ui.name_lb_1,
       },
       {
-        ...{ side: BattleCampPosType.Right, list: ui.ScrollView2, strip: ui.bg_result2, end: ui.result_lb_2 },
-        ...{ head: ui.player_head_2, avatar: ui.img_avatar_2, name: ui.name_lb_2 },
+        side: BattleCampPosType.Right,
+        list: ui.ScrollView2,
+        strip: ui.bg_result2,
+        end: ui.result_lb_2,
+        head: ui.player_head_2,
+        avatar: ui.img_avatar_2,
+        name: ui.name_lb_2,
       },
     ];
   }

@@ -26,7 +26,10 @@ export function statisticsRows(
   results: BattleVo['entityResults'],
 ): BattleStatisticsItemVo[] {
   const fighters = entities.map(({ entityId, code, level, dermaCode }) => ({
-    ...{ entityId, heroCode: code, heroLevel: level, dermaCode },
+    entityId,
+    heroCode: code,
+    heroLevel: level,
+    dermaCode,
   }));
   if (destiny) {
     const { entityId, level, dermaCode } = destiny;

@@ -14,7 +14,9 @@ export interface StrongWay {
 /** `go` leads from the result to a feature. */
 export function strongWays(go: (feature: Feature) => void): StrongWay[] {
   const way = (module: Feature, label: string, picture: string): StrongWay => ({
-    ...{ module, picture, buttonData: { label, color: BTN_COLOR.YELLOW } },
+    module,
+    picture,
+    buttonData: { label, color: BTN_COLOR.YELLOW },
     clickFunc: () => go(module),
   });
   return [way(Feature.Hero, i18n('角色'), 'icon/lion'), way(Feature.Equip, i18n('装备'), 'icon/shield')];

@@ -216,7 +216,10 @@ export class HeroFormationView extends BaseView<HeroFormationData | undefined> {
     const { formation, content, filterTabBar } = ui;
     const rows = selecter.getHeroShowLists(professionOf(filterTabBar)).map((hero): FormationCandidate => {
       return {
-        ...{ hero, teamId, field: formation, formationPos: formation.getCurPosByUuid(hero.uuid) },
+        hero,
+        teamId,
+        field: formation,
+        formationPos: formation.getCurPosByUuid(hero.uuid),
         onSelect: (entry) => formation.operateHero(entry),
         onLongClick: selecter.onLongClick?.bind(selecter),
         needLongClickTips: selecter.needLongClickTips?.bind(selecter),

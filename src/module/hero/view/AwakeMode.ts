@@ -43,8 +43,12 @@ export class AwakeMode extends SubView {
     const slot = SKILL_CODE[step as 1];
     const oldSkill = { code: HeroLO.get(code)?.[slot], showSkillType: false };
     const newSkill = {
-      ...{ code: due[slot], showSkillType: false, unlock: true },
-      ...{ heroCurAwakedLevel: ALL_AWAKENINGS, skillAwakeLevel: step, isShowAwakeLb: true },
+      code: due[slot],
+      showSkillType: false,
+      unlock: true,
+      heroCurAwakedLevel: ALL_AWAKENINGS,
+      skillAwakeLevel: step,
+      isShowAwakeLb: true,
     };
     this.skills = { oldSkill, newSkill };
     ui.skillItem.data = oldSkill;

@@ -13,7 +13,9 @@ export interface GrownHeroData {
 export class HeroUpStarSuccessView extends GrownView<GrownHeroData> {
   override initRunData({ oldHero, newHero }: GrownHeroData): void {
     const stars = {
-      ...{ name: i18n('星级：'), leftAttr: oldHero.starLevel, rightAttr: newHero.starLevel },
+      name: i18n('星级：'),
+      leftAttr: oldHero.starLevel,
+      rightAttr: newHero.starLevel,
       showBackground: true,
     };
     this.present({

@@ -103,12 +103,16 @@ export class HeroEquipMainView extends BaseView<EquipMainData | undefined> {
     if (heroUuid) {
       slots.push(
         {
-          ...{ type: Style.Toy, heroUuid, artifactInfo: toy.worn(heroUuid) },
+          type: Style.Toy,
+          heroUuid,
+          artifactInfo: toy.worn(heroUuid),
           onClickPutOnBtn: () => this.choose(Style.Toy),
           onClickPutDownBtn: (piece: HeroArtifact_GameDef_S2C) => toy.takeOff(heroUuid, piece),
         },
         {
-          ...{ type: Style.Magical, heroUuid, magicalInfo: magical.worn(heroUuid) },
+          type: Style.Magical,
+          heroUuid,
+          magicalInfo: magical.worn(heroUuid),
           onClickPutOnBtn: () => this.choose(Style.Magical),
           onClickPutDownBtn: (piece: Magical_GameDef_S2C) => magical.takeOff(heroUuid, piece),
         },

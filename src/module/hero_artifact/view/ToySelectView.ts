@@ -44,7 +44,8 @@ export class ToySelectView<D extends ToySelectData = ToySelectData> extends Base
     const toys = this.toys.sort((a, b) => rankOf(b) - rankOf(a) || a.code - b.code);
     this.ui.toyList.dataProvider = toys.map((toy): ToyChoice => {
       return {
-        ...{ toy, hero },
+        toy,
+        hero,
         onChoose: () => {
           this.close();
           this.choose(toy);

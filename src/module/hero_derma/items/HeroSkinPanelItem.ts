@@ -17,8 +17,11 @@ export interface HeroSkinEntry extends SkinEntry {
 export class HeroSkinPanelItem extends SkinCard<HeroSkinEntry> {
   protected faceOf({ avaCfg, isDefault, dressed, selected, actived, canActive }: HeroSkinEntry): SkinFace {
     return {
-      ...{ avatar: avaCfg, color: avaCfg.dermaColor, isClassic: isDefault },
-      ...{ isWorn: dressed, isChosen: selected },
+      avatar: avaCfg,
+      color: avaCfg.dermaColor,
+      isClassic: isDefault,
+      isWorn: dressed,
+      isChosen: selected,
       standing: actived ? SkinStanding.Owned : canActive ? SkinStanding.Open : SkinStanding.Locked,
     };
   }

@@ -17,7 +17,9 @@ interface Head {
 export const magicalLoader = (code: number, record?: Magical_GameDef_S2C): MagicalDataLoader | undefined =>
   EntityDataLoader.Ins.getDataLoader({
     type: EEntityType_Common_Enum.EEntityTypeMagical,
-    ...{ code: Number(code), uuid: record?.uuid, originData: record },
+    code: Number(code),
+    uuid: record?.uuid,
+    originData: record,
   }) as MagicalDataLoader | undefined;
 
 export const drawHead = (

@@ -139,8 +139,13 @@ export class MagicalEngraveSubView extends BaseView<{ magicalInfo: Magical }> {
         const info = record.entry.getValue(pos);
         return info
           ? {
-              ...{ index, pos, info, isSkill: isSkillLine(line), selected: pos === this.target },
-              ...{ canSelect: kind === Engraving.Free, cantSelectTips: tipFor(kind, isSkillItem) },
+              index,
+              pos,
+              info,
+              isSkill: isSkillLine(line),
+              selected: pos === this.target,
+              canSelect: kind === Engraving.Free,
+              cantSelectTips: tipFor(kind, isSkillItem),
               onSelect: (place: number) => this.onLine(place),
             }
           : [];
@@ -183,7 +188,8 @@ export class MagicalEngraveSubView extends BaseView<{ magicalInfo: Magical }> {
     if (!EntityDataLoader.Ins.checkEnough(cost, true)) return;
     CommonModule.Ins.showCommonTip({
       commonTips: i18n('刻印后，重置将不会返还消耗的材料，请确认是否继续？'),
-      ...{ cb: true, source: 'MagicalEngraveTips' },
+      cb: true,
+      source: 'MagicalEngraveTips',
       clickCB: ({ type }) => type === 1 && this.send(uuid, item.code, target),
     });
   }

@@ -113,7 +113,10 @@ export class MagicalUpLevelSubView extends BaseView<{ magicalInfo: Magical_GameD
     const cells = isTop
       ? []
       : choice.candidates.map(({ record, locked }, index): FeedCell & { alterOptiId: string } => ({
-          ...{ index, magicalInfo: record, locked, chooseNum: choice.numOf(record.uuid) },
+          index,
+          magicalInfo: record,
+          locked,
+          chooseNum: choice.numOf(record.uuid),
           onChooseNumUpdate: (cell, delta) => this.onChoose(cell, delta),
           alterOptiId: record.uuid,
         }));
@@ -141,9 +144,11 @@ export class MagicalUpLevelSubView extends BaseView<{ magicalInfo: Magical_GameD
       const suffix = GeneralConfig.getAttrSuffix(type);
       return {
         name: i18n`${GeneralConfig.getAttrName(type)}：`,
-        ...{ leftAttr: GeneralConfig.getAttrValue(type, value, 0), leftAttrSuffix: suffix },
+        leftAttr: GeneralConfig.getAttrValue(type, value, 0),
+        leftAttrSuffix: suffix,
         rightAttr: isSame ? -1 : GeneralConfig.getAttrValue(type, after[i]?.[1] ?? value, 0),
-        ...{ rightAttrSuffix: suffix, showBackground: true },
+        rightAttrSuffix: suffix,
+        showBackground: true,
       };
     });
     const level = { name: i18n('等级：'), leftAttr: record.level, rightAttr: isSame ? -1 : next };
@@ -196,7 +201,9 @@ export class MagicalUpLevelSubView extends BaseView<{ magicalInfo: Magical_GameD
     else {
       CommonModule.Ins.showCommonTip({
         commonTips: i18n`升满级后，经验会溢出并损失${lost}，是否继续升级？`,
-        ...{ cb: true, source: 'MagicalUpLevelSubView', clickBtnClose: true },
+        cb: true,
+        source: 'MagicalUpLevelSubView',
+        clickBtnClose: true,
         clickCB: ({ type }) => type === 1 && this.send(),
       });
     }

@@ -67,7 +67,9 @@ export class MagicalUpStarItemSelectPanel extends BasePanel<StarFoodData> {
       .filter((record) => record.uuid !== excludeUuid && (isFree(record) || record.code === code))
       .sort((a, b) => Number(isFree(b)) - Number(isFree(a)) || leastFirst(a, b))
       .map((magicalInfo) => ({
-        ...{ uuid: magicalInfo.uuid, alterOptiId: magicalInfo.uuid, magicalInfo },
+        uuid: magicalInfo.uuid,
+        alterOptiId: magicalInfo.uuid,
+        magicalInfo,
         selected: chosenOf(this.units, magicalInfo.uuid),
         onSelect: (_, record) => this.toggle(record),
       }));

@@ -39,8 +39,10 @@ export class MagicalUpStarSubView extends BaseView<{ magicalInfo: Magical }> {
   override skinName = 'magical/prefabs/subViews/magicalUpStarSubView';
   private readonly ui = this.parts({
     magicalBigItem: MagicalBigItem,
-    ...{ attrItem1: MagicalUpStarSubViewAttrItem, attrItem2: MagicalUpStarSubViewAttrItem },
-    ...{ attrItem3: MagicalUpStarSubViewAttrItem, attrItem4: MagicalUpStarSubViewAttrItem },
+    attrItem1: MagicalUpStarSubViewAttrItem,
+    attrItem2: MagicalUpStarSubViewAttrItem,
+    attrItem3: MagicalUpStarSubViewAttrItem,
+    attrItem4: MagicalUpStarSubViewAttrItem,
     upStarAttrList: ListView,
     randomAttrGroup: Node,
     randomLine: ListView,
@@ -114,7 +116,9 @@ export class MagicalUpStarSubView extends BaseView<{ magicalInfo: Magical }> {
       slot.node.active = shown !== undefined;
       if (!shown) continue;
       slot.data = {
-        ...{ pos: shown.pos, info: shown.line, selected: shown === this.current },
+        pos: shown.pos,
+        info: shown.line,
+        selected: shown === this.current,
         actived: (shown.line.level ?? 0) > (record.starLevel ?? 0),
         onClickItem: (pos) => this.onLine(pos),
       } satisfies StarLine;
@@ -139,7 +143,10 @@ export class MagicalUpStarSubView extends BaseView<{ magicalInfo: Magical }> {
     const rows = MagicalUtil.getMagicalUpStarTotalAttrs(this.record).map(([type, value]): SimpleAttrData => {
       const gain = next && type === next[0] ? next[1] - (now?.[1] ?? 0) : 0;
       return {
-        ...{ type, value, valuePrefix: '+', toFixed: 2 },
+        type,
+        value,
+        valuePrefix: '+',
+        toFixed: 2,
         ...(gain && { nextValue: value + gain, arrow: ARROW }),
       };
     });
@@ -160,7 +167,10 @@ export class MagicalUpStarSubView extends BaseView<{ magicalInfo: Magical }> {
     ui.skillArrow.active = isSkill;
     ui.randomLine.replaceAll([
       {
-        ...{ type, value, valuePrefix: '+', toFixed: 2 },
+        type,
+        value,
+        valuePrefix: '+',
+        toFixed: 2,
         ...(next && { nextValue: next.value, arrow: ARROW }),
       } satisfies SimpleAttrData,
     ]);
@@ -227,7 +237,9 @@ export class MagicalUpStarSubView extends BaseView<{ magicalInfo: Magical }> {
   private onSelect(): void {
     if (this.isHeld || !this.canRise) return;
     UIMgr.Ins.open(MagicalUpStarItemSelectPanel, UILayerType.View, {
-      ...{ chooseMap: this.units, magicalCode: this.record.code, needNum: this.need },
+      chooseMap: this.units,
+      magicalCode: this.record.code,
+      needNum: this.need,
       excludeUuid: this.uuid,
       onMapUpdate: (units, last) => {
         this.units = units;

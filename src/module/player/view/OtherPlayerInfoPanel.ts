@@ -42,7 +42,11 @@ export class OtherPlayerInfoPanel extends BasePanel<OtherPlayerData> {
   private readonly ui = this.parts({
     playerHeader: PlayerHeader,
     formation: HeroFormationChangePosItemComp,
-    ...{ pos1: Node, pos2: Node, pos3: Node, pos4: Node, pos5: Node },
+    pos1: Node,
+    pos2: Node,
+    pos3: Node,
+    pos4: Node,
+    pos5: Node,
     masterCard: MasterCard,
     btn_chat: CommonButtonComponent,
     btn_friend: CommonButtonComponent,

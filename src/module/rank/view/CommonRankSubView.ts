@@ -67,7 +67,10 @@ export class CommonRankSubView extends BaseView<RankTab> {
   private showList(tab: RankTab, reply: RankReply | undefined): void {
     const { decorateValueFunc, decorateRichTextFunc, decorateRiseFunc, showServerNum, showCheckFunc } = tab;
     const common = {
-      ...{ decorateValueFunc, decorateRichTextFunc, decorateRiseFunc, showServerNum },
+      decorateValueFunc,
+      decorateRichTextFunc,
+      decorateRiseFunc,
+      showServerNum,
       keyString: i18n(tab.rankTypeTxt ?? ''),
     };
     const own = reply?.selfRank ?? unranked();

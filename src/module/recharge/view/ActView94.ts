@@ -51,7 +51,10 @@ export class ActView94 extends BasePanel {
     // One row more than there are levels tells what is shown of them.
     const count = Math.min(VipLO.store.getValues().length - 1, vipLevel + AHEAD + 1);
     return Array.from({ length: count }, (_, level) => ({
-      ...{ level, curLevel: vipLevel, isSelect: level === selected, alterOptiId: level },
+      level,
+      curLevel: vipLevel,
+      isSelect: level === selected,
+      alterOptiId: level,
       buyInfo: vipGiftGot[level] === true,
     }));
   }

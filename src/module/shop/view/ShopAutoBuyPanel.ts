@@ -27,7 +27,11 @@ export class ShopAutoBuyPanel extends BasePanel<{ info: readonly ShopUIItemData[
         const { picked } = this;
         return [
           {
-            ...{ data, hasWholeLifeCard, index, reward: reward.entity, cost: cost.entity },
+            data,
+            hasWholeLifeCard,
+            index,
+            reward: reward.entity,
+            cost: cost.entity,
             get check() {
               return picked.has(data.id);
             },

@@ -50,8 +50,11 @@ export class ShopRefreshView extends BasePanel<{ shopType: number }> {
     this.autoBuy.init(root);
     this.ui.tabbar.setData(
       shopConfig.map(({ name, icon }, index) => ({
-        ...{ index, text: i18n(name), icon: `${UI}${icon}` },
-        ...{ backgroundSelected: `${UI}huodong_img_yqdi2`, background: `${UI}huodong_img_yqdi1` },
+        index,
+        text: i18n(name),
+        icon: `${UI}${icon}`,
+        backgroundSelected: `${UI}huodong_img_yqdi2`,
+        background: `${UI}huodong_img_yqdi1`,
       })),
     );
   }

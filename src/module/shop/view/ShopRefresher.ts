@@ -62,7 +62,9 @@ export class ShopRefresher {
     }
     const adConfig = advertFor(info);
     CommonModule.Ins.showCommonTip({
-      ...{ costTips: '，刷新一次商店吗', adConfig, noCancelBtn: adConfig !== undefined },
+      costTips: '，刷新一次商店吗',
+      adConfig,
+      noCancelBtn: adConfig !== undefined,
       cost: [...costs.entites].map(({ type, code, num }) => [type, code, num]),
       clickCB: ({ type: answer }) => {
         if (answer === Answer.WatchAd) this.watch(type);

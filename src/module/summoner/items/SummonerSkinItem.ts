@@ -23,8 +23,12 @@ const standings: Record<State, SkinStanding> = {
 export class SummonerSkinItem extends SkinCard<SummonerSkinEntry> {
   protected faceOf({ itemData, isChoose, itemState, isDefault }: SummonerSkinEntry): SkinFace {
     return {
-      ...{ avatar: AvatarLO.get(itemData.code), color: itemData.color, isClassic: isDefault },
-      ...{ isWorn: itemState === State.weared, isChosen: isChoose, standing: standings[itemState] },
+      avatar: AvatarLO.get(itemData.code),
+      color: itemData.color,
+      isClassic: isDefault,
+      isWorn: itemState === State.weared,
+      isChosen: isChoose,
+      standing: standings[itemState],
     };
   }
 }

@@ -79,7 +79,9 @@ export class SummonerTitleView extends BasePanel {
 
   private cells(): SummonerTitleEntry[] {
     return this.rows.map((row, index) => ({
-      ...{ index, summonerTitleLo: row, isChoose: index === this._curChooseIndex },
+      index,
+      summonerTitleLo: row,
+      isChoose: index === this._curChooseIndex,
       itemState: SummonerTitleModule.Ins.stateOf(row.code),
       click: (place) => this.choose(place),
     }));

@@ -24,8 +24,11 @@ const tabs = [
     page: WeeklyTaskView,
   },
   {
-    ...{ index: TaskViewType.Achievement, text: '成就', title: '成就' },
-    ...{ notice: Task_SecondAchievemen, page: AchievementTaskView },
+    index: TaskViewType.Achievement,
+    text: '成就',
+    title: '成就',
+    notice: Task_SecondAchievemen,
+    page: AchievementTaskView,
   },
 ];
 

@@ -27,7 +27,12 @@ const FIRST = 30000001;
 fillTable(
   ItemLO,
   items.map(([name, row], place) => ({
-    ...{ id: FIRST + place, name, type: 0, color: 1, showInPropWarehouse: 1, useType: Use.None },
+    id: FIRST + place,
+    name,
+    type: 0,
+    color: 1,
+    showInPropWarehouse: 1,
+    useType: Use.None,
     ...row,
   })),
 );

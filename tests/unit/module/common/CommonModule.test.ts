@@ -74,11 +74,17 @@ describe('main screens', () => {
     vi.spyOn(menuStates.get(Feature.Hero) as MenuState, 'isLock', 'get').mockReturnValue(true);
     shell.switchMainState(Feature.Hero);
     expect([shell.state, shell.isStateValid(Feature.Hero), shell.isStateValid(Feature.Risk)]).toEqual([
-      ...[Feature.Risk, false, true],
+      Feature.Risk,
+      false,
+      true,
     ]);
     expect(PopMgr.Ins.show).toHaveBeenCalledWith('暂未开启');
     expect(told.map(([event, from]) => [event, from])).toEqual([
-      ...[[6, 0], [5, Feature.Risk], [6, Feature.Risk], [5, Feature.Risk], [6, Feature.Risk]], // biome-ignore format: one line for one switch
+      [6, 0],
+      [5, Feature.Risk],
+      [6, Feature.Risk],
+      [5, Feature.Risk],
+      [6, Feature.Risk], // biome-ignore format: one line for one switch
     ]);
   });
 });

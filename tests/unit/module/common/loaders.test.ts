@@ -138,7 +138,8 @@ describe('an item', () => {
 
   it('says why it cannot be used yet', () => {
     expect([load(ITEM, LOCKED), load(ITEM, PLAIN)].map((loader) => loader?.canUsedTips())).toEqual([
-      ...['等级达到30级可使用', ''],
+      '等级达到30级可使用',
+      '',
     ]);
   });
 

@@ -111,7 +111,9 @@ describe('what a reply gives and takes', () => {
     const codes = ({ entites }: RewardList) => [...entites].map(({ code }) => code);
     const [[view, , data]] = open.mock.calls as unknown as [[unknown, unknown, { entityList: RewardList }]];
     expect([view, codes(data.entityList), codes(all)]).toEqual([
-      ...[CommonRewardPreviewView, [KEY, GOLD], [CRUMB, KEY, GOLD]],
+      CommonRewardPreviewView,
+      [KEY, GOLD],
+      [CRUMB, KEY, GOLD],
     ]);
     expect(EntityDataParser.Ins.processRewardList(all)).toMatchObject({
       showOnViewParserIndexList: [1, 2],

@@ -70,8 +70,12 @@ it('all modes stand in their order, but for those that the channel leaves out', 
   vi.spyOn(SDKMgr.Ins, 'isModuleBlock').mockImplementation((feature) => feature === Feature.Canyon);
   await open();
   expect(cards().map((card) => nameOf(card))).toEqual([
-    ...['荣耀之塔', '竞技赛', '野外BOSS', '排位赛'],
-    ...['梦境挑战', '深渊迷宫'],
+    '荣耀之塔',
+    '竞技赛',
+    '野外BOSS',
+    '排位赛',
+    '梦境挑战',
+    '深渊迷宫',
   ]);
   expect(cards().map((card) => first(card))).toEqual([LOCKED, ...Array(5).fill('暂未开启')]);
   for (const card of cards().slice(0, 2)) tap(card);

@@ -47,7 +47,10 @@ function teach(...lessons: { from?: string; until?: string; steps: Step[] }[]): 
   fillTable(
     GuideFlowLO,
     lessons.map(({ from = '', until = '', steps }, lesson) => ({
-      ...{ id: lesson + 1, order: lesson + 1, condition: from, finish: until },
+      id: lesson + 1,
+      order: lesson + 1,
+      condition: from,
+      finish: until,
       steps: steps.map((_, step) => idOf(lesson, step)),
     })),
   );

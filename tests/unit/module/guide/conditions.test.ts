@@ -81,7 +81,9 @@ it('areas lie around the places that they are built from', () => {
   expect([line.width, line.height, line.getCenter()]).toEqual([20, 20, { x: 5, y: 7 }]);
   expect([line.touchIn({ x: 15, y: -3 }), line.touchIn({ x: 16, y: 7 })]).toEqual([true, false]);
   expect(['getScreen()', 'getScreen(0)', 'getScreen(1)'].map((text) => area(text).valid)).toEqual([
-    ...[false, false, true],
+    false,
+    false,
+    true,
   ]);
   expect(area('getUiElmRect(Nowhere,btn)').isEmpty).toBe(true);
 });

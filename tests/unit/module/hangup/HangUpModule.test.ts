@@ -38,7 +38,9 @@ import { FakeLine } from '../FakeLine';
 const TYPE = BattleType.EBattleTypeHangUpSystem;
 const [WIN, LOSE] = [1, 2];
 const section = (id: number, rounds: number) => ({
-  ...{ id, sectionType: 1, round: List.of(...Array<number>(rounds).fill(7)) },
+  id,
+  sectionType: 1,
+  round: List.of(...Array<number>(rounds).fill(7)),
 });
 
 let store: HangUpModule;

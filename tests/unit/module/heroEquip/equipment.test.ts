@@ -21,7 +21,11 @@ const LION = 41000101;
 const CODES = [1, 2, 3, 4].map((kind) => 80_000_000 + kind);
 const equip = (heroUuid: string, kind: number, values: Partial<Equip_GameDef_S2C> = {}) =>
   Object.assign(new Equip_GameDef_S2C(), {
-    ...{ uuid: `${heroUuid}${kind}`, heroUuid, code: CODES[kind - 1], level: 1, sectionLevel: 1 },
+    uuid: `${heroUuid}${kind}`,
+    heroUuid,
+    code: CODES[kind - 1],
+    level: 1,
+    sectionLevel: 1,
     ...values,
   });
 const hero = (uuid: string, pos: number) =>

@@ -36,7 +36,8 @@ const end = (request: string) => asked(request).at(-1)?.[2].at(-1) as RequestWai
 const counts = () => toys().artifactList.map(({ uuid, code, num }) => [uuid, code, num]);
 const set = (...all: HeroArtifact_GameDef_S2C[]) =>
   line.receive(new GetHeroArtifactInfoR_HeroArtifact_S2C(), {
-    ...{ artifactList: List.from(all), historyList: List.from([YO_YO + 1]) },
+    artifactList: List.from(all),
+    historyList: List.from([YO_YO + 1]),
     commonInfo: new HeroArtifactCommonInfo_HeroArtifact_S2C(),
   });
 

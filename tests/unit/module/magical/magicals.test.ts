@@ -46,7 +46,12 @@ const NEW: readonly Line[] = [
 ];
 const record = (uuid: string, code: number, values: Partial<Magical_GameDef_S2C> = {}) =>
   Object.assign(new Magical_GameDef_S2C(), {
-    ...{ uuid, code, num: 1, level: 1, isInit: true, entry: entry(code < STONE - 100 ? NEW : []) },
+    uuid,
+    code,
+    num: 1,
+    level: 1,
+    isInit: true,
+    entry: entry(code < STONE - 100 ? NEW : []),
     ...values,
   });
 const listOf = (...records: Magical_GameDef_S2C[]) => ({ magicalList: List.from(records) });

@@ -52,7 +52,10 @@ test('a dot comes back from a screen as new', () => {
   dot.active = true;
   dot.recover();
   expect([button.children.length, dot.active, dot.root.position, dot.root.scale]).toEqual([
-    ...[0, false, { x: 0, y: 0 }, 1],
+    0,
+    false,
+    { x: 0, y: 0 },
+    1,
   ]);
   expect(loads.pending).toEqual([]);
   expect([PoolMgr.impl(NoticeImg), PoolMgr.impl(NoticeImg)].map((next) => next === dot)).toEqual([

@@ -70,7 +70,7 @@ it('a lost confirmation is asked for again, a refused one and one after the game
     fail({ reason: 'timeout' }),
     fail({ reason: 'closed' }),
     fail({ reason: 'refused', err: 1 }),
-  ]).toEqual([...[2, 3, 3]]);
+  ]).toEqual([2, 3, 3]);
   player.hasBindPhone = true;
   player.onExitGame();
   expect(fail({ reason: 'closed' })).toBe(4);

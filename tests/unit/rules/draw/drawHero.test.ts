@@ -22,14 +22,20 @@ beforeEach(() => {
       [Purple, 20],
       [White, 77],
     ],
-    ...{ sureRed: 10, goodStart: 2, newStart: 3 },
+    sureRed: 10,
+    goodStart: 2,
+    newStart: 3,
   };
   fillTable(ConstLO, [{ key: 'GashaponPromises', constValue: JSON.stringify(promises) }]);
   fillTable(
     HeroLO,
     [White, Purple, Red, Legend].flatMap((color) =>
       [1, 2, 3].map((number) => ({
-        ...{ code: color * 10 + number, subType: color * 10 + number, color, initStar: 1, isShow: 1 },
+        code: color * 10 + number,
+        subType: color * 10 + number,
+        color,
+        initStar: 1,
+        isShow: 1,
         chipRewards: [SHARDS],
       })),
     ),

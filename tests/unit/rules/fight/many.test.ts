@@ -46,28 +46,34 @@ beforeAll(() => {
   const known: TableClass[] = [HeroLO, HeroSectionLO, HeroAwakeLO];
   for (const table of known) fillTable(table, rowsOf(table));
   const effects = wild.map((id) => ({
-    ...{ id, type: any(Kind), targetType: any(Target), hurtTarget: any(Choice), hurtTargetNum: below(6) },
-    ...{
-      source: any(Source),
-      ratio: below(60000),
-      buffs: [oneOf(wild), oneOf(wild)],
-      buffRate: below(10001),
-    },
+    id,
+    type: any(Kind),
+    targetType: any(Target),
+    hurtTarget: any(Choice),
+    hurtTargetNum: below(6),
+    source: any(Source),
+    ratio: below(60000),
+    buffs: [oneOf(wild), oneOf(wild)],
+    buffRate: below(10001),
   }));
   const buffs = wild.map((id) => ({
-    ...{
-      id,
-      type: any(BuffKind),
-      gain: below(3),
-      rounds: below(4),
-      source: any(Source),
-      ratio: below(30000),
-    },
-    ...{ overlay: below(4), layers: below(4), dispel: below(2) },
+    id,
+    type: any(BuffKind),
+    gain: below(3),
+    rounds: below(4),
+    source: any(Source),
+    ratio: below(30000),
+    overlay: below(4),
+    layers: below(4),
+    dispel: below(2),
   }));
   const bases = wild.map((id) => ({
-    ...{ id, action: oneOf([Action.Action, Action.Passive, Action.Passive]), angerCost: 50 + below(100) },
-    ...{ skillEffect: [id, oneOf(wild)], tiggerCondition: [any(Trigger)], killRecover: below(50) },
+    id,
+    action: oneOf([Action.Action, Action.Passive, Action.Passive]),
+    angerCost: 50 + below(100),
+    skillEffect: [id, oneOf(wild)],
+    tiggerCondition: [any(Trigger)],
+    killRecover: below(50),
   }));
   fillTable(SkillEffectLO, [...rowsOf(SkillEffectLO), ...effects]);
   fillTable(BuffLO, [...rowsOf(BuffLO), ...buffs]);

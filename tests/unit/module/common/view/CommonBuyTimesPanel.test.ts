@@ -17,7 +17,8 @@ fillTable(PropertyColorLO, [{ type: 1, code: 1, name: 'gems', icon: 'gem' }]);
 fillTable(
   PublicBuyCostLO,
   [10, 20, 40].map((price, i) => ({
-    ...{ type: moduleId, num: i + 1 },
+    type: moduleId,
+    num: i + 1,
     costs: EntityDataLoader.Ins.getRewardList([{ type: 1, code: 1, num: price }]),
   })),
 );

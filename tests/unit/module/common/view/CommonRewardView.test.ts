@@ -126,9 +126,13 @@ it('offers to repeat a draw, with its cost', async () => {
   const { entityList } = rewards([ITEM]);
   const confirmHandle = vi.fn();
   const mulConfig = {
-    ...{ toggleTag: '', toggleChangedCallBakc() {}, confirmHandle },
-    ...{ getTip1: () => undefined, getCost1: () => undefined },
-    ...{ getTip2: () => 'ten more', getCost2: () => ITEM },
+    toggleTag: '',
+    toggleChangedCallBakc() {},
+    confirmHandle,
+    getTip1: () => undefined,
+    getCost1: () => undefined,
+    getTip2: () => 'ten more',
+    getCost2: () => ITEM,
   };
   await show(CommonRewardView, { entityList, mulConfig });
   await clock.advance(1000);

@@ -7,8 +7,11 @@ import { find, openStage, show, tap, textOf } from './stage';
 
 const SCREEN = 'CommonTipsDialog';
 const feature = (id: number, target: string) => ({
-  ...{ id, name: `feature ${id}`, pic: 'p' },
-  ...{ flyView: JSON.stringify(['Other', SCREEN]), flyPos: JSON.stringify(['', target]) },
+  id,
+  name: `feature ${id}`,
+  pic: 'p',
+  flyView: JSON.stringify(['Other', SCREEN]),
+  flyPos: JSON.stringify(['', target]),
 });
 let waiting: ReturnType<typeof feature>[] = [];
 
@@ -39,7 +42,9 @@ it('counts down, then lets the pictures fly home, though the first has no home',
   const strip = find('gp_center');
   expect(strip.children.map(({ x, scale }) => [x, scale])).toEqual([[123, 1], [407, 1], [691, 1]]); // biome-ignore format: pairs
   expect([strip.width, textOf('lb_desc'), textOf('lb_close')]).toEqual([
-    ...[814, 'feature 1、feature 2、feature 3', '点击空白处关闭(5)s'],
+    814,
+    'feature 1、feature 2、feature 3',
+    '点击空白处关闭(5)s',
   ]);
   await clock.advance(4600);
   expect(UIMgr.Ins.isOpen(ModuleOpenView)).toBe(true);

@@ -26,7 +26,8 @@ import { fillTable, find, openStage, show, textOf } from '../../common/view/stag
 const { UpdateBtns, CollectCoin } = HangUpModuleEventType;
 const gems = (num: number) => EntityDataLoader.Ins.getRewardList([{ type: 1, code: 1, num }]);
 const section = (id: number, rounds: number, reward = 0) => ({
-  ...{ id, round: List.of(...Array<number>(rounds).fill(1)) },
+  id,
+  round: List.of(...Array<number>(rounds).fill(1)),
   rewards: reward ? gems(reward) : undefined,
 });
 
@@ -114,7 +115,9 @@ it.each<[seconds: number, text: string, motion: string, isFull: boolean]>([
   await open();
   const source = find('sp_icon1').getComponent(GameSpine)!.source;
   expect([textOf('lb_reward_cd'), source.split('/').at(-1), find('potFull').active]).toEqual([
-    ...[text, motion, isFull],
+    text,
+    motion,
+    isFull,
   ]);
 });
 

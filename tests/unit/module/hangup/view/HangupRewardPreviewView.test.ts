@@ -10,7 +10,8 @@ import { fillTable, find, openStage, show } from '../../common/view/stage';
 
 fillTable(PropertyColorLO, [{ type: 1, code: 1, name: '', icon: '' }]);
 const gifts = (id: number, count: number, rewardsShow = 0) => ({
-  ...{ id, rewardsShow },
+  id,
+  rewardsShow,
   rewards: EntityDataLoader.Ins.getRewardList(Array(count).fill({ type: 1, code: 1, num: 5 })),
 });
 fillTable(HangUpLO, [gifts(1, 3), gifts(2, 4, 3), gifts(3, 6)]);

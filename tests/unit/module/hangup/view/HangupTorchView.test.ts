@@ -19,7 +19,12 @@ import { FakeLine } from '../../FakeLine';
 
 const [WOOD, SILVER] = [31, 32];
 const torch = (id: number, item: number, num: number) => ({
-  ...{ id, name: `torch ${id}`, duration: 1830, frequence: 2, speed: 120, buff: '[[1, 1000]]' },
+  id,
+  name: `torch ${id}`,
+  duration: 1830,
+  frequence: 2,
+  speed: 120,
+  buff: '[[1, 1000]]',
   cost: EntityDataLoader.Ins.getRewardList([{ type: 3, code: item, num }]),
 });
 fillTable(
