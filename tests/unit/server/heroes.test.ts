@@ -4,7 +4,11 @@ import '#server/modules/PlayerInfo';
 import { beforeAll, beforeEach, describe, expect, it } from 'vitest';
 import { HeroLO } from '#config/table/heroes';
 import { readJson } from '#framework/runtime/readJson';
-import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import {
+  EColorType_Common_Enum as Color,
+  EEntityType_Common_Enum as EntityType,
+} from '#proxy/proto/CommonProto';
+import { own as adventureOf } from '#server/game/adventure/state';
 import { entityKinds, give } from '#server/game/entities';
 import { addStar, awaken, raiseLevel, raiseSection } from '#server/game/heroes/raiseHero';
 import {
@@ -97,4 +101,34 @@ it('lessons of the destiny book take a slot each, and change places', () => {
     [2, 9],
   ]);
   expect(summonerOf(player).slots).toEqual({ 1: 18, 2: 9 });
+});
+
+it('newcomers join by themselves, in the first hour also in place of a weaker one, whose level they take', () => {
+  const forms = HeroLO.store.getValues().filter(({ isShow, initStar }) => isShow && initStar === 1);
+  const kinds = [...new Map(forms.map((form) => [form.subType, form])).values()].filter(
+    ({ subType }) => subType !== HeroLO.get(hero().code)?.subType,
+  );
+  const ofColor = (wanted: Color) => kinds.filter(({ color }) => color === wanted).map(({ code }) => code);
+  const come = (...codes: number[]) =>
+    give(
+      player,
+      codes.map((code) => [EntityType.EEntityTypeHero, code, 1] as const),
+    );
+  const placeOf = (wanted: number) => heroesOf(player).heroes.find(({ code }) => code === wanted)?.pos;
+  const [strong, late] = ofColor(Color.EColorTypeRed);
+  const [weak] = ofColor(Color.EColorTypeWhite);
+  const [leader, ...friends] = ofColor(Color.EColorTypeOrange);
+
+  hero().code = leader;
+  come(weak, ...friends.slice(0, 3));
+  expect(placeOf(weak)).toBe(2);
+  const weakest = heroesOf(player).heroes[1];
+  weakest.level = 7;
+  come(strong);
+  expect([placeOf(strong), placeOf(weak), weakest.level]).toEqual([2, 0, 1]);
+  expect(heroesOf(player).heroes.at(-1)?.level).toBe(7);
+
+  adventureOf(player).record = 25;
+  come(late);
+  expect(placeOf(late)).toBe(0);
 });
