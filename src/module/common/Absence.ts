@@ -3,6 +3,7 @@ import { GameMgr } from '#core/manager/GameMgr';
 import { AppEvent, app } from '#engine/host/App';
 import { SocketMgr } from '#extension/socket/SocketMgr';
 import { clock } from '#framework/runtime/Clock';
+import { Hearing } from '#framework/runtime/Hearing';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { NetRecontentView } from '#module/net/views';
@@ -17,19 +18,19 @@ export class Absence {
   /** Wall time at which the player left; 0: here, or dealt with. */
   private since = 0;
   private closing = 0;
+  private readonly hearing = new Hearing(this);
 
   watch(): void {
     this.since = 0;
-    app.addListener(AppEvent.Hide, this.onLeave, this);
-    app.addListener(AppEvent.Show, this.onReturn, this);
+    this.hearing.hear(app, AppEvent.Hide, this.onLeave);
+    this.hearing.hear(app, AppEvent.Show, this.onReturn);
   }
 
   stop(): void {
     this.since = 0;
     clock.cancel(this.closing);
     SocketMgr.Ins.blockConnect = false;
-    app.removeListener(AppEvent.Hide, this.onLeave, this);
-    app.removeListener(AppEvent.Show, this.onReturn, this);
+    this.hearing.end();
   }
 
   private onLeave(): void {

@@ -180,8 +180,8 @@ export class HangUpModule extends BaseModule<HangUpEvents> {
     for (const [view, order] of announcements) UIMgr.Ins.addMutuallyExclusive(GROUP, [view], order);
     UpdateMgr.addUpdateHandler(this.frames);
     this.challenge();
-    app.addListener(AppEvent.Hide, this.onBackGround, this);
-    app.addListener(AppEvent.Show, this.onForeGround, this);
+    this.hear(app, AppEvent.Hide, this.onBackGround);
+    this.hear(app, AppEvent.Show, this.onForeGround);
   }
 
   /** A new day, or the line is back. */
@@ -204,8 +204,6 @@ export class HangUpModule extends BaseModule<HangUpEvents> {
     UIMgr.Ins.close(views.HangUpView);
     UIMgr.Ins.removeMutuallyExclusive(announcements.map(([view]) => view));
     UpdateMgr.removeUpdateHandler(this.frames);
-    app.removeListener(AppEvent.Hide, this.onBackGround, this);
-    app.removeListener(AppEvent.Show, this.onForeGround, this);
     this.loop.clear();
     this.torch.clear();
     this.taps.clear();

@@ -1,3 +1,4 @@
+import { Hearing } from '#framework/runtime/Hearing';
 import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -25,6 +26,7 @@ const BY_LEVEL = [
  */
 export class LevelUpNews {
   private news: LevelUpRewardP_PlayerInfo_S2C | undefined;
+  private readonly hearing = new Hearing(this);
   private readonly command: OrderCommand = {
     order: OnRewardGetOrderType.LevelUp,
     judgeFunc: this.needShowLevelUpPanel,
@@ -36,12 +38,12 @@ export class LevelUpNews {
   constructor(private readonly store: PlayerModule) {}
 
   listen(): void {
-    this.store.addListener(PlayerModuleEventType.LevelUpRewardPush, this.onNews, this);
+    this.hearing.hear(this.store, PlayerModuleEventType.LevelUpRewardPush, this.onNews);
     CommonModule.Ins.addOrderCommend(OrderCommendType.OnRewardGet, this.command);
   }
 
   stopListening(): void {
-    this.store.removeListener(PlayerModuleEventType.LevelUpRewardPush, this.onNews, this);
+    this.hearing.end();
     CommonModule.Ins.removeOrderCommend(OrderCommendType.OnRewardGet, this.command);
     this.news = undefined;
   }
@@ -57,7 +59,7 @@ export class LevelUpNews {
     });
   }
 
-  private onNews(_sender: PlayerModule, [news]: [LevelUpRewardP_PlayerInfo_S2C]): void {
+  private onNews(news: LevelUpRewardP_PlayerInfo_S2C): void {
     this.news = news;
     this.offer();
   }

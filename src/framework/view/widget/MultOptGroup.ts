@@ -74,14 +74,8 @@ export class MultOptGroup extends GameButton {
 
   override onEnable(): void {
     super.onEnable();
-    for (const [button, step] of this.steps) button?.addListener(BtnEventType.OnTouchTap, step, this);
-    this.edit?.node.on(EditBoxEvent.DidEnd, this.onTyped, this);
-  }
-
-  override onDisable(): void {
-    super.onDisable();
-    for (const [button, step] of this.steps) button?.removeListener(BtnEventType.OnTouchTap, step, this);
-    this.edit?.node.off(EditBoxEvent.DidEnd, this.onTyped, this);
+    for (const [button, step] of this.steps) if (button) this.hear(button, BtnEventType.OnTouchTap, step);
+    if (this.edit) this.hear(this.edit.node, EditBoxEvent.DidEnd, this.onTyped);
   }
 
   private get steps(): [GameButton | undefined, () => void][] {

@@ -74,6 +74,7 @@ beforeEach(() => {
 });
 afterEach(() => {
   store.onExitGame();
+  store.hearing.end();
   vi.restoreAllMocks();
 });
 
