@@ -7,6 +7,7 @@ import { SDKMgr } from '#core/sdk/SDKMgr';
 import { addToTestHandle } from '#core/stage/testHandle';
 import { AudioMgr } from '#extension/audio/AudioMgr';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
+import { SocketMgr } from '#extension/socket/SocketMgr';
 import { ModuleMgr } from '#framework/runtime/ModuleMgr';
 import { single } from '#framework/runtime/single';
 import { TimeMgr } from '#framework/runtime/TimeMgr';
@@ -27,8 +28,16 @@ import { TestProxy } from '#proxy/proxy/TestProxy';
 type CommonInfo = GetLoginGameCommonInfoR_LoginGame_S2C;
 
 const MUSIC = 'bgm';
+
 /** Volumes that the game starts with. */
 const VOLUMES = { bgmVolume: 0.7, voiceVolume: 1, soundVolume: 0.9 };
+
+/** Time that a test turns forward would outrun the server: waits for all answers, but for none that is lost. */
+async function answers(): Promise<void> {
+  const end = performance.now() + 1000;
+  do await new Promise((resolve) => setTimeout(resolve));
+  while (SocketMgr.Ins.pendingCount && performance.now() < end);
+}
 
 /** The game behind the login, with all its features: hands the login's data to the stores, and opens the first screens. */
 export class Game {
@@ -48,7 +57,7 @@ export class Game {
     this.isPrepared = true;
     setUpScreens();
     new ProxyLauncher().init();
-    addToTestHandle({ ...ModuleMgr.stores, BattleMgr, WalletModule, EntityDataLoader, TestProxy });
+    addToTestHandle({ ...ModuleMgr.stores, BattleMgr, WalletModule, EntityDataLoader, TestProxy, answers });
   }
 
   /** Also after a restart: the whole hand-over runs again. */

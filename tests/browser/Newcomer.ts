@@ -8,6 +8,7 @@ import type { Player, SeenText } from './Player';
 
 interface Stores {
   clock: Clock;
+  answers(): Promise<void>;
   UIMgr: typeof UIMgr;
   HangUpModule: typeof HangUpModule;
   setDrawing(isOn: boolean): void;
@@ -157,8 +158,7 @@ export class Newcomer {
         let move: Move | undefined;
         for (let time = 0; time < seconds && !move; time += 0.1) {
           await clock.advance(100);
-          // Replies come from outside.
-          await new Promise((resolve) => setTimeout(resolve));
+          await game.answers();
           move = ask(time < looksAround);
         }
         const texts = game.texts().map(({ text }) => text);

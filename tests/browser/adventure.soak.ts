@@ -12,6 +12,7 @@ import type { Player } from './Player';
 
 interface Stores {
   clock: Clock;
+  answers(): Promise<void>;
   UIMgr: typeof UIMgr;
   HangUpModule: typeof HangUpModule;
   setDrawing(isOn: boolean): void;
@@ -60,8 +61,7 @@ const play = (minutes: number) =>
     for (let second = 0; second < seconds; second++) {
       for (let step = 0; step < 10; step++) {
         await clock.advance(100);
-        // Replies come from outside.
-        await new Promise((resolve) => setTimeout(resolve));
+        await game.answers();
       }
       // Nobody touches the screen for a long time.
       for (const name of ['PowerSaveDescView', 'PowerSavePanel']) UIMgr.Ins.close(name, false);

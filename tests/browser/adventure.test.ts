@@ -14,6 +14,7 @@ import type { Player } from './Player';
 
 interface Stores {
   clock: typeof clock;
+  answers(): Promise<void>;
   UIMgr: typeof UIMgr;
   HangUpModule: typeof HangUpModule;
   WalletModule: typeof WalletModule;
@@ -59,8 +60,7 @@ const playUntil = (stand: string) =>
     for (let step = 0; !trail.slice(from).includes(goal); step++) {
       if (step > 60_000) throw new Error(`Never came to ${goal}, but: ${trail.join(' ')}`);
       await clock.advance(50);
-      // Replies come from outside.
-      await new Promise((resolve) => setTimeout(resolve));
+      await game.answers();
       // Nobody touches the screen for a long time.
       if (step % 1000 === 0)
         for (const name of ['PowerSaveDescView', 'PowerSavePanel']) UIMgr.Ins.close(name, false);

@@ -56,46 +56,47 @@ async function play(newcomer: Newcomer, last: number, tell: (look: Look) => Prom
   }
 }
 
-it('leads a newcomer from the login to stage 20', async () => {
-  const newcomer = new Newcomer(await host.enter());
+/** Starts the page anew, as somebody who comes back. */
+async function reload(newcomer: Newcomer): Promise<void> {
+  await newcomer.player.reload();
+  await newcomer.player.find(GAME, PATIENCE);
   await newcomer.begin();
+}
+
+it('leads a newcomer from the login to stage 20, in English', async () => {
+  const newcomer = new Newcomer(await host.enter());
+  const { player } = newcomer;
+  await player.run((language) => {
+    game.SettingModule.Ins.language = language;
+  }, ENGLISH);
+  await reload(newcomer);
   const shown = new Set<string>();
-  await play(newcomer, 20, async ({ stage, move }) => {
+  const foreign = new Set<string>();
+  await play(newcomer, 20, async ({ stage, move, texts }) => {
+    for (const text of texts) if (CHINESE.test(text) && !isNamed(text)) foreign.add(text);
     if (!move || !(move.isGuided || move.why === 'story')) return true;
     const place = String(shown.add(`${stage} ${move.why}`).size).padStart(2, '0');
     await newcomer.keep(`guide-${place}`);
     return true;
   });
   expect(finished()).toEqual(expect.arrayContaining([1, 2, 3, 4, 5, 6, 7]));
-  expect(newcomer.player.errors).toEqual([]);
-  await newcomer.player.leave();
+  expect([...foreign]).toEqual([]);
+  expect(player.errors).toEqual([]);
+  await player.leave();
 });
 
-it('goes on after a reload at every step, in English too', async () => {
+it('goes on after a reload at every step', async () => {
   const newcomer = new Newcomer(await host.enter({ width: 360, height: 640, density: 2 }));
-  const { player } = newcomer;
-  const reload = async () => {
-    await player.page.reload();
-    await player.page.waitForSelector('html[data-ready]', { state: 'attached', timeout: PATIENCE });
-    await player.find(GAME, PATIENCE);
-    await newcomer.begin();
-  };
-  await player.run((language) => {
-    game.SettingModule.Ins.language = language;
-  }, ENGLISH);
-  await reload();
+  await newcomer.begin();
   const asked = new Set<string>();
-  const foreign = new Set<string>();
-  await play(newcomer, 10, async ({ move, texts }) => {
-    for (const text of texts) if (CHINESE.test(text) && !isNamed(text)) foreign.add(text);
+  await play(newcomer, 14, async ({ move }) => {
     if (!move?.isGuided || asked.has(move.why)) return true;
     asked.add(move.why);
     const done = finished();
-    await reload();
+    await reload(newcomer);
     expect(finished()).toEqual(done);
     return false;
   });
-  expect(finished()).toEqual(expect.arrayContaining([1, 2, 3, 4, 5]));
-  expect([...foreign]).toEqual([]);
-  await player.leave();
+  expect(finished()).toEqual(expect.arrayContaining([1, 2, 3, 4, 5, 6]));
+  await newcomer.player.leave();
 });

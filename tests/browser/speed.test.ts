@@ -55,12 +55,12 @@ it('a player who returns is in the game without a tap, within three seconds and 
   };
   const visit = async () => {
     bytes = 0;
-    const start = performance.now();
     const player = await host.open({ storage, prepare, draws: true });
     await player.page.waitForFunction(
       () => game.see('hangupView/playerName')?.shown && game.see('mainView')?.shown,
     );
-    const time = performance.now() - start;
+    // Since the page was asked for: opening a browser's window is no part of the way.
+    const time = await player.run(() => performance.now());
     await player.leave();
     return time;
   };
