@@ -25,7 +25,7 @@ const LEVEL = 90;
  * Pools may still meet a battle that needs more of something at once than any before. One node that each battle left
  * behind would be more than that.
  */
-const SLACK = 1.1;
+const SLACK = 1.05;
 
 let host: GameHost;
 let player: Player;
@@ -69,7 +69,7 @@ const play = (minutes: number) =>
   }, minutes * 60);
 
 it('half an hour of the adventure leaves nothing behind', async () => {
-  await play(8);
+  await play(20);
   const early = await footprintOf(player);
   await play(Number(process.env.MINUTES ?? 30));
   const late = await footprintOf(player);
