@@ -2,8 +2,6 @@ import { afterAll, beforeAll, expect, it, vi } from 'vitest';
 import { clock } from '#framework/runtime/Clock';
 import type { SettingModule } from '#module/setting/SettingModule';
 import { gameServers, switches } from '#server/channel';
-import { atLogin } from '#server/game/loginInfo';
-import type { Player as Role } from '#server/game/Player';
 import { GAME, GameHost, PATIENCE } from './GameHost';
 import { type Look, Newcomer } from './Newcomer';
 
@@ -17,24 +15,19 @@ const CHINESE = /[\u3400-\u9fff]/;
 let host: GameHost;
 /** The server's time: it passes as quickly as the page's. */
 let time = Date.now();
-let role: Role;
 
 beforeAll(async () => {
   switches.CloseGuide = 0;
-  atLogin((who) => {
-    role = who;
-    return {};
-  });
   vi.spyOn(clock, 'now').mockImplementation(() => time);
   host = await GameHost.start(undefined, false, 'test');
 });
 afterAll(() => host.close());
 
-const finished = () => Object.keys((role.role.parts.LoginGame as { flows: object }).flows).map(Number);
+const finished = () => Object.keys((host.served.role.parts.LoginGame as { flows: object }).flows).map(Number);
 
 /** Players and game servers keep their names in every language. A story writes them letter by letter. */
 const isNamed = (text: string) =>
-  [role.role.name, ...gameServers.map(({ name }) => name)].some(
+  [host.served.role.name, ...gameServers.map(({ name }) => name)].some(
     (name) => text.includes(name) || name.startsWith(text),
   );
 
