@@ -51,7 +51,6 @@ entityKinds[EntityType.EEntityTypeHero] = {
       for (const [type, value] of Object.entries(attr ?? {})) hero.attr.add(Number(type), value as number);
       reward.heros.add(hero);
     }
-    updateStrength(player);
   },
 };
 

@@ -28,7 +28,9 @@ export function join(player: Player, newcomer: OwnHero): void {
   const isWelcome = (others: readonly OwnHero[]) => isMixed([newcomer, ...others].map(({ code }) => code));
   if (members.length < TEAM_SIZE) {
     const places = Array.from({ length: TEAM_SIZE }, (_, place) => place + 1);
-    if (isWelcome(members)) newcomer.pos = places.find((at) => members.every(({ pos }) => pos !== at)) ?? 0;
+    if (!isWelcome(members)) return;
+    newcomer.pos = places.find((at) => members.every(({ pos }) => pos !== at)) ?? 0;
+    updateStrength(player);
     return;
   }
   if (adventureOf(player).record >= FIRST_HOUR) return;

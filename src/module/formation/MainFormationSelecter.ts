@@ -1,7 +1,7 @@
 import type { FormationState, Wish } from '#component/hero/HeroFormationChangePosItemComp';
 import { HeroPutDownType, type PutDown, type PutOn } from '#component/hero/putOnAndDown';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
-import { type RequestFailure, RequestWaiter } from '#extension/socket/RequestWaiter';
+import { RequestGate } from '#extension/socket/RequestGate';
 import { i18n } from '#framework/runtime/i18n';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -24,7 +24,7 @@ const leaving: Partial<Record<HeroPutDownType, Leaving>> = {
 
 /** Changes the main team. */
 export class MainFormationSelecter implements IFormationSelecter {
-  private isAsking = false;
+  private readonly gate = new RequestGate();
 
   getUuid2PosMap(): Record<string, number> {
     return HeroModule.Ins.getUuid2BattlePosMap();
@@ -39,13 +39,13 @@ export class MainFormationSelecter implements IFormationSelecter {
   }
 
   tryPutOnHero(wish: Wish): void {
-    if (this.isAsking || !mayJoin(wish, this.getUuid2PosMap())) return;
+    if (this.gate.isBusy || !mayJoin(wish, this.getUuid2PosMap())) return;
     HeroModule.Ins.dispatchEvent(EHeroEventType.NormalPutOn, wish.uuid);
   }
 
   /** Whoever has grown may leave that to another one. */
   tryPutDownHero(uuid: string): void {
-    if (this.isAsking) return;
+    if (this.gate.isBusy) return;
     if (HeroUtils.isCanRebornPutDownHero(uuid)) {
       UIMgr.Ins.open(HeroSelectView, UILayerType.View, { originUuid: uuid });
     } else if (HeroModule.Ins.onPosCount > 1) {
@@ -70,20 +70,15 @@ export class MainFormationSelecter implements IFormationSelecter {
   /** One at a time. What comes of nothing goes back on the screen, too. */
   private ask(send: (args: unknown[]) => void): void {
     const goBack = () => HeroModule.Ins.dispatchEvent(EHeroEventType.RefreshFormationViewModel);
-    if (this.isAsking) {
+    if (this.gate.isBusy) {
       goBack();
       return;
     }
-    this.isAsking = true;
-    const end = () => {
-      this.isAsking = false;
-    };
-    const fail = ({ reason }: RequestFailure) => {
-      end();
+    this.gate.ask(send, (failure) => {
+      if (!failure) return;
       goBack();
       // The server may have done it all the same.
-      if (reason === 'timeout') HeroModule.Ins.getLastestHeroInfo();
-    };
-    send([new RequestWaiter(end, fail)]);
+      if (failure.reason === 'timeout') HeroModule.Ins.getLastestHeroInfo();
+    });
   }
 }
