@@ -2,6 +2,19 @@ import { defineConfig } from 'vite';
 import { pagePlugin } from './tools/build/page/pagePlugin.ts';
 import { readSettings } from './tools/settings/settings.ts';
 
+/** With all that they import: what shows the first picture … */
+const inStart = /src\/start\.ts|\/SplashScreenView\.ts|\/splashScreenView\.ts|assets\/kit\//;
+/** … and the game behind it, which comes while that is looked at: its stores, the login and the first screens. */
+const inGame = new RegExp(
+  [
+    'src/Game\\.ts',
+    'module/login/view/(LoginView|LoginEmptyView|NoticeBoardPanel)\\.ts',
+    'module/(hangup/view/HangUpView|main/view/MainView)\\.ts',
+    'assets/component/',
+    'assets/(login|hangup|main|battle)/prefabs/',
+  ].join('|'),
+);
+
 export default defineConfig({
   base: './',
   publicDir: false,
@@ -18,18 +31,17 @@ export default defineConfig({
       // Screens, stores and cells are looked up by their class names.
       output: {
         keepNames: true,
+        // Joined files would else start what they hold in another order than its imports say.
+        strictExecutionOrder: true,
         chunkFileNames: ({ name }) => `code/${name.startsWith('shared') ? 'shared' : '[name]'}-[hash].js`,
-        // Each screen is an entry of its own, so what they share would fall into hundreds of tiny files. Only code that
-        // imports nothing above it may be joined: the rest has circles that a joined file would start in a wrong order.
+        // Each screen is an entry of its own, so what they share would fall into hundreds of tiny files.
         codeSplitting: {
           groups: [
-            // Cut into several files, the drawing library starts in a wrong order.
-            { name: 'shared-drawing', test: /node_modules.(?!@esotericsoftware)/, minShareCount: 2 },
-            // Tables and rules lean on one another: cut by who needs them, their files would start in a circle.
-            { name: 'shared-rules', test: /src\/(rules|config)\//, minShareCount: 2, priority: 1 },
+            { name: 'start', test: inStart, priority: 3 },
+            { name: 'game', test: inGame, priority: 2 },
             {
               name: 'shared',
-              test: /node_modules|src\/engine\//,
+              test: /node_modules|src\/|assets\//,
               minShareCount: 2,
               entriesAware: true,
               entriesAwareMergeThreshold: 100_000,

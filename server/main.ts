@@ -49,7 +49,7 @@ function options(): Options {
   }
 }
 
-const { port, host, data, rates, testChannel, dev, rich } = options();
+const { port, host, data, rates, testChannel, language, dev, rich } = options();
 const settings = makeSettings();
 const folder = resolve(data);
 const present = dev ? await (await import('../tools/run/devSite')).nextDevSite(folder) : undefined;
@@ -66,6 +66,7 @@ const starting = startServer({
   data: folder,
   rich,
   agentCode: testChannel ? 'test' : undefined,
+  language,
   faults: new Faults(rates),
   log: console.log,
   ...present,

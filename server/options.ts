@@ -1,4 +1,5 @@
 import { parseArgs } from 'node:util';
+import { LanguageType } from '#core/constant/LanguageType';
 import { FAULTS, type Fault } from './socket/Faults';
 
 export interface Options {
@@ -7,19 +8,27 @@ export interface Options {
   data: string;
   rates: Partial<Record<Fault, number>>;
   testChannel: boolean;
+  /** In which new players begin. */
+  language: LanguageType;
   /** Serves the pages from their sources, and follows these. */
   dev: boolean;
   /** Players have everything there is. */
   rich: boolean;
 }
 
+const LANGUAGES: Readonly<Partial<Record<string, LanguageType>>> = {
+  zh: LanguageType.Chinese,
+  en: LanguageType.English,
+};
+
 export const usage = `Options:
   --port NUMBER       where it listens (8080)
-  --host ADDRESS      for whom: this machine alone, unless told otherwise (127.0.0.1)
+  --host ADDRESS      for whom: this machine alone, unless told otherwise (127.0.0.1); pages may also name it so
   --data FOLDER       where accounts and reports are kept (data; data/dev with --dev)
   --fault KIND=RATE   lets things go wrong, such as drop=0.05; may be given several times
                       (${FAULTS.join(', ')})
-  --test-channel      serves the test channel
+  --lang en           serves the test channel, in English
+  --test-channel      serves the test channel, whose players can choose the language
   --dev               follows changes, and lets players in without agreements and advice; the address opens screens:
                       /?open=ItemDetailView or /?open=HangUpView,ItemDetailView&lang=en
   --player KIND       "new", or "rich": has everything there is (new; rich with --dev)`;
@@ -37,10 +46,13 @@ export function readOptions(args: string[]): Options {
       'test-channel': { type: 'boolean', default: false },
       dev: { type: 'boolean', default: false },
       player: text,
+      lang: { ...text, default: 'zh' },
     },
   });
   const { dev, data = dev ? 'data/dev' : 'data', player = dev ? 'rich' : 'new' } = values;
   if (player !== 'new' && player !== 'rich') throw new Error(`No kind of player: ${player}`);
+  const language = LANGUAGES[values.lang];
+  if (!language) throw new Error(`No language: ${values.lang}`);
   const port = Number(values.port);
   if (!Number.isInteger(port) || port < 0 || port > 65535) throw new Error(`No port: ${values.port}`);
   return {
@@ -49,7 +61,8 @@ export function readOptions(args: string[]): Options {
     data,
     rates: Object.fromEntries(values.fault.map(readRate)),
     // It is the one that speaks other languages.
-    testChannel: values['test-channel'] || dev,
+    testChannel: values['test-channel'] || dev || language !== LanguageType.Chinese,
+    language,
     dev,
     rich: player === 'rich',
   };

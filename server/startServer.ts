@@ -2,6 +2,7 @@ import { createServer, type IncomingMessage } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { join } from 'node:path';
 import { WebSocketServer } from 'ws';
+import type { LanguageType } from '#core/constant/LanguageType';
 import type { Settings } from '../tools/settings/settings';
 import { Accounts } from './accounts/Accounts';
 import { loadRoutes } from './game/loadRoutes';
@@ -9,13 +10,14 @@ import { loadTables } from './game/loadTables';
 import { World } from './game/World';
 import { agentScript } from './http/agentScript';
 import { Directory } from './http/Directory';
-import { hostOf, isForeign } from './http/origin';
+import { hostOf, isForeign, ownNames } from './http/origin';
 import { phoneActions } from './http/Phones';
 import { rechargeActions } from './http/Recharge';
 import { Connection } from './socket/Connection';
 import { Faults } from './socket/Faults';
 import { GAME_PATH, LOGIN_PATH } from './socket/paths';
 import { StaticFiles } from './staticFiles';
+import { SavedFiles } from './storage/SavedFiles';
 
 export interface ServerOptions {
   settings: Settings;
@@ -29,6 +31,8 @@ export interface ServerOptions {
   /** Players have everything there is. */
   rich?: boolean;
   agentCode?: string;
+  /** In which newcomers begin. Only the test channel offers another than Chinese. */
+  language?: LanguageType;
   /** Changes what the page tells the client of its host. */
   agent?: object;
   faults?: Faults;
@@ -53,18 +57,20 @@ const LONGEST_ADDRESS = 64 << 10;
 
 /** Account and directory service, login server, game server and the site, all on one port. */
 export async function startServer(options: ServerOptions): Promise<RunningServer> {
-  const { settings, data, site, random = Math.random, log = () => undefined } = options;
+  const { settings, data, site, language, random = Math.random, log = () => undefined } = options;
   const faults = options.faults ?? new Faults();
   const routes = await loadRoutes();
-  const accounts = new Accounts(join(data, 'accounts'), log);
+  const saved = new SavedFiles(data, log);
+  const accounts = new Accounts(saved);
   const world = new World(accounts, settings, random, log);
   world.isRich = options.rich ?? false;
   const directory = new Directory(accounts, settings, faults, join(data, 'reports'), log, {
     ...rechargeActions(world),
     ...phoneActions(world),
   });
+  if (options.host) ownNames.add(options.host.toLowerCase());
   const files = site ? new StaticFiles(site) : undefined;
-  if (site) loadTables(site, log);
+  if (site) loadTables(site, log, language);
 
   const http = createServer({ maxHeaderSize: LONGEST_ADDRESS }, async (request, response) => {
     try {
@@ -73,7 +79,7 @@ export async function startServer(options: ServerOptions): Promise<RunningServer
           'Content-Type': 'text/javascript; charset=utf-8',
           'Cache-Control': 'no-store',
         });
-        response.end(agentScript(options.agentCode ?? 'standin', options.agent));
+        response.end(agentScript(options.agentCode ?? 'standin', { language, ...options.agent }));
       } else if (!(await directory.serve(request, response)) && !(await files?.serve(request, response))) {
         response.writeHead(404).end();
       }
@@ -116,7 +122,7 @@ export async function startServer(options: ServerOptions): Promise<RunningServer
       http.closeAllConnections();
       await closed;
       world.close();
-      await accounts.flush();
+      await saved.flush();
     },
   };
 }

@@ -58,6 +58,7 @@ export class Game {
     setUpScreens();
     new ProxyLauncher().init();
     addToTestHandle({ ...ModuleMgr.stores, BattleMgr, WalletModule, EntityDataLoader, TestProxy, answers });
+    addToTestHandle({ GameMgr, SDKMgr, SocketMgr, AudioMgr });
   }
 
   /** Also after a restart: the whole hand-over runs again. */

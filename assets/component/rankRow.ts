@@ -1,6 +1,6 @@
 import { RnakSubViewItem } from '#component/player/RnakSubViewItem';
 import { type NodeSpec, use } from '#engine/prefab/build';
-import { button, group, INNER, look, picture, richText, skin, text } from '../kit';
+import { button, group, INNER, look, picture, richText, row, skin, text } from '../kit';
 import { playerHead } from './playerHead';
 
 const HEIGHT = 108;
@@ -15,7 +15,7 @@ export function rankRow(name: string, isOwn = false, width = INNER): NodeSpec {
   const head = { size: [80, 80], x: 130 - half } as const;
   const room = width - 350;
   const left = { size: [room, 34], x: 184 - half, anchor: [0, 0.5], align: 'left' } as const;
-  const quiet = { ...left, y: -18, fontSize: 20, color: look.quiet } as const;
+  const small = { fontSize: 20, color: look.quiet } as const;
   const right = { size: [140, 34], x: half - 20, anchor: [1, 0.5], align: 'right' } as const;
   const caption = { ...right, y: 18, fontSize: 20, color: look.quiet } as const;
   return {
@@ -34,10 +34,12 @@ export function rankRow(name: string, isOwn = false, width = INNER): NodeSpec {
         picture('guild_avatar', '', { size: [48, 48] }),
       ]),
       text('playerName', '', { ...left, y: 16 }),
-      text('server_num', '', quiet),
-      group('guild_member_gp', { ...quiet, size: [room, 30] }, [
-        picture('guild_people', 'icon/busts-in-silhouette', { size: [26, 26], left: 0 }),
-        text('guild_num', '', { size: [120, 30], left: 34, fontSize: 20, align: 'left', color: look.quiet }),
+      row('rankFacts', { ...left, y: -18, gap: 12, justify: 'start' }, [
+        text('server_num', '', small),
+        row('guild_member_gp', { size: [0, 30], gap: 6, hugs: true }, [
+          picture('guild_people', 'icon/busts-in-silhouette', { size: [26, 26] }),
+          text('guild_num', '', small),
+        ]),
       ]),
       group('keyBg', { size: [0, 0] }),
       text('keyTxt', '', caption),
@@ -45,10 +47,10 @@ export function rankRow(name: string, isOwn = false, width = INNER): NodeSpec {
       text('keyTxt01', '', caption),
       text('valueTxt01', '', { ...right, y: -14 }),
       richText('richText', '', {
-        ...quiet,
+        ...left,
+        ...small,
         y: -16,
         maxWidth: room,
-        fontSize: 20,
         lineHeight: 26,
         align: 'left',
       }),

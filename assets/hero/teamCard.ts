@@ -35,7 +35,13 @@ const plate = skin('some_bg', 'card_light', {
       number('levelNum', { outline: true, fontSize: 20 }),
       caption('levelNum2', '', { fontSize: 18 }),
     ]),
-    costButton('upLevelBtn', '升级', { kind: 'gold', size: [INNER + 4, 84], y: -30, fontSize: 25 }),
+    costButton('upLevelBtn', '升级', {
+      kind: 'gold',
+      size: [INNER + 4, 84],
+      y: -30,
+      fontSize: 25,
+      things: 2,
+    }),
   ],
 });
 

@@ -7,6 +7,7 @@ export const sceneNames = [
   'autumn',
   'snow',
   'night',
+  'canyon',
   'sea',
   'lake',
   'hall',

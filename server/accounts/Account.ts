@@ -1,4 +1,4 @@
-import type { SavedFile } from '../storage/SavedFile';
+import type { SavedFile } from '../storage/SavedFiles';
 
 /** An account's role on one server, with what others see of it. Times are server time in seconds. */
 export interface Role {

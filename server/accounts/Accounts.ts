@@ -1,13 +1,15 @@
 import { mkdirSync, readdirSync } from 'node:fs';
 import { join } from 'node:path';
 import { clock } from '#framework/runtime/Clock';
-import { readSaved, SavedFile } from '../storage/SavedFile';
+import { i18n } from '#framework/runtime/i18n';
+import type { SavedFiles } from '../storage/SavedFiles';
 import type { Account, AccountRecord, Role } from './Account';
 import { isAccount } from './isAccount';
 import { checkPassword, hashKey, hashPassword, randomKey, sameSecret } from './passwords';
 
 /** Ids up to this one belong to those whom the server plays. */
-export const LAST_ROBOT = 100_000;
+export const LAST_NEIGHBOUR = 100_000;
+const FOLDER = 'accounts';
 const LONGEST_NAME = 64;
 /** How long the account service's login opens the login server, in milliseconds. */
 const TOKEN_LIFE = 30 * 60 * 1000;
@@ -16,19 +18,19 @@ const TOKEN_LIFE = 30 * 60 * 1000;
 export class Accounts {
   private readonly accounts = new Map<string, Account>();
   private readonly roles = new Map<number, { role: Role; account: Account }>();
-  private lastRole = LAST_ROBOT;
+  private lastRole = LAST_NEIGHBOUR;
+  /** When the first player has begun; nothing until then. */
+  beganDt: number | undefined;
   private readonly tokens = new Map<string, { name: string; until: number }>();
 
-  constructor(
-    private readonly folder: string,
-    private readonly log: (line: string) => void,
-  ) {
+  constructor(readonly files: SavedFiles) {
+    const folder = join(files.folder, FOLDER);
     mkdirSync(folder, { recursive: true, mode: 0o700 });
-    const files = readdirSync(folder).flatMap((file) => /^.+\.json(?=$|\.last$)/.exec(file) ?? []);
-    for (const file of new Set(files)) {
+    const names = readdirSync(folder).flatMap((name) => /^.+\.json(?=$|\.last$)/.exec(name) ?? []);
+    for (const name of new Set(names)) {
       const isSound = (value: unknown): value is AccountRecord =>
-        isAccount(value) && fileName(value.name) === file;
-      const record = readSaved(join(folder, file), log, isSound);
+        isAccount(value) && fileName(value.name) === name;
+      const record = files.read(`${FOLDER}/${name}`, isSound);
       if (record) this.add(record, true);
     }
   }
@@ -59,7 +61,8 @@ export class Accounts {
     const hashed = await hashPassword(password);
     if (this.accounts.has(name)) return '账号已存在';
     const account = this.add({ name, password: hashed, session: '', recent: [], roles: {} });
-    await account.file.flush();
+    account.file.touch();
+    await this.files.flush();
     return undefined;
   }
 
@@ -91,7 +94,8 @@ export class Accounts {
     const session = randomKey();
     record.session = hashKey(session);
     record.recent = [server, ...record.recent.filter((other) => other !== server)];
-    await account.file.flush();
+    account.file.touch();
+    await this.files.flush();
     return { role: record.roles[server], isNew, session };
   }
 
@@ -101,13 +105,8 @@ export class Accounts {
     return found && session && sameSecret(hashKey(session), found.account.record.session) ? found : undefined;
   }
 
-  /** Brings everything to the disk. */
-  async flush(): Promise<void> {
-    await Promise.all([...this.accounts.values()].map(({ file }) => file.flush()));
-  }
-
   private add(record: AccountRecord, isSaved = false): Account {
-    const file = new SavedFile(join(this.folder, fileName(record.name)), record, isSaved, this.log);
+    const file = this.files.keep(`${FOLDER}/${fileName(record.name)}`, record, isSaved);
     const account = { record, file };
     this.accounts.set(record.name, account);
     for (const role of Object.values(record.roles)) this.addRole(account, role);
@@ -117,12 +116,20 @@ export class Accounts {
   private addRole(account: Account, role: Role): void {
     this.roles.set(role.id, { role, account });
     this.lastRole = Math.max(this.lastRole, role.id);
+    this.beganDt = Math.min(this.beganDt ?? role.createDt, role.createDt);
   }
 }
 
 function newRole(id: number): Role {
   const createDt = Math.floor(clock.now() / 1000);
-  const looks = { name: `冒险者${id}`, isNamed: false, level: 1, fightCap: 0, avatar: '', frame: '' };
+  const looks = {
+    name: i18n('冒险者${0}', id),
+    isNamed: false,
+    level: 1,
+    fightCap: 0,
+    avatar: '',
+    frame: '',
+  };
   return { id, createDt, seenDt: createDt, ...looks, parts: {} };
 }
 

@@ -4,7 +4,9 @@ import type { Settings } from '../../tools/settings/settings';
 import type { Accounts } from '../accounts/Accounts';
 import { ErrorCode } from '../ErrorCode';
 import { beginDay, untilNextDay } from './days';
+import type { AnyHandler, Plain } from './handlers';
 import type { Player } from './Player';
+import { letTimePass } from './world/time';
 
 /** What the handlers of all modules share. */
 export class World {
@@ -36,6 +38,9 @@ export class World {
     connection.player = player;
     const name = account.record.name;
     const before = this.players.get(name);
+    this.players.delete(name);
+    // Whoever has been away finds what has happened: his client isn't ready for news yet.
+    letTimePass(player);
     this.players.set(name, player);
     if (!before) return;
     // A client that comes back with the same key has only lost its line.
@@ -43,6 +48,28 @@ export class World {
       before.push(new PushErrorP_PlayerInfo_S2C(), { err: ErrorCode.LoggedInElsewhere });
     }
     before.connection.close();
+  }
+
+  /** Answers what a player asks for, once all has happened that was due until then. */
+  async answer(player: Player, handler: AnyHandler, request: object): Promise<object> {
+    letTimePass(player);
+    try {
+      return await handler(player, request);
+    } finally {
+      player.account.file.touch();
+    }
+  }
+
+  /** Whoever plays this role now. */
+  playerOf(id: number): Player | undefined {
+    const name = this.accounts.role(id)?.account.record.name;
+    const player = name === undefined ? undefined : this.players.get(name);
+    return player?.id === id ? player : undefined;
+  }
+
+  /** Tells somebody at once, if he plays; whoever is away finds what has changed when he comes. */
+  tell<M extends object>(id: number, message: M, values?: Plain<M>): void {
+    this.playerOf(id)?.push(message, values);
   }
 
   leave(player: Player): void {
@@ -59,6 +86,7 @@ export class World {
       this.waitForNewDay();
       for (const player of this.players.values()) {
         beginDay(player);
+        player.account.file.touch();
         player.push(new OnNewDayP_PlayerInfo_S2C());
       }
     });

@@ -3,7 +3,7 @@ import type { Player } from './Player';
 /** The server's zone, as the game login tells it, and in seconds. */
 export const TIME_ZONE = '+0800';
 const ZONE = 8 * 3600;
-const DAY = 86400;
+export const DAY = 86400;
 
 /** The number of the day in the server's zone. Tells whether something happened today. */
 export function dayOf(seconds: number): number {

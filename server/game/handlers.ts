@@ -15,11 +15,11 @@ export type Plain<T> =
 
 type Made<C> = C extends new () => infer M ? M : never;
 
-type RequestName<F> = { [K in keyof F]: K extends `${infer N}_${string}_C2S` ? N : never }[keyof F];
-type Request<F, N extends string> = {
+export type RequestName<F> = { [K in keyof F]: K extends `${infer N}_${string}_C2S` ? N : never }[keyof F];
+export type Request<F, N extends string> = {
   [K in keyof F]: K extends `${N}_${string}_C2S` ? Made<F[K]> : never;
 }[keyof F];
-type Reply<F, N extends string> = {
+export type Reply<F, N extends string> = {
   [K in keyof F]: K extends `${N}R_${string}_S2C` ? Made<F[K]> : never;
 }[keyof F];
 
@@ -34,8 +34,8 @@ type Handlers<F, Who> = { [N in RequestName<F>]?: Handler<F, N, Who> };
 /** A handler as the dispatcher calls it. */
 export type AnyHandler = (who: Player | Connection, request: object) => object | Promise<object>;
 
-export interface ModuleHandlers {
-  readonly file: object;
+export interface ModuleHandlers<F extends object = object> {
+  readonly file: F;
   readonly inGame: Readonly<Record<string, AnyHandler | undefined>>;
   readonly atDoor: Readonly<Record<string, AnyHandler | undefined>>;
 }
@@ -49,6 +49,6 @@ export function handlers<F extends object>(
   file: F,
   inGame: Handlers<F, Player>,
   atDoor: Handlers<F, Connection> = {},
-): ModuleHandlers {
-  return { file, inGame, atDoor } as unknown as ModuleHandlers;
+): ModuleHandlers<F> {
+  return { file, inGame, atDoor } as unknown as ModuleHandlers<F>;
 }

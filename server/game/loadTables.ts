@@ -1,25 +1,42 @@
 import { existsSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { ConfigParser } from '#config/ConfigParser';
+import { LangParser } from '#config/LangParser';
 import { PreloadConfigParser } from '#config/PreloadConfigParser';
 import type { TableFileParser } from '#config/TableFileParser';
+import { LanguageTypeMap2ConfigName } from '#core/constant/hostCodes';
+import { LanguageType } from '#core/constant/LanguageType';
 import { BinaryReader } from '#framework/runtime/codec/BinaryReader';
 import { QuickLZ } from '#framework/runtime/codec/QuickLZ';
+import { setGetCodeFun } from '#framework/runtime/i18n';
 
-/** Reads the data tables that the site serves, so that both sides play by the same rules. */
-export function loadTables(site: string, log: (line: string) => void): void {
+/**
+ * Reads the data tables that the site serves, so that both sides play by the same rules. Whoever is played by the server
+ * bears a name in its language.
+ */
+export function loadTables(site: string, log: (line: string) => void, language = LanguageType.Default): void {
   const list = join(site, 'assets/files.json');
   const files = existsSync(list) ? JSON.parse(readFileSync(list, 'utf8')) : {};
-  const load = (parser: TableFileParser, bundle: string, path: string) => {
+  const read = (bundle: string, path: string) => {
     const file = files[bundle]?.[path];
     if (!file) {
       log(`The site has no ${bundle}/${path}: what needs its tables is refused`);
-      return;
+      return undefined;
     }
     const reader = new BinaryReader();
     reader.init(QuickLZ.decompress(readFileSync(join(site, 'assets', bundle, file))));
-    parser.writeBinaryDataWhenRead(reader);
+    return reader;
   };
+  const load = (parser: TableFileParser, bundle: string, path: string) => {
+    const reader = read(bundle, path);
+    if (reader) parser.writeBinaryDataWhenRead(reader);
+  };
+  const isOwn = language === LanguageType.Default || language === LanguageType.Chinese;
+  const texts = isOwn ? undefined : read('login', `config/${LanguageTypeMap2ConfigName[language]}.bin`);
+  if (texts) {
+    new LangParser().writeBinaryDataImmediately(texts);
+    setGetCodeFun(LangParser.getCode);
+  }
   load(new PreloadConfigParser(), 'login', 'config/preload_config.bin');
   load(new ConfigParser(), 'resources', 'config/config.bin');
 }

@@ -1,6 +1,7 @@
 import { faultOfName } from '#rules/player/roleNames';
 import { demand, ErrorCode } from '../ErrorCode';
 import type { Player } from './Player';
+import { isNeighboursName } from './people/neighbours';
 
 /** Nobody may pass for the staff, or insult with a name. A part of a name counts, in any case. */
 const forbidden = [
@@ -28,5 +29,5 @@ export function demandName({ world, role }: Player, name: string): void {
   demand(faultOfName(name) === undefined);
   const lower = name.toLowerCase();
   demand(!forbidden.some((word) => lower.includes(word)), ErrorCode.ForbiddenWords);
-  demand(!world.accounts.isNameTaken(name, role.id), ErrorCode.NameTaken);
+  demand(!world.accounts.isNameTaken(name, role.id) && !isNeighboursName(name), ErrorCode.NameTaken);
 }

@@ -1,45 +1,42 @@
-import { EBattleSide_Battle_Enum as Side } from '#proxy/proto/BattleProto';
-import type { BaseInfo_GameDef_S2C, Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
-import { LAST_ROBOT } from '../accounts/Accounts';
-import { own as adventureOf } from './adventure/state';
-import { sampleTeam } from './battles/teams';
-import { cardOf } from './card';
+import type {
+  GetPublicPlayerDetailInfoR_PlayerInfo_S2C,
+  PublicPlayerInfo_PlayerInfo_S2C,
+} from '#proxy/proto/PlayerInfoProto';
+import { artifactsOf, infoOf } from './gear/magicals';
+import { pieceInfo, piecesOf } from './gear/pieces';
+import { runesOf } from './gear/runes';
+import { toyInfo, toysOf } from './gear/toys';
 import type { Plain } from './handlers';
-import { heroesOf } from './heroes/state';
+import { teamFor } from './heroes/numberedTeams';
 import { heroInfo, type OwnHero } from './heroRules';
-import type { Player } from './Player';
-import { rankedRobots, robotLevel } from './robots';
+import { cardOf, type Person } from './people/index';
 
-interface PublicCard {
-  baseInfo: Plain<BaseInfo_GameDef_S2C>;
-  heroList: Plain<Hero_GameDef_S2C>[];
+/** Somebody with his team of a feature, as everybody may see him. */
+export function publicCard(person: Person, feature?: number): Plain<PublicPlayerInfo_PlayerInfo_S2C> {
+  const heroList = teamFor(person, feature).map((hero) => heroInfo(person, hero));
+  return { baseInfo: cardOf(person), heroList };
 }
 
-const inTeam = ({ pos }: OwnHero) => pos > 0;
-
-/** Another player with his team, as everybody may see him. */
-export function publicCard(player: Player, id: number): PublicCard | undefined {
-  const found = player.world.accounts.role(id);
-  if (!found) return id > 0 && id <= LAST_ROBOT ? robotCard(player, id) : undefined;
-  const { account, role } = found;
-  // A role that has never been played has no heroes yet.
-  const { heroes = [] } = (role.parts.Hero ?? {}) as { heroes?: readonly OwnHero[] };
+/** The same team with all that its heroes have there. */
+export function publicDetails(
+  person: Person,
+  feature: number,
+): Plain<GetPublicPlayerDetailInfoR_PlayerInfo_S2C> {
+  const team = teamFor(person, feature);
+  /** In a numbered team a hero may have another one's. */
+  const had = <T extends { uuid: string; heroUuid?: string }>(all: readonly T[], kind: 'toy' | 'magical') =>
+    team.flatMap(({ uuid: heroUuid, gear }: OwnHero) =>
+      all
+        .filter((thing) => (gear ? thing.uuid === gear[kind] : thing.heroUuid === heroUuid))
+        .map((thing) => ({ ...thing, heroUuid })),
+    );
   return {
-    baseInfo: cardOf(player.world, account, role),
-    heroList: heroes.filter(inTeam).map((hero) => heroInfo({ role }, hero)),
+    detailInfo: {
+      heroList: team.map((hero) => heroInfo(person, hero)),
+      equipList: team.flatMap(({ uuid }) => piecesOf(person, uuid).map(pieceInfo)),
+      runeList: team.flatMap(({ uuid, gear }) => runesOf(person, uuid, gear?.runes)),
+      heroArtifactList: had(toysOf(person), 'toy').map(toyInfo),
+      magicalList: had(artifactsOf(person), 'magical').map(infoOf),
+    },
   };
-}
-
-/** The same team that a friendly fight would bring. */
-function robotCard(player: Player, id: number): PublicCard {
-  const mine = heroesOf(player).heroes.filter(inTeam);
-  const level = robotLevel(id, Math.max(1, ...mine.map((hero) => hero.level)));
-  const { baseInfo, entities } = sampleTeam(Side.EBattleSideDefence, id, level, mine.length);
-  const robot = { role: { ...player.role, parts: {} } };
-  const heroList = Array.from(entities, (hero, i) =>
-    heroInfo(robot, { uuid: `${id}_${i}`, code: hero.code, level, section: 0, pos: i + 1 }),
-  );
-  // Those with a place in the rankings are shown as they stand there.
-  const { section, avatar = '' } = rankedRobots()[id - 1] ?? adventureOf(player);
-  return { baseInfo: { ...(baseInfo as Plain<BaseInfo_GameDef_S2C>), riskLayer: section, avatar }, heroList };
 }

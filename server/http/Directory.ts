@@ -1,5 +1,6 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { clock } from '#framework/runtime/Clock';
+import { i18n } from '#framework/runtime/i18n';
 import type { Settings } from '../../tools/settings/settings';
 import type { Accounts } from '../accounts/Accounts';
 import { sessionKeyOf } from '../accounts/sessionKeyOf';
@@ -157,9 +158,9 @@ export class Directory {
     const { hostname, port } = new URL(`http://${host}`);
     return {
       s_id: server.id,
-      s_name: server.name,
+      s_name: i18n(server.name),
       area: server.id,
-      list_name: server.list,
+      list_name: i18n(server.list),
       s_Allnum: gameServers.filter(({ list }) => list === server.list).length,
       s_healthStatus: server.health,
       ...(role && { playerList: { name: role.name, head: role.avatar, power: role.fightCap } }),

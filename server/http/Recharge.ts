@@ -2,6 +2,7 @@ import { randomKey, sameSecret } from '../accounts/passwords';
 import { sessionKeyOf } from '../accounts/sessionKeyOf';
 import { serverOf } from '../channel';
 import { deliverOrders } from '../game/recharge/deliver';
+import { isOfferOpen, readOffer } from '../game/recharge/offers';
 import { goodsFor, own } from '../game/recharge/shelf';
 import { voucherSale } from '../game/recharge/voucherSale';
 import type { World } from '../game/World';
@@ -23,12 +24,14 @@ export function rechargeActions(world: World): Record<string, Action> {
     const goods = goodsFor(found).find(({ id }) => id === Number(query.get('product_id')));
     if (!found || !goods) return undefined;
     if (!sameSecret(sessionKeyOf(found.account), query.get('session_key') ?? '')) return undefined;
+    const offer = readOffer(query.get('modulePayExt') ?? '', query.get('code'));
+    if (!isOfferOpen(found, goods.id, offer)) return undefined;
     const { orders } = own(found);
     const open = Object.keys(orders).filter((id) => !orders[id]?.isPaid);
     for (const id of open.slice(0, 1 - MOST_OPEN)) delete orders[id];
     // Nobody else can guess it, so whoever names it may pay it.
     const order_id = randomKey();
-    orders[order_id] = { goods: goods.id, isPaid: false };
+    orders[order_id] = { goods: goods.id, isPaid: false, offer };
     found.account.file.touch();
     return { order_id, order_time: world.now, ext: '', prepare_id: '' };
   }

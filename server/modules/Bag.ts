@@ -58,8 +58,8 @@ export default handlers(BagProto, {
     return { items: items(player) };
   },
 
-  UseProp(player, { code, num, id }) {
-    const paid = payWithItems(player, code, num, id);
+  UseProp(player, { code, num, id, ext }) {
+    const paid = payWithItems(player, code, num, id, ext);
     if (paid) return { clientCost: paid };
     const content = chipsFor(code, num, id) ?? open(player, code, num, id);
     const clientCost = take(player, [[ITEM, code, num]]);

@@ -5,7 +5,7 @@ import * as GashaponProto from '#proxy/proto/GashaponProto';
 import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
 import { drawHero, noCalls } from '#rules/draw/drawHero';
 import { demand } from '../ErrorCode';
-import { atNewDay, dayOf, untilNextDay } from '../game/days';
+import { atNewDay, DAY, dayOf, untilNextDay } from '../game/days';
 import { countDeed } from '../game/deeds';
 import { type Amount, amountsOf, asRecords, give, take } from '../game/entities';
 import { handlers, type Plain } from '../game/handlers';
@@ -22,12 +22,13 @@ const own = part('Gashapon', () => ({
 
 type Info = Plain<GashaponProto.GashaponInfo_Gashapon_S2C>;
 
-/** One call a day is free. */
+/** One call a day is free, also when the server's clock was set back meanwhile. */
 function info(player: Player, type: number): Info {
   const { calls, freeDay } = own(player);
   const { now } = player.world;
-  const isUsed = freeDay === dayOf(now);
-  const nextFreeDt = isUsed ? now + untilNextDay(now) : 0;
+  const daysAhead = freeDay - dayOf(now);
+  const isUsed = daysAhead >= 0;
+  const nextFreeDt = isUsed ? now + untilNextDay(now) + daysAhead * DAY : 0;
   return { type, freeTimes: isUsed ? 0 : 1, nextFreeDt, hTimes: calls.all };
 }
 

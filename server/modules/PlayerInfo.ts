@@ -7,9 +7,8 @@ import * as PlayerInfoProto from '#proxy/proto/PlayerInfoProto';
 import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
 import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
 import { demand } from '../ErrorCode';
-import { cardOf } from '../game/card';
 import { atNewDay, dayOf } from '../game/days';
-import { countDeed, onDeed, setDeed } from '../game/deeds';
+import { countDeed, deeds, onDeed, setDeed } from '../game/deeds';
 import { type Amount, canPay, countedKind, entityKinds, take } from '../game/entities';
 import { handlers, type Plain } from '../game/handlers';
 import { atLogin, beforeLogin } from '../game/loginInfo';
@@ -17,9 +16,11 @@ import { mayWearAvatar, mayWearFrame } from '../game/looks';
 import { demandName } from '../game/names';
 import type { Player } from '../game/Player';
 import { part } from '../game/part';
-import { publicCard } from '../game/publicCards';
+import { cardOf, person } from '../game/people/index';
+import { publicCard, publicDetails } from '../game/publicCards';
 import { buyVipGift, vipRecord } from '../game/recharge/vip';
 import { standingOf } from '../game/standing';
+import { vipOf } from '../game/vipOf';
 
 const own = part('PlayerInfo', () => ({
   /** By the number of the currency. */
@@ -41,6 +42,10 @@ const LAST_CURRENCY = Currency.EPropertyTypeFishGold;
 const currency = countedKind(EntityType.EEntityTypeMoney, 'money', (player) => own(player).money);
 entityKinds[EntityType.EEntityTypeMoney] = {
   ...currency,
+  give(player, code, num, reward) {
+    currency.give(player, code, num, reward);
+    if (code === Currency.EPropertyTypeCrystalTower) countDeed(player, Deed.CrystalTowerGrade, num);
+  },
   take(player, code, num, cost) {
     currency.take?.(player, code, num, cost);
     if (code === Currency.EPropertyTypeDiamond) countDeed(player, Deed.ConsumeDiamond, num);
@@ -53,6 +58,10 @@ entityKinds[EntityType.EEntityTypeExp] = {
   give(player, code, num, reward) {
     experience.give(player, code, num, reward);
     if (code === Experience.EExpTypePlayer) levelUp(player);
+    const vip = vipOf(player);
+    if (code === Experience.EExpTypeVip && vip > deeds(player, Deed.VipLevelChange)) {
+      setDeed(player, Deed.VipLevelChange, vip);
+    }
   },
 };
 
@@ -95,14 +104,14 @@ function all(player: Player): Plain<PlayerInfoProto.GetPlayerInfoR_PlayerInfo_S2
   return { info: info(player), playerMoney: money(player), playerVip: vipRecord(player) };
 }
 
-function cardById(player: Player, id: number) {
-  const found = player.world.accounts.role(id);
-  return found && cardOf(player.world, found.account, found.role);
+function cardById({ world }: Player, id: number) {
+  const found = person(world, id);
+  return found && cardOf(found);
 }
 
-function publicPlayer(player: Player, { playerId }: { playerId: number }) {
-  const card = publicCard(player, playerId);
-  return card ? { publicPlayer: card } : {};
+function publicPlayer({ world }: Player, { playerId, moduleId }: { playerId: number; moduleId?: number }) {
+  const found = person(world, playerId);
+  return found ? { publicPlayer: publicCard(found, moduleId) } : {};
 }
 
 /** The first price that the player can pay; else the first of all. */
@@ -158,6 +167,12 @@ export default handlers(PlayerInfoProto, {
 
   GetPublicPlayer: publicPlayer,
   GetPublicPlayerMaster: publicPlayer,
+
+  GetPublicPlayerDetailInfo({ world }, { playerId, moduleId }) {
+    const found = person(world, playerId);
+    demand(found);
+    return publicDetails(found, moduleId);
+  },
 
   GetVipLevelGift: (player, { vipLevel }) => buyVipGift(player, vipLevel),
 

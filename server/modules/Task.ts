@@ -58,7 +58,7 @@ function tellScore(player: Player, kind: Kind): void {
   if (kind === Kind.Daily) {
     const dailyTask = Object.assign(new TaskProto.DailyTask_Task_S2C(), values);
     player.push(new TaskProto.DailyTaskP_Task_S2C(), { dailyTask, type: kind });
-  } else {
+  } else if (kind === Kind.Week) {
     const weekTask = Object.assign(new TaskProto.WeekTask_Task_S2C(), values);
     player.push(new TaskProto.WeekTaskP_Task_S2C(), { weekTask, type: kind });
   }

@@ -23,7 +23,8 @@ const own = part('TouchGoldHand', () => ({
 function today(player: Player) {
   const state = own(player);
   const day = dayOf(player.world.now);
-  if (state.day !== day) Object.assign(state, { day, free: 0, bought: 0 });
+  // A clock that was set back brings no free ones again.
+  if (state.day < day) Object.assign(state, { day, free: 0, bought: 0 });
   return state;
 }
 

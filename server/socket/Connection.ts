@@ -104,10 +104,7 @@ export class Connection {
       this.world.log(`No handler yet: ${name}`);
       return {};
     }
-    const reply = await inGame(player, request);
-    player.role.seenDt = this.world.now;
-    player.account.file.touch();
-    return reply;
+    return this.world.answer(player, inGame, request);
   }
 
   private send({ module, cmd }: MessageInfo, ssid: number, bytes: Uint8Array): void {

@@ -26,6 +26,8 @@ export class Faults {
   /** How often each has happened. */
   readonly counts = Object.fromEntries(FAULTS.map((fault) => [fault, 0])) as Record<Fault, number>;
   private readonly planned: Fault[] = [];
+  /** Only answers go wrong, as on a line that is whole: there nothing else is ever lost alone. */
+  sparesNews = false;
 
   constructor(
     /** How likely each is, from 0 to 1, whenever it could happen. May be changed at any time. */
@@ -51,8 +53,13 @@ export class Faults {
     return fault;
   }
 
+  /** The same for what the server tells without being asked. */
+  pickForNews(...possible: Fault[]): Fault | undefined {
+    return this.sparesNews ? undefined : this.pickUnplanned(...possible);
+  }
+
   /** By chance alone. */
-  pickUnplanned(...possible: Fault[]): Fault | undefined {
+  private pickUnplanned(...possible: Fault[]): Fault | undefined {
     if (!Object.keys(this.rates).length) return undefined;
     const fault = this.roll(possible);
     if (fault) this.counts[fault]++;

@@ -35,7 +35,7 @@ export class Line {
     if (!this.isOpen) return;
     const { faults } = this;
     const possible = ['drop', 'delay', 'duplicate', 'reorder', 'garble', 'close', 'silence'] as const;
-    const fault = isAsked ? faults.pick(...possible) : faults.pickUnplanned(...possible);
+    const fault = isAsked ? faults.pick(...possible) : faults.pickForNews(...possible);
     if (fault === 'close') this.socket.terminate();
     else if (fault === 'silence') this.silent = true;
     else if (fault === 'delay') this.later(faults.below(LONGEST_DELAY), () => this.write(frame));

@@ -8,6 +8,8 @@ import { BattleModule, BattleModuleEventType } from '#module/battle/BattleModule
 import { BattleMgr } from '#module/battle/driver/BattleMgr';
 import { type SampleWishes, sampleBattle } from '#module/battle/sampleBattle';
 import { BattleResultView } from '#module/battle/views';
+import { BattleCustomParamsVo } from '#module/battle/vos/BattleCustomParamsVo';
+import { BattleModuleConfig } from '#module/battle/vos/BattleModuleConfig';
 import type { BattleVo } from '#module/battle/vos/BattleVo';
 import { PlayerModule } from '#module/player/PlayerModule';
 import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
@@ -16,6 +18,35 @@ import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto'
 const SAMPLES = 1000;
 const STRONG = 60;
 let last = '';
+
+const talent = (icon: string, cell: number, level: number) => ({ icon: `icon/${icon}`, cell, level });
+
+/** The battle screens of some modes, with what these tell on them. */
+const modes = {
+  [BattleType.EBattleTypeChampion]: {
+    viewPrefab: 'champion/prefabs/championBattleView',
+    frameClass: 'ChampionBattleFrame',
+    args: { title: '第23层' },
+  },
+  [BattleType.EBattleTypeTrialBoss]: {
+    viewPrefab: 'trial_boss/prefabs/view/trial_boss_battle_view',
+    args: { steps: [2000, 5000, 12_000, 25_000, 50_000, 100_000, 200_000] },
+  },
+  [BattleType.EBattleTypeCanyon]: {
+    viewPrefab: 'canyon/prefabs/view/canyon_battle_view',
+    args: {
+      wave: 23,
+      talents: [
+        talent('crossed-swords', 8, 3),
+        talent('shield', 3, 1),
+        talent('running-shoe', 4, 2),
+        talent('bullseye', 3, 1),
+        talent('red-heart', 3, 1),
+      ],
+      nextBoss: { icon: 'icon/ogre', waves: 2 },
+    },
+  },
+};
 
 /** Starts battles for developers, and shows how they may end. */
 export class BattleLab extends BasePanel {
@@ -28,6 +59,9 @@ export class BattleLab extends BasePanel {
     btn_won: GameButton,
     btn_lost: GameButton,
     btn_duel: GameButton,
+    btn_tower: GameButton,
+    btn_boss: GameButton,
+    btn_canyon: GameButton,
   });
 
   override init(...root: Parameters<BasePanel['init']>): void {
@@ -52,6 +86,9 @@ export class BattleLab extends BasePanel {
         ui.btn_duel,
         () => this.showEnd({ battleType: BattleType.EBattleTypeSeasonArena, level: STRONG, enemies: 5 }),
       ],
+      [ui.btn_tower, () => this.showMode(BattleType.EBattleTypeChampion, {})],
+      [ui.btn_boss, () => this.showMode(BattleType.EBattleTypeTrialBoss, { isBoss: true })],
+      [ui.btn_canyon, () => this.showMode(BattleType.EBattleTypeCanyon, { enemies: 10, level: 20 })],
     ];
     for (const [button, start] of taps) this.hear(button, BtnEventType.OnTouchTap, start);
   }
@@ -60,6 +97,17 @@ export class BattleLab extends BasePanel {
     const battle = this.add({ enemies: 5 });
     battle.aiMode = BattleAIMode.NORMAL;
     BattleMgr.Ins.startBattle(battle.battleType);
+  }
+
+  /** On the mode's own battle screen, whether its feature is there or not. */
+  private showMode(type: keyof typeof modes, wishes: SampleWishes): void {
+    const { args, ...config } = modes[type];
+    const known = BattleModule.Ins.getConfig(type);
+    BattleModule.Ins.setConfig(type, new BattleModuleConfig({ ...known, ...config, isModal: true }));
+    const battle = this.add({ ...wishes, battleType: type });
+    const params = Object.assign(new BattleCustomParamsVo(), { battleType: type, args });
+    battle.clientKey = BattleModule.Ins.cacheCustomParams(params);
+    if (!battle.isStarted) BattleMgr.Ins.startBattle(type);
   }
 
   private showEnd(wishes: SampleWishes): void {

@@ -16,7 +16,13 @@ export function followAddress(): void {
   Object.assign(globalThis, { screens });
   const query = new URLSearchParams(location.search);
   const language = query.get('lang');
-  if (language) SettingModule.Ins.language = language === 'en' ? LanguageType.English : LanguageType.Chinese;
+  SettingModule.Ins.loadCacheData();
+  if (language) {
+    SettingModule.Ins.language = language === 'en' ? LanguageType.English : LanguageType.Chinese;
+    // From now on the settings decide.
+    query.delete('lang');
+    history.replaceState(history.state, '', `?${query}`);
+  }
   const names = query.get('open')?.split(',').filter(Boolean) ?? [];
 
   const onOpen = async () => {

@@ -54,7 +54,7 @@ export class Errands {
     kind: Kind,
     boxes: Iterable<{ readonly rewards: Parameters<typeof amountsOf>[0] }>,
   ): Triple[] {
-    const tasks = TaskLO.store.getValues().filter(({ type }) => type === kind);
+    const tasks = TaskLO.store.getValues().filter(({ type, isInit }) => type === kind && isInit);
     return [tasks, [...boxes]]
       .flatMap((list) => list.slice(0, Math.ceil(list.length * this.share)))
       .flatMap(({ rewards }) => amountsOf(rewards));

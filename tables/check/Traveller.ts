@@ -124,7 +124,7 @@ export class Traveller {
       const hits = this.habits.taps + (this.torchUntil > this.minutes ? TORCH.hits : 0);
       const taps = { damage: tapDamage(this.team.summoner), perAction: hits * ACTION * 60 };
       const limit = HangUpCreepLO.get(code)?.battleRound ?? 0;
-      const result = fight(alone ? [] : team, enemiesOf(code), limit, this.random, taps);
+      const result = fight(alone ? [] : team, enemiesOf(HangUpCreepLO.get(code)), limit, this.random, taps);
       this.minutes += ENTRANCE + result.actions * ACTION;
       if (result.isWon) {
         if (!alone) team = result.team;
@@ -153,7 +153,12 @@ export class Traveller {
   private winsAlone(stage: number): boolean {
     let team = this.team.fighters();
     return [...(HangUpLO.get(stage)?.round ?? [])].every((code) => {
-      const result = fight(team, enemiesOf(code), HangUpCreepLO.get(code)?.battleRound ?? 0, this.random);
+      const result = fight(
+        team,
+        enemiesOf(HangUpCreepLO.get(code)),
+        HangUpCreepLO.get(code)?.battleRound ?? 0,
+        this.random,
+      );
       team = result.team;
       return result.isWon;
     });

@@ -1,16 +1,9 @@
-import type { TableClass } from '#config/row/Table';
 import * as t from '#config/tables';
 import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { creepSlots, features, jumps, leadsTo, linked, links } from '../format/links';
 import { numbersIn, rowsOf } from './readRows';
 
-interface Target {
-  readonly name: string;
-  get(code: number): unknown;
-}
-
-const features: Target = { name: 'the features', get: (code) => Feature[code] };
-/** Features to which a button can lead. */
-const destinations: ReadonlySet<Feature> = new Set([
+leadsTo(
   Feature.Ranking,
   Feature.Task,
   Feature.Friend,
@@ -33,13 +26,12 @@ const destinations: ReadonlySet<Feature> = new Set([
   Feature.ServerArena,
   Feature.Qualifying,
   Feature.FishTank,
-]);
-const jumps: Target = { name: 'the list of jumps', get: (code) => destinations.has(code) };
+);
+
 const slots = ['creep1', 'creep2', 'creep3', 'creep4', 'creep5'];
 const skills = ['actSkill', 'posSkill1', 'posSkill2', 'posSkill3'];
 
-/** Columns that name rows of other tables. A feature adds those of its own tables. */
-const links: readonly (readonly [TableClass, columns: readonly string[], Target])[] = [
+linked(
   [t.HeroLO, ['avatarCode'], t.AvatarLO],
   [t.HeroLO, ['normalSkill', ...skills], t.SkillBaseLO],
   [t.HeroAwakeLO, skills, t.SkillBaseLO],
@@ -54,7 +46,7 @@ const links: readonly (readonly [TableClass, columns: readonly string[], Target]
   [t.SkillEffectLO, ['buffs'], t.BuffLO],
   [t.BuffLO, ['type'], t.BuffResLO],
   [t.CreepLO, ['heroId'], t.HeroLO],
-  [t.HangUpCreepLO, slots, t.CreepLO],
+  [t.HangUpCreepLO, slots, creepSlots],
   [t.HangUpLO, ['round'], t.HangUpCreepLO],
   [t.HangUpLO, ['rewardsShow'], t.HangUpLO],
   [t.HangUpTurretLO, ['skill'], t.SkillBaseLO],
@@ -78,7 +70,7 @@ const links: readonly (readonly [TableClass, columns: readonly string[], Target]
   [t.ShopWorkLO, ['moduleType'], features],
   [t.PublicBuyCostLO, ['type'], features],
   [t.EntranceTimeLO, ['id'], features],
-];
+);
 
 /** Codes that lead nowhere. */
 export function brokenLinks(): string[] {

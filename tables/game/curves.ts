@@ -22,8 +22,7 @@ export const builds: Partial<Record<Profession, Build>> = {
   [Profession.Shooter]: { life: 0.85, attack: 1.2, defence: 0.75, speed: 1.1, anger: 60 },
 };
 
-/** Beyond what a level adds, fighters grow by so much with each; they get it with the section that they reach. */
-export const FIGHTER_GROWTH = 1.012;
+export { FIGHTER_GROWTH } from '#rules/growth/stageStrength';
 
 /** Tables hold flat attributes in hundredths. */
 const SCALE = 100;
@@ -43,9 +42,9 @@ export function attributes(power: number, { life, attack, defence, speed }: Buil
   ];
 }
 
-/** What each further level adds. */
-export function growth(power: number, build: Build): Pair[] {
-  return attributes(power * 0.09, build).filter(([attr]) => attr !== Attr.Speed);
+/** What each further level adds, by default as enemies grow. */
+export function growth(power: number, build: Build, share = 0.09): Pair[] {
+  return attributes(power * share, build).filter(([attr]) => attr !== Attr.Speed);
 }
 
 /** What a level costs: one curve for everything that grows, each thing with its own share of it. */

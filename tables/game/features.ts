@@ -23,14 +23,8 @@ const openings: readonly Opening[] = [
   { feature: Feature.Hero, stage: 1 },
   { feature: Feature.Bag, stage: 1 },
   { feature: Feature.HangUpSystemEarn, stage: 1 },
-  {
-    feature: Feature.CrystalTower,
-    stage: 3,
-    icon: 'icon/crystal-ball',
-    name: say('水晶', 'Crystals'),
-    desc: say('敲开水晶，收获宝藏', 'Break crystals, find treasure'),
-    button: inMenu(Feature.CrystalTower),
-  },
+  // Their page is never closed: the first crystal is news enough.
+  { feature: Feature.CrystalTower, stage: 3 },
   {
     feature: Feature.HeroGaCha,
     stage: 4,
@@ -62,6 +56,7 @@ const openings: readonly Opening[] = [
     icon: 'icon/fire',
     name: say('火把', 'Torch'),
     desc: say('点燃火把，自动攻击', 'Light it, and it fights by itself'),
+    button: onAdventure('battle_torch_model'),
   },
   { feature: Feature.Ranking, stage: 12 },
   {

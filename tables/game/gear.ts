@@ -21,13 +21,19 @@ const codeOf = (type: Entity, number: number) => type * CODES_PER_TYPE + number;
 // --- equipment: one piece for each part of the body, which grows with the team ---
 
 const pieces = [
-  { name: say('武器', 'Weapon'), attr: Attr.Atk, worth: 250 },
-  { name: say('头盔', 'Helmet'), attr: Attr.Life, worth: 900 },
-  { name: say('铠甲', 'Armour'), attr: Attr.Defence, worth: 90 },
-  { name: say('靴子', 'Boots'), attr: Attr.Life, worth: 800 },
+  { name: say('武器', 'Weapon'), attr: Attr.Atk, worth: 475 },
+  { name: say('头盔', 'Helmet'), attr: Attr.Life, worth: 1700 },
+  { name: say('铠甲', 'Armour'), attr: Attr.Defence, worth: 170 },
+  { name: say('靴子', 'Boots'), attr: Attr.Life, worth: 1520 },
 ].map((piece, place) => ({ code: codeOf(Entity.EEntityTypeEquip, place + 1), ...piece }));
 
 export const PIECES = pieces.length;
+
+/**
+ * What a piece gives at a level, in parts of its worth. One level of all pieces brings a hero half to three quarters of
+ * what a level of his own does, and rises a little, as heroes do by their stars. Plain pieces already help newcomers.
+ */
+const gainAt = (level: number) => (level + 3) ** 1.1;
 
 const SECTIONS = 12;
 export const LEVELS_PER_SECTION = 20;
@@ -63,7 +69,7 @@ const upgrades = pieces.flatMap(({ code, attr, worth }) =>
     code,
     level,
     // The hero's sections raise it with all that he has.
-    attr: [[attr, worth * level]] as const,
+    attr: [[attr, Math.round(worth * gainAt(level))]] as const,
     costs: levelCosts(level),
   })),
 );

@@ -12,6 +12,7 @@ import {
 } from '#config/table/heroes';
 import { EAttrType_Battle_Enum as Attr } from '#proxy/proto/BattleProto';
 import { EColorType_Common_Enum as Color } from '#proxy/proto/CommonProto';
+import { TOP_LEVEL } from '#rules/growth/stageStrength';
 import { blank, rows } from '../format/TableContent';
 import { chipCode, diamonds, gold, heroCode, Item, item } from './codes';
 import { attributes, builds, FIGHTER_GROWTH, growth, price, range, round } from './curves';
@@ -24,10 +25,12 @@ import { AWAKENED, activeSkillOf, normalSkillOf, SKILL_LEVELS } from './skills';
 export const TOP_STAR = 30;
 /** Heroes awaken at these stars. */
 export const AWAKENING = [26, 27, 28, 29] as const;
-export const TOP_LEVEL = 240;
+export { TOP_LEVEL };
 export const LEVELS_PER_SECTION = 10;
 /** So much stronger a hero is with each star, and with each step of its quality. */
 const [STAR_GROWTH, COLOR_GROWTH] = [1.05, 1.12];
+/** Heroes grow by less than enemies with each level: the rest comes with their gear. */
+const LEVEL_GROWTH = 0.065;
 const FULL_ANGER = 200;
 /** Models stand some 440 units high; fighters are a quarter of that. */
 const FIGHTER_SIZE = 25;
@@ -79,7 +82,7 @@ function formOf(hero: Kind, star: number) {
     initStar: star,
     maxLevel: TOP_LEVEL,
     baseAttr: attributes(power, build),
-    upAttr: growth(power, build),
+    upAttr: growth(power, build, LEVEL_GROWTH),
     normalSkill: normalSkillOf(hero.profession),
     skillUnlock: SKILL_SECTIONS,
     actSkill: activeSkillOf(hero.race, hero.profession, Math.min(SKILL_LEVELS, Math.ceil(star / 5))),

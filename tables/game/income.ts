@@ -1,4 +1,5 @@
 import type { Triple } from '#config/column/columns';
+import { levelOf } from '#rules/growth/stageStrength';
 import { experience, Item, item } from './codes';
 import { round } from './curves';
 import * as gear from './gear';
@@ -6,10 +7,8 @@ import * as heroes from './heroes';
 import { experienceFor } from './players';
 import * as summoner from './summoner';
 
-/** Enemies rise by so many levels with each stage, and end at the heroes' top. */
+/** Enemies rise by so many levels with each stage. */
 const LEVELS_PER_STAGE = 0.8;
-export const levelOf = (stage: number): number =>
-  Math.min(heroes.TOP_LEVEL, Math.round(1 + LEVELS_PER_STAGE * (stage - 1)));
 
 /** Minutes of growth that the next stage shall ask for: one at first, ten at the end of the first half-hour, then hours. */
 const growthFor = (stage: number) => 1 + (2.2 * stage) / (1 + (45 / stage) ** 5);

@@ -109,7 +109,6 @@ const tips = {
   ten: say('十次招募，必有红色伙伴', 'Ten calls, one sure red friend'),
   task: say('你已经做到了，领奖吧', 'Done already. Take it'),
   gear: say('全部强化', 'Strengthen all'),
-  join: say('让它上场', 'Send him in'),
   torch: say('打不过？点个火把', 'Too strong? Light a torch'),
 };
 
@@ -213,21 +212,23 @@ const lessons: readonly Lesson[] = [
     ],
   },
   {
-    from: all(hasPassed(12), 'getFreeHeroNum()'),
+    // By then the first red friend stands in the team.
+    from: all(hasPassed(10), `getGashaponNum(${Pool.High})>=10`),
     until: hasPassed(25),
     story: Story.Glow,
-    steps: [
-      go(Feature.Hero, 'HeroMainView', tips.join),
-      press('HeroMainView', element('HeroMainView', 'formationBtn'), isOpen('HeroFormationView'), tips.join),
-    ],
+    steps: [],
   },
   {
-    // Only for those who haven't found out by themselves.
-    from: all(hasPassed(19), not('isTorchUsed()'), `isCheckItems(${item(Item.Torch, 1)})`),
-    until: hasPassed(20),
+    // Only for those who need it, and haven't found out by themselves.
+    from: all(hasPassed(12), 'isHangupLost()', not('isTorchUsed()'), `isCheckItems(${item(Item.Torch, 1)})`),
+    until: hasPassed(25),
     steps: [
-      home('isTorchUsed()', tips.torch),
-      press('HangUpView', 'getRect(getBattleRolePos(),140,180,0,60)', isOpen('HangupTorchView'), tips.torch),
+      press(
+        'HangUpView',
+        'getRectByNode(getUiElm(HangUpView,battle_torch_model))',
+        isOpen('HangupTorchView'),
+        tips.torch,
+      ),
       press('HangupTorchView', element('HangupTorchView', 'btnUse'), 'isTorchUsed()', tips.torch),
     ],
   },

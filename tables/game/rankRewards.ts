@@ -14,25 +14,24 @@ const bands = [
   [201, 9999, 1],
 ] as const;
 
-/** What a list brings: a day's worth, or that of a week. */
-const lists = [
-  [List.RankingTypeSeasonArenaDaily, 1],
-  [List.RankingTypeSeasonArenaWeek, 5],
-] as const;
-
-export default [
+/**
+ * What a list brings to those who stand in it: `export default [rankRewards(List.RankingTypeQualifying, 5)];` among a feature's
+ * rows. `worth`: 1 for what comes each day, 5 for each week.
+ */
+export const rankRewards = (type: List, worth: number) =>
   rows(
     RankingRewardLO,
     blank(RankingRewardLO),
-    lists.flatMap(([type, worth]) =>
-      bands.map(([rankUpper, rankLower, share], band) => ({
-        ...blank(RankingRewardLO),
-        id: type * 100 + band + 1,
-        type,
-        rankUpper,
-        rankLower,
-        rewards: [diamonds(10 * share * worth), gold(5000 * share * worth)],
-      })),
-    ),
-  ),
+    bands.map(([rankUpper, rankLower, share], band) => ({
+      id: type * 100 + band + 1,
+      type,
+      rankUpper,
+      rankLower,
+      rewards: [diamonds(10 * share * worth), gold(5000 * share * worth)],
+    })),
+  );
+
+export default [
+  rankRewards(List.RankingTypeSeasonArenaDaily, 1),
+  rankRewards(List.RankingTypeSeasonArenaWeek, 5),
 ];

@@ -24,6 +24,8 @@ interface Hit {
   readonly HitbackDistance?: number;
   readonly HitflyDistance?: number;
   readonly ShakeRange?: number;
+  /** Once for all whom it meets. */
+  readonly Sound?: Sound;
 }
 
 /** What flies to the target, and what it does there. */
@@ -31,10 +33,13 @@ interface Bullet extends Hit {
   readonly BulletEffectPath: string;
   readonly Speed: number;
   readonly ParabolaHeight?: number;
+  /** As it flies off. */
+  readonly BulletSound?: Sound;
 }
 
 type Place = 'Target' | 'Front' | 'Behind' | 'Home';
 type Action = 'attack' | 'skill' | 'skill2';
+type Sound = `Battle_${'Blow' | 'Heavy' | 'Hit' | 'Shot' | 'Storm' | 'Heal'}`;
 
 // --- nodes ---
 
@@ -45,10 +50,11 @@ const delay = (Duration: number): SkillNode => ({ Type: 'Delay', Duration });
 const yell = (PlayTime: number): SkillNode => ({ Type: 'YellSkill', PlayTime });
 const act = (Action: Action, Speed = 1): SkillNode => ({ Type: 'Act', Action, Speed });
 const move = (To: Place, Time: number): SkillNode => ({ Type: 'Move', To, Time });
-const effect = (EffectPath: string, At: 'Self' | 'Targets' | 'Field'): SkillNode => ({
+const effect = (EffectPath: string, At: 'Self' | 'Targets' | 'Field', Sound?: Sound): SkillNode => ({
   Type: 'Effect',
   EffectPath,
   At,
+  Sound,
 });
 const now = (hit: Hit): SkillNode => ({ Type: 'BulletImmediately', ...hit });
 const fly = (bullet: Bullet): SkillNode => ({ Type: 'BulletLinear', ...bullet });
@@ -65,27 +71,35 @@ const named = (skill: SkillNode) => steps(aside(yell(0.5)), effect('ring', 'Self
 /** So much longer takes a hit that comes several times. */
 const more = ({ TiggerTimes = 1, TriggerInterval = 0 }: Hit) => (TiggerTimes - 1) * TriggerInterval;
 
+/** So far a target is pushed by an ordinary blow. */
+const PUSH = 22;
+const soundOf = ({ HitbackDistance = PUSH, HitflyDistance = 0 }: Hit): Sound =>
+  HitflyDistance || HitbackDistance > PUSH ? 'Battle_Heavy' : 'Battle_Blow';
+
 /** Runs up, strikes as he arrives, and goes back while the next one begins. */
 const strike = (hit: Hit, to: Place = 'Target', time = 0.24, action: Action = 'attack') =>
   steps(
     effect('puff', 'Self'),
     effect('streak', 'Self'),
     together(move(to, time), act(action, 0.32 / time)),
-    together(now({ HitbackDistance: 22, ...hit }), steps(delay(0.27 + more(hit)), done)),
+    together(
+      now({ HitbackDistance: PUSH, Sound: soundOf(hit), ...hit }),
+      steps(delay(0.27 + more(hit)), done),
+    ),
     move('Home', 0.26),
   );
 
 const shot = (bullet: Bullet) =>
   together(
     act('attack', 1.5),
-    steps(delay(0.18), fly({ HitbackDistance: 14, ...bullet })),
+    steps(delay(0.18), fly({ HitbackDistance: 14, Sound: 'Battle_Hit', ...bullet })),
     steps(landed, delay(0.14 + more(bullet)), done),
   );
 
-/** Something rains on the other side; each piece meets somebody at each hit. */
+/** Something rains on the other side; each piece meets somebody at each hit. One sound tells all of it. */
 const storm = (rain: string, hit: Hit) =>
   steps(
-    together(act('skill', 1.3), steps(delay(0.3), effect(rain, 'Field'), delay(0.3))),
+    together(act('skill', 1.3), steps(delay(0.3), effect(rain, 'Field', 'Battle_Storm'), delay(0.3))),
     now({ TiggerTimes: 3, TriggerInterval: 0.16, Spread: 0.04, ShakeRange: 9, ...hit }),
     delay(0.15),
     done,
@@ -93,7 +107,10 @@ const storm = (rain: string, hit: Hit) =>
 
 const heal = (light: string) =>
   steps(
-    together(act('skill', 1.3), steps(delay(0.35), now({ EffectPath: light, Spread: 0.07 }))),
+    together(
+      act('skill', 1.3),
+      steps(delay(0.35), now({ EffectPath: light, Spread: 0.07, Sound: 'Battle_Heal' })),
+    ),
     delay(0.3),
     done,
   );
@@ -143,6 +160,7 @@ const active: readonly (readonly [Profession, (element: string) => SkillNode])[]
         BulletEffectPath: `ball_${element}`,
         Speed: 1000,
         ParabolaHeight: 120,
+        BulletSound: 'Battle_Shot',
         EffectPath: `hit_${element}`,
         TiggerTimes: 2,
         TriggerInterval: 0.12,
@@ -159,7 +177,7 @@ const elements: readonly (readonly [Race, string])[] = [
 ];
 
 export const skillTrees: Readonly<Record<number, SkillNode>> = Object.fromEntries([
-  // The torch stands where it stands: its fire needs no gesture, and nobody waits for it.
+  // The torch stands where it stands: its fire needs no gesture, and nobody waits for it. It is silent: it comes too often.
   [TAP_SKILL, fly({ BulletEffectPath: 'ball_fire', Speed: 1600, EffectPath: 'hit_fire' })],
   ...normal.map(([profession, tree]) => [normalSkillOf(profession), tree]),
   ...elements.flatMap(([race, element]) =>

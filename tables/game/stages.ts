@@ -8,11 +8,12 @@ import {
   HeroProfessionType_Hero_Enum as Profession,
   HeroRaceType_Hero_Enum as Race,
 } from '#proxy/proto/HeroProto';
+import { creepAt } from '#rules/growth/stageStrength';
 import { blank, rows } from '../format/TableContent';
 import { diamonds, heroCode, Item, item } from './codes';
-import { attributes, builds, FIGHTER_GROWTH, growth, range } from './curves';
+import { attributes, builds, growth, range } from './curves';
 import { firstRunes } from './gear';
-import { incomeOf, levelOf } from './income';
+import { incomeOf } from './income';
 import { artifactPrizes } from './magicals';
 import { passivesOf } from './passives';
 import { say } from './say';
@@ -180,23 +181,17 @@ enum Role {
   Guard = 3,
 }
 const strength: Record<Role, { life: number; attack: number }> = {
-  [Role.Wave]: { life: 3400, attack: 10000 },
-  [Role.Boss]: { life: 30000, attack: 12500 },
-  [Role.Helper]: { life: 3400, attack: 10000 },
-  [Role.Guard]: { life: 6000, attack: 5000 },
+  [Role.Wave]: { life: 0.34, attack: 1 },
+  [Role.Boss]: { life: 3, attack: 1.25 },
+  [Role.Helper]: { life: 0.34, attack: 1 },
+  [Role.Guard]: { life: 0.6, attack: 0.5 },
 };
 
-/** Enemies have no sections, stars or gear. What heroes get from theirs by then, enemies get here. */
-function mightOf(stage: number): number {
-  const might =
-    FIGHTER_GROWTH ** (levelOf(stage) - 1) *
-    (1 + 1.4 * Math.min(1, stage / 36) + stage / 120) *
-    // The first ones meet half a team.
-    Math.min(1, 0.2 + 0.05 * stage);
+function shareOf(stage: number): number {
   // After a boss come some quick stages, and the last before the next are the hardest.
-  if (!isBossStage(stage)) return might * (1 + (0.1 * ((stage - 1) % STAGES_PER_CHAPTER)) / 8);
+  if (!isBossStage(stage)) return 1 + (0.1 * ((stage - 1) % STAGES_PER_CHAPTER)) / 8;
   // Later bosses fade a little, or they alone would stop players for days.
-  return might * 0.88 * Math.min(1, 0.85 + stage / 200) * (1 - Math.max(0, stage - 60) / 900);
+  return 0.88 * Math.min(1, 0.85 + stage / 200) * (1 - Math.max(0, stage - 60) / 900);
 }
 
 const creepCode = (stage: number, round: number, place: number) => roundCode(stage, round) * 10 + place;
@@ -235,15 +230,17 @@ const creeps = rounds.flatMap(({ stage, round, fighters }) =>
   fighters.map(({ place, hero, role }) => ({
     code: creepCode(stage, round, place),
     heroId: hero,
-    level: levelOf(stage),
-    life: Math.round(strength[role].life * mightOf(stage)),
-    attack: Math.round(strength[role].attack * mightOf(stage)),
+    ...creepAt(stage, strength[role].life * shareOf(stage), strength[role].attack * shareOf(stage)),
   })),
 );
 
 const groups = rounds.map(({ stage, round, fighters }) => {
-  const slot = (place: number): [number] | '' =>
-    fighters.some((fighter) => fighter.place === place) ? [creepCode(stage, round, place)] : '';
+  const slot = (place: number): [creep: number, isBoss?: number] | '' => {
+    const fighter = fighters.find((one) => one.place === place);
+    if (!fighter) return '';
+    const code = creepCode(stage, round, place);
+    return fighter.role === Role.Boss ? [code, 1] : [code];
+  };
   return {
     code: roundCode(stage, round),
     battleRound: isBossStage(stage) ? ROUNDS.boss : ROUNDS.wave,

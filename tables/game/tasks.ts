@@ -23,6 +23,8 @@ interface Errand {
   /** Where the player is led, or 0. */
   readonly feature: Feature;
   readonly reward: Triple;
+  /** Stands in for what hasn't opened yet. */
+  readonly isSpare?: boolean;
 }
 
 const daily: readonly Errand[] = [
@@ -76,11 +78,27 @@ const daily: readonly Errand[] = [
     reward: gold(8000),
   },
   {
-    deed: Deed.ChampionTimes,
+    deed: Deed.TouchGoldHand,
     goal: 1,
-    desc: say('挑战爬塔1次', 'Try the tower once'),
-    feature: Feature.Campaign,
+    desc: say('点金1次', 'Use the golden touch once'),
+    feature: Feature.TouchGoldHand,
     reward: item(Item.Horn, 3),
+  },
+  {
+    deed: Deed.HangUpSystemPassSection,
+    goal: 5,
+    desc: say('通关5个关卡', 'Pass 5 stages'),
+    feature: Feature.HangUpSystem,
+    reward: gold(8000),
+    isSpare: true,
+  },
+  {
+    deed: Deed.HeroUpSectionTimes,
+    goal: 1,
+    desc: say('英雄进阶1次', 'Advance a hero once'),
+    feature: Feature.Hero,
+    reward: item(Item.Horn, 3),
+    isSpare: true,
   },
 ];
 
@@ -127,7 +145,7 @@ const DAILY_POINTS = 20;
 const WEEKLY_POINTS = 40;
 
 function taskOf(type: Kind, first: number, name: string, score: Triple) {
-  return ({ deed, goal, desc, feature, reward }: Errand, place: number) => ({
+  return ({ deed, goal, desc, feature, reward, isSpare }: Errand, place: number) => ({
     ...blank(TaskLO),
     code: first + place,
     type,
@@ -137,7 +155,7 @@ function taskOf(type: Kind, first: number, name: string, score: Triple) {
     name,
     desc,
     jumpModule: feature,
-    isInit: 1,
+    isInit: isSpare ? 0 : 1,
   });
 }
 

@@ -1,6 +1,7 @@
 /** What the screens and the program say, in English. `missing.ts` beside this file lists what is still to come. */
 
 const buttons = {
+  全部: 'All',
   最大: 'Most',
   前往: 'Go',
   取消: 'Cancel',
@@ -79,6 +80,7 @@ const things = {
   水中生物: 'Water Creature',
   '数量+1000': 'Number +1000',
   '数量：${0}': 'You have ${0}',
+  '数量：${0}，还差${1}': 'You have ${0}, ${1} more needed',
   '数量：${0} ': 'You have ${0} ',
   元: ' yuan',
   倍: '×',
@@ -170,6 +172,7 @@ const refusals = {
   次数已达上限: 'No more tries can be bought',
   货币不足: 'Not enough money',
   '${0}不足': 'Not enough ${0}',
+  '${0}不足，还差${1}': 'Not enough ${0}: ${1} more needed',
   所需碎片不足: 'Not enough shards',
   '“请选择心仪道具后，再使用”': 'Choose what you would like first',
   找不到对应阵位的英雄: 'Nobody stands there',
@@ -196,6 +199,8 @@ const questions = {
   是否花费: 'Spend ',
   确定消耗: 'Spend ',
   '，兑换一次挑战次数？': ' on another try?',
+  随机获得其中一种: 'One of these, by chance',
+  重置后返还以下材料: 'All of this comes back',
   后可继续观看: ' until the next one',
   '看完广告，才能获得奖励哦': 'The reward comes when you have watched it to the end',
   '拉起广告失败:': "The clip didn't start: ",
@@ -310,7 +315,17 @@ const agreements = {
     'Choose good games and honest copies. Look after yourself and beware of tricks. A little play is good for the mind, too much is bad for the body. Mind your play and live well.',
 };
 
-/** Loading. What it says of its steps stays in Chinese. */
+/** What an English server calls itself and its newcomers. */
+const names = {
+  '冒险者${0}': 'Hero${0}',
+  晨曦草原: 'Morning Meadow',
+  星光森林: 'Starlight Forest',
+  风车小镇: 'Windmill Town',
+  云中古堡: 'Castle in the Clouds',
+  晨曦大陆: 'Morning Land',
+  星光大陆: 'Starlight Land',
+};
+
 const loading = {
   '加载失败，请检查网络': 'Loading failed. Please check your network',
   '<outline color=#3a2616 width=2><color=#ffe9a8>小提示：</color><color=#ffffff>${0}</color></outline>':
@@ -435,5 +450,6 @@ export const interfaceTexts: Readonly<Record<string, string>> = {
   ...agreements,
   ...loading,
   ...errors,
+  ...names,
   ...updates,
 };

@@ -53,6 +53,8 @@ export class Newcomer {
   wait(seconds: number): Promise<Look> {
     return this.player.run(
       async ([seconds, LOOKS_AROUND]) => {
+        /** Screens that show what a tap has brought. */
+        const FRUIT = /Reward|Effect|Success|Get/;
         const { clock, UIMgr, HangUpModule, engine, wishes } = game;
         const middleOf = ({ x, y, width, height }: SeenNode) => ({ x: x + width / 2, y: y + height / 2 });
         const middle = (path: string) => {
@@ -68,6 +70,7 @@ export class Newcomer {
           for (const layer of [5, 3, 2, 0]) {
             const top = UIMgr.Ins.getTopView(layer);
             if (!top || top.name === 'GuideView') continue;
+            if (FRUIT.test(top.name)) wishes.reward();
             const wish = wishes.of(top.root);
             if (wish) return wish;
             for (const button of ['btn_close', 'closeBtn', 'close_btn', 'btn_sure', 'blueButton']) {

@@ -17,6 +17,14 @@ interface Stores {
 declare const game: Stores;
 
 const ADVENTURE = 23;
+const FRIENDLY = 3;
+/** Battle screens of modes, by their types. A friendly fight looks like one of each in turn. */
+const modes: Record<number, string | undefined> = {
+  24: undefined,
+  10: 'champion/prefabs/championBattleView',
+  25: 'trial_boss/prefabs/view/trial_boss_battle_view',
+  28: 'canyon/prefabs/view/canyon_battle_view',
+};
 const OPPONENT = 77;
 /** A pool may still meet a battle that needs one more of something than any before. */
 const POOLED = 10;
@@ -36,6 +44,23 @@ beforeAll(async () => {
   await player.tap('battle_view/btn_skip', PATIENCE);
   await player.tap('battle_result_view/lb_close', PATIENCE);
   await player.page.waitForFunction(() => !game.UIMgr.Ins.isOpen('BattlePVPView'));
+  await player.run(
+    ([friendly, modes]) => {
+      const { BattleModule, BattleMgr } = game;
+      const types = [friendly, ...Object.keys(modes).map(Number)];
+      for (const [type, viewPrefab] of Object.entries(modes)) {
+        BattleModule.Ins.setConfig(Number(type), { name: type, isModal: true, viewPrefab });
+        BattleMgr.Ins.addListener(Number(type), () => BattleMgr.Ins.startBattle(Number(type)));
+      }
+      const add = BattleModule.Ins.addNewBattle.bind(BattleModule.Ins);
+      let count = 0;
+      BattleModule.Ins.addNewBattle = (record) => {
+        if (record.battleType === friendly) record.battleType = types[count++ % types.length];
+        add(record);
+      };
+    },
+    [FRIENDLY, modes] as const,
+  );
   await player.run((adventure) => {
     game.setDrawing(false);
     game.clock.takeOver();
@@ -47,10 +72,10 @@ beforeAll(async () => {
 });
 afterAll(() => host.close());
 
-/** One friendly fight after another: each is watched for a while, skipped, and its result closed. */
+/** One fight after another, each on the screen of another mode: each is watched for a while, skipped, and its result closed. */
 const fight = (battles: number) =>
   player.run(
-    async ([count, opponent]) => {
+    async ([count, opponent, adventure]) => {
       const { clock, UIMgr, BattleModule, BattleMgr } = game;
       const ask = () => BattleModule.Ins.challengePlayer(opponent);
       /** Replies come from outside, and take a moment of the real time. */
@@ -68,26 +93,28 @@ const fight = (battles: number) =>
           if (tries % 500 === 499) again?.();
         }
       };
-      const [FRIENDLY, CLOSE_RESULT] = [3, 6];
+      const CLOSE_RESULT = 6;
       const isOpen = (name: string) => UIMgr.Ins.isOpen(name);
+      const screens = ['BattleResultView', 'BattlePVPView', 'BattleShellView'];
       for (let i = 0; i < count; i++) {
         ask();
         // Nobody touches the screen for hours.
         for (const name of ['PowerSaveDescView', 'PowerSavePanel']) UIMgr.Ins.close(name, false);
         await until('it begins', () => BattleMgr.Ins.isInBattle(), ask);
         await pass(6000);
-        BattleModule.Ins.getRuntime(FRIENDLY)?._view?.battle_main.skip();
+        for (const { battleType, isInBattle, _view } of BattleModule.Ins.runtimes)
+          if (battleType !== adventure && isInBattle) _view?.battle_main.skip();
         await until('its result shows', () => UIMgr.Ins.getView('BattleResultView') !== undefined);
         await pass(1000);
         BattleModule.Ins.dispatchEvent(CLOSE_RESULT);
-        await until('it ends', () => !isOpen('BattleResultView') && !isOpen('BattlePVPView'));
+        await until('it ends', () => screens.every((name) => !isOpen(name)));
         await pass(1000);
       }
     },
-    [battles, OPPONENT] as const,
+    [battles, OPPONENT, ADVENTURE] as const,
   );
 
-it('leaves nothing behind after 500 battles that wasn’t there after 5', async () => {
+it('leaves nothing behind after 500 battles of five modes that wasn’t there after 5', async () => {
   await fight(5);
   const early = await footprintOf(player);
   await fight(495);

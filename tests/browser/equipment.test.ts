@@ -100,10 +100,12 @@ const raise = (path: string, pieces: number[][]) =>
 it('a piece is strengthened and advanced, then all of them; the team gains what was promised, and a reset returns all', async () => {
   const before = await agree();
   expect(before.pieces).toEqual([PLAIN, PLAIN, PLAIN, PLAIN]);
+  const shown = async () => Number((await player.find('heroEquipMainView/attrValue')).text.slice(1));
+  const first = await shown();
   await raise('heroEquipMainView/operateBtn', [[20, 1], PLAIN, PLAIN, PLAIN]);
   const sharper = await agree();
   // The suit adds a little to what the piece shows.
-  const promised = Number((await player.see('heroEquipMainView/attrValue'))?.text.slice(1)) - 2;
+  const promised = (await shown()) - first;
   expect(promised).toBeGreaterThan(40);
   for (const value of ['attack', 'strength'] as const) {
     expect(sharper[value] - before[value], value).toBeGreaterThanOrEqual(promised - 1);
@@ -163,7 +165,21 @@ it('a piece is strengthened and advanced, then all of them; the team gains what 
       return (await player.see('heroTrainPanel/oneKeyRebornBtn'))?.shown;
     })
     .toBe(true);
-  await raise('heroTrainPanel/oneKeyRebornBtn', [PLAIN, PLAIN, PLAIN, PLAIN]);
+  // A reset asks first.
+  for (const answer of ['btn_cancle', 'btn_confirm']) {
+    expect((await state()).pieces).toEqual(strongest.pieces);
+    await expect
+      .poll(async () => {
+        if (!(await isOpen('CommonTipsDialog'))) await player.tap('heroTrainPanel/oneKeyRebornBtn');
+        await player.page.waitForTimeout(300);
+        return isOpen('CommonTipsDialog');
+      })
+      .toBe(true);
+    await player.keep('equipment-reset');
+    await player.tap(`commonTipsDialog/${answer}`);
+    await expect.poll(() => isOpen('CommonTipsDialog')).toBe(false);
+  }
+  await expect.poll(async () => (await state()).pieces).toEqual([PLAIN, PLAIN, PLAIN, PLAIN]);
   await expect
     .poll(async () => {
       if (await isOpen('CommonRewardView')) await player.page.mouse.click(360, 1044);

@@ -6,6 +6,8 @@ import type { BagModule } from '#module/bag/BagModule';
 import type { HeroModule } from '#module/hero/HeroModule';
 import type { SummonerModule } from '#module/summoner/SummonerModule';
 import type { TestProxy } from '#proxy/proxy/TestProxy';
+import { give } from '#server/game/entities';
+import { heroesOf, summonerOf } from '#server/game/heroes/state';
 import { testCommands } from '#server/modules/Test';
 import { GAME, GameHost, PATIENCE } from './GameHost';
 import type { Player } from './Player';
@@ -156,8 +158,12 @@ describe('raising heroes', () => {
       const [hero] = game.HeroModule.Ins.teamHeroes;
       game.UIMgr.Ins.open('HeroQuickTrainView', 0, { hero, subViewType: 2 });
     });
+    const promised = Number((await player.find('heroTrainPanel/attrNextValue')).text);
+    await player.keep('heroes-star-price');
     await player.tap('heroTrainPanel/upStarBtn');
     await expect.poll(() => isOpen('HeroUpStarSuccessView')).toBe(true);
+    const attack = await player.run(() => Number(game.HeroModule.Ins.teamHeroes[0].attr.getValue(1)) / 100);
+    expect(Math.abs(attack - promised)).toBeLessThanOrEqual(1);
     await player.page.waitForTimeout(1500);
     await player.keep('heroes-star');
     await dismiss('HeroUpStarSuccessView');
@@ -200,6 +206,39 @@ describe('raising heroes', () => {
     }
     expect((await state()).honey).toBeLessThan(before.honey);
   });
+});
+
+it('what flies up from the button is what a hero has gained, whatever raises him besides', async () => {
+  player = await host.join((newcomer) => {
+    Object.assign(summonerOf(newcomer), { level: 100, section: 9 });
+    for (const hero of heroesOf(newcomer).heroes) Object.assign(hero, { level: 83, section: 8 });
+    give(newcomer, [[ITEM, HONEY, 100_000]]);
+  });
+  const attributes = () =>
+    player.run(() => {
+      const [hero] = game.HeroModule.Ins.teamHeroes;
+      return [hero.level, ...[1, 2, 3].map((type) => Math.floor(Number(hero.attr.getValue(type)) / 100))];
+    });
+  const [level, ...before] = await attributes();
+  await player.run(() => {
+    const [hero] = game.HeroModule.Ins.teamHeroes;
+    game.UIMgr.Ins.open('HeroQuickTrainView', 0, { hero, subViewType: 0 });
+  });
+  const flown = new Set<string>();
+  await expect
+    .poll(
+      async () => {
+        if ((await attributes())[0] === level) await player.tap('heroTrainPanel/upLevelBtn');
+        for (const { text } of await player.texts()) if (/^(攻击|生命|防御) \+\d/.test(text)) flown.add(text);
+        return flown.size;
+      },
+      { interval: 50, timeout: PATIENCE },
+    )
+    .toBe(3);
+  const [, ...after] = await attributes();
+  const names = ['攻击', '生命', '防御'];
+  expect([...flown].sort()).toEqual(names.map((name, i) => `${name} +${after[i] - before[i]}`).sort());
+  await player.keep('heroes-gains');
 });
 
 it('a finger drags a skill of the summoner to another place', async () => {

@@ -24,6 +24,8 @@ export interface Wishes {
   /** What a red dot stands at, or a gold or green button: whatever has been tapped least. */
   of(screen: Node): Move | undefined;
   ofButton(button: Node, patience: Patience): Move | undefined;
+  /** Something has come of the last taps: what they were for keeps its appeal. */
+  reward(): void;
 }
 
 /** Runs in the page, and adds `game.wishes`. */
@@ -31,12 +33,14 @@ export function offerWishes(): void {
   type Seen = SeenNode & { node: Node };
   type Spot = { x: number; y: number };
   type Reason = Move & { patience: Patience };
-  type Art = { source?: string; spriteBg?: { source: string } };
+  type Art = { source?: string; spriteBg?: { source: string }; grayEffect?: { enabled: boolean } };
   // Dots call again sooner than buttons.
   const [dots, buttons]: Patience[] = [
     { tries: 8, rests: 300 },
     { tries: 3, rests: 600 },
   ];
+  /** Seconds in which a tap leads to something, by way of other screens. */
+  const LEADS = 10;
   const { clock, look } = game;
   const tried = new Map<string, { time: number; taps: number }>();
   const page: SeenNode = { x: 0, y: 0, width: innerWidth, height: innerHeight, shown: true, text: '' };
@@ -84,7 +88,10 @@ export function offerWishes(): void {
       };
       const coloured = (colour: RegExp) =>
         pressable.filter((box) =>
-          artsOf(box).some(({ spriteBg }) => spriteBg && colour.test(spriteBg.source)),
+          artsOf(box).some(
+            ({ spriteBg, grayEffect }) =>
+              spriteBg && !grayEffect?.enabled && colour.test(spriteBg.source),
+          ),
         );
       const red = seen.filter((box) =>
         artsOf(box).some(({ source = '' }) => /kit\/dot|tishidi/.test(source)),
@@ -98,5 +105,9 @@ export function offerWishes(): void {
     },
     ofButton: (node, patience) =>
       node.activeInHierarchy ? choose([reason('button', { node, ...look(node) }, patience)]) : undefined,
+    reward() {
+      const since = clock.now() / 1000 - LEADS;
+      for (const [why, { time }] of tried) if (time > since) tried.delete(why);
+    },
   };
 }

@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, inject, it } from 'vitest';
 import { GameHost } from './GameHost';
 import { Player } from './Player';
+import { wayIn } from './wayIn';
 
 /** What a script and all that it imports weigh on the line. */
 async function weigh(url: string, seen = new Set<string>()): Promise<number> {
@@ -66,5 +67,15 @@ it('a player who returns is in the game without a tap, within three seconds and 
   };
   expect(await bestOfThree(visit)).toBeLessThan(3000);
   expect(bytes).toBeLessThan(1_200_000);
+  await host.close();
+});
+
+// It must not grow with the number of features: a locked one brings its code when it opens.
+it('a newcomer asks for little on his way in', async () => {
+  const host = await GameHost.start({});
+  const { bytes, scripts, requests } = await wayIn(await Player.browser(), host.address);
+  expect(bytes).toBeLessThan(1_250_000);
+  expect(scripts).toBeLessThan(65);
+  expect(requests).toBeLessThan(130);
   await host.close();
 });

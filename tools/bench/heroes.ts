@@ -16,7 +16,6 @@ import { heroesOf } from '#server/game/heroes/state';
 import { enrich } from '#server/game/richPlayer';
 import { startServer } from '#server/startServer';
 import { Player } from '#tests/browser/Player';
-import { buildSite } from '../build/site';
 import { makeSettings } from '../settings/settings';
 import { median, type Ratio, ratioOf } from './compare';
 
@@ -171,10 +170,8 @@ async function visit(browser: Browser, address: string): Promise<Costs> {
 }
 
 /** The best of a few visits: a machine that is busy with something else says nothing about the game. */
-export async function benchHeroes(browser: Browser): Promise<Ratio[]> {
+export async function benchHeroes(browser: Browser, site: string): Promise<Ratio[]> {
   const data = mkdtempSync(join(tmpdir(), 'bench-'));
-  const site = join(data, 'site');
-  await buildSite(site);
   switches.CloseGuide = 1;
   const agent = { SplashScreenAdvice: false };
   const server = await startServer({ settings: makeSettings(), data, site, agent, rich: true });

@@ -7,10 +7,12 @@ import { build } from 'vite';
 import { StaticFiles } from '#server/staticFiles';
 import { browserOptions } from '#tests/browser/findBrowser';
 import { bakeArt } from '../art/bake';
+import { buildSite } from '../build/site';
 import type { Ratio } from './compare';
 import { benchFights } from './fights';
 import { benchHeroes } from './heroes';
 import { benchRequests } from './requests';
+import { benchWayIn } from './wayIn';
 
 const root = join(import.meta.dirname, '../..');
 const out = join(root, 'build/bench');
@@ -49,7 +51,9 @@ async function inBrowser(): Promise<Ratio[]> {
     const results = (await page.evaluate('results')) as Ratio[] | string;
     if (typeof results === 'string') throw new Error(results);
     await page.close();
-    return [...results, ...(await benchHeroes(browser))];
+    const site = join(root, 'build/bench-game');
+    await buildSite(site);
+    return [...results, ...(await benchWayIn(browser, site)), ...(await benchHeroes(browser, site))];
   } finally {
     await browser.close();
     server.close();

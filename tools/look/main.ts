@@ -4,6 +4,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { parseArgs } from 'node:util';
 import { chromium } from 'playwright-core';
+import { LanguageType } from '#core/constant/LanguageType';
 import { startServer } from '#server/startServer';
 import { browserOptions } from '#tests/browser/findBrowser';
 import { Player } from '#tests/browser/Player';
@@ -40,11 +41,15 @@ if (values.help || !positionals.length) {
   process.exit(values.help ? 0 : 2);
 }
 
+// The pages are built with them.
+const settings = makeSettings();
+const language = values.lang === 'en' ? LanguageType.English : LanguageType.Chinese;
 const data = mkdtempSync(join(tmpdir(), 'look-'));
 const [browser, server] = await Promise.all([
   chromium.launch(browserOptions()),
   devSite(data).then((site) =>
-    startServer({ settings: makeSettings(), data, rich: true, agentCode: 'test', ...site }),
+    // Neighbours bear names in this language.
+    startServer({ settings, data, rich: true, agentCode: 'test', language, ...site }),
   ),
 ]);
 
@@ -66,8 +71,8 @@ async function look(player: Player, names: string, size: string): Promise<string
   } catch (error) {
     faults.push((error as Error).message);
   }
-  const language = values.lang === 'zh' ? '' : `-${values.lang}`;
-  const picture = await player.keep(`look-${names.replaceAll(',', '+')}-${size}${language}`);
+  const ending = values.lang === 'zh' ? '' : `-${values.lang}`;
+  const picture = await player.keep(`look-${names.replaceAll(',', '+')}-${size}${ending}`);
   faults.push(...player.errors.splice(0).map((error) => `Error: ${error}`));
   faults.push(...(await player.cramped()).map((cramped) => `Beyond its box: ${cramped}`));
   for (const name of list.reverse()) await player.run((screen) => screens.close(screen), name);

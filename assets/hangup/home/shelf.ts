@@ -16,6 +16,7 @@ import {
   skin,
   text,
 } from '../../component';
+import { adviceCard } from './adviceCard';
 
 const HIGH = 104;
 /** As wide as four buttons. */
@@ -85,6 +86,7 @@ export const shelf = (): NodeSpec =>
     clip('drawer', { left: START, bottom: 0, size: [WIDE, HIGH], radius: 26, active: false }, [
       skin('LEFT', 'card', { size: [WIDE, HIGH], layout: { paddingLeft: 4 } }),
     ]),
+    adviceCard(HIGH + 4),
     group('gp_chat', { left: 12, bottom: HIGH + 4, size: [472, 36] }),
     pot(),
     record(),

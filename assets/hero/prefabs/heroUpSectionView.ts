@@ -1,4 +1,4 @@
-import { column, costButton, hugPanel, rows, skillIcon, text, upgradeRow } from '../../component';
+import { column, costButton, hugPanel, look, rows, skillIcon, text, upgradeRow } from '../../component';
 
 /** Also the summoner's. */
 export default hugPanel('heroUpSectionView', { width: 608, title: '英雄升阶' }, [
@@ -7,5 +7,6 @@ export default hugPanel('heroUpSectionView', { width: 608, title: '英雄升阶'
     text('skillWords', '解锁新技能', { size: [400, 36] }),
     skillIcon('skillItem'),
   ]),
-  costButton('upSectionButton', '突 破', { kind: 'purple', size: [320, 96], fontSize: 32 }),
+  text('obstacleWords', '', { size: [544, 36], color: look.lack, active: false }),
+  costButton('upSectionButton', '突 破', { kind: 'purple', size: [320, 96], fontSize: 32, things: 2 }),
 ]);

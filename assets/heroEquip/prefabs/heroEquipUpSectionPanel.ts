@@ -1,5 +1,6 @@
 import {
   button,
+  costButton,
   group,
   hugPanel,
   itemCell,
@@ -28,6 +29,6 @@ export default hugPanel('heroEquipUpSectionPanel', { width: 608, title: '装备�
   rows('changes', { cell: upgradeRow('attr', INNER), size: [INNER, 0], hugs: true }),
   row('answers', { size: [INNER, 84], gap: 12 }, [
     button('cancelBtn', '取 消', { size }),
-    button('confirmBtn', '确 定', { kind: 'gold', size }),
+    costButton('confirmBtn', '确 定', { kind: 'gold', size, things: 2 }),
   ]),
 ]);

@@ -291,6 +291,8 @@ const recipes: Readonly<Record<string, Recipe>> = {
     [0, 1, 2].map((i) => ({
       picture: 'kit/star_on' as const,
       size: [26, 26] as const,
+      // The bars stand over the head.
+      at: [0, -24] as const,
       bone: move(...orbit((i * Math.PI * 2) / 3, 34, 10, 0.9)),
     })),
 };

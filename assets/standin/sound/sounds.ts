@@ -38,13 +38,30 @@ export const sounds: Readonly<Record<string, readonly Note[]>> = {
   Battle_Fail: [...run(bars, 'e5 d#5 d5', 0.2, 0.4, 0.35), [0.62, 'c#5', 0.8, bells, 0.3]],
 };
 
-/** What fighters do, for names that only their own tables know. */
-export const blows: readonly (readonly Note[])[] = [
-  [[0, 'd3', 0.2, drum, 0.7]],
-  [[0, 'g5', 0.16, wind, 0.5], [0.06, 'a2', 0.2, drum, 0.65]], // biome-ignore format: one thought
-  [[0, 'f3', 0.14, drum, 0.6], [0.05, 'c3', 0.18, drum, 0.5]], // biome-ignore format: one thought
-  [[0, 'c6', 0.22, wind, 0.5], ...later(run(bells, 'e6 b6', 0.05, 0.4, 0.14), 0.08)], // biome-ignore format: one thought
-];
+/**
+ * What a fight sounds like. It is heard a hundred times a minute, for hours: dull, short, and as quiet as the music.
+ * Each has something high in it, too, as phones play nothing low.
+ */
+export const blows: Readonly<Record<string, readonly Note[]>> = {
+  Battle_Blow: [[0, 'a3', 0.12, drum, 0.28], [0, 'd5', 0.05, bars, 0.1]], // biome-ignore format: one thought
+  Battle_Hit: [[0, 'd4', 0.09, drum, 0.23], [0, 'a5', 0.05, bars, 0.08]], // biome-ignore format: one thought
+  Battle_Heavy: [
+    [0, 'd3', 0.26, drum, 0.46],
+    [0, 'c4', 0.18, drum, 0.42],
+    [0, 'e4', 0.24, wind, 0.6],
+  ],
+  Battle_Shot: [[0, 'a5', 0.14, wind, 0.5], [0, 'g5', 0.07, bars, 0.1]], // biome-ignore format: one thought
+  // The drums come as its hits fall.
+  Battle_Storm: [[0, 'e5', 0.62, wind, 0.45], ...later(run(drum, 'b3 a3 g3', 0.133, 0.16, 0.32), 0.25)], // biome-ignore format: one thought
+  Battle_Heal: run(bells, 'g5 c6 e6', 0.07, 0.5, 0.15),
+  Battle_Coin: run(bells, 'a6 d7', 0.06, 0.35, 0.1),
+  Battle_Land: [
+    [0, 'g2', 0.45, drum, 0.55],
+    [0, 'b3', 0.26, drum, 0.5],
+    [0, 'd4', 0.4, wind, 0.8],
+  ],
+  Battle_Tap: [[0, 'c5', 0.05, bars, 0.16]],
+};
 
 /** Two syllables of no language, for lines that nobody has spoken yet. */
 export function chirp(chance: number): Note[] {

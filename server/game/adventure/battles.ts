@@ -14,16 +14,16 @@ import {
   afterWin,
   fightOnAlone,
   isAlone,
-  isBossStage,
   isLastRound,
   type Stand,
 } from '#rules/growth/adventure';
 import { coinsAgain, restOfReward, roundCoins } from '#rules/growth/earnings';
 import { offerBattle } from '../battles/battles';
-import { enemyTeam, playerTeam } from '../battles/teams';
+import { enemyTeam } from '../battles/teams';
 import { countDeed, setDeed } from '../deeds';
 import { type Amount, sums } from '../entities';
 import type { Player } from '../Player';
+import { personTeam } from '../people/team';
 import { count } from './pot';
 import { own } from './state';
 import { burning } from './torch';
@@ -45,7 +45,7 @@ export function offerNext(player: Player): void {
   if (isAlone(stand)) team.entities.clear();
   const uuid = `${player.id}-a${++state.battles}`;
   state.offered = [...state.offered.slice(1 - KEPT), uuid];
-  const teams = [team, enemyTeam(code, isBossStage(stand.stage))];
+  const teams = [team, enemyTeam(HangUpCreepLO.get(code))];
   // The reply goes first: it tells what the battle is fought for.
   clock.defer(() => offerBattle(player, { uuid, type: BattleType.EBattleTypeHangUpSystem, maxRound, teams }));
 }
@@ -121,8 +121,7 @@ function move(player: Player, { stage, round }: Stand): void {
 
 /** The team as it stands now: wounds last until the section is over, and a torch makes it stronger. */
 function ownTeam(player: Player): SBattleTeam_BattleDef_S2C {
-  const { world, account, role } = player;
-  const team = playerTeam(Side.EBattleSideAttack, world, account, role);
+  const team = personTeam(Side.EBattleSideAttack, player);
   const { lives } = own(player);
   const gains = readJson(burning(player)?.buff) ?? [];
   const all = [...team.entities];
@@ -151,12 +150,12 @@ function keepLives(player: Player, left: ReadonlyMap<number, number>): void {
 }
 
 function winsAlone(player: Player, stage: number): boolean {
-  const { world, account, role } = player;
-  let team = Array.from(playerTeam(Side.EBattleSideAttack, world, account, role).entities, fighterOf);
+  const { world } = player;
+  let team = Array.from(personTeam(Side.EBattleSideAttack, player).entities, fighterOf);
   return [...(HangUpLO.get(stage)?.round ?? [])].every((code) => {
     const seed = Math.floor(world.random() * 2 ** 32);
     const maxRound = HangUpCreepLO.get(code)?.battleRound ?? 0;
-    const fight = new Fight({ seed, maxRound, fighters: [...team, ...enemiesOf(code)] });
+    const fight = new Fight({ seed, maxRound, fighters: [...team, ...enemiesOf(HangUpCreepLO.get(code))] });
     const result = fight.run();
     team = team.map((hero) => ({ ...hero, life: fight.find(hero.id)?.life }));
     return result === Outcome.EBattleResultWin;

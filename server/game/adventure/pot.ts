@@ -6,12 +6,12 @@ import {
 import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
 import { afterClaim, claimable, earn, LEAST_CLAIM, POT_LIMIT } from '#rules/growth/earnings';
 import { demand } from '../../ErrorCode';
-import { cardOf } from '../card';
 import { dayOf } from '../days';
 import { countDeed } from '../deeds';
 import { type Amount, asRecords } from '../entities';
 import type { Plain } from '../handlers';
 import type { Player } from '../Player';
+import { cardOf, person } from '../people/index';
 import { own } from './state';
 
 const MINUTE = 60;
@@ -39,8 +39,8 @@ export function hangUpInfo(player: Player): Plain<HangUpInfo_HangUpSystem_S2C> {
   const { pot, since, adDt, guests } = count(player);
   const { world } = player;
   const cards = guests.flatMap((id) => {
-    const guest = world.accounts.role(id);
-    return guest ? [cardOf(world, guest.account, guest.role)] : [];
+    const guest = person(world, id);
+    return guest ? [cardOf(guest)] : [];
   });
   return {
     hangUpRewards: asRecords(claimable(pot)),

@@ -3,7 +3,14 @@ import { readJson } from '#framework/runtime/readJson';
 import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
 import { entryInfo_GameDef_S2C, Magical_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { MagicalType_Magical_Enum as Kind, MagicalHistoryListP_Magical_S2C } from '#proxy/proto/MagicalProto';
-import { type Artifact, artifactAttributes, artifactSkills, type Line, starOf } from '#rules/growth/magicals';
+import {
+  type Artifact,
+  artifactAttributes,
+  artifactSkills,
+  isSkillLine,
+  type Line,
+  starOf,
+} from '#rules/growth/magicals';
 import { demand } from '../../ErrorCode';
 import type { Amount, EntityKind } from '../entities';
 import type { Plain } from '../handlers';
@@ -58,7 +65,7 @@ const own = part('Magical', () => ({
 
 export const MAGICAL = EntityType.EEntityTypeMagical;
 
-export const artifactsOf = (player: Player): readonly OwnArtifact[] => own(player).artifacts;
+export const artifactsOf = (owner: Owner): readonly OwnArtifact[] => own(owner).artifacts;
 export const historyOf = (player: Player) => own(player).history;
 
 export const isInit = ({ eaten, lines, born }: OwnArtifact): boolean =>
@@ -155,14 +162,19 @@ function addStack(player: Player, code: number, num: number): void {
   if (!stacks[code]) delete stacks[code];
 }
 
-/** Draws the lines that a new artifact comes with, each of them once. */
+/** Draws the lines that a new artifact comes with, each of them once, and one skill at most. */
 function drawLines(player: Player, code: number): number[] {
   const [poolId, counts] = readJson(MagicalLO.get(code)?.initEntryNum) ?? [];
-  const pool = [...MagicalPoolLO.store].flatMap((row) => (row.poolId === poolId ? [row.id] : []));
-  const draw = <T>(list: T[]): T | undefined =>
-    list.splice(Math.floor(player.world.random() * list.length), 1)[0];
-  const [num = 0] = draw([...(counts ?? [])]) ?? [];
-  return PLACES.map((place) => (place <= num ? (draw(pool) ?? 0) : 0));
+  let pool = [...MagicalPoolLO.store].flatMap((row) => (row.poolId === poolId ? [row.id] : []));
+  const choose = <T>(list: readonly T[]): T | undefined =>
+    list[Math.floor(player.world.random() * list.length)];
+  const isSkill = (id: number) => isSkillLine({ id, level: 0 });
+  const [num = 0] = choose(counts ?? []) ?? [];
+  return PLACES.map((place) => {
+    const line = place <= num ? (choose(pool) ?? 0) : 0;
+    pool = pool.filter((id) => id !== line && !(isSkill(line) && isSkill(id)));
+    return line;
+  });
 }
 
 function make(player: Player, code: number): OwnArtifact {

@@ -73,9 +73,9 @@ export function runeCounts(owner: Owner): Map<number, number> {
   return counts;
 }
 
-/** What a hero wears. */
-export const runesOf = (owner: Owner, heroUuid: string): Rune[] =>
-  Object.entries(wornBy(owner, heroUuid)).map(([pos, code]) => worn(heroUuid, Number(pos), code));
+/** What a hero wears, or has instead in a numbered team. */
+export const runesOf = (owner: Owner, heroUuid: string, instead?: Worn): Rune[] =>
+  Object.entries(instead ?? wornBy(owner, heroUuid)).map(([pos, code]) => worn(heroUuid, Number(pos), code));
 
 /** The code of the free stack of that name. */
 export function freeRuneOf(player: Player, uuid: string): number {

@@ -82,12 +82,12 @@ export function putDown(player: Player, uuid: string, type: Leaving, heirUuid: s
   return { ...told(player, [hero]), clientReward };
 }
 
-/** The two exchange levels and equipment, so that nothing is lost on either side. */
+/** The two exchange places, levels and equipment, so that nothing is lost on either side. */
 function replace(player: Player, hero: OwnHero, heir: OwnHero) {
   const others = team(player).filter((other) => other !== hero && other !== heir);
   demand(heir !== hero && isMixed([heir, ...others].map(({ code }) => code)));
   const { pos, level, section } = hero;
-  Object.assign(hero, { pos: 0, level: heir.level, section: heir.section });
+  Object.assign(hero, { pos: heir.pos, level: heir.level, section: heir.section });
   Object.assign(heir, { pos, level, section });
   const [his, heirs] = [piecesOf(player, hero.uuid), piecesOf(player, heir.uuid)];
   keepPieces(player, hero.uuid, heirs);

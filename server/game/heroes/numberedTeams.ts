@@ -1,6 +1,5 @@
-import { UnlockLO } from '#config/table/guide';
-import { readJson } from '#framework/runtime/readJson';
 import type { TeamHero_BattleFormation_S2C } from '#proxy/proto/BattleFormationProto';
+import { openingStage } from '#rules/growth/openings';
 import { fitsRuneSlot, isRuneSlotOpen } from '#rules/growth/runes';
 import {
   arePlaces,
@@ -16,6 +15,7 @@ import { allRunes, runeCounts } from '../gear/runes';
 import { heroInfo, type Owner, type OwnHero, type TeamGear } from '../heroRules';
 import type { Player } from '../Player';
 import { part } from '../part';
+import { featureTeam } from './featureTeams';
 import { heroesOf, heroOf } from './state';
 
 interface TeamHero extends Member, TeamGear {}
@@ -36,9 +36,8 @@ export const isTeamPiece = {
 const ids = Array.from({ length: NUMBERED_TEAMS }, (_, i) => i + 1);
 
 function isOpen(owner: Owner, teamId: number): boolean {
-  const [, stage = 0] = readJson<readonly unknown[]>(UnlockLO.get(featureOfTeam(teamId))?.condition) ?? [];
   const { section, record } = adventureOf(owner);
-  return ids.includes(teamId) && Math.max(section - 1, record) >= Number(stage);
+  return ids.includes(teamId) && Math.max(section - 1, record) >= openingStage(featureOfTeam(teamId));
 }
 
 /** A member with what is still there of its gear: each piece serves once in a team. */
@@ -82,10 +81,15 @@ export function fightersOf(owner: Owner, teamId: number): { member: TeamHero; he
 export const teamPieces = (owner: Owner): ReadonlySet<string> =>
   new Set(ids.flatMap((id) => fightersOf(owner, id).flatMap(({ member }) => [member.toy, member.magical])));
 
-/** Who fights for a player in a feature: the main team, unless he has chosen another one that has members. */
+/**
+ * Who fights for a player in a feature: the numbered team that he has chosen there, the one that the feature keeps for
+ * itself, or the main team; the first that has members.
+ */
 export function teamFor(owner: Owner, feature = 0): OwnHero[] {
   const chosen = fightersOf(owner, own(owner).chosen[feature] ?? 0).map(({ hero }) => hero);
-  return chosen.length ? chosen : heroesOf(owner).heroes.filter(({ pos }) => pos > 0);
+  if (chosen.length) return chosen;
+  const kept = featureTeam(owner, feature);
+  return kept.length ? kept : heroesOf(owner).heroes.filter(({ pos }) => pos > 0);
 }
 
 /** As the client sees it. */

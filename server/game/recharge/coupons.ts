@@ -8,6 +8,7 @@ import { demand } from '../../ErrorCode';
 import { take } from '../entities';
 import type { Player } from '../Player';
 import { deliverGoods } from './deliver';
+import { isOfferOpen, readOffer } from './offers';
 import { goodsFor } from './shelf';
 
 /** Pays for goods with items: one coupon that names them, or vouchers worth their price. Nothing for other items. */
@@ -16,6 +17,7 @@ export function payWithItems(
   code: number,
   num: number,
   goodsId: number,
+  extension: string,
 ): SClientCost_GameDef_S2C | undefined {
   const item = ItemLO.get(code);
   const isCoupon = item?.type === ItemType.EPropTypeRecharge;
@@ -23,7 +25,9 @@ export function payWithItems(
   const goods = goodsFor(player).find(({ id }) => id === goodsId);
   demand(goods && goods.module_id !== Market.Vouchers);
   demand(isCoupon ? readJson<number[]>(item.effect).includes(goodsId) && num === 1 : num === goods.price);
+  const offer = readOffer(extension);
+  demand(isOfferOpen(player, goodsId, offer));
   const cost = take(player, [[EntityType.EEntityTypeItem, code, num]]);
-  deliverGoods(player, goods);
+  deliverGoods(player, goods, offer);
   return cost;
 }

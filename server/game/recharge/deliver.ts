@@ -1,4 +1,5 @@
 import { clock } from '#framework/runtime/Clock';
+import { readJson } from '#framework/runtime/readJson';
 import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
 import { EExpType_Exp_Enum as Experience } from '#proxy/proto/ExpProto';
 import {
@@ -6,10 +7,13 @@ import {
   PushRechargeP_PlayerInfo_S2C,
   PushRechargeSuccessP_PlayerInfo_S2C,
 } from '#proxy/proto/PlayerInfoProto';
+import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
 import { bonusOf, type GoodsInfo, thingOf } from '#rules/recharge/goods';
-import { give } from '../entities';
+import { countDeed } from '../deeds';
+import { type Amount, give } from '../entities';
 import { beforeLogin } from '../loginInfo';
 import type { Player } from '../Player';
+import { bringOffer, type Offer } from './offers';
 import { goodsFor, own } from './shelf';
 import { vipRecord } from './vip';
 
@@ -18,10 +22,17 @@ const VIP_RATE = 10;
 /** Whoever has lost the answer of a payment asks again within moments. */
 const MOST_REMEMBERED = 20;
 
-/** Brings the goods, however they were paid for. */
-export function deliverGoods(player: Player, goods: GoodsInfo): void {
+/** The first thing comes with its bonus, the others as they are. */
+function contentOf(goods: GoodsInfo): readonly Amount[] {
+  const [, ...others] = readJson<Amount[]>(goods.rewards);
+  const first: Amount = [...thingOf(goods), goods.diamond + bonusOf(goods)];
+  return [first, ...others].filter(([, , num]) => num > 0);
+}
+
+/** Brings the goods, or the offer that they were bought for, however they were paid for. */
+export function deliverGoods(player: Player, goods: GoodsInfo, offer?: Offer): void {
   const { bought } = own(player);
-  const clientReward = give(player, [[...thingOf(goods), goods.diamond + bonusOf(goods)]]);
+  const clientReward = give(player, bringOffer(player, goods.id, offer) ?? contentOf(goods));
   bought[goods.id] = goods.buy_num + 1;
   // The VIP record tells of this.
   give(player, [[EntityType.EEntityTypeExp, Experience.EExpTypeVip, Math.round(goods.price * VIP_RATE)]]);
@@ -42,7 +53,9 @@ export function deliverOrders(player: Player): void {
     state.delivered = [...state.delivered, orderId].slice(-MOST_REMEMBERED);
     state.money += goods.price;
     state.payments++;
-    deliverGoods(player, goods);
+    deliverGoods(player, goods, order.offer);
+    countDeed(player, Deed.RechargeTimes);
+    countDeed(player, Deed.RechargeMoney, goods.price);
     player.push(new PushRechargeSuccessP_PlayerInfo_S2C(), { orderId });
   }
 }

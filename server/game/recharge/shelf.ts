@@ -1,11 +1,13 @@
 import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
 import { type GoodsInfo, Market } from '#rules/recharge/goods';
+import type { Amount } from '../entities';
 import { part } from '../part';
+import type { Offer } from './offers';
 
 /** What players get and pay for, and what they have bought. */
 export const own = part('Recharge', () => ({
   /** By their ids, until they are delivered. */
-  orders: {} as Record<string, { goods: number; isPaid: boolean }>,
+  orders: {} as Record<string, { goods: number; isPaid: boolean; offer?: Offer }>,
   /** Ids of the last ones that were delivered. */
   delivered: [] as string[],
   /** How often each of the goods was bought. */
@@ -52,7 +54,30 @@ const vouchers = [
   code_id: place + 1,
 }));
 
-const all: readonly Omit<GoodsInfo, 'buy_num'>[] = [...diamonds, ...vouchers];
+type Goods = Omit<GoodsInfo, 'buy_num'>;
+
+const all: Goods[] = [...diamonds, ...vouchers];
+
+/** Goods of a feature. `module_id` is its number, or the market that shows them. */
+export type ForSale = Pick<Goods, 'id' | 'product_name' | 'price' | 'module_id'> &
+  Partial<Goods> & {
+    /** Nothing for those that only give an activity's offers a price. */
+    readonly content?: readonly Amount[];
+  };
+
+/** Puts more goods on sale: `sell({ id: 3001, product_name: '礼包', price: 30, module_id: 16, content: [...] });` */
+export function sell({ content = [], ...goods }: ForSale): void {
+  const [first] = content;
+  all.push({
+    product_id: `goods_${goods.id}`,
+    diamond: first?.[2] ?? 0,
+    give: 0,
+    rewards: content.length ? JSON.stringify(content) : '',
+    is_show: 1,
+    code_id: 0,
+    ...goods,
+  });
+}
 
 /** All that is for sale, as a role sees it. */
 export function goodsFor(owner: Parameters<typeof own>[0] | undefined): GoodsInfo[] {

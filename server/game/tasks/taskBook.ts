@@ -1,9 +1,11 @@
 import { SecondAchievementLevelLO, SecondAchievementTaskLO, TaskLO } from '#config/table/tasks';
-import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+import { EEntityType_Common_Enum as Entity, MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
 import { EExpType_Exp_Enum as Experience } from '#proxy/proto/ExpProto';
 import { TaskType_Task_Enum as Kind } from '#proxy/proto/TaskProto';
+import { openingStage } from '#rules/growth/openings';
 import { isTaskDone } from '#rules/growth/tasks';
 import { demand } from '../../ErrorCode';
+import { own as adventureOf } from '../adventure/state';
 import { dayOf, weekOf } from '../days';
 import { deeds, type Span } from '../deeds';
 import { type Amount, amountsOf } from '../entities';
@@ -12,21 +14,33 @@ import { part } from '../part';
 
 export type TaskRow = TaskLO | SecondAchievementTaskLO;
 
-interface Book {
+export interface Book {
   readonly span: Span;
-  readonly points: Experience;
+  /** What its tasks bring besides their rewards, if there are boxes for it. */
+  readonly points?: Experience;
   /** Another number begins a new page. */
   readonly page: (now: number) => number;
+  /** Those that stand open for him, of all rows of the kind. */
+  readonly choose?: (player: Player, rows: readonly TaskLO[]) => readonly TaskLO[];
 }
 
 /** The lists of tasks that the server keeps. */
 const books: Partial<Record<Kind, Book>> = {
-  [Kind.Daily]: { span: 'today', points: Experience.EExpTypeDailyTask, page: dayOf },
-  [Kind.Week]: { span: 'thisWeek', points: Experience.EExpTypeWeekTask, page: weekOf },
+  [Kind.Daily]: { span: 'today', points: Experience.EExpTypeDailyTask, page: dayOf, choose: whatIsOpen },
+  [Kind.Week]: { span: 'thisWeek', points: Experience.EExpTypeWeekTask, page: weekOf, choose: whatIsOpen },
   [Kind.SecondAchievement]: { span: 'ever', points: Experience.EExpTypeSecondAchievement, page: () => 0 },
 };
 
-export const KINDS: readonly Kind[] = [Kind.Daily, Kind.Week, Kind.SecondAchievement];
+export const KINDS: Kind[] = [Kind.Daily, Kind.Week, Kind.SecondAchievement];
+
+/**
+ * Adds the tasks of a feature, the rows of `TaskLO` of this kind:
+ * `addTasks(Kind.FishingDaily, { span: 'today', page: dayOf });`
+ */
+export function addTasks(kind: Kind, book: Book): void {
+  books[kind] = book;
+  if (!KINDS.includes(kind)) KINDS.push(kind);
+}
 
 /** What has been claimed. */
 interface Claims {
@@ -34,6 +48,8 @@ interface Claims {
   readonly tasks: number[];
   /** The scores of opened boxes, or the levels whose reward was taken. */
   readonly boxes: number[];
+  /** The best stage when the page began: the list stays the same until the next. */
+  readonly stage?: number;
 }
 
 const own = part('Task', () => ({ claims: {} as Partial<Record<Kind, Claims>> }));
@@ -49,9 +65,19 @@ export function claimsOf(player: Player, kind: Kind): Claims {
   const page = bookOf(kind).page(player.world.now);
   const kept = claims[kind];
   if (kept?.page === page) return kept;
-  const fresh: Claims = { page, tasks: [], boxes: [] };
+  const fresh: Claims = { page, tasks: [], boxes: [], stage: adventureOf(player).record };
   claims[kind] = fresh;
   return fresh;
+}
+
+/** What hasn't opened yet asks for nothing: something else that can be done takes its place. */
+function whatIsOpen(player: Player, rows: readonly TaskLO[]): TaskLO[] {
+  const { stage = 0 } = claimsOf(player, (rows[0]?.type ?? 0) as Kind);
+  // Nobody sees his tasks before that.
+  const best = Math.max(stage, openingStage(Feature.Task));
+  const isOpen = ({ jumpModule }: TaskLO) => openingStage(jumpModule) <= best;
+  const others = rows.filter((row) => !row.isInit && isOpen(row));
+  return rows.filter(({ isInit }) => isInit).flatMap((row) => (isOpen(row) ? row : others.splice(0, 1)));
 }
 
 /** Of the achievements that ask for the same, only the next one stands open; at last the last. */
@@ -63,8 +89,12 @@ function standing(rows: readonly TaskRow[], claimed: readonly number[]): TaskRow
 }
 
 export function tasksOf(player: Player, kind: Kind): TaskRow[] {
-  if (!books[kind]) return [];
-  if (kind !== Kind.SecondAchievement) return TaskLO.store.getValues().filter(({ type }) => type === kind);
+  const book = books[kind];
+  if (!book) return [];
+  if (kind !== Kind.SecondAchievement) {
+    const rows = TaskLO.store.getValues().filter(({ type }) => type === kind);
+    return rows.length && book.choose ? [...book.choose(player, rows)] : rows;
+  }
   return standing(SecondAchievementTaskLO.store.getValues(), claimsOf(player, kind).tasks);
 }
 

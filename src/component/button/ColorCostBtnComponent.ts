@@ -5,13 +5,18 @@ import { GameSprite } from '#extension/game/GameSprite';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { Color } from '#framework/runtime/Color';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
-import type { EntityRecord } from '#framework/service/entity/EntityTypes';
-import { MathLabel } from '#framework/view/text/MathLabel';
+import type { EntityRecord, EntityTriple } from '#framework/service/entity/EntityTypes';
 import { BrightButtonComponent } from './BrightButtonComponent';
+import { type Price, PriceTag } from './PriceTag';
 
 /** Makes room for the cost line above. */
 const LABEL_Y = -18;
 const LABEL_HEIGHT = 38;
+
+/** Between two things of a price, at the ends of the plate behind them, and beside that on the button. */
+const [GAP, PLATE_END, MARGIN] = [10, 8, 4];
+/** A price is never written smaller: then it is better to leave something out. */
+const LEAST_SCALE = 0.8;
 
 const plates: Partial<Record<BTN_COLOR, string>> = {
   [BTN_COLOR.GREEN]: 'btn/common_img_lv3',
@@ -25,38 +30,80 @@ const plates: Partial<Record<BTN_COLOR, string>> = {
 export class ColorCostBtnComponent extends BrightButtonComponent {
   static override settings: readonly string[] = ['notEnoughColor', 'fixStyle'];
 
-  private readonly ui = this.parts({
-    costNode: Node,
-    costIcon: GameSprite,
-    costNum: MathLabel,
-    costBg: GameSprite,
-  });
+  private readonly ui = this.parts({ costNode: Node, costBg: GameSprite });
   notEnoughColor: Color = new Color(230, 0, 0);
   /** The label keeps its place. */
   fixStyle = false;
   private price: EntityRecord | undefined;
-  private normalColor: Color | undefined;
   private labelHeight: number | undefined;
+  private plateWidth: number | undefined;
 
   get cost(): EntityRecord | undefined {
     return this.price;
   }
   set cost(value: EntityRecord | undefined) {
     this.price = value;
-    this.showCostLine(value !== undefined && value !== null);
-    if (!value) return;
-    const loader = EntityDataLoader.Ins.getDataLoaderByTypeCode(value.type, value.code);
-    this.ui.costIcon.source = loader?.icon ?? '';
-    const num = value.num ?? 0;
-    this.writeNum(num);
-    this.colorNum((loader?.hasNum ?? 0) < num);
+    this.showPrices(value ? [this.priceOf(value, this.string ? 'x' : '')] : []);
+  }
+
+  /**
+   * All that a step takes. Where there is no room for it, what is short shows: nobody shall wonder why he can't pay.
+   */
+  set costs(value: Iterable<EntityTriple>) {
+    const things = Array.from(value, ([type, code, num]): EntityRecord => ({ type, code, num }));
+    const prices = things.map((thing) => this.priceOf(thing));
+    const short = prices.findIndex(({ isShort }) => isShort);
+    const first = things[Math.max(0, short)];
+    if (things.length < 2 || this.scaleFor(prices) < LEAST_SCALE) this.cost = first;
+    else {
+      this.price = first;
+      this.showPrices(prices);
+    }
   }
 
   /** For prices that `cost` can't express. */
   writeCost(icon: string, words: string): void {
-    this.showCostLine(true);
-    this.ui.costIcon.source = icon;
-    this.ui.costNum.string = words;
+    this.showPrices([{ icon, words, isShort: false }]);
+  }
+
+  protected override _onColorChange(): void {
+    super._onColorChange();
+    const plate = plates[this.color];
+    if (plate) this.ui.costBg.source = ResPathUtils.getCommonTexturePath(plate);
+  }
+
+  private priceOf({ type, code, num = 0 }: EntityRecord, prefix = ''): Price {
+    const loader = EntityDataLoader.Ins.getDataLoaderByTypeCode(type, code);
+    const words = num > 0 ? NumberFormatUtils.formatNumStyle1(num, prefix) : '';
+    return { icon: loader?.icon ?? '', words, isShort: (loader?.hasNum ?? 0) < num };
+  }
+
+  private get tags(): PriceTag[] {
+    return this.ui.costNode.children.flatMap((node) => node.getComponent(PriceTag) ?? []);
+  }
+
+  private showPrices(prices: readonly Price[]): void {
+    const { costNode, costBg } = this.ui;
+    this.showCostLine(prices.length > 0);
+    this.tags.forEach((tag, place) => {
+      tag.node.active = place < prices.length;
+      if (tag.node.active) tag.show(prices[place], this.notEnoughColor);
+    });
+    this.plateWidth ??= costBg.node.width;
+    const scale = prices.length > 1 ? this.scaleFor(prices) : 1;
+    costNode.scale = scale;
+    costBg.node.width = prices.length > 1 ? this.lengthOf(prices) * scale + 2 * PLATE_END : this.plateWidth;
+  }
+
+  /** How large several things can be written side by side; 0 when there are too many. */
+  private scaleFor(prices: readonly Price[]): number {
+    if (prices.length > this.tags.length) return 0;
+    return Math.min(1, (this.node.width - 2 * (PLATE_END + MARGIN)) / this.lengthOf(prices));
+  }
+
+  private lengthOf(prices: readonly Price[]): number {
+    const [tag] = this.tags;
+    return prices.reduce((sum, { words }) => sum + GAP + tag.lengthFor(words), -GAP);
   }
 
   /** Shows or hides the line, and makes room for it. */
@@ -69,30 +116,5 @@ export class ColorCostBtnComponent extends BrightButtonComponent {
     node.y = on ? LABEL_Y : 0;
     // A long text must not take a second line over the price.
     node.height = on ? Math.min(LABEL_HEIGHT, this.labelHeight) : this.labelHeight;
-  }
-
-  override onLoad(): void {
-    super.onLoad();
-    this.ui.costIcon.genMipmaps = true;
-    this.normalColor ??= this.ui.costNum.node.color;
-  }
-
-  protected override _onColorChange(): void {
-    super._onColorChange();
-    const plate = plates[this.color];
-    if (plate) this.ui.costBg.source = ResPathUtils.getCommonTexturePath(plate);
-  }
-
-  private writeNum(num: number): void {
-    const { costNum } = this.ui;
-    const prefix = this.string ? 'x' : '';
-    if (!(num > 0)) costNum.string = '';
-    else NumberFormatUtils.formatNumStyleToMathValue(num, costNum, prefix);
-  }
-
-  private colorNum(isLacking: boolean): void {
-    const { node } = this.ui.costNum;
-    this.normalColor ??= node.color;
-    node.color = isLacking ? this.notEnoughColor : this.normalColor;
   }
 }

@@ -137,7 +137,12 @@ export class HeroFormationChangePosItemComp extends BaseComponent {
     const pos = this.places.get(uuid);
     if (pos === undefined) return;
     this.places.delete(uuid);
-    if (replaceHeroUuid) this.places.set(replaceHeroUuid, pos);
+    if (replaceHeroUuid) {
+      // One of the team changes places with him.
+      const other = this.places.get(replaceHeroUuid);
+      if (other) this.places.set(uuid, other);
+      this.places.set(replaceHeroUuid, pos);
+    }
     this.updateModels();
     this.info.onHeroPutDown?.(uuid, confirmation);
   }

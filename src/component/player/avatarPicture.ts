@@ -6,7 +6,7 @@ import { isWebPicture } from '#rules/player/portraits';
 
 /**
  * Where a player's picture lies: in the game, or on the web. Players choose that text, and everybody who sees them
- * loads it, so a web address must be one from its first letter on, and of a host that the build allows, if it names any.
+ * loads it, so a web address must be one from its first letter on, and of a host that the build allows.
  */
 export function avatarPicture(avatar = ''): string {
   if (isWebPicture(avatar, proofs.avatarHosts)) return avatar;

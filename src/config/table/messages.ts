@@ -1,4 +1,4 @@
-import { int, jsonText, localised, string } from '../column/columns';
+import { int, jsonText, localised } from '../column/columns';
 import { keyedTable } from '../keyedTable';
 
 /** The announcement, line by line. Players see it again when it has changed. */
@@ -8,7 +8,7 @@ export class NNoticeLO extends keyedTable({
   type: int,
   /** The number of the heading. */
   point: int,
-  desc: string,
+  desc: localised,
 }) {}
 
 /** Texts that the server only names. */

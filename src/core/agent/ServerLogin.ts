@@ -150,6 +150,8 @@ export class ServerLogin {
     socket.addListener(SocketEventType.Close, this.onClose, this);
     socket.addListener(SocketEventType.MsgTimeout, this.onTimeout, this);
     socket.addListener(SocketEventType.ErrorMsg, this.onSocketError, this);
+    socket.setIgnoreHook(LoginGameProxy.Ins.module, LoginGameProxy.Ins.loginReply);
+    socket.isEntering = target === this.gameServer;
     socket.connect();
   }
 
@@ -243,10 +245,8 @@ export class ServerLogin {
   }
 
   private sendGameLogin(): void {
-    const socket = SocketMgr.Ins;
-    socket.setIgnoreHook(LoginGameProxy.Ins.module, LoginGameProxy.Ins.loginReply);
     // Until the tables are there, every other reply waits.
-    if (!above.login.hasTables()) socket.isHookMsg = true;
+    if (!above.login.hasTables()) SocketMgr.Ins.isHookMsg = true;
     const role = this.role?.role;
     const message = new LoginGame_LoginGame_C2S();
     Object.assign(message, {
@@ -279,6 +279,7 @@ export class ServerLogin {
     ServerClock.Ins.serverOpenDt = reply.serverOpenDt;
     GameMgr.Ins.updateTimeDValue(reply.sysDt, reply.timeZone);
     agent.loginStatus = SocketStatusType.GAME_LOGIN_SUCCESS;
+    SocketMgr.Ins.isEntering = false;
     agent.dispatchEvent(AgentEventType.LoginGameSuccess, SocketStatusType.GAME_LOGIN_SUCCESS);
   }
 

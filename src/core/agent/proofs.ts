@@ -9,7 +9,7 @@ export interface Proofs {
   /** Whether a page address may name the account to log in, and the service hosts that it may choose. */
   loginLink: boolean;
   loginLinkHosts: string[];
-  /** The hosts from which players' web pictures come; empty: any. */
+  /** The hosts from which players' web pictures come; empty: none do. */
   avatarHosts: string[];
 }
 

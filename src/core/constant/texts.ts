@@ -1,4 +1,4 @@
-/** What the login screens say at each login stage, shown as it stands. Stages without an entry keep the text before. */
+/** What the login screens say at each login stage. Stages without an entry keep the text before. */
 export const LoadingProcessTips: Readonly<Partial<Record<number, { tips: string }>>> = {
   0: { tips: '正在初始化环境...' },
   1: { tips: '获取版本信息失败\n点击重试' },

@@ -24,10 +24,10 @@ export class AudioEngine {
       addEventListener(touch, () => this.unlock(), { capture: true, passive: true });
   }
 
-  /** Answers the id of this playing. */
-  play(clip: AudioClip, loop: boolean, volume: number): number {
+  /** Answers the id of this playing. A higher rate is a higher pitch. */
+  play(clip: AudioClip, loop: boolean, volume: number, rate = 1): number {
     const id = ++this.lastId;
-    const voice = new Voice(clip, loop, volume);
+    const voice = new Voice(clip, loop, volume, rate);
     this.voices.set(id, voice);
     voice.onFinish = () => this.voices.delete(id);
     voice.play(this.output);

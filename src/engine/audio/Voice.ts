@@ -17,6 +17,8 @@ export class Voice {
     private readonly clip: AudioClip,
     private readonly loop: boolean,
     volume: number,
+    /** How fast it plays: 1.04 is a little higher, and shorter. */
+    private readonly rate = 1,
   ) {
     this.loudness = volume;
   }
@@ -33,7 +35,9 @@ export class Voice {
     this.startedAt = clock.now();
     if (output) this.sound(output);
     if (!this.loop)
-      this.endTimer = clock.after((this.clip.duration - this.offset) * 1000, () => this.onFinish?.());
+      this.endTimer = clock.after(((this.clip.duration - this.offset) * 1000) / this.rate, () =>
+        this.onFinish?.(),
+      );
   }
 
   /** Sound has become possible. Music that was held back begins; what should have been heard earlier is over. */
@@ -45,7 +49,7 @@ export class Voice {
     if (!this.isPlaying) return;
     this.isPlaying = false;
     // Silent music hasn't begun.
-    if (this.source || !this.loop) this.offset += (clock.now() - this.startedAt) / 1000;
+    if (this.source || !this.loop) this.offset += ((clock.now() - this.startedAt) / 1000) * this.rate;
     if (this.loop && this.clip.duration) this.offset %= this.clip.duration;
     clock.cancel(this.endTimer);
     this.source?.stop();
@@ -62,6 +66,7 @@ export class Voice {
     const gain = output.createGain();
     source.buffer = samples;
     source.loop = this.loop;
+    if (this.rate !== 1) source.playbackRate.value = this.rate;
     gain.gain.value = this.loudness;
     source.connect(gain).connect(output.destination);
     source.start(0, this.offset);

@@ -34,6 +34,12 @@ export class TouchDispatcher {
     return () => this.watchers.delete(watcher);
   }
 
+  /** Who would get a touch there. */
+  ownerAt(at: Point): Node | undefined {
+    const root = this.root();
+    return root && topmost(root, at, false);
+  }
+
   begin(id: number, at: Point, time = now()): void {
     if (this.fingers.has(id)) this.cancel(id, at, time);
     const root = this.root();

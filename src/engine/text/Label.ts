@@ -69,6 +69,12 @@ export class Label extends TextComponent {
     return this.layOut(this.fontSize).size;
   }
 
+  /** How long a text would be here in one line, in its full size. */
+  lengthOf(text: string): number {
+    const { typeface, fontSize } = this;
+    return typeface.widths(splitCharacters(text), fontSize).reduce((sum, width) => sum + width, 0);
+  }
+
   override fit(): void {
     const { node, view } = this;
     const { width, height } = node;

@@ -17,3 +17,16 @@ export const AudioConfig = {
   Battle_Win: 'Battle_Win',
   Battle_Fail: 'Battle_Fail',
 } as const;
+
+/** Nobody hears more of a fight at once. */
+export const MOST_AT_ONCE = 3;
+
+/** What fights sound like besides the blows and spells, which the skills' own data name. */
+export const FightSound = {
+  /** Coins take off to their counter. */
+  Coin: 'Battle_Coin',
+  /** Somebody large comes down. */
+  Land: 'Battle_Land',
+  /** The player's own finger. */
+  Tap: 'Battle_Tap',
+} as const;

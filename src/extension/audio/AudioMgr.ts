@@ -1,3 +1,5 @@
+import { AudioClip } from '#engine/assets/AudioClip';
+import { ResourceManager } from '#extension/resources/ResourceManager';
 import { List } from '#framework/runtime/List';
 import { Listener } from '#framework/runtime/Listener';
 import { LoadUtils } from '#framework/runtime/LoadUtils';
@@ -135,9 +137,17 @@ export class AudioMgr extends Listener<Record<AudioEventType, []>> {
     player.playPath(path, this._bgmVolume, true, this.fadeTime);
   }
 
-  playSound(name: string): void {
-    if (!this.isInit || !this._soundEnabled) return;
+  /** Not at all when `most` others sound already: what comes by the hundred isn't to become a noise. */
+  playSound(name: string, most = Number.POSITIVE_INFINITY): void {
+    if (!this.isInit || !this._soundEnabled || this.sounds.length >= most) return;
     this.playOnce(this.sounds, this.soundRoot + name, this._soundVolume);
+  }
+
+  /** Fetches sounds ahead of use, so that none comes after what it belongs to. */
+  prepareSounds(names: readonly string[]): void {
+    if (!this.isInit || !this._soundEnabled || !names.length) return;
+    const paths = names.map((name) => this.soundRoot + name);
+    ResourceManager.sInstance.preload(paths, AudioClip);
   }
 
   playVoice(name: string, stopOthers = true): void {

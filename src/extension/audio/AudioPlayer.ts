@@ -6,10 +6,15 @@ import { RefClass } from '#framework/runtime/ClassUtils';
 import { Listener } from '#framework/runtime/Listener';
 import { Mathf } from '#framework/runtime/Mathf';
 import { PoolMgr } from '#framework/runtime/PoolMgr';
+import { RandomUtils } from '#framework/runtime/RandomUtils';
 import { AudioEventType } from './AudioEventType';
 
 /** In seconds. */
 export const LONGEST_FADE = 10;
+
+/** Blows and clicks come by the hundred: each a little higher or lower than the last, so that none tires. */
+const SHORT = 0.3;
+const DETUNE = 0.04;
 
 /** One playing sound: it loads its clip, fades in and out, and tells when it has ended. It comes from the pool. */
 @RefClass
@@ -145,7 +150,9 @@ export class AudioPlayer extends Listener<Record<AudioEventType, []>> {
     if (!this.clip) return;
     this.stopFade();
     this.heard = this._volume;
-    this.audioId = audioEngine.play(this.clip, this.loop, this._volume);
+    const isShort = !this.loop && this.clip.duration < SHORT;
+    const rate = isShort ? RandomUtils.getRandomNumber(1 - DETUNE, 1 + DETUNE) : 1;
+    this.audioId = audioEngine.play(this.clip, this.loop, this._volume, rate);
     if (!this.loop) audioEngine.setFinishCallback(this.audioId, () => this.onFinished());
     this.fadein();
   }

@@ -1,9 +1,8 @@
-import { LanguageType } from '#core/constant/LanguageType';
 import { FontAsset } from '#engine/assets/FontAsset';
 import { frame } from '#engine/scene/frame';
 import { Label } from '#engine/text/Label';
 import { ResourceManager } from '#extension/resources/ResourceManager';
-import { variantChoice } from './languageVariant';
+import { isTranslated } from './languageVariant';
 
 /** Finds the player's text for one that a prefab holds. The language tables hand it in. */
 export const prefabTexts = { getPrefab: (text: string): string => text };
@@ -30,9 +29,7 @@ export class GameLabel extends Label {
 
   override onLoad(): void {
     super.onLoad();
-    const language = variantChoice.language();
-    const isChinese = language === LanguageType.Chinese || language === LanguageType.Default;
-    if (!isChinese) this.translate();
+    if (isTranslated()) this.translate();
     this.hold(this.font);
     if (this._source) this.markDirty();
   }

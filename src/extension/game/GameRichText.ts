@@ -1,7 +1,9 @@
 import { SpriteType } from '#engine/render/SpriteType';
 import { Node } from '#engine/scene/Node';
 import { ImageSegment, type ImageStyle, type RichFlow, RichText } from '#engine/text/RichText';
+import { prefabTexts } from './GameLabel';
 import { GameSprite } from './GameSprite';
+import { isTranslated } from './languageVariant';
 
 /** Width and height of a picture whose tag gives none. */
 const USUAL_SIZE = 83;
@@ -11,6 +13,11 @@ const anchors: Record<string, number> = { top: 1, center: 0.5 };
 export class GameRichText extends RichText {
   private used: Node[] = [];
   private pooled: Node[] = [];
+
+  override onLoad(): void {
+    super.onLoad();
+    if (isTranslated()) this.string = prefabTexts.getPrefab(this.string);
+  }
 
   override start(): void {
     super.start();

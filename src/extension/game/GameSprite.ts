@@ -54,22 +54,25 @@ export class GameSprite extends Sprite {
     this.scale = this._scale;
   }
 
-  /** The wish that the shown texture builds mipmaps. The texture is shared, so all who show it get them. */
+  /**
+   * The wish for smaller copies of the texture, which keep it smooth where it shrinks. It is shared, so all who show it
+   * get them, and whoever does without leaves them to the others.
+   */
   get genMipmaps(): boolean {
     return this._genMipmaps;
   }
   set genMipmaps(value: boolean) {
     this._genMipmaps = value;
     const source = this.spriteFrame?.texture.source;
-    if (!source?.resource) return;
-    if (value && !(isPowerOfTwo(source.width) && isPowerOfTwo(source.height))) {
+    if (!value || !source?.resource || source.autoGenerateMipmaps) return;
+    if (!(isPowerOfTwo(source.width) && isPowerOfTwo(source.height))) {
       const warning = '[GameSprite] 当贴图宽高不是2次幂的时候，设置genMipmaps无效!';
       LogMgr.logWarning(warning, source.width, source.height);
       return;
     }
-    if (source.autoGenerateMipmaps === value) return;
-    source.autoGenerateMipmaps = value;
-    source.update();
+    source.autoGenerateMipmaps = true;
+    // Room for them is made only when a texture goes to the graphics card for the first time.
+    source.unload();
   }
 
   override onLoad(): void {

@@ -10,6 +10,12 @@ export const variantChoice = {
   language: (): LanguageType => LanguageType.Default,
 };
 
+/** Whether the player reads another language than the one in which screens are written. */
+export function isTranslated(): boolean {
+  const language = variantChoice.language();
+  return language !== LanguageType.Chinese && language !== LanguageType.Default;
+}
+
 /** The language of what comes from outside, in short. Only the test channel has another than its own. */
 export function outsideLanguage(): string {
   const isTest = variantChoice.agentCode() === 'test';

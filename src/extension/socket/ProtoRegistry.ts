@@ -71,6 +71,22 @@ export class ProtoRegistry extends Listener {
     return names !== undefined && names.get(reply) === `${names.get(request)}R`;
   }
 
+  /** Whether a message answers some request. */
+  isReply(module: number, cmd: number): boolean {
+    return [...(this._cmdDic.get(module)?.keys() ?? [])].some((request) =>
+      this.isReplyTo(module, request, cmd),
+    );
+  }
+
+  /**
+   * Whether a request only asks, so that nothing has changed even if its answer is lost. Its name tells: `GetRuneInfo`,
+   * but not `GetTaskReward`. What sounds like neither counts as a change.
+   */
+  isQuestion(module: number, cmd: number): boolean {
+    const name = this._cmdDic.get(module)?.get(cmd) ?? '';
+    return /^(Get|Search|Ping)/.test(name) && !/Reward|Gift|Point/.test(name);
+  }
+
   /** "BagProxy(3)", or the bare id. */
   getModuleName(module: number): string {
     const name = this._moduleDic.get(module);

@@ -42,3 +42,7 @@ export class RequestWaiter<R = unknown> {
 export function tellWaiters(args: readonly unknown[], tell: (waiter: RequestWaiter) => void): void {
   for (const arg of args) if (arg instanceof RequestWaiter) tell(arg);
 }
+
+export function failAll(args: readonly unknown[], failure: RequestFailure): void {
+  tellWaiters(args, (waiter) => waiter.fail(failure));
+}

@@ -9,7 +9,8 @@ import { LONGEST_REQUEST, readServerFrame, type ServerFrame, writeRequest } from
 import { maskSecrets } from './maskSecrets';
 import { ProtoCache } from './ProtoCache';
 import { type ProtoInfo, ProtoRegistry } from './ProtoRegistry';
-import { type RequestFailure, tellWaiters } from './RequestWaiter';
+import { RequestQueue } from './RequestQueue';
+import { failAll, tellWaiters } from './RequestWaiter';
 import { SocketEventType } from './SocketEventType';
 
 /** Creates every protocol proxy, which fills the registry. */
@@ -21,6 +22,9 @@ export interface Launcher {
 export interface ErrorParser {
   error(module: number, cmd: number, err: number): void;
 }
+
+/** A request that has left and got no answer in time. */
+export type LostRequest = Readonly<Pick<ProtoCache, 'module' | 'cmd' | 'c2s' | 'args'>>;
 
 interface HeldReply {
   info: ProtoInfo;
@@ -46,6 +50,8 @@ export class SocketMgr extends ProtoRegistry {
   /** Handed in: the text that signs the frames, and how a line is opened. */
   framePrefix = '';
   openSocket: (address: string) => WebSocket = (address) => new WebSocket(address);
+  /** Handed in: what to do when nobody knows whether the server has done what it was asked. */
+  onLost: (request: LostRequest) => void = () => {};
 
   /** While true, `connect` does nothing. */
   blockConnect = false;
@@ -61,6 +67,8 @@ export class SocketMgr extends ProtoRegistry {
   private _responseHookStore: HeldReply[] = [];
   private readonly _ignoreHook = new Map<number, Set<number>>();
   private _timeoutId = 0;
+  private _isEntering = false;
+  private readonly _queue = new RequestQueue();
   private _heardAt = 0;
 
   /** The first call names the launcher and perhaps the error display; they stay. */
@@ -139,6 +147,12 @@ export class SocketMgr extends ProtoRegistry {
 
   /** Sends a request. The reply handler gets `args` back; a `RequestWaiter` in it hears the end in any case. */
   send(module: number, cmd: number, message: object | undefined, args: unknown[] = []): void {
+    if (this._isEntering && !this.isLogin(module, cmd)) {
+      const send = () => this.send(module, cmd, message, args);
+      this._queue.add({ args, since: TimeMgr.Ins.timestamp, send });
+      this.watchTime();
+      return;
+    }
     if (!this.isConnecting()) {
       this.logError('没有建立连接，无法发送消息!');
       failAll(args, { reason: 'unsent' });
@@ -149,8 +163,17 @@ export class SocketMgr extends ProtoRegistry {
       failAll(args, { reason: 'unsent' });
       return;
     }
-    this._timeoutId ||= TimeMgr.Ins.callInterval(1, this.checkTimeout, this);
+    this.watchTime();
     this._socket?.send(frame as Uint8Array<ArrayBuffer>);
+  }
+
+  /** While on, the server would refuse all but the login: other requests wait for the end of that. */
+  get isEntering(): boolean {
+    return this._isEntering;
+  }
+  set isEntering(value: boolean) {
+    this._isEntering = value;
+    if (!value) this._queue.release();
   }
 
   /** Hands an error code of the server to the error display. */
@@ -249,8 +272,19 @@ export class SocketMgr extends ProtoRegistry {
     return this._sid;
   }
 
+  /** What is never held back is how the player comes in. */
+  private isLogin(module: number, cmd: number): boolean {
+    const replies = this._ignoreHook.get(module) ?? [];
+    return [...replies].some((reply) => this.isReplyTo(module, cmd, reply));
+  }
+
+  private watchTime(): void {
+    this._timeoutId ||= TimeMgr.Ins.callInterval(1, this.checkTimeout, this);
+  }
+
   private checkTimeout(): void {
     const now = TimeMgr.Ins.timestamp;
+    this._queue.drop(now - this._messageTimeout);
     const late = [...this._cacheStore].filter(([, cache]) => cache.timestamp + this._messageTimeout < now);
     for (const [ssid, cache] of late.reverse()) {
       // A listener may have closed the line meanwhile.
@@ -263,6 +297,7 @@ export class SocketMgr extends ProtoRegistry {
       if (c2s) this.logError('舍弃对象:', maskSecrets(c2s));
       this.dispatchEvent(SocketEventType.MsgTimeout, args);
       failAll(args, { reason: 'timeout' });
+      this.onLost({ module, cmd, c2s, args });
     }
   }
 
@@ -277,6 +312,8 @@ export class SocketMgr extends ProtoRegistry {
     const waiting = [...this._cacheStore.values()].map((cache) => cache.args);
     for (const [ssid, cache] of [...this._cacheStore]) this.forget(ssid, cache);
     this.dropHeld();
+    this._isEntering = false;
+    this._queue.drop();
     for (const args of waiting) failAll(args, { reason: 'closed' });
   }
 
@@ -346,6 +383,12 @@ export class SocketMgr extends ProtoRegistry {
       this.logError(`接收到消息返回，但没有找到对应的解析器 ${this.replyName(frame)}`);
       return;
     }
+    const cache = this.pendingOf(frame);
+    // Doubled, or late. What it brings was counted before, or will be told anew.
+    if (!cache && ssid && this.isReply(module, cmd)) {
+      this.log(`Nobody waits for this any more ${this.replyName(frame)}`);
+      return;
+    }
     let message: { err?: number };
     try {
       const { payload, compressed } = frame;
@@ -356,7 +399,6 @@ export class SocketMgr extends ProtoRegistry {
       this.logError(`协议解析发生错误 ${this.replyName(frame)}`);
       return;
     }
-    const cache = this.pendingOf(frame);
     const args = cache?.args ?? [];
     if (cache) this.forget(ssid, cache);
     if (LogMgr.enabled) {
@@ -381,10 +423,6 @@ export class SocketMgr extends ProtoRegistry {
     if (err && err > 0) failAll(args, { reason: 'refused', err });
     else tellWaiters(args, (waiter) => waiter.reply(message));
   }
-}
-
-function failAll(args: readonly unknown[], failure: RequestFailure): void {
-  tellWaiters(args, (waiter) => waiter.fail(failure));
 }
 
 /** The host writes the address in its own way, with a closing slash for one. */

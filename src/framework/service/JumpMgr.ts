@@ -25,6 +25,11 @@ export class JumpMgr extends Listener {
     if (!handler || this.jumps.get(feature)?.handler === handler) this.jumps.delete(feature);
   }
 
+  /** Whether the feature is there to be jumped to. */
+  leadsTo(feature: number): boolean {
+    return this.jumps.has(feature);
+  }
+
   /** A feature id runs its handler; a view opens, or is filled again when it is open. */
   jumpTo(target: number | Exclude<ViewKey, string>, data?: unknown): void {
     if (typeof target !== 'number') {

@@ -2,13 +2,19 @@ import type { Node } from '#engine/scene/Node';
 import { BasePanel } from './base/BasePanel';
 import type { BaseView } from './base/BaseView';
 import { callHook } from './callHook';
-import { layerOrder, type UILayerType } from './UIEnums';
+import { layerOrder, UILayerType } from './UIEnums';
+
+const { View, ExtGame, Tooltip, Story, Loading, Post } = UILayerType;
+/** What stands on these covers the main screens, and takes their touches. */
+const coveringLayers = [View, ExtGame, Tooltip, Story, Loading, Post];
 
 /** A view from the call that opens it to the one that closes it. */
 export class OpenView {
   /** Nothing while it loads. */
   view: BaseView<never> | undefined;
   closed = false;
+  /** Seconds for which it has shown with nothing over it, for those that go by themselves. */
+  seen = 0;
   /** What its hooks have been told last. */
   private isShown = false;
 
@@ -69,6 +75,21 @@ export class OpenViews {
   isCovered(entry: OpenView): boolean {
     const { stack } = this;
     return stack.slice(stack.indexOf(entry) + 1).some(({ view }) => view?.isOpaque);
+  }
+
+  /** What covers the main screens, from the lowest to the highest. Those without a `view` still load. */
+  get covers(): readonly OpenView[] {
+    return coveringLayers.flatMap((layer) => this.entries.filter((entry) => entry.layer === layer));
+  }
+
+  /** The highest of them that shows. */
+  get front(): OpenView | undefined {
+    return this.covers.findLast(({ view }) => view);
+  }
+
+  /** The name of the main screen that was opened last. */
+  get mainScreen(): string | undefined {
+    return this.entries.findLast(({ layer }) => layer === UILayerType.FullScreen)?.name;
   }
 
   updateCovering(): void {

@@ -18,6 +18,7 @@ import { ExclusiveViews } from './ExclusiveViews';
 import { LayerMgrBaseComponent, type LayerNews } from './layer/LayerMgrBaseComponent';
 import { nodesOf, OpenView, OpenViews } from './OpenViews';
 import { PopMgr } from './PopMgr';
+import { ShortStays } from './ShortStays';
 import { keepInSafeArea } from './safeArea';
 import { type ExclusiveGroup, layerOrder, type UIEvents, UIEventType, type UILayerType } from './UIEnums';
 import { findViewRef, type OpenData, type ViewClass, ViewRef } from './viewRef';
@@ -45,6 +46,7 @@ export class UIMgr extends Listener<UIEvents> {
   private readonly prefabs = new Map<string, PrefabAsset>();
   private readonly kept = new Set<string>();
   private readonly exclusive = new ExclusiveViews();
+  private readonly shortStays = new ShortStays(this.opened);
 
   /** Once, at start: the node that carries the layers, and the size of the screen in design units. */
   init(root: Node, _prefabFolder: string, width: number, height: number, _cacheSeconds = 60): void {
@@ -109,12 +111,12 @@ export class UIMgr extends Listener<UIEvents> {
       this.announceClose(name, layer);
       return;
     }
-    const { touchless } = view.root;
+    const nodes = nodesOf(view).filter(({ touchless }) => !touchless);
     const finish = () => {
       if (this.closing.get(name) !== closing) return;
       this.closing.delete(name);
       view.stopAnimation();
-      view.root.touchless = touchless;
+      for (const node of nodes) node.touchless = false;
       callHook(view, view.onClose);
       // A hook may have opened it again.
       if (this.opened.find(name)?.view === view) return;
@@ -123,7 +125,8 @@ export class UIMgr extends Listener<UIEvents> {
     };
     const closing = { finish };
     this.closing.set(name, closing);
-    view.root.touchless = true;
+    // Whoever taps now means what lies below.
+    for (const node of nodes) node.touchless = true;
     const steps = [
       () => callHook(view, view.removeEvents),
       () => view.hearing.end(),
@@ -206,6 +209,11 @@ export class UIMgr extends Listener<UIEvents> {
 
   getLayer(layer: UILayerType): Node | undefined {
     return this.layers.get(layer);
+  }
+
+  /** Where the player is: the main screen, and what covers it. */
+  get place(): Readonly<Pick<OpenViews, 'covers' | 'front' | 'mainScreen'>> {
+    return this.opened;
   }
 
   /** The open view that holds a node. */
@@ -340,6 +348,7 @@ export class UIMgr extends Listener<UIEvents> {
     if (entry.closed) return;
     callHook(view, view.onOpenAnimationCompleted);
     if (entry.closed) return;
+    this.shortStays.begin(entry);
     this.dispatchEvent(UIEventType.OpenAnimationDone, entry.name);
     this.tellLayers('onViewOpenDone', [entry.name, entry.layer]);
   }

@@ -46,7 +46,11 @@ export class BattleBlackboard extends FieldBoard {
     this.battleData.set(status);
     this.teamDatas = [...teams];
     this.entityDatas.clear();
-    for (const entity of entities) this.entityDatas.add(entity.entityId, entity);
+    for (const entity of entities) {
+      this.entityDatas.add(entity.entityId, entity);
+      // Who stands there from the last battle needn't come in.
+      if (this.hud?.isStanding(entity)) Object.assign(entity.pos, entity.initPos);
+    }
     this.clearStringData();
     this.setScenePos({ x: 0, y: 0, z: 0 });
     this.updateBattleInfo();

@@ -4,6 +4,7 @@ import {
   AI_TORCH_ENTITY_ID,
   BATTLE_DEFAULT_TIME_SCALE,
   BattleAIMode,
+  BattleEnterSceneType,
   BattleUserCmdType,
 } from '#framework/battle/data/BattleClientDef';
 import {
@@ -84,6 +85,7 @@ export class BattleMain extends BaseComponent implements IBattleAgency {
     this.hear(this.node, BattleStateEvents.Ready, this.onReady);
     this.hear(this.node, BattleStateEvents.Start, this.onStart);
     this.hear(this.node, BattleStateEvents.End, this.onEnd);
+    this.hear(this.node, BattleStateEvents.Called, this.letIn);
     this._isEnable = true;
     this.tryStart();
   }
@@ -304,7 +306,7 @@ export class BattleMain extends BaseComponent implements IBattleAgency {
       this.breakOff();
       return;
     }
-    const { aiMode, uuid, maxRound } = battle;
+    const { aiMode, uuid, maxRound, battleType } = battle;
     this._roundDelay = ROUND_DELAY;
     if (!this.isFoughtHere(aiMode)) this.replay();
     if (aiMode === BattleAIMode.NONE || !this.battleAI) return;
@@ -313,9 +315,16 @@ export class BattleMain extends BaseComponent implements IBattleAgency {
       if (entity.entityId === AI_TORCH_ENTITY_ID) this.updateTorchInfo(entity.code, entity.entityId);
     }
     this._checkValid = true;
-    this.battleAI.init(this, aiMode, uuid, maxRound);
+    this.battleAI.init(this, aiMode, uuid, maxRound, battleType);
     this.blackboard.aiListener = this.battleAI;
     this.battleAI.play();
+  }
+
+  /** Somebody who was called in the middle of the battle comes like those at its beginning. */
+  private letIn(id: number): void {
+    const enterType = BattleEnterSceneType.LeftMove_RightDown;
+    const way = BattleBuilderMgr.getInstance().buildEnterAction({ allEntity: [id], enterType });
+    this.behaviorTree.addSyncRun(way);
   }
 
   private onEnd(): void {

@@ -1,3 +1,4 @@
+import { GameMgr } from '#core/manager/GameMgr';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { engine } from '#engine/Engine';
 import { BattlePathUtils } from '#framework/battle/data/BattlePathUtils';
@@ -55,6 +56,7 @@ export class BattleModule extends BaseModule<BattleEvents> {
 
   override onLoad(): void {
     this.loadCacheData();
+    GameMgr.Ins.beforeRestart.push(() => BattleMgr.Ins.leaveGame());
     BattleProxy.Ins.listen('SBattleInfoP', (_, [record]) => this.addNewBattle(record));
     BattleProxy.Ins.listen('SBattleResultP', (_, [packet]) => this.addBattleRes(packet));
   }

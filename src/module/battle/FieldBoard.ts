@@ -5,11 +5,11 @@ import {
   type BattleEntityData,
   type BattleTeamData,
 } from '#framework/battle/data/BattleDataDefine';
-import { placeOf } from '#framework/battle/data/places';
+import { OUTSIDE, placeOf } from '#framework/battle/data/places';
 import type { DirectionType } from '#framework/battle/effect/DirectionType';
 import { EffectManager } from '#framework/battle/effect/EffectManager';
 import type { BaseNode } from '#framework/battle/tree/BaseNode';
-import { Blackboard } from '#framework/battle/tree/Blackboard';
+import { BattleStateEvents, Blackboard } from '#framework/battle/tree/Blackboard';
 import { Dictionary } from '#framework/runtime/Dictionary';
 import { type Position, PosUtils } from '#framework/runtime/PosUtils';
 import type { BattleHUD } from './show/BattleHUD';
@@ -130,9 +130,12 @@ export abstract class FieldBoard extends Blackboard {
 
   callEntity(id: number): void {
     const entity = this.getEntityData(id);
-    if (!entity) return;
+    if (!entity || entity.active) return;
     entity.active = true;
+    // He isn't seen before he has come in.
+    PosUtils.implXYZ(OUTSIDE, OUTSIDE, 0, entity.pos);
     this.updateEntities();
+    this.node.emit(BattleStateEvents.Called, id);
   }
 
   /** Back to life. */

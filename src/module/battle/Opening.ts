@@ -22,7 +22,6 @@ export class Opening {
         ({ entityType }) => entityType === BattleEntityType.HERO || entityType === BattleEntityType.TORCH,
       )
       .map(({ entityId }) => entityId);
-    if (allEntity.length) nodes.push(builder.buildEnterAction({ allEntity, enterType }));
     if (bossTips && bossTips !== this._bossTips) {
       this._bossTips = bossTips;
       nodes.push(builder.buildBossTipParser(TIP_TIME, bossTips));
@@ -31,6 +30,12 @@ export class Opening {
       this._playedBossCode = bossDescCode;
       nodes.push(builder.buildBossDescParser(DESC_TIME, bossDescCode));
     }
+    const enter = (only?: 'ground' | 'sky') => builder.buildEnterAction({ allEntity, enterType, only });
+    // Who is announced waits above, so that the warning keeps its secret.
+    if (allEntity.length && nodes.length) {
+      nodes.unshift(enter('ground'));
+      nodes.push(enter('sky'));
+    } else if (allEntity.length) nodes.push(enter());
     if (storyID && storyID !== this._playedStoryID) {
       this._playedStoryID = storyID;
       nodes.push(builder.buildStoryParser(storyID));

@@ -1,2 +1,4 @@
 import './BattleModule';
+import './FightModeMgr';
+import './driver/ChampionBattleFrame';
 import './views';

@@ -24,6 +24,7 @@ export function landRes(board: BattleBlackboard, result: BattleResVo): void {
     ticks += value;
     show(value, 0, type);
   }
+  if (!target.active && base.life > 0) board.callEntity(id);
   const isNew = idxID >= target._resIndex;
   if (isNew && target.isDead && base.life > 0) revive(board, target, idxID);
   const shieldBefore = target.shield;

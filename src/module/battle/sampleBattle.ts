@@ -2,6 +2,7 @@ import { HeroLO } from '#config/table/heroes';
 import { PlayerModule } from '#module/player/PlayerModule';
 import { SBattleEntity_BattleDef_S2C, SBattleTeam_BattleDef_S2C } from '#proxy/proto/BattleDefProto';
 import {
+  EBattleType_Battle_Enum as BattleType,
   BattleEntityType_Battle_Enum as EntityKind,
   type SBattleInfoP_Battle_S2C,
   EBattleSide_Battle_Enum as Side,
@@ -10,6 +11,7 @@ import { EEntityType_Common_Enum as Kind } from '#proxy/proto/CommonProto';
 import {
   BaseInfo_GameDef_S2C,
   SClientReward_GameDef_S2C,
+  SClientRewardPreview_GameDef_S2C,
   SReward_GameDef_S2C,
 } from '#proxy/proto/GameDefProto';
 import { entityId, entityOf, Fight, fighterOf, heroFighter, recordOf, seedOf } from '#rules/fight/index';
@@ -18,6 +20,9 @@ const SUMMONER = 99;
 const MAX_ROUND = 15;
 const OPPONENT = 77;
 const LEVEL = 40;
+const ENDLESS = 1000;
+/** Those in which somebody else leads the defence. */
+const duels: readonly number[] = [BattleType.EBattleTypeSeasonArena, BattleType.EBattleTypePvP];
 const [GEMS, HONEY, GIFT] = [1, 30000001, 30000501];
 let count = 0;
 
@@ -27,27 +32,38 @@ export interface SampleWishes {
   /** Of the enemies; ours are at 40. */
   level?: number;
   enemies?: number;
+  /** One boss without end instead, who is only worth his damage. */
+  isBoss?: boolean;
 }
 
 /** A battle of the player with somebody, worked out as a server would, and what it has brought. */
 export function sampleBattle(wishes: SampleWishes = {}): SBattleInfoP_Battle_S2C {
-  const { battleType = 0, level = LEVEL - 4, enemies = 3 } = wishes;
+  const { battleType = 0, level = LEVEL - 4, enemies = 3, isBoss = false } = wishes;
   const uuid = `sample-${++count}`;
   const ours = sampleTeam(Side.EBattleSideAttack, 5, LEVEL);
-  const theirs = sampleTeam(Side.EBattleSideDefence, enemies, level);
+  const theirs = sampleTeam(Side.EBattleSideDefence, isBoss ? 1 : enemies, level);
+  if (isBoss) {
+    const [boss] = theirs.entities;
+    const life = boss.lifeMax * ENDLESS;
+    Object.assign(boss, { entityId: entityId(theirs.camp, 2), type: EntityKind.Boss, life, lifeMax: life });
+  }
   const { playerInfo } = PlayerModule.Ins;
   ours.baseInfo = Object.assign(new BaseInfo_GameDef_S2C(), playerInfo);
   ours.playerId = playerInfo?.playerId ?? 0;
   const summoner = { entityId: entityId(ours.camp, SUMMONER), type: EntityKind.Destiny, life: 1, lifeMax: 1 };
   ours.destiny = Object.assign(new SBattleEntity_BattleDef_S2C(), summoner);
   const opponent = { playerId: OPPONENT, name: '风铃草原', level };
-  if (battleType) theirs.baseInfo = Object.assign(new BaseInfo_GameDef_S2C(), opponent);
+  if (battleType === BattleType.EBattleTypeCanyon)
+    for (const one of theirs.entities) one.type = EntityKind.Creep;
+  if (duels.includes(battleType)) theirs.baseInfo = Object.assign(new BaseInfo_GameDef_S2C(), opponent);
   const teams = [ours, theirs];
   const fighters = teams.flatMap(({ entities }) => entities.map(fighterOf));
-  const { rounds, ...end } = recordOf(new Fight({ seed: seedOf(uuid), maxRound: MAX_ROUND, fighters }));
+  const { rounds, ...end } = recordOf(
+    new Fight({ seed: seedOf(uuid), battleType, maxRound: MAX_ROUND, fighters }),
+  );
   const battleInfo = { uuid, totalRound: rounds.length, rounds };
-  const clientReward = end.result === 1 ? sampleReward() : undefined;
-  return { battleType, teams, clientReward, battleInfo, ...end } as unknown as SBattleInfoP_Battle_S2C;
+  const gains = end.result === 1 ? { clientReward: sampleReward(), extRewards: sampleExtra(), star: 3 } : {};
+  return { battleType, teams, battleInfo, ...gains, ...end } as unknown as SBattleInfoP_Battle_S2C;
 }
 
 function sampleTeam(camp: Side, size: number, level: number): SBattleTeam_BattleDef_S2C {
@@ -60,10 +76,18 @@ function sampleTeam(camp: Side, size: number, level: number): SBattleTeam_Battle
   return team;
 }
 
+const amount = (type: Kind, code: number, num: number) =>
+  Object.assign(new SReward_GameDef_S2C(), { type, code, num });
+
+/** A part of it that comes only once. */
+function sampleExtra(): SClientRewardPreview_GameDef_S2C {
+  const extra = new SClientRewardPreview_GameDef_S2C();
+  extra.rewards.add(amount(Kind.EEntityTypeMoney, GEMS, 50));
+  return extra;
+}
+
 function sampleReward(): SClientReward_GameDef_S2C {
   const reward = new SClientReward_GameDef_S2C();
-  const amount = (type: Kind, code: number, num: number) =>
-    Object.assign(new SReward_GameDef_S2C(), { type, code, num });
   reward.money.add(amount(Kind.EEntityTypeMoney, GEMS, 50));
   reward.items.addAll([amount(Kind.EEntityTypeItem, HONEY, 860), amount(Kind.EEntityTypeItem, GIFT, 2)]);
   return reward;

@@ -10,6 +10,7 @@ import { MVCRegister } from '#framework/runtime/MVCRegister';
 import { single } from '#framework/runtime/single';
 import { JumpMgr } from '#framework/service/JumpMgr';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { MomentMgr, MomentRank } from '#framework/view/MomentMgr';
 import {
   ExclusiveGroup,
   MutuallyExclusiveViewOrder as Order,
@@ -17,6 +18,7 @@ import {
   UILayerType,
 } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
+import { findViewRef } from '#framework/view/viewRef';
 import { MainView } from '#module/main/views';
 import { NoticeType } from '#module/notice/NoticeType';
 import { MODULE_Common_Enum, UnlockType_Common_Enum } from '#proxy/proto/CommonProto';
@@ -85,6 +87,7 @@ export class CommonModule extends BaseModule<CommonEvents> {
   }
 
   override onExitGame(): void {
+    MomentMgr.Ins.clear();
     NoticeMgr.Ins.removeCB(NoticeType.CampaignMenu);
     UIMgr.Ins.removeMutuallyExclusive([AnnouncementPanel, ModuleOpenView]);
     this.absence.stop();
@@ -141,9 +144,12 @@ export class CommonModule extends BaseModule<CommonEvents> {
   /** The adventure has gone on: features that it opens are announced, unless this is the first news of it. */
   onHangUpLayerUpdate(): void {
     this.features.announce(this.updateWaitShowModuleByType([UnlockType_Common_Enum.HangUpSection]));
-    const viewName = menuStates.get(this._state)?.viewName;
-    if (!viewName || !this.getNextModuleIds(viewName)?.length || UIMgr.Ins.isOpen(ModuleOpenView)) return;
-    UIMgr.Ins.open(ModuleOpenView, UILayerType.View, { viewName });
+    for (const { viewName } of menuStates.values()) {
+      const data = () => (this.getNextModuleIds(viewName)?.length ? { viewName } : undefined);
+      // The player must know where they have flown to, so they wait until he is there.
+      const moment = { rank: MomentRank.Feature, over: findViewRef(viewName), data };
+      if (data()) MomentMgr.Ins.show(ModuleOpenView, moment);
+    }
   }
 
   /** What waits to be announced on a screen, or on any. */

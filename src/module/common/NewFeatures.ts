@@ -1,6 +1,9 @@
 import { ModuleOpenLO, UnlockLO } from '#config/table/guide';
 import { readJson } from '#framework/runtime/readJson';
+import { JumpMgr } from '#framework/service/JumpMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
+import { BTN_ID, MainBtnConfig } from '#module/main/MainBtnConfig';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
 
 type Rows = Map<string, ModuleOpenLO[]>;
 
@@ -33,7 +36,9 @@ export class NewFeatures {
   /** Puts features on the list of their screens; the first call only tells what there was before. */
   announce(opened: Iterable<ModuleOpenLO>): void {
     if (this.hasBaseline) {
-      for (const row of opened) for (const view of screensOf(row)) addRow(this.waiting, view, row);
+      for (const row of opened) {
+        if (isThere(row)) for (const view of screensOf(row)) addRow(this.waiting, view, row);
+      }
     }
     this.hasBaseline = true;
   }
@@ -52,6 +57,15 @@ export class NewFeatures {
       );
     }
   }
+}
+
+/** Features are built one after another, while the tables know them all: a jump or a button leads to those that are there. */
+function isThere({ moduleId, flyPos }: ModuleOpenLO): boolean {
+  if (JumpMgr.Ins.leadsTo(moduleId)) return true;
+  const [screen, button = ''] = (readJson(flyPos)[0] ?? '').split('#');
+  // The other screens of the menu have pages that open later.
+  if (screen === 'MainView') return button !== `menu${Feature.Campaign}`;
+  return MainBtnConfig.BTN_CONFIG.has(BTN_ID[button as keyof typeof BTN_ID]);
 }
 
 function screensOf({ flyView }: ModuleOpenLO): readonly string[] {

@@ -1,4 +1,5 @@
 import { CommonEffectViewArgTyep } from '#component/effect/CommonEffectEntry';
+import { i18n } from '#framework/runtime/i18n';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { samples } from '#framework/view/samples';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -25,9 +26,13 @@ export default samples(
     CommonEffectView: () => ({
       effectList: [{ type: CommonEffectViewArgTyep.prefab, source: stronger, param: strongerBy }],
     }),
-    CommonTipsDialog: () => ({ customTips: '花费', costTips: '兑换一次？', cost: [[1, GEMS, 5]] }),
+    CommonTipsDialog: () => ({
+      customTips: i18n('是否花费'),
+      costTips: i18n('，兑换一次挑战次数？'),
+      cost: [[1, GEMS, 5]],
+    }),
     CommonRewardView: () => ({ entityList: rewards() }),
-    CommonRewardPreviewView: () => ({ entityList: rewards(), tip: '随机获得其中一种' }),
+    CommonRewardPreviewView: () => ({ entityList: rewards(), tip: i18n('随机获得其中一种') }),
     NewHeroGetView: () => ({ code: PHOENIX }),
     toyGetView: () => ({ code: TEDDY }),
     ItemDetailView: () => ({ data: loader(), showAccess: true }),
@@ -48,9 +53,9 @@ export default samples(
     CommonHeroInfoDetailView: () => ({
       hero: Object.assign(new Hero_GameDef_S2C(), { code: PHOENIX, uuid: 'a', level: 12, fightCap: 3650 }),
     }),
-    CommonRulerHelperView: () => ({ content: [['规则说明', 1], ['每天零点刷新，奖励通过邮件发放。']] }),
+    CommonRulerHelperView: () => ({ moduleId: MODULE_Common_Enum.Gashapon }),
     ModuleOpenView: () => ({ viewName: 'HangUpView' }),
-    CommonResetView: () => ({ tip: '重置后返还以下材料', reward: [gems, honey], confirmCB: () => {} }),
+    CommonResetView: () => ({ tip: i18n('重置后返还以下材料'), reward: [gems, honey], confirmCB: () => {} }),
     PlayerLevelUpPanel: () => ({
       s2c: Object.assign(new LevelUpRewardP_PlayerInfo_S2C(), { level: 2, oldLevel: 1 }),
     }),

@@ -39,6 +39,8 @@ export interface EntranceConfigInterface {
   readonly unlockTip: string;
   /** 1 comes first. */
   readonly priority: number;
+  /** What it says besides, once its feature is open. */
+  readonly news?: () => Partial<EntranceOpenInfo>;
   /** Asked at each drawing and each tap. */
   readonly getOpenInfo: () => EntranceOpenInfo;
   readonly clickFun: () => void;

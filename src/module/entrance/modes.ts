@@ -8,28 +8,22 @@ import { NoticeType } from '#module/notice/NoticeType';
 import { EBattleType_Battle_Enum as Battle } from '#proxy/proto/BattleProto';
 import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
 import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
-import type { EntranceConfigInterface, EntranceOpenInfo } from './EntranceConfigInterface';
+import type { EntranceConfigInterface } from './EntranceConfigInterface';
 import { mazeHours, seasonHours } from './modeHours';
 import { ownPlace, unlockInfo, untilMidnight } from './openInfo';
 
 type Row = EntranceConfigInterface;
 type Mode = Pick<Row, 'playName' | 'bg' | 'noticeType' | 'battleType' | 'priority'> & Partial<Row>;
 
-/**
- * What an entrance shows, and what it says as long as nobody has built its screen: when it opens, or that it hasn't.
- * `news` is asked once its feature is open.
- */
-function showing(
-  feature: Feature,
-  screen?: string,
-  news?: () => Partial<EntranceOpenInfo>,
-): Row['getOpenInfo'] {
-  return () => {
+/** As long as nobody has built its screen, an entrance says when it opens, or that it hasn't. */
+function showing(feature: Feature, screen?: string, news?: Row['news']): Pick<Row, 'getOpenInfo' | 'news'> {
+  const getOpenInfo = () => {
     const info = unlockInfo(feature);
     if (!info.isOpen) return info;
     if (!screen || !findViewRef(screen)) return { ...info, isOpen: false, tip1: i18n('暂未开启') };
     return { ...info, ...news?.() };
   };
+  return { getOpenInfo, news };
 }
 
 const opening = (screen: string, data?: unknown) => () =>
@@ -43,7 +37,7 @@ export const modes = {
     noticeType: NoticeType.AbyssMaze,
     battleType: Battle.EBattleTypeAbyssMaze,
     priority: 3,
-    getOpenInfo: showing(Feature.AbyssMaze, 'MineClearanceView', mazeHours),
+    ...showing(Feature.AbyssMaze, 'MineClearanceView', mazeHours),
   },
   [Feature.Champion]: {
     playName: '荣耀之塔',
@@ -58,7 +52,7 @@ export const modes = {
     noticeType: NoticeType.ArenaMain,
     battleType: [Battle.EBattleTypeSeasonArena, Battle.EBattleTypeServerArena],
     priority: 1,
-    getOpenInfo: showing(Feature.SeasonArena, 'SeasonArenaMainView', () => ({
+    ...showing(Feature.SeasonArena, 'SeasonArenaMainView', () => ({
       ...seasonHours(),
       ...ownPlace(List.RankingTypeSeasonArenaDaily),
     })),
@@ -77,7 +71,7 @@ export const modes = {
     noticeType: NoticeType.trailBoss,
     battleType: [Battle.EBattleTypeTrialBoss, Battle.EBattleTypeServerBoss],
     priority: 1,
-    getOpenInfo: showing(Feature.TrialBoss, 'TrialBossMainView', () => ({
+    ...showing(Feature.TrialBoss, 'TrialBossMainView', () => ({
       nextStageDtPR: i18n('今日倒计时：'),
       nextStageDt: untilMidnight(),
       ...ownPlace(List.RankingTypeTrialBossHurt),
@@ -109,7 +103,7 @@ export function modeRow([key, mode]: [id: string, mode: Mode]): Row {
   return {
     moduleId,
     unlockTip: '',
-    getOpenInfo: showing(moduleId),
+    ...showing(moduleId),
     clickFun: () => JumpMgr.Ins.jumpTo(moduleId),
     isBlock: () => SDKMgr.Ins.isModuleBlock(moduleId),
     ...mode,

@@ -59,7 +59,14 @@ export class MainFormationSelecter implements IFormationSelecter {
 
   onHeroPutDown(uuid: string, { type, replaceHeroUuid: replaceUuid }: PutDown): void {
     const message = { uuid, type: leaving[type] ?? Leaving.Normal, replaceUuid };
-    this.ask((args) => HeroProxy.Ins.HeroPutDownRequest(message, args));
+    const isExchange = replaceUuid !== undefined && HeroModule.Ins.isHeroOnFormation(replaceUuid);
+    const [one, other] = [uuid, replaceUuid ?? ''].map((id) => {
+      return HeroModule.Ins.getHeroNameFromCode(HeroModule.Ins.getHero(id)?.code ?? 0) ?? '';
+    });
+    this.ask(
+      (args) => HeroProxy.Ins.HeroPutDownRequest(message, args),
+      () => isExchange && PopMgr.Ins.show(i18n`${one}和${other}交换了位置`),
+    );
   }
 
   onHeroSwap(_first: number, _second: number, { formation: places }: FormationState): void {
@@ -68,14 +75,17 @@ export class MainFormationSelecter implements IFormationSelecter {
   }
 
   /** One at a time. What comes of nothing goes back on the screen, too. */
-  private ask(send: (args: unknown[]) => void): void {
+  private ask(send: (args: unknown[]) => void, done?: () => void): void {
     const goBack = () => HeroModule.Ins.dispatchEvent(EHeroEventType.RefreshFormationViewModel);
     if (this.gate.isBusy) {
       goBack();
       return;
     }
     this.gate.ask(send, (failure) => {
-      if (!failure) return;
+      if (!failure) {
+        done?.();
+        return;
+      }
       goBack();
       // The server may have done it all the same.
       if (failure.reason === 'timeout') HeroModule.Ins.getLastestHeroInfo();

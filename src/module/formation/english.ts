@@ -13,6 +13,7 @@ export default {
   '将${0}的等级装备100%转移至${1}': '${0} hands all levels and gear over to ${1}',
   '重 生': 'Rebirth',
   全额: 'In Full',
+  '${0}和${1}交换了位置': '${0} and ${1} have changed places',
   '返还100%养成资源，武将等级重置为1级':
     'All training materials come back. The hero starts again at level 1.',
   直接下阵: 'Take Out',

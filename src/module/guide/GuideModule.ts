@@ -6,6 +6,7 @@ import { MVCRegister } from '#framework/runtime/MVCRegister';
 import { single } from '#framework/runtime/single';
 import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { tryReadJson } from '#framework/runtime/tryReadJson';
+import { MomentEvent, MomentMgr } from '#framework/view/MomentMgr';
 import { UIEventType, UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { HangUpModule } from '#module/hangup/HangUpModule';
@@ -146,8 +147,9 @@ export class GuideModule extends BaseModule<GuideEvents> {
     this.checkTodoFlow();
   }
 
-  /** Whether a step may show: not while a story is told, or while something stands over the screens. */
+  /** Whether a step may show: not while a story is told, a moment has its turn, or something stands over the screens. */
   commonStepCheckEnable(): boolean {
+    if (MomentMgr.Ins.isBusy) return false;
     return !UIMgr.Ins.isOpen(StoryView) && !COVERING.some((layer) => UIMgr.Ins.getTopView(layer));
   }
 
@@ -227,6 +229,7 @@ export class GuideModule extends BaseModule<GuideEvents> {
     });
     this.hear(UIMgr.Ins, UIEventType.Close, look);
     this.hear(UIMgr.Ins, UIEventType.TweenPlayDone, look);
+    this.hear(MomentMgr.Ins, MomentEvent.Busy, look);
     const { Inited, BattleStart, TipClickTimeout, UpdateBtns } = HangUpModuleEventType;
     this.hear(HangUpModule.Ins, Inited, look);
     this.hear(HangUpModule.Ins, BattleStart, look);

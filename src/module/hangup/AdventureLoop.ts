@@ -3,10 +3,7 @@ import { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { SocketMgr } from '#extension/socket/SocketMgr';
 import { AI_TORCH_ENTITY_ID, BattleAIMode, BattleCampPosType } from '#framework/battle/data/BattleClientDef';
 import { BATTLE_TORCH_GUIDE_POS, campOf, placeOf } from '#framework/battle/data/places';
-import { clock } from '#framework/runtime/Clock';
 import { TimeMgr } from '#framework/runtime/TimeMgr';
-import { UILayerType } from '#framework/view/UIEnums';
-import { UIMgr } from '#framework/view/UIMgr';
 import { BattleModule } from '#module/battle/BattleModule';
 import { BattleMgr } from '#module/battle/driver/BattleMgr';
 import type { BattleVo } from '#module/battle/vos/BattleVo';
@@ -22,16 +19,13 @@ import { dressBattle } from './dressBattle';
 import type { HangUpModule } from './HangUpModule';
 import { HangupBattleData } from './HangupBattleData';
 import { RoundType, roundTypeOf } from './RoundType';
-import { reportWin } from './reportWin';
-import { HangupBattleResultView, HangupSectionPassView } from './views';
+import { reportStart, reportWin } from './reportWin';
 
 const ADVENTURE = BattleType.EBattleTypeHangUpSystem;
 /** Seconds of frames after which a battle that doesn't come is asked for again. */
 const PATIENCE = 8;
 /** Seconds after which a battle has got stuck. */
 const LONGEST = 600;
-/** Milliseconds from the boss's fall to the end of his section. */
-const PASS_DELAY = 100;
 
 interface Report {
   readonly result: number;
@@ -50,7 +44,6 @@ export class AdventureLoop {
   private stand: Stand = { stage: 0, round: 0 };
   /** A victory of which the server may not have heard. */
   private unheard: Report | undefined;
-  private banner = 0;
   /** What the tables lack is told once. */
   private readonly missed = new Set<string>();
 
@@ -105,6 +98,7 @@ export class AdventureLoop {
     data.startDt = TimeMgr.timestamp;
     const stand = { stage: progress.sectionId, round: progress.round };
     this.stand = stand;
+    reportStart(stand);
     const section = HangUpLO.get(stand.stage);
     const creeps = HangUpCreepLO.get(section?.round?.get(stand.round - 1) ?? 0);
     if (!section || !creeps) {
@@ -136,6 +130,7 @@ export class AdventureLoop {
     const { result } = battle;
     if (result !== Outcome.EBattleResultWin) {
       this.report({ result, clickNum });
+      this.store.setbacks.add();
       return false;
     }
     // The report comes first: no screen may keep the server from hearing of it.
@@ -146,7 +141,6 @@ export class AdventureLoop {
   }
 
   clear(): void {
-    clock.cancel(this.banner);
     this.data.reset();
     this.unheard = undefined;
     this.missed.clear();
@@ -168,10 +162,8 @@ export class AdventureLoop {
   private celebrate(battleVo: BattleVo): void {
     const { stage: sectionID, round } = this.stand;
     const { uuid } = battleVo;
-    UIMgr.Ins.open(HangupBattleResultView, UILayerType.View, { sectionID, round, uuid, battleVo });
+    this.store.moments.celebrate({ sectionID, round, uuid, battleVo });
     this.store.rememberPass(sectionID);
-    clock.cancel(this.banner);
-    this.banner = clock.after(PASS_DELAY, () => UIMgr.Ins.open(HangupSectionPassView, UILayerType.View));
   }
 
   /** Battles that were given up would stay for ever. */

@@ -44,7 +44,9 @@ import type { GetLoginGameCommonInfoR_LoginGame_S2C } from '#proxy/proto/LoginGa
 import { EPropType_Prop_Enum as ItemType } from '#proxy/proto/PropProto';
 import { HangUpSystemProxy } from '#proxy/proxy/HangUpSystemProxy';
 import { AdventureLoop } from './AdventureLoop';
+import { AdventureMoments } from './AdventureMoments';
 import { adventureJumps } from './adventureJumps';
+import { Setbacks } from './advice/Setbacks';
 import { FlyingCoins } from './FlyingCoins';
 import { type HangUpEvents, HangUpModuleEventType } from './HangUpModuleEventType';
 import type { HangupBattleData } from './HangupBattleData';
@@ -97,6 +99,8 @@ export class HangUpModule extends BaseModule<HangUpEvents> {
     () => SummonerModule.Ins.level < KNOWS_TAPPING,
     () => this.dispatchEvent(HangUpModuleEventType.TipClickTimeout),
   );
+  readonly moments = new AdventureMoments(this);
+  readonly setbacks = new Setbacks();
   readonly coins = new FlyingCoins((coins) =>
     this.dispatchEvent(HangUpModuleEventType.CollectCoin, 1, coins),
   );
@@ -176,8 +180,9 @@ export class HangUpModule extends BaseModule<HangUpEvents> {
     notices.setChildType(NoticeType.Hangup, HangupAchievementRewards);
     notices.setChildType(HangupLeftBottomBtn, [Task_Main, MailMain, Friend]);
     notices.registerCB(HangupAchievementRewards, this.checkHangupAchievementRewards, this);
-    // These show one at a time.
+    // What others open in the meantime waits for these.
     for (const [view, order] of announcements) UIMgr.Ins.addMutuallyExclusive(GROUP, [view], order);
+    this.moments.begin();
     UpdateMgr.addUpdateHandler(this.frames);
     this.challenge();
     this.hear(app, AppEvent.Hide, this.onBackGround);
@@ -208,6 +213,7 @@ export class HangUpModule extends BaseModule<HangUpEvents> {
     this.torch.clear();
     this.taps.clear();
     this.coins.clear();
+    this.setbacks.clear();
     TimeMgr.remove(this.autoTaps);
     this.autoTaps = 0;
     this.challengeInfo = undefined;
@@ -245,6 +251,7 @@ export class HangUpModule extends BaseModule<HangUpEvents> {
     this.challengeInfo = record;
     UnlockMgr.Ins.clearCacheByType([UnlockType_Common_Enum.HangUpSection]);
     this.torch.check();
+    this.setbacks.follow(record.record ?? 0);
     this.dispatchEvent(HangUpModuleEventType.ChallengeInfoUpdate);
     CommonModule.Ins.onHangUpLayerUpdate();
     this.dispatchEvent(HangUpModuleEventType.TurretInfoUpdate);
@@ -432,6 +439,6 @@ export class HangUpModule extends BaseModule<HangUpEvents> {
   }
 
   private showJourney(s2c: Journey | undefined): void {
-    if (s2c) UIMgr.Ins.open(views.HangupBattleOfflineRewardView, UILayerType.View, { s2c });
+    if (s2c) this.moments.welcome({ s2c });
   }
 }

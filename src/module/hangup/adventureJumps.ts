@@ -3,7 +3,7 @@ import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { CommonModule } from '#module/common/CommonModule';
 import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
-import { HangupOfflineRewardView } from './views';
+import { HangupOfflineRewardView, HangupTorchView } from './views';
 
 const toAdventure = () => CommonModule.Ins.switchMainState(Feature.Risk, true);
 
@@ -21,6 +21,13 @@ const jumps: readonly (readonly [Feature, () => void])[] = [
     () => {
       toAdventure();
       UIMgr.Ins.open(HangupOfflineRewardView, UILayerType.View);
+    },
+  ],
+  [
+    Feature.HangUpSystemTurret,
+    () => {
+      toAdventure();
+      UIMgr.Ins.open(HangupTorchView, UILayerType.View);
     },
   ],
 ];

@@ -49,7 +49,17 @@ export default {
   '${0}正在使用中，现在使用${1}将会覆盖原有的效果和时间。':
     '${0} is still burning. ${1} would take its place, and its time would be lost.',
   '${0}生效时间增加${1}分钟': '${0}: ${1} more minutes',
+  // After a defeat
+  去看看: 'Show me',
+  '没打过？还能升${0}级': 'Lost? ${0} levels are waiting',
+  '没打过？${0}想上场': 'Lost? ${0} wants to help',
+  '没打过？招募十次必有红色': 'Lost? Ten calls, one red friend',
+  '没打过？叫个新伙伴来': 'Lost? Call another friend',
+  '没打过？强化一下装备': 'Lost? Strengthen your gear',
+  '没打过？点个火把': 'Lost? Light a torch',
+  '没打过？黑市有蜂蜜卖': 'Lost? The market sells honey',
   // Stages
+  '第${0}关的BOSS倒下了': 'The boss of stage ${0} is down',
   通关BOSS关卡获得如下奖励: 'The boss leaves you this',
   '通关第${0}关卡时，可领取以下奖励': 'Yours once stage ${0} is won',
 };

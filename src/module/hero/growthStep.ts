@@ -21,14 +21,17 @@ export interface GrowthStep {
 
 export const TOP: GrowthStep = { kind: GrowthKind.Top, levels: 0, cost: [], isReady: false };
 
-export function sectionStep(cost: Costs): GrowthStep {
-  return { kind: GrowthKind.Section, levels: 0, cost, isReady: canPay(cost, held) };
+export function sectionStep(cost: Costs, isAllowed = true): GrowthStep {
+  return { kind: GrowthKind.Section, levels: 0, cost, isReady: isAllowed && canPay(cost, held) };
 }
 
 export function stepOfHero(hero: Hero_GameDef_S2C): GrowthStep {
-  if (HeroUtils.isUpSectionLevel(hero)) return sectionStep(HeroUtils.getHeroUpSectionCost(hero.sectionLevel));
+  if (HeroUtils.isUpSectionLevel(hero)) {
+    const cost = HeroUtils.getHeroUpSectionCost(hero.sectionLevel);
+    return sectionStep(cost, HeroUtils.checkCanUpSectionWithMaster(hero));
+  }
   if (hero.level >= HeroUtils.getHeroMaxLevel(hero)) return TOP;
   const cap = HeroUtils.getHeroMaxLevelWithMaster(hero);
   const { upLevel, cost } = HeroUtils.getCanUpLevelAndCostInfo(hero.level, cap);
-  return { kind: GrowthKind.Level, levels: upLevel, cost, isReady: canPay(cost, held) };
+  return { kind: GrowthKind.Level, levels: upLevel, cost, isReady: hero.level < cap && canPay(cost, held) };
 }

@@ -1,5 +1,6 @@
 import './HeroDataLoader';
 import './HeroEntityParser';
+import './figures';
 import './views';
 import { ownedPieces } from '#module/common/entites/loader/ownedPieces';
 import { LoginPart, takeAtLogin } from '#module/common/loginParts';

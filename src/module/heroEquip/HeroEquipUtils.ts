@@ -87,6 +87,11 @@ export class HeroEquipUtils {
     return rules.pieceSectionRow(code, section);
   }
 
+  /** What all that he wears adds to him. */
+  static getAttributes(heroUuid: string): Pair[] {
+    return rules.gearAttributes(piecesOf(heroUuid));
+  }
+
   /** How many of his pieces have come so far. */
   static getHeroSuitNum(heroUuid: string, section: number): number {
     return rules.suitCount(piecesOf(heroUuid), section);

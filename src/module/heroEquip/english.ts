@@ -6,6 +6,8 @@ export default {
   '强化${0}次': 'Up ${0} levels',
   没有可以批量强化的装备: 'Nothing can be strengthened now',
   装备已经重置: 'There is nothing to reset',
+  '装备将全部回到1级，英雄战力会下降，材料全部返还。是否重置？':
+    'All his equipment goes back to level 1, and he loses the strength that it gives him. You get all materials back. Reset it?',
   装备等级不能高于主公等级: 'No equipment outgrows the summoner',
   装备已满级: 'Top level reached',
 

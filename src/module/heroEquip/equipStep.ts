@@ -8,7 +8,8 @@ import { EntityGetWayType } from '#framework/service/entity/EntityTypes';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { GrowthKind, type GrowthStep, TOP } from '#module/hero/growthStep';
+import { CommonModule } from '#module/common/CommonModule';
+import { GrowthKind, type GrowthStep, sectionStep, TOP } from '#module/hero/growthStep';
 import { held } from '#module/hero/HeroUtils';
 import { showSpent } from '#module/hero/items/growthButton';
 import type { Equip_GameDef_S2C } from '#proxy/proto/GameDefProto';
@@ -19,17 +20,19 @@ import { HeroEquipUpSectionPanel } from './views';
 
 type Equip = Equip_GameDef_S2C;
 
-/** What one tap can do for a piece. An advance is offered whether it can be paid or not. */
+/** What the dialog answers for a yes. */
+const CONFIRMED = 1;
+
+/** What one tap can do for a piece. */
 export function stepOfEquip(equip: Equip): GrowthStep {
   const { code, level, sectionLevel } = equip;
   if (Rules.isUpSectionLevel(equip)) {
-    const cost = Rules.getUpSectionCost(code, sectionLevel);
-    return { kind: GrowthKind.Section, levels: 0, cost, isReady: true };
+    return sectionStep(Rules.getUpSectionCost(code, sectionLevel), Rules.checkCanUpSectionWithMaster(equip));
   }
   if (level >= Rules.getMaxLevel(code, sectionLevel)) return TOP;
   const cap = Rules.getMaxLevelWithMaster(equip);
   const { upLevel, cost } = Rules.getCanUpLevelAndCostInfo(code, level, cap);
-  return { kind: GrowthKind.Level, levels: upLevel, cost, isReady: canPay(cost, held) };
+  return { kind: GrowthKind.Level, levels: upLevel, cost, isReady: level < cap && canPay(cost, held) };
 }
 
 export const strengthenWords = (levels: number): string =>
@@ -57,9 +60,16 @@ export function raiseAllEquips(heroUuid: string): void {
   else PopMgr.Ins.show(i18n('没有可以批量强化的装备'));
 }
 
+/** One tap more: it takes much of a hero's strength. */
 export function resetAllEquips(heroUuid: string): void {
-  if (Rules.isCanOneKeyReborn(heroUuid)) HeroEquipModule.Ins.oneKeyReborn(heroUuid);
-  else PopMgr.Ins.show(i18n('装备已经重置'));
+  if (!Rules.isCanOneKeyReborn(heroUuid)) {
+    PopMgr.Ins.show(i18n('装备已经重置'));
+    return;
+  }
+  CommonModule.Ins.showCommonTip({
+    commonTips: i18n('装备将全部回到1级，英雄战力会下降，材料全部返还。是否重置？'),
+    clickCB: ({ type }) => type === CONFIRMED && HeroEquipModule.Ins.oneKeyReborn(heroUuid),
+  });
 }
 
 /** What a piece gives at a level, as rows of attributes. */

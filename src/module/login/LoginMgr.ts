@@ -116,13 +116,25 @@ export class LoginMgr extends Listener<LoginMgrEvents> {
       this.initSdk();
       return;
     }
-    UIMgr.Ins.open(SplashScreenView, UILayerType.View);
-    for (const view of [LoginView, LoginEmptyView, NoticeBoardPanel]) void fetchView(view);
     const end = () => {
       UIMgr.Ins.close(SplashScreenView);
       this.initSdk();
     };
-    TimeMgr.Ins.callLater(SPLASH_TIME, this.inThisRun(end));
+    const begin = this.inThisRun(() => {
+      UIMgr.Ins.open(SplashScreenView, UILayerType.View);
+      // A device that is busy with the game's code draws few frames, and they would count as time.
+      clock.after(SPLASH_TIME * 1000, this.inThisRun(end));
+    });
+    // What it says stands among the other texts of a language.
+    if (this.language.choose()) this.language.load(begin);
+    else begin();
+  }
+
+  /** While the player reads, the processor has nothing else to do. Before, it would delay the first picture. */
+  private loadUnderSplash(): void {
+    for (const view of [LoginView, LoginEmptyView, NoticeBoardPanel]) void fetchView(view);
+    // Whatever fails is asked for again once it is needed.
+    this.loadGame?.().catch(() => {});
   }
 
   /** Each counts once, however often the login starts. */
@@ -421,6 +433,7 @@ export class LoginMgr extends Listener<LoginMgrEvents> {
 
   /** The login is over a second after the adventure screen and the main view are both open. */
   private onViewOpened(name: string): void {
+    if (name === SplashScreenView.name) this.loadUnderSplash();
     if (name === LoginView.name) return;
     // One that is still on its way may never come.
     if (!UIMgr.Ins.getView('HangUpView') || !UIMgr.Ins.getView('MainView')) return;

@@ -1,9 +1,10 @@
+import { i18n } from '#framework/runtime/i18n';
 import { samples } from '#framework/view/samples';
 import { NoticeContentType } from './NoticeContentType';
 import * as views from './views';
 
 export default samples(views, {
   NoticeBoardPanel: () => ({ type: NoticeContentType.Age16 }),
-  MaintainedTipsDialogView: () => ({ tipStr: '服务器正在维护，是否重新登录？' }),
+  MaintainedTipsDialogView: () => ({ tipStr: i18n('服务器正在维护中！') }),
   LoadingView: () => () => {},
 });

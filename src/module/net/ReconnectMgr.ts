@@ -4,13 +4,11 @@ import { Listener } from '#framework/runtime/Listener';
 import { ModuleMgr } from '#framework/runtime/ModuleMgr';
 import { single } from '#framework/runtime/single';
 import { TimeMgr } from '#framework/runtime/TimeMgr';
-import { UILayerType } from '#framework/view/UIEnums';
-import { UIMgr } from '#framework/view/UIMgr';
 import { Game } from '#Game';
 import { CommonModule } from '#module/common/CommonModule';
 import type { GetLoginGameCommonInfoR_LoginGame_S2C } from '#proxy/proto/LoginGameProto';
 import { LoginGameProxy } from '#proxy/proxy/LoginGameProxy';
-import { NetRecontentView } from './views';
+import { LostAnswers } from './LostAnswers';
 
 type CommonInfo = GetLoginGameCommonInfoR_LoginGame_S2C;
 
@@ -31,6 +29,7 @@ export class ReconnectMgr extends Listener {
   /** Calls back once, unless the line goes again or `stop` is called. */
   refresh(onDone: () => void, onFailed: () => void): void {
     this.stop();
+    LostAnswers.Ins.settle();
     ModuleMgr.Ins.updateData();
     this.ask(RESENDS, onDone, onFailed);
   }
@@ -71,7 +70,9 @@ export class ReconnectMgr extends Listener {
   }
 }
 
-above.refreshStores = () => {
-  const offerLogin = () => UIMgr.Ins.open(NetRecontentView, UILayerType.Post, { manualConnect: true });
-  ReconnectMgr.Ins.refresh(() => {}, offerLogin);
-};
+// The line is there, so the player goes on, even if it has to be tried again.
+above.refreshStores = () =>
+  ReconnectMgr.Ins.refresh(
+    () => {},
+    () => LostAnswers.Ins.doubt(),
+  );

@@ -1,5 +1,6 @@
 export default {
   个人信息: 'My Card',
+  '升到${0}级了': 'Level ${0}!',
   玩家信息: 'Player',
   '战力：': 'Power:',
   '最高通关：': 'Stage:',

@@ -20,6 +20,7 @@ export default {
   玩家名: 'Player',
   排行: 'Ranking',
   关卡: 'Stages',
+  战力: 'Power',
   联盟: 'Guilds',
   层数: 'Floors',
   里程榜: 'Distance',

@@ -102,6 +102,13 @@ export class RuneModule extends BaseModule<RuneEvents> {
     if (dispatch) this.dispatchEvent(RuneModuleEventType.RuneListUpdate);
   }
 
+  /** Asks for the runes unless they are there, or on their way: whoever wants to see them asks again. */
+  askOnce(): void {
+    if (this.isAsked) return;
+    this.isAsked = true;
+    this.askForRunes();
+  }
+
   /** After a request without an answer nobody knows whether the server has done it. */
   doubt({ reason }: RequestFailure): void {
     if (reason === 'timeout') this.askForRunes();
@@ -174,12 +181,6 @@ export class RuneModule extends BaseModule<RuneEvents> {
 
   private get stage(): number {
     return HangUpModule.Ins.challengeInfo?.sectionId ?? 0;
-  }
-
-  private askOnce(): void {
-    if (this.isAsked) return;
-    this.isAsked = true;
-    this.askForRunes();
   }
 
   private askForRunes(): void {

@@ -1,4 +1,5 @@
 import { above } from '#core/above';
+import { AgentConfig } from '#core/agent/AgentConfig';
 import { LanguageType } from '#core/constant/LanguageType';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
@@ -46,19 +47,22 @@ export class SettingModule extends BaseModule<Record<SettingModuleEventType, []>
   }
 
   override loadCacheData(): void {
-    const stored = this.readStored();
-    this.record = stored ?? new SettingModuleVo();
-    if (!stored) this.record.language = this.getDefaultLanguage();
+    this.record = this.readStored() ?? new SettingModuleVo();
+    const hostLanguage = this.getDefaultLanguage();
+    if (hostLanguage !== this.record.hostLanguage) {
+      Object.assign(this.record, { hostLanguage, language: hostLanguage });
+    }
     this.dispatchEvent(SettingModuleEventType.PowerSaveIdleTimeUpdate);
   }
 
-  override saveCacheData(): void {
+  /** Answers whether the device remembers it. */
+  override saveCacheData(): boolean {
     this.takeStoredAccounts();
-    this.write();
+    return this.write();
   }
 
   getDefaultLanguage(): LanguageType {
-    return LanguageType.Chinese;
+    return AgentConfig.Ins.language;
   }
 
   get bgmEnable(): boolean {
@@ -167,7 +171,6 @@ export class SettingModule extends BaseModule<Record<SettingModuleEventType, []>
     this.record.passwords = stored.passwords.addAll(passwords.filter(isNew));
   }
 
-  /** Answers whether the device remembers it. */
   private write(): boolean {
     return UserCacheMgr.Ins.saveGlobalData(this.moduleName, this.record);
   }

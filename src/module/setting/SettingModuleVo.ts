@@ -17,6 +17,8 @@ export class SettingModuleVo {
   soundVolume = 0.7;
   shakeEnable = true;
   language = LanguageType.Chinese;
+  /** The host's own when the player has last seen it: where it speaks another by now, that one holds. */
+  hostLanguage = LanguageType.Chinese;
   /** Accounts used on this device, the most recent first. */
   userStore = new List<string>();
   passwords = new List<AccountVo>();

@@ -1,9 +1,9 @@
 import { JsonAsset } from '#engine/assets/JsonAsset';
 import { ResourceManager } from '#extension/resources/ResourceManager';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
-import { Hearing } from '#framework/runtime/Hearing';
 import { Listener } from '#framework/runtime/Listener';
 import { single } from '#framework/runtime/single';
+import { MomentMgr, MomentRank } from '#framework/view/MomentMgr';
 import { UIEventType, UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { StoryBTDataLoader } from './StoryBTDataLoader';
@@ -24,48 +24,71 @@ export class StoryMgr extends Listener<StoryEvents> {
     return single(StoryMgr);
   }
 
-  private readonly hearing = new Hearing(this);
   private loading = false;
   private loaded = false;
-  /** Asked for before the stories were there. */
+  /** Asked for, but the stories aren't there yet, or its moment hasn't come. */
   private waitingId = 0;
   private current = 0;
+
+  constructor() {
+    super();
+    // Whoever waits for the end of a story that nobody could see, or that was cut short, goes on. It isn't recorded:
+    // another time it may be told.
+    UIMgr.Ins.addListener(UIEventType.Close, (_, [view]) => {
+      if (view === StoryView.name) this.finish();
+    });
+  }
 
   /** The story that is told, or 0. */
   get curStoryId(): number {
     return this.current;
   }
 
-  /** Whether it is told, or will be as soon as it is there. */
+  /** Whether it is told, or will be when its moment comes. */
   isUnderway(story: number): boolean {
     return story > 0 && (this.current === story || this.waitingId === story);
   }
 
   playStory(story: number): void {
-    if (!(story > 0) || story === this.current) return;
-    if (!this.loaded) {
-      this.waitingId = story;
-      this.load();
-      return;
-    }
-    this.current = story;
-    this.hearing.hear(UIMgr.Ins, UIEventType.OpenFailed, this.onFailed);
-    UIMgr.Ins.open(StoryView, UILayerType.Story, { storyID: story });
-    this.dispatchEvent(StoryMgrEventType.StoryStart, story);
+    if (!(story > 0) || this.isUnderway(story)) return;
+    this.waitingId = story;
+    if (this.loaded) this.queue(story);
+    else this.load();
   }
 
   /** The story that is told ends, however far it was. */
   stopStory(): void {
     const ended = this.current;
-    this.current = 0;
     UIMgr.Ins.close(StoryView);
-    this.dispatchEvent(StoryMgrEventType.StoryEnd, ended);
+    // It may never have been open.
+    this.finish();
     StoryModule.Ins.record(ended);
   }
 
-  /** Whoever waits for the end of a story that nobody can see goes on. */
-  private onFailed(view: string): void {
-    if (view === StoryView.name && this.current) this.stopStory();
+  /** The player leaves the game. */
+  forget(): void {
+    this.waitingId = 0;
+    this.current = 0;
+  }
+
+  /** Nobody is told a story in the middle of something else. */
+  private queue(story: number): void {
+    MomentMgr.Ins.show(StoryView, {
+      rank: MomentRank.Story,
+      layer: UILayerType.Story,
+      data: () => {
+        this.waitingId = 0;
+        this.current = story;
+        this.dispatchEvent(StoryMgrEventType.StoryStart, story);
+        return { storyID: story };
+      },
+    });
+  }
+
+  private finish(): void {
+    const ended = this.current;
+    this.current = 0;
+    if (ended) this.dispatchEvent(StoryMgrEventType.StoryEnd, ended);
   }
 
   private load(): void {
@@ -75,15 +98,14 @@ export class StoryMgr extends Listener<StoryEvents> {
     ResourceManager.sInstance.load(path, JsonAsset, (error, asset) => {
       this.loading = false;
       const story = this.waitingId;
-      this.waitingId = 0;
       if (asset) {
         this.loaded = true;
         StoryBTDataLoader.Ins.takeAsset(asset, path);
-        this.playStory(story);
+        if (story) this.queue(story);
         return;
       }
+      this.waitingId = 0;
       this.logError('The stories never came', error);
-      // Whoever waits for its end goes on. It isn't recorded: another time it may be told.
       if (story) this.dispatchEvent(StoryMgrEventType.StoryEnd, story);
     });
   }

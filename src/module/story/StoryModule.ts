@@ -2,6 +2,7 @@ import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { BaseModule } from '#framework/runtime/BaseModule';
 import { MVCRegister } from '#framework/runtime/MVCRegister';
 import { single } from '#framework/runtime/single';
+import { StoryMgr } from './StoryMgr';
 
 const CACHE = 'StoryRecord';
 
@@ -19,6 +20,7 @@ export class StoryModule extends BaseModule {
   }
 
   override onExitGame(): void {
+    StoryMgr.Ins.forget();
     this.clearCacheData();
   }
 

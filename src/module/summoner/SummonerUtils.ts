@@ -23,7 +23,8 @@ export class SummonerUtils {
   /** The level that he can reach now; beyond it so many heroes need the level `limit`. */
   static getTrueMaxLevel(_sectionCap?: number): rules.SummonerReach {
     const levels = HeroModule.Ins.heroList.map(({ level }) => level);
-    return rules.summonerReach(SummonerModule.Ins.info?.sectionLevel ?? 0, levels);
+    const { level, sectionLevel = 0 } = SummonerModule.Ins.info ?? {};
+    return rules.summonerReach(sectionLevel, levels, level);
   }
 
   /** The next thing for him is a section, not a level. */

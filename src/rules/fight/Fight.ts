@@ -1,6 +1,7 @@
 import { SkillBaseLO } from '#config/table/skills';
 import {
   EAttrType_Battle_Enum as Attr,
+  EBattleType_Battle_Enum as BattleType,
   EBuffDispelType_Battle_Enum as Dispel,
   EBattleResult_Battle_Enum as Outcome,
   EBattleSide_Battle_Enum as Side,
@@ -14,6 +15,8 @@ import { type FighterTotals, type FightResult, type FightSetup, type FightStep, 
 
 /** A chain of skills that set off each other ends after so many. */
 const LINKS = 20;
+/** Places that stand in front of the others; in the canyon ten enemies come in two rows. */
+const [FRONT, CANYON_FRONT] = [2, 5];
 /** No fight is longer, whatever its setup says. */
 const MOST_ROUNDS = 999;
 
@@ -66,6 +69,12 @@ export class Fight {
 
   find(id: number): Fighter | undefined {
     return this.all.find((fighter) => fighter.id === id);
+  }
+
+  isInFront({ side, place }: Fighter): boolean {
+    const isRowOfFive =
+      this.setup.battleType === BattleType.EBattleTypeCanyon && side === Side.EBattleSideDefence;
+    return place <= (isRowOfFive ? CANYON_FRONT : FRONT);
   }
 
   /** Fights on until it is decided, and answers the outcome: 0 where only shots can decide it. */

@@ -8,6 +8,7 @@ import {
 } from '#proxy/proto/BattleProto';
 import { type Buff, LOWERS, RAISES, shields } from './Buff';
 import { bounded, WHOLE } from './bounds';
+import { placeOf, sideOf } from './fighterOf';
 import type { FighterSetup, FighterTotals } from './types';
 
 /** A skill that something sets off. */
@@ -36,6 +37,8 @@ export class Fighter {
   readonly buffs: Buff[] = [];
   life: number;
   anger: number;
+  /** False until he is called. */
+  isHere: boolean;
   private readonly attributes: Record<number, number>;
   private hurt = 0;
   private cure = 0;
@@ -44,13 +47,14 @@ export class Fighter {
   constructor(readonly setup: FighterSetup) {
     const { id, attributes, skills, life, anger = 0, angerMax = ANGER_MAX } = setup;
     this.id = id;
-    this.side = Math.floor(id / 1000);
-    this.place = id % 100;
+    this.side = sideOf(id);
+    this.place = placeOf(id);
     this.attributes = { ...attributes } as Record<number, number>;
     this.lifeMax = Math.max(1, bounded(attributes[Attr.Life] ?? 0));
     this.angerMax = bounded(angerMax);
     this.life = life === undefined ? this.lifeMax : bounded(life, this.lifeMax);
     this.anger = bounded(anger, this.angerMax);
+    this.isHere = !setup.isCalled;
     const rows = skills.map((code) => SkillBaseLO.get(code));
     this.normal = rows.find((row) => row?.action === Action.Normal);
     this.active = rows.find((row) => row?.action === Action.Action);
@@ -61,7 +65,7 @@ export class Fighter {
   }
 
   get lives(): boolean {
-    return this.life > 0;
+    return this.isHere && this.life > 0;
   }
 
   get shield(): number {

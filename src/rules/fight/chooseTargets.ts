@@ -8,10 +8,14 @@ import {
 import type { Fight } from './Fight';
 import type { Fighter } from './Fighter';
 
-/** The places from here on stand behind the others. */
-const BACK = 3;
-
+type Test = (fighter: Fighter) => boolean;
 type Rank = (fighter: Fighter) => number;
+
+/** Whom an effect can meet: the living, but for a few. */
+const awaited: Partial<Record<SkillKind, Test>> = {
+  [SkillKind.Revive]: ({ isHere, life }) => isHere && life <= 0,
+  [SkillKind.CallEntity]: ({ isHere }) => !isHere,
+};
 
 /** Who comes first: those of whom these are lowest. */
 const ranks: Partial<Record<Choice, Rank>> = {
@@ -36,15 +40,14 @@ export function chooseTargets(
   others: readonly Fighter[],
 ): Fighter[] {
   const { type, hurtTarget, hurtTargetNum } = effect;
-  const isAwaited =
-    type === SkillKind.Revive ? ({ lives }: Fighter) => !lives : ({ lives }: Fighter) => lives;
+  const isAwaited = awaited[type as SkillKind] ?? (({ lives }) => lives);
   let list = whose(fight, caster, effect.targetType, others).filter(isAwaited);
   if (hurtTarget === Choice.NotSelf || hurtTarget === Choice.AllNotSelf) {
     list = list.filter((fighter) => fighter !== caster);
   }
   if (hurtTarget === Choice.All || hurtTarget === Choice.AllNotSelf) return list;
   if (hurtTarget === Choice.Row) {
-    const front = list.filter(({ place }) => place < BACK);
+    const front = list.filter((fighter) => fight.isInFront(fighter));
     return front.length ? front : list;
   }
   const rank = hurtTarget === Choice.Random ? fight.lots() : ranks[hurtTarget as Choice];

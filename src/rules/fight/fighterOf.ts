@@ -31,6 +31,12 @@ export function entityId(side: Side, place: number): number {
   return side * 1000 + 100 + place;
 }
 
+/** `EBattleSide_Battle_Enum` */
+export const sideOf = (entityId: number): number => Math.floor(entityId / 1000);
+
+/** From 1. */
+export const placeOf = (entityId: number): number => entityId % 100;
+
 /** A fighter of the protocol, ready to fight. */
 export function fighterOf(entity: EntityRecord): FighterSetup {
   const { entityId: id, code, type, life, lifeMax, anger, angerMax, attr, skillIds } = entity;
@@ -45,5 +51,6 @@ export function fighterOf(entity: EntityRecord): FighterSetup {
     anger,
     angerMax,
     isHelper: type === EntityKind.Destiny,
+    isCalled: type === EntityKind.CallEntity,
   };
 }

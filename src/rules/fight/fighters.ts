@@ -1,8 +1,7 @@
 import type { Pair } from '#config/column/columns';
 import { CreepLO } from '#config/table/CreepLO';
-import { HangUpCreepLO } from '#config/table/hangUp';
 import { HeroLO } from '#config/table/heroes';
-import { readJson } from '#framework/runtime/readJson';
+import { type JsonText, readJson } from '#framework/runtime/readJson';
 import { EAttrType_Battle_Enum as Attr, EBattleSide_Battle_Enum as Side } from '#proxy/proto/BattleProto';
 import {
   HeroProfessionType_Hero_Enum as Profession,
@@ -21,6 +20,20 @@ export interface TableFighter extends FighterSetup {
   readonly section: number;
   /** Only for the eye. */
   readonly skin?: number;
+  readonly isBoss?: boolean;
+}
+
+type Creep = readonly [creep: number, isBoss?: number];
+
+/** A row of any table that says who waits somewhere: a creep for each place, or all of them in their order. */
+export interface CreepRow {
+  readonly creep1?: JsonText<Creep>;
+  readonly creep2?: JsonText<Creep>;
+  readonly creep3?: JsonText<Creep>;
+  readonly creep4?: JsonText<Creep>;
+  readonly creep5?: JsonText<Creep>;
+  readonly creep6?: JsonText<Creep>;
+  readonly creeps?: JsonText<readonly Creep[]>;
 }
 
 /** A player's hero. `others` is what he has besides himself: gear, runes and the like. */
@@ -38,14 +51,18 @@ export function creepFighter(id: number, { heroId, level, life, attack }: CreepL
   return fighter(id, hero, attributes);
 }
 
-/** Who waits in a round of the adventure. */
-export function enemiesOf(round: number): TableFighter[] {
-  const row = HangUpCreepLO.get(round);
-  const slots = [row?.creep1, row?.creep2, row?.creep3, row?.creep4, row?.creep5];
-  return slots.flatMap((slot, place) => {
-    const [code = 0] = readJson<readonly number[]>(slot);
+/** Whom a row lines up, at full strength. Without one nobody. */
+export function enemiesOf(row: CreepRow | undefined): TableFighter[] {
+  if (!row) return [];
+  const { creep1, creep2, creep3, creep4, creep5, creep6, creeps } = row;
+  const slots = [creep1, creep2, creep3, creep4, creep5, creep6].map(
+    (slot): Partial<Creep> => readJson(slot),
+  );
+  const line: readonly Partial<Creep>[] = creeps ? readJson(creeps) : slots;
+  return line.flatMap(([code = 0, isBoss = 0], i) => {
     const creep = CreepLO.get(code);
-    return creep ? [creepFighter(entityId(Side.EBattleSideDefence, place + 1), creep)] : [];
+    if (!creep) return [];
+    return [{ ...creepFighter(entityId(Side.EBattleSideDefence, i + 1), creep), isBoss: isBoss === 1 }];
   });
 }
 

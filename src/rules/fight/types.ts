@@ -22,6 +22,8 @@ export interface FighterSetup {
   readonly angerMax?: number;
   /** A torch or a summoner: takes no turns, isn't hit, and doesn't count for the outcome. */
   readonly isHelper?: boolean;
+  /** He isn't there until somebody's skill calls him. */
+  readonly isCalled?: boolean;
 }
 
 export interface FightSetup {
@@ -30,6 +32,8 @@ export interface FightSetup {
   /** When it has passed, the attackers have lost. */
   readonly maxRound: number;
   readonly fighters: readonly FighterSetup[];
+  /** `EBattleType_Battle_Enum`: not everywhere do they stand in the same rows. */
+  readonly battleType?: number;
   /** Attackers without fighters don't lose: only shots are fired, until nobody is left to be hit. */
   readonly isGuide?: boolean;
 }

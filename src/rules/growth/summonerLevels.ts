@@ -37,16 +37,17 @@ export interface SummonerReach {
 /**
  * How far the summoner may rise. Heroes never outgrow him, so he has to run ahead of them: up to the next ten above
  * the fifth best, or above the weakest while there are fewer than five. What heroes cannot reach in his section is
- * never asked of them.
+ * never asked of them. Newcomers may have left him far ahead: from his level on, less than his own ten doesn't help.
  */
-export function summonerReach(section: number, heroLevels: readonly number[]): SummonerReach {
+export function summonerReach(section: number, heroLevels: readonly number[], level = 0): SummonerReach {
   const best = [...heroLevels].sort((a, b) => b - a).slice(0, MEASURED_HEROES);
   const measure = best.at(-1) ?? 0;
   const cap = summonerSectionCap(section);
   const heroCap = heroSectionCap(section);
   const next = (Math.floor(measure / AHEAD) + 1) * AHEAD;
   const maxLevel = measure >= heroCap ? cap : Math.min(cap, next);
-  return { maxLevel, limit: Math.min(next, heroCap), heroes: Math.max(1, best.length) };
+  const needed = Math.max(next, Math.floor(level / AHEAD) * AHEAD);
+  return { maxLevel, limit: Math.min(needed, heroCap), heroes: Math.max(1, best.length) };
 }
 
 /** Whether the next thing for him is a section, not a level. */

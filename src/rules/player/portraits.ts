@@ -16,8 +16,7 @@ export function portraitForms(): Map<number, HeroLO> {
   return forms;
 }
 
-/** Whether a player's picture may come from there. Without hosts any will do. */
+/** Whether a player's picture may come from there: everybody who sees him loads it, so only these hosts will do. */
 export function isWebPicture(address: string, hosts: readonly string[]): boolean {
-  if (!address.startsWith('https://') || !URL.canParse(address)) return false;
-  return !hosts.length || hosts.includes(new URL(address).host);
+  return address.startsWith('https://') && URL.canParse(address) && hosts.includes(new URL(address).host);
 }

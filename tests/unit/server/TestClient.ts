@@ -9,16 +9,9 @@ import * as HangUpSystemProto from '#proxy/proto/HangUpSystemProto';
 import * as LoginGameProto from '#proxy/proto/LoginGameProto';
 import * as LoginProto from '#proxy/proto/LoginProto';
 import * as PlayerInfoProto from '#proxy/proto/PlayerInfoProto';
-import type { Settings } from '../../../tools/settings/settings';
+import { settings } from './testSettings';
 
-export const settings: Settings = {
-  framePrefix: '0123456789ABCDEF',
-  signKey: '0123456789abcdef0123456789abcdef',
-  clientPassword: 'client!',
-  loginLink: false,
-  loginLinkHosts: [],
-  avatarHosts: [],
-};
+export { settings };
 
 const files = [LoginProto, LoginGameProto, PlayerInfoProto, BagProto, HangUpSystemProto];
 const messages = files.flatMap((file) => Protocol.of(file).messages);

@@ -1,6 +1,8 @@
-import { afterEach, beforeAll, beforeEach, expect, it } from 'vitest';
-import { HangUpLO } from '#config/table/hangUp';
-import { BufferUtils } from '#framework/runtime/codec/wire/BufferUtils';
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterAll, afterEach, beforeAll, beforeEach, expect, it } from 'vitest';
+import { HangUpCreepLO, HangUpLO } from '#config/table/hangUp';
 import type { SBattleRound_BattleDef_S2C } from '#proxy/proto/BattleDefProto';
 import {
   EBattleType_Battle_Enum as BattleType,
@@ -13,42 +15,34 @@ import { Fight, fighterOf, seedOf } from '#rules/fight/index';
 import { companions } from '#rules/growth/companions';
 import { newBattle, offerBattle, workOut } from '#server/game/battles/battles';
 import { delivery } from '#server/game/battles/delivery';
-import { enemyTeam, playerTeam } from '#server/game/battles/teams';
-import type { Player } from '#server/game/Player';
+import { enemyTeam } from '#server/game/battles/teams';
+import { heroesOf } from '#server/game/heroes/state';
+import { personTeam } from '#server/game/people/index';
 import battle from '#server/modules/Battle';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
+import { type Villager, village } from './village';
 
-const PLAYER = 100_001;
 const usual = { ...delivery };
-let role: { id: number; level: number; parts: object };
+const folder = mkdtempSync(join(tmpdir(), 'battles-'));
+let town: ReturnType<typeof village>;
+let anna: Villager;
 let pushes: object[];
 
 beforeAll(() => readGame(main, preload));
-beforeEach(() => {
-  pushes = [];
-  const heroes = companions().map((code, i) => ({ uuid: `${i}`, code, level: 10, section: 0, pos: i + 1 }));
-  role = { id: PLAYER, level: 5, parts: { Hero: { heroes } } };
+beforeEach(async () => {
+  town = village(folder);
+  anna = await town.join('anna');
+  ({ pushes } = anna);
+  heroesOf(anna.player).heroes = companions().map((code = 0, i) => {
+    return { uuid: `${i}`, code, level: 10, section: 0, pos: i + 1 };
+  });
 });
-afterEach(() => Object.assign(delivery, usual));
-
-/** The player, whose state has been on the disk since the last time. */
-function player(): Player {
-  role = JSON.parse(JSON.stringify(role));
-  const account = { record: { name: 'anna', recent: [], roles: { 1: role } } };
-  const accounts = { role: (id: number) => (id === PLAYER ? { role, account } : undefined) };
-  const world = { accounts, players: new Map(), log: () => {} };
-  const push = (message: object, values?: object) => {
-    const type = message.constructor as new () => object;
-    const bytes = BufferUtils.encode(Object.assign(message, values), type).finish();
-    pushes.push(BufferUtils.decode(type, bytes));
-  };
-  return { id: PLAYER, account, role, world, push } as never;
-}
-
-async function ask(request: 'ChallengePlayer' | 'BattlePlayBack', values: object): Promise<void> {
-  await battle.inGame[request]?.(player(), values);
-}
+afterEach(async () => {
+  Object.assign(delivery, usual);
+  await town.close();
+});
+afterAll(() => rmSync(folder, { recursive: true }));
 
 /** What has arrived of the last battle. */
 function arrived(): { info: SBattleInfoP_Battle_S2C; rounds: SBattleRound_BattleDef_S2C[] } {
@@ -70,14 +64,15 @@ const resultsIn = (round: SBattleRound_BattleDef_S2C) => [
 ];
 
 it.each([
-  ['himself', PLAYER],
-  ['somebody to practise with', 7],
-])('a player fights %s, and watches it again as it was', async (_whom, playerId) => {
-  await ask('ChallengePlayer', { playerId });
+  ['himself', () => anna.id],
+  ['a neighbour', () => 7],
+])('a player fights %s, and watches it again as it was', async (_whom, idOf) => {
+  const playerId = idOf();
+  await anna.ask(battle, 'ChallengePlayer', { playerId });
   const { info, rounds } = arrived();
   expect(info.battleType).toBe(BattleType.EBattleTypePvP);
   expect(info.teams.map(({ camp, baseInfo }) => [camp, baseInfo?.playerId])).toEqual([
-    [1, PLAYER],
+    [1, anna.id],
     [2, playerId],
   ]);
   // The lives at the end are those that the last results have told.
@@ -90,8 +85,8 @@ it.each([
   }
 
   // He has grown since.
-  for (const hero of (role.parts as { Hero: { heroes: { level: number }[] } }).Hero.heroes) hero.level = 60;
-  await ask('BattlePlayBack', { uuids: [info.battleInfo?.uuid] });
+  for (const hero of heroesOf(anna.player).heroes) hero.level = 60;
+  await anna.ask(battle, 'BattlePlayBack', { uuids: [info.battleInfo?.uuid ?? ''] });
   const again = arrived();
   expect(again.info.battleType).toBe(BattleType.EBattleTypeBattleBack);
   expect(again.info.battleInfo?.uuid).not.toBe(info.battleInfo?.uuid);
@@ -99,10 +94,10 @@ it.each([
 });
 
 it('a battle may come in pieces, doubled and backwards, and still is all there', async () => {
-  await ask('ChallengePlayer', { playerId: PLAYER });
+  await anna.ask(battle, 'ChallengePlayer', { playerId: anna.id });
   const whole = arrived().rounds;
   Object.assign(delivery, { pieces: 3, isDoubled: true, isReversed: true });
-  await ask('BattlePlayBack', { uuids: [arrived().info.battleInfo?.uuid] });
+  await anna.ask(battle, 'BattlePlayBack', { uuids: [arrived().info.battleInfo?.uuid ?? ''] });
   const { rounds } = arrived();
   expect(rounds.length).toBeGreaterThan(4 * whole.length);
   const pieces = new Map(rounds.map((round) => [round.roundNum * 100 + round.index, round]));
@@ -111,11 +106,13 @@ it('a battle may come in pieces, doubled and backwards, and still is all there',
 });
 
 it('a battle that the client fights by itself ends there as the server would have it', () => {
-  const anna = player();
   const [round = 0] = HangUpLO.get(20)?.round ?? [];
-  const team = playerTeam(Side.EBattleSideAttack, anna.world, anna.account, anna.role);
-  const offered = newBattle(anna, BattleType.EBattleTypeHangUpSystem, [team, enemyTeam(round, true)]);
-  offerBattle(anna, offered);
+  const team = personTeam(Side.EBattleSideAttack, anna.player);
+  const offered = newBattle(town.world, BattleType.EBattleTypeHangUpSystem, [
+    team,
+    enemyTeam(HangUpCreepLO.get(round)),
+  ]);
+  offerBattle(anna.player, offered);
   const { info, rounds } = arrived();
   expect([info.result, rounds.length]).toEqual([0, 0]);
   expect(info.teams[1].entities.map(({ type }) => type)).toEqual([Kind.Boss, Kind.Creep, Kind.Creep]);
@@ -131,11 +128,11 @@ it('a battle that the client fights by itself ends there as the server would hav
 });
 
 it.each([
-  ['ChallengePlayer', { playerId: 100_002 }],
+  ['ChallengePlayer', { playerId: 200_002 }],
   ['ChallengePlayer', { playerId: -1 }],
   ['BattlePlayBack', { uuids: [] }],
-  ['BattlePlayBack', { uuids: [`${PLAYER}-99`] }],
+  ['BattlePlayBack', { uuids: ['1-2'] }],
 ] as const)('%s refuses %o', async (request, values) => {
-  await expect(ask(request, values)).rejects.toThrow();
+  await expect(anna.ask(battle, request, values)).rejects.toThrow();
   expect(pushes).toEqual([]);
 });

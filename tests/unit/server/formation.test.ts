@@ -64,7 +64,11 @@ describe('the main team', () => {
     ],
     ['none', () => putDown(player, 'a', Leaving.Normal, ''), { b: 2, c: 4 }],
     ['that of whom he replaces', () => putDown(player, 'a', Leaving.Change, 'd'), { d: 1, b: 2, c: 4 }],
-    ['another one, from his own', () => putDown(player, 'a', Leaving.Change, 'c'), { c: 1, b: 2 }],
+    [
+      'that of another one, who gets his',
+      () => putDown(player, 'a', Leaving.Change, 'c'),
+      { a: 4, b: 2, c: 1 },
+    ],
   ])('a hero takes %s', (_, act, expected) => {
     const { heroList } = act();
     expect(places()).toEqual(expected);

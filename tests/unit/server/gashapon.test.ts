@@ -72,6 +72,19 @@ it('brings each quality as often as the tables say, and red for certain with the
   }
 });
 
+it('gives no second free call when the clock is set back, and one again on the day after the first', () => {
+  const { world, call, left } = newcomer(11);
+  const { now } = world;
+  call(ONCE);
+  world.now = now - 3 * DAY;
+  expect(call(ONCE).info).toMatchObject({ freeTimes: 0, nextFreeDt: expect.any(Number) });
+  expect(left()).toBe(10);
+  world.now = Number(call(ONCE).info?.nextFreeDt);
+  expect(world.now - now).toBeLessThanOrEqual(DAY);
+  call(ONCE);
+  expect(left()).toBe(9);
+});
+
 it('gives one call a day for nothing, and takes a ticket for all others', () => {
   const { world, call, left } = newcomer(11);
   expect(call(ONCE).info).toMatchObject({ freeTimes: 0, hTimes: 1 });

@@ -3,6 +3,7 @@ import '#server/modules/Hero';
 import { beforeAll, beforeEach, expect, it } from 'vitest';
 import { HeroLO } from '#config/table/heroes';
 import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { isSkillLine } from '#rules/growth/magicals';
 import { entityKinds, give } from '#server/game/entities';
 import { allMagicals, artifactsOf, MAGICAL, type OwnArtifact } from '#server/game/gear/magicals';
 import { heroesOf } from '#server/game/heroes/state';
@@ -54,6 +55,12 @@ beforeEach(() => {
   ]);
   [trident] = find(TRIDENT);
   updateStrength(player);
+});
+
+it('an artifact comes with one skill at most, as engraving leaves it', () => {
+  give(player, [[MAGICAL, TRIDENT, 200]]);
+  const skills = find(TRIDENT).map(({ lines }) => lines.filter(isSkillLine).length);
+  expect(new Set(skills)).toEqual(new Set([0, 1]));
 });
 
 it('whoever wears an artifact is stronger with each step, and a rebirth gives all of it back', () => {

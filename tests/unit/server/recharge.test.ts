@@ -8,9 +8,13 @@ import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto'
 import { GetLoginGameCommonInfo_LoginGame_C2S } from '#proxy/proto/LoginGameProto';
 import type { Role_Login_S2C } from '#proxy/proto/LoginProto';
 import { GetVipLevelGift_PlayerInfo_C2S } from '#proxy/proto/PlayerInfoProto';
+import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { deeds } from '#server/game/deeds';
 import { entityKinds, give } from '#server/game/entities';
 import { beforeLogin } from '#server/game/loginInfo';
 import type { Player } from '#server/game/Player';
+import { sellOffers } from '#server/game/recharge/offers';
+import { sell } from '#server/game/recharge/shelf';
 import { type RunningServer, startServer } from '#server/startServer';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
@@ -134,11 +138,62 @@ it('takes coupons and vouchers for goods, but none for vouchers', async () => {
   expect(count(Money, DIAMOND)).toBe(before + 120 + 600);
 });
 
+it('sells what an activity offers, at its price, to those who may have it', async () => {
+  const [GIFT, ACTIVITY] = [{ product_id: 3001, money: 30 }, 16];
+  sell({ id: GIFT.product_id, product_name: '礼包', price: GIFT.money, module_id: ACTIVITY });
+  const taken: string[] = [];
+  sellOffers(ACTIVITY, {
+    isOpen: (_owner, goods, code) => goods === GIFT.product_id && code === 'a' && !taken.includes(code),
+    bring(_player, _goods, code) {
+      taken.push(code);
+      return [
+        [Money, DIAMOND, 5],
+        [Item, VOUCHER, 30],
+      ];
+    },
+  });
+  const ask = (product_id: number, code: string) => {
+    const modulePayExt = encodeURIComponent(
+      JSON.stringify({ activityType: ACTIVITY, reward: [[1, 1, 1e9]] }),
+    );
+    const about = { player_id: role.playerId, session_key, purchase_type: 2, code, modulePayExt };
+    return client.ask('getOrder', { product_id, ...about });
+  };
+  expect(await ask(GIFT.product_id, 'b')).toEqual({ status: 'error' });
+  // The cheapest goods don't pay for it.
+  expect(await ask(SMALL.product_id, 'a')).toEqual({ status: 'error' });
+  const before = count(Money, DIAMOND);
+  const { order_id } = (await ask(GIFT.product_id, 'a')).data as { order_id: string };
+  expect(await pay(order_id, GIFT)).toEqual({ msg: 'success' });
+  expect([count(Money, DIAMOND), count(Item, VOUCHER)]).toEqual([before + 5, 30]);
+  expect([Deed.RechargeTimes, Deed.RechargeMoney].map((deed) => deeds(served, deed))).toEqual([1, 30]);
+
+  // Vouchers pay for the same.
+  const ext = JSON.stringify({ activityType: ACTIVITY, code: 'a' });
+  const exchange = () =>
+    client.send(new UseProp_Bag_C2S(), { code: VOUCHER, num: 30, id: GIFT.product_id, ext });
+  expect(await exchange()).toHaveProperty('err');
+  taken.pop();
+  await exchange();
+  expect([count(Money, DIAMOND), count(Item, VOUCHER)]).toEqual([before + 10, 30]);
+});
+
+it('brings all that a pack holds', async () => {
+  const content = [
+    [Item, VOUCHER, 3],
+    [Item, COUPON, 2],
+  ] as const;
+  sell({ id: 3002, product_name: '礼包', price: 12, module_id: 1, content });
+  await buy({ product_id: 3002, money: 12 });
+  expect([count(Item, VOUCHER), count(Item, COUPON)]).toEqual([3, 2]);
+});
+
 it('sells the gift of each VIP level once, to those who have reached it', async () => {
   const ask = (vipLevel: number) => client.send(new GetVipLevelGift_PlayerInfo_C2S(), { vipLevel });
   expect(await ask(1)).toHaveProperty('err');
   await buy(SMALL);
   const before = count(Money, DIAMOND);
+  expect(deeds(served, Deed.VipLevelChange)).toBe(1);
   expect(await ask(1)).toMatchObject({ playerVip: { vipLevel: 1, vipGiftGot: '[1]' } });
   expect(await ask(1)).toHaveProperty('err');
   expect(count(Money, DIAMOND)).toBe(before - 200);

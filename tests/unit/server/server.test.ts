@@ -90,6 +90,9 @@ describe('other pages', () => {
     ['a page without an address', { ...browser, origin: 'null' }, false],
     ['a picture in a page from elsewhere', { ...browser, 'sec-fetch-site': 'cross-site' }, false],
     ['one that hides where it stands', browser, false],
+    ['a page whose name leads here', { ...browser, host: 'evil.test', origin: 'http://evil.test' }, false],
+    ['the same, over a plain line', { ...browser, host: 'evil.test', referer: 'http://evil.test/' }, false],
+    ['our page, by name', { ...browser, host: 'localhost:1', origin: 'http://localhost:1' }, true],
   ])('make no accounts and open no sockets: %s', async (_who, headers, isAllowed) => {
     const host = `127.0.0.1:${server.port}`;
     const own = Object.fromEntries(

@@ -1,11 +1,18 @@
 import '#server/modules/Bag';
 import '#server/modules/PlayerInfo';
 import { beforeAll, beforeEach, expect, it } from 'vitest';
+import { TaskLO } from '#config/table/tasks';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
 import { TaskSubType_Task_Enum as Deed, TaskType_Task_Enum as Kind } from '#proxy/proto/TaskProto';
+import { own as adventureOf } from '#server/game/adventure/state';
+import { dayOf } from '#server/game/days';
 import { countDeed, setDeed } from '#server/game/deeds';
 import type { Player } from '#server/game/Player';
+import { addTasks } from '#server/game/tasks/taskBook';
 import tasks from '#server/modules/Task';
 import { readGame } from '#tables/check';
+import { blank, rows } from '#tables/format/TableContent';
+import { diamonds } from '#tables/game/codes';
 import { main, preload } from '#tables/index';
 
 const SUNDAY = Date.parse('2025-03-02T23:00:00+08:00') / 1000;
@@ -51,6 +58,20 @@ it('pays each task once, opens boxes by the score, and begins anew with the day'
   expect(ask('GetDailyTask').dailyTask).toEqual({ exp: 0, boxTargeted: [] });
 });
 
+it('a day asks only for what had opened when it began, and for as much as any other', () => {
+  const features = () =>
+    ask('GetTaskInfo', { type: Kind.Daily }).tasks.map(
+      ({ code }: { code: number }) => TaskLO.get(code)?.jumpModule,
+    );
+  const first = features();
+  expect(first).not.toContain(Feature.ShopMystical);
+  adventureOf(player).record = 30;
+  expect(features()).toEqual(first);
+  world.now += 2 * 3600;
+  expect(features()).toContain(Feature.ShopMystical);
+  expect(features()).toHaveLength(first.length);
+});
+
 it('an achievement makes room for the next of its kind, and its points raise the level', () => {
   const type = Kind.SecondAchievement;
   setDeed(player, Deed.HangUpSystemSection, 25);
@@ -65,4 +86,17 @@ it('an achievement makes room for the next of its kind, and its points raise the
     levelTargeted: [2],
   });
   for (const level of [2, 3]) expect(() => ask('GetSecondAchievementLevelReward', { level })).toThrow();
+});
+
+it('a feature brings tasks of its own, and chooses those that stand open', () => {
+  const type = Kind.FishingDaily;
+  const order = { ...blank(TaskLO), type, subType: Deed.ShopBuyTimes, target: [2], rewards: [diamonds(5)] };
+  const orders = [9001, 9002, 9003].map((code) => ({ ...order, code }));
+  readGame([...main, rows(TaskLO, orders)], preload);
+  addTasks(type, { span: 'today', page: dayOf, choose: (_player, all) => all.slice(1) });
+  expect(Object.keys(ask('GetTaskModuleInfo').tasks)).toContain(`${type}`);
+  countDeed(player, Deed.ShopBuyTimes, 2);
+  expect(record(type, 9001)).toBeUndefined();
+  expect(ask('GetTaskReward', { type, code: 9003 }).tasks).toEqual([{ code: 9003, key: 2, isTarget: true }]);
+  expect(() => ask('GetTaskReward', { type, code: 9001 })).toThrow();
 });

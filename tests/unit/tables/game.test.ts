@@ -17,12 +17,22 @@ import {
   ESkillType_Battle_Enum as SkillKind,
 } from '#proxy/proto/BattleProto';
 import { EColorType_Common_Enum as Color, MODULE_Common_Enum } from '#proxy/proto/CommonProto';
+import type { Costs } from '#rules/growth/costs';
+import { gearAttributes, pieceLevelCosts } from '#rules/growth/equipment';
+import { fightCap, heroAttributes } from '#rules/growth/heroAttributes';
+import { heroLevelCosts } from '#rules/growth/heroLevels';
+import { amountsOf } from '#server/game/entities';
 import { faultsOf, readGame } from '#tables/check';
+import { eager } from '#tables/check/habits';
 import { obstacles } from '#tables/check/journey';
+import { Traveller } from '#tables/check/Traveller';
 import type { TableContent } from '#tables/format/TableContent';
+import { Item } from '#tables/game/codes';
 import { english, main, preload } from '#tables/index';
 import { writeTables } from '../../../tools/build/tables';
 import { dice } from '../server/dice';
+
+const HOUR = 60;
 
 type Text = { source: string; translation: string };
 const translations = new Map(
@@ -38,6 +48,34 @@ describe('the sample game', () => {
   it('leads three players through its first days at the pace that they like', { timeout: 60_000 }, () => {
     readGame(main, preload);
     expect(obstacles([1, 2, 3].map(dice), 2)).toEqual([]);
+  });
+
+  it('makes gear worth raising: what a stage pays brings half to all as much strength in gear as in levels', () => {
+    readGame(main, preload);
+    const player = new Traveller(eager, dice(1));
+    const ratios = [HOUR, 24 * HOUR, 7 * 24 * HOUR].map((minutes) => {
+      player.playUntil(minutes);
+      const paid = amountsOf(t.HangUpLO.get(player.best)?.passRewards);
+      const num = (costs: Costs, item: Item) => costs.find(([, code]) => code === item)?.[2] ?? 0;
+      let [byLevels, byGear] = [0, 0];
+      for (const { code, level, section, pieces } of player.team.places) {
+        const strength = (own: number, gear: number) => {
+          const worn = pieces.map((piece) => ({ ...piece, level: piece.level + gear }));
+          return fightCap(heroAttributes({ code, level: level + own, section }, gearAttributes(worn)));
+        };
+        const iron = pieces.reduce(
+          (sum, piece) => sum + num(pieceLevelCosts(piece.code, piece.level), Item.Iron),
+          0,
+        );
+        byLevels +=
+          ((strength(1, 0) - strength(0, 0)) * num(paid, Item.Honey)) /
+          num(heroLevelCosts(level), Item.Honey);
+        byGear += ((strength(0, 1) - strength(0, 0)) * num(paid, Item.Iron)) / iron;
+      }
+      return byGear / byLevels;
+    });
+    expect(Math.min(...ratios)).toBeGreaterThan(0.5);
+    expect(Math.max(...ratios)).toBeLessThan(1);
   });
 
   it('has heroes of every race and profession, and of every quality in each race', () => {

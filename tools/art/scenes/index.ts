@@ -15,6 +15,7 @@ export const scenes: Readonly<Record<SceneName, () => Drawing>> = {
   autumn: () => drawing(landSize, landscape(moods.autumn)),
   snow: () => drawing(landSize, landscape(moods.snow)),
   night: () => drawing(landSize, landscape(moods.night)),
+  canyon: () => drawing(landSize, landscape(moods.canyon)),
   sea: () => drawing(landSize, sea()),
   lake: () => drawing(landSize, lake()),
   hall: () => drawing(landSize, hall()),

@@ -38,6 +38,21 @@ export function cloud(x: number, y: number, size: number, color: string, strengt
   return `<g opacity="${strength}">${base}${puff(-24, -8, 22)}${puff(10, -16, 28)}${puff(38, -2, 16)}</g>`;
 }
 
+/** A table mountain, with its shadow on the right and two layers of stone. */
+export function mesa(x: number, y: number, size: number, [light, deep]: readonly [string, string]): string {
+  const block = (left: number, right: number, paint: string) => {
+    const [top, foot, round] = [y - 300 * size, y, 22 * size];
+    const [a, b] = [x + left * size, x + right * size];
+    return path(
+      `M${a - 14 * size} ${foot} L${a} ${top + round} Q${a} ${top} ${a + round} ${top} H${b - round} Q${b} ${top} ${b} ${top + round} L${b + 14 * size} ${foot} Z`,
+      paint,
+    );
+  };
+  const layer = (dy: number, from: number, to: number) =>
+    `<rect x="${x + from * size}" y="${y - dy * size}" width="${(to - from) * size}" height="${7 * size}" rx="${3.5 * size}" fill="${deep}" fill-opacity="0.4"/>`;
+  return block(-85, 85, deep) + block(-85, 38, light) + layer(200, -80, -6) + layer(105, -62, 30);
+}
+
 export function tree(
   x: number,
   y: number,

@@ -1,5 +1,5 @@
 import { box, disc, fade, glow } from '../svg';
-import { cloud, fir, flower, type Point, ridge, scatter, tree, tuft } from './land';
+import { cloud, fir, flower, mesa, type Point, ridge, scatter, tree, tuft } from './land';
 
 /** The colours of a region and of an hour of the day. */
 export interface Mood {
@@ -15,6 +15,8 @@ export interface Mood {
   flowers: readonly string[];
   firs?: boolean;
   stars?: boolean;
+  /** Table mountains in place of trees. */
+  rocks?: readonly [light: string, deep: string];
 }
 
 export const moods = {
@@ -69,6 +71,19 @@ export const moods = {
     firs: true,
     stars: true,
   },
+  canyon: {
+    sky: ['#8fcdf0', '#bfe4f2', '#fbe8cf'],
+    light: '#fff3c4',
+    cloud: '#ffffff',
+    far: '#eab98c',
+    near: '#dd9a68',
+    road: ['#f6dcb0', '#e3bb84'],
+    meadow: ['#dc8a58', '#c67044'],
+    leaves: ['#7ba15c', '#5f8446'],
+    tufts: '#a8894a',
+    flowers: ['#fff0c9', '#ffc39a', '#ffffff'],
+    rocks: ['#eba57a', '#c9794f'],
+  },
 } as const satisfies Record<string, Mood>;
 
 export const landSize = [1280, 1600] as const;
@@ -83,6 +98,7 @@ export function landscape(mood: Mood): string {
   const [width, height] = landSize;
   const grow = mood.firs ? fir : tree;
   const trees: Point[] = [[250, 690], [318, 684], [700, 694], [1010, 690], [1085, 672], [1180, 682]]; // biome-ignore format: places
+  const rocks: Point[] = [[90, 770], [390, 770], [640, 780], [1010, 790]]; // biome-ignore format: places
   const clouds: Point[] = [[170, 330], [520, 210], [760, 400], [1130, 280]]; // biome-ignore format: places
   const tufts: Point[] = [[120, 1130], [330, 1210], [560, 1120], [700, 1300], [890, 1180], [1080, 1250], [1190, 1130], [420, 1420], [980, 1460], [200, 1500]]; // biome-ignore format: places
   const blooms: Point[] = [[220, 1160], [360, 1330], [470, 1150], [640, 1210], [790, 1130], [850, 1370], [960, 1290], [1150, 1190], [90, 1290], [1210, 1400], [560, 1480], [300, 1100]]; // biome-ignore format: places
@@ -108,7 +124,9 @@ export function landscape(mood: Mood): string {
     ),
     ridge(far, width, height, mood.far),
     ridge(near, width, height, mood.near),
-    scatter(trees, width, (x, y, i) => grow(x, y, [0.75, 0.95, 0.7, 0.8, 1.05, 0.7][i], mood.leaves)),
+    mood.rocks
+      ? scatter(rocks, width, (x, y, i) => mesa(x, y, [1, 0.7, 1.25, 0.6][i], mood.rocks ?? mood.leaves))
+      : scatter(trees, width, (x, y, i) => grow(x, y, [0.75, 0.95, 0.7, 0.8, 1.05, 0.7][i], mood.leaves)),
     ridge(roadTop, width, height, mood.road[1]),
     ridge(
       roadTop.map(([x, y]) => [x, y + 8]),

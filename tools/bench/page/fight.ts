@@ -12,7 +12,7 @@ import { nextFrame } from './scenes';
 const FRAMES = 1200;
 /** Until all figures and effects have come. */
 const WARM_UP = 900;
-const SEEN_LIMIT = 1.5;
+const SEEN_LIMIT = 1;
 const UNSEEN_LIMIT = 0.3;
 const SPEED = 2;
 

@@ -1,6 +1,7 @@
 /**
  * Stands in the page itself and brings its scripts. A script that a browser has failed to load once stays lost to it
- * until the page is loaded anew, so each is fetched first, with everything that it imports, and tried again.
+ * until the page is loaded anew. For the first ones the page does that; each later one is fetched first, with everything
+ * that it imports, and tried again.
  */
 globalThis.boot = (entry, hostScript) => {
   const PAUSES = [300, 1000, 3000];
@@ -82,15 +83,30 @@ globalThis.boot = (entry, hostScript) => {
     },
   };
 
+  /** What a fresh page may mend is tried once by itself: whoever has just come should see no fault. */
+  function beginAnew() {
+    const MARK = 'began-anew';
+    try {
+      if (sessionStorage.getItem(MARK)) sessionStorage.removeItem(MARK);
+      else {
+        sessionStorage.setItem(MARK, 'yes');
+        location.reload();
+        return true;
+      }
+    } catch {
+      // Pages without a memory would begin anew for ever.
+    }
+    return false;
+  }
+
   async function start() {
     try {
-      const code = fetchAll(new URL(entry, location.href).href, new Set());
       if (hostScript) await tryAgain(runHostScript);
-      await code;
-      await globalThis.loadCode(entry, location.href);
+      // The page's head has asked for it and all that it needs already.
+      await import(new URL(entry, location.href).href);
     } catch (error) {
       console.error(error);
-      globalThis.pageSign.lost();
+      if (!hasWebGl() || !beginAnew()) globalThis.pageSign.lost();
     }
   }
   start();

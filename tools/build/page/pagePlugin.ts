@@ -1,11 +1,20 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
-import type { Plugin } from 'vite';
+import type { Plugin, Rolldown } from 'vite';
 
 /** What a bundle brings in by itself when it is needed. */
 const LAZY = /\bimport\((["'`])(\.\.?\/[^"'`]+\.js)\1\)/g;
 const ENTRY = /<script type="module"[^>]*\ssrc="([^"]+)"[^>]*><\/script>/;
 const HOST = /<script[^>]*\sdata-host\s[^>]*src="([^"]+)"[^>]*><\/script>/;
+
+/** A script and all that must be there before it can run. */
+function withImports(file: string, bundle: Rolldown.OutputBundle, seen = new Set<string>()): Set<string> {
+  const chunk = bundle[file];
+  if (chunk?.type !== 'chunk' || seen.has(file)) return seen;
+  seen.add(file);
+  for (const other of chunk.imports) withImports(other, bundle, seen);
+  return seen;
+}
 
 /** Lets the page's own boot bring every script, first and late ones. */
 export function pagePlugin(): Plugin {
@@ -19,7 +28,7 @@ export function pagePlugin(): Plugin {
     },
     transformIndexHtml: {
       order: 'post',
-      handler(html) {
+      handler(html, { bundle = {} }) {
         const boot = readFileSync(join(import.meta.dirname, 'boot.js'), 'utf8');
         const [, entry] = ENTRY.exec(html) ?? [];
         if (!entry) return html;
@@ -28,10 +37,13 @@ export function pagePlugin(): Plugin {
           .filter(Boolean)
           .map((name) => JSON.stringify(name))
           .join(', ')});`;
+        const first = [...withImports(entry.replace(/^\.\//, ''), bundle)];
+        const ahead = first.map((file) => `<link rel="modulepreload" crossorigin href="./${file}">\n`);
         return html
           .replace(HOST, '')
           .replace(/<link rel="modulepreload"[^>]*>\s*/g, '')
           .replace(ENTRY, '')
+          .replace('</head>', () => `${ahead.join('')}</head>`)
           .replace('</body>', () => `<script>\n${boot}${call}\n</script>\n</body>`);
       },
     },

@@ -9,6 +9,7 @@ import {
   cover,
   fill,
   group,
+  itemCell,
   picture,
   playerHead,
   row,
@@ -52,6 +53,20 @@ const way: NodeSpec = skin('way', 'card', {
   ],
 });
 
+const star = (place: number) => picture(`star_${place}`, 'kit/star_on', { size: [72, 72] });
+
+/** What only this fight has added to the usual. */
+const extras = column('gp_extra', { size: [WIDTH, 0], gap: 14, hugs: true }, [
+  heading('extraHeading', '额外奖励'),
+  rows('extraRewards', {
+    cell: itemCell('extraItem', { tappable: true }),
+    horizontal: true,
+    gap: 26,
+    justify: 'center',
+    size: [WIDTH, 120],
+  }),
+]);
+
 const strong = group('gp_strong', { size: [WIDTH, 336], active: false }, [
   heading('strongHeading', '通过以下途径让自己变强', { y: 150 }),
   rows('ScrollView_up', {
@@ -79,7 +94,9 @@ export default cover('battle_result_view', [
         pair('season_arena_grade_gp', 'grade_lb_l', 'grade_lb_r'),
         pair('qualifyingLevelGp', 'leftQualifyingLevel', 'rightQualifyingLevel'),
         group('all_damage_gp', { size: [WIDTH, 44] }, [heading('all_damage_lb', '')]),
+        row('gp_star', { size: [WIDTH, 72], gap: 8, justify: 'center' }, [star(1), star(2), star(3)]),
         spoils('获得奖励'),
+        extras,
       ]),
       strong,
     ]),

@@ -67,6 +67,7 @@ export default group('heroEquipSubView', { size: [INNER, HEIGHT] }, [
     button('oneKeyUpLevelBtn', '全部强化', { kind: 'gold', size: half }),
   ]),
   costButton('upLevelBtn', '强 化', {
+    things: 3,
     kind: 'gold',
     size: [400, 100],
     bottom: 0,

@@ -32,6 +32,7 @@ export default group('heroUpLevelSubView', { size: [INNER, HEIGHT] }, [
     top: 208,
   }),
   costButton('upLevelBtn', '升级', {
+    things: 2,
     kind: 'gold',
     size: [400, 100],
     bottom: 0,

@@ -40,6 +40,7 @@ const starMode = group('star_node', fill(), [
     iconButton('addBtn', 'kit/plus', { x: 226, y: -18, pictureSize: [48, 48] }),
   ]),
   costButton('upStarBtn', '升 星', {
+    things: 2,
     kind: 'gold',
     size: [400, 100],
     bottom: 0,
@@ -79,6 +80,7 @@ const awakeMode = group('awake_node', { ...fill(), active: false }, [
   ]),
   resourceBar('resourceBar', { top: 322, center: [0, undefined], size: [INNER, 52], justify: 'center' }),
   costButton('ColorCostBtn_awake', '觉醒', {
+    things: 2,
     kind: 'gold',
     size: [400, 100],
     bottom: 0,

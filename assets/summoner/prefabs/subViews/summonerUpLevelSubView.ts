@@ -59,6 +59,7 @@ export default group('summonerUpLevelSubView', { ...fill(), size: [INNER, 920] }
   ]),
   skills,
   costButton('upLevelBtn', '升级', {
+    things: 2,
     kind: 'gold',
     size: [400, 100],
     bottom: 0,

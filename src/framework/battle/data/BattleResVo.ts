@@ -133,6 +133,8 @@ export class BattleResVo {
     const base = part.baseResVo;
     const { value } = base;
     base.value = Math.floor(value / times);
+    // Who evades all of them hops aside once.
+    if (!value && left < times) base.status = 0;
     if (part.isLastPart) return part;
     // Life goes in steps as well, and nobody falls before the last blow.
     base.life = Math.max(1, base.life - Math.round((value * (left - 1)) / times));

@@ -17,6 +17,7 @@ export const BATTLE_ENTITY_POS: Places = {
   23: [218, 99],
   24: [262, -61],
   25: [214, -225],
+  26: [162, -65],
 };
 
 export const BATTLE_ENTITY_POS_HANGUP: Places = {
@@ -72,6 +73,9 @@ export const BATTLE_MAGICAL_ENTITY_POS: Places = {
   14: [-100, -450],
   21: [100, 450],
 };
+
+/** Where somebody waits until he enters. */
+export const OUTSIDE = -1000;
 
 /** The torch, while it fights alone. */
 export const BATTLE_TORCH_GUIDE_POS: Readonly<Point> = { x: -170, y: -62 };

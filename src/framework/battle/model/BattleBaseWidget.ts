@@ -44,6 +44,8 @@ export class BattleBaseWidget<Data = object, Team = object, Entity = object> ext
   ): void {}
   onDead(_entityId: number, _flag: number): void {}
   onBattleEnd(): void {}
+  /** The ground slides by so much, with all that lies on it. */
+  onGroundMoved(_x: number): void {}
   reset(): void {}
   clear(): void {}
 

@@ -2,7 +2,8 @@ import type { Node } from '#engine/scene/Node';
 
 /** What can fade away with its battle's clock. */
 interface Fading {
-  playDieAnimation(): void;
+  /** In half a second, or in another time. */
+  playDieAnimation(seconds?: number): void;
   stopDieTween(): void;
 }
 

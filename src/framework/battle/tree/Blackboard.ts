@@ -9,6 +9,8 @@ export enum BattleStateEvents {
   Start = 'battle-start',
   /** The last round is over. */
   End = 'battle-end',
+  /** Somebody joins in the middle of it. */
+  Called = 'battle-called',
 }
 
 declare module '#engine/scene/NodeEvents' {
@@ -16,6 +18,7 @@ declare module '#engine/scene/NodeEvents' {
     [BattleStateEvents.Ready]: [];
     [BattleStateEvents.Start]: [];
     [BattleStateEvents.End]: [];
+    [BattleStateEvents.Called]: [entityId: number];
   }
 }
 

@@ -46,7 +46,7 @@ export class EntityDataLoader {
   checkEnough(costs: Iterable<EntityTriple>, showTip = false, getWayType = EntityGetWayType.Text): boolean {
     for (const [type, code, count] of costs) {
       if (count <= 0) continue;
-      const loader = this.getDataLoaderByTypeCode(type, code);
+      const loader = this.getDataLoader({ type, code, num: count });
       if (loader && loader.hasNum >= count) continue;
       if (showTip) loader?.showGetWay(getWayType);
       return false;

@@ -22,6 +22,11 @@ export class BaseView<D = undefined> extends View {
   /** Whether the instance outlives closing in every case. */
   alwaysCache = false;
   isPlayDefaultCloseSound = true;
+  /**
+   * Seconds after which it goes by itself; they count while nothing lies over it. Whatever goes by itself is a moment:
+   * the next one waits for its end. 0: it stays.
+   */
+  stays = 0;
   /** Whether touches stop here instead of reaching what lies below. */
   isBlockInputEvents = true;
   /** Whether the parts at the top or bottom stay where they are on screens with notches. */
@@ -84,6 +89,11 @@ export class BaseView<D = undefined> extends View {
   /** Closes itself. True plays the closing animation and sound, false closes silently and at once. */
   override close(flag = true): void {
     this.host?.close(this as unknown as BaseView<never>, flag);
+  }
+
+  /** Nobody has touched it for as long as it stays. */
+  onTimeOver(): void {
+    this.close();
   }
 
   /** At each closing. */

@@ -44,7 +44,7 @@ export class BattleAI extends BaseComponent implements IBattleAIListener {
   }
 
   /** Call it when everybody has been added. */
-  init(agency: IBattleAgency, mode: BattleAIMode, uuid: string, maxRound: number): void {
+  init(agency: IBattleAgency, mode: BattleAIMode, uuid: string, maxRound: number, battleType = 0): void {
     const { world } = this;
     this.mode = mode;
     Object.assign(world, { agency, uuid, maxRound });
@@ -52,6 +52,7 @@ export class BattleAI extends BaseComponent implements IBattleAIListener {
     world.fight = new Fight({
       seed: seedOf(uuid),
       maxRound,
+      battleType,
       fighters: world.entites.getValues().map((entity) => BattleAIUtils.createAIEntityByData(entity)),
       isGuide: world.winWay === BattleWinWay.Guide,
     });

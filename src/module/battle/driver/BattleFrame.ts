@@ -8,7 +8,7 @@ import { BattleModule } from '../BattleModule';
 
 /**
  * What stands around the controller of a battle: the battle's prefab and the buttons on it, as far as it has them
- * (`btn_speed`, `btn_skip`, `btn_exit`). A mode can name its own frame in its `frameClass`.
+ * (`btn_speed`, `btn_skip`, `btn_exit`, `btn_formation`). A mode can name its own frame in its `frameClass`.
  */
 @RefClass
 export class BattleFrame {
@@ -33,6 +33,10 @@ export class BattleFrame {
     });
     this.onTap('btn_skip', () => this.skip());
     this.onTap('btn_exit', () => this.main?.onExit());
+    this.onTap('btn_formation', () => {
+      const { battleType } = this.main?.battleStatus ?? {};
+      BattleModule.Ins.getConfig(battleType ?? 0)?.openTeam?.();
+    });
   }
 
   setBattleUUID(uuid: string): void {

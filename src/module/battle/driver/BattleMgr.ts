@@ -6,11 +6,14 @@ import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { UIEventType, UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { findViewRef } from '#framework/view/viewRef';
+import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
 import { BattleModule, BattleModuleEventType } from '../BattleModule';
 import { BattleShellView } from '../views';
 import type { BattleVo } from '../vos/BattleVo';
 import { BattleRuntime } from './BattleRuntime';
+import { BattleStage } from './BattleStage';
+import { HeldNews } from './HeldNews';
 
 const RESULT = 'BattleResultView';
 
@@ -25,10 +28,16 @@ export class BattleMgr {
   /** The modes whose own screens are open. */
   private readonly shownModes = new Set<number>();
   private rest: Node | undefined;
+  private readonly stage = new BattleStage();
   /** Whose result is to be seen. */
   private judged = '';
-  /** Which battle is just being left: closing its screen may ask for that once more. */
-  private ending = '';
+  /** What has come of battles that the player hasn't seen to their end. */
+  private readonly news = new HeldNews();
+  /** Which battles are just being left: closing their screens may ask for that once more. */
+  private readonly ending = new Set<string>();
+  private isLeaving = false;
+  /** The next battle of its type follows on the same screen. */
+  private isGoingOn = false;
 
   constructor() {
     const { ReceiveNewBattle } = BattleModuleEventType;
@@ -43,6 +52,14 @@ export class BattleMgr {
     this.rest.drawn = false;
     node.addChild(this.rest);
     this.shownModes.clear();
+    this.forget();
+    this.isLeaving = false;
+  }
+
+  /** The player leaves the game: all screens close now, and no battle may open another. */
+  leaveGame(): void {
+    this.forget();
+    this.isLeaving = true;
   }
 
   /** Hears of every new battle of a type: the handler gets [uuid]. */
@@ -93,48 +110,57 @@ export class BattleMgr {
     this.shownModes.delete(battleType);
   }
 
-  /** A battle has been played, or skipped. */
+  /** Calls `tell` once the newest battle of these types has been watched, skipped or left; at once where none is. */
+  afterBattle(battleTypes: readonly number[], tell: () => void): void {
+    const battle = BattleModule.Ins.battles.findLast(
+      ({ battleType, isAwaited, isSeen }) => battleTypes.includes(battleType) && isAwaited && !isSeen,
+    );
+    this.news.add(battle, tell);
+  }
+
+  /** A battle has been played, or skipped, or its mode shows nothing but the result. */
   showBattleResulet(uuid: string): void {
     const battle = BattleModule.Ins.getBattleByUUID(uuid);
-    if (!battle) {
-      this.endBattle(uuid);
-      return;
-    }
-    const { battleType } = battle;
-    const { openResultView } = BattleModule.Ins.getConfig(battleType) ?? {};
-    BattleModule.Ins.dispatchEvent(BattleModuleEventType.OneBattleOver, uuid);
-    if (BattleModule.Ins.checkIsUseCustomResultViewByBattleType(battleType)) {
-      BattleModule.Ins.dispatchEvent(BattleModuleEventType.CustomResultView, uuid);
-    } else if (openResultView) {
-      // True: it plays the battle once more.
-      if (attempt(() => openResultView(uuid)) !== true) this.endBattle(uuid);
-    } else if (findViewRef(RESULT)) {
-      this.judged = uuid;
-      UIMgr.Ins.open(RESULT, UILayerType.View, { uuid });
-    } else this.endBattle(uuid);
+    if (!battle) this.endBattle(uuid);
+    else if (isAdventure(battle)) this.showResult(battle);
+    else this.stage.enter({ uuid, begin: () => this.showResult(battle) });
   }
 
   /** The player leaves a battle, whether it has been played or not. Once for each. */
   endBattle(uuid: string): void {
     const battle = BattleModule.Ins.getBattleByUUID(uuid);
-    const runtime = BattleModule.Ins.runtimes.find((other) => other.uuid === uuid);
+    const runtime = battle
+      ? BattleModule.Ins.getRuntime(battle.battleType)
+      : BattleModule.Ins.runtimes.find((other) => other.uuid === uuid);
     const battleType = battle?.battleType ?? runtime?.battleType;
-    if (battleType === undefined || this.ending === uuid) return;
-    this.ending = uuid;
+    if (battleType === undefined || this.isLeaving || this.ending.has(uuid)) return;
+    this.ending.add(uuid);
+    if (battle) this.news.tell(battle);
     if (this.judged === uuid) this.judged = '';
     runtime?.leave(uuid);
-    const { closeView, jumpFun, isModal } = BattleModule.Ins.getConfig(battleType) ?? {};
-    if (closeView) attempt(closeView);
-    else if (runtime) UIMgr.Ins.close(BattleShellView);
-    if (jumpFun && !isModal && !this.shownModes.has(battleType)) attempt(jumpFun);
+    // Another battle may have the screen: then nothing is closed, and the player stays where he is.
+    const isOver = (this.stage.leave(uuid) || !this.stage.uuid) && !this.isGoingOn;
+    if (isOver || battleType === BattleType.EBattleTypeHangUpSystem) {
+      const { closeView, shell, jumpFun, isModal } = BattleModule.Ins.getConfig(battleType) ?? {};
+      if (closeView) attempt(closeView);
+      else if (runtime) UIMgr.Ins.close(shell ?? BattleShellView);
+      if (jumpFun && !isModal && !this.shownModes.has(battleType)) attempt(jumpFun);
+    }
     if (battle) this.remove(battle);
-    this.ending = '';
+    this.ending.delete(uuid);
+    this.stage.next();
   }
 
   /** Writes the battle's report to the log. */
   debugPrint(uuid: string): void {
     const battle = BattleModule.Ins.getBattleByUUID(uuid);
     BattleModule.Ins.log('战报', battle && JSON.stringify(battle));
+  }
+
+  private forget(): void {
+    this.stage.clear();
+    this.news.clear();
+    this.judged = '';
   }
 
   private announce(uuid: string): void {
@@ -144,44 +170,99 @@ export class BattleMgr {
     if (runtime?.isInBattle) {
       runtime._view?.battle_main.loadAhead(battle.teams.flatMap(({ entities }) => [...entities]));
     }
+    if (battle.clientReward) this.news.add(battle, () => takeReward(battle));
     this.arrivals.dispatchEvent(battle.battleType, uuid);
+    // Nobody will show it: then nothing has to wait for that.
+    if (!battle.isAwaited) this.news.tell(battle);
   }
 
   private show(battle: BattleVo): void {
     const { battleType, uuid } = battle;
-    const isAdventure = battleType === BattleType.EBattleTypeHangUpSystem;
-    // The result of another battle would lie over this one.
-    if (!isAdventure && this.judged && this.judged !== uuid) {
+    battle.isAwaited = true;
+    battle.isStarted = true;
+    if (isAdventure(battle)) {
+      this.play(battle);
+      return;
+    }
+    const last = BattleModule.Ins.getBattleByUUID(this.stage.uuid);
+    if (last && last !== battle && last.battleType === battleType) this.goOnFrom(last);
+    this.stage.enter({ uuid, begin: () => this.play(battle) });
+  }
+
+  /** A mode that goes on by itself waits for nobody to close the result of its last battle, nor its screen. */
+  private goOnFrom({ uuid, battleType, isSeen }: BattleVo): void {
+    if (!isSeen || this.getRuntime(battleType).unfinished) return;
+    this.isGoingOn = !this.stage.isAwaited;
+    if (this.judged === uuid) {
       BattleModule.Ins.dispatchEvent(BattleModuleEventType.ForceCloseBattleResultView);
     }
-    battle.isStarted = true;
+    this.endBattle(uuid);
+    this.isGoingOn = false;
+  }
+
+  private play({ uuid, battleType }: BattleVo): void {
     if (this.judged === uuid) this.judged = '';
     this.getRuntime(battleType).prepare(uuid);
-    const { openView } = BattleModule.Ins.getConfig(battleType) ?? {};
-    if (openView) openView();
-    else UIMgr.Ins.open(BattleShellView, UILayerType.View, { battleType });
+    const { openView, shell = BattleShellView } = BattleModule.Ins.getConfig(battleType) ?? {};
+    if (!openView) UIMgr.Ins.open(shell, UILayerType.View, { battleType });
+    else if (!attempt(() => [openView()])) this.endBattle(uuid);
+  }
+
+  private showResult(battle: BattleVo): void {
+    const { battleType, uuid } = battle;
+    const { openResultView } = BattleModule.Ins.getConfig(battleType) ?? {};
+    this.news.tell(battle);
+    BattleModule.Ins.dispatchEvent(BattleModuleEventType.OneBattleOver, uuid);
+    if (BattleModule.Ins.checkIsUseCustomResultViewByBattleType(battleType)) {
+      BattleModule.Ins.dispatchEvent(BattleModuleEventType.CustomResultView, uuid);
+    } else if (openResultView) {
+      // True: the screen stays, for the same battle once more or for the next one.
+      if (attempt(() => openResultView(uuid)) !== true) this.endBattle(uuid);
+    } else if (findViewRef(RESULT)) {
+      this.judged = uuid;
+      UIMgr.Ins.open(RESULT, UILayerType.View, { uuid });
+    } else this.endBattle(uuid);
   }
 
   /** Older ones of its type that were never played go along. */
   private remove(battle: BattleVo): void {
     const { battles } = BattleModule.Ins;
     for (const older of battles.slice(0, battles.indexOf(battle))) {
-      if (older.battleType === battle.battleType && !older.isStarted)
-        BattleModule.Ins.removeBattle(older.uuid);
+      if (older.battleType !== battle.battleType || older.isStarted) continue;
+      this.news.tell(older);
+      BattleModule.Ins.removeBattle(older.uuid);
     }
     BattleModule.Ins.removeBattle(battle.uuid);
   }
 
-  /** A result that goes without a word, as when it couldn't be loaded, must not leave the player in the battle. */
+  /**
+   * What goes without a word must not leave the player in a battle: a result that couldn't be loaded, or a battle
+   * screen that was closed before it was there.
+   */
   private onViewClosed(name: unknown): void {
-    const uuid = this.judged;
-    if (name !== RESULT || !uuid) return;
-    // It may only make room for a replay, which is told right after.
+    const { judged } = this;
+    const { uuid } = this.stage;
+    const battle = BattleModule.Ins.getBattleByUUID(uuid);
+    const { openView, shell = BattleShellView } = BattleModule.Ins.getConfig(battle?.battleType ?? 0) ?? {};
+    const isResult = name === RESULT && judged !== '';
+    const isShell = battle !== undefined && !openView && name === shell.name && judged !== uuid;
+    if (!isResult && !isShell) return;
+    // It may only make room for a replay or for the next battle, which is told right after.
     TimeMgr.Ins.callFew(() => {
-      if (this.judged === uuid) this.endBattle(uuid);
+      if (isResult && this.judged === judged) this.endBattle(judged);
+      if (isShell && this.stage.uuid === uuid && !UIMgr.Ins.isOpen(shell)) this.endBattle(uuid);
     });
   }
 }
+
+/** What it has brought is the player's once he sees it. */
+function takeReward(battle: BattleVo): void {
+  if (battle.isRewadHanled()) return;
+  battle.markHandleRewarded();
+  EntityDataParser.Ins.handleClientRewardAndCost(battle.clientReward, undefined, false);
+}
+
+const isAdventure = ({ battleType }: BattleVo) => battleType === BattleType.EBattleTypeHangUpSystem;
 
 /** A fault in a mode must not keep the player in its battle. */
 function attempt(hook: () => unknown): unknown {

@@ -61,6 +61,11 @@ export class BattleRuntime {
     return this.playing;
   }
 
+  /** Of the battle that is played, or is about to be; empty: none. */
+  get unfinished(): string {
+    return this.prepared || (this.isInBattle ? this.playing : '');
+  }
+
   /** The next battle that `start` plays. */
   prepare(uuid: string): void {
     this.prepared = uuid;

@@ -2,10 +2,15 @@ import { PerformType } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { buildNode, type NodeSpec } from '#engine/prefab/build';
 import { Node } from '#engine/scene/Node';
+import { MOST_AT_ONCE } from '#extension/audio/AudioConfig';
 import { AudioMgr } from '#extension/audio/AudioMgr';
 import { BaseComponent } from '#extension/components/BaseComponent';
 import { GameSpine, MODEL_QUALITY } from '#extension/game/GameSpine';
-import { BattleEntityType, BattleUpdateFlowFlag } from '#framework/battle/data/BattleClientDef';
+import {
+  BattleCampPosType,
+  BattleEntityType,
+  BattleUpdateFlowFlag,
+} from '#framework/battle/data/BattleClientDef';
 import type { BattleData, BattleEntityData, BattleTeamData } from '#framework/battle/data/BattleDataDefine';
 import { campOf } from '#framework/battle/data/places';
 import { EffectManager } from '#framework/battle/effect/EffectManager';
@@ -16,10 +21,11 @@ import { Dictionary } from '#framework/runtime/Dictionary';
 import { List } from '#framework/runtime/List';
 import { LogMgr } from '#framework/runtime/LogMgr';
 import type { Position } from '#framework/runtime/PosUtils';
+import { RandomUtils } from '#framework/runtime/RandomUtils';
 import { NodeObjectFactory, NodeObjectType } from '#framework/view/NodeObjectFactory';
 import { EBattleSide_Battle_Enum, EEffectStatus_Battle_Enum } from '#proxy/proto/BattleProto';
-import { effectsOf } from './effectsOf';
 import { BattleEntityModel } from './entity/BattleEntityModel';
+import { skillArtOf } from './skillArtOf';
 import type { BattleHitCountBoard } from './widget/BattleHitCountBoard';
 import type { BattleMsgJump } from './widget/BattleMsgJump';
 
@@ -28,6 +34,10 @@ type Widget = BattleBaseWidget<BattleData, BattleTeamData, BattleEntityData>;
 
 /** Further to the side than this, the scene has been scrolled. */
 const AT_REST = 0.00001;
+/** Seconds that the last blow may take until its striker is home. */
+const LAST_BLOW = 0.4;
+/** Nobody jumps quite like another. */
+const JOY = [0.9, 1.15] as const;
 const MISSED = 1 << EEffectStatus_Battle_Enum.Miss;
 
 /**
@@ -74,6 +84,7 @@ export class BattleHUD extends BaseComponent {
   private timeScale = 1;
   private isHidden = false;
   private isWon = false;
+  private isCheering = false;
   private secondBg: Node | undefined;
 
   /** Nobody sees the battle: it goes on without pictures, sounds and numbers. */
@@ -101,7 +112,9 @@ export class BattleHUD extends BaseComponent {
       view?.setData(record);
     }
     for (const widget of this.widgets) widget.onEntitiesDataChanged(entities);
-    this.getComponent(EffectManager)?.prepare(effectsOf(entities));
+    const { effects, sounds } = skillArtOf(entities);
+    this.getComponent(EffectManager)?.prepare(effects);
+    AudioMgr.Ins.prepareSounds(sounds);
     this.checkObjs();
   }
 
@@ -126,7 +139,14 @@ export class BattleHUD extends BaseComponent {
 
   updateEntityOpacity(record: BattleEntityData, opacity: number): void {
     const view = this.viewOf(record);
-    if (view) view.node.opacity = opacity;
+    if (view instanceof BattleEntityModel) view.fade(opacity);
+    else if (view) view.node.opacity = opacity;
+  }
+
+  /** Whether he has stayed on the left side since the last battle. Enemies come anew each time. */
+  isStanding({ entityId, campPosType, model }: BattleEntityData): boolean {
+    const known = campPosType === BattleCampPosType.Left ? this.views.get(entityId)?.getData() : undefined;
+    return known !== undefined && known.model === model && known.visible && !known.isDead;
   }
 
   resetEntity(record: BattleEntityData): void {
@@ -152,6 +172,7 @@ export class BattleHUD extends BaseComponent {
     if (!view) return;
     if (effects) view.playDying(effects);
     for (const widget of this.widgets) widget.onDead(record.entityId, 0);
+    if (this.isFree) this.scheduleOnce(() => this.isFree && this.cheer(), LAST_BLOW);
   }
 
   /** The battle is over: the defenders leave, those who are still dying as soon as that has been seen. */
@@ -169,8 +190,8 @@ export class BattleHUD extends BaseComponent {
       if (campOf(id) !== EBattleSide_Battle_Enum.EBattleSideDefence) continue;
       const view = this.views.get(id);
       this.views.remove(id);
-      const isDead = view?.getData()?.isDead;
-      if (!isDead) this.isWon = false;
+      const { isDead, entityType } = view?.getData() ?? {};
+      if (!isDead && entityType === BattleEntityType.HERO) this.isWon = false;
       if (!(view instanceof BattleEntityModel)) view?.node.destroy();
       else if (isDead && !view.isExpressionCompleted()) this.leaving.add(view);
       else this.putBack(view);
@@ -185,7 +206,7 @@ export class BattleHUD extends BaseComponent {
   // --- what happens ---
 
   playSound(name: string): void {
-    if (!this.isHidden) AudioMgr.Ins.playSound(name);
+    if (!this.isHidden) AudioMgr.Ins.playSound(name, MOST_AT_ONCE);
   }
 
   addJumpMsg(name: string, position: Readonly<Position>, type: number): void {
@@ -228,8 +249,7 @@ export class BattleHUD extends BaseComponent {
 
   sendBattleEnd(): void {
     for (const widget of this.widgets) widget.onBattleEnd();
-    if (!this.isWon) return;
-    for (const [, view] of this.views) if (!view.getData()?.isDead) view.tigger('win');
+    if (this.isWon) this.cheer();
   }
 
   onEnitityBeiginAction(): void {}
@@ -261,16 +281,26 @@ export class BattleHUD extends BaseComponent {
   }
 
   setScenePos(position: Readonly<Position>): void {
-    const { battle_bg } = this;
+    const { battle_bg, sceneWidth } = this;
     if (!battle_bg) return;
+    const way = position.x - battle_bg.x;
     battle_bg.setPosition(position.x, position.y);
     this.secondBg ??= battle_bg.find('img_bg_2');
     if (this.secondBg) this.secondBg.active = Math.abs(position.x) > AT_REST;
+    // One picture further everything looks the same, but what lies there has gone on.
+    const moved = sceneWidth ? way - sceneWidth * Math.round(way / sceneWidth) : way;
+    if (moved) for (const widget of this.widgets) widget.onGroundMoved(moved);
+  }
+
+  /** After so much to the side, the scene begins anew. */
+  get sceneWidth(): number {
+    return this.battle_bg?.children[0]?.width ?? 0;
   }
 
   // --- between battles ---
 
   reset(): void {
+    this.isCheering = false;
     for (const id of [...this.views.getKeys()].reverse()) {
       const view = this.views.get(id);
       if (view?.getData()?.isDead) this.deleteEntity(id);
@@ -287,6 +317,27 @@ export class BattleHUD extends BaseComponent {
 
   override onDestroy(): void {
     this.clear();
+  }
+
+  /** Whether enemies have come, and nobody of them stands any more. */
+  private get isFree(): boolean {
+    const theirs = this.views
+      .getValues()
+      .flatMap((view) => view.getData() ?? [])
+      .filter(
+        ({ campPosType, entityType }) =>
+          campPosType === BattleCampPosType.Right && entityType === BattleEntityType.HERO,
+      );
+    return theirs.length > 0 && theirs.every(({ isDead }) => isDead);
+  }
+
+  /** Whoever stands jumps for joy until the next battle is there. */
+  private cheer(): void {
+    if (this.isCheering) return;
+    this.isCheering = true;
+    for (const [, view] of this.views) {
+      if (!view.getData()?.isDead) view.tigger('win', RandomUtils.getRandomNumber(...JOY));
+    }
   }
 
   // --- widgets ---

@@ -1,5 +1,9 @@
+import { SkillBaseLO } from '#config/table/skills';
 import type { BattleResVo } from '#framework/battle/data/BattleResVo';
 import { BtParserStatusType, GOES_ON } from '#framework/battle/tree/BaseNode';
+import type { NodeRecord } from '#framework/battle/tree/BehaviorTreeParserFactory';
+import { SkillBTDataLoader } from '#framework/battle/tree/SkillBTDataLoader';
+import { ESkillActionType_Battle_Enum } from '#proxy/proto/battle/skills';
 import { BattleNode } from './BattleNode';
 import { SkillNode } from './SkillNode';
 
@@ -31,13 +35,23 @@ export class ActionNode extends BattleNode {
     const { blackboard, actor, skillId, shown, skill } = this;
     if (this.isTurn) {
       blackboard.onEnitityBeiginAction(actor);
-      blackboard.startRecordHit(actor, skillId);
+      if (this.hitsOften) blackboard.startRecordHit(actor, skillId);
     }
     for (const result of this.results) {
       if (result === shown[0]) break;
       blackboard.executeRes(result);
     }
     if (skill) skill.tree = this.tree;
+  }
+
+  /** Only the hits of an active skill are counted, and only if there is something to be counted. */
+  private get hitsOften(): boolean {
+    const { action, conduct = 0 } = SkillBaseLO.get(this.skillId) ?? {};
+    if (action !== ESkillActionType_Battle_Enum.Action) return false;
+    const comesOften = ({ TiggerTimes, Nodes }: NodeRecord): boolean =>
+      Number(TiggerTimes) > 1 || (Nodes?.some(comesOften) ?? false);
+    const tree = SkillBTDataLoader.Ins.getSkillVo(conduct);
+    return this.shown.length > 1 || (tree !== undefined && comesOften(tree.root));
   }
 
   protected override onAdvance(dt: number): number {

@@ -1,4 +1,5 @@
 import { GOES_ON } from '#framework/battle/tree/BaseNode';
+import { MomentMgr } from '#framework/view/MomentMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { findViewRef } from '#framework/view/viewRef';
@@ -26,8 +27,9 @@ abstract class ViewNode extends BattleNode {
   /** Whoever reads another screen over the battle is not disturbed. */
   protected get isWatched(): boolean {
     const { isBackground, node } = this.blackboard;
-    const top = UIMgr.Ins.getTopView(UILayerType.View);
-    return !isBackground && (!top || top.root.isAncestorOf(node));
+    const top = UIMgr.Ins.place.covers.findLast(({ layer }) => layer === UILayerType.View);
+    // One that still loads will be read, too.
+    return !isBackground && (!top || (top.view?.root.isAncestorOf(node) ?? false));
   }
 
   protected show(): void {
@@ -40,41 +42,41 @@ abstract class ViewNode extends BattleNode {
   }
 }
 
-/** The warning before a boss, for those who look at the battle. It takes all touches, and only this node closes it. */
-export class BattleBossTipNodeParser extends ViewNode {
-  constructor(
-    private left: number,
-    name: string,
-  ) {
-    super('BattleBossTipView', UILayerType.View, [name]);
-  }
+/** For those who look at the battle. What is being celebrated there comes to its end first. */
+abstract class BossNode extends ViewNode {
+  private hasBegun = false;
 
-  protected override onBegin(): void {
-    if (this.isWatched) this.show();
+  constructor(
+    /** So many seconds at most. */
+    private left: number,
+    view: string,
+    data: unknown,
+  ) {
+    super(view, UILayerType.View, data);
   }
 
   protected override onAdvance(dt: number): number {
+    if (!this.hasBegun) {
+      if (MomentMgr.Ins.isShowing) return GOES_ON;
+      this.hasBegun = true;
+      if (this.isWatched) this.show();
+    }
     this.left -= dt;
     return this.isOpen && this.left > 0 ? GOES_ON : dt;
   }
 }
 
-/** Introduces a boss, for those who look at the battle. The screen leaves by itself, by the wall's clock. */
-export class BattleBossDescNodeParser extends ViewNode {
-  private left: number;
+/** The warning before a boss. It takes all touches, and only this node closes it. */
+export class BattleBossTipNodeParser extends BossNode {
+  constructor(seconds: number, name: string) {
+    super(seconds, 'BattleBossTipView', [name]);
+  }
+}
 
+/** Introduces a boss. The screen leaves by itself, by the wall's clock. */
+export class BattleBossDescNodeParser extends BossNode {
   constructor(seconds: number, code: number) {
-    super('BattleBossDescView', UILayerType.View, { code });
-    this.left = seconds * PATIENCE;
-  }
-
-  protected override onBegin(): void {
-    if (this.isWatched) this.show();
-  }
-
-  protected override onAdvance(dt: number): number {
-    this.left -= dt;
-    return this.isOpen && this.left > 0 ? GOES_ON : dt;
+    super(seconds * PATIENCE, 'BattleBossDescView', { code });
   }
 }
 

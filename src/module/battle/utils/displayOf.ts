@@ -7,7 +7,7 @@ import {
   BattleCampPosType as ScreenSide,
 } from '#framework/battle/data/BattleClientDef';
 import { BattleEntityData, type BattleTeamData } from '#framework/battle/data/BattleDataDefine';
-import { BATTLE_TORCH_GUIDE_POS, placeOf } from '#framework/battle/data/places';
+import { BATTLE_TORCH_GUIDE_POS, OUTSIDE, placeOf } from '#framework/battle/data/places';
 import { BattleExpressionDyingType as Exit } from '#framework/battle/effect/BattleExpressionDyingType';
 import { LogMgr } from '#framework/runtime/LogMgr';
 import { PosUtils } from '#framework/runtime/PosUtils';
@@ -22,8 +22,6 @@ import type { BattleModuleConfig } from '../vos/BattleModuleConfig';
 import type { BattleVo } from '../vos/BattleVo';
 import { BattleUtils } from './BattleUtils';
 
-/** Where somebody waits until he enters. */
-const OUTSIDE = -1000;
 const PLAIN_SUMMONER = 100001;
 /** How the enemies of the adventure leave, by the type of their looks. */
 const exits: Readonly<Record<number, Exit>> = {
@@ -31,6 +29,14 @@ const exits: Readonly<Record<number, Exit>> = {
   1: Exit.CrystalTower,
   2: Exit.Crystal,
   3: Exit.FlyExit,
+};
+
+/** A boss who is alone against five is a giant, and ten in the canyon need the room. */
+const GIANT = { [EntityKind.Boss]: 2.25 };
+const sizes: Readonly<Record<number, Readonly<Record<number, number>>>> = {
+  [BattleType.EBattleTypeTrialBoss]: GIANT,
+  [BattleType.EBattleTypeServerBoss]: GIANT,
+  [BattleType.EBattleTypeCanyon]: { [EntityKind.Creep]: 0.76 },
 };
 
 /** Everybody in a record, as the screen shows him. */
@@ -90,7 +96,8 @@ function entityOf(
   entity.isDead = life <= 0;
   entity.active = isSummoner || type !== EntityKind.CallEntity;
   entity.direction = BattleUtils.getDirectionByID(posType);
-  entity.scale = type === EntityKind.Boss ? BATTLE_BOSS_SCALE : BATTLE_NORMAL_SCALE;
+  entity.scale =
+    sizes[battleType]?.[type] ?? (type === EntityKind.Boss ? BATTLE_BOSS_SCALE : BATTLE_NORMAL_SCALE);
   PosUtils.implXYZ(OUTSIDE, OUTSIDE, 0, entity.pos);
   placeOf(entityId, battleType, posType, entity.initPos);
   const looks = isSummoner

@@ -20,7 +20,6 @@ import { ListView } from '#framework/view/list/ListView';
 import { UIAnimationScale } from '#framework/view/list/UIAnimationScale';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
 import type { MODULE_Common_Enum } from '#proxy/proto/CommonProto';
 import { BattleModule, BattleModuleEventType } from '../BattleModule';
@@ -29,6 +28,7 @@ import { resultNotes } from '../resultNotes';
 import { BattleStatisticsView } from '../views';
 import type { BattleVo } from '../vos/BattleVo';
 import { BattleVerdict } from './BattleVerdict';
+import { gainsOf } from './gains';
 import { damageDealt, endOf, WatcherEnd } from './outcome';
 import { strongWays } from './strongWays';
 
@@ -42,6 +42,12 @@ const DUELS: readonly number[] = [
   BattleType.EBattleTypeServerArena,
   BattleType.EBattleTypeQualifying,
 ];
+/** Those that count by the damage done. */
+const BOSSES: readonly number[] = [
+  BattleType.EBattleTypeGuildTranscript,
+  BattleType.EBattleTypeTrialBoss,
+  BattleType.EBattleTypeServerBoss,
+];
 const VEIL = 184;
 const [MORE, LESS] = ['#40E843', '#F94B4B'];
 /** What stands below the signs begins to show then. */
@@ -53,6 +59,8 @@ const FOOT = 192;
 /** How a battle has ended. Closing it ends the battle for everybody. */
 export class BattleResultView extends BaseView<BattleResultData> {
   override skinName = 'battle/prefabs/view/battle_result_view';
+  /** The battle waits for this screen, and the player may have put the phone away. */
+  override stays = 20;
   override ignoreWidgetTopAdjust = true;
   override ignoreWidgetBottomAdjust = true;
   private readonly ui = this.parts({
@@ -76,6 +84,9 @@ export class BattleResultView extends BaseView<BattleResultData> {
     all_damage_lb: Label,
     gp_reward: Node,
     ScrollView_reward: ListView,
+    gp_extra: Node,
+    extraRewards: ListView,
+    gp_star: Node,
     gp_strong: Node,
     ScrollView_up: ListView,
     btn_statistics: GameButton,
@@ -121,10 +132,12 @@ export class BattleResultView extends BaseView<BattleResultData> {
     this.showRewards(battle);
     this.showPoints(battle);
     this.showLevels(battle);
-    ui.all_damage_gp.active = battle.battleType === BattleType.EBattleTypeGuildTranscript;
+    ui.gp_star.active = battle.star > 0;
+    for (const [i, star] of ui.gp_star.children.entries()) star.active = i < battle.star;
+    ui.all_damage_gp.active = BOSSES.includes(battle.battleType);
     ui.all_damage_lb.string = i18n(
       '本次累积输出伤害：${0}',
-      NumberFormatUtils.formatNumStyle1(damageDealt(battle)),
+      NumberFormatUtils.formatNumStyle1(battle.hurt || damageDealt(battle)),
     );
     ui.gp_strong.active = this.end === WatcherEnd.Lost;
     const ways = strongWays((feature) => this.goTo(feature));
@@ -160,6 +173,10 @@ export class BattleResultView extends BaseView<BattleResultData> {
       BattleMgr.Ins.replayBattle(uuid);
     });
     this.hear(lb_print, TouchType.TOUCH_END, () => BattleMgr.Ins.debugPrint(this.uuid));
+  }
+
+  override onTimeOver(): void {
+    this.leave();
   }
 
   override onClose(): void {
@@ -214,11 +231,13 @@ export class BattleResultView extends BaseView<BattleResultData> {
     }
   }
 
-  private showRewards({ clientReward }: BattleVo): void {
-    const { gp_reward, ScrollView_reward } = this.ui;
-    const given = EntityDataParser.Ins.getRewardFromSClientReward(clientReward)?.rewardList.entites ?? [];
-    ScrollView_reward.dataProvider = given.map(({ entity }) => entity);
-    gp_reward.active = given.length > 0;
+  private showRewards(battle: BattleVo): void {
+    const { gp_reward, ScrollView_reward, gp_extra, extraRewards } = this.ui;
+    const { usual, extra } = gainsOf(battle);
+    ScrollView_reward.dataProvider = usual;
+    gp_reward.active = usual.length > 0;
+    extraRewards.dataProvider = extra;
+    gp_extra.active = extra.length > 0;
   }
 
   private showPoints({ battleType }: BattleVo): void {

@@ -31,8 +31,14 @@ export class BattleShellView extends BaseView<BattleShellData> implements Battle
   private timer = 0;
 
   override initRunData({ battleType }: BattleShellData): void {
+    const runtime = BattleMgr.Ins.getRuntime(battleType);
+    // The next battle on a screen that is there needs no curtain.
+    if (runtime === this.runtime && runtime.isLoaded) {
+      this.controller?.start();
+      return;
+    }
     this.leaveBattle();
-    this.runtime = BattleMgr.Ins.getRuntime(battleType);
+    this.runtime = runtime;
     this.showLoading();
     this.controller = new BattleShellController(this.runtime);
     this.controller.link(this, this.ui.battle_layer);
@@ -45,7 +51,7 @@ export class BattleShellView extends BaseView<BattleShellData> implements Battle
 
   override onClose(): void {
     const { runtime } = this;
-    const left = runtime?.isInBattle ? runtime.uuid : '';
+    const left = runtime?.unfinished;
     this.leaveBattle();
     // Somebody has closed the screen in the middle of the battle.
     if (left) BattleMgr.Ins.endBattle(left);

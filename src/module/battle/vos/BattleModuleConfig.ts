@@ -1,3 +1,5 @@
+import type { ViewRef } from '#framework/view/viewRef';
+
 /** How the battles of one type are shown. Each mode hands its own to `setConfig` of `BattleModule`. */
 export class BattleModuleConfig {
   name = '';
@@ -5,15 +7,19 @@ export class BattleModuleConfig {
   isModal = false;
   /** Back to the mode's screen after the battle. */
   jumpFun?: () => void;
-  /** The mode's own battle screen. */
+  /** The mode's own battle screen, a kind of `BattleShellView`. */
+  shell?: ViewRef<{ readonly battleType: number }>;
+  /** In place of that: how its battle screen comes and goes. */
   openView?: () => void;
   closeView?: () => void;
-  /** The mode's own result; true: it plays the battle once more. */
+  /** The mode's own result; true: the screen stays, as it plays this battle once more or goes on with the next. */
   openResultView?: (uuid: string) => unknown;
   /** Path of the battle's prefab. */
   viewPrefab?: string;
   /** Class name of the frame around the battle. */
   frameClass?: string;
+  /** The button "布阵" on the battle's screen, where it has one. */
+  openTeam?: () => void;
   /** For teams that no player leads. */
   getCampFightCap?: (camp: number) => number;
 

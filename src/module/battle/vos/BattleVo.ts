@@ -47,8 +47,12 @@ export class BattleVo {
   readonly aiEntitys = new List<BattleEntityData>();
   /** By entity: the lives at the end of the battle. */
   readonly entityLifeResult = new Dictionary<number, number>();
+  /** Its mode will show it, or shows it. */
+  isAwaited = false;
   /** It has been shown, or is being shown. */
   isStarted = false;
+  /** Played to its end, skipped or left: how it went is no secret any more. */
+  isSeen = false;
   private isRewarded = false;
 
   /** Teams, results, type and outcome are enough where only those are looked at. */

@@ -53,6 +53,8 @@ const CLOSE_GUARD = 0.35;
 /** What the player has just been given: it appears piece by piece, and new companions are presented. */
 export class CommonRewardView extends BaseView<CommonRewardData> implements RevealStage {
   override skinName = ResPathUtils.getPrefabPath('view/entites/common_reward_view');
+  /** Long enough to read all, and to think of the next draw. */
+  override stays = 12;
   override ignoreWidgetTopAdjust = true;
   override ignoreWidgetBottomAdjust = true;
   private readonly ui = this.parts({

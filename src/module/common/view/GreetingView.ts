@@ -28,6 +28,7 @@ const CLOSE_GUARD = 0.5;
 /** Presents something new that the player has got: on a stage of light, with its name. */
 export abstract class GreetingView<D = GreetingData> extends BaseView<D> {
   override skinName = 'resources/prefabs/view/entites/greetingView';
+  override stays = 5;
   protected readonly ui = this.parts({
     banner: GameSpine,
     light: GameSpine,

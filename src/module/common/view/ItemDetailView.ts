@@ -3,6 +3,7 @@ import type { AccessData } from '#component/ui/item/CommonAccessItem';
 import type { ItemSelecterData } from '#component/ui/item/ItemSelecter';
 import { MainWayLO } from '#config/table/items';
 import { GeneralConfig } from '#core/constant/GeneralConfig';
+import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
@@ -84,7 +85,7 @@ export class ItemDetailView extends BasePanel<ItemDetailData> {
     this.listedCode = 0;
     this.act = undefined;
     if (!this.loader) return;
-    this.drawHead(this.loader);
+    this.drawHead(this.loader, data.showAccess === true);
     this.drawUse(this.loader);
     this.showWays(data.showAccess === true);
   }
@@ -101,12 +102,16 @@ export class ItemDetailView extends BasePanel<ItemDetailData> {
 
   // --- what it is ---
 
-  private drawHead(loader: BaseEntityDataLoader): void {
+  /** Whoever lacks some is told how many. */
+  private drawHead(loader: BaseEntityDataLoader, isLacking: boolean): void {
     const { ui } = this;
     const { color = 0, timeLimitType } = rowOf(loader);
     showHead(ui, loader, color);
     ui.lb_num.node.active = isCounted(loader);
-    ui.lb_num.string = i18n`数量：${loader.hasNum}`;
+    const { num, hasNum } = loader;
+    const missing = NumberFormatUtils.formatNumStyle1(num - hasNum);
+    ui.lb_num.string =
+      isLacking && num > hasNum ? i18n`数量：${hasNum}，还差${missing}` : i18n`数量：${hasNum}`;
     const { expiredDt = 0 } = loader as { expiredDt?: number };
     ui.lb_dt.node.active = expiredDt > 0;
     if (expiredDt > 0) ui.lb_dt.string = expiryText(expiredDt);

@@ -37,6 +37,8 @@ const MANY = { band: 720, names: -175 };
 /** Shows what has newly opened, then lets each picture fly to where the player will find it. */
 export class ModuleOpenView extends BasePanel<ModuleOpenData> {
   override skinName = ResPathUtils.getPrefabPath('view/common/moduleOpenView');
+  /** Should its own countdown never come to an end. */
+  override stays = 12;
   override isClickMaskerToClose = false;
   override ignoreWidgetTopAdjust = true;
   override ignoreWidgetBottomAdjust = true;
@@ -90,11 +92,7 @@ export class ModuleOpenView extends BasePanel<ModuleOpenData> {
     }
     this.features = [...rows];
     this.layOut();
-    for (const [i, { id, pic }] of this.features.entries()) {
-      this.addPicture(i, pic);
-      // Once shown it is no news any more, also when the panel closes early.
-      CommonModule.Ins.addHasShowModule(id);
-    }
+    for (const [i, { pic }] of this.features.entries()) this.addPicture(i, pic);
   }
 
   override onClose(): void {
@@ -138,7 +136,13 @@ export class ModuleOpenView extends BasePanel<ModuleOpenData> {
     const motion = tween(picture)
       .delay(i * SHOW_STEP)
       .to(SHOW_TIME, { scale: 1 }, { easing: 'OutBack' });
-    this.run(motion, () => this.startCountdown());
+    this.run(motion, () => this.onAllShown());
+  }
+
+  /** From here on they are no news any more, also when the panel closes early. */
+  private onAllShown(): void {
+    for (const { id } of this.features) CommonModule.Ins.addHasShowModule(id);
+    this.startCountdown();
   }
 
   /** `allDone` is called when no motion is left. */

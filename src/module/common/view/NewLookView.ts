@@ -7,6 +7,8 @@ import { GreetingView } from './GreetingView';
 
 /** Presents a skin that the player has won: how its wearer looks in it, and what it gives. */
 export abstract class NewLookView<D> extends GreetingView<D> {
+  /** There is more to read. */
+  override stays = 8;
   private readonly gifts = this.parts({ heroAttrList: ListView });
 
   protected override present({ code, config }: BaseEntityDataLoader): void {

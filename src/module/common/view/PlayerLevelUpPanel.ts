@@ -14,6 +14,8 @@ import { EntityDataParser } from '../entites/EntityDataParser';
 export interface PlayerLevelUpData {
   /** The server's news of the level, with what it gives. */
   s2c: LevelUpRewardP_PlayerInfo_S2C;
+  /** Of the levels just before it that haven't been shown. */
+  earlier?: readonly LevelUpRewardP_PlayerInfo_S2C[];
 }
 
 const TITLE = 'ui_shengjila';
@@ -21,6 +23,7 @@ const TITLE = 'ui_shengjila';
 /** The player has a new level. It shows what the level gives; the store has it already. */
 export class PlayerLevelUpPanel extends BasePanel<PlayerLevelUpData> {
   override skinName = 'resources/prefabs/view/common/playerLevelUpPanel';
+  override stays = 4;
   private readonly ui = this.parts({
     titleEffect: GameSpine,
     rays: Node,
@@ -31,15 +34,19 @@ export class PlayerLevelUpPanel extends BasePanel<PlayerLevelUpData> {
   });
   private turning: Tween<Node> | undefined;
 
-  override initRunData({ s2c }: PlayerLevelUpData): void {
+  override initRunData({ s2c, earlier = [] }: PlayerLevelUpData): void {
     const { titleEffect, oldLevel, newLevel, reward_gp, rewardList } = this.ui;
     AudioMgr.Ins.playSound(AudioConfig.UI_Leve_Up);
     titleEffect.source = ResPathUtils.getNewUIEffectPath(TITLE);
     titleEffect.play(TITLE, false, true);
-    oldLevel.string = String(s2c.oldLevel ?? 0);
-    newLevel.setValue(Number(s2c.oldLevel ?? 0));
+    const levels = [...earlier, s2c];
+    const before = Number(levels[0].oldLevel ?? 0);
+    oldLevel.string = String(before);
+    newLevel.setValue(before);
     newLevel.value = Number(s2c.level ?? 0);
-    const given = EntityDataParser.Ins.getRewardFromSClientReward(s2c.clientReward)?.rewardList.entites ?? [];
+    const given = levels.flatMap(({ clientReward }) => [
+      ...(EntityDataParser.Ins.getRewardFromSClientReward(clientReward)?.rewardList.entites ?? []),
+    ]);
     reward_gp.active = given.length > 0;
     rewardList.dataProvider = given.map(({ entity }) => entity);
   }

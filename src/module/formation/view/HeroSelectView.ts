@@ -13,6 +13,8 @@ import { HeroChoicePanel } from './HeroChoicePanel';
 export interface HeroSelectData {
   /** Who leaves his team. */
   originUuid: string;
+  /** Who is chosen already. */
+  targetUuid?: string;
   /** By default all heroes of the player. */
   heroList?: Iterable<Hero_GameDef_S2C>;
   getHeroInfoFunc?: (uuid: string) => Hero_GameDef_S2C | undefined;
@@ -24,6 +26,11 @@ export interface HeroSelectData {
 /** A hero leaves his team: another one may take his place, his level and his equipment. */
 export class HeroSelectView extends HeroChoicePanel<HeroSelectData> {
   override skinName = 'formation/prefabs/heroChangePutDownConfirmPanel';
+
+  override initRunData(data: HeroSelectData): void {
+    super.initRunData(data);
+    this.targetUuid = data.targetUuid ?? '';
+  }
 
   protected get originUuid(): string {
     return this.params.originUuid;

@@ -34,7 +34,9 @@ export function areaOf(node: unknown): GuideTouchAreaRect | undefined {
   const low = node.toWorld({ x: -width * anchorX, y: -height * anchorY });
   const high = node.toWorld({ x: width * (1 - anchorX), y: height * (1 - anchorY) });
   const centre = toGuide({ x: (low.x + high.x) / 2, y: (low.y + high.y) / 2 });
-  return new GuideTouchAreaRect(centre, Math.abs(high.x - low.x), Math.abs(high.y - low.y));
+  const area = new GuideTouchAreaRect(centre, Math.abs(high.x - low.x), Math.abs(high.y - low.y));
+  area.node = node;
+  return area;
 }
 
 export function wholeScreen(): GuideTouchAreaRect {

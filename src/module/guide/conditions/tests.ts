@@ -60,6 +60,7 @@ export const tests: Vocabulary = {
   getHangupRound: () => stand()?.round ?? 0,
   isHangupPass: ([section, round]) => hasPassed(section, round),
   hasHangupCup: hasCup,
+  isHangupLost: () => HangUpModule.Ins.setbacks.count > 0,
   getHeroAmount: () => heroes().length,
   hasHeroBySubType: ([kind]) => kind !== undefined && HeroModule.Ins.hasHeroBySubType(int(kind)),
   getHeroNumOnBag: ([kind]) =>

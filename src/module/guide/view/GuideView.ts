@@ -1,8 +1,10 @@
+import { engine } from '#engine/Engine';
 import type { Point } from '#engine/math/geometry';
 import { Node } from '#engine/scene/Node';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { BaseView } from '#framework/view/base/BaseView';
+import { UIMgr } from '#framework/view/UIMgr';
 import { wholeScreen } from '../conditions/places';
 import { GuideModule } from '../GuideModule';
 import { hasFinger } from '../types/GuideType';
@@ -46,6 +48,8 @@ export class GuideView extends BaseView {
   private timer = 0;
   /** Seconds for which the target has been looked for in vain. */
   private searching = 0;
+  /** The target is there, below something else: the lesson waits until that has gone. */
+  private isCovered = false;
 
   override init(root: Node, standsAlone?: boolean): void {
     super.init(root, standsAlone);
@@ -76,7 +80,7 @@ export class GuideView extends BaseView {
   private follow(): void {
     this.look();
     const step = GuideModule.Ins.getStepVo();
-    this.searching = step && !this.effect ? this.searching + LOOK_TIME : 0;
+    this.searching = step && !this.effect && !this.isCovered ? this.searching + LOOK_TIME : 0;
     if (!step || this.searching < PATIENCE) return;
     this.searching = 0;
     GuideModule.Ins.layAside(step.flowId);
@@ -97,9 +101,12 @@ export class GuideView extends BaseView {
   /** In the space of this screen; nothing while there is nothing to touch. */
   private getTouchArea(step: GuideStepVo): GuideTouchArea | undefined {
     let area: GuideTouchArea | undefined;
+    this.isCovered = false;
     if (step.toucharea) {
       area = GuideModule.Ins.runOperation(step.toucharea) as GuideTouchArea | undefined;
       if (!area || area.isEmpty) return undefined;
+      this.isCovered = this.isBelowOthers(area);
+      if (this.isCovered) return undefined;
     } else {
       const { effect } = this;
       area = effect ? new GuideTouchAreaRect(effect.touchArea.orginPos(), 0, 0) : wholeScreen();
@@ -107,6 +114,18 @@ export class GuideView extends BaseView {
     }
     area.transform(this.ui.guide_view, step.offset);
     return area;
+  }
+
+  /** Whether a touch there would go to something else than the target. */
+  private isBelowOthers(area: GuideTouchArea): boolean {
+    const { node } = area;
+    if (!node) return false;
+    const { x, y } = area.orginPos();
+    const { x: width, y: height } = UIMgr.Ins.canvasSize;
+    this.root.touchless = true;
+    const owner = engine.touches.ownerAt({ x: x + width, y: y + height });
+    this.root.touchless = false;
+    return owner !== undefined && owner !== node && !owner.isAncestorOf(node) && !node.isAncestorOf(owner);
   }
 
   private apply(effect: GuideEffect | undefined): void {

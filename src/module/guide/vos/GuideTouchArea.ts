@@ -9,6 +9,8 @@ import { UIMgr } from '#framework/view/UIMgr';
 export abstract class GuideTouchArea {
   /** Off: nothing lights up around it. */
   valid = true;
+  /** What it stands for, if that is one thing on a screen. */
+  node: Node | undefined;
   private readonly built: Point;
   private place: Point;
 

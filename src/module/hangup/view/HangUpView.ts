@@ -19,6 +19,7 @@ import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto'
 import { HangUpModule } from '../HangUpModule';
 import { HangUpModuleEventType } from '../HangUpModuleEventType';
 import { homeGuests } from '../homeGuests';
+import { AdviceCard } from './home/AdviceCard';
 import { ButtonGroups } from './home/ButtonGroups';
 import { CanyonTip } from './home/CanyonTip';
 import { CoinCounter } from './home/CoinCounter';
@@ -45,6 +46,7 @@ export class HangUpView extends BaseView implements BattleShellHooks {
     new WayAhead(),
     new OfflinePot(),
     new CoinCounter(),
+    new AdviceCard(),
     new RecordButton(),
     new Testers(),
   ];

@@ -27,16 +27,17 @@ export function drawStep(
   const ready = isSection ? BTN_COLOR.PURPLE : BTN_COLOR.YELLOW;
   const color = isReady || kind === GrowthKind.Top ? ready : BTN_COLOR.GRAY;
   if (button.color !== color) button.color = color;
-  button.cost = priceOf(cost);
+  button.costs = cost;
 }
 
-/** The first thing of a price flies up, as the button has shown it. */
-export function showSpent(from: Node, [spent]: Costs): void {
-  if (!spent) return;
-  const [type, code, num] = spent;
-  const shown = { value: 0, prefix: '', suffix: '' };
-  NumberFormatUtils.formatNumStyleToMathValue(num, shown);
-  PopAttrMgr.Ins.showCostTips([type, code, shown.value], shown.suffix, from.toWorld({ x: 0, y: 0 }));
+/** All that a step has taken flies up, as its button has shown it. */
+export function showSpent(from: Node, costs: Costs): void {
+  const place = from.toWorld({ x: 0, y: 0 });
+  for (const [type, code, num] of costs) {
+    const shown = { value: 0, prefix: '', suffix: '' };
+    NumberFormatUtils.formatNumStyleToMathValue(num, shown);
+    PopAttrMgr.Ins.showCostTips([type, code, shown.value], shown.suffix, place);
+  }
 }
 
 /** The answer to a tap: what it has cost and what it has brought flies up from the button. */

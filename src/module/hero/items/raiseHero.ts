@@ -1,16 +1,16 @@
 import type { Pair } from '#config/column/columns';
-import { HeroLO } from '#config/table/heroes';
 import type { Node } from '#engine/scene/Node';
 import { i18n } from '#framework/runtime/i18n';
-import { readJson } from '#framework/runtime/readJson';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { GrowthKind, stepOfHero } from '../growthStep';
+import { HeroModule } from '../HeroModule';
 import { HeroUtils } from '../HeroUtils';
 import { heroRequests } from '../heroRequests';
+import { MAIN_ATTRIBUTES } from '../view/heroValues';
 import { HeroUpSectionView } from '../views';
 import { showGains } from './growthButton';
 
@@ -38,13 +38,24 @@ export function raiseHero(
       pending.isOn = false;
       // Its screen may have gone meanwhile.
       if (!isDone || !button.isValid || !button.activeInHierarchy) return;
-      const growth = readJson<readonly Pair[]>(HeroLO.get(hero.code)?.upAttr);
-      showGains(
-        button,
-        levels,
-        cost,
-        growth.map(([type, value]): Pair => [type, value * levels]),
-      );
+      const grown = HeroModule.Ins.getHero(hero.uuid);
+      if (grown) showGains(button, levels, cost, gainsOf(hero, grown));
     });
   }
+}
+
+/** Attributes are kept in hundredths. */
+const SCALE = 100;
+
+/**
+ * By how much his main attributes have grown, as his page shows them. His sections, his runes and much else have their
+ * share in it, so only the server's own numbers tell.
+ */
+function gainsOf(before: Hero_GameDef_S2C, now: Hero_GameDef_S2C): Pair[] {
+  return MAIN_ATTRIBUTES.map((type): Pair => {
+    const [old, grown] = [before, now].map(({ attr }) =>
+      Math.floor(Number(attr.getValue(type) ?? 0) / SCALE),
+    );
+    return [type, (grown - old) * SCALE];
+  });
 }

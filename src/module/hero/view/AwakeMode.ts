@@ -4,7 +4,7 @@ import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { ResourceBarComponent } from '#component/resource/ResourceBarComponent';
 import type { Pair } from '#config/column/columns';
 import { type HeroAwakeLO, HeroLO } from '#config/table/heroes';
-import { SKILL_CODE } from '#core/constant/ClientEnum';
+import { BTN_COLOR, SKILL_CODE } from '#core/constant/ClientEnum';
 import { i18n } from '#framework/runtime/i18n';
 import { readJson } from '#framework/runtime/readJson';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
@@ -14,7 +14,6 @@ import { ListView } from '#framework/view/list/ListView';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import type { Costs } from '#rules/growth/costs';
 import { awakeningOf } from '#rules/growth/heroStars';
-import { priceOf } from '../items/growthButton';
 import { HeroSkillAwakeComp, type HeroSkillAwakeData } from '../items/HeroSkillAwakeComp';
 
 const ALL_AWAKENINGS = 4;
@@ -55,10 +54,17 @@ export class AwakeMode extends SubView {
     ui.heroSkillAwakeItem.data = newSkill;
     ui.heroAttrs_Node.replaceAll(gainsOf(due));
     this.cost = readJson(due.cost);
-    const price = priceOf(this.cost);
-    ui.ColorCostBtn_awake.string = i18n('觉醒');
-    ui.ColorCostBtn_awake.cost = price;
-    if (price) ui.resourceBar.setData({ data: [[price.type, price.code, true]] });
+    ui.resourceBar.setData({ data: this.cost.map(([type, code]) => [type, code, true]) });
+    this.drawButton();
+  }
+
+  /** Its colour and its price follow what the player has. */
+  drawButton(): void {
+    const { cost } = this;
+    const { ColorCostBtn_awake: button } = this.ui;
+    button.string = i18n('觉醒');
+    button.color = EntityDataLoader.Ins.checkEnough(cost) ? BTN_COLOR.YELLOW : BTN_COLOR.GRAY;
+    button.costs = cost;
   }
 
   /** Whether it can be paid; otherwise the ways to get more show. */

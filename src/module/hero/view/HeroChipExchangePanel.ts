@@ -97,10 +97,12 @@ export class HeroChipExchangePanel extends BasePanel<{ heroCode: number }> {
 
   private onExchange(): void {
     const { num } = this.ui.optGroup;
-    if (!this.canPay(num)) {
+    const price = exchangePrice(num);
+    if (!price || !this.holds(num)) {
       PopMgr.Ins.show(i18n('道具不足'));
       return;
     }
+    if (!EntityDataLoader.Ins.checkEnough([price], true)) return;
     UIMgr.Ins.open(CommonTipsDialog, UILayerType.View, {
       commonTips: i18n('该碎片可能会用于后续的宠物改造，请确认是否继续'),
       clickCB: ({ type }) => type === CONFIRM && this.exchange(num),

@@ -9,12 +9,14 @@ import { GameSprite } from '#extension/game/GameSprite';
 import { i18n } from '#framework/runtime/i18n';
 import { readJson } from '#framework/runtime/readJson';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { WalletModule } from '#framework/service/WalletModule';
 import { BaseView } from '#framework/view/base/BaseView';
 import { ListView } from '#framework/view/list/ListView';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { EPropertyType_Property_Enum } from '#proxy/proto/PropertyProto';
 import { awakeningOf } from '#rules/growth/heroStars';
 import { GrowthKind, stepOfHero } from '../growthStep';
 import { EHeroEventType, HeroModule } from '../HeroModule';
@@ -69,6 +71,7 @@ export class HeroUpLevelSubView extends BaseView<HeroPageData> {
     this.hear(HeroModule.Ins, EHeroEventType.HeroListUpdate, this.onHeroes);
     this.hear(HeroModule.Ins, EHeroEventType.GearUpdate, this.drawSkinDot);
     this.hear(BagModule.Ins, BagModuleEventType.Update, this.drawButton);
+    this.hear(WalletModule.Ins, EPropertyType_Property_Enum.EPropertyTypeGold, this.drawButton);
   }
 
   /** A reply that is still on its way must not hold the next hero. */

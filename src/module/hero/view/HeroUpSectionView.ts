@@ -4,7 +4,6 @@ import { HeroLO, HeroSectionLO } from '#config/table/heroes';
 import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { i18n } from '#framework/runtime/i18n';
 import { readJson } from '#framework/runtime/readJson';
-import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
@@ -35,7 +34,7 @@ export class HeroUpSectionView extends SectionPanel<readonly { heroPB: Hero }[] 
 
   override updateView(): void {
     const { hero } = this;
-    if (!hero || !HeroUtils.isUpSectionLevel(hero)) {
+    if (!hero || !this.isDue) {
       this.close(false);
       return;
     }
@@ -49,12 +48,13 @@ export class HeroUpSectionView extends SectionPanel<readonly { heroPB: Hero }[] 
     return HeroUtils.getHeroUpSectionCost(this.hero?.sectionLevel ?? 0);
   }
 
-  protected mayRise(): boolean {
-    const { hero } = this;
-    if (!hero) return false;
-    if (HeroUtils.checkCanUpSectionWithMaster(hero)) return true;
-    PopMgr.Ins.show(i18n('英雄阶数不能高于主公阶数'));
-    return false;
+  protected get isDue(): boolean {
+    return this.hero !== undefined && HeroUtils.isUpSectionLevel(this.hero);
+  }
+
+  protected override get obstacle(): string {
+    const mayRise = !this.hero || HeroUtils.checkCanUpSectionWithMaster(this.hero);
+    return mayRise ? '' : i18n('英雄阶数不能高于主公阶数');
   }
 
   protected ask(end: (isDone: boolean) => void): void {

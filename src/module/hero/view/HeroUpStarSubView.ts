@@ -7,6 +7,7 @@ import { GameSprite } from '#extension/game/GameSprite';
 import { i18n } from '#framework/runtime/i18n';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { WalletModule } from '#framework/service/WalletModule';
 import { BaseView } from '#framework/view/base/BaseView';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -14,6 +15,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
 import { PlayerModule } from '#module/player/PlayerModule';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { EPropertyType_Property_Enum } from '#proxy/proto/PropertyProto';
 import { dueAwakening } from '#rules/growth/heroStars';
 import { EHeroEventType, HeroModule } from '../HeroModule';
 import { HeroUtils } from '../HeroUtils';
@@ -83,10 +85,16 @@ export class HeroUpStarSubView extends BaseView<{ myHeroUuid: string }> {
     this.hear(HeroModule.Ins, EHeroEventType.HeroListUpdate, this.updateView);
     this.hear(HeroModule.Ins, EHeroEventType.HeroAwawkSuccess, this.onAwakened);
     this.hear(BagModule.Ins, BagModuleEventType.Update, this.updateView);
+    this.hear(WalletModule.Ins, EPropertyType_Property_Enum.EPropertyTypeGold, this.drawPrices);
   }
 
   override onClose(): void {
     this.pending = { isOn: false };
+  }
+
+  private drawPrices(): void {
+    if (this.hero) this.stars.drawButton(this.hero.code);
+    this.awakening.drawButton();
   }
 
   /** The way to what the next awakening will bring. */

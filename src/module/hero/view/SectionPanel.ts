@@ -9,12 +9,15 @@ import { BtnEventType } from '#extension/game/GameButton';
 import { i18n } from '#framework/runtime/i18n';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { EntityGetWayType } from '#framework/service/entity/EntityTypes';
+import { WalletModule } from '#framework/service/WalletModule';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
+import { PopMgr } from '#framework/view/PopMgr';
+import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
 import { CommonModule } from '#module/common/CommonModule';
 import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
+import { EPropertyType_Property_Enum } from '#proxy/proto/PropertyProto';
 import type { Costs } from '#rules/growth/costs';
-import { priceOf } from '../items/growthButton';
 
 /** The step into a next section, of a hero or of the summoner: before and after, and its price. */
 export abstract class SectionPanel<D> extends BasePanel<D> {
@@ -24,13 +27,17 @@ export abstract class SectionPanel<D> extends BasePanel<D> {
     attrs: ListView,
     skillGroup: Node,
     skillItem: SkillItemComponent,
+    obstacleWords: Label,
     upSectionButton: ColorCostBtnComponent,
   });
   private pending = { isOn: false };
 
   protected abstract readonly cost: Costs;
-  /** Says why not. */
-  protected abstract mayRise(): boolean;
+  protected abstract readonly isDue: boolean;
+  /** Why not now, however much the player has; empty when nothing is in the way. */
+  protected get obstacle(): string {
+    return '';
+  }
   protected abstract ask(end: (isDone: boolean) => void): void;
   /** Shows what has come of it. */
   protected abstract celebrate(): void;
@@ -41,25 +48,40 @@ export abstract class SectionPanel<D> extends BasePanel<D> {
 
   override addEvents(): void {
     this.hear(this.ui.upSectionButton, BtnEventType.OnTouchTap, this.onRise);
+    this.hear(BagModule.Ins, BagModuleEventType.Update, this.drawPrice);
+    this.hear(WalletModule.Ins, EPropertyType_Property_Enum.EPropertyTypeGold, this.drawPrice);
     // The player has left to get what is missing.
     this.hear(CommonModule.Ins, CommonModuleEventType.ItemAccessJump, () => this.close());
   }
 
   protected draw(title: string, rows: readonly HeroUpgradeAttrData[], skill = 0): void {
-    const { ui, cost } = this;
+    const { ui } = this;
     ui.title.string = title;
     ui.attrs.replaceAll(rows);
     ui.skillGroup.active = skill > 0;
     if (skill) ui.skillItem.data = { code: skill, unlock: true };
     else ui.skillItem.reset();
     ui.upSectionButton.string = i18n('突 破');
-    ui.upSectionButton.color = EntityDataLoader.Ins.checkEnough(cost) ? BTN_COLOR.PURPLE : BTN_COLOR.GRAY;
-    ui.upSectionButton.cost = priceOf(cost);
+    this.drawPrice();
+  }
+
+  private drawPrice(): void {
+    const { cost, obstacle } = this;
+    const { upSectionButton, obstacleWords } = this.ui;
+    const isReady = !obstacle && EntityDataLoader.Ins.checkEnough(cost);
+    upSectionButton.color = isReady ? BTN_COLOR.PURPLE : BTN_COLOR.GRAY;
+    upSectionButton.costs = cost;
+    obstacleWords.node.active = obstacle !== '';
+    obstacleWords.string = obstacle;
   }
 
   private onRise(): void {
-    const { pending } = this;
-    if (pending.isOn || !this.mayRise()) return;
+    const { pending, obstacle } = this;
+    if (pending.isOn || !this.isDue) return;
+    if (obstacle) {
+      PopMgr.Ins.show(obstacle);
+      return;
+    }
     if (!EntityDataLoader.Ins.checkEnough(this.cost, true, EntityGetWayType.Panel)) return;
     pending.isOn = true;
     this.ask((isDone) => {

@@ -3,7 +3,6 @@ import { BaseItem } from '#component/ui/item/BaseItem';
 import type { Pair } from '#config/column/columns';
 import { HeroLO, HeroUpstarCostsLO } from '#config/table/heroes';
 import { BTN_COLOR, COLOR_2_PAPER_COLOR } from '#core/constant/ClientEnum';
-import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
@@ -15,13 +14,16 @@ import { ListView } from '#framework/view/list/ListView';
 import { commonProgressBar } from '#framework/view/widget/commonProgressBar';
 import { EColorType_Common_Enum as Color, EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { heroAttributes } from '#rules/growth/heroAttributes';
 import { HeroUtils } from '../HeroUtils';
+import { heroGear } from '../heroGear';
 import { priceOf } from '../items/growthButton';
 import type { HeroUpStarAttr } from '../items/HeroUpStarAttrItem';
 
 type Hero = Hero_GameDef_S2C;
 
-const WHOLE = 10000;
+/** Shares are kept in ten-thousandths. */
+const PERCENT = 100;
 /** A star's bonus on an attribute has its number and this. */
 const BONUS = 600;
 const LACK = '#e04a4a';
@@ -82,9 +84,8 @@ export class StarMode extends SubView {
   }
 
   private drawPrice(code: number): void {
-    const { costItem, costItemName, costItemBar, upStarBtn } = this.ui;
-    const costs = HeroUtils.getHeroUpStarCost(code);
-    const price = priceOf(costs);
+    const { costItem, costItemName, costItemBar } = this.ui;
+    const price = priceOf(HeroUtils.getHeroUpStarCost(code));
     if (!price) return;
     const loader = EntityDataLoader.Ins.getDataLoader(price);
     const isNew = costItem.data?.code !== price.code || costItemBar.maxValue !== price.num;
@@ -93,9 +94,16 @@ export class StarMode extends SubView {
     costItemName.node.color = COLOR_2_PAPER_COLOR[loader?.color ?? 0];
     if (isNew) costItemBar.init(loader?.hasNum ?? 0, price.num);
     else costItemBar.curValue = loader?.hasNum ?? 0;
+    this.drawButton(code);
+  }
+
+  /** Its colour and its price follow what the player has. */
+  drawButton(code: number): void {
+    const { upStarBtn } = this.ui;
+    const costs = HeroUtils.getHeroUpStarCost(code);
     upStarBtn.string = i18n('升 星');
     upStarBtn.color = EntityDataLoader.Ins.checkEnough(costs) ? BTN_COLOR.YELLOW : BTN_COLOR.GRAY;
-    upStarBtn.cost = price;
+    upStarBtn.costs = costs;
   }
 
   private drawFull(code: number): void {
@@ -117,21 +125,33 @@ export class StarMode extends SubView {
 const isRedOrBetter = (code: number) => (HeroLO.get(code)?.color ?? 0) >= Color.EColorTypeRed;
 
 /** What the next star makes of each attribute; without a next one, what they are. */
-function attributesOf({ code, attr }: Hero): HeroUpStarAttr[] {
+function attributesOf({
+  uuid,
+  code,
+  level,
+  sectionLevel: section,
+  awakeLevel,
+  attr,
+}: Hero): HeroUpStarAttr[] {
   const row = HeroUpstarCostsLO.get(code);
   const next = HeroUpstarCostsLO.get(row?.nextCode ?? 0);
   const bonuses = readJson<readonly Pair[]>((next ?? row)?.upAttr);
-  return bonuses.map(([upAttrType, bonus]) => {
+  // A star raises the hero, not what he wears.
+  const gear = heroGear.attributesOf(uuid);
+  const [now, then] = [code, next?.code ?? code].map((form) =>
+    heroAttributes({ code: form, level, section, awakening: awakeLevel }, gear),
+  );
+  return bonuses.map(([upAttrType]) => {
     const type = upAttrType % BONUS;
     const curValue = Number(attr.getValue(type) ?? 0);
-    const percent = 100 + GeneralConfig.getAttrValue(upAttrType, bonus);
+    const factor = now[type] ? then[type] / now[type] : 1;
     return {
       type,
       curValue,
-      nextValue: Math.floor((curValue * percent) / 100),
+      nextValue: Math.floor(curValue * factor),
       upValuePrefix: 'x',
       upAttrType,
-      upValue: bonus + WHOLE,
+      upValue: Math.round(factor * 100) * PERCENT,
       showUpGroup: next !== undefined,
       ...(next ? USUAL_PLACES : MIDDLE_PLACES),
     };

@@ -7,6 +7,7 @@ import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType } from '#extension/game/GameButton';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
+import { WalletModule } from '#framework/service/WalletModule';
 import { BaseView } from '#framework/view/base/BaseView';
 import { ListView } from '#framework/view/list/ListView';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
@@ -15,6 +16,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
 import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
 import type { HeroArtifact_GameDef_S2C, Magical_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { EPropertyType_Property_Enum } from '#proxy/proto/PropertyProto';
 import { raiseAllEquips, resetAllEquips } from '../equipStep';
 import { HeroEquipModule } from '../HeroEquipModule';
 import { HeroEquipUtils } from '../HeroEquipUtils';
@@ -49,6 +51,7 @@ export class HeroEquipMainView extends BaseView<EquipMainData | undefined> {
     this.hear(oneKeyUpBtn, BtnEventType.OnTouchTap, () => raiseAllEquips(this.heroUuid));
     this.hear(oneKeyRebornBtn, BtnEventType.OnTouchTap, () => resetAllEquips(this.heroUuid));
     this.hear(BagModule.Ins, BagModuleEventType.Update, this.refresh);
+    this.hear(WalletModule.Ins, EPropertyType_Property_Enum.EPropertyTypeGold, this.refresh);
     // Equipment, toys and artifacts alike.
     this.hear(HeroModule.Ins, EHeroEventType.GearUpdate, this.refresh);
   }

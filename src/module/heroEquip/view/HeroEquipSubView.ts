@@ -5,6 +5,7 @@ import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
+import { WalletModule } from '#framework/service/WalletModule';
 import { BaseView } from '#framework/view/base/BaseView';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -18,6 +19,7 @@ import type {
   HeroArtifact_GameDef_S2C,
   Magical_GameDef_S2C,
 } from '#proxy/proto/GameDefProto';
+import { EPropertyType_Property_Enum } from '#proxy/proto/PropertyProto';
 import { equipLoader } from '../EquipDataLoader';
 import { raiseAllEquips, raiseEquip, resetAllEquips, stepOfEquip, strengthenWords } from '../equipStep';
 import { HeroEquipModule } from '../HeroEquipModule';
@@ -82,7 +84,8 @@ export class HeroEquipSubView extends BaseView<EquipPageData> {
     this.hear(ui.emptyArtifactItem, BtnEventType.OnTouchTap, () => this.putOn(Style.Toy));
     this.hear(ui.emptyMagicalItem, BtnEventType.OnTouchTap, () => this.putOn(Style.Magical));
     this.hear(HeroModule.Ins, EHeroEventType.GearUpdate, this.draw);
-    this.hear(BagModule.Ins, BagModuleEventType.Update, this.drawDots);
+    this.hear(BagModule.Ins, BagModuleEventType.Update, this.onPurse);
+    this.hear(WalletModule.Ins, EPropertyType_Property_Enum.EPropertyTypeGold, this.onPurse);
   }
 
   private get cells(): HeroEquipSubViewItem[] {
@@ -122,6 +125,11 @@ export class HeroEquipSubView extends BaseView<EquipPageData> {
     this.drawButtons();
     this.drawPieces();
     this.drawWorn();
+    this.drawDots();
+  }
+
+  private onPurse(): void {
+    this.drawButtons();
     this.drawDots();
   }
 

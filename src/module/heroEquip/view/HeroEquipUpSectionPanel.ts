@@ -1,5 +1,7 @@
 import type { HeroUpgradeAttrData } from '#component/attr/HeroUpgradeAttrItem';
+import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { BaseItem } from '#component/ui/item/BaseItem';
+import { BTN_COLOR } from '#core/constant/ClientEnum';
 import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { i18n } from '#framework/runtime/i18n';
@@ -8,8 +10,9 @@ import { EntityGetWayType } from '#framework/service/entity/EntityTypes';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
 import { PopMgr } from '#framework/view/PopMgr';
+import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
 import { equipLoader } from '../EquipDataLoader';
-import { equipAttributes } from '../equipStep';
+import { equipAttributes, stepOfEquip } from '../equipStep';
 import { HeroEquipModule } from '../HeroEquipModule';
 import { HeroEquipUtils } from '../HeroEquipUtils';
 
@@ -25,7 +28,7 @@ export class HeroEquipUpSectionPanel extends BasePanel<UpSectionData> {
     nextEquip: BaseItem,
     changes: ListView,
     cancelBtn: GameButton,
-    confirmBtn: GameButton,
+    confirmBtn: ColorCostBtnComponent,
   });
   private uuid = '';
 
@@ -51,15 +54,26 @@ export class HeroEquipUpSectionPanel extends BasePanel<UpSectionData> {
       return { name: GeneralConfig.getAttrName(type), leftAttr, rightAttr, formatValue: true };
     });
     this.ui.changes.replaceAll(changes);
+    this.drawPrice();
   }
 
   override addEvents(): void {
     this.hear(this.ui.cancelBtn, BtnEventType.OnTouchTap, () => this.close());
     this.hear(this.ui.confirmBtn, BtnEventType.OnTouchTap, this.onConfirm);
+    this.hear(BagModule.Ins, BagModuleEventType.Update, this.drawPrice);
   }
 
   override onClose(): void {
     this.uuid = '';
+  }
+
+  private drawPrice(): void {
+    const { confirmBtn } = this.ui;
+    const equip = HeroEquipModule.Ins.getEquipByUuid(this.uuid);
+    if (!equip) return;
+    const { cost, isReady } = stepOfEquip(equip);
+    confirmBtn.color = isReady ? BTN_COLOR.YELLOW : BTN_COLOR.GRAY;
+    confirmBtn.costs = cost;
   }
 
   private onConfirm(): void {

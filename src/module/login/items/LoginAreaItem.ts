@@ -1,5 +1,6 @@
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
+import { i18n } from '#framework/runtime/i18n';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 
 export interface AreaRow {
@@ -14,7 +15,7 @@ export class LoginAreaItem extends BaseItemRender<AreaRow> {
 
   override dataChanged(): void {
     const { name, isSelect } = this.data;
-    this.ui.lb_name.string = name;
+    this.ui.lb_name.string = i18n(name);
     this.ui.chosen.active = isSelect;
   }
 }

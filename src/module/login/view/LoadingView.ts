@@ -93,7 +93,7 @@ export class LoadingView extends BaseView<Callback> {
 
   private showTip(index: number): void {
     this.tip = index;
-    this.ui.tipText.string = i18n(TIP_LINE, GameTips[index]);
+    this.ui.tipText.string = i18n(TIP_LINE, i18n(GameTips[index]));
   }
 
   /** "(07.05%)" */

@@ -212,7 +212,7 @@ export class LoginView extends BaseView {
   private showTip(stage: LoginStageType): void {
     const { tipText } = this.ui;
     const tip = LoadingProcessTips[stage]?.tips;
-    if (tip) tipText.string = tip;
+    if (tip) tipText.string = i18n(tip);
     if (stage === LoginStageType.LoadingSdkFaild && this.sdkError) tipText.string += `\n${this.sdkError}`;
   }
 

@@ -1,4 +1,5 @@
 import { Label } from '#engine/text/Label';
+import { i18n } from '#framework/runtime/i18n';
 import { ListView } from '#framework/view/list/ListView';
 import type { RankTab } from '../RankTab';
 import { CommonRankRewardSubView } from './CommonRankRewardSubView';
@@ -11,7 +12,7 @@ export class CommonRankRewardAndTopRewardView extends CommonRankRewardSubView {
   override updateView(tab?: RankTab): void {
     super.updateView(tab);
     if (!tab) return;
-    this.top.top_reward_tip_lb.string = tab.topTipTxt ?? '---';
+    this.top.top_reward_tip_lb.string = i18n(tab.topTipTxt ?? '---');
     this.top.top_reward_list.dataProvider = tab.getTopRerward?.() ?? [];
   }
 }

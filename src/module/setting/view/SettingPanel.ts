@@ -135,12 +135,14 @@ export class SettingPanel extends BasePanel {
     if (toggle) toggle.isChecked = true;
   }
 
-  /** All texts are loaded anew. */
   private onLanguage(toggle: Toggle): void {
     const language = offeredLanguages()[this.ui.languages.toggles.indexOf(toggle)];
     if (!language || language === SettingModule.Ins.language) return;
     SettingModule.Ins.language = language;
-    GameMgr.Ins.restart();
+    // Words stand everywhere by now, drawn ones too: the client begins anew. A device that keeps nothing would forget the
+    // player with it, so there only the game does.
+    if (SettingModule.Ins.saveCacheData()) SDKMgr.Ins.sdk.restart();
+    else GameMgr.Ins.restart();
   }
 }
 

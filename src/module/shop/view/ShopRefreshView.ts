@@ -115,7 +115,10 @@ export class ShopRefreshView extends BasePanel<{ shopType: number }> {
 
   private onTab(index: number): void {
     const shopType = shopConfig[index]?.type;
-    if (shopType !== undefined && shopType !== this.type) ShopMgr.Ins.openByType({ shopType });
+    if (shopType === undefined) return;
+    // Its own tab asks again when there was no answer.
+    const isThere = shopType === this.type && ShopModule.Ins.infoOf(shopType) !== undefined;
+    if (!isThere) ShopMgr.Ins.openByType({ shopType });
   }
 
   /** What a slot offers, in the order of the slots. */

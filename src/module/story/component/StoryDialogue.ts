@@ -13,6 +13,8 @@ import { StoryHUD } from '../StoryHUD';
 import { StoryFigure } from './StoryFigure';
 
 const TALK_SPEED = 0.03;
+/** Seconds for which a whole line stays when nobody taps, and how much longer for each letter. */
+const [READ_TIME, LETTER_TIME] = [2.5, 0.07];
 /** The box's distance from the lower edge of the window. */
 const RAISED = 30;
 /** The figures' feet, below the upper edge of the box. */
@@ -43,6 +45,7 @@ export class StoryDialogue extends BaseComponent {
   private isShownUp = false;
   private callback: (() => void) | undefined;
   private typing = 0;
+  private reading = 0;
   private closing = 0;
   private arrowRest = 0;
 
@@ -113,6 +116,7 @@ export class StoryDialogue extends BaseComponent {
     this.stopTyping();
     this.ui.lb_content.string = this.words;
     this.ui.arrow_img.active = true;
+    this.reading = TimeMgr.callLater(READ_TIME + LETTER_TIME * this.words.length, this.goOn, this);
   }
 
   private get all(): StoryFigure[] {
@@ -180,7 +184,9 @@ export class StoryDialogue extends BaseComponent {
 
   private stopTyping(): void {
     TimeMgr.remove(this.typing);
+    TimeMgr.remove(this.reading);
     this.typing = 0;
+    this.reading = 0;
   }
 
   private showWords(isOn: boolean): void {
@@ -201,7 +207,12 @@ export class StoryDialogue extends BaseComponent {
   private clickHandler(): void {
     if (!this.isShownUp) return;
     if (this.typing) this.showAll();
-    else if (this.isLast) this.closeDialogue();
+    else this.goOn();
+  }
+
+  private goOn(): void {
+    this.stopTyping();
+    if (this.isLast) this.closeDialogue();
     else this.callBack();
   }
 

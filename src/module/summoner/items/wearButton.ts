@@ -1,7 +1,6 @@
 import type { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { BTN_COLOR } from '#core/constant/ClientEnum';
 import { i18n } from '#framework/runtime/i18n';
-import { priceOf } from '#module/hero/items/growthButton';
 import type { Costs } from '#rules/growth/costs';
 import { SummonerSkinState as State } from '../SummonerSkinState';
 
@@ -18,5 +17,5 @@ export function drawWearButton(button: ColorCostBtnComponent, state: State, cost
   const isOwned = state === State.weared || state === State.actived;
   button.string = i18n(words);
   button.color = color;
-  button.cost = isOwned ? undefined : priceOf(costs);
+  button.costs = isOwned ? [] : costs;
 }

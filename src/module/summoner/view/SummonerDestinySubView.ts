@@ -13,7 +13,6 @@ import { BaseView } from '#framework/view/base/BaseView';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { priceOf } from '#module/hero/items/growthButton';
 import { SummonerProxyCallEnum } from '#proxy/proto/SummonerProto';
 import type { Costs } from '#rules/growth/costs';
 import { destinyGifts } from '#rules/growth/summonerGifts';
@@ -94,7 +93,7 @@ export class SummonerDestinySubView extends BaseView {
     const isMax = SummonerUtils.isDestinyMax();
     ui.activeBtn.node.active = !isMax;
     ui.allLearned.active = isMax;
-    if (!isMax) ui.activeBtn.cost = priceOf(this.costsOf(level + 1));
+    if (!isMax) ui.activeBtn.costs = this.costsOf(level + 1);
   }
 
   private onActivate(): void {

@@ -13,7 +13,6 @@ import { readJson } from '#framework/runtime/readJson';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
-import { priceOf } from '#module/hero/items/growthButton';
 import { ESkillActionType_Battle_Enum } from '#proxy/proto/BattleProto';
 import { SummonerModule, SummonerModuleEventType } from '../SummonerModule';
 import { summonerRequests } from '../summonerRequests';
@@ -53,7 +52,7 @@ export class SummonerSkillDetailPanel extends BasePanel<{ id: number }> {
       attributes.map(([type, value]): HeroAttrItemData => ({ type, value, valuePrefix: '+', toFixed: 2 })),
     );
     ui.btnGroup.active = this.id === this.next;
-    ui.activeBtn.cost = priceOf(readJson(row.costs));
+    ui.activeBtn.costs = readJson(row.costs);
   }
 
   override addEvents(): void {

@@ -5,6 +5,7 @@ import { ScrollEvent } from '#engine/ui/ScrollView';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { i18n } from '#framework/runtime/i18n';
 import { readJson } from '#framework/runtime/readJson';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -81,8 +82,9 @@ export class SummonerSkinSubView extends SummonerLooksPanel {
     const { code } = chosen;
     const state = this.stateOf(chosen);
     if (state === SummonerSkinState.weared) PopMgr.Ins.show(i18n('已经穿戴'));
-    else if (state === SummonerSkinState.unActive) PopMgr.Ins.show(i18n('道具不足'));
-    else if (state === SummonerSkinState.actived) {
+    else if (state === SummonerSkinState.unActive) {
+      EntityDataLoader.Ins.checkEnough(readJson(chosen.costs), true);
+    } else if (state === SummonerSkinState.actived) {
       const uuid = SummonerSkinModule.Ins.getSkinUUidByCode(code);
       if (uuid) summonerRequests.putOnSkin(uuid, () => {});
     } else {

@@ -10,6 +10,7 @@ import { GameSprite } from '#extension/game/GameSprite';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { i18n } from '#framework/runtime/i18n';
 import { readJson } from '#framework/runtime/readJson';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { JumpMgr } from '#framework/service/JumpMgr';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
@@ -120,7 +121,7 @@ export class SummonerTitleView extends BasePanel {
     if (!chosen) return;
     const state = SummonerTitleModule.Ins.stateOf(chosen.code);
     if (state === State.weared) PopMgr.Ins.show(i18n('已经穿戴'));
-    else if (state === State.unActive) PopMgr.Ins.show(i18n('道具不足'));
+    else if (state === State.unActive) EntityDataLoader.Ins.checkEnough(readJson(chosen.costs), true);
     else if (state === State.actived) summonerRequests.putOnTitle(chosen.code, () => {});
     else summonerRequests.activateTitle(chosen.code, () => {});
   }

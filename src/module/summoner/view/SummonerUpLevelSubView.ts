@@ -12,6 +12,7 @@ import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { i18n } from '#framework/runtime/i18n';
 import { readJson } from '#framework/runtime/readJson';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { WalletModule } from '#framework/service/WalletModule';
 import { BaseView } from '#framework/view/base/BaseView';
 import { ListView } from '#framework/view/list/ListView';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -22,6 +23,7 @@ import { HeroUtils } from '#module/hero/HeroUtils';
 import { drawStep, levelWords } from '#module/hero/items/growthButton';
 import { NoticeType } from '#module/notice/NoticeType';
 import { MODULE_Common_Enum, UnlockType_Common_Enum } from '#proxy/proto/CommonProto';
+import { EPropertyType_Property_Enum } from '#proxy/proto/PropertyProto';
 import { showsBattleSkills } from '../battleSkills';
 import { raiseSummoner } from '../items/raiseSummoner';
 import { SummonerModule, SummonerModuleEventType } from '../SummonerModule';
@@ -69,6 +71,7 @@ export class SummonerUpLevelSubView extends BaseView {
     this.hear(SummonerTitleModule.Ins, SummonerModuleEventType.SummonerTitleUpdate, this.drawTitle);
     this.hear(SummonerModule.Ins, SummonerModuleEventType.SummonerInfoUpdate, this.draw);
     this.hear(BagModule.Ins, BagModuleEventType.Update, this.drawButton);
+    this.hear(WalletModule.Ins, EPropertyType_Property_Enum.EPropertyTypeGold, this.drawButton);
     NoticeMgr.Ins.addNoticeListener(NoticeType.Summoner_Skin, skinBtn.node);
   }
 

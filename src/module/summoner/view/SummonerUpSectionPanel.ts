@@ -13,7 +13,7 @@ import { sectionRows } from './sectionRows';
 export class SummonerUpSectionPanel extends SectionPanel<undefined> {
   override updateView(): void {
     // A second tap may have asked for it while the first one's step was under way.
-    if (!SummonerUtils.isUpSectionLevel()) this.close(false);
+    if (!this.isDue) this.close(false);
     else this.draw(i18n('主人升阶'), sectionRows(summonerState().section));
   }
 
@@ -21,7 +21,7 @@ export class SummonerUpSectionPanel extends SectionPanel<undefined> {
     return SummonerUtils.getSummonerUpSectionCost(summonerState().section);
   }
 
-  protected mayRise(): boolean {
+  protected get isDue(): boolean {
     return SummonerUtils.isUpSectionLevel();
   }
 

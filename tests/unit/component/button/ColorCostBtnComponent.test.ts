@@ -1,4 +1,4 @@
-import { afterEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { costButton } from '#assets/component/costButton';
 import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { buildNode } from '#engine/prefab/build';
@@ -8,24 +8,31 @@ import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { MathLabel } from '#framework/view/text/MathLabel';
 import { FakeLoads } from '../../extension/game/FakeLoads';
 
+beforeEach(() => {
+  new FakeLoads();
+  // Of each thing the player has a hundred times its code.
+  vi.spyOn(EntityDataLoader.Ins, 'getDataLoaderByTypeCode').mockImplementation(
+    (_type, code) => ({ icon: 'gem', hasNum: 100 * code }) as never,
+  );
+});
 afterEach(() => vi.restoreAllMocks());
 
-it('shows a price above its words, in red when the player has less', () => {
-  new FakeLoads();
-  vi.spyOn(EntityDataLoader.Ins, 'getDataLoaderByTypeCode').mockReturnValue({
-    icon: 'gem',
-    hasNum: 100,
-  } as never);
+function make(options?: Parameters<typeof costButton>[2]): ColorCostBtnComponent {
   const scene = new Node();
   scene.becomeRoot();
-  const button = scene.addChild(buildNode(costButton('buy', 'Buy'))).getComponent(ColorCostBtnComponent)!;
+  return scene.addChild(buildNode(costButton('buy', 'Buy', options))).getComponent(ColorCostBtnComponent)!;
+}
+
+it('shows a price above its words at once, in red when the player has less', () => {
+  const button = make();
   const { label } = button;
   const costNode = button.node.find('costNode')!;
   const costNum = button.node.find('costNum')!.getComponent(MathLabel)!;
   const normal = costNum.node.color;
   const looks = [100, 101, 0, undefined].map((num) => {
     button.cost = num === undefined ? undefined : { type: 1, code: 1, num };
-    for (const dt of [0, 1]) runFrame(dt);
+    // A price doesn't count up from that of another thing.
+    runFrame(0);
     return [costNode.active, costNum.string, costNum.node.color.equals(normal), label!.node.y];
   });
   expect(looks).toEqual([
@@ -34,4 +41,19 @@ it('shows a price above its words, in red when the player has less', () => {
     [true, '', true, -18],
     [false, '', true, 0],
   ]);
+});
+
+it.each([
+  ['all that a step takes', { size: [400, 100], things: 3 }, [90, 200, 300], ['90', '200', '300']],
+  ['what is short, where there is no room for all', { size: [140, 90] }, [90, 201, 300], ['x201']],
+  ['the first thing there, when nothing is short', { size: [140, 90] }, [90, 200, 300], ['x90']],
+  ['the same where the numbers are too long', { size: [140, 84], things: 2 }, [90, 99_999_999], ['x9999万']],
+] as const)('shows %s', (_what, options, amounts, words) => {
+  const button = make(options);
+  button.costs = amounts.map((num, i) => [1, i + 1, num]);
+  runFrame(0);
+  const labels = button.node.getComponentsInChildren(MathLabel).filter(({ node }) => node.activeInHierarchy);
+  expect(labels.map(({ string }) => string)).toEqual(words);
+  const isRed = labels.map(({ node }) => node.color.equals(button.notEnoughColor));
+  expect(isRed).toEqual(words.map((word) => ['x201', 'x9999万'].includes(word)));
 });

@@ -63,7 +63,7 @@ it('asks for the card of a player of whom it has the number alone, and draws whe
 it.each([
   ['lion', [], 'shuzhi/lion'],
   ['', [], 'shuzhi/fox'],
-  ['https://a.test/me.png', [], 'https://a.test/me.png'],
+  ['https://a.test/me.png', [], 'shuzhi/fox'],
   ['https://a.test/me.png', ['a.test'], 'https://a.test/me.png'],
   ['https://b.test/a.test', ['a.test'], 'shuzhi/fox'],
   ['https://a.test@b.test/', ['a.test'], 'shuzhi/fox'],

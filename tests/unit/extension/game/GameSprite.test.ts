@@ -170,6 +170,15 @@ it.each([
   expect(warning.mock.calls.length).toBe(built ? 0 : 1);
 });
 
+it('leaves a shared texture the mipmaps that others need', () => {
+  const shared = picture(128, 64).addRef();
+  shared.texture.source.autoGenerateMipmaps = true;
+  sprite.source = 'ui/a';
+  frame();
+  loads.answer('ui/a', shared);
+  expect(sprite.spriteFrame?.texture.source.autoGenerateMipmaps).toBe(true);
+});
+
 it('mirrors its node', () => {
   const scales = () => [sprite.node.scaleX, sprite.node.scaleY];
   sprite.isFlipX = true;

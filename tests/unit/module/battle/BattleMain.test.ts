@@ -1,5 +1,6 @@
 import { beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import { HeroLO } from '#config/table/heroes';
+import { SkillBaseLO, SkillEffectLO } from '#config/table/skills';
 import {
   AI_TORCH_ENTITY_SKILL_ID,
   BattleAIMode,
@@ -14,14 +15,31 @@ import { BattleMgr } from '#module/battle/driver/BattleMgr';
 import type { BattleVo } from '#module/battle/vos/BattleVo';
 import { SBattleEntity_BattleDef_S2C } from '#proxy/proto/BattleDefProto';
 import {
+  ESkillActionType_Battle_Enum as Action,
   EAttrType_Battle_Enum as Attr,
   EBattleType_Battle_Enum as BattleType,
+  BattleEntityType_Battle_Enum as EntityKind,
   EBattleResult_Battle_Enum as Outcome,
   EBattleSide_Battle_Enum as Side,
+  ESkillType_Battle_Enum as SkillKind,
+  ETargetType_Battle_Enum as Target,
+  EConditionType_Battle_Enum as Trigger,
 } from '#proxy/proto/BattleProto';
 import { cut } from '#server/game/battles/delivery';
-import { battleOf, type Field, fillSample, makeField, passUntil, recordFor, takeTime, team } from './field';
+import {
+  addSample,
+  battleOf,
+  type Field,
+  fillSample,
+  makeField,
+  passUntil,
+  recordFor,
+  takeTime,
+  team,
+} from './field';
 
+/** A skill that calls somebody. */
+const CALL = 99;
 const { EBattleSideAttack: OURS, EBattleSideDefence: THEIRS } = Side;
 const store = BattleModule.Ins;
 let heroes: number[];
@@ -97,6 +115,24 @@ describe('a recorded battle', () => {
     await passUntil(isOver);
     expect(livesOf(record.entityResults)).toEqual(livesIn(record));
     expect(field.blackboard.teamDatas).toHaveLength(2);
+  });
+
+  it('lets somebody in when he is called', async () => {
+    addSample(SkillEffectLO, { id: CALL, type: SkillKind.CallEntity, targetType: Target.Friend });
+    const when = { action: Action.Passive, tiggerCondition: [Trigger.RoundClosing] };
+    addSample(SkillBaseLO, { id: CALL, skillEffect: [CALL], ...when });
+    const sides = teams([30, 40]);
+    const [caller, , called] = sides[1].entities;
+    caller.skillIds.add(CALL);
+    called.type = EntityKind.CallEntity;
+    const record = open('called', sides);
+    const at = () => field.blackboard.getEntityPos(called.entityId).x;
+    await passUntil(() => field.blackboard.getBattleRound() === 1);
+    expect(field.blackboard.getEntityData(called.entityId)?.active).toBe(false);
+    await passUntil(() => field.blackboard.getBattleRound() === 2);
+    expect([field.blackboard.getEntityData(called.entityId)?.active, at()]).toEqual([true, 218]);
+    await passUntil(isOver);
+    expect(livesOf(record.entityResults)).toEqual(livesIn(record));
   });
 
   it('lets the player go when the record goes away', async () => {

@@ -1,5 +1,7 @@
 import '#module/hero/HeroDataLoader';
 import { vi } from 'vitest';
+import type { Columns, WrittenRow } from '#config/column/Column';
+import type { TableClass } from '#config/row/Table';
 import { frame, runFrame } from '#engine/scene/frame';
 import { Node } from '#engine/scene/Node';
 import { BehaviorTree } from '#framework/battle/tree/BehaviorTree';
@@ -33,6 +35,14 @@ export function fillSample(): void {
     fillTable(table, rows as never);
   }
   SkillBTDataLoader.Ins.fill(skillTrees as never);
+}
+
+/** The same with one row more in a table. */
+export function addSample<C extends Columns>(table: TableClass<C>, row: Partial<WrittenRow<C>>): void {
+  const rows = main
+    .filter((content) => (content.table as unknown) === table)
+    .flatMap((content) => content.rows);
+  fillTable(table, [...(rows as Partial<WrittenRow<C>>[]), row]);
 }
 
 export function team(side: Side, codes: readonly number[], level: number, playerId: number = side) {

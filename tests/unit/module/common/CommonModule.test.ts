@@ -10,6 +10,7 @@ import { SocketMgr } from '#extension/socket/SocketMgr';
 import { clock } from '#framework/runtime/Clock';
 import { LogMgr } from '#framework/runtime/LogMgr';
 import { forgetSingles } from '#framework/runtime/single';
+import { JumpMgr } from '#framework/service/JumpMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -99,16 +100,17 @@ it('the crystals wait for no feature, other main screens do', () => {
 });
 
 describe('features that open', () => {
-  const [TASK, SHOP, MAIL] = [301, 401, 2201];
+  const [TASK, SHOP, MAIL, UNBUILT] = [301, 401, 2201, 601];
   const onBoth = JSON.stringify(['HangUpView', 'BagView']);
   fillTable(ModuleOpenLO, [
     { id: 1, moduleId: TASK, isOpen: 1, flyView: onBoth },
     { id: 2, moduleId: SHOP, isOpen: 1, flyView: '["HangUpView"]' },
     { id: 3, moduleId: MAIL, isOpen: 1, flyView: onBoth },
+    { id: 4, moduleId: UNBUILT, isOpen: 1, flyView: onBoth },
   ]);
   fillTable(
     UnlockLO,
-    [TASK, SHOP, MAIL].map((id, i) => ({ id, condition: `[15,${i + 1}]` })),
+    [TASK, SHOP, MAIL, UNBUILT].map((id, i) => ({ id, condition: `[15,${Math.min(3, i + 1)}]` })),
   );
   let section: number;
 
@@ -117,11 +119,12 @@ describe('features that open', () => {
     UnlockMgr.Ins.registerCondition(UnlockType.HangUpSection, ([needed]) => ({
       allow: section >= Number(needed),
     }));
+    for (const feature of [TASK, SHOP, MAIL]) JumpMgr.Ins.addModuleJumpConfig(feature, () => {});
     shell.onEnterGame();
     opened = [];
   });
 
-  it('are announced on the screen that shows, but not what was open before', () => {
+  it('are announced on the screen that shows, but not what was open before, or isn’t there', () => {
     shell.onHangUpLayerUpdate();
     expect(opened).toEqual([]);
     section = 3;

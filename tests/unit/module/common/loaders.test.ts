@@ -191,7 +191,7 @@ it('counts what its store has now, and says what is lacking', () => {
   const isEnough = (...costs: [number, number, number][]) =>
     checkEnough.call(EntityDataLoader.Ins, costs, true);
   expect([isEnough([TOY, 90, 4], [MONEY, 1, 30]), isEnough([TOY, 90, 5])]).toEqual([true, false]);
-  expect(PopMgr.Ins.show).toHaveBeenCalledWith('bear不足');
+  expect(PopMgr.Ins.show).toHaveBeenCalledWith('bear不足，还差1');
   load(MONEY, 1)?.showGetWay(EntityGetWayType.Panel);
   expect(opened).toHaveBeenCalledWith('ItemDetailView', expect.objectContaining({ showAccess: true }));
   ownedPieces.toy = toy;

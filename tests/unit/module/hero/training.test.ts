@@ -1,11 +1,18 @@
 import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { HeroQuickTrainSubViewType } from '#component/hero/heroPages';
+import { CreepLO } from '#config/table/CreepLO';
+import { BTN_COLOR } from '#core/constant/ClientEnum';
 import type { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { clock } from '#framework/runtime/Clock';
+import { WalletModule } from '#framework/service/WalletModule';
+import { heroFigures } from '#framework/view/model/HeroDynamicModel';
+import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
 import { BagModule } from '#module/bag/BagModule';
+import { stepOfHero } from '#module/hero/growthStep';
 import { HeroModule } from '#module/hero/HeroModule';
-import { HeroQuickTrainView, HeroUpStarSuccessView } from '#module/hero/views';
+import { HeroQuickTrainView, HeroUpSectionView, HeroUpStarSuccessView } from '#module/hero/views';
 import { SummonerModule } from '#module/summoner/SummonerModule';
 import { Hero_GameDef_S2C, Summoner_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { readGame } from '#tables/check';
@@ -54,6 +61,32 @@ it('waits for one level-up at a time, and goes on when its request got no answer
   await clock.advance(100);
   tap('upLevelBtn');
   expect(asked().map(([, message]) => (message as { uuid: string }).uuid)).toEqual(['a', 'a', 'b']);
+});
+
+it('a step that only the summoner forbids looks like it, and says why', async () => {
+  const told = vi.spyOn(PopMgr.Ins, 'show').mockImplementation(() => {});
+  const ready = hero('a', { pos: 1, level: 10 });
+  HeroModule.Ins.addHero(ready);
+  WalletModule.Ins.setCurrency(2, 1e9);
+  const look = async (sectionLevel: number) => {
+    SummonerModule.Ins.updateSummonerInfo(
+      Object.assign(new Summoner_GameDef_S2C(), { level: 10, sectionLevel }),
+    );
+    await show(HeroUpSectionView, [{ heroPB: ready }]);
+    tap('upSectionButton');
+    const { color } = find('upSectionButton').getComponent(ColorCostBtnComponent)!;
+    return [color, stepOfHero(ready).isReady, find('obstacleWords').active, told.mock.calls.length];
+  };
+  expect(await look(0)).toEqual([BTN_COLOR.GRAY, false, true, 1]);
+  expect(line.sent.filter(([name]) => name === 'HeroUpSection')).toHaveLength(0);
+  expect(await look(1)).toEqual([BTN_COLOR.PURPLE, true, false, 1]);
+  expect(line.sent.filter(([name]) => name === 'HeroUpSection')).toHaveLength(1);
+});
+
+it('figures are drawn by their codes, creeps as the heroes whom they look like', () => {
+  const [creep] = CreepLO.store.getValues();
+  const paths = [LION, creep.code, creep.heroId, 5].map((code) => heroFigures.modelOf(code));
+  expect(paths).toEqual([expect.stringContaining('phoenix'), paths[2], expect.stringMatching(/./), '']);
 });
 
 it('steps over heroes who are gone', async () => {

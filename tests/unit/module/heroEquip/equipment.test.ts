@@ -118,8 +118,8 @@ describe('the equipment screen', () => {
 });
 
 it.each([
-  ['a piece without a level gives what level 1 gives', { showLevel: 0 }, '+2', false],
-  ['one more piece counts for the suit', { showLevel: 20, forceAddSuitNum: 3 }, '+50', true],
+  ['a piece without a level gives what level 1 gives', { showLevel: 0 }, '+21', false],
+  ['one more piece counts for the suit', { showLevel: 20, forceAddSuitNum: 3 }, '+149', true],
 ])('details: %s', async (_case, data, value, hasSuit) => {
   await show(HeroEquipDetailView, { code: CODES[0], secLevel: 1, ...data });
   await clock.advance(200);

@@ -8,7 +8,7 @@ import { HangUpModule } from '#module/hangup/HangUpModule';
 import { DecomposeModule } from '#module/rune/DecomposeModule';
 import type { RuneChoice } from '#module/rune/items/RuneShowItemComp';
 import { RuneModule, RuneModuleEventType } from '#module/rune/RuneModule';
-import { RuneAllReSolveView, RuneSelectView } from '#module/rune/views';
+import { HeroRuneSubView, RuneAllReSolveView, RuneSelectView } from '#module/rune/views';
 import { DecomposePreviewR_Decompose_S2C } from '#proxy/proto/DecomposeProto';
 import { Rune_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { ChallengeInfo_HangUpSystem_S2C } from '#proxy/proto/HangUpSystemProto';
@@ -48,13 +48,19 @@ afterEach(() => {
   RuneModule.Ins.onExitGame();
 });
 
-it('asks for the runes once, and again when the answer was lost', () => {
+it('asks for the runes once, and again when the answer was lost: with the next stage or on their page', async () => {
+  const lose = () => {
+    const [, , [waiter]] = asked('GetRuneInfo').at(-1) ?? ['', {}, []];
+    (waiter as RequestWaiter).fail({ reason: 'timeout' });
+  };
   stage(52);
   expect(asked('GetRuneInfo')).toHaveLength(1);
-  const [[, , [waiter]]] = asked('GetRuneInfo');
-  (waiter as RequestWaiter).fail({ reason: 'timeout' });
+  lose();
   stage(53);
   expect(asked('GetRuneInfo')).toHaveLength(2);
+  lose();
+  for (const _tap of [1, 2]) await show(HeroRuneSubView, { myHeroUuid: 'a' });
+  expect(asked('GetRuneInfo')).toHaveLength(3);
 });
 
 it('keeps stacks as the server, rewards and costs change them', () => {

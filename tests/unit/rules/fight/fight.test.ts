@@ -1,6 +1,7 @@
 import { describe, expect, it } from 'vitest';
 import {
   EAttrType_Battle_Enum as Attr,
+  EBattleType_Battle_Enum as BattleType,
   EBuffType_Battle_Enum as Buff,
   EHurtTargetType_Battle_Enum as Choice,
   EBuffGainType_Battle_Enum as Gain,
@@ -219,6 +220,14 @@ describe('a skill', () => {
     expect(results.map(({ entityId }) => entityId)).toEqual(met);
   });
 
+  it('meets the whole first row also in the canyon, where that is five wide', () => {
+    fillSkills({ [ATTACK]: { hurtTarget: Choice.Row } });
+    const foes = [2101, 2103, 2105, 2106, 2110].map((id) => fighter(id));
+    const fight = fightOf([fighter(ME, fast), ...foes], { battleType: BattleType.EBattleTypeCanyon });
+    const results = nextAction(fight).filter(({ effectId }) => effectId);
+    expect(results.map(({ entityId }) => entityId)).toEqual([2101, 2103, 2105]);
+  });
+
   it('heals nobody beyond his life, nor those who may not be healed', () => {
     const heals = { type: Kind.Cure, targetType: Target.Friend, hurtTarget: Choice.All };
     fillSkills({ [ATTACK]: heals });
@@ -235,6 +244,32 @@ describe('a skill', () => {
     fillSkills({ [ATTACK]: revives });
     const fight = fightOf([fighter(ME, fast), fighter(FRIEND, {}, { life: 0 }), fighter(FOE)]);
     expect(on(nextAction(fight), FRIEND)[0]).toMatchObject({ value: 300, life: 300 });
+  });
+
+  it('calls somebody who until then is not there for anybody', () => {
+    fillSkills({ [UNLEASH]: { type: Kind.CallEntity, targetType: Target.Friend } });
+    const tough = { [Attr.Life]: 1e6 };
+    const caller = fighter(2101, tough, { skills: [ATTACK, UNLEASH], anger: 75 });
+    const fight = fightOf([fighter(ME, tough), caller, fighter(2102, tough, { isCalled: true })]);
+    const seen: unknown[] = [];
+    for (let step = fight.next(); step && fight.round < 4; step = fight.next()) {
+      const { kind, sourceId, results } = step;
+      if (kind !== StepKind.Action) continue;
+      seen.push([
+        fight.round,
+        sourceId,
+        ...results.filter(({ effectId }) => effectId).map((r) => r.entityId),
+      ]);
+    }
+    expect(seen).toEqual([
+      [1, ME, 2101],
+      [1, 2101, ME],
+      [2, ME, 2101],
+      [2, 2101, 2102],
+      [3, ME, 2101],
+      [3, 2101, ME],
+      [3, 2102, ME],
+    ]);
   });
 
   it('that sets off others ends after twenty links', () => {

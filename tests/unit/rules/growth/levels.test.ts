@@ -43,6 +43,17 @@ describe('the summoner', () => {
     expect(summonerReach(section, levels)).toMatchObject({ maxLevel, limit });
   });
 
+  test.each([
+    ['newcomers have left him far ahead', 1, 45, [20, 20, 20, 3, 1], 40],
+    ['he stands where they let him', 1, 40, [20, 20, 20, 31, 33], 40],
+    ['one more ten takes him on', 0, 20, [14, 12, 30, 50, 13], 20],
+  ])('names the level that takes him on when %s', (_case, section, level, levels, limit) => {
+    expect(summonerReach(section, levels, level).limit).toBe(limit);
+    // Whoever follows it is not held up again.
+    const raised = levels.map((each) => Math.max(each, limit));
+    expect(summonerReach(section, raised, level).maxLevel).toBeGreaterThan(level);
+  });
+
   test('and his heroes never wait for each other', () => {
     const summoner = { level: 1, section: 0 };
     const heroes = Array.from({ length: 5 }, () => ({ level: 1, section: 0 }));

@@ -16,7 +16,8 @@ export class FlyDying extends BattleExpressionDying {
     this.x = model.node.x;
     this.y = model.node.y;
     model.tigger('hit');
-    model.getUIInfo()?.playDieAnimation();
+    // They can't follow him.
+    model.getUIInfo()?.playDieAnimation(0);
     this.showEffect('burst', model, 0, 50);
   }
 

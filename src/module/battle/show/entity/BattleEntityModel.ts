@@ -153,6 +153,12 @@ export class BattleEntityModel extends BattleBaseModel<BattleEntityData> {
     return this.expression?.isCompleted ?? true;
   }
 
+  /** His bars go with him: without their body they would hang in the air. */
+  fade(opacity: number): void {
+    this.node.opacity = opacity;
+    if (this.uiInfo) this.uiInfo.node.opacity = this.showsInfo && !this.getData()?.isFake ? opacity : 0;
+  }
+
   playDieAnimation(): void {
     this.stopDieTween();
     this.dieTween = tween(this.node, this.pace).to(FADE_TIME, { opacity: 0 }).start();
@@ -190,7 +196,6 @@ export class BattleEntityModel extends BattleBaseModel<BattleEntityData> {
   /** Stands in his place, as if nothing had happened. */
   override reset(): void {
     this.hitSigns.stop();
-    this.stopDieTween();
     this.expression?.reset();
     this.uiInfo?.reset();
     this.buffEffects.reset();
@@ -213,6 +218,7 @@ export class BattleEntityModel extends BattleBaseModel<BattleEntityData> {
     this.model.source = '';
     this.colorBrightness = 0;
     this.hasBars = false;
+    this.hasCome = false;
     this.isInDeath = false;
     this.lastAction = '';
     this.setData(undefined);
@@ -253,7 +259,8 @@ export class BattleEntityModel extends BattleBaseModel<BattleEntityData> {
       this.lastAction = '';
       if (lastAction) this.playArction(lastAction, 0);
     }
-    this.updateModleVisible();
+    const record = this.getData();
+    if (record) this.updateVisible(record);
     if (this.uiInfo) this.uiInfo.isBackground = isBackground;
   }
 
@@ -265,6 +272,8 @@ export class BattleEntityModel extends BattleBaseModel<BattleEntityData> {
   }
 
   private stand(): void {
+    this.stopDieTween();
+    this.uiInfo?.stopDieTween();
     this.node.opacity = 255;
     this.colorBrightness = 0;
     this.fsm.reset();
@@ -272,21 +281,17 @@ export class BattleEntityModel extends BattleBaseModel<BattleEntityData> {
   }
 
   private updateVisible({ visible }: BattleEntityData): void {
-    this.updateModleVisible();
-    if (this.uiInfo) this.uiInfo.node.opacity = visible && this.hasCome && this.showsInfo ? 255 : 0;
+    this.fade(visible && this.hasCome && !this.isInDeath && !this.isBackground ? 255 : 0);
   }
 
-  private updateModleVisible(): void {
-    const isShown = this.hasCome && !this.isBackground && this.getData()?.visible && !this.isInDeath;
-    this.node.opacity = isShown ? 255 : 0;
-  }
-
-  private updateModel({ model, isModelMulTex }: BattleEntityData): void {
+  private updateModel(record: BattleEntityData): void {
+    const { model, isModelMulTex } = record;
     const source = `model/${model}/${model}`;
     if (source !== this.model.source) {
       this.model.qualityLevel = isModelMulTex ? MODEL_QUALITY.LOW : MODEL_QUALITY.NORMAL;
       this.model.source = source;
       this.hasCome = false;
+      this.updateVisible(record);
     }
     this.node.angle = 0;
     this.node.setScale(1);

@@ -104,9 +104,10 @@ export class BattleEntityUIInfo extends BaseComponent {
     this.bufflst.updateList(buffs);
   }
 
-  playDieAnimation(): void {
+  playDieAnimation(seconds = FADE_TIME): void {
     this.stopDieTween();
-    this.dieTween = tween(this.node, this.pace).to(FADE_TIME, { opacity: 0 }).start();
+    if (!seconds) this.node.opacity = 0;
+    else this.dieTween = tween(this.node, this.pace).to(seconds, { opacity: 0 }).start();
   }
 
   stopDieTween(): void {

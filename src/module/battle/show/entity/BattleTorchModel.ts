@@ -9,7 +9,7 @@ import { adventure } from '../../adventure';
 const FLARE = 1.6;
 const FLARE_TIME = 0.3;
 
-/** The torch that fights along. It burns while it has a fire to throw, and tells more of itself when it is tapped. */
+/** The torch that fights along. Until somebody lights it, it only stands there; a tap leads to what makes it burn. */
 export class BattleTorchModel extends BattleBaseModel<BattleEntityData> {
   static settings: readonly string[] = ['flame'];
 
@@ -21,7 +21,7 @@ export class BattleTorchModel extends BattleBaseModel<BattleEntityData> {
   }
 
   override tigger(trigger: string): void {
-    if (this.isBackground || trigger !== 'attack') return;
+    if (this.isBackground || trigger !== 'attack' || !this.flame.active) return;
     this.flame.setScale(FLARE);
     this.flare ??= tween(this.flame, this.pace).to(FLARE_TIME, { scale: 1 }, { easing: 'OutQuad' });
     this.flare.start();
@@ -32,8 +32,8 @@ export class BattleTorchModel extends BattleBaseModel<BattleEntityData> {
     if (!record) return;
     const { pos, visible, enable } = record;
     this.node.setPosition(pos.x, pos.y);
-    // Unlit, it takes no touches either.
-    this.node.active = visible && enable;
+    this.node.active = visible;
+    this.flame.active = enable;
     record.updateFlag &= ~BattleUpdateFlowFlag.ALL;
   }
 }

@@ -95,13 +95,11 @@ export abstract class BaseBulletBtNodeParser<
   protected onUpdateHit(dt: number): void {
     let rest = dt;
     this.onUpdateHitDataHandler(dt);
-    let isFirst = true;
     for (const hit of this.hits) {
       if (!hit.left) continue;
       hit.delay -= dt;
       while (hit.left > 0 && hit.delay <= 0) {
-        this.meet(hit, isFirst);
-        isFirst = false;
+        this.meet(hit);
         rest = Math.min(rest, -hit.delay);
         hit.left--;
         hit.delay += this._data.TriggerInterval;
@@ -111,13 +109,14 @@ export abstract class BaseBulletBtNodeParser<
     if (rest !== GOES_ON && this.isCalm) this.complete(rest);
   }
 
-  /** One target is met. What all of them share, happens once. */
-  private meet({ result, left }: Hit, isFirst: boolean): void {
+  /** One target is met. What all of them share comes with the first, once for each time that they are hit. */
+  private meet(hit: Hit): void {
+    const { result, left } = hit;
     this._willTiggr = this.triggerSingleHitEffect(result);
     this.playHitBack(result);
     this.playHitFly(result);
     this.apply(result, left);
-    if (!isFirst) return;
+    if (hit !== this.hits[0]) return;
     this.playShake();
     this.playSound();
   }

@@ -15,16 +15,20 @@ interface EffectData {
   readonly At: 'Self' | 'Targets' | 'Field';
   readonly EffectLayerType: keyof typeof EffectLayerBtType;
   readonly Scale: number;
+  /** Once, for however many it is shown. */
+  readonly Sound: string;
 }
 
 /** Shows something that changes nothing. It plays on while the next node begins. */
 export class EffectBtNodeParser extends EffectActionBtNodeParser<EffectData> {
   constructor(data: Partial<EffectData>, cast: SkillCast) {
-    super(data, cast, { EffectPath: '', At: 'Self', EffectLayerType: usualLayer(data.EffectPath), Scale: 1 });
+    const EffectLayerType = usualLayer(data.EffectPath);
+    super(data, cast, { EffectPath: '', At: 'Self', EffectLayerType, Scale: 1, Sound: '' });
   }
 
   override doActionOnce(): void {
     const { blackboard, cast, _data } = this;
+    if (_data.Sound) blackboard.playSound(_data.Sound);
     const targets = new Set(cast.results.map(({ entityId }) => entityId));
     if (_data.At === 'Field') {
       const [first = 0] = targets;

@@ -37,6 +37,7 @@ const squashes = [
 /** Introduces a boss, then leaves by itself. */
 export class BattleBossDescView extends BaseView<BattleBossDescViewVo> {
   override skinName = 'battle/prefabs/view/battle_boss_desc_view';
+  override stays = 10;
   override ignoreWidgetTopAdjust = true;
   override ignoreWidgetBottomAdjust = true;
   /** Milliseconds from the landing to the leaving, and the seconds of each way. */

@@ -12,6 +12,8 @@ const OUTSIDE = 260;
 /** Warns of something large. Whoever has opened it closes it. */
 export class BattleBossTipView extends BaseView<readonly string[]> {
   override skinName = 'battle/prefabs/view/battle_boss_tip_view';
+  /** Should the battle forget it. */
+  override stays = 10;
   override isPlayDefaultCloseSound = false;
   override ignoreWidgetTopAdjust = true;
   override ignoreWidgetBottomAdjust = true;

@@ -6,7 +6,7 @@ const DEPTH = 30;
 
 /** Moves a coin from a body to the ground, where it bounces, as `t` goes from 0 to 1. */
 export class BattleCoinTweener {
-  private readonly x: number;
+  private x: number;
   private readonly y: number;
   private readonly way: number;
   private progress = 0;
@@ -21,6 +21,12 @@ export class BattleCoinTweener {
     this.x = node.x;
     this.y = node.y + DEPTH * (Math.random() - 0.5);
     this.way = WAY * factor * (Math.random() * 2 - 1);
+  }
+
+  /** The ground slides by, and takes it along. */
+  moveBy(x: number): void {
+    this.x += x;
+    this.node.x += x;
   }
 
   /** Its way ends with its picture. */

@@ -8,28 +8,40 @@ import { BattleBaseWidget } from '#framework/battle/model/BattleBaseWidget';
 import { i18n } from '#framework/runtime/i18n';
 import { EEffectStatus_Battle_Enum } from '#proxy/proto/battle/skills';
 import { BattleUtils } from '../../utils/BattleUtils';
-import { type Jumper, JumpPool } from './JumpPool';
+import { atRest, type Jumper, JumpPool } from './JumpPool';
+
+/** What is added up apart from all else. */
+enum Kind {
+  Life,
+  Healing,
+  Shield,
+  Tick,
+  Miss,
+}
 
 interface NumberLook {
+  readonly kind: Kind;
   readonly color: number;
   readonly size: number;
   /** A red burst lies behind. */
   readonly isCrit?: boolean;
 }
 
-const onEnemy: NumberLook = { color: 0xffffff, size: 40 };
-const onOurs: NumberLook = { color: 0xff9a86, size: 40 };
-const crit: NumberLook = { color: 0xffe14d, size: 54, isCrit: true };
-const healing: NumberLook = { color: 0xa6f26a, size: 38 };
-const shield: NumberLook = { color: 0x8fd6ff, size: 32 };
-const tick: NumberLook = { color: 0xd99bff, size: 30 };
-const missed: NumberLook = { color: 0xbfe6ff, size: 32 };
+const onEnemy: NumberLook = { kind: Kind.Life, color: 0xffffff, size: 40 };
+const onOurs: NumberLook = { kind: Kind.Life, color: 0xff9a86, size: 40 };
+const crit: NumberLook = { kind: Kind.Life, color: 0xffe14d, size: 54, isCrit: true };
+const healing: NumberLook = { kind: Kind.Healing, color: 0xa6f26a, size: 38 };
+const shield: NumberLook = { kind: Kind.Shield, color: 0x8fd6ff, size: 32 };
+const tick: NumberLook = { kind: Kind.Tick, color: 0xd99bff, size: 30 };
+const missed: NumberLook = { kind: Kind.Miss, color: 0xbfe6ff, size: 32 };
 
 const EDGE_WIDTH = 4;
 /** On the body, so that the bars stay free. */
 const ABOVE_FEET = 62;
-/** Part of its size by which a number pushes up the older ones. */
-const LINE = 0.86;
+/** How often its size a number may be wide. */
+const LONGEST = 3.6;
+/** Seconds between two blows of one skill that are told as one. */
+const TOGETHER = 0.4;
 /** At double speed the battle runs faster than anybody reads. */
 const FASTEST = 1.5;
 /** As many as one blow against a whole team needs. */
@@ -38,15 +50,27 @@ const BURST = [104, 80] as const;
 
 interface JumpingNumber extends Jumper {
   readonly label: Label;
-  readonly burst: Node;
+  readonly back: Node;
+  look: NumberLook;
+  /** Whose skill it tells of, and what that has done so far. */
+  source: number;
+  skill: number;
+  sum: number;
 }
 
-/** Numbers that jump up from those who are hit or healed. */
+/** Numbers that jump up from those who are hit or healed. The blows of one skill count up in one of them. */
 export class BattleDamageJump extends BattleBaseWidget<BattleData, BattleTeamData, BattleEntityData> {
-  private readonly numbers = new JumpPool<JumpingNumber>(() => this.makeNumber());
+  readonly numbers = new JumpPool<JumpingNumber>(() => this.makeNumber());
   private readonly entities = new Map<number, BattleEntityData>();
   /** What each shield held when its last number jumped up. */
   private readonly shields = new Map<number, number>();
+  private readonly bursts = new Node('bursts');
+  private readonly texts = new Node('texts');
+
+  override onLoad(): void {
+    this.node.addChild(this.bursts);
+    this.node.addChild(this.texts);
+  }
 
   override onEnter(): void {
     this.numbers.prepare(FEW);
@@ -62,10 +86,10 @@ export class BattleDamageJump extends BattleBaseWidget<BattleData, BattleTeamDat
   }
 
   override onDamaged(
-    _sourceId: number,
+    source: number,
     targetId: number,
     { x, y }: { readonly x: number; readonly y: number },
-    _skillId: number,
+    skill: number,
     value: number,
     status: number,
     type: number,
@@ -73,13 +97,23 @@ export class BattleDamageJump extends BattleBaseWidget<BattleData, BattleTeamDat
     const isMiss = !value && has(status, EEffectStatus_Battle_Enum.Miss);
     if (!value && !isMiss) return;
     const look = isMiss ? missed : this.lookOf(targetId, value, status, type);
+    const before = this.numbers.active.find(
+      (one) =>
+        one.target === targetId &&
+        one.source === source &&
+        one.skill === skill &&
+        one.look.kind === look.kind &&
+        one.age < TOGETHER,
+    );
+    if (before) {
+      // One critical blow makes all of them golden.
+      this.write(before, before.look.isCrit ? before.look : look, before.sum + value);
+      this.numbers.restart(before);
+      return;
+    }
     const number = this.numbers.take();
-    const sign = value > 0 ? '+' : value < 0 ? '-' : '';
-    number.label.fontSize = look.size;
-    number.label.node.color = look.color;
-    number.label.string = isMiss ? i18n('闪避') : sign + BattleUtils.dealNumDisplay(Math.abs(value));
-    number.burst.opacity = look.isCrit ? 255 : 0;
-    number.height = look.size * LINE;
+    Object.assign(number, { source, skill });
+    this.write(number, look, value);
     this.numbers.start(number, targetId, x, y + ABOVE_FEET * (this.entities.get(targetId)?.scale ?? 1));
   }
 
@@ -91,6 +125,22 @@ export class BattleDamageJump extends BattleBaseWidget<BattleData, BattleTeamDat
     this.numbers.clear();
     this.entities.clear();
     this.shields.clear();
+  }
+
+  private write(number: JumpingNumber, look: NumberLook, sum: number): void {
+    const { label } = number;
+    const sign = sum > 0 ? '+' : sum < 0 ? '-' : '';
+    const text = look === missed ? i18n('闪避') : sign + BattleUtils.dealNumDisplay(Math.abs(sum));
+    label.fontSize = look.size;
+    label.node.color = look.color;
+    label.string = text;
+    number.hasBack = look.isCrit === true;
+    const width = label.lengthOf(text);
+    number.look = look;
+    number.sum = sum;
+    number.size = Math.min(1, (LONGEST * look.size) / width);
+    number.width = width * number.size + EDGE_WIDTH;
+    number.height = look.size * number.size;
   }
 
   private lookOf(targetId: number, value: number, status: number, type: number): NumberLook {
@@ -108,19 +158,16 @@ export class BattleDamageJump extends BattleBaseWidget<BattleData, BattleTeamDat
   }
 
   private makeNumber(): JumpingNumber {
+    const back = new Node('burst');
+    back.setSize(...BURST);
+    back.color = 0xff4a3a;
+    back.addComponent(GameSprite, { source: 'kit/fight_burst' });
+    this.bursts.addChild(back);
     const node = new Node('number');
-    const burst = new Node('burst');
-    burst.setSize(...BURST);
-    burst.color = 0xff4a3a;
-    burst.addComponent(GameSprite, { source: 'kit/fight_burst' });
-    const text = new Node('value');
-    text.addComponent(LabelOutline, { width: EDGE_WIDTH });
-    const label = text.addComponent(Label);
-    node.addChild(burst);
-    node.addChild(text);
-    this.node.addChild(node);
-    const spot = { target: 0, x: 0, y: 0, age: 0, lift: 0, wantedLift: 0, height: 0, size: 1 };
-    return { node, burst, label, ...spot };
+    node.addComponent(LabelOutline, { width: EDGE_WIDTH });
+    const label = node.addComponent(Label);
+    this.texts.addChild(node);
+    return { node, back, label, ...atRest, look: onEnemy, source: 0, skill: 0, sum: 0 };
   }
 }
 

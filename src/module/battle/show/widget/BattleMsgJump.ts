@@ -2,11 +2,13 @@ import { Node } from '#engine/scene/Node';
 import { GameSprite } from '#extension/game/GameSprite';
 import { BattlePathUtils } from '#framework/battle/data/BattlePathUtils';
 import { BattleBaseWidget } from '#framework/battle/model/BattleBaseWidget';
-import { type Jumper, JumpPool } from './JumpPool';
+import { BattleDamageJump } from './BattleDamageJump';
+import { atRest, type Jumper, JumpPool } from './JumpPool';
 
 /** Above the bars, a moment after the hit that brings the buff. */
 const ABOVE_FEET = 150;
 const DELAY = 0.2;
+const WIDTH = 90;
 const HEIGHT = 34;
 const FASTEST = 1.5;
 
@@ -17,6 +19,11 @@ interface JumpingWord extends Jumper {
 /** Names of buffs that jump up from those who get them. */
 export class BattleMsgJump extends BattleBaseWidget {
   private readonly words = new JumpPool<JumpingWord>(() => this.makeWord());
+
+  override onEnter(): void {
+    const [damage] = this.node.parent?.getComponentsInChildren(BattleDamageJump) ?? [];
+    if (damage) this.words.shareRoomWith(damage.numbers);
+  }
 
   addMsg(name: string, { x, y }: { readonly x: number; readonly y: number }, _type: number): void {
     const source = BattlePathUtils.getMsgIcon(name);
@@ -38,7 +45,6 @@ export class BattleMsgJump extends BattleBaseWidget {
     const node = new Node('word');
     this.node.addChild(node);
     const sprite = node.addComponent(GameSprite);
-    const spot = { target: 0, x: 0, y: 0, age: 0, lift: 0, wantedLift: 0, height: HEIGHT, size: 1 };
-    return { node, sprite, ...spot };
+    return { node, sprite, ...atRest, width: WIDTH, height: HEIGHT };
   }
 }

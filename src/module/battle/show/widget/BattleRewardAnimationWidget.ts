@@ -3,6 +3,8 @@ import { SDKMgr } from '#core/sdk/SDKMgr';
 import { engine } from '#engine/Engine';
 import { stopTweens, tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
+import { FightSound } from '#extension/audio/AudioConfig';
+import { AudioMgr } from '#extension/audio/AudioMgr';
 import { GameSprite } from '#extension/game/GameSprite';
 import { DeviceUtils } from '#extension/utils/DeviceUtils';
 import { BattleEnterSceneType } from '#framework/battle/data/BattleClientDef';
@@ -63,7 +65,7 @@ export class BattleRewardAnimationWidget extends BattleBaseWidget<
   private readonly defenders = new Map<number, BattleEntityData>();
   private uuid = '';
   private timer = 0;
-  private goal = { x: 0, y: 0 };
+  protected goal = { x: 0, y: 0 };
 
   override onEnter(): void {
     this.lying = [];
@@ -110,6 +112,10 @@ export class BattleRewardAnimationWidget extends BattleBaseWidget<
     this.collectCoin(COLLECT_DELAY);
   }
 
+  override onGroundMoved(x: number): void {
+    for (const coin of this.lying) coin.moveBy(x);
+  }
+
   override clear(): void {
     TimeMgr.remove(this.timer);
     this.timer = 0;
@@ -141,15 +147,24 @@ export class BattleRewardAnimationWidget extends BattleBaseWidget<
     }
   }
 
+  protected onLanded(): void {
+    adventure.landCoins();
+  }
+
+  protected onNoneLying(): void {
+    adventure.closeCounter();
+  }
+
   /** What lies there flies to the counter, which hears of it when the last has come. */
   private playCoin2(): void {
     this.timer = 0;
     const { lying, goal } = this;
     this.lying = [];
     if (!lying.length) {
-      adventure.closeCounter();
+      this.onNoneLying();
       return;
     }
+    if (!this.isBackground) AudioMgr.Ins.playSound(FightSound.Coin);
     for (const coin of lying) {
       stopTweens(coin);
       const { node } = coin;
@@ -165,7 +180,7 @@ export class BattleRewardAnimationWidget extends BattleBaseWidget<
     }
     tween(this.node, this)
       .delay(COUNT_DELAY)
-      .call(() => adventure.landCoins())
+      .call(() => this.onLanded())
       .start();
   }
 

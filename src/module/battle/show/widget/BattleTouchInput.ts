@@ -1,4 +1,6 @@
 import { type EventTouch, TouchType } from '#engine/input/EventTouch';
+import { FightSound, MOST_AT_ONCE } from '#extension/audio/AudioConfig';
+import { AudioMgr } from '#extension/audio/AudioMgr';
 import { BattleUserCmdType } from '#framework/battle/data/BattleClientDef';
 import { BattleUserCmdMgr } from '#framework/battle/effect/BattleUserCmdMgr';
 import { BattleBaseWidget } from '#framework/battle/model/BattleBaseWidget';
@@ -13,6 +15,7 @@ export class BattleTouchInput extends BattleBaseWidget {
   private onTouch(touch: EventTouch): void {
     const { x, y } = touch.locationIn(this.node);
     adventure.countTap();
+    AudioMgr.Ins.playSound(FightSound.Tap, MOST_AT_ONCE);
     BattleUserCmdMgr.Ins.addCmd({ type: BattleUserCmdType.TORCH_ATTACK, args: { pos: { x, y, z: 0 } } });
   }
 }

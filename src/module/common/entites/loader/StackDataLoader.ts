@@ -1,5 +1,6 @@
 import type { BaseItemRenderData } from '#component/ui/item/BaseItemRenderData';
 import { BaseItemType } from '#core/constant/ClientEnum';
+import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { i18n } from '#framework/runtime/i18n';
 import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityDataLoader';
 import { EntityGetWayType } from '#framework/service/entity/EntityTypes';
@@ -10,9 +11,10 @@ import { ItemDetailView } from '../../views';
 import { addName, cellOf } from './cellOf';
 import { RowDataLoader } from './RowDataLoader';
 
-/** Tells that something is lacking. */
-export function showLack({ name }: BaseEntityDataLoader): void {
-  PopMgr.Ins.show(i18n`${name}不足`);
+/** Tells that something is lacking, and how much of it where the thing stands for a price. */
+export function showLack({ name, num, hasNum }: BaseEntityDataLoader): void {
+  const missing = NumberFormatUtils.formatNumStyle1(num - hasNum);
+  PopMgr.Ins.show(num > hasNum ? i18n`${name}不足，还差${missing}` : i18n`${name}不足`);
 }
 
 /** Speaks for things that are only counted: money, experience, items. */

@@ -28,6 +28,8 @@ const PATIENCE = 9;
 /** Welcome back: how far the team has come without the player, and what it has brought. All of that is paid already. */
 export class HangupBattleOfflineRewardView extends BasePanel<OfflineProgress> implements LateUpdateHandler {
   override skinName = 'hangup/prefabs/view/hangupBattleOfflineRewardView';
+  /** Time to look at it all when the last reward has landed. */
+  override stays = 20;
   private readonly ui = this.parts({
     lb_level1: Label,
     lb_level2: Label,

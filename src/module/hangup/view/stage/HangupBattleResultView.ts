@@ -1,4 +1,5 @@
 import { HangUpLO } from '#config/table/hangUp';
+import { TouchType } from '#engine/input/EventTouch';
 import { Layout } from '#engine/layout/Layout';
 import { tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
@@ -21,16 +22,15 @@ export interface StageWon {
   readonly battleVo: BattleVo | undefined;
 }
 
-/** What the quiet line counts down from, in seconds. */
-const COUNT = 2;
 /** Seconds until the rewards follow the word. */
 const LATER = 0.5;
 
-/** The boss of a stage is beaten. It goes by itself. */
+/** The boss of a stage is beaten. It goes by itself, or with a tap. */
 export class HangupBattleResultView extends BasePanel<StageWon> {
   override skinName = 'hangup/prefabs/view/hangup_battle_result_view';
   override darkAlpha = 0.72;
   override useDefaultAnimation = false;
+  override stays = 3;
   private readonly ui = this.parts({
     verdict: BattleVerdict,
     gp_reward: Node,
@@ -58,6 +58,10 @@ export class HangupBattleResultView extends BasePanel<StageWon> {
     AudioMgr.Ins.playSound(AudioConfig.Battle_Win);
   }
 
+  override addEvents(): void {
+    this.hear(this.root, TouchType.TOUCH_END, () => this.close());
+  }
+
   override onClose(): void {
     clock.cancel(this.countdown);
     this.countdown = 0;
@@ -65,16 +69,13 @@ export class HangupBattleResultView extends BasePanel<StageWon> {
   }
 
   private startCountdown(): void {
-    let left = COUNT;
+    let left = this.stays;
     const show = () => {
+      left = Math.max(0, left - 1);
       this.ui.lb_cd.string = i18n('${0}秒后自动关闭', left);
     };
     clock.cancel(this.countdown);
-    this.countdown = clock.every(1000, () => {
-      left--;
-      if (left < 0) this.close();
-      else show();
-    });
+    this.countdown = clock.every(1000, show);
     show();
   }
 }

@@ -76,21 +76,21 @@ it('logs in once the first tables are there, but not behind a failure', async ()
   expect(login.doLogin).toHaveBeenCalledTimes(1);
 });
 
-it('shows each stage as it stands, and takes a tap for another try only after a failure', async () => {
+it("shows each stage in the player's language, and takes a tap for another try only after a failure", async () => {
   await open();
-  setGetCodeFun((text) => `translated ${text}`);
+  setGetCodeFun((text) => `> ${text}`);
   for (const [stage, tip, tries] of [
-    [Stage.PreLoadGameRes, '正在加载游戏资源...', 0],
-    [Stage.DoLoginSucc, '正在加载游戏资源...', 0],
-    [Stage.GetGameDataTimeout, '登录超时\n点击重试', 1],
-    [Stage.LoadingSdkFaild, 'SDK登录失败\n点击重试', 2],
+    [Stage.PreLoadGameRes, '> 正在加载游戏资源...', 0],
+    [Stage.DoLoginSucc, '> 正在加载游戏资源...', 0],
+    [Stage.GetGameDataTimeout, '> 登录超时\n点击重试', 1],
+    [Stage.LoadingSdkFaild, '> SDK登录失败\n点击重试', 2],
   ] as const) {
     login.loginStageType = stage;
     tap('loginView');
     expect([textOf('tipText'), vi.mocked(login.start).mock.calls.length]).toEqual([tip, tries]);
   }
   for (const reason of ['no line', undefined]) SDKMgr.Ins.dispatchEvent(SDKMgrEvents.SdkLoginFaild, reason);
-  expect(textOf('tipText')).toBe('SDK登录失败\n点击重试\nerrMsg is none');
+  expect(textOf('tipText')).toBe('> SDK登录失败\n点击重试\nerrMsg is none');
 });
 
 it('the bar never claims more than it can know, and is full before the view closes', async () => {

@@ -1,0 +1,54 @@
+import { link, type NodeSpec, use } from '#engine/prefab/build';
+import { BattleTalentItem } from '#module/battle/show/widget/BattleTalentItem';
+import { CanyonBattleRewardAnimationWidget } from '#module/battle/show/widget/CanyonBattleRewardAnimationWidget';
+import { CanyonBattleTrialBossInfo } from '#module/battle/show/widget/CanyonBattleTrialBossInfo';
+import { fightView, roundLabel } from '../../../battle/fightView';
+import { caption, group, picture, rows, skin } from '../../../kit';
+
+const TALENT = 54;
+
+const drops = group('drops', {});
+const waveLabel = caption('waveLabel', '', {
+  ...{ x: -206, y: 26, size: [200, 56], align: 'left' },
+  ...{ fontSize: 44, color: '#ffe14d', outline: 4 },
+});
+
+const star = (number: number) =>
+  picture(`star_${number}`, 'kit/star_on', { x: (number - 2) * 15, y: -20, size: [18, 18] });
+const talent: NodeSpec = {
+  ...group('talent', { size: [TALENT, TALENT] }, [
+    picture('talentCell', 'kit/cell_3', { size: [TALENT, TALENT] }),
+    picture('talentIcon', '', { y: 2, size: [38, 38] }),
+    ...[1, 2, 3].map(star),
+  ]),
+  parts: [use(BattleTalentItem)],
+};
+
+const nextBoss = group('nextBoss', { x: 246, size: [230, 132] }, [
+  caption('nextBossName', '首领', { x: -70, size: [84, 40], fontSize: 22 }),
+  skin('nextBossCell', 'cell_6', { x: 18, y: 10, size: [88, 88] }),
+  picture('nextBossHead', '', { x: 18, y: 12, size: [70, 70] }),
+  caption('nextBossWaves', '', { x: 18, y: -44, size: [120, 40], fontSize: 22, outline: 3 }),
+]);
+
+/** One wave of the canyon: up to ten enemies run against the tower on the left. */
+export default fightView(
+  'canyon_battle_view',
+  { scene: 'scene/canyon', lying: [drops], hits: 190, hasTeam: true },
+  [
+    group(
+      'waveCard',
+      { top: 24, center: [0, undefined], size: [640, 128], parts: [use(CanyonBattleTrialBossInfo)] },
+      [
+        skin('waveCardBack', 'card_dark', { size: [640, 128] }),
+        waveLabel,
+        roundLabel({ x: -206, y: -30, size: [200, 34], fontSize: 24, align: 'left' }),
+        rows('talents', { cell: talent, grid: true, gap: 6, justify: 'center', x: 16, size: [176, 116] }),
+        nextBoss,
+      ],
+    ),
+    group('rewards', {
+      parts: [use(CanyonBattleRewardAnimationWidget, { layer: link('drops'), counter: link('waveLabel') })],
+    }),
+  ],
+);

@@ -1,0 +1,147 @@
+import { EquipLO } from '#config/table/gear';
+import { HangUpLO } from '#config/table/hangUp';
+import { AvatarLO, HeroLO } from '#config/table/heroes';
+import { NameLO } from '#config/table/player';
+import { pieceSectionCap } from '#rules/growth/equipment';
+import { remember } from '#rules/growth/remember';
+import type { Role } from '../../accounts/Account';
+import { gameServers } from '../../channel';
+import { heroInfo, type OwnHero } from '../heroRules';
+import { habitsOf } from './lives';
+
+/** So many live on each game server: 1 to 1000 on the first, and so on. */
+export const NEIGHBOURS = 1000;
+
+const TEAM = 5;
+const LEVELS_A_STAGE = 2 / 3;
+const LEVELS_A_SECTION = 10;
+const GEAR_LEVELS_A_STAGE = 0.45;
+const DAY = 24 * 60 * 60;
+/** How much a day adds to the square of the stage of the most eager. */
+const GROWTH = 1800;
+
+/** The game server that he lives on. */
+export const homeOf = (id: number): number => Math.ceil(id / NEIGHBOURS);
+
+const isLatin = (word: string) => /^[\x20-\x7e]+$/.test(word);
+/** English words stand apart. */
+const joined = (words: readonly (string | number)[]) =>
+  words.filter((word) => word !== '').join(isLatin(String(words[0])) ? ' ' : '');
+
+/**
+ * Words that the game's random names are made of, in forms that no random name has: newcomers are never told that a name
+ * which they were offered is taken.
+ */
+export function neighbourName(id: number): string {
+  const words = NameLO.store.getValues();
+  const { length } = words;
+  if (!length) return '';
+  const form = id % 3;
+  // Those who stand side by side in a list share no word.
+  const place = Math.floor((id - 1) / 3) + form * 11;
+  const round = Math.floor(place / length);
+  const others = Math.max(1, length - 1);
+  const { adjective, noun } = words[place % length];
+  const other = words[(place + 1 + (round % others)) % length].noun;
+  if (form === 0) return joined([noun, 2 + ((round * 31 + place * 7) % 997)]);
+  if (form === 1) return joined([adjective, other, 2 + ((place * 37) % 97)]);
+  return joined([noun, other, Math.floor(round / others) || '']);
+}
+
+/** Spaces and capitals make no other name. */
+const plain = (name: string) => name.replace(/\s/g, '').toLowerCase();
+
+const allNames = remember((_words: typeof NameLO.store) => {
+  const ids = Array.from({ length: gameServers.length * NEIGHBOURS }, (_, i) => i + 1);
+  return new Set(ids.map((id) => plain(neighbourName(id))));
+});
+
+/** Whether somebody whom the server plays is called so. */
+export const isNeighboursName = (name: string): boolean => allNames(NameLO.store).has(plain(name));
+
+/** Few have come far when the world begins, and many have just begun, so that each stage brings newcomers past some. */
+function firstStage(id: number): number {
+  const share = 1 - ((id - 1) % NEIGHBOURS) / NEIGHBOURS;
+  return Math.max(1, Math.round(HangUpLO.store.length * share ** 2));
+}
+
+/** How far he has come so many seconds after the world began. */
+export function stageOf(id: number, seconds: number): number {
+  const grown = GROWTH * habitsOf(id).zeal ** 5 * Math.max(0, seconds / DAY);
+  return Math.min(HangUpLO.store.length, Math.floor(Math.sqrt(firstStage(id) ** 2 + grown)));
+}
+
+/** The same heroes each time, as strong as those of a player who passes this stage. */
+function heroesOf(id: number, stage: number): OwnHero[] {
+  const known = HeroLO.store.getValues().filter(({ isShow, initStar }) => isShow && initStar === 1);
+  return Array.from({ length: Math.min(TEAM, known.length) }, (_, i) => {
+    const { code } = known[(id * 7 + i * 13) % known.length];
+    const section = Math.floor(stage / LEVELS_A_SECTION);
+    return { uuid: `${id}_${i + 1}`, code, level: stage, section, pos: i + 1 };
+  });
+}
+
+/** They strengthen their gear as they go, though not as eagerly as players do. */
+function gearOf(heroes: readonly OwnHero[], stage: number) {
+  const level = Math.max(1, Math.round(GEAR_LEVELS_A_STAGE * stage));
+  const pieces = EquipLO.store.getValues().map(({ code }) => {
+    let section = 1;
+    while (pieceSectionCap(code, section) < level && pieceSectionCap(code, section + 1)) section++;
+    return { level, section };
+  });
+  return { grown: Object.fromEntries(heroes.map(({ uuid }) => [uuid, pieces])) };
+}
+
+/** What an account would hold of him. Most is made only when somebody looks at it, as there are a thousand of them. */
+export class NeighbourRole implements Role {
+  readonly isNamed = true;
+  readonly frame = '';
+  readonly name: string;
+  readonly level: number;
+  private strength: number | undefined;
+  private made: Record<string, object> | undefined;
+
+  constructor(
+    readonly id: number,
+    readonly createDt: number,
+    /** When his last visit has begun. */
+    readonly visit: number,
+    public seenDt: number,
+  ) {
+    this.name = neighbourName(id);
+    this.level = Math.ceil(this.stage * LEVELS_A_STAGE);
+  }
+
+  get stage(): number {
+    return stageOf(this.id, this.visit - this.createDt);
+  }
+
+  get heroes(): OwnHero[] {
+    return (this.parts.Hero as { heroes: OwnHero[] }).heroes;
+  }
+
+  get fightCap(): number {
+    this.strength ??= this.heroes.reduce(
+      (sum, hero) => sum + Number(heroInfo({ role: this }, hero).fightCap),
+      0,
+    );
+    return this.strength;
+  }
+
+  get avatar(): string {
+    return AvatarLO.get(HeroLO.get(this.heroes[0]?.code)?.avatarCode ?? 0)?.avatar2 ?? '';
+  }
+
+  get parts(): Record<string, object> {
+    if (this.made) return this.made;
+    const { id, stage } = this;
+    const heroes = heroesOf(id, stage);
+    this.made = {
+      Hero: { heroes, hasBegun: true },
+      Equip: gearOf(heroes, stage),
+      Summoner: { level: stage },
+      HangUpSystem: { section: stage, record: stage },
+    };
+    return this.made;
+  }
+}

@@ -1,0 +1,37 @@
+import { SBattleEntity_BattleDef_S2C, type SBattleTeam_BattleDef_S2C } from '#proxy/proto/BattleDefProto';
+import {
+  BattleEntityType_Battle_Enum as EntityKind,
+  type EBattleSide_Battle_Enum as Side,
+} from '#proxy/proto/BattleProto';
+import { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { entityId, heroFighter } from '#rules/fight/index';
+import { inBattle } from '#rules/growth/heroAttributes';
+import { teamOf } from '../battles/teams';
+import { teamFor } from '../heroes/numberedTeams';
+import { heroInfo, skillsOf } from '../heroRules';
+import { cardOf } from './card';
+import type { Person } from './Person';
+
+/** The summoner stands beside his heroes. */
+const SUMMONER = 99;
+
+/** The heroes who fight for somebody in a feature, by default his main team, as strong as he sees them. */
+export function personTeam(side: Side, person: Person, feature?: number): SBattleTeam_BattleDef_S2C {
+  const { role } = person;
+  const { level = 1 } = (role.parts.Summoner ?? {}) as { level?: number };
+  const fighters = teamFor({ role }, feature).map((hero) => ({
+    ...heroFighter(entityId(side, hero.pos), hero),
+    skin: hero.skin,
+    attributes: inBattle(heroInfo({ role }, hero).attr as Record<number, number>),
+    skills: skillsOf({ role }, hero),
+  }));
+  const team = teamOf(side, fighters, Object.assign(new BaseInfo_GameDef_S2C(), cardOf(person)));
+  team.destiny = Object.assign(new SBattleEntity_BattleDef_S2C(), {
+    entityId: entityId(side, SUMMONER),
+    type: EntityKind.Destiny,
+    level,
+    life: 1,
+    lifeMax: 1,
+  });
+  return team;
+}

@@ -1,0 +1,47 @@
+import type { CommonRankItem_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import type { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import type { Plain } from './handlers';
+import { cardOf, type Person, peopleOn, type Realm } from './people/index';
+
+export type RankRow = Plain<CommonRankItem_GameDef_S2C> & { readonly key: number };
+
+const lists = new Map<List, (realm: Realm) => readonly RankRow[]>();
+const measures = new Map<List, (person: Person) => number>();
+
+/**
+ * Adds a list that ranks people by a number: `rankBy(List.RankingTypeFightCap, ({ role }) => role.fightCap);`
+ * Who has 0 has no place.
+ */
+export function rankBy(list: List, measure: (person: Person) => number): void {
+  measures.set(list, measure);
+  lists.set(list, (realm) =>
+    peopleOn(realm).flatMap((person) => {
+      const key = measure(person);
+      return key > 0 ? { key, playerBaseInfo: tagged(person) } : [];
+    }),
+  );
+}
+
+/** Adds a list of something else, such as guilds, in any order. `isMadeUp`: it steps back for a real one. */
+export function rankRows(list: List, rowsOf: (realm: Realm) => readonly RankRow[], isMadeUp = false): void {
+  if (!isMadeUp || !lists.has(list)) lists.set(list, rowsOf);
+}
+
+/** Somebody's place in a list of people, or 0. */
+export function rankOf(person: Person, list: List): number {
+  const measure = measures.get(list);
+  const own = measure?.(person) ?? 0;
+  if (!measure || !own) return 0;
+  const people = peopleOn(person);
+  const place = people.findIndex(({ role }) => role === person.role);
+  const isBefore = (other: number, i: number) => other > own || (other === own && i < place);
+  return 1 + people.filter((other, i) => isBefore(measure(other), i)).length;
+}
+
+const tagged = (person: Person) => ({ ...cardOf(person), originalServerId: person.server });
+
+/** All who have a place, the first one first. With the same number players stand before neighbours. */
+export function ranksOf(realm: Realm, list: List): readonly RankRow[] {
+  const rows = [...(lists.get(list)?.(realm) ?? [])].sort((a, b) => b.key - a.key);
+  return rows.map((row, i) => ({ ...row, rank: i + 1 }));
+}

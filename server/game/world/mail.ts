@@ -1,0 +1,100 @@
+import type { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import {
+  type EMailType_Mail_Enum as LetterKind,
+  type MailInfo_Mail_S2C,
+  NewMailP_Mail_S2C,
+  EMailStatus_Mail_Enum as Status,
+  EMailValueType_Mail_Enum as Value,
+} from '#proxy/proto/MailProto';
+import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
+import type { Amount } from '../entities';
+import type { Plain } from '../handlers';
+import type { Person, Realm } from '../people/Person';
+import { shared } from './shared';
+
+/** Of each player. The oldest ones go first. */
+const MOST = 100;
+const KEPT = 30 * 24 * 60 * 60;
+
+/** What stands in a gap of the letter's words: a text, things, or a thing's name: `['', hero.code, EntityType.EEntityTypeHero]`. */
+export type Gap =
+  string | number | readonly Amount[] | readonly [text: string, code: number, type: EntityType];
+
+/** What a letter has of its own, in place of the words that its kind has. */
+export interface OwnWords {
+  readonly theme?: string;
+  readonly content?: readonly string[];
+  readonly ext?: object;
+}
+
+export interface Letter extends OwnWords {
+  readonly uuid: string;
+  readonly kind: LetterKind;
+  readonly gaps: readonly Gap[];
+  /** Until the letter is read. */
+  readonly amounts: readonly Amount[];
+  readonly sentDt: number;
+  /** Server time in seconds. */
+  readonly endDt: number;
+  isRead?: boolean;
+}
+
+const post = shared('Mail', () => ({
+  count: 0,
+  /** By the receivers' ids. */
+  boxes: {} as Record<number, Letter[]>,
+}));
+
+/** What a player has got, the oldest first. Whoever reads one gives its things and sets `isRead`. */
+export function lettersOf(realm: Realm, id: number): Letter[] {
+  const { boxes } = post(realm);
+  const letters = (boxes[id] ?? []).filter(({ endDt }) => endDt > realm.world.now);
+  boxes[id] = letters;
+  return letters;
+}
+
+/**
+ * Sends things and words, which are found whenever their receiver comes:
+ * `sendMail(person, LetterKind.EMailTypeSeasonArenaDailyRank, rewards, [rank]);`
+ * The words of each kind stand in the sample tables, `MailLO`, and `gaps` fills what they leave open.
+ */
+export function sendMail(
+  person: Person,
+  kind: LetterKind,
+  amounts: readonly Amount[],
+  gaps: readonly Gap[] = [],
+  own: OwnWords = {},
+): void {
+  const { world, role } = person;
+  // Neighbours need nothing.
+  if (role.id <= LAST_NEIGHBOUR) return;
+  const letters = lettersOf(person, role.id);
+  const { now } = world;
+  const uuid = `${role.id}-m${++post(person).count}`;
+  const letter: Letter = { uuid, kind, gaps, amounts, ...own, sentDt: now, endDt: now + KEPT };
+  letters.push(letter);
+  letters.splice(0, letters.length - MOST);
+  world.tell(role.id, new NewMailP_Mail_S2C(), { mail: letterInfo(letter) });
+}
+
+/** As the client reads it. */
+export function letterInfo(letter: Letter): Plain<MailInfo_Mail_S2C> {
+  const { uuid, kind, gaps, amounts, theme = '', content, ext = {}, sentDt, endDt, isRead } = letter;
+  return {
+    uuid,
+    key: kind,
+    status: isRead ? Status.EMailStatusRead : Status.EMailStatusUnread,
+    theme,
+    content: content ? JSON.stringify(content) : '',
+    propertys: JSON.stringify(gaps.map(gapInfo)),
+    attachs: amounts.length ? JSON.stringify(amounts) : '{}',
+    sendTime: sentDt,
+    expireTime: endDt,
+    ext: JSON.stringify(ext),
+  };
+}
+
+function gapInfo(gap: Gap): readonly [Value, unknown] {
+  if (!Array.isArray(gap)) return [Value.EMailValueTypeText, gap];
+  return [typeof gap[0] === 'string' ? Value.EMailValueTypeCommon : Value.EMailValueTypeCode, gap];
+}

@@ -1,0 +1,83 @@
+import type { Player } from '../Player';
+import type { Realm } from '../people/Person';
+import { type Period, periodAt, type Timetable } from './periods';
+import { shared } from './shared';
+
+/** After a long silence only the last periods are made up for. */
+const MOST_MADE_UP = 7;
+
+const hearers: ((player: Player, from: number, to: number) => void)[] = [];
+
+/**
+ * Hears of each stretch of time once, for each player: what happened after `from` and up to `to`. It runs before each of
+ * his requests, and after an absence before he has come in: then nobody hears what is told, he finds it.
+ */
+export function asTimePasses(hear: (player: Player, from: number, to: number) => void): void {
+  hearers.push(hear);
+}
+
+interface Ending {
+  readonly name: string;
+  readonly table: Timetable;
+  readonly happen: (realm: Realm, ended: Period) => void;
+  readonly isForAll: boolean;
+}
+
+const endings: Ending[] = [];
+/** The number of the last period that was seen to its end, by the names of the endings. */
+const seen = shared('Periods', () => ({ last: {} as Record<string, number> }));
+
+/**
+ * What happens once at the end of each period, such as sending rewards. What has ended while nobody played, or the server
+ * was off, is made up for, up to 7 times. `isForAll`: once for all game servers together, not on each.
+ */
+export function atEnd(
+  name: string,
+  table: Timetable,
+  happen: (realm: Realm, ended: Period) => void,
+  isForAll = false,
+): void {
+  endings.push({ name, table, happen, isForAll });
+}
+
+function endPeriods({ world, server }: Realm): void {
+  for (const { name, table, happen, isForAll } of endings) {
+    const realm = { world, server: isForAll ? undefined : server };
+    const { last } = seen(realm);
+    const current = periodAt(table, world.now);
+    const ended = world.now >= current.end ? current.number : current.number - 1;
+    const before = last[name] ?? ended;
+    last[name] = Math.max(before, ended);
+    for (let number = Math.max(before, ended - MOST_MADE_UP) + 1; number <= ended; number++) {
+      const period = back(table, current, number);
+      guarded(realm, () => happen(realm, period));
+    }
+  }
+}
+
+/** An earlier period. */
+function back(table: Timetable, current: Period, number: number): Period {
+  let period = current;
+  while (period.number > number) period = periodAt(table, period.start - 1);
+  return period;
+}
+
+/** One feature's fault keeps nobody from playing. */
+function guarded({ world }: Realm, act: () => void): void {
+  try {
+    act();
+  } catch (error) {
+    world.log(`As time passed something failed: ${(error as Error).stack}`);
+  }
+}
+
+/** What was due since the player was last heard of happens now. */
+export function letTimePass(player: Player): void {
+  const { world, role, account } = player;
+  account.file.touch();
+  endPeriods(player);
+  const [from, to] = [role.seenDt, world.now];
+  role.seenDt = to;
+  if (to <= from) return;
+  for (const hear of hearers) guarded(player, () => hear(player, from, to));
+}

@@ -1,0 +1,210 @@
+import type { Node } from '#engine/scene/Node';
+import { Listener } from '#framework/runtime/Listener';
+import { single } from '#framework/runtime/single';
+import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { nodesOf } from './OpenViews';
+import { UIEventType, UILayerType } from './UIEnums';
+import { UIMgr } from './UIMgr';
+import type { ViewRef } from './viewRef';
+
+/** Who comes first among the moments that wait, so that together they tell a story. */
+export enum MomentRank {
+  /** What happened while the player was away. */
+  Welcome = 1,
+  /** How a fight has ended. */
+  Result = 2,
+  LevelUp = 3,
+  Feature = 4,
+  Story = 5,
+}
+
+/** A screen that comes without being asked for. */
+export interface Moment<D> {
+  readonly rank: MomentRank;
+  /** What it is told; asked for when its turn comes. Nothing: there is nothing left to tell. */
+  readonly data?: () => D | undefined;
+  readonly layer?: UILayerType;
+  /** The main screen that it belongs to. Without one it shows over any. */
+  readonly over?: ViewRef<unknown>;
+  /** Tells a player who is elsewhere in a word. Without this it waits until he is back. */
+  readonly tell?: () => void;
+}
+
+export enum MomentEvent {
+  /** `isBusy` has changed. */
+  Busy = 1,
+}
+
+interface Waiting extends Moment<unknown> {
+  readonly view: ViewRef<unknown>;
+}
+
+/** Where the player is, as a moment sees it. */
+enum Place {
+  Here,
+  /** Here, but something else has his attention. */
+  Occupied,
+  Elsewhere,
+}
+
+/** Seconds between two looks. So long moments wait that come together, and find their order. */
+const LOOK = 0.2;
+/** Seconds in which a tap was meant for what lies below, and reaches it. Until then nobody has seen the moment. */
+const GUARD = 0.5;
+/** Seconds until a screen that hasn't come is given up. */
+const PATIENCE = 10;
+
+/**
+ * Shows what nobody has asked for: one moment at a time, in the order of their ranks, and only to a player who has
+ * nothing else before him. How long one lasts its screen says (`stays`). What answers a tap, as rewards do, opens at
+ * once by `UIMgr`, and the others wait for its end.
+ */
+export class MomentMgr extends Listener<{ [MomentEvent.Busy]: [] }> {
+  static get Ins(): MomentMgr {
+    return single(MomentMgr);
+  }
+
+  private waiting: readonly Waiting[] = [];
+  private current: Waiting | undefined;
+  /** Seconds since it was asked for, and for which it shows. */
+  private age = 0;
+  private seen = 0;
+  /** What of it lets taps through. */
+  private open: readonly Node[] = [];
+  private wasBusy = false;
+  private timer = 0;
+  private readonly holds: { screen: string; isHolding: () => boolean }[] = [];
+
+  constructor() {
+    super();
+    UIMgr.Ins.addListener(UIEventType.Open, (_, [name]) => {
+      if (name === this.current?.view.name) this.letThrough();
+    });
+  }
+
+  get isShowing(): boolean {
+    return this.current !== undefined;
+  }
+
+  /**
+   * Whether a moment shows or is just about to, or the player watches what none may disturb. Others who want his
+   * attention come later.
+   */
+  get isBusy(): boolean {
+    if (this.current || this.waiting.some((moment) => this.placeOf(moment) === Place.Here)) return true;
+    return this.isHeld && !UIMgr.Ins.place.covers.length;
+  }
+
+  /** Each screen waits once: whoever asks again has more to tell. */
+  show<D>(view: ViewRef<D>, moment: Moment<D>): void {
+    const others = this.waiting.filter((other) => other.view !== view || other.over !== moment.over);
+    this.waiting = [...others, { ...moment, view }].sort((a, b) => a.rank - b.rank);
+    this.timer ||= TimeMgr.callInterval(LOOK, this.look, this);
+    this.tellBusy();
+  }
+
+  /** While it answers true, no moment begins over this main screen. Until the player leaves the game. */
+  holdWhile(screen: ViewRef<unknown>, isHolding: () => boolean): void {
+    this.holds.push({ screen: screen.name, isHolding });
+  }
+
+  /** The player leaves the game. */
+  clear(): void {
+    this.waiting = [];
+    this.holds.length = 0;
+    this.end();
+    this.rest();
+    this.wasBusy = false;
+  }
+
+  private get isHeld(): boolean {
+    const { mainScreen } = UIMgr.Ins.place;
+    return this.holds.some(({ screen, isHolding }) => screen === mainScreen && isHolding());
+  }
+
+  private look(): void {
+    if (this.current) this.follow(this.current);
+    if (!this.current) {
+      this.tellInPassing();
+      const next = this.waiting.find((moment) => this.placeOf(moment) === Place.Here);
+      if (next) this.begin(next);
+      else if (!this.waiting.length) this.rest();
+    }
+    this.tellBusy();
+  }
+
+  private tellInPassing(): void {
+    const away = this.waiting.filter((moment) => moment.tell && this.placeOf(moment) === Place.Elsewhere);
+    this.waiting = this.waiting.filter((moment) => !away.includes(moment));
+    for (const { tell } of away) tell?.();
+  }
+
+  private begin(moment: Waiting): void {
+    this.waiting = this.waiting.filter((other) => other !== moment);
+    const data = moment.data?.();
+    if (moment.data && data === undefined) return;
+    // Should it come again, it has the same to tell.
+    this.current = { ...moment, data: moment.data && (() => data) };
+    this.age = 0;
+    this.seen = 0;
+    UIMgr.Ins.open(moment.view, moment.layer ?? UILayerType.View, data);
+  }
+
+  private follow(moment: Waiting): void {
+    const { view, over, tell } = moment;
+    const ui = UIMgr.Ins;
+    this.age += LOOK;
+    if (!ui.isOpen(view)) {
+      // The next one comes when this one has left the screen.
+      if (!ui.isClosing) this.end();
+      return;
+    }
+    if (ui.getView(view)) this.seen += LOOK;
+    if (this.seen > GUARD) this.takeTouches();
+    const isLeft = over !== undefined && this.placeOf(moment) === Place.Elsewhere;
+    const isLost = !this.seen && this.age > PATIENCE;
+    if (!isLeft && !isLost) return;
+    ui.close(view);
+    this.end();
+    if (isLost) tell?.();
+    else if (this.seen <= GUARD) this.show(view, moment);
+  }
+
+  private end(): void {
+    this.takeTouches();
+    this.current = undefined;
+  }
+
+  private rest(): void {
+    TimeMgr.remove(this.timer);
+    this.timer = 0;
+  }
+
+  private letThrough(): void {
+    const { view, over } = this.current ?? {};
+    const screen = over && view && UIMgr.Ins.getView(view);
+    this.open = screen ? nodesOf(screen) : [];
+    for (const node of this.open) node.touchless = true;
+  }
+
+  private takeTouches(): void {
+    for (const node of this.open) node.touchless = false;
+    this.open = [];
+  }
+
+  private tellBusy(): void {
+    const { isBusy } = this;
+    if (isBusy === this.wasBusy) return;
+    this.wasBusy = isBusy;
+    this.dispatchEvent(MomentEvent.Busy);
+  }
+
+  private placeOf({ view: { name }, over }: Waiting): Place {
+    const { covers, mainScreen } = UIMgr.Ins.place;
+    const others = covers.filter((other) => other.name !== name);
+    const hasPanel = others.some(({ layer, view }) => layer === UILayerType.View && view && !view.stays);
+    if (hasPanel || (over && mainScreen && mainScreen !== over.name)) return Place.Elsewhere;
+    const isOccupied = others.length > 0 || !mainScreen || UIMgr.Ins.isClosing || this.isHeld;
+    return isOccupied ? Place.Occupied : Place.Here;
+  }
+}

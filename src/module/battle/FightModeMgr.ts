@@ -1,0 +1,138 @@
+import { RequestWaiter } from '#extension/socket/RequestWaiter';
+import { BaseModule } from '#framework/runtime/BaseModule';
+import { i18n } from '#framework/runtime/i18n';
+import { MVCRegister } from '#framework/runtime/MVCRegister';
+import { single } from '#framework/runtime/single';
+import { JumpMgr } from '#framework/service/JumpMgr';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { CommonModule } from '#module/common/CommonModule';
+import { unlockInfo } from '#module/entrance/openInfo';
+import { addEntrance, PveEntranceConfig } from '#module/entrance/PveEntranceConfig';
+import { HangUpModule } from '#module/hangup/HangUpModule';
+import { HangUpModuleEventType } from '#module/hangup/HangUpModuleEventType';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { BattleModule } from './BattleModule';
+import { BattleMgr } from './driver/BattleMgr';
+import { FightMode, type ModeBattles, modeLeader } from './fightMode';
+import { BattleCustomParamsVo } from './vos/BattleCustomParamsVo';
+import { BattleModuleConfig } from './vos/BattleModuleConfig';
+
+/** Leads every declared mode of fights through the game: what each would register and undo by itself. */
+@MVCRegister
+export class FightModeMgr extends BaseModule {
+  static get Ins(): FightModeMgr {
+    return single(FightModeMgr);
+  }
+
+  /** Whose records have been asked for. */
+  private readonly asked = new Set<FightMode>();
+  private undo: (() => void)[] = [];
+
+  override onLoad(): void {
+    modeLeader.ask = (mode) => {
+      this.asked.delete(mode);
+      this.ask(mode);
+    };
+    modeLeader.afterFight = ({ rules }, tell) => {
+      BattleMgr.Ins.afterBattle(Object.keys(rules.battles).map(Number), tell);
+    };
+  }
+
+  override onEnterGame(): void {
+    this.asked.clear();
+    for (const mode of FightMode.all) {
+      this.lead(mode);
+      this.ask(mode);
+    }
+    this.hear(HangUpModule.Ins, HangUpModuleEventType.ChallengeInfoUpdate, () => {
+      for (const mode of FightMode.all) this.ask(mode);
+    });
+  }
+
+  override onUpdateData(): void {
+    this.asked.clear();
+    for (const mode of FightMode.all) this.ask(mode, true);
+  }
+
+  override onExitGame(): void {
+    const { undo } = this;
+    this.undo = [];
+    for (const step of undo.reverse()) step();
+    this.asked.clear();
+  }
+
+  /** Once until a new day, a reconnect or a lost answer, and not before the mode has opened. */
+  private ask(mode: FightMode, isAgain = false): void {
+    const { ask, feature } = mode.rules;
+    if (!ask || this.asked.has(mode) || !UnlockMgr.Ins.checkPass(feature).allow) return;
+    this.asked.add(mode);
+    ask([new RequestWaiter(undefined, () => this.asked.delete(mode))], isAgain);
+  }
+
+  private lead(mode: FightMode): void {
+    const { feature, battles, dots = {}, entrance } = mode.rules;
+    const open = (data?: unknown) => this.open(mode, data);
+    JumpMgr.Ins.addModuleJumpConfig(feature, open);
+    this.undo.push(() => JumpMgr.Ins.remoModuleJumpConfig(feature, open));
+    for (const [type, rules] of Object.entries(battles)) this.leadBattles(mode, Number(type), rules);
+    const row = PveEntranceConfig.ENTRANCE_CONFIG.get(feature);
+    const { dotParent = row?.noticeType } = mode.rules;
+    for (const [key, check] of Object.entries(dots)) {
+      const dot = Number(key);
+      if (dotParent !== undefined && dotParent !== dot) NoticeMgr.Ins.setChildType(dotParent, dot);
+      NoticeMgr.Ins.registerCB(dot, check, undefined, feature);
+      this.undo.push(() => NoticeMgr.Ins.removeCB(dot));
+    }
+    if (!row) return;
+    const getOpenInfo = () => {
+      const info = unlockInfo(feature);
+      return info.isOpen ? { ...info, ...row.news?.(), ...entrance?.() } : info;
+    };
+    addEntrance({ ...row, getOpenInfo });
+    this.undo.push(() => addEntrance(row));
+  }
+
+  private leadBattles(mode: FightMode, type: number, rules: ModeBattles): void {
+    const { name, isPaidByReply, dress, later, isSkipped, ...config } = rules;
+    const jumpFun = () => this.comeBack(mode);
+    BattleModule.Ins.setConfig(type, new BattleModuleConfig({ jumpFun, ...config, name: i18n(name) }));
+    const arrive = (_: unknown, [uuid]: unknown[]) => {
+      const battle = BattleModule.Ins.getBattleByUUID(String(uuid));
+      if (isPaidByReply) battle?.markHandleRewarded();
+      if (!battle || isSkipped?.()) return;
+      const params = dress?.(battle);
+      if (params) {
+        const whole = Object.assign(new BattleCustomParamsVo(), { battleType: type }, params);
+        battle.clientKey = BattleModule.Ins.cacheCustomParams(whole);
+      }
+      battle.isAwaited = true;
+      if (later) later(battle);
+      else BattleMgr.Ins.startBattle(type);
+    };
+    BattleMgr.Ins.addListener(type, arrive, this);
+    this.undo.push(() => {
+      BattleModule.Ins.removeConfig(type);
+      BattleMgr.Ins.removeListener(type, arrive, this);
+    });
+  }
+
+  private open({ rules }: FightMode, data?: unknown): void {
+    const { open, screen, layer = UILayerType.FullScreen } = rules;
+    if (open) {
+      open(data);
+      return;
+    }
+    // The way back from the mode's screen leads to the page of all modes.
+    if (layer === UILayerType.FullScreen) CommonModule.Ins.switchMainState(Feature.Campaign);
+    if (screen) UIMgr.Ins.open(screen.name, layer, data);
+  }
+
+  /** Who began the fight on the mode's screen finds it as he left it. */
+  private comeBack(mode: FightMode): void {
+    const { screen } = mode.rules;
+    if (!screen || !UIMgr.Ins.isOpenAndShowed(screen)) this.open(mode);
+  }
+}

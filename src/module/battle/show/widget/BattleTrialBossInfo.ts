@@ -1,0 +1,58 @@
+import type { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { GameSprite } from '#extension/game/GameSprite';
+import type { BattleEntityData, BattleTeamData } from '#framework/battle/data/BattleDataDefine';
+import { i18n } from '#framework/runtime/i18n';
+import { readJson } from '#framework/runtime/readJson';
+import {
+  EAttrType_Battle_Enum as Attr,
+  EBuffType_Battle_Enum as Buff,
+  EBattleSide_Battle_Enum as Side,
+} from '#proxy/proto/BattleProto';
+import { DamageWidget } from './DamageWidget';
+
+/** Each doubling of his attack makes the light behind him so much stronger and larger. */
+const [STRONGER, LARGER] = [36, 0.14];
+const CHEST = 110;
+
+/** Who the boss is, and how angry he has become: how many times as hard he hits as when he came. */
+export class BattleTrialBossInfo extends DamageWidget {
+  static settings: readonly string[] = ['glow'];
+
+  /** Lies below the figures. */
+  glow: Node | undefined;
+  private readonly ui = this.parts({ bossHead: GameSprite, rage: Label });
+  private boss: BattleEntityData | undefined;
+  private attack = 1;
+
+  override onEntitiesDataChanged(entities: readonly BattleEntityData[]): void {
+    this.boss = entities.find(({ camp }) => camp === Side.EBattleSideDefence);
+    this.attack = readJson<Record<number, number>>(this.boss?.attr)[Attr.Atk] || 1;
+  }
+
+  protected override begin(): void {
+    this.showRage(1);
+  }
+
+  protected override showDamage(_damage: number, { avatar }: BattleTeamData): void {
+    this.ui.bossHead.source = avatar;
+    const { boss } = this;
+    if (!boss) return;
+    const gained = boss.buffs.reduce(
+      (sum, { type, value }) => sum + (type === Buff.AttackAdd ? value : 0),
+      0,
+    );
+    this.showRage(boss.isDead ? 1 : 1 + gained / this.attack);
+    this.glow?.setPosition(boss.initPos.x, boss.initPos.y + CHEST);
+  }
+
+  private showRage(times: number): void {
+    const doublings = Math.log2(times);
+    const tag = this.ui.rage.node.parent;
+    if (tag) tag.active = times >= 2;
+    this.ui.rage.string = i18n('怒气 x${0}', Math.round(times));
+    if (!this.glow) return;
+    this.glow.opacity = Math.min(255, STRONGER * doublings);
+    this.glow.setScale(1 + LARGER * doublings);
+  }
+}

@@ -1,0 +1,34 @@
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { GameSprite } from '#extension/game/GameSprite';
+import type { BattleData } from '#framework/battle/data/BattleDataDefine';
+import { BattleBaseWidget } from '#framework/battle/model/BattleBaseWidget';
+import { i18n } from '#framework/runtime/i18n';
+import { ListView } from '#framework/view/list/ListView';
+import { BattleModule } from '../../BattleModule';
+
+/** The canyon's wave, what the team has learned on the way, and when the next boss comes. */
+export class CanyonBattleTrialBossInfo extends BattleBaseWidget<BattleData> {
+  private readonly ui = this.parts({
+    waveLabel: Label,
+    talents: ListView,
+    nextBoss: Node,
+    nextBossHead: GameSprite,
+    nextBossWaves: Label,
+  });
+
+  override onBattleDataChanged({ uuid }: BattleData): void {
+    const {
+      wave = 0,
+      talents = [],
+      nextBoss,
+    } = BattleModule.Ins.getCustomParamsByBattleUUID(uuid)?.args ?? {};
+    const { ui } = this;
+    ui.waveLabel.string = wave ? i18n('第${0}波', wave) : '';
+    ui.talents.dataProvider = talents;
+    ui.nextBoss.active = nextBoss !== undefined;
+    if (!nextBoss) return;
+    ui.nextBossHead.source = nextBoss.icon;
+    ui.nextBossWaves.string = nextBoss.waves > 0 ? i18n('${0}波后', nextBoss.waves) : i18n('来了');
+  }
+}

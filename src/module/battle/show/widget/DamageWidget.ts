@@ -1,0 +1,34 @@
+import type { BattleData, BattleEntityData, BattleTeamData } from '#framework/battle/data/BattleDataDefine';
+import { BattleBaseWidget } from '#framework/battle/model/BattleBaseWidget';
+import { EBattleSide_Battle_Enum } from '#proxy/proto/BattleProto';
+import { BattleModule } from '../../BattleModule';
+import type { BattleArgs } from '../../vos/BattleCustomParamsVo';
+
+/** Tells something of the damage that the defenders have taken in a battle. */
+export abstract class DamageWidget extends BattleBaseWidget<BattleData, BattleTeamData, BattleEntityData> {
+  private uuid = '';
+  /** Their lives together as they came; below 0: not known yet. */
+  private before = -1;
+
+  protected abstract begin(args: BattleArgs): void;
+  protected abstract showDamage(damage: number, defence: BattleTeamData): void;
+
+  override onBattleDataChanged({ uuid }: BattleData): void {
+    if (uuid === this.uuid) return;
+    this.uuid = uuid;
+    this.before = -1;
+    this.begin(BattleModule.Ins.getCustomParamsByBattleUUID(uuid)?.args ?? {});
+  }
+
+  override onTeamInfoChanged(teams: readonly BattleTeamData[]): void {
+    const defence = teams.find(({ camp }) => camp === EBattleSide_Battle_Enum.EBattleSideDefence);
+    if (!defence) return;
+    if (this.before < 0) this.before = defence.sumHp;
+    this.showDamage(Math.max(0, this.before - defence.sumHp), defence);
+  }
+
+  /** The same battle may be played again. */
+  override reset(): void {
+    this.uuid = '';
+  }
+}

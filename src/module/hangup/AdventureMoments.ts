@@ -1,0 +1,49 @@
+import { i18n } from '#framework/runtime/i18n';
+import { MomentMgr, MomentRank } from '#framework/view/MomentMgr';
+import { PopMgr } from '#framework/view/PopMgr';
+import { isBossStage } from '#rules/growth/adventure';
+import type { HangUpModule } from './HangUpModule';
+import type { OfflineProgress } from './view/earnings/HangupBattleOfflineRewardView';
+import type { StageWon } from './view/stage/HangupBattleResultView';
+import {
+  HangUpView,
+  HangupBattleOfflineRewardView,
+  HangupBattleResultView,
+  HangupSectionPassView,
+} from './views';
+
+/** What the adventure celebrates. Who is elsewhere reads of a victory in passing; his welcome waits for him. */
+export class AdventureMoments {
+  /** The stage of the boss who has fallen last. */
+  private fallen = 0;
+
+  constructor(private readonly store: HangUpModule) {}
+
+  /** From here on nothing hides a boss, from his warning to his fall. */
+  begin(): void {
+    this.fallen = 0;
+    MomentMgr.Ins.holdWhile(HangUpView, () => {
+      const { challengeInfo, battleData } = this.store;
+      const stage = challengeInfo?.sectionId ?? 0;
+      // Between two battles he is either still to come, or has just been beaten.
+      return isBossStage(stage) && (battleData.uuid !== '' || stage !== this.fallen);
+    });
+  }
+
+  welcome(journey: OfflineProgress): void {
+    const moment = { rank: MomentRank.Welcome, over: HangUpView, data: () => journey };
+    MomentMgr.Ins.show(HangupBattleOfflineRewardView, moment);
+  }
+
+  celebrate(victory: StageWon): void {
+    this.fallen = victory.sectionID;
+    const moment = { rank: MomentRank.Result, over: HangUpView };
+    MomentMgr.Ins.show(HangupBattleResultView, {
+      ...moment,
+      data: () => victory,
+      tell: () => PopMgr.Ins.show(i18n('第${0}关的BOSS倒下了', victory.sectionID)),
+    });
+    // Those words do for both.
+    MomentMgr.Ins.show(HangupSectionPassView, { ...moment, tell: () => {} });
+  }
+}

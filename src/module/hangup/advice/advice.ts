@@ -1,0 +1,108 @@
+import { ShopLO } from '#config/table/shops';
+import { i18n } from '#framework/runtime/i18n';
+import { JumpMgr } from '#framework/service/JumpMgr';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { HeroFormationView, HeroSelectView } from '#module/formation/views';
+import { entryOf, GashaponConfig } from '#module/gasha/GashaponConfig';
+import { GashaponModule } from '#module/gasha/GashaponModule';
+import { HeroModule } from '#module/hero/HeroModule';
+import { held } from '#module/hero/HeroUtils';
+import { NoticeType } from '#module/notice/NoticeType';
+import { ShopModule } from '#module/shop/ShopModule';
+import { SummonerModule } from '#module/summoner/SummonerModule';
+import { MODULE_Common_Enum as Feature, GashaponType_Common_Enum as Pool } from '#proxy/proto/CommonProto';
+import { ShopType_Shop_Enum as Shop } from '#proxy/proto/ShopProto';
+import { canPay } from '#rules/growth/costs';
+import { heroLevelCosts } from '#rules/growth/heroLevels';
+import { shopLimit } from '#rules/growth/shops';
+import { HangUpModule } from '../HangUpModule';
+import { waitingSteps } from './waitingSteps';
+import { whoWaits } from './whoWaits';
+
+/** Something that makes the team stronger at once. */
+export interface Advice {
+  /** What it says; nothing while it can't be followed. */
+  readonly words: () => string | undefined;
+  /** Leads there. */
+  readonly go: () => void;
+}
+
+const isOpen = (feature: Feature) => UnlockMgr.Ins.checkPass(feature).allow;
+const jumpTo = (feature: Feature) => () => JumpMgr.Ins.jumpTo(feature);
+
+/** Levels and sections that only have to be taken. */
+const growth: Advice = {
+  words() {
+    const steps = waitingSteps() + (SummonerModule.Ins.checkCanUpLevelOrUpSection() ? 1 : 0);
+    return steps ? i18n('没打过？还能升${0}级', steps) : undefined;
+  },
+  go: jumpTo(Feature.Hero),
+};
+
+/** Newcomers who find no free place wait outside the team. */
+const bench: Advice = {
+  words() {
+    const { newcomer } = whoWaits() ?? {};
+    return newcomer && i18n('没打过？${0}想上场', HeroModule.Ins.getHeroNameFromCode(newcomer.code) ?? '');
+  },
+  go() {
+    const { newcomer, weakest } = whoWaits() ?? {};
+    if (!newcomer || !weakest) return;
+    UIMgr.Ins.open(HeroFormationView, UILayerType.View, {});
+    const choice = { originUuid: weakest.uuid, targetUuid: newcomer.uuid };
+    UIMgr.Ins.open(HeroSelectView, UILayerType.View, choice);
+  },
+};
+
+/** Of ten calls together one brings somebody special for certain. */
+const TOGETHER = 10;
+
+const call: Advice = {
+  words() {
+    if (!isOpen(Feature.HeroGaCha)) return undefined;
+    const { freeTimes = 0 } = GashaponModule.Ins.getInfoByType(Pool.High) ?? {};
+    const calls = freeTimes + (entryOf(GashaponConfig.High, 1)?.itemCosts.entites[0]?.hasNum ?? 0);
+    if (calls >= TOGETHER) return i18n('没打过？招募十次必有红色');
+    return calls ? i18n('没打过？叫个新伙伴来') : undefined;
+  },
+  go: jumpTo(Feature.HeroGaCha),
+};
+
+const gear: Advice = {
+  words: () =>
+    isOpen(Feature.Equip) && NoticeMgr.Ins.isNoticeShow(NoticeType.Equip_Main)
+      ? i18n('没打过？强化一下装备')
+      : undefined,
+  go: jumpTo(Feature.Equip),
+};
+
+const torch: Advice = {
+  words() {
+    const isReady = HangUpModule.Ins.checkHasTorchItem() && !HangUpModule.Ins.torochEnableCode;
+    return isReady && isOpen(Feature.HangUpSystemTurret) ? i18n('没打过？点个火把') : undefined;
+  },
+  go: jumpTo(Feature.HangUpSystemTurret),
+};
+
+/** The black market sells honey for gold. What it has today it tells who asks. */
+const honey: Advice = {
+  words() {
+    if (!isOpen(Feature.ShopMystical)) return undefined;
+    const info = ShopModule.Ins.infoOf(Shop.ShopTypeRefresh);
+    if (!info) ShopModule.Ins.getShopInfo(Shop.ShopTypeRefresh);
+    const [[, wanted = 0] = []] = heroLevelCosts(1);
+    const isForSale = [...(info?.buyRecords ?? [])].some(({ id, num }) => {
+      const { reward, costs } = ShopLO.get(id) ?? {};
+      const price = [...(costs?.entites ?? [])].map(({ type, code, num }) => [type, code, num] as const);
+      return reward?.entites[0]?.code === wanted && num < shopLimit(id) && canPay(price, held);
+    });
+    return isForSale ? i18n('没打过？黑市有蜂蜜卖') : undefined;
+  },
+  go: jumpTo(Feature.ShopMystical),
+};
+
+/** What helps most comes first. */
+export const advices: readonly Advice[] = [growth, bench, call, gear, torch, honey];

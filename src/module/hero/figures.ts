@@ -1,0 +1,29 @@
+import { CreepLO } from '#config/table/CreepLO';
+import { AvatarLO, HeroLO } from '#config/table/heroes';
+import { AudioMgr } from '#extension/audio/AudioMgr';
+import { RandomUtils } from '#framework/runtime/RandomUtils';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { heroFigures } from '#framework/view/model/HeroDynamicModel';
+import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import type { HeroDataLoader } from './HeroDataLoader';
+
+/** A hero, or the one whose looks a creep has. */
+const heroOf = (code: number): HeroLO | undefined =>
+  HeroLO.get(code) ?? HeroLO.get(CreepLO.get(code)?.heroId ?? 0);
+
+heroFigures.modelOf = (code) => {
+  const hero = heroOf(code);
+  if (!hero) return '';
+  const type = EEntityType_Common_Enum.EEntityTypeHero;
+  const loader = EntityDataLoader.Ins.getDataLoaderByTypeCode(type, hero.code) as HeroDataLoader | undefined;
+  return loader?.model ?? '';
+};
+
+heroFigures.playVoice = (code, model) => {
+  const name = model.slice(model.lastIndexOf('/') + 1);
+  const look = code
+    ? AvatarLO.get(heroOf(code)?.avatarCode ?? 0)
+    : AvatarLO.store.getValues().find((row) => row.model === name);
+  const talks = [...(look?.talks ?? [])];
+  if (talks.length) AudioMgr.Ins.playVoice(talks[RandomUtils.getRandomInt(0, talks.length - 1)]);
+};

@@ -1,0 +1,2 @@
+import './LostAnswers';
+import './ReconnectMgr';

@@ -1,0 +1,112 @@
+import type { Engine } from '#engine/Engine';
+import type { Node } from '#engine/scene/Node';
+import type { Clock } from '#framework/runtime/Clock';
+import type { BaseView } from '#framework/view/base/BaseView';
+import type { UIMgr } from '#framework/view/UIMgr';
+import type { CommonModule } from '#module/common/CommonModule';
+
+type View = BaseView<never>;
+
+/** Taps through the screens. */
+export interface Taps {
+  /** Opens a screen and taps each of its buttons, and those of whatever opens then. Answers how often. */
+  visit(screen: string): Promise<number>;
+  /** Lets so many milliseconds pass, here and on the server. */
+  pass(ms: number): Promise<void>;
+}
+
+interface Handle {
+  engine: Engine;
+  clock: Clock;
+  UIMgr: typeof UIMgr;
+  CommonModule: typeof CommonModule;
+  taps: Taps;
+}
+declare const game: Handle;
+declare const screens: { open(name: string): Promise<boolean>; close(name: string): void };
+declare const turnServer: (ms: number) => Promise<void>;
+
+/** Runs in the page, and adds `game.taps`. `outside` are screens that lead out of the game. */
+export function offerTaps([outside, home]: readonly [outside: readonly string[], home: number]): void {
+  /** All but the main screens, toasts and what developers see. */
+  const LAYERS = [0, 2, 5, 6, 8, 10];
+  /** Equal buttons, as those of a list, are tapped so often. */
+  const EQUAL = 2;
+  const DEPTH = 3;
+  const FEW = 6;
+  const { engine, clock, UIMgr, CommonModule } = game;
+  const tapped = new Map<string, number>();
+
+  const pass = async (ms: number) => {
+    for (let left = ms; left > 0; left -= 100) {
+      await Promise.all([clock.advance(Math.min(left, 100)), turnServer(Math.min(left, 100))]);
+      // What the server has sent comes in.
+      for (let turns = 0; turns < 2; turns++) await new Promise((resolve) => setTimeout(resolve));
+    }
+  };
+  const until = async (isDone: () => boolean) => {
+    for (let tries = 0; tries < 50 && !isDone(); tries++) await pass(100);
+  };
+
+  const buttonsOf = (node: Node): Node[] => {
+    if (!node.active || !node.opacity) return [];
+    const inner = node.children.flatMap(buttonsOf);
+    return node.hasListener('touch-end') && !/close|cance?l/i.test(node.name) ? [node, ...inner] : inner;
+  };
+  const pathOf = (node: Node | undefined): string =>
+    node ? `${pathOf(node.parent)}/${node.name}` : '';
+  const tap = async (node: Node) => {
+    const { width, height, anchorX, anchorY } = node;
+    const at = node.toWorld({ x: width * (0.5 - anchorX), y: height * (0.5 - anchorY) });
+    engine.touches.begin(1, at);
+    await pass(50);
+    engine.touches.end(1, at);
+    await pass(200);
+  };
+
+  const nameOf = (view: View) => view.constructor.name;
+  const onTop = () => LAYERS.flatMap((layer) => UIMgr.Ins.getTopView(layer) ?? []) as View[];
+  const tapAll = async (view: View, depth: number): Promise<number> => {
+    if (outside.includes(nameOf(view))) return 0;
+    // Small ones, such as questions, mean something else each time.
+    const counts = depth && buttonsOf(view.root).length <= FEW ? new Map<string, number>() : tapped;
+    const isNew = (button: Node) => (counts.get(pathOf(button)) ?? 0) < (counts === tapped ? EQUAL : 1);
+    let taps = 0;
+    // Each tap may bring others.
+    for (let next = buttonsOf(view.root).find(isNew); next; next = buttonsOf(view.root).find(isNew)) {
+      const path = pathOf(next);
+      counts.set(path, (counts.get(path) ?? 0) + 1);
+      ((game as any).log ??= []).push(`${depth} ${path}`);
+      const before = new Set(onTop());
+      await tap(next);
+      taps++;
+      for (const other of onTop()) {
+        if (before.has(other)) continue;
+        if (depth < DEPTH) taps += await tapAll(other, depth + 1);
+        UIMgr.Ins.close(nameOf(other), false);
+      }
+      if (!UIMgr.Ins.isOpen(nameOf(view))) break;
+    }
+    return taps;
+  };
+
+  const visit = async (screen: string) => {
+    let taps = 0;
+    // A button may close its screen: the others are tapped when it is there again.
+    for (let more = 1; more > 0; taps += more) {
+      let came = false;
+      void screens.open(screen).then(() => {
+        came = true;
+      });
+      await until(() => came);
+      const view = UIMgr.Ins.getView(screen) as View | undefined;
+      more = view ? await tapAll(view, 0) : 0;
+      screens.close(screen);
+      for (const left of onTop()) UIMgr.Ins.close(nameOf(left), false);
+      CommonModule.Ins.switchMainState(home, true);
+      await pass(100);
+    }
+    return taps;
+  };
+  game.taps = { visit, pass };
+}

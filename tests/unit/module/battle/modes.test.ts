@@ -1,0 +1,325 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
+import { HangUpCreepLO } from '#config/table/hangUp';
+import type { Node } from '#engine/scene/Node';
+import { tellWaiters } from '#extension/socket/RequestWaiter';
+import { SkillBTDataLoader } from '#framework/battle/tree/SkillBTDataLoader';
+import { clock } from '#framework/runtime/Clock';
+import { LogMgr } from '#framework/runtime/LogMgr';
+import { JumpMgr } from '#framework/service/JumpMgr';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
+import { BaseView } from '#framework/view/base/BaseView';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { viewRef } from '#framework/view/viewRef';
+import { BattleModule } from '#module/battle/BattleModule';
+import { BattleMgr } from '#module/battle/driver/BattleMgr';
+import { FightModeMgr } from '#module/battle/FightModeMgr';
+import { FightMode, fightMode, type ModeBattles } from '#module/battle/fightMode';
+import { CommonModule } from '#module/common/CommonModule';
+import { EntityDataParser } from '#module/common/entites/EntityDataParser';
+import { PveEntranceConfig } from '#module/entrance/PveEntranceConfig';
+import { HangUpModule } from '#module/hangup/HangUpModule';
+import { HangUpModuleEventType } from '#module/hangup/HangUpModuleEventType';
+import { NoticeType } from '#module/notice/NoticeType';
+import { PlayerModule } from '#module/player/PlayerModule';
+import {
+  EBattleType_Battle_Enum as BattleType,
+  SBattleInfoP_Battle_S2C,
+  SBattleResultP_Battle_S2C,
+} from '#proxy/proto/BattleProto';
+import {
+  EEntityType_Common_Enum as EntityType,
+  MODULE_Common_Enum as Feature,
+} from '#proxy/proto/CommonProto';
+import type { SClientReward_GameDef_S2C as Reward } from '#proxy/proto/GameDefProto';
+import { companions } from '#rules/growth/companions';
+import { challenge } from '#server/game/battles/challenge';
+import { enemyTeam } from '#server/game/battles/teams';
+import { give } from '#server/game/entities';
+import { heroesOf } from '#server/game/heroes/state';
+import { readGame } from '#tables/check';
+import { skillTrees } from '#tables/game/skillTrees';
+import { main, preload } from '#tables/index';
+import { type Villager, village } from '../../server/village';
+import '#server/modules/Bag';
+import '#server/modules/PlayerInfo';
+import { openStage, show, tap } from '../common/view/stage';
+import { load } from './field';
+
+class ModeScreen extends BaseView {
+  override skinName = 'battle/prefabs/view/battle_loading_view';
+}
+const ModeScreens = [1, 2].map((number) =>
+  viewRef(`ModeScreen${number}`, async () => ({ [`ModeScreen${number}`]: class extends ModeScreen {} })),
+);
+
+const BOSS = { viewPrefab: 'trial_boss/prefabs/view/trial_boss_battle_view' };
+const [CANYON, TOWER] = ['canyon/prefabs/view/canyon_battle_view', 'champion/prefabs/championBattleView'];
+/** Every kind of battle that a mode answers for. */
+const types: readonly (readonly [type: BattleType, battles: ModeBattles])[] = [
+  [BattleType.EBattleTypeCanyon, { name: '峡谷守卫战', viewPrefab: CANYON }],
+  [
+    BattleType.EBattleTypeChampion,
+    { name: '荣耀之塔', viewPrefab: TOWER, frameClass: 'ChampionBattleFrame' },
+  ],
+  [BattleType.EBattleTypeDailyFortress, { name: '梦境挑战' }],
+  [BattleType.EBattleTypeGuildTranscript, { name: '联盟boss', isModal: true }],
+  [BattleType.EBattleTypeTrialBoss, { name: '野外boss', ...BOSS }],
+  [BattleType.EBattleTypeServerBoss, { name: '世界boss', ...BOSS }],
+  [BattleType.EBattleTypeFriendCan, { name: '抢夺', isModal: true }],
+  [BattleType.EBattleTypeFriend, { name: '宠物', isModal: true }],
+  [BattleType.EBattleTypeQualifying, { name: '排位赛' }],
+  [BattleType.EBattleTypeSeasonArena, { name: '赛季竞技场' }],
+  [BattleType.EBattleTypeServerArena, { name: '跨服竞技场' }],
+  [BattleType.EBattleTypeExtremeBattle, { name: '极限挑战', isModal: true }],
+];
+const pairs = types.map((one, i) => {
+  const other = types[(i + 1) % types.length];
+  return [one[1].name, other[1].name, [one, other]] as const;
+});
+const GOLD = [EntityType.EEntityTypeMoney, 2, 500] as const;
+
+const folder = mkdtempSync(join(tmpdir(), 'modes-'));
+let town: ReturnType<typeof village>;
+let anna: Villager;
+/** What has happened, in its order. */
+let seen: string[];
+const isOpen = new Set<number>();
+
+beforeAll(async () => {
+  readGame(main, preload);
+  openStage();
+  FightModeMgr.Ins.onLoad();
+  town = village(folder);
+  anna = await town.join('anna');
+  heroesOf(anna.player).heroes = companions().map((code = 0, i) => {
+    return { uuid: `${i}`, code, level: 30, section: 0, pos: i + 1 };
+  });
+});
+beforeEach(() => {
+  openStage();
+  seen = [];
+  vi.spyOn(LogMgr, 'log').mockImplementation(() => {});
+  vi.spyOn(UnlockMgr.Ins, 'checkPass').mockImplementation((feature) => {
+    return { allow: isOpen.has(feature), isCurLevelUnlock: false, ext: {} };
+  });
+  vi.spyOn(CommonModule.Ins, 'switchMainState').mockImplementation(() => {
+    UIMgr.Ins.closeByLayerType(UILayerType.View);
+  });
+  vi.spyOn(PlayerModule.Ins, 'playerInfo', 'get').mockReturnValue({ playerId: anna.id } as never);
+  vi.spyOn(SkillBTDataLoader.Ins, 'loadConfig').mockImplementation(() => {
+    SkillBTDataLoader.Ins.fill(skillTrees as never);
+  });
+  BattleModule.Ins.onEnterGame();
+});
+afterEach(() => {
+  FightModeMgr.Ins.onExitGame();
+  FightModeMgr.Ins.hearing.end();
+  FightMode.all.clear();
+  UIMgr.Ins.closeAllViewAndPanel();
+  BattleModule.Ins.onExitGame();
+  vi.restoreAllMocks();
+});
+afterAll(async () => {
+  await town.close();
+  rmSync(folder, { recursive: true });
+});
+
+const countNodes = (node: Node): number => node.children.reduce((sum, child) => sum + countNodes(child), 1);
+
+/** Files take their own time, whatever the clock says. */
+const until = (what: string, isTrue: () => boolean) =>
+  vi.waitFor(async () => {
+    await clock.advance(100);
+    if (!isTrue()) throw new Error(`Never came: ${what}`);
+  }, 10_000);
+
+/** The player fights on the server, and is told of it. */
+function fight(type: BattleType): void {
+  anna.pushes.length = 0;
+  const enemies = enemyTeam(HangUpCreepLO.get(101));
+  challenge(anna.player, { type, enemies }, () => ({ clientReward: give(anna.player, [GOLD]) }));
+  for (const message of anna.pushes) {
+    if (message instanceof SBattleInfoP_Battle_S2C) BattleModule.Ins.addNewBattle(message);
+    if (message instanceof SBattleResultP_Battle_S2C) BattleModule.Ins.addBattleRes(message);
+  }
+}
+
+it.each(pairs)('%s and %s begin at the same moment, and both are seen to their ends', async (_, __, both) => {
+  const modes = both.map(([type, battles], i) =>
+    fightMode({
+      feature: [Feature.Champion, Feature.Canyon][i],
+      screen: ModeScreens[i],
+      battles: { [type]: battles },
+    }),
+  );
+  FightModeMgr.Ins.onEnterGame();
+  await show(ModeScreens[0], undefined, UILayerType.FullScreen);
+  for (const [i, [type]] of both.entries()) {
+    fight(type);
+    modes[i].afterFight(() => seen.push(`news ${type}`));
+  }
+  for (const [i, [type, { isModal }]] of both.entries()) {
+    await until(`battle ${type}`, () => BattleMgr.Ins.isInBattle(type));
+    await clock.advance(3000);
+    expect(seen).toEqual([]);
+    BattleMgr.Ins.getRuntime(type)._view?.battle_main.skip();
+    expect(seen.splice(0)).toEqual([`news ${type}`]);
+    await until('its result', () => UIMgr.Ins.getView('BattleResultView') !== undefined);
+    await clock.advance(1000);
+    expect(BattleMgr.Ins.isInBattle()).toBe(false);
+    tap('black_bg_node');
+    if (i === 0 || !isModal)
+      await until('the way back', () => UIMgr.Ins.getView(ModeScreens[i]) !== undefined);
+  }
+  await clock.advance(1000);
+  expect(BattleModule.Ins.battles).toEqual([]);
+  expect(UIMgr.Ins.getTopView(UILayerType.View)).toBeUndefined();
+  expect(UIMgr.Ins.isOpen(ModeScreens[1])).toBe(!both[1][1].isModal);
+});
+
+it('fights of all kinds, one after another, leave nothing behind', async () => {
+  fightMode({ feature: Feature.Champion, screen: ModeScreens[0], battles: Object.fromEntries(types) });
+  FightModeMgr.Ins.onEnterGame();
+  await show(ModeScreens[0], undefined, UILayerType.FullScreen);
+  const stage = UIMgr.Ins.getLayer(UILayerType.View)?.parent;
+  const lap = async () => {
+    for (const [type] of types) {
+      fight(type);
+      await until(`battle ${type}`, () => BattleMgr.Ins.isInBattle(type));
+      await clock.advance(500);
+      BattleMgr.Ins.getRuntime(type)._view?.battle_main.skip();
+      await until('its result', () => UIMgr.Ins.getView('BattleResultView') !== undefined);
+      tap('black_bg_node');
+      await until('its end', () => !UIMgr.Ins.getTopView(UILayerType.View));
+      await clock.advance(1000);
+    }
+    return { ...load(), nodes: countNodes(stage as Node) };
+  };
+  await lap();
+  const before = await lap();
+  for (let laps = 0; laps < 3; laps++) expect(await lap()).toEqual(before);
+}, 60_000);
+
+describe('a mode', () => {
+  const TYPE = BattleType.EBattleTypeChampion;
+  const ask = vi.fn();
+  let mode: FightMode;
+  let isSkipped: boolean;
+
+  beforeEach(async () => {
+    isOpen.clear();
+    isSkipped = false;
+    ask.mockReset();
+    mode = fightMode({
+      feature: Feature.Champion,
+      screen: ModeScreens[0],
+      battles: { [TYPE]: { name: '荣耀之塔', isSkipped: () => isSkipped } },
+      dots: { [NoticeType.ChampionChallengeTimes]: () => true },
+      entrance: () => ({ tip2: 'floor 7' }),
+      ask,
+    });
+    FightModeMgr.Ins.onEnterGame();
+  });
+  const goOn = () => HangUpModule.Ins.dispatchEvent(HangUpModuleEventType.ChallengeInfoUpdate);
+  const isDotOn = () => NoticeMgr.Ins.isNoticeShow(NoticeType.Champion);
+  const entrance = () => PveEntranceConfig.ENTRANCE_CONFIG.get(Feature.Champion)?.getOpenInfo();
+
+  it('asks for its record as soon as it is open, and again on a new day or after a lost answer', () => {
+    NoticeMgr.Ins.isFeatureOpen = (feature) => isOpen.has(feature);
+    goOn();
+    expect([ask.mock.calls.length, isDotOn(), entrance()?.isOpen]).toEqual([0, false, false]);
+    isOpen.add(Feature.Champion);
+    NoticeMgr.Ins.updateFeatures();
+    for (let i = 0; i < 3; i++) goOn();
+    expect([ask.mock.calls.length, isDotOn(), entrance()?.tip2]).toEqual([1, true, 'floor 7']);
+    tellWaiters(ask.mock.calls[0][0], (waiter) => waiter.fail({ reason: 'closed' }));
+    goOn();
+    FightModeMgr.Ins.onUpdateData();
+    expect(ask.mock.calls.map(([, isAgain]) => isAgain)).toEqual([false, false, true]);
+  });
+
+  it('leaves nothing behind when the player leaves the game', () => {
+    isOpen.add(Feature.Champion);
+    const said = vi.spyOn(PopMgr.Ins, 'show').mockImplementation(() => {});
+    FightModeMgr.Ins.onExitGame();
+    FightModeMgr.Ins.hearing.end();
+    goOn();
+    JumpMgr.Ins.jumpTo(Feature.Champion);
+    expect([ask.mock.calls.length, said.mock.calls.length, isDotOn()]).toEqual([0, 1, false]);
+    expect([BattleModule.Ins.getConfig(TYPE), entrance()?.tip2]).toEqual([undefined, undefined]);
+    fight(TYPE);
+    expect(BattleModule.Ins.battles.some(({ isStarted }) => isStarted)).toBe(false);
+  });
+
+  it('may go on with its next fight on the same screen', async () => {
+    Object.assign(BattleModule.Ins.getConfig(TYPE) ?? {}, { openResultView: () => true });
+    for (let wave = 1; wave <= 3; wave++) {
+      fight(TYPE);
+      await until('the battle', () => BattleMgr.Ins.isInBattle(TYPE));
+      expect(BattleModule.Ins.battles).toHaveLength(1);
+      BattleMgr.Ins.getRuntime(TYPE)._view?.battle_main.skip();
+      await clock.advance(500);
+      expect([UIMgr.Ins.isOpen('BattleShellView'), UIMgr.Ins.isOpen(ModeScreens[0])]).toEqual([true, false]);
+    }
+    tap('btn_exit');
+    await until('the way back', () => UIMgr.Ins.getView(ModeScreens[0]) !== undefined);
+    expect(BattleModule.Ins.battles).toEqual([]);
+  });
+
+  it('opens no screen when the player leaves the game in the middle of a fight', async () => {
+    fight(TYPE);
+    await until('the battle', () => BattleMgr.Ins.isInBattle(TYPE));
+    BattleMgr.Ins.leaveGame();
+    UIMgr.Ins.closeByLayerType(UILayerType.View);
+    await clock.advance(1000);
+    expect([UIMgr.Ins.isOpen(ModeScreens[0]), BattleMgr.Ins.isInBattle()]).toEqual([false, false]);
+  });
+
+  it.each<[string, leave: () => unknown]>([
+    ['while it loads', () => UIMgr.Ins.closeByLayerType(UILayerType.View)],
+    [
+      'in the middle',
+      async () => {
+        await until('the battle', () => BattleMgr.Ins.isInBattle(TYPE));
+        tap('btn_exit');
+      },
+    ],
+    [
+      'while he reads its result',
+      async () => {
+        await until('the battle', () => BattleMgr.Ins.isInBattle(TYPE));
+        tap('btn_skip');
+        await until('its result', () => UIMgr.Ins.getView('BattleResultView') !== undefined);
+        UIMgr.Ins.closeByLayerType(UILayerType.View);
+      },
+    ],
+  ])('ends its battle once, and tells its news, when the player leaves it %s', async (_, leave) => {
+    const give = vi.spyOn(EntityDataParser.Ins, 'handleClientRewardAndCost');
+    fight(TYPE);
+    mode.afterFight(() => seen.push('news'));
+    mode.afterFight(() => seen.push('more'));
+    expect([seen, give.mock.calls.length]).toEqual([[], 0]);
+    await leave();
+    await clock.advance(1000);
+    expect(seen).toEqual(['news', 'more']);
+    expect(give.mock.calls.map(([reward]) => [...(reward as Reward).money].map(({ num }) => num))).toEqual([
+      [GOLD[2]],
+    ]);
+    expect(BattleModule.Ins.battles).toEqual([]);
+    await until('the way back', () => UIMgr.Ins.getView(ModeScreens[0]) !== undefined);
+    expect(UIMgr.Ins.getTopView(UILayerType.View)).toBeUndefined();
+  });
+
+  it('tells its news at once when nobody wants to see its fights', () => {
+    isSkipped = true;
+    fight(TYPE);
+    mode.afterFight(() => seen.push('news'));
+    expect([seen, BattleMgr.Ins.isInBattle()]).toEqual([['news'], false]);
+  });
+});

@@ -1,0 +1,81 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterAll, beforeAll, expect, it } from 'vitest';
+import { CreepLO } from '#config/table/CreepLO';
+import {
+  EBattleType_Battle_Enum as BattleType,
+  BattleEntityType_Battle_Enum as Kind,
+  SBattleInfoP_Battle_S2C,
+  EBattleSide_Battle_Enum as Side,
+} from '#proxy/proto/BattleProto';
+import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { companions } from '#rules/growth/companions';
+import { challenge } from '#server/game/battles/challenge';
+import { enemyTeam, livesAfter } from '#server/game/battles/teams';
+import { type Amount, give } from '#server/game/entities';
+import { heroesOf } from '#server/game/heroes/state';
+import '#server/modules/Bag';
+import '#server/modules/PlayerInfo';
+import { readGame } from '#tables/check';
+import { main, preload } from '#tables/index';
+import { type Villager, village } from './village';
+
+const folder = mkdtempSync(join(tmpdir(), 'challenge-'));
+let town: ReturnType<typeof village>;
+let anna: Villager;
+let creeps: number[];
+
+beforeAll(async () => {
+  readGame(main, preload);
+  creeps = CreepLO.store.getKeys().slice(0, 10);
+  town = village(folder);
+  anna = await town.join('anna');
+  heroesOf(anna.player).heroes = companions().map((code = 0, i) => {
+    return { uuid: `${i}`, code, level: 30, section: 0, pos: i + 1 };
+  });
+});
+afterAll(async () => {
+  await town.close();
+  rmSync(folder, { recursive: true });
+});
+
+it('a battle tells what it has brought, and what its player has done', () => {
+  const type = BattleType.EBattleTypeDailyFortress;
+  const [usual, extra]: Amount[] = [
+    [EntityType.EEntityTypeMoney, 2, 300],
+    [EntityType.EEntityTypeMoney, 1, 50],
+  ];
+  const enemies = enemyTeam({ creep2: [creeps[0]], creep6: [creeps[1], 1] } as never);
+  const lives = enemies.entities.reduce((sum, { life }) => sum + life, 0);
+  challenge(anna.player, { type, enemies }, (isWon) =>
+    isWon ? { clientReward: give(anna.player, [usual, extra]), extRewards: [extra], star: 3 } : undefined,
+  );
+  const told = anna.pushes.findLast((one) => one instanceof SBattleInfoP_Battle_S2C);
+  expect([...(told?.clientReward?.money ?? [])].map(({ num }) => num)).toEqual([300, 50]);
+  expect([...(told?.extRewards?.rewards ?? [])]).toMatchObject([{ code: 1, num: 50 }]);
+  expect([told?.star, told?.hurt]).toEqual([3, lives]);
+  expect(told?.teams[1].entities.map(({ entityId, type }) => [entityId, type])).toEqual([
+    [2102, Kind.Creep],
+    [2106, Kind.Boss],
+  ]);
+});
+
+it('what a fight leaves of a team can be kept for the next', () => {
+  const row = { creeps: creeps.map((creep) => [creep, 0]) } as never;
+  const type = BattleType.EBattleTypeCanyon;
+  const tired = { 1: 1, 2: 0, 3: 1, 4: 0, 5: 0 };
+  const record = challenge(anna.player, { type, enemies: enemyTeam(row), lives: tired, maxRound: 1 });
+  const left = livesAfter(record, Side.EBattleSideDefence);
+  const next = enemyTeam(row, left);
+  const standing = Object.entries(left).filter(([, life]) => life > 0);
+  expect(standing.length).toBeLessThan(10);
+  expect(next.entities.map(({ entityId, life }) => [entityId - 2100, life])).toEqual(
+    standing.map(([place, life]) => [Number(place), life]),
+  );
+  const told = anna.pushes.findLast((one) => one instanceof SBattleInfoP_Battle_S2C);
+  expect(told?.teams[0].entities.map(({ entityId, life }) => [entityId, life])).toEqual([
+    [1101, 1],
+    [1103, 1],
+  ]);
+});

@@ -1,0 +1,178 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterEach, beforeAll, beforeEach, expect, it } from 'vitest';
+import { NameLO } from '#config/table/player';
+import { clock } from '#framework/runtime/Clock';
+import { EBattleSide_Battle_Enum as Side } from '#proxy/proto/BattleProto';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { joinName } from '#rules/player/roleNames';
+import { ErrorCode } from '#server/ErrorCode';
+import { own as adventureOf } from '#server/game/adventure/state';
+import { loadRoutes } from '#server/game/loadRoutes';
+import {
+  answersAt,
+  cardOf,
+  momentsOf,
+  type Person,
+  peopleOn,
+  person,
+  personTeam,
+  somebodyThere,
+  visitsOf,
+  zealOf,
+} from '#server/game/people/index';
+import { isNeighboursName } from '#server/game/people/neighbours';
+import { rankOf } from '#server/game/rankings';
+import moduleTeam from '#server/modules/ModuleTeam';
+import playerInfo from '#server/modules/PlayerInfo';
+import ranking from '#server/modules/Ranking';
+import { readGame } from '#tables/check';
+import { main, preload } from '#tables/index';
+import { type Villager, village } from './village';
+
+const [HOUR, DAY] = [3600, 86_400];
+const folder = mkdtempSync(join(tmpdir(), 'people-'));
+
+let town: ReturnType<typeof village>;
+let anna: Villager;
+
+beforeAll(async () => {
+  readGame(main, preload);
+  await loadRoutes();
+  clock.takeOver(Date.UTC(2026, 0, 5, 4));
+});
+beforeEach(async () => {
+  town = village(folder);
+  anna = await town.join('anna');
+});
+afterEach(async () => {
+  await town.close();
+  rmSync(folder, { recursive: true });
+});
+
+const now = () => town.world.now;
+const pass = (seconds: number) => clock.advance(seconds * 1000);
+const neighbours = () => peopleOn(anna.player).filter(({ role }) => role.id !== anna.id);
+const stage = (who: Person) => adventureOf(who).section;
+
+it('finds a quarter of the neighbours there at any hour, each for three hours twice a day', async () => {
+  for (let hour = 0; hour < 24; hour += 3) {
+    const there = neighbours().filter(({ isOnline }) => isOnline).length;
+    expect([hour, there > 200 && there < 300]).toEqual([hour, true]);
+    await pass(3 * HOUR);
+  }
+  for (const who of neighbours().slice(0, 50)) {
+    const [first, second, ...others] = visitsOf(who, now() - DAY, now());
+    expect(others).toEqual([]);
+    expect(second - first).toBeGreaterThan(3 * HOUR);
+    for (const [dt, isOnline] of [
+      [first, true],
+      [first + 3 * HOUR - 1, true],
+      [first + 3 * HOUR, false],
+    ] as const) {
+      expect(person(town.world, who.role.id, dt)?.isOnline).toBe(isOnline);
+    }
+  }
+});
+
+it('neighbours grow as players do: who plays a little every day passes some, and the eager keep up with him', async () => {
+  // The stages that a casual player has passed after so many days.
+  const casual = [
+    [1, 34],
+    [3, 69],
+    [7, 108],
+  ] as const;
+  const ranks: number[] = [];
+  const mates = neighbours().filter((who) => zealOf(who) > 0.8 && Math.abs(stage(who) - 34) < 12);
+  const ids = mates.map(({ role }) => role.id);
+  for (const [day, passed] of casual) {
+    await pass(day * DAY - (now() - anna.player.role.createDt));
+    adventureOf(anna.player).record = passed;
+    ranks.push(rankOf(anna.player, List.RankingTypeHangUpSection));
+  }
+  expect(ranks.map((rank) => Math.round(rank / 50) * 50)).toEqual([700, 550, 450]);
+  const stages = ids.map((id) => stage(person(town.world, id) as Person));
+  expect(stages.reduce((sum, one) => sum + one, 0) / stages.length).toBeGreaterThan(0.8 * 108);
+});
+
+it('answers soon while he is there, else when he comes next; players answer by themselves', () => {
+  for (const who of neighbours().slice(0, 100)) {
+    const wait = answersAt(who, now()) - now();
+    if (who.isOnline) expect(wait >= 10 && wait <= 60).toBe(true);
+    else expect(visitsOf(who, now(), now() + DAY)[0] + 30).toBe(now() + wait);
+  }
+  expect(answersAt(anna.player, now())).toBe(Number.POSITIVE_INFINITY);
+});
+
+it('what happens by chance happens once in each stretch of time, however often it is asked for', () => {
+  const [from, to] = [now(), now() + HOUR];
+  const whole = [...momentsOf('talk', 90, from, to)];
+  expect(whole.length).toBeGreaterThan(38);
+  const parts = [from, from + 7, from + 1000, to];
+  const inParts = parts.slice(1).flatMap((end, i) => [...momentsOf('talk', 90, parts[i], end)]);
+  expect(inParts).toEqual(whole);
+  for (const { dt, luck } of whole) expect(somebodyThere(anna.player, dt, luck).isOnline).toBe(true);
+});
+
+it('everybody has a card, a team and a strength, and all agree on it', async () => {
+  const bella = await town.join('bella');
+  bella.leave();
+  await pass(HOUR);
+  for (const id of [anna.id, bella.id, 7, 999]) {
+    const who = person(town.world, id) as Person;
+    const team = personTeam(Side.EBattleSideDefence, who);
+    const { publicPlayer } = await anna.ask(playerInfo, 'GetPublicPlayer', { playerId: id });
+    const { detailInfo } = await anna.ask(playerInfo, 'GetPublicPlayerDetailInfo', { playerId: id });
+    const heroes = [...(publicPlayer?.heroList ?? [])];
+    const fightCap = heroes.reduce((sum, hero) => sum + hero.fightCap, 0);
+    expect(fightCap).toBeGreaterThan(0);
+    expect([cardOf(who).fightCap, publicPlayer?.baseInfo?.fightCap]).toEqual([fightCap, fightCap]);
+    expect(Array.from(team.entities, ({ code }) => code)).toEqual(heroes.map(({ code }) => code));
+    expect(Array.from(detailInfo?.heroList ?? [], ({ uuid }) => uuid)).toEqual(
+      heroes.map(({ uuid }) => uuid),
+    );
+    expect(detailInfo?.equipList.length).toBe(4 * heroes.length);
+    const isThere = id === anna.id || who.isOnline;
+    expect(cardOf(who).offlineTime).toBe(isThere ? 0 : who.role.seenDt);
+    expect(who.role.seenDt).toBeLessThanOrEqual(now());
+  }
+  expect(person(town.world, 99_999)).toBeUndefined();
+});
+
+it('the team that a feature keeps for itself fights there', async () => {
+  const [first] = personTeam(Side.EBattleSideAttack, anna.player).entities;
+  const [{ uuid }] = anna.player.role.parts.Hero ? heroesIn(anna) : [];
+  const moduleId = Feature.CaptureCan1;
+  await anna.ask(moduleTeam, 'ChangeModuleHeroList', { moduleId, heroList: [{ uuid, pos: 3 }] });
+  const team = personTeam(Side.EBattleSideAttack, anna.player, moduleId);
+  expect(Array.from(team.entities, ({ code, entityId }) => [code, entityId % 100])).toEqual([
+    [first.code, 3],
+  ]);
+});
+
+const heroesIn = ({ player }: Villager) => (player.role.parts.Hero as { heroes: { uuid: string }[] }).heroes;
+
+it('a list of a thousand ranks players and neighbours by the same measure', async () => {
+  adventureOf(anna.player).record = 200;
+  const { ranks, selfRank } = await anna.ask(ranking, 'GetCommonRank', {
+    rankType: List.RankingTypeHangUpSection,
+  });
+  expect(ranks.length).toBe(1000);
+  const keys = Array.from(ranks, ({ key }) => key);
+  expect(keys).toEqual([...keys].sort((a, b) => b - a));
+  expect(selfRank).toMatchObject({ key: 200, rank: rankOf(anna.player, List.RankingTypeHangUpSection) });
+});
+
+it('nobody can take a neighbour’s name, and no name that the game offers is taken', async () => {
+  const { name } = (person(town.world, 500) as Person).role;
+  await expect(anna.ask(playerInfo, 'ChangeName', { name })).rejects.toMatchObject({
+    code: ErrorCode.NameTaken,
+  });
+  const words = NameLO.store.getValues();
+  const offers = words.flatMap(({ adjective }) => words.map(({ noun }) => joinName(adjective, noun)));
+  expect(offers.filter(isNeighboursName)).toEqual([]);
+  const names = new Set(neighbours().map(({ role }) => role.name));
+  expect(names.size).toBe(1000);
+});

@@ -1,0 +1,88 @@
+import { BufferUtils } from '#framework/runtime/codec/wire/BufferUtils';
+import { Protocol } from '#proxy/define/Protocol';
+import { Accounts } from '#server/accounts/Accounts';
+import { gameServers } from '#server/channel';
+import type { ModuleHandlers, Plain, Reply, Request, RequestName } from '#server/game/handlers';
+import { loginInfo } from '#server/game/loginInfo';
+import { Player } from '#server/game/Player';
+import { World } from '#server/game/World';
+import type { Connection } from '#server/socket/Connection';
+import { SavedFiles } from '#server/storage/SavedFiles';
+import { settings } from './testSettings';
+
+/** Somebody who plays, without a socket. */
+export class Villager {
+  /** What he was told without asking, as it would arrive. */
+  readonly pushes: object[] = [];
+  readonly player: Player;
+
+  constructor(world: World, name: string, server: number) {
+    const account = world.accounts.get(name);
+    const role = account?.record.roles[server];
+    if (!account || !role) throw new Error(`${name} has no role`);
+    const push = (message: object) => {
+      this.pushes.push(travel(message.constructor as new () => object, message));
+    };
+    const connection = { push, close() {}, player: undefined } as unknown as Connection;
+    this.player = new Player(world, account, role, account.record.session, connection);
+    world.enter(this.player);
+  }
+
+  get id(): number {
+    return this.player.id;
+  }
+
+  /** What a handler answers, or the refusal that it throws. Values may be plain. */
+  async ask<F extends object, N extends RequestName<F> & string>(
+    { file, inGame }: ModuleHandlers<F>,
+    name: N,
+    values: Plain<Request<F, N>> = {} as never,
+  ): Promise<Reply<F, N>> {
+    const { world } = this.player;
+    const { messages } = Protocol.of(file);
+    const typeOf = (wanted: string) => {
+      const found = messages.find((message) => message.name === wanted);
+      if (!found) throw new Error(`No such message: ${wanted}`);
+      return found.type as new () => object;
+    };
+    const handler = inGame[name];
+    if (!handler) throw new Error(`Nobody answers ${name}`);
+    const reply = await world.answer(this.player, handler, travel(typeOf(name), values as object));
+    return travel(typeOf(`${name}R`), reply) as Reply<F, N>;
+  }
+
+  leave(): void {
+    this.player.world.leave(this.player);
+  }
+}
+
+/** As the other side gets it. */
+const travel = (type: new () => object, message: object): object =>
+  BufferUtils.decode(type, BufferUtils.encode(message, type).finish());
+
+/**
+ * A world without sockets, for the tests of a server module. `join` lets somebody in, and again at his next login;
+ * `clock.advance(ms)`, after `clock.takeOver()`, turns the world. The tables have to be read: `readGame(main, preload)`.
+ */
+export function village(folder: string, log: (line: string) => void = console.error) {
+  const files = new SavedFiles(folder, log);
+  const accounts = new Accounts(files);
+  const world = new World(accounts, settings, Math.random, log);
+  return {
+    world,
+    /** `server`: a game server of his own choice. */
+    async join(name: string, server = gameServers[0].id): Promise<Villager> {
+      if (!accounts.get(name)) await accounts.register(name, name);
+      const account = accounts.get(name);
+      if (account) await accounts.enter(account, server);
+      const villager = new Villager(world, name, server);
+      loginInfo(villager.player);
+      return villager;
+    },
+    /** Saves all, and stops the world's clock. */
+    async close(): Promise<void> {
+      world.close();
+      await files.flush();
+    },
+  };
+}

@@ -1,0 +1,190 @@
+import { existsSync, mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterEach, beforeAll, beforeEach, expect, it } from 'vitest';
+import { clock } from '#framework/runtime/Clock';
+import {
+  EBattleType_Battle_Enum as BattleType,
+  EBattleSide_Battle_Enum as Side,
+} from '#proxy/proto/BattleProto';
+import { EMailType_Mail_Enum as LetterKind, NewMailP_Mail_S2C } from '#proxy/proto/MailProto';
+import { findBattle, makeBattles, newBattle, workOut } from '#server/game/battles/battles';
+import { loadRoutes } from '#server/game/loadRoutes';
+import { type Person, person, personTeam } from '#server/game/people/index';
+import {
+  asTimePasses,
+  atEnd,
+  DAYS,
+  lettersOf,
+  type Period,
+  periodAt,
+  sendMail,
+  shared,
+  type Timetable,
+  WEEKS,
+} from '#server/game/world/index';
+import loginGame from '#server/modules/LoginGame';
+import { readGame } from '#tables/check';
+import { main, preload } from '#tables/index';
+import { type Villager, village } from './village';
+
+const [HOUR, DAY] = [3600, 86_400];
+/** A Monday, in the server's zone. */
+const MONDAY = Date.UTC(2026, 0, 4, 16) / 1000;
+const folder = mkdtempSync(join(tmpdir(), 'world-'));
+
+let town: ReturnType<typeof village>;
+let anna: Villager;
+let stretches: [from: number, to: number, isIn: boolean][] = [];
+let ends: [server: number | undefined, number: number][] = [];
+
+const notes = shared('Notes', () => ({ all: [] as string[], added: 7 }));
+
+beforeAll(async () => {
+  readGame(main, preload);
+  await loadRoutes();
+  clock.takeOver((MONDAY + 10 * HOUR) * 1000);
+  asTimePasses((player, from, to) => stretches.push([from, to, player.isOnline]));
+  asTimePasses(() => {
+    throw new Error('somebody’s fault');
+  });
+  atEnd('Test', DAYS, ({ server }, { number }) => ends.push([server, number]));
+  atEnd('TestForAll', WEEKS, ({ server }, { number }) => ends.push([server, number]), true);
+});
+beforeEach(async () => {
+  town = village(folder, () => undefined);
+  anna = await town.join('anna');
+  stretches = [];
+  ends = [];
+});
+afterEach(async () => {
+  await town.close();
+  rmSync(folder, { recursive: true });
+});
+
+const now = () => town.world.now;
+const pass = (seconds: number) => clock.advance(seconds * 1000);
+const ask = (who: Villager) => who.ask(loginGame, 'Ping');
+/** The same world after the server was off. */
+async function restart(): Promise<void> {
+  anna.leave();
+  await town.close();
+  town = village(folder, () => undefined);
+}
+
+it('keeps what is between people, for each game server and for all together', async () => {
+  const elsewhere = { world: town.world, server: 2 };
+  const together = { world: town.world, server: undefined };
+  notes(anna.player).all.push('hello');
+  notes(together).all.push('all');
+  await restart();
+  const after = { world: town.world, server: 1 };
+  expect(notes(after)).toEqual({ all: ['hello'], added: 7 });
+  expect(notes({ ...together, world: town.world }).all).toEqual(['all']);
+  expect(notes({ ...elsewhere, world: town.world }).all).toEqual([]);
+  anna = await town.join('anna');
+});
+
+it('tells each stretch of time once: what came while somebody was away, before he is in', async () => {
+  const start = now();
+  await pass(15);
+  await ask(anna);
+  await ask(anna);
+  anna.leave();
+  await pass(3 * HOUR);
+  await restart();
+  anna = await town.join('anna');
+  expect(stretches).toEqual([
+    [start, start + 15, true],
+    [start + 15, now(), false],
+  ]);
+});
+
+it('what ends while the server is off is made up for once, seven times at most', async () => {
+  const today = periodAt(DAYS, now()).number;
+  const bella = await town.join('bella', 2);
+  await pass(2 * DAY);
+  await ask(anna);
+  await ask(anna);
+  const here = (days: readonly number[]) => days.map((day) => [1, today + day]);
+  expect(ends).toEqual(here([0, 1]));
+  ends = [];
+  await restart();
+  await pass(20 * DAY);
+  anna = await town.join('anna');
+  const week = periodAt(WEEKS, now()).number;
+  expect(ends).toEqual([
+    ...here([15, 16, 17, 18, 19, 20, 21]),
+    [undefined, week - 3],
+    [undefined, week - 2],
+    [undefined, week - 1],
+  ]);
+  ends = [];
+  // The other server makes up for its own days.
+  await town.join('bella', 2);
+  expect(ends.map(([server]) => server)).toEqual(Array(7).fill(2));
+  expect(bella.player.server).toBe(2);
+});
+
+const seasons: Timetable = { first: MONDAY, length: 5 * DAY, rest: 2 * DAY };
+it.each<[string, Timetable, number, Partial<Period>]>([
+  ['the first second of a day', DAYS, MONDAY, { start: MONDAY, end: MONDAY + DAY, next: MONDAY + DAY }],
+  ['the last one', DAYS, MONDAY - 1, { start: MONDAY - DAY, end: MONDAY }],
+  ['a Monday', WEEKS, MONDAY, { start: MONDAY, next: MONDAY + 7 * DAY }],
+  ['a Sunday', WEEKS, MONDAY - 1, { start: MONDAY - 7 * DAY, next: MONDAY }],
+  ['a season', seasons, MONDAY + 8 * DAY, { number: 1, start: MONDAY + 7 * DAY, end: MONDAY + 12 * DAY }],
+  ['a rest', seasons, MONDAY + 6 * DAY, { number: 0, end: MONDAY + 5 * DAY, next: MONDAY + 7 * DAY }],
+  ['before the first season', seasons, MONDAY - 1, { number: -1, next: MONDAY }],
+])('knows the period of %s', (_when, table, at, expected) => {
+  expect(periodAt(table, at)).toMatchObject(expected);
+});
+
+it('letters reach who plays at once, and wait for who is away', async () => {
+  const bella = await town.join('bella');
+  bella.leave();
+  const reward = [[3, 30000001, 5]] as const;
+  for (const { player } of [anna, bella]) {
+    sendMail(player, LetterKind.EMailTypeSeasonArenaDailyRank, reward, [3, reward]);
+  }
+  const arrived = [anna, bella].map(({ pushes }) =>
+    pushes.filter((push) => push instanceof NewMailP_Mail_S2C),
+  );
+  expect(arrived.map(({ length }) => length)).toEqual([1, 0]);
+  expect(arrived[0][0].mail).toMatchObject({
+    key: LetterKind.EMailTypeSeasonArenaDailyRank,
+    propertys: '[[1,3],[2,[[3,30000001,5]]]]',
+    attachs: '[[3,30000001,5]]',
+  });
+  await restart();
+  const after = await town.join('bella');
+  expect(lettersOf(after.player, after.id)).toMatchObject([{ amounts: reward }]);
+  for (let i = 0; i < 120; i++) sendMail(after.player, LetterKind.EMailTypeSystem, [], [i]);
+  expect(lettersOf(after.player, after.id)).toHaveLength(100);
+  expect(lettersOf(after.player, after.id).at(-1)?.gaps).toEqual([119]);
+});
+
+it('a battle can be seen for a week, by whoever knows its name', async () => {
+  const teams = [anna.player, person(town.world, 900) as Person].map((who, i) =>
+    personTeam(i ? Side.EBattleSideDefence : Side.EBattleSideAttack, who),
+  );
+  const fight = () => newBattle(town.world, BattleType.EBattleTypePvP, teams);
+  const [first, second] = [fight(), fight()];
+  await restart();
+  expect(workOut(findBattle(town.world, second.uuid) ?? first)).toEqual(workOut(second));
+  expect(findBattle(town.world, `${second.uuid}~3`)?.uuid).toBe(second.uuid);
+  const [day, place] = second.uuid.split('-').map(Number);
+  for (const name of ['', `${day}`, `${day}-${place + 1}`, `${day}-1`, `../${second.uuid}`, `${day}-1e9`]) {
+    expect([name, findBattle(town.world, name)]).toEqual([name, undefined]);
+  }
+  const file = join(folder, 'battles', `${day}.bin`);
+  await pass(7 * DAY);
+  expect(findBattle(town.world, second.uuid)).toBeUndefined();
+  fight();
+  expect(existsSync(file)).toBe(false);
+  anna = await town.join('anna');
+});
+
+it('a duel between neighbours is made again from its name', () => {
+  makeBattles('t', (_world, uuid) => ({ uuid, type: BattleType.EBattleTypePvP, maxRound: 3, teams: [] }));
+  expect(findBattle(town.world, 't7')?.uuid).toBe('t7');
+});

@@ -1,0 +1,37 @@
+/** What a newcomer waits for until he plays. */
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import type { Browser } from 'playwright-core';
+import { startServer } from '#server/startServer';
+import { type WayIn, wayIn } from '#tests/browser/wayIn';
+import { makeSettings } from '../settings/settings';
+import { type Ratio, ratioOf } from './compare';
+
+/** A cheap phone is so many times slower than this machine. */
+const PHONE = 4;
+const LIMITS = { kilobytes: 1250, requests: 130, seconds: 3.7, phone: 5.8 };
+const VISITS = 3;
+
+export async function benchWayIn(browser: Browser, site: string): Promise<Ratio[]> {
+  const data = mkdtempSync(join(tmpdir(), 'bench-'));
+  const server = await startServer({ settings: makeSettings(), data, site });
+  const best = async (slower: number): Promise<WayIn> => {
+    const visits: WayIn[] = [];
+    while (visits.length < VISITS)
+      visits.push(await wayIn(browser, `http://127.0.0.1:${server.port}/`, slower));
+    return visits.reduce((a, b) => (b.seconds < a.seconds ? b : a));
+  };
+  try {
+    const [fast, slow] = [await best(1), await best(PHONE)];
+    return [
+      ratioOf(`way in: kilobytes / ${LIMITS.kilobytes}`, fast.bytes / 1000, LIMITS.kilobytes),
+      ratioOf(`way in: requests / ${LIMITS.requests}`, fast.requests, LIMITS.requests),
+      ratioOf(`way in: seconds / ${LIMITS.seconds}`, fast.seconds, LIMITS.seconds),
+      ratioOf(`way in: seconds on a cheap phone / ${LIMITS.phone}`, slow.seconds, LIMITS.phone),
+    ];
+  } finally {
+    await server.close();
+    rmSync(data, { recursive: true, force: true });
+  }
+}
