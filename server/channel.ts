@@ -9,6 +9,8 @@ export const switches: Partial<Record<keyof typeof PerformType, unknown>> = {
   CloseWorldChat: 0,
   // Nobody is there to help.
   HideKefuBtn: 1,
+  // English players are on the channel of the testers, whose console isn't for them.
+  OpenGM: 0,
   // Vouchers and coupons pay for goods.
   Coupon: 1,
   // New players read and accept the terms and the privacy policy.

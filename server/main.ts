@@ -2,6 +2,8 @@
 import { readdirSync, statSync } from 'node:fs';
 import { join, resolve } from 'node:path';
 import { makeSettings, settingsFile } from '../tools/settings/settings';
+import { switches } from './channel';
+import { testCommands } from './game/commands';
 import { type Options, readOptions, usage } from './options';
 import { Faults } from './socket/Faults';
 import { startServer } from './startServer';
@@ -52,6 +54,8 @@ function options(): Options {
 const { port, host, data, rates, testChannel, language, dev, rich } = options();
 const settings = makeSettings();
 const folder = resolve(data);
+testCommands.isOpen = dev;
+switches.OpenGM = dev ? 1 : 0;
 const present = dev ? await (await import('../tools/run/devSite')).nextDevSite(folder) : undefined;
 if (!dev && isSiteOld()) {
   console.log('Building the game …');

@@ -31,6 +31,8 @@ export const usage = `Options:
   --test-channel      serves the test channel, whose players can choose the language
   --dev               follows changes, and lets players in without agreements and advice; the address opens screens:
                       /?open=ItemDetailView or /?open=HangUpView,ItemDetailView&lang=en
+                      and test scenes without a login: /?scene=BattleAIDebug, /?scene=BattleDebug. The button "GM"
+                      opens a console that grants things, skips stages and turns the clock
   --player KIND       "new", or "rich": has everything there is (new; rich with --dev)`;
 
 /** Raises an error that says what is wrong. */

@@ -6,7 +6,6 @@ import { ReportType } from '#core/sdk/ReportType';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { addToTestHandle } from '#core/stage/testHandle';
 import { AudioMgr } from '#extension/audio/AudioMgr';
-import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { SocketMgr } from '#extension/socket/SocketMgr';
 import { ModuleMgr } from '#framework/runtime/ModuleMgr';
 import { single } from '#framework/runtime/single';
@@ -20,6 +19,7 @@ import { CommonModule } from '#module/common/CommonModule';
 import '#module/features';
 import { MainView } from '#module/main/views';
 import { PlayerModule } from '#module/player/PlayerModule';
+import { openAudio } from '#module/setting/openAudio';
 import { SettingModule } from '#module/setting/SettingModule';
 import { ProxyLauncher } from '#proxy/ProxyLauncher';
 import type { GetLoginGameCommonInfoR_LoginGame_S2C } from '#proxy/proto/LoginGameProto';
@@ -98,13 +98,8 @@ export class Game {
   }
 
   private startMusic(): void {
-    const settings = Object.assign(SettingModule.Ins, VOLUMES);
-    AudioMgr.Ins.init(ResPathUtils.getBgmPath(''), ResPathUtils.getSoundPath(''), {
-      bgmEnabled: settings.bgmEnable,
-      soundEnabled: settings.soundEnable,
-      bgmVolume: settings.bgmVolume,
-      soundVolume: settings.soundVolume,
-    });
+    Object.assign(SettingModule.Ins, VOLUMES);
+    openAudio();
     AudioMgr.Ins.playBgm(MUSIC);
   }
 }

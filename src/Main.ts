@@ -19,6 +19,7 @@ import { findViewRef } from '#framework/view/viewRef';
 import { startHotUpdate } from '#module/hotUpdate/startHotUpdate';
 import { LoginMgr } from '#module/login/LoginMgr';
 import { LoginMgrEventType } from '#module/login/LoginMgrEventType';
+import { coverSides } from '#module/main/coverSides';
 import { SettingModule } from '#module/setting/SettingModule';
 import type { GetLoginGameCommonInfoR_LoginGame_S2C } from '#proxy/proto/LoginGameProto';
 import type { Game } from './Game';
@@ -55,7 +56,7 @@ export class Main extends Listener {
       import('#module/common/publishForDebug').then(({ publishForDebug }) => publishForDebug());
     LoginMgr.Ins.loadGame = () => this.loadGame();
     // The login's own files come first.
-    LoginMgr.Ins.onPreloadParsed.push(openMessages, () => void this.loadGame().catch(() => {}));
+    LoginMgr.Ins.onPreloadParsed.push(openMessages, coverSides, () => void this.loadGame().catch(() => {}));
     LoginMgr.Ins.addListener(LoginMgrEventType.GetUserInfoSucceed, (_, [info]) =>
       this.game?.start(info as CommonInfo),
     );

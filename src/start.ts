@@ -4,7 +4,7 @@ import { LoginMgr } from '#module/login/LoginMgr';
 import { Main } from './Main';
 
 await openStage(document.getElementById('game') as HTMLElement);
-if (import.meta.env.DEV) (await import('./dev/followAddress')).followAddress();
-Main.Ins.open();
+const isScene = import.meta.env.DEV && (await import('./dev/followAddress')).followAddress();
+if (!isScene) Main.Ins.open();
 offerTestHandle({ Main, LoginMgr });
 document.documentElement.dataset.ready = 'yes';

@@ -31,3 +31,4 @@ export * from './tabItem';
 export * from './taskRow';
 export * from './timer';
 export * from './titleBar';
+export * from './tries';

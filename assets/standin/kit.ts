@@ -121,6 +121,15 @@ export const kitSizes = {
   fight_torch: [56, 84],
   // A warning: light in a pair of eyes
   fight_eye: [180, 120],
+  // Storeys of a tower, which stretch to the side
+  room_done: [140, 232, 60, 100, 60, 100],
+  room_now: [140, 232, 60, 100, 60, 100],
+  room_next: [140, 232, 60, 100, 60, 100],
+  // Cells of a maze
+  tile_hidden: [60, 64, 22, 22, 22, 28],
+  tile_open: [60, 64, 22, 24, 22, 24],
+  tile_mine: [60, 64, 22, 24, 22, 24],
+  tile_gold: [60, 64, 22, 22, 22, 28],
 } as const satisfies Record<string, readonly number[]>;
 
 export type KitName = keyof typeof kitSizes;
@@ -172,6 +181,12 @@ export const thingSizes = {
   badge_mage: [52, 52],
   badge_support: [52, 52],
   badge_archer: [52, 52],
+  maze_gate: [400, 420],
+  tower_roof: [600, 220],
+  tower_foot: [900, 232],
+  cloud_bank: [1000, 190],
+  mine: [80, 80],
+  door: [80, 80],
 } as const satisfies Record<string, readonly number[]>;
 
 export type ThingName = keyof typeof thingSizes;

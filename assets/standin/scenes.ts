@@ -11,6 +11,8 @@ export const sceneNames = [
   'sea',
   'lake',
   'hall',
+  'depths',
+  'heights',
   'login',
   'logo',
 ] as const;

@@ -21,6 +21,8 @@ export class Accounts {
   private lastRole = LAST_NEIGHBOUR;
   /** When the first player has begun; nothing until then. */
   beganDt: number | undefined;
+  /** Handed in: the game's time, in whole seconds. */
+  now = () => Math.floor(clock.now() / 1000);
   private readonly tokens = new Map<string, { name: string; until: number }>();
 
   constructor(readonly files: SavedFiles) {
@@ -88,7 +90,7 @@ export class Accounts {
     const { record } = account;
     const isNew = !record.roles[server];
     if (isNew) {
-      record.roles[server] = newRole(this.lastRole + 1);
+      record.roles[server] = newRole(this.lastRole + 1, this.now());
       this.addRole(account, record.roles[server]);
     }
     const session = randomKey();
@@ -120,8 +122,7 @@ export class Accounts {
   }
 }
 
-function newRole(id: number): Role {
-  const createDt = Math.floor(clock.now() / 1000);
+function newRole(id: number, createDt: number): Role {
   const looks = {
     name: i18n('冒险者${0}', id),
     isNamed: false,

@@ -1,12 +1,21 @@
 import { clock } from '#framework/runtime/Clock';
 import { OnNewDayP_PlayerInfo_S2C, PushErrorP_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
+import { UpdateTimeByBackStageP_Test_S2C } from '#proxy/proto/TestProto';
 import type { Settings } from '../../tools/settings/settings';
 import type { Accounts } from '../accounts/Accounts';
 import { ErrorCode } from '../ErrorCode';
 import { beginDay, untilNextDay } from './days';
 import type { AnyHandler, Plain } from './handlers';
 import type { Player } from './Player';
+import { shared } from './world/shared';
 import { letTimePass } from './world/time';
+
+/** What somebody has turned the clock on by, in seconds. Whatever is kept was written by that clock. */
+const turned = shared('Clock', () => ({ ahead: 0 }));
+const isTurned = (value: unknown): value is { ahead: number } =>
+  Number.isSafeInteger((value as { ahead?: unknown } | null)?.ahead);
+/** In so many milliseconds clients have asked for the time that they were told to ask for. */
+const ASKING = 1000;
 
 /** What the handlers of all modules share. */
 export class World {
@@ -15,6 +24,7 @@ export class World {
   /** Players have everything there is. */
   isRich = false;
   private midnight = 0;
+  private ahead: number;
 
   constructor(
     readonly accounts: Accounts,
@@ -22,12 +32,23 @@ export class World {
     readonly random: () => number,
     readonly log: (line: string) => void,
   ) {
+    this.ahead = accounts.files.read('world/all/Clock.json', isTurned)?.ahead ?? 0;
+    accounts.now = () => this.now;
     this.waitForNewDay();
   }
 
   /** Whole seconds of the server's clock. */
   get now(): number {
-    return Math.floor(clock.now() / 1000);
+    return Math.floor(clock.now() / 1000) + this.ahead;
+  }
+
+  /** Turns the clock to the next midnight, for everybody and for good: the new day begins as any other. */
+  skipDay(): void {
+    this.ahead += untilNextDay(this.now);
+    turned({ world: this, server: undefined }).ahead = this.ahead;
+    clock.cancel(this.midnight);
+    for (const player of this.players.values()) player.push(new UpdateTimeByBackStageP_Test_S2C());
+    this.beginDay(ASKING);
   }
 
   /** Lets a player in. Whoever played on the account until now has to go. */
@@ -82,13 +103,17 @@ export class World {
   }
 
   private waitForNewDay(): void {
-    this.midnight = clock.after(untilNextDay(this.now) * 1000, () => {
-      this.waitForNewDay();
-      for (const player of this.players.values()) {
-        beginDay(player);
-        player.account.file.touch();
-        player.push(new OnNewDayP_PlayerInfo_S2C());
-      }
-    });
+    this.midnight = clock.after(untilNextDay(this.now) * 1000, () => this.beginDay());
+  }
+
+  private beginDay(toldAfter = 0): void {
+    this.waitForNewDay();
+    for (const player of this.players.values()) {
+      beginDay(player);
+      player.account.file.touch();
+      const tell = () => player.push(new OnNewDayP_PlayerInfo_S2C());
+      if (toldAfter) clock.after(toldAfter, tell);
+      else tell();
+    }
   }
 }

@@ -15,6 +15,9 @@ export function weekOf(seconds: number): number {
   return Math.floor((dayOf(seconds) + 3) / 7);
 }
 
+/** Monday 1 to Sunday 7. */
+export const weekdayOf = (seconds: number): number => ((dayOf(seconds) + 3) % 7) + 1;
+
 export function untilNextDay(seconds: number): number {
   return DAY - ((seconds + ZONE) % DAY);
 }

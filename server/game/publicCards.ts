@@ -18,11 +18,15 @@ export function publicCard(person: Person, feature?: number): Plain<PublicPlayer
 }
 
 /** The same team with all that its heroes have there. */
-export function publicDetails(
+export const publicDetails = (
   person: Person,
   feature: number,
-): Plain<GetPublicPlayerDetailInfoR_PlayerInfo_S2C> {
-  const team = teamFor(person, feature);
+): Plain<GetPublicPlayerDetailInfoR_PlayerInfo_S2C> => ({
+  detailInfo: detailsOf(person, teamFor(person, feature)),
+});
+
+/** Somebody's heroes with all that they have. */
+export function detailsOf(person: Person, team: readonly OwnHero[]) {
   /** In a numbered team a hero may have another one's. */
   const had = <T extends { uuid: string; heroUuid?: string }>(all: readonly T[], kind: 'toy' | 'magical') =>
     team.flatMap(({ uuid: heroUuid, gear }: OwnHero) =>
@@ -31,12 +35,10 @@ export function publicDetails(
         .map((thing) => ({ ...thing, heroUuid })),
     );
   return {
-    detailInfo: {
-      heroList: team.map((hero) => heroInfo(person, hero)),
-      equipList: team.flatMap(({ uuid }) => piecesOf(person, uuid).map(pieceInfo)),
-      runeList: team.flatMap(({ uuid, gear }) => runesOf(person, uuid, gear?.runes)),
-      heroArtifactList: had(toysOf(person), 'toy').map(toyInfo),
-      magicalList: had(artifactsOf(person), 'magical').map(infoOf),
-    },
+    heroList: team.map((hero) => heroInfo(person, hero)),
+    equipList: team.flatMap(({ uuid }) => piecesOf(person, uuid).map(pieceInfo)),
+    runeList: team.flatMap(({ uuid, gear }) => runesOf(person, uuid, gear?.runes)),
+    heroArtifactList: had(toysOf(person), 'toy').map(toyInfo),
+    magicalList: had(artifactsOf(person), 'magical').map(infoOf),
   };
 }

@@ -3,6 +3,7 @@ import type { GetBindPhoneCheckInfoR_PlayerInfo_S2C } from '#proxy/proto/PlayerI
 import { own as adventureOf } from './adventure/state';
 import type { Plain } from './handlers';
 import { heroesOf } from './heroes/state';
+import { mazeRecord } from './maze/run';
 import type { Player } from './Player';
 
 const DAY = 24 * 60 * 60;
@@ -17,6 +18,7 @@ export function standingOf(
     createRoleDay: Math.floor((player.world.now - player.role.createDt) / DAY) + 1,
     hHeroStar: Math.max(0, ...stars),
     sectionId: adventureOf(player).section,
+    hAbyssMazeLayer: mazeRecord(player),
     continueLoginDay,
   };
 }

@@ -5,10 +5,15 @@ import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyPr
 import { entityKinds } from './entities';
 import type { Player } from './Player';
 
-/** Tells all that the player has of each currency, where a reply has no room for what changed. */
-export function tellMoney(player: Player): void {
+/** All that the player has of each currency. */
+export function moneyOf(player: Player): PlayerMoney_GameDef_S2C {
   const amount = (code: number) => entityKinds[EntityType.EEntityTypeMoney]?.count?.(player, code) ?? 0;
   const playerMoney = new PlayerMoney_GameDef_S2C();
   for (let code = 1; code <= Currency.EPropertyTypeFishGold; code++) playerMoney.money.add(amount(code));
-  player.push(new SyncItemMoneyP_Bag_S2C(), { playerMoney });
+  return playerMoney;
+}
+
+/** Tells it, where a reply has no room for what changed. */
+export function tellMoney(player: Player): void {
+  player.push(new SyncItemMoneyP_Bag_S2C(), { playerMoney: moneyOf(player) });
 }

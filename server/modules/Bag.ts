@@ -10,6 +10,7 @@ import { countDeed } from '../game/deeds';
 import { type Amount, asRecords, countedKind, entityKinds, give, sums, take, times } from '../game/entities';
 import { handlers } from '../game/handlers';
 import { chipsFor } from '../game/heroes/universalChips';
+import { itemUses } from '../game/itemUses';
 import { atLogin } from '../game/loginInfo';
 import type { Player } from '../game/Player';
 import { part } from '../game/part';
@@ -61,6 +62,12 @@ export default handlers(BagProto, {
   UseProp(player, { code, num, id, ext }) {
     const paid = payWithItems(player, code, num, id, ext);
     if (paid) return { clientCost: paid };
+    const use = itemUses[code];
+    if (use) {
+      const clientCost = take(player, [[ITEM, itemOf(code, num).id, num]]);
+      use(player, num);
+      return { clientCost };
+    }
     const content = chipsFor(code, num, id) ?? open(player, code, num, id);
     const clientCost = take(player, [[ITEM, code, num]]);
     return { clientCost, clientReward: give(player, sums(content)) };

@@ -1,6 +1,7 @@
 import * as LoginGameProto from '#proxy/proto/LoginGameProto';
 import { serverOf } from '../channel';
 import { demand, ErrorCode } from '../ErrorCode';
+import { command } from '../game/commands';
 import { TIME_ZONE } from '../game/days';
 import { handlers } from '../game/handlers';
 import { atLogin, loginInfo } from '../game/loginInfo';
@@ -16,6 +17,13 @@ const guide = part('LoginGame', () => ({
 // Whoever has everything needs nobody to show him around.
 enrich((player) => {
   guide(player).flows.GUIDE_SKIP_ALL = true;
+});
+
+/** A flow of the tutorial can be seen once more. */
+command('UnsetGuideInfo', (player, extra) => {
+  const { flows } = guide(player);
+  delete flows[extra.text('guide')];
+  return { guide: JSON.stringify(flows) };
 });
 
 atLogin((player) => ({ guideInfo: { guide: JSON.stringify(guide(player).flows) } }));

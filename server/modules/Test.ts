@@ -1,24 +1,200 @@
-import { readJson } from '#framework/runtime/readJson';
+import { PlayerLevelUpgradeLO, SummonerUpSectionLO } from '#config/table/player';
+import { VipUpgradeLO } from '#config/table/shops';
+import { SecondAchievementTaskLO, TaskLO } from '#config/table/tasks';
+import { Protocol } from '#proxy/define/Protocol';
+import {
+  EBattleType_Battle_Enum as BattleType,
+  EBattleSide_Battle_Enum as Side,
+} from '#proxy/proto/BattleProto';
+import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { EExpType_Exp_Enum as Experience } from '#proxy/proto/ExpProto';
+import { ProtocolId } from '#proxy/proto/protocol';
+import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
 import * as TestProto from '#proxy/proto/TestProto';
-import { demand, ErrorCode, Refusal } from '../ErrorCode';
-import { type Amount, give } from '../game/entities';
-import { handlers } from '../game/handlers';
+import { heroSectionByLevel, heroTopLevel } from '#rules/growth/heroLevels';
+import { summonerSectionCap } from '#rules/growth/summonerLevels';
+import { demand } from '../ErrorCode';
+import { jumpTo } from '../game/adventure/jumpTo';
+import { newBattle, showBattle } from '../game/battles/battles';
+import { creepTeam, trialTeam } from '../game/battles/trial';
+import { command, Extra, runCommand } from '../game/commands';
+import { setDeed } from '../game/deeds';
+import { entityKinds, give, take } from '../game/entities';
+import { artifactsOf, putDown as putDownMagical } from '../game/gear/magicals';
+import { putDown as putDownRunes, runesOf } from '../game/gear/runes';
+import { putDownToy, toysOf } from '../game/gear/toys';
+import { type AnyHandler, handlers } from '../game/handlers';
+import { heroesOf, summonerOf } from '../game/heroes/state';
+import { heroesChanged } from '../game/heroes/strength';
+import { addToHeroes } from '../game/heroRules';
+import type { Player } from '../game/Player';
+import { part } from '../game/part';
+import { moneyOf, tellMoney } from '../game/tellMoney';
 
-/** Commands for trying the game out. Whoever starts the server may open them; players never get anything this way. */
-export const testCommands = { isOpen: false };
+export { testCommands } from '../game/commands';
 
-function readAmounts(extra: string): Amount[] {
-  try {
-    const amounts = readJson<Amount[]>(readJson<{ rewards?: string }>(extra).rewards);
-    const isWhole = amounts.every((amount) => amount.length === 3 && amount.every(Number.isSafeInteger));
-    if (isWhole && amounts.every(([, , num]) => num > 0)) return amounts;
-  } catch {}
-  throw new Refusal(ErrorCode.BadRequest);
+// --- things ---
+
+command('AddRewards', (player, extra) => ({ clientReward: give(player, extra.amounts('rewards')) }));
+
+/** Each gives so many of one kind of thing. */
+const gifts = {
+  addItem: EntityType.EEntityTypeItem,
+  addExp: EntityType.EEntityTypeExp,
+  addHeroNew: EntityType.EEntityTypeHero,
+  addHeroEquip: EntityType.EEntityTypeEquip,
+  addHeroArtifact: EntityType.EEntityTypeHeroArtifact,
+  AddHeroDerma: EntityType.EEntityTypeDerma,
+};
+const amount = (type: EntityType, code: number, num: number) =>
+  new Extra({ one: [[type, code, num]] }).amounts('one');
+
+for (const [name, type] of Object.entries(gifts)) {
+  command(name, (player, extra) => ({
+    clientReward: give(player, amount(type, extra.num('code'), extra.num('num', 1))),
+  }));
+}
+command('addHero', (player, extra) => ({
+  clientReward: give(player, amount(EntityType.EEntityTypeHero, extra.num('id'), 1)),
+}));
+command('addMoney', (player, extra) => {
+  give(player, amount(EntityType.EEntityTypeMoney, extra.num('code'), extra.num('num', 1)));
+  tellMoney(player);
+  return { playerMoney: moneyOf(player) };
+});
+command('EquipCostsTest', (player, extra) => ({
+  clientCost: take(player, amount(extra.num('type'), extra.num('code'), extra.num('num', 1))),
+}));
+
+// --- levels ---
+
+command('ModifyPlayerLevel', (player, extra) => {
+  const level = extra.num('level');
+  demand(PlayerLevelUpgradeLO.get(level));
+  player.role.level = level;
+  setDeed(player, Deed.LevelUpTeam, level);
+});
+
+/** Experience is only ever added. */
+command('SetVipLevel', (player, extra) => {
+  const has = entityKinds[EntityType.EEntityTypeExp]?.count?.(player, Experience.EExpTypeVip) ?? 0;
+  const missing = (VipUpgradeLO.get(extra.num('level'))?.exp ?? 0) - has;
+  return {
+    clientReward: give(player, amount(EntityType.EEntityTypeExp, Experience.EExpTypeVip, missing)),
+  };
+});
+
+// --- heroes ---
+
+/** Nobody outgrows his summoner, so he comes along. */
+command('UpHeroMax', (player) => {
+  const level = heroTopLevel();
+  const section = Math.max(...SummonerUpSectionLO.store.getKeys().map(Number));
+  Object.assign(summonerOf(player), { section, level: summonerSectionCap(section) });
+  for (const hero of heroesOf(player).heroes) {
+    Object.assign(hero, { level, section: heroSectionByLevel(level) });
+  }
+  heroesChanged(player);
+});
+
+/** Who stands in the team stays. The others leave behind what they wear. */
+command('ClearHeroBag', (player) => {
+  const state = heroesOf(player);
+  const leaving = state.heroes.filter(({ pos }) => !pos).map(({ uuid }) => uuid);
+  const isLeft = ({ heroUuid = '' }) => leaving.includes(heroUuid);
+  for (const { uuid } of toysOf(player).filter(isLeft)) putDownToy(player, uuid);
+  for (const { uuid } of artifactsOf(player).filter(isLeft)) putDownMagical(player, uuid);
+  for (const uuid of leaving) if (runesOf(player, uuid).length) putDownRunes(player, uuid, 0);
+  state.heroes = state.heroes.filter(({ uuid }) => !leaving.includes(uuid));
+});
+
+/** What testers have added to heroes, by their uuids. */
+const trials = part('Test', () => ({ attrs: {} as Record<string, Record<number, number>> }));
+addToHeroes((owner, { uuid }) =>
+  Object.entries(trials(owner).attrs[uuid] ?? {}).map(([type, value]) => [Number(type), value] as const),
+);
+command('AddAttr', (player, extra) => {
+  const hero = heroesOf(player).heroes.find(({ pos }) => pos > 0 && pos === extra.num('pos'));
+  demand(hero);
+  const { attrs } = trials(player);
+  const all = { ...attrs[hero.uuid] };
+  for (const pair of extra.list('attrs')) {
+    const [type, value] = [pair.num('0'), pair.num('1')];
+    all[type] = (all[type] ?? 0) + value;
+  }
+  attrs[hero.uuid] = all;
+  heroesChanged(player, [hero.uuid]);
+  return { attrs: all };
+});
+
+// --- the way ahead ---
+
+command('changeHangUpSectionId', (player, extra) =>
+  jumpTo(player, extra.num('sectionId'), extra.num('round', 1)),
+);
+command('HangUpSkipLayer', (player, extra) =>
+  jumpTo(player, extra.num('layer'), extra.num('battleTimes', 1)),
+);
+
+command('doneTaskItem', (player, extra) => {
+  const code = extra.num('taskCode');
+  const task = TaskLO.get(code) ?? SecondAchievementTaskLO.get(code);
+  demand(task);
+  setDeed(player, task.subType, task.target?.[0] ?? 1);
+});
+
+command('serverCrossDay', ({ world }) => {
+  world.skipDay();
+  return { retExtra: String(world.now) };
+});
+
+// --- battles ---
+
+const { EBattleSideAttack: Attack, EBattleSideDefence: Defence } = Side;
+function fight(player: Player, ...teams: Parameters<typeof newBattle>[2]): void {
+  demand(teams.every(({ entities }) => entities.length));
+  showBattle(player, newBattle(player.world, BattleType.EBattleTypeTest, teams));
 }
 
+command('BattleTest', (player, extra) =>
+  fight(
+    player,
+    trialTeam(player, Attack, extra.num('attackId'), extra.list('attacks')),
+    trialTeam(player, Defence, extra.num('defenceId'), extra.list('defence')),
+  ),
+);
+command('riskTestBattle', (player, extra) =>
+  fight(
+    player,
+    creepTeam(player, Attack, extra.num('leftId')),
+    creepTeam(player, Defence, extra.num('rightId')),
+  ),
+);
+
+// --- the protocol ---
+
+/** Where a request of any module stands in the protocol, for clients that know it by name. */
+command('getPackageAndOperId', (_player, extra) => {
+  const module = extra.text('module').toLowerCase();
+  const id1 = Object.entries(ProtocolId).find(([name]) => name.toLowerCase() === module)?.[1];
+  for (let id2 = 1; ; id2++) {
+    const message = Protocol.find(Number(id1), id2);
+    demand(message);
+    if (message.name === extra.text('cmd')) return { retExtra: JSON.stringify({ id1, id2 }) };
+  }
+});
+
+/** Every request is a command of its own name. Without one it is refused, never answered with an empty success. */
+const byName = Object.fromEntries(
+  Protocol.of(TestProto)
+    .messages.filter(({ name }) => `${name}_Test_C2S` in TestProto)
+    .map(({ name }): [string, AnyHandler] => [
+      name,
+      (player, request) => runCommand(player as Player, name, new Extra(request)),
+    ]),
+);
+
 export default handlers(TestProto, {
-  MakeTestOper(player, { cmd, extra }) {
-    demand(testCommands.isOpen && cmd === 'AddRewards');
-    return { clientReward: give(player, readAmounts(extra)) };
-  },
+  ...byName,
+  MakeTestOper: (player, { cmd, extra }) => runCommand(player, cmd, Extra.read(extra)),
 });

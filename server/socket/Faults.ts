@@ -2,7 +2,7 @@
 export const FAULTS = [
   /** A frame is lost. */
   'drop',
-  /** It comes some seconds late. */
+  /** It comes some seconds late, and so does all that follows. */
   'delay',
   'duplicate',
   /** It comes after the next one. */

@@ -14,6 +14,8 @@ export class Line {
   private silent = false;
   private readonly timers = new Set<number>();
   private passed: Uint8Array | undefined;
+  /** What waits for the end of a delay. */
+  private late: Uint8Array[] | undefined;
 
   constructor(
     private readonly socket: WebSocket,
@@ -38,8 +40,10 @@ export class Line {
     const fault = isAsked ? faults.pick(...possible) : faults.pickForNews(...possible);
     if (fault === 'close') this.socket.terminate();
     else if (fault === 'silence') this.silent = true;
-    else if (fault === 'delay') this.later(faults.below(LONGEST_DELAY), () => this.write(frame));
-    else if (fault === 'reorder') {
+    else if (fault === 'delay') {
+      this.late ??= this.startDelay(faults.below(LONGEST_DELAY));
+      this.write(frame);
+    } else if (fault === 'reorder') {
       this.letPass();
       this.passed = frame;
       this.later(LONGEST_HOLD, () => this.letPass());
@@ -61,8 +65,22 @@ export class Line {
     if (frame) this.write(frame);
   }
 
+  /** Until then nothing comes: a line keeps its order. */
+  private startDelay(ms: number): Uint8Array[] {
+    const late: Uint8Array[] = [];
+    this.later(ms, () => {
+      this.late = undefined;
+      for (const frame of late) this.write(frame);
+    });
+    return late;
+  }
+
   private write(frame: Uint8Array): void {
     if (!this.isOpen) return;
+    if (this.late) {
+      this.late.push(frame);
+      return;
+    }
     if (this.socket.bufferedAmount > MOST_WAITING) this.socket.terminate();
     else this.socket.send(frame);
   }

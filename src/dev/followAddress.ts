@@ -10,8 +10,9 @@ const MAIN_SCREENS = ['HangUpView', 'MainView'];
 /**
  * What the address asks for, in developer builds: `?open=HangUpView,ItemDetailView` opens screens over one another as
  * soon as the game is there, `lang=en` chooses the language. The page's element bears `data-opened` when they are open.
+ * `?scene=BattleDebug` shows a test scene in place of the game: answers whether it does.
  */
-export function followAddress(): void {
+export function followAddress(): boolean {
   // For the console, too: `screens.open('ItemDetailView')`.
   Object.assign(globalThis, { screens });
   const query = new URLSearchParams(location.search);
@@ -22,6 +23,11 @@ export function followAddress(): void {
     // From now on the settings decide.
     query.delete('lang');
     history.replaceState(history.state, '', `?${query}`);
+  }
+  const scene = query.get('scene');
+  if (scene) {
+    import('./openScene').then(({ openScene }) => openScene(scene)).catch(console.error);
+    return true;
   }
   const names = query.get('open')?.split(',').filter(Boolean) ?? [];
 
@@ -36,4 +42,5 @@ export function followAddress(): void {
     document.documentElement.dataset.opened = names.join();
   };
   UIMgr.Ins.addListener(UIEventType.OpenAnimationDone, onOpen);
+  return false;
 }

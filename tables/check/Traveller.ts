@@ -8,7 +8,7 @@ import { readJson } from '#framework/runtime/readJson';
 import { EEntityType_Common_Enum as Entity, MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
 import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
 import { drawHero, noCalls } from '#rules/draw/drawHero';
-import { enemiesOf } from '#rules/fight/index';
+import { enemiesOf, type FighterSetup } from '#rules/fight/index';
 import {
   afterDefeat,
   afterWin,
@@ -34,6 +34,7 @@ import { experience, Item, item } from '../game/codes';
 import { Errands } from './Errands';
 import { fight } from './fight';
 import type { Habits } from './habits';
+import { pastimes } from './pastimes/index';
 import { Team } from './Team';
 import { Wallet } from './Wallet';
 
@@ -41,6 +42,8 @@ const DAY = 24 * 60;
 const GOLD = [Entity.EEntityTypeMoney, Currency.EPropertyTypeGold] as const;
 /** Minutes that the screen needs for one action, and until the next enemies stand there. */
 const [ACTION, ENTRANCE] = [0.7 / 60, 2 / 60];
+/** A fight in a mode is lost after so many rounds. */
+const MODE_ROUNDS = 15;
 /** What a torch adds to the player's taps, in hits a second, and for how many minutes it burns. */
 const TORCH = { hits: 2, minutes: 30 };
 /** The black market has new goods after so many minutes. He misses those that came long ago. */
@@ -67,7 +70,10 @@ export class Traveller {
   private paidRounds = 0;
   readonly team = new Team();
   calls = noCalls;
-  private readonly wallet = new Wallet();
+  readonly wallet = new Wallet();
+  /** How far he has come in the modes, for whoever asks: floors, stages, points. */
+  readonly reached: Record<string, number> = {};
+  private readonly pastimes: readonly { feature: Feature; enjoy: () => void }[];
   private readonly errands: Errands;
   private readonly known = new Set<number>();
   private stand: Stand = { stage: 1, round: 1 };
@@ -83,10 +89,16 @@ export class Traveller {
 
   constructor(
     readonly habits: Habits,
-    private readonly random: () => number,
+    readonly random: () => number,
   ) {
     this.errands = new Errands(habits.errands);
     for (const { code } of this.team.places) this.known.add(kindOf(code));
+    this.pastimes = pastimes.map(({ feature, begin }) => ({ feature, enjoy: begin(this) }));
+  }
+
+  /** Days since he began, on a Monday. */
+  get day(): number {
+    return Math.floor(this.minutes / DAY);
   }
 
   get stage(): number {
@@ -96,6 +108,18 @@ export class Traveller {
   isOpen(feature: Feature): boolean {
     const [, stage = 0] = readJson<readonly number[]>(UnlockLO.get(feature)?.condition);
     return this.best >= stage;
+  }
+
+  /**
+   * Fights in a mode, skips to the end, and answers how it went and what is left of the team. That is his main one,
+   * unless another is given.
+   */
+  fight(
+    enemies: readonly FighterSetup[],
+    { rounds = MODE_ROUNDS, team = this.team.fighters() }: { rounds?: number; team?: FighterSetup[] } = {},
+  ): { isWon: boolean; team: FighterSetup[] } {
+    this.minutes += ENTRANCE;
+    return fight(team, enemies, rounds, this.random);
   }
 
   /** Plays through his visits until then. */
@@ -187,15 +211,15 @@ export class Traveller {
 
   /** Looks at all the buttons: takes what is there, and spends it. */
   private look(): void {
-    const { wallet, minutes, habits } = this;
+    const { wallet, minutes, habits, day } = this;
     this.looksAt = minutes + habits.glance;
-    const day = Math.floor(minutes / DAY);
     if (this.isOpen(Feature.HangUpSystemEarn)) this.emptyPot();
     if (this.isOpen(Feature.Task)) wallet.add(this.errands.claim(this, day));
     if (this.isOpen(Feature.CrystalTower)) this.breakCrystals();
     if (this.isOpen(Feature.HeroGaCha)) this.recruit(day);
     if (this.isOpen(Feature.TouchGoldHand)) this.touchGold(day);
     if (habits.buys && this.isOpen(Feature.ShopMystical)) this.shop();
+    for (const { feature, enjoy } of this.pastimes) if (this.isOpen(feature)) enjoy();
     const next = () => PlayerLevelUpgradeLO.get(this.level)?.exp ?? Number.POSITIVE_INFINITY;
     while (wallet.pay([experience(next())])) this.level++;
     if (this.best) this.team.grow(wallet, this.level, this.isOpen(Feature.Equip));

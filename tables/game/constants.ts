@@ -116,10 +116,10 @@ const constants: Readonly<Record<string, unknown>> = {
 
   // Towers, dungeons and arenas
   ChampionMaxCount: 10,
-  ChampionRecoveryCD: 2 * HOUR,
+  ChampionRecoveryCD: HOUR,
   DailyFortressShowConfig: [0, say('特权卡', 'Privilege Card'), 2],
   DailyFortressDailyInitTimes: 3,
-  DailyFortressResourceBar: [Entity.EEntityTypeItem, Item.Horn],
+  DailyFortressResourceBar: [Entity.EEntityTypeItem, Item.Honey],
   ServerQualifyingDt: [SEASON_ORIGIN, 28, 2],
   QualifyingBattleTimes: 5,
   QualifyingThumbsUp: [5],

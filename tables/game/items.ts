@@ -206,6 +206,8 @@ const tickets: readonly (readonly [Item, string, string, Feature, Kind?])[] = [
 // --- what holds other things ---
 
 const boxUse = { useType: Use.Direct, maxUseOnce: 99, batchType: 1 };
+/** Tickets that are used in the bag, and bring tries. */
+const torn: readonly Item[] = [Item.ChampionTicket, Item.FortressTicket];
 const boxes = [
   makeItem(
     Item.BeginnersGift,
@@ -354,7 +356,7 @@ const kinds: readonly (readonly [Kind, string])[] = [
 const all = [
   ...materials.map((row) => makeItem(...row)),
   ...tickets.map(([id, name, desc, moduleId, type = Kind.EPropTypeGemeral]) =>
-    makeItem(id, 'ticket', Blue, name, desc, { type, moduleId }),
+    makeItem(id, 'ticket', Blue, name, desc, { type, moduleId, ...(torn.includes(id) && boxUse) }),
   ),
   ...boxes,
   ...crystals,

@@ -76,9 +76,10 @@ const ranks = enemies.map(([, , , , profession], place) => ({
   isInFront: profession === Profession.Warrior || profession === Profession.Enchanter,
 }));
 const heroesOf = (list: typeof ranks) => list.map(({ hero }) => hero);
-const bosses = heroesOf(ranks.filter(({ isBoss }) => isBoss));
-const front = heroesOf(ranks.filter(({ isBoss, isInFront }) => !isBoss && isInFront));
-const back = heroesOf(ranks.filter(({ isBoss, isInFront }) => !isBoss && !isInFront));
+/** The enemies of all modes: who leads, who stands in front, and who behind. */
+export const bosses = heroesOf(ranks.filter(({ isBoss }) => isBoss));
+export const front = heroesOf(ranks.filter(({ isBoss, isInFront }) => !isBoss && isInFront));
+export const back = heroesOf(ranks.filter(({ isBoss, isInFront }) => !isBoss && !isInFront));
 
 // --- what guards the end of a stage ---
 
@@ -216,8 +217,10 @@ function lineUp(stage: number, round: number): { place: number; hero: number; ro
     const guard = heroCode(round === roundsOf(stage) ? crystal.kind : tower.kind, STAR);
     return [{ place: 1, hero: guard, role: Role.Guard }];
   }
-  const wave = [inFront(round % 2), behind(stage % 3), behind((stage + round) % 3), inFront(stage % 3)];
-  const count = stage < 3 ? 2 : 3 + ((stage + round) % 2);
+  // The rounds of each stage bring the same fighters in another order: none is much harder than its neighbours.
+  const turn = stage + round;
+  const wave = [inFront(round % 2), behind(turn % 3), behind((turn + 1) % 3), inFront((round + 1) % 2)];
+  const count = stage < 3 ? 2 : 3 + (round % 2);
   return wave.slice(0, count).map((hero, i) => ({ place: i + 1, hero, role: Role.Wave }));
 }
 

@@ -52,6 +52,16 @@ export async function tapWhileAnswersAreLost(rates: Partial<Record<Fault, number
     const S = game.SocketMgr.Ins; const send = S.send; const c: any = (game as any).sent = {};
     S.send = function (m: number, cmd: number, ...r: any[]) { const n = S.getModuleName(m).replace(/Proxy.*/, '') + '.' + S.getCmdName(m, cmd).replace(/\(.*/, ''); c[n] = (c[n] ?? 0) + 1; return send.call(S, m, cmd, ...r); };
   });
+  if (process.env.TRACE) await player.run((code) => {
+    const g = game as any; const S = g.SocketMgr.Ins; g.trace = [];
+    const say = (x: string) => g.trace.push((g.clock.now() % 1e7) + ' ' + x);
+    const name = (m: number, c: number) => S.getModuleName(m).replace(/Proxy.*/, '') + '.' + S.getCmdName(m, c).replace(/\(.*/, '');
+    const pre = S.prepare; S.prepare = function (m: number, c: number, ...r: any[]) { say('> ' + name(m, c) + ' ' + JSON.stringify(r[0] ?? '').slice(0, 80)); return pre.call(S, m, c, ...r); };
+    const h = S.handle; S.handle = function (f: any) { say('< ' + name(f.module, f.cmd) + (S.pendingOf(f) || !f.ssid ? '' : ' LATE')); return h.call(S, f); };
+    const c = S.connect; S.connect = function (...r: any[]) { say('=== connect'); return c.call(S, ...r); };
+    g.BagModule.Ins.addItemListen(code, (_: unknown, [, n]: any) => say('ITEM ' + n + ' now ' + g.BagModule.Ins.getItemNumByID(code)));
+    g.WalletModule.Ins.addListener(1, () => say('WALLET ' + g.WalletModule.Ins.getCurrency(1)));
+  }, Number(process.env.TRACE));
   await player.run(offerTaps, [outside, Feature.Risk] as const);
   faults.rates = rates;
   const t0 = Date.now();
@@ -72,9 +82,11 @@ export async function tapWhileAnswersAreLost(rates: Partial<Record<Fault, number
     if (!busy) break;
     if (i === 199) console.log('never calm');
   }
+  await player.run(() => game.taps.goHome());
   console.log('calm', (Date.now() - t0) / 1000, 'lines', lines);
   console.log(player.errors.filter((e) => /\n\s+at /.test(e)).slice(0, 10).join('\n'));
   if (process.env.COUNT) console.log(await player.run(() => Object.entries((game as any).sent).sort().map(([k, v]) => k + ' ' + v).join('\n')));
+  if (process.env.TRACE) console.log((await player.run(() => (game as any).trace)).join('\n'));
   const mine = await stocksOf(player);
   const storage = await player.page.context().storageState();
   await player.leave();

@@ -11,6 +11,8 @@ type View = BaseView<never>;
 export interface Taps {
   /** Opens a screen and taps each of its buttons, and those of whatever opens then. Answers how often. */
   visit(screen: string): Promise<number>;
+  /** Closes whatever covers the adventure. */
+  goHome(): Promise<void>;
   /** Lets so many milliseconds pass, here and on the server. */
   pass(ms: number): Promise<void>;
 }
@@ -90,6 +92,11 @@ export function offerTaps([outside, home]: readonly [outside: readonly string[],
     return taps;
   };
 
+  const goHome = async () => {
+    for (const left of onTop()) UIMgr.Ins.close(nameOf(left), false);
+    CommonModule.Ins.switchMainState(home, true);
+    await pass(100);
+  };
   const visit = async (screen: string) => {
     let taps = 0;
     // A button may close its screen: the others are tapped when it is there again.
@@ -102,11 +109,9 @@ export function offerTaps([outside, home]: readonly [outside: readonly string[],
       const view = UIMgr.Ins.getView(screen) as View | undefined;
       more = view ? await tapAll(view, 0) : 0;
       screens.close(screen);
-      for (const left of onTop()) UIMgr.Ins.close(nameOf(left), false);
-      CommonModule.Ins.switchMainState(home, true);
-      await pass(100);
+      await goHome();
     }
     return taps;
   };
-  game.taps = { visit, pass };
+  game.taps = { visit, pass, goHome };
 }

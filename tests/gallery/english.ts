@@ -7,6 +7,7 @@ export const english: Record<string, string> = {
   '召 唤': 'Summon',
   已领取: 'Already claimed',
   前往: 'Go there',
+  距离本期结束: 'Ends in',
   领取: 'Claim',
   福利: 'Welfare and gifts',
   '第 18 章 · 风铃草原': 'Chapter 18 · The Bluebell Meadows',

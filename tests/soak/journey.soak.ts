@@ -13,6 +13,20 @@ describe('the way through the sample game', () => {
     expect(obstacles([1, 2, 3, 4, 5, 6, 7].map(dice), 14)).toEqual([]);
   });
 
+  it.each([
+    [eager, 194],
+    [casual, 181],
+    [drifter, 155],
+  ])('leads the $0.name player, who enjoys all modes, near stage $1 in two weeks', (habits, stage) => {
+    const best = [1, 2, 3, 4, 5, 6, 7].map((luck) => {
+      const player = new Traveller(habits, dice(luck));
+      player.playUntil(14 * 24 * 60);
+      return player.best;
+    });
+    const [middle] = best.sort((a, b) => a - b).slice(3);
+    expect(Math.abs(middle - stage)).toBeLessThanOrEqual(stage / 10);
+  });
+
   it.each([eager, casual, drifter])('has no wall that stops the $name player for good', (habits) => {
     const player = new Traveller(habits, dice(1));
     player.playUntil(70 * 24 * 60);

@@ -64,11 +64,15 @@ const kitGroups: readonly (readonly [name: string, wants: RegExp])[] = [
   ['buttons', /^btn_[a-z]+$/],
   ['buttons-small', /^btn/],
   ['tabs', /^(tab|round|entry|menu|plus)/],
+  ['tiles', /^tile/],
+  ['rooms', /^room/],
   ['kit-more', /./],
 ];
 const thingGroups: readonly (readonly [name: string, wants: RegExp])[] = [
   ['badges', /^(badge|die)/],
+  ['heights', /^(tower_(roof|foot)|cloud)/],
   ['crystals', /^(crystal|tower)/],
+  ['maze', /^(maze|mine|door)/],
   ['things', /./],
 ];
 

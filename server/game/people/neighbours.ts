@@ -141,6 +141,8 @@ export class NeighbourRole implements Role {
       Equip: gearOf(heroes, stage),
       Summoner: { level: stage },
       HangUpSystem: { section: stage, record: stage },
+      // The next floor of the tower.
+      Champion: { id: Math.max(1, Math.floor(0.9 * stage) - 7) },
     };
     return this.made;
   }

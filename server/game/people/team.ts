@@ -4,7 +4,7 @@ import {
   type EBattleSide_Battle_Enum as Side,
 } from '#proxy/proto/BattleProto';
 import { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
-import { entityId, heroFighter } from '#rules/fight/index';
+import { entityId, heroFighter, type TableFighter } from '#rules/fight/index';
 import { inBattle } from '#rules/growth/heroAttributes';
 import { teamOf } from '../battles/teams';
 import { teamFor } from '../heroes/numberedTeams';
@@ -18,13 +18,22 @@ const SUMMONER = 99;
 /** The heroes who fight for somebody in a feature, by default his main team, as strong as he sees them. */
 export function personTeam(side: Side, person: Person, feature?: number): SBattleTeam_BattleDef_S2C {
   const { role } = person;
-  const { level = 1 } = (role.parts.Summoner ?? {}) as { level?: number };
   const fighters = teamFor({ role }, feature).map((hero) => ({
     ...heroFighter(entityId(side, hero.pos), hero),
     skin: hero.skin,
     attributes: inBattle(heroInfo({ role }, hero).attr as Record<number, number>),
     skills: skillsOf({ role }, hero),
   }));
+  return teamLedBy(person, side, fighters);
+}
+
+/** Any fighters, with somebody's summoner beside them. */
+export function teamLedBy(
+  person: Person,
+  side: Side,
+  fighters: readonly TableFighter[],
+): SBattleTeam_BattleDef_S2C {
+  const { level = 1 } = (person.role.parts.Summoner ?? {}) as { level?: number };
   const team = teamOf(side, fighters, Object.assign(new BaseInfo_GameDef_S2C(), cardOf(person)));
   team.destiny = Object.assign(new SBattleEntity_BattleDef_S2C(), {
     entityId: entityId(side, SUMMONER),

@@ -4,6 +4,8 @@ import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { GameSpine } from '#extension/game/GameSpine';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
+import { windowInsets } from '#framework/view/safeArea';
+import { UIMgr } from '#framework/view/UIMgr';
 import { PrefabEffectBase } from './PrefabEffectBase';
 
 const BANNER = 'ui_zhanlitisheng_1_02';
@@ -13,6 +15,8 @@ const DIGIT_SIZE = 36;
 const DIGIT_GAP = -5;
 const STEP = DIGIT_SIZE + DIGIT_GAP;
 const FADE_TIME = 0.35;
+/** From the upper edge of the window to its middle: no title reaches so high. */
+const BELOW_EDGE = 40;
 
 /** The player's fight capacity has changed: the change, and the new total whose digits light up one by one. */
 export class FightUpEffect extends PrefabEffectBase<{ add: number; total: number }> {
@@ -31,6 +35,7 @@ export class FightUpEffect extends PrefabEffectBase<{ add: number; total: number
 
   override playEffect({ add, total }: { add: number; total: number }, done: () => void): void {
     this.node.opacity = 255;
+    this.node.y = UIMgr.Ins.canvasSize.y / 2 - windowInsets().top - BELOW_EDGE;
     const { changeFightNum } = this.ui;
     changeFightNum.node.color = CHANGE_COLOR;
     changeFightNum.string = add > 0 ? `+${add}` : String(add);

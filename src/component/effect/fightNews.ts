@@ -1,6 +1,7 @@
 import { clock } from '#framework/runtime/Clock';
 import { UIMgr } from '#framework/view/UIMgr';
 import { CommonEffectView } from '#module/common/views';
+import { TaskPopMsgView } from '#module/task/views';
 import { CommonEffectUtils } from './CommonEffectUtils';
 
 /** Milliseconds without a further change after which the player hears of all together. */
@@ -40,6 +41,11 @@ class FightNews {
   private tell(): void {
     const { change } = this;
     if (!change) return;
+    // Another banner has its place, or something greater is being celebrated. Both go by themselves.
+    if (UIMgr.Ins.isOpen(TaskPopMsgView) || UIMgr.Ins.place.front?.view?.stays) {
+      this.wait();
+      return;
+    }
     this.change = 0;
     CommonEffectUtils.playFightUpEffect(change, this.total);
   }

@@ -76,7 +76,7 @@ export class RnakSubViewItem extends BaseItemRender<RankRowData> {
 
   override onLoad(): void {
     super.onLoad();
-    this.hear(this.ui.checkBtn, BtnEventType.OnTouchTap, () => this.data.showCheckFunc?.());
+    this.hear(this.ui.checkBtn, BtnEventType.OnTouchTap, () => this.data?.showCheckFunc?.());
   }
 
   override dataChanged(): void {

@@ -1,9 +1,37 @@
-import { int, json, jsonText, listOf, localised, long, rewards, string, triples } from '../column/columns';
+import {
+  int,
+  json,
+  jsonText,
+  listOf,
+  localised,
+  long,
+  rewards,
+  string,
+  type Triple,
+  triples,
+} from '../column/columns';
 import { keyedTable } from '../keyedTable';
 import { listTable } from '../listTable';
 import { creepSlot } from './creepSlot';
 
+/** Layers of the maze, from 1 without gaps. */
+export class AbyssMazeLO extends keyedTable({
+  id: int,
+  mines: int,
+  /** The events of its chests, and what lies in them. */
+  chests: jsonText<readonly (readonly [event: number, rewards: readonly Triple[]])[]>(),
+  creep1: creepSlot,
+  creep2: creepSlot,
+  creep3: creepSlot,
+  creep4: creepSlot,
+  creep5: creepSlot,
+}) {}
+
+/** What may lie in a cell of the maze. `type`: `AbyssMazeGridType_AbyssMaze_Enum` */
 export class AbyssMazeEventLO extends keyedTable({ id: int, type: int }) {}
+
+/** How many heroes may go into the maze. */
+export class AbyssMazeLimitLO extends keyedTable({ id: int, heroes: int }) {}
 
 /** Waves of the canyon guard, from 1 without gaps. */
 export class CanyonLO extends keyedTable({

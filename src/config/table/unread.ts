@@ -5,9 +5,7 @@
 import { int } from '../column/columns';
 import { keyedTable } from '../keyedTable';
 
-export class AbyssMazeLO extends keyedTable({ code: int }) {}
 export class AbyssMazeConditionLO extends keyedTable({ code: int }) {}
-export class AbyssMazeLimitLO extends keyedTable({ code: int }) {}
 export class ActivityCopyLO extends keyedTable({ code: int }) {}
 export class ArenaChallengeRewardLO extends keyedTable({ code: int }) {}
 export class ArenaHRankRewardLO extends keyedTable({ code: int }) {}

@@ -121,6 +121,11 @@ export class AudioMgr extends Listener<Record<AudioEventType, []>> {
     this.dispatchEvent(AudioEventType.SoundEnableupdate);
   }
 
+  /** Sounds that are heard now. */
+  get soundCount(): number {
+    return this.sounds.length;
+  }
+
   playBgm(name: string): void {
     this.curBgm = name;
     if (!this.isInit || !this._bgmEnabled) return;

@@ -2,6 +2,7 @@ import type { Node } from '#engine/scene/Node';
 import { Listener } from '#framework/runtime/Listener';
 import { single } from '#framework/runtime/single';
 import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { fetchView } from './fetchView';
 import { nodesOf } from './OpenViews';
 import { UIEventType, UILayerType } from './UIEnums';
 import { UIMgr } from './UIMgr';
@@ -100,6 +101,7 @@ export class MomentMgr extends Listener<{ [MomentEvent.Busy]: [] }> {
     const others = this.waiting.filter((other) => other.view !== view || other.over !== moment.over);
     this.waiting = [...others, { ...moment, view }].sort((a, b) => a.rank - b.rank);
     this.timer ||= TimeMgr.callInterval(LOOK, this.look, this);
+    fetchView(view);
     this.tellBusy();
   }
 
@@ -204,7 +206,7 @@ export class MomentMgr extends Listener<{ [MomentEvent.Busy]: [] }> {
     const others = covers.filter((other) => other.name !== name);
     const hasPanel = others.some(({ layer, view }) => layer === UILayerType.View && view && !view.stays);
     if (hasPanel || (over && mainScreen && mainScreen !== over.name)) return Place.Elsewhere;
-    const isOccupied = others.length > 0 || !mainScreen || UIMgr.Ins.isClosing || this.isHeld;
-    return isOccupied ? Place.Occupied : Place.Here;
+    const isReady = !over || mainScreen !== undefined;
+    return isReady && !others.length && !UIMgr.Ins.isClosing && !this.isHeld ? Place.Here : Place.Occupied;
   }
 }

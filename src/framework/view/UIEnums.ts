@@ -21,6 +21,8 @@ export enum UILayerType {
 
 /** From the bottom to the top. Toasts stand above all of them. */
 export const layerOrder: readonly UILayerType[] = [
+  // Shows only where no scene does.
+  UILayerType.SideCover,
   UILayerType.FullScreen,
   UILayerType.Battle,
   UILayerType.Menu,
@@ -32,7 +34,6 @@ export const layerOrder: readonly UILayerType[] = [
   UILayerType.Guide,
   UILayerType.Loading,
   UILayerType.Post,
-  UILayerType.SideCover,
   UILayerType.GM,
 ];
 

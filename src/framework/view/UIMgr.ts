@@ -111,12 +111,12 @@ export class UIMgr extends Listener<UIEvents> {
       this.announceClose(name, layer);
       return;
     }
-    const nodes = nodesOf(view).filter(({ touchless }) => !touchless);
+    const { touchless } = view.root;
     const finish = () => {
       if (this.closing.get(name) !== closing) return;
       this.closing.delete(name);
       view.stopAnimation();
-      for (const node of nodes) node.touchless = false;
+      view.root.touchless = touchless;
       callHook(view, view.onClose);
       // A hook may have opened it again.
       if (this.opened.find(name)?.view === view) return;
@@ -125,8 +125,7 @@ export class UIMgr extends Listener<UIEvents> {
     };
     const closing = { finish };
     this.closing.set(name, closing);
-    // Whoever taps now means what lies below.
-    for (const node of nodes) node.touchless = true;
+    view.root.touchless = true;
     const steps = [
       () => callHook(view, view.removeEvents),
       () => view.hearing.end(),

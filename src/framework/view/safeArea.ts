@@ -1,25 +1,40 @@
 import { engine } from '#engine/Engine';
 import { Widget } from '#engine/layout/Widget';
-import type { Node } from '#engine/scene/Node';
+import { type Node, NodeEvent } from '#engine/scene/Node';
+
+/** What notches and system bars take of the window, in design units. */
+export function windowInsets(): { readonly top: number; readonly bottom: number } {
+  const { safeArea, canvasSize } = engine.screen;
+  return { top: canvasSize.height - safeArea.y - safeArea.height, bottom: safeArea.y };
+}
 
 /**
- * Moves what hangs at the top or bottom of a screen in, so that no notch or system bar covers it. A panel in the
- * middle of the window keeps its inside as it is.
+ * Moves what hangs at the top or bottom of a screen in, so that no notch or system bar covers it, also after the device
+ * has been turned. A panel in the middle of the window keeps its inside as it is.
  */
-export function keepInSafeArea(root: Node, leaveTop: boolean, leaveBottom: boolean): void {
-  const { safeArea, canvasSize } = engine.screen;
-  const top = canvasSize.height - safeArea.y - safeArea.height;
-  const bottom = safeArea.y;
+export function keepInSafeArea(root: Node, leaveTop = false, leaveBottom = false): void {
   const edges = root.getComponent(Widget);
-  const movesTop = top > 0 && !leaveTop && edges?.top !== undefined;
-  const movesBottom = bottom > 0 && !leaveBottom && edges?.bottom !== undefined;
-  if (!movesTop && !movesBottom) return;
-  for (const child of root.children) {
-    const widget = child.getComponent(Widget);
-    if (!widget) continue;
-    // What covers the whole height is a background and stays.
-    if (widget.top === 0 && widget.bottom === 0) continue;
-    if (typeof widget.top === 'number' && movesTop) widget.top += top;
-    if (typeof widget.bottom === 'number' && movesBottom) widget.bottom += bottom;
-  }
+  const hangsAt = {
+    top: !leaveTop && edges?.top !== undefined,
+    bottom: !leaveBottom && edges?.bottom !== undefined,
+  };
+  if (!hangsAt.top && !hangsAt.bottom) return;
+  const widgets = root.children.flatMap((child) => child.getComponent(Widget) ?? []);
+  // What covers the whole height is a background and stays.
+  const parts = widgets.filter(({ top, bottom }) => top !== 0 || bottom !== 0);
+  const moved = { top: 0, bottom: 0 };
+  const follow = () => {
+    const insets = windowInsets();
+    for (const side of ['top', 'bottom'] as const) {
+      const way = hangsAt[side] ? insets[side] - moved[side] : 0;
+      if (!way) continue;
+      moved[side] += way;
+      for (const part of parts) {
+        const margin = part[side];
+        if (typeof margin === 'number') part[side] = margin + way;
+      }
+    }
+  };
+  follow();
+  root.on(NodeEvent.SizeChanged, follow);
 }

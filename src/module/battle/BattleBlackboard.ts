@@ -48,8 +48,10 @@ export class BattleBlackboard extends FieldBoard {
     this.entityDatas.clear();
     for (const entity of entities) {
       this.entityDatas.add(entity.entityId, entity);
-      // Who stands there from the last battle needn't come in.
-      if (this.hud?.isStanding(entity)) Object.assign(entity.pos, entity.initPos);
+      // Who stands there since the last battle needn't come in. The player's own figure may have another place now.
+      const place = this.hud?.placeSince(entity);
+      const isHero = entity.entityType === BattleEntityType.HERO;
+      if (place) Object.assign(entity.pos, isHero ? entity.initPos : place);
     }
     this.clearStringData();
     this.setScenePos({ x: 0, y: 0, z: 0 });

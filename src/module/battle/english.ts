@@ -1,8 +1,10 @@
 /** Source text to English. */
 export default {
+  再战: 'Try again',
+  '差一点！敌人只剩${0}%的生命': 'So close! Only ${0}% of their life was left',
+  '敌人还剩${0}%的生命': '${0}% of their life was left',
   战斗录像: 'Replay',
   切磋: 'Friendly fight',
-  测试战斗: 'Test battle',
   '离 开': 'Leave',
   '跳 过': 'Skip',
   '伤害 ${0}': 'Damage ${0}',

@@ -2,14 +2,13 @@ import { i18n } from '#framework/runtime/i18n';
 import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
 import type { BattleModule } from './BattleModule';
 import { BattleMgr } from './driver/BattleMgr';
-import { BattlePVPView, BattleReplayView, BattleShellView } from './views';
+import { BattlePVPView, BattleReplayView } from './views';
 import { BattleModuleConfig } from './vos/BattleModuleConfig';
 
 /** The battles that belong to no mode: each is played as soon as it has come, and leaves the player where he was. */
 const ownTypes = [
   { type: BattleType.EBattleTypeBattleBack, name: () => i18n('战斗录像'), shell: BattleReplayView },
   { type: BattleType.EBattleTypePvP, name: () => i18n('切磋'), shell: BattlePVPView },
-  { type: BattleType.EBattleTypeTest, name: () => i18n('测试战斗'), shell: BattleShellView },
 ].map((own) => ({ ...own, start: () => BattleMgr.Ins.startBattle(own.type) }));
 
 export function setOwnBattleTypes(battles: BattleModule): void {

@@ -23,11 +23,9 @@ import { MainView } from '#module/main/views';
 import { NoticeType } from '#module/notice/NoticeType';
 import { MODULE_Common_Enum, UnlockType_Common_Enum } from '#proxy/proto/CommonProto';
 import type { GetLoginGameCommonInfoR_LoginGame_S2C } from '#proxy/proto/LoginGameProto';
-import { TestProxy } from '#proxy/proxy/TestProxy';
 import { Absence } from './Absence';
 import { type CommonEvents, CommonModuleEventType } from './CommonModuleEventType';
 import type { CommonTip } from './CommonTip';
-import { EntityDataParser } from './entites/EntityDataParser';
 import { handOver } from './loginParts';
 import { menuStates } from './menuStates';
 import { NewFeatures } from './NewFeatures';
@@ -62,10 +60,6 @@ export class CommonModule extends BaseModule<CommonEvents> {
 
   override onLoad(): void {
     setUpServices();
-    // What developers ask for comes like everything else.
-    TestProxy.Ins.listen('MakeTestOperR', (_, [{ clientReward, clientCost }]) => {
-      EntityDataParser.Ins.handleClientRewardAndCost(clientReward, clientCost);
-    });
     // Stores with more to show on the way put their own in its place.
     for (const state of menuStates.keys())
       JumpMgr.Ins.addModuleJumpConfig(state, () => this.switchMainState(state, true));

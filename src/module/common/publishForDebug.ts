@@ -5,11 +5,13 @@ import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { NodeObjectFactory } from '#framework/view/NodeObjectFactory';
 import { UIMgr } from '#framework/view/UIMgr';
 import { CommonModule } from '#module/common/CommonModule';
+import { GMModule } from '#module/gm/GMModule';
 
 /** Puts the main objects within reach of the console. */
 export function publishForDebug(): void {
   Object.assign(globalThis, {
     CommonModule: CommonModule.Ins,
+    GMModule: GMModule.Ins,
     UIMgr: UIMgr.Ins,
     NoticeMgr: NoticeMgr.Ins,
     ModuleMgr: ModuleMgr.Ins,

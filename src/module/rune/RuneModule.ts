@@ -55,6 +55,10 @@ export class RuneModule extends BaseModule<RuneEvents> {
     this.hear(HangUpModule.Ins, HangUpModuleEventType.ChallengeInfoUpdate, this.askOnce);
   }
 
+  override onUpdateData(): void {
+    this.askForRunes();
+  }
+
   override onExitGame(): void {
     this.slots.clear();
     this.isAsked = false;

@@ -1,6 +1,6 @@
 import { above } from '#core/above';
 import { AgentConfig } from '#core/agent/AgentConfig';
-import { LanguageType } from '#core/constant/LanguageType';
+import type { LanguageType } from '#core/constant/LanguageType';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { AudioEventType } from '#extension/audio/AudioEventType';

@@ -21,7 +21,6 @@ export default {
   '本次可免费刷新商品，是否进行刷新？': 'This refresh is free. Bring new goods?',
   '，刷新一次商店吗': ' for new goods?',
   暂时无法兑换: 'Not possible now',
-  刷新所需钻石不足: 'Not enough diamonds',
   '正在冷却中，请稍后': 'Please wait a little',
   今日次数已用完: 'None left today',
   'VIP等级${0}可解锁': 'Opens at VIP ${0}',

@@ -29,3 +29,6 @@ export class SweepR_DailyFortress_S2C extends message({
   ...played,
   clientReward: optional(5, () => SClientReward_GameDef_S2C),
 }) {}
+
+/** Tries that have come in another way. */
+export class DailyFortressInfoP_DailyFortress_S2C extends message(played) {}

@@ -7,6 +7,7 @@ import { CommonIconWithNumComponent } from '#component/ui/item/CommonIconWithNum
 import type { NodeSpec } from '#engine/prefab/build';
 import type { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
+import { GameSprite } from '#extension/game/GameSprite';
 import { i18n } from '#framework/runtime/i18n';
 import { TimerComponent } from '#framework/view/text/TimerComponent';
 import { CircleProgressBar } from '#framework/view/widget/CircleProgressBar';
@@ -99,6 +100,9 @@ export const widgets: Record<string, () => NodeSpec['children']> = {
     }),
     kit.iconNum('needed', { x: -160, y: 60 }),
     kit.iconNum('short', { x: 40, y: 60 }),
+    kit.triesPill({ icon: 'tryIcon', count: 'tryCount', add: 'moreTries' }, { x: -210, y: -40 }),
+    kit.clockPill('roundClock', '距离本期结束', { x: 60, y: -40 }),
+    kit.lookButton('look', { x: 280, y: -40 }),
   ],
   entrances: () => [
     kit.backdrop('meadow', -40, [1600, 2000]),
@@ -191,6 +195,9 @@ function fillLines(page: Node): void {
       setGrey: i === 3,
     })),
   );
+  part(page, 'tryIcon', GameSprite).source = 'icon/admission-tickets';
+  part(page, 'tryCount', Label).string = '7/10';
+  part(page, 'roundClock', TimerComponent).startTimer(105_153);
   part(page, 'needed', CommonIconWithNumComponent).data = { typeCodeNum: [1, 1, 3], showHave: true };
   part(page, 'short', CommonIconWithNumComponent).data = {
     typeCodeNum: [1, 1, 9_000_000],

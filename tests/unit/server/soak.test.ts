@@ -102,8 +102,11 @@ beforeEach(async () => {
   server = await startServer({ settings, data, faults: new Faults({}, dice(1)) });
   // A garbled address leads nowhere, and above all not out of this machine.
   const home = `ws://127.0.0.1:${server.port}`;
-  SocketMgr.Ins.openSocket = (address) =>
-    new NodeSocket(address.startsWith(home) ? address : 'ws://127.0.0.1:1') as unknown as WebSocket;
+  SocketMgr.Ins.openSocket = (address) => {
+    const socket = new NodeSocket(address.startsWith(home) ? address : 'ws://127.0.0.1:1');
+    // Browsers say nothing when one is closed before it has opened.
+    return socket.on('error', () => undefined) as unknown as WebSocket;
+  };
   clock.takeOver();
   clock.frameRate = 20;
 });

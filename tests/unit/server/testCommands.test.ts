@@ -1,32 +1,188 @@
-import { afterEach, expect, test } from 'vitest';
-import { ErrorCode, type Refusal } from '#server/ErrorCode';
-import bag from '#server/modules/Bag';
-import testModule, { testCommands } from '#server/modules/Test';
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterEach, beforeAll, beforeEach, expect, it } from 'vitest';
+import { HeroArtifactLO } from '#config/table/gear';
+import { HeroLO } from '#config/table/heroes';
+import { SecondAchievementTaskLO } from '#config/table/tasks';
+import { clock } from '#framework/runtime/Clock';
+import { EBattleType_Battle_Enum as BattleType, SBattleInfoP_Battle_S2C } from '#proxy/proto/BattleProto';
+import { OnNewDayP_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
+import { UpdateTimeByBackStageP_Test_S2C } from '#proxy/proto/TestProto';
+import { own as adventureOf } from '#server/game/adventure/state';
+import { testCommands } from '#server/game/commands';
+import { dayOf } from '#server/game/days';
+import { deeds } from '#server/game/deeds';
+import { toysOf } from '#server/game/gear/toys';
+import { heroesOf } from '#server/game/heroes/state';
+import { loadRoutes } from '#server/game/loadRoutes';
+import { atEnd, DAYS } from '#server/game/world/index';
+import heroArtifact from '#server/modules/HeroArtifact';
+import loginGame from '#server/modules/LoginGame';
+import testModule from '#server/modules/Test';
+import { readGame } from '#tables/check';
+import { main, preload } from '#tables/index';
+import { type Villager, village } from './village';
 
-afterEach(() => {
+const DAY = 86_400;
+const folder = mkdtempSync(join(tmpdir(), 'commands-'));
+const ends: number[] = [];
+
+let town: ReturnType<typeof village>;
+let anna: Villager;
+
+beforeAll(async () => {
+  readGame(main, preload);
+  await loadRoutes();
+  clock.takeOver(Date.UTC(2026, 0, 4, 10));
+  atEnd('Commands', DAYS, ({ server }, { number }) => server === 1 && ends.push(number));
+});
+beforeEach(async () => {
+  testCommands.isOpen = true;
+  town = village(folder, () => undefined);
+  anna = await town.join('anna');
+});
+afterEach(async () => {
   testCommands.isOpen = false;
+  await town.close();
+  rmSync(folder, { recursive: true });
 });
 
-const player = { role: { parts: {} }, world: { log: () => {} }, push: () => {} } as never;
+const run = (cmd: string, extra?: object | string, who = anna) =>
+  who.ask(testModule, 'MakeTestOper', {
+    cmd,
+    extra: typeof extra === 'string' ? extra : JSON.stringify(extra),
+  });
+const heroes = () => heroesOf(anna.player).heroes;
 
-/** Answers the reply, or the code of the refusal. */
-function ask(rewards: string): unknown {
-  try {
-    return testModule.inGame.MakeTestOper?.(player, {
-      cmd: 'AddRewards',
-      extra: JSON.stringify({ rewards }),
-    });
-  } catch (error) {
-    return (error as Refusal).code;
-  }
-}
-
-test('things come for the asking only where the server allows it, and only whole ones', () => {
-  expect(ask('[[3,101,5]]')).toBe(ErrorCode.BadRequest);
+it('without leave every request is refused, and with it whatever nobody has built', async () => {
+  const requests = Object.entries(testModule.inGame);
+  expect(requests).toHaveLength(93);
+  const refused = () =>
+    requests
+      .filter(([, handler]) => {
+        try {
+          handler?.(anna.player, {});
+          return false;
+        } catch {
+          return true;
+        }
+      })
+      .map(([name]) => name);
+  testCommands.isOpen = false;
+  expect(refused()).toHaveLength(93);
   testCommands.isOpen = true;
-  for (const bad of ['5', '[[3,101]]', '[[3,101,-5]]', '[[3,101,"5"]]', '{']) {
-    expect([bad, ask(bad)]).toEqual([bad, ErrorCode.BadRequest]);
+  expect(refused()).toEqual(expect.arrayContaining(['openWorldTower', 'addPet', 'PeakWarAddRobot']));
+});
+
+it.each([
+  '5',
+  '[[3,30000001]]',
+  '[[3,30000001,-5]]',
+  '[[3,30000001,"5"]]',
+  '{',
+  // Nobody owns equipment, and thousands of heroes would take the server's breath.
+  '[[8,80000001,1]]',
+  '[[4,41000101,100000]]',
+])('only whole things are given that somebody keeps: not %s', async (rewards) => {
+  await expect(run('AddRewards', { rewards })).rejects.toThrow();
+});
+
+it('things come as a text, as a list, and by the messages of their own', async () => {
+  const five = { items: [{ type: 3, code: 30000001, num: 5 }] };
+  for (const rewards of ['[[3,30000001,5]]', [[3, 30000001, 5]]]) {
+    expect((await run('AddRewards', { rewards })).clientReward).toMatchObject(five);
   }
-  expect(ask('[[3,101,5]]')).toMatchObject({ clientReward: { items: [{ type: 3, code: 101, num: 5 }] } });
-  expect(bag.inGame.GetPlayerItem?.(player, {})).toEqual({ items: [{ code: 101, num: 5 }] });
+  const reply = await anna.ask(testModule, 'addItem', { code: 30000001, num: 5 });
+  expect(reply.clientReward).toMatchObject(five);
+});
+
+it('the next day begins for everybody, and stays after a restart', async () => {
+  const bella = await town.join('bella', 2);
+  const today = dayOf(town.world.now);
+  ends.length = 0;
+  const { retExtra } = await run('serverCrossDay');
+  expect([dayOf(Number(retExtra)), Number(retExtra)]).toEqual([today + 1, town.world.now]);
+  // Clients hear of the new time before they ask for the new day.
+  const told = () =>
+    [anna, bella].flatMap(({ pushes }) =>
+      [UpdateTimeByBackStageP_Test_S2C, OnNewDayP_PlayerInfo_S2C].map((kind) =>
+        pushes.some((news) => news instanceof kind),
+      ),
+    );
+  expect(told()).toEqual([true, false, true, false]);
+  await clock.advance(1000);
+  expect(told()).toEqual([true, true, true, true]);
+  await anna.ask(loginGame, 'Ping');
+  expect(ends).toEqual([today]);
+
+  await town.close();
+  town = village(folder, () => undefined);
+  const carl = await town.join('carl');
+  expect([dayOf(town.world.now), dayOf(carl.player.role.createDt)]).toEqual([today + 1, today + 1]);
+  await clock.advance(DAY * 1000);
+  expect(carl.pushes.some((news) => news instanceof OnNewDayP_PlayerInfo_S2C)).toBe(true);
+});
+
+it('the team jumps to a stage as if it had come there, and nowhere else', async () => {
+  await run('changeHangUpSectionId', { sectionId: 21, round: 2 });
+  expect(adventureOf(anna.player)).toMatchObject({ section: 21, round: 2, record: 20 });
+  await anna.ask(testModule, 'HangUpSkipLayer', { layer: 3 });
+  expect(adventureOf(anna.player)).toMatchObject({ section: 3, round: 1, record: 2 });
+  for (const stage of [{ sectionId: 99_999 }, { sectionId: 3, round: 99 }, {}]) {
+    await expect(run('changeHangUpSectionId', stage)).rejects.toThrow();
+  }
+});
+
+it('heroes rise to the top, grow stronger, and leave their toys behind when they go', async () => {
+  const { fightCap } = anna.player.role;
+  const { attrs } = await anna.ask(testModule, 'AddAttr', { pos: 1, attrs: { 1: 100_000 } });
+  expect([...attrs]).toEqual([[1, 100_000]]);
+  expect(anna.player.role.fightCap).toBeGreaterThan(fightCap);
+  await run('UpHeroMax');
+  expect(new Set(heroes().map(({ level }) => level)).size).toBe(1);
+  const code = Number(HeroLO.store.getKeys()[0]);
+  await run('AddRewards', {
+    rewards: [
+      [4, code, 9],
+      [9, Number(HeroArtifactLO.store.getKeys()[0]), 1],
+    ],
+  });
+  const [toy] = toysOf(anna.player);
+  const guest = heroes().find(({ pos }) => !pos);
+  await anna.ask(heroArtifact, 'HeroArtifactPutOn', { uuid: toy.uuid, heroUuid: guest?.uuid });
+  expect(toysOf(anna.player)[0].heroUuid).toBe(guest?.uuid);
+  await run('ClearHeroBag');
+  expect(heroes().every(({ pos }) => pos > 0)).toBe(true);
+  expect(toysOf(anna.player)[0].heroUuid).toBeUndefined();
+});
+
+it('a task is as good as done, and any two teams can meet', async () => {
+  const task = SecondAchievementTaskLO.get(11001) as SecondAchievementTaskLO;
+  await run('doneTaskItem', { taskCode: task.code });
+  expect(deeds(anna.player, task.subType)).toBe(task.target?.[0]);
+  anna.pushes.length = 0;
+  const code = Number(HeroLO.store.getKeys()[0]);
+  await run('BattleTest', { attacks: [{ code }, { code }], defenceId: 5 });
+  await run('riskTestBattle', { leftId: 12, rightId: 11 });
+  const battles = anna.pushes.filter((news) => news instanceof SBattleInfoP_Battle_S2C);
+  expect(battles).toMatchObject([
+    { battleType: BattleType.EBattleTypeTest, teams: [{ camp: 1 }, { camp: 2, baseInfo: { playerId: 5 } }] },
+    { battleType: BattleType.EBattleTypeTest },
+  ]);
+  const ids = [...(battles[1]?.teams ?? [])].map(({ entities }) => entities[0].entityId);
+  expect(ids).toEqual([1101, 2101]);
+  await expect(run('BattleTest', { attacks: [{ code: 7 }] })).rejects.toThrow();
+});
+
+it.each([
+  ['test', 'addItem', { id1: 4, id2: 1 }],
+  ['test', 'MakeTestOper', { id1: 4, id2: 174 }],
+  ['Bag', 'UseProp', { id1: 3 }],
+  ['test', 'nothing', undefined],
+  ['nobody', 'addItem', undefined],
+])('tells where %s.%s stands in the protocol', async (module, cmd, place) => {
+  const asked = run('getPackageAndOperId', { module, cmd });
+  if (place) expect(JSON.parse((await asked).retExtra)).toMatchObject(place);
+  else await expect(asked).rejects.toThrow();
 });

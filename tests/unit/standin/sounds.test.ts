@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
 import { soundFor } from '#assets/standin/sound/soundFor';
+import { blows } from '#assets/standin/sound/sounds';
 import { AudioConfig } from '#extension/audio/AudioConfig';
 
 /** Length in seconds, loudest sample (1 is the limit), and the last one. */
@@ -17,6 +18,25 @@ it('every sound of the interface has a voice of its own, short, clean and never 
   for (const file of files) {
     const { seconds, peak, last } = listen(file);
     expect([seconds < 2, peak > 0.2, peak < 0.9, last < 0.01]).toEqual([true, true, true, true]);
+  }
+  expect(new Set(files.map((file) => new Int16Array(file, 44).join())).size).toBe(files.length);
+});
+
+it('a fight’s sounds are short and clean, each one different, and phones can play something of each', async () => {
+  const files = await Promise.all(Object.keys(blows).map((name) => soundFor(name)));
+  for (const file of files) {
+    const { seconds, peak, last } = listen(file);
+    expect([seconds < 0.7, peak < 0.9, last < 0.01]).toEqual([true, true, true]);
+    // What is left without all that is lower than 350 Hz.
+    const samples = new Int16Array(file, 44);
+    const keep = 1 / (1 + (2 * Math.PI * 350) / 22050);
+    let [before, high, loudest] = [0, 0, 0];
+    for (const sample of samples) {
+      high = keep * (high + sample / 32767 - before);
+      before = sample / 32767;
+      loudest = Math.max(loudest, Math.abs(high));
+    }
+    expect(loudest).toBeGreaterThan(0.05);
   }
   expect(new Set(files.map((file) => new Int16Array(file, 44).join())).size).toBe(files.length);
 });

@@ -16,7 +16,11 @@ import {
   EHurtTargetType_Battle_Enum as Choice,
   ESkillType_Battle_Enum as SkillKind,
 } from '#proxy/proto/BattleProto';
-import { EColorType_Common_Enum as Color, MODULE_Common_Enum } from '#proxy/proto/CommonProto';
+import {
+  EColorType_Common_Enum as Color,
+  EEntityType_Common_Enum as Entity,
+  MODULE_Common_Enum,
+} from '#proxy/proto/CommonProto';
 import type { Costs } from '#rules/growth/costs';
 import { gearAttributes, pieceLevelCosts } from '#rules/growth/equipment';
 import { fightCap, heroAttributes } from '#rules/growth/heroAttributes';
@@ -27,7 +31,7 @@ import { eager } from '#tables/check/habits';
 import { obstacles } from '#tables/check/journey';
 import { Traveller } from '#tables/check/Traveller';
 import type { TableContent } from '#tables/format/TableContent';
-import { Item } from '#tables/game/codes';
+import { heroCode, Item } from '#tables/game/codes';
 import { english, main, preload } from '#tables/index';
 import { writeTables } from '../../../tools/build/tables';
 import { dice } from '../server/dice';
@@ -126,7 +130,12 @@ describe('the sample game', () => {
 /** What the check has to find, and the game that has it: some rows of one table changed or left out. */
 const damages: [fault: string, table: TableClass, change: (row: never) => object | undefined][] = [
   ['HeroLO.avatarCode names 5', t.AvatarLO, (row: t.AvatarLO) => (row.code === 5 ? undefined : row)],
-  ['which nothing gives', t.HangUpLO, (row: t.HangUpLO) => ({ ...row, passRewards: [] })],
+  // An enemy never joins anybody.
+  [
+    'which nothing gives',
+    t.ShopLO,
+    (row: t.ShopLO) => ({ ...row, costs: [[Entity.EEntityTypeHero, heroCode(801, 1), 1]] }),
+  ],
   [
     'comes where 7 should',
     t.HeroUpgradeCostsLO,

@@ -2,7 +2,7 @@ import type { SceneName } from '#assets/standin/scenes';
 import type { Drawing } from '../Drawing';
 import { landSize, landscape, moods } from './landscape';
 import { logo, logoSize } from './logo';
-import { hall, journey, lake, loginSize, sea } from './places';
+import { depths, hall, heights, journey, lake, loginSize, sea } from './places';
 
 const drawing = ([width, height]: readonly [number, number], body: string): Drawing => ({
   width,
@@ -19,6 +19,8 @@ export const scenes: Readonly<Record<SceneName, () => Drawing>> = {
   sea: () => drawing(landSize, sea()),
   lake: () => drawing(landSize, lake()),
   hall: () => drawing(landSize, hall()),
+  depths: () => drawing(landSize, depths()),
+  heights: () => drawing(landSize, heights()),
   login: () => drawing(loginSize, journey()),
   logo: () => drawing(logoSize, logo()),
 };

@@ -148,3 +148,29 @@ export function hall(): string {
     floor.join(''),
   ].join('');
 }
+
+/** Deep below the ground, before a warm light. */
+export function depths(): string {
+  const far: Point[] = [[120, 1216], [430, 1190], [760, 1226], [1080, 1180]]; // biome-ignore format: a line of hills
+  const near: Point[] = [[180, 1262], [560, 1240], [900, 1274], [1160, 1236]]; // biome-ignore format: a line of hills
+  return [
+    fade('a', '#413576', '#7d6bb0', '#5f5092'),
+    glow('light', '#ffd98a', 0.42),
+    box(0, 0, 1280, 1600, 0, 'url(#a)'),
+    disc(640, 860, 560, 'url(#light)'),
+    ridge(far, 1280, 1600, '#a08cd0'),
+    ridge(near, 1280, 1600, '#9780c8'),
+  ].join('');
+}
+
+/** High above the land, where only clouds are. */
+export function heights(): string {
+  const far: Point[] = [[120, 1332], [450, 1290], [820, 1340], [1120, 1300]]; // biome-ignore format: a line of hills
+  const clouds: Point[] = [[250, 870], [690, 420], [1090, 1010], [420, 1180], [930, 690]]; // biome-ignore format: places
+  return [
+    fade('a', '#62b9f0', '#d9f3fd', '#9ad7f8'),
+    box(0, 0, 1280, 1600, 0, 'url(#a)'),
+    scatter(clouds, 1280, (x, y, i) => cloud(x, y, 1.5 + (i % 3) * 0.45, '#fff', 0.75)),
+    ridge(far, 1280, 1600, '#a9dfa0'),
+  ].join('');
+}

@@ -4,11 +4,21 @@ import { buttons } from './buttons';
 import { fight } from './fight';
 import { light } from './light';
 import { marks } from './marks';
+import { tiles } from './maze';
 import type { Skin } from './Skins';
 import { surfaces } from './surfaces';
 import { things } from './things';
+import { rooms } from './tower';
 
-const skins: Readonly<Record<KitName, Skin>> = { ...surfaces, ...buttons, ...marks, ...light, ...fight };
+const skins: Readonly<Record<KitName, Skin>> = {
+  ...surfaces,
+  ...buttons,
+  ...marks,
+  ...light,
+  ...fight,
+  ...tiles,
+  ...rooms,
+};
 
 export function skinDrawing(name: KitName): Drawing {
   const [width, height, ...sides]: readonly number[] = kitSizes[name];

@@ -3,7 +3,9 @@ import type { ThingName } from '#assets/standin/kit';
 import { icon } from '../icons';
 import { box, disc, fade, line, path } from '../svg';
 import { buttons, type Pair } from './colors';
+import { mazeThings } from './maze';
 import type { Skin } from './Skins';
+import { towerThings } from './tower';
 
 const chest = (open: boolean): Skin => {
   const bands = (y: number, height: number) =>
@@ -173,4 +175,6 @@ export const things: Record<ThingName, Skin> = {
   badge_mage: badge(['#dcefff', '#7fbdec'], 'magic-wand'),
   badge_support: badge(['#e5fbd8', '#97d67d'], 'sparkling-heart'),
   badge_archer: badge(['#ffeccf', '#f3b163'], 'bow-and-arrow'),
+  ...mazeThings,
+  ...towerThings,
 };

@@ -94,6 +94,7 @@ export default cover('battle_result_view', [
         pair('season_arena_grade_gp', 'grade_lb_l', 'grade_lb_r'),
         pair('qualifyingLevelGp', 'leftQualifyingLevel', 'rightQualifyingLevel'),
         group('all_damage_gp', { size: [WIDTH, 44] }, [heading('all_damage_lb', '')]),
+        group('gp_near', { size: [WIDTH, 44] }, [heading('near_lb', '')]),
         row('gp_star', { size: [WIDTH, 72], gap: 8, justify: 'center' }, [star(1), star(2), star(3)]),
         spoils('获得奖励'),
         extras,
@@ -105,6 +106,7 @@ export default cover('battle_result_view', [
   row('buttons', { bottom: 112, center: [0, undefined], size: [WIDTH, 80], gap: 12 }, [
     button('btn_statistics', '数据', { size: [190, 80] }),
     button('btn_replay', '重播', { size: [190, 80] }),
+    button('btn_again', '再战', { kind: 'green', size: [190, 80], active: false }),
   ]),
   group('gp_test', { bottom: 4, left: 12, size: [400, 40], active: false }, [
     caption('lb_test', '', { size: [400, 30], align: 'left', fontSize: 20 }),

@@ -1,3 +1,4 @@
+import type { Texture } from 'pixi.js';
 import type { FontCut } from './FontCut';
 import { Glyph } from './Glyph';
 import type { GlyphPage, PageMaker } from './GlyphPage';
@@ -32,6 +33,11 @@ export class GlyphAtlas {
 
   get pageCount(): number {
     return this.pages.length;
+  }
+
+  /** The pages as they are painted, for whoever wants to see how full they are. */
+  get textures(): readonly Texture[] {
+    return this.pages.map(({ canvas }) => canvas.texture);
   }
 
   /** A character for a text, which gives it back with `release`. */

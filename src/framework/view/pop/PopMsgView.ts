@@ -2,14 +2,28 @@ import { copyNode } from '#engine/prefab/copyNode';
 import { Node } from '#engine/scene/Node';
 import { BaseView } from '../base/BaseView';
 import type { PopMessage } from '../PopMgr';
+import { windowInsets } from '../safeArea';
+import { UIMgr } from '../UIMgr';
 import { Toast } from './Toast';
 
-/** Older messages make room for new ones; only rewards wait for it. */
-const MOST = 4;
-/** What is free beside the longest messages. */
-const EDGE = 20;
+/** What is free beside the longest messages, below the lowest one, and above a title. */
+const [EDGE, FOOT, GAP] = [20, 10, 12];
+/** What a message of one line takes. */
+const STEP = 76;
+/** How high they pile up in the middle. */
+const PILE = 4 * STEP;
 
-/** The toasts: each comes up, pushes the older ones higher, and fades. Its data are the messages to show. */
+/** A place where messages stand one above the other, between two heights. */
+interface Stack {
+  readonly name: 'foot' | 'title' | 'middle';
+  readonly bottom: number;
+  readonly top: number;
+}
+
+/**
+ * The toasts. Titles, tabs and what the player owns stand above, so they come up at the foot of the screen, one at a
+ * time: who reads on has seen the last one. Over a moment they pile up above its title.
+ */
 export class PopMsgView extends BaseView<PopMessage[]> {
   private readonly ui = this.parts({ toast: Node });
   private readonly spare: Toast[] = [];
@@ -34,8 +48,11 @@ export class PopMsgView extends BaseView<PopMessage[]> {
 
   override updateView(messages?: PopMessage[]): void {
     for (const message of messages?.splice(0) ?? []) {
-      if (message.icon && this.shown.length >= MOST) this.rewards.push(message);
-      else this.showMessage(message);
+      const stack = this.stackOf(message);
+      // Older words make room for new ones; only rewards wait for it.
+      const taken = Math.max(stack.bottom, ...this.shownOn(stack).map(({ top }) => top));
+      if (message.icon && taken + STEP > stack.top) this.rewards.push(message);
+      else this.showMessage(message, stack);
     }
   }
 
@@ -45,19 +62,36 @@ export class PopMsgView extends BaseView<PopMessage[]> {
     for (const toast of [...this.shown]) this.putAway(toast);
   }
 
-  private showMessage(message: PopMessage): void {
-    const { width, height } = this.root;
+  private showMessage(message: PopMessage, stack: Stack): void {
     const toast = this.spare.pop() ?? new Toast(this.root.addChild(copyNode(this.ui.toast)));
-    // Above the title of a reward.
-    const bottom = message.middle ? 0 : height / 4;
-    toast.play(message, bottom, width - 2 * EDGE, () => {
+    toast.play(message, stack, this.root.width - 2 * EDGE, this.rewards.length > 0, () => {
       this.putAway(toast);
       const next = this.rewards.shift();
-      if (next) this.showMessage(next);
+      if (next) this.showMessage(next, this.stackOf(next));
     });
-    for (const older of this.shown) if (older.isMiddle === toast.isMiddle) older.riseAbove(toast);
+    for (const older of this.shownOn(stack)) {
+      older.riseAbove(toast);
+      if (older.top > stack.top) this.putAway(older);
+    }
     this.shown.push(toast);
-    if (this.shown.length > MOST) this.putAway(this.shown[0]);
+  }
+
+  private shownOn({ name }: Stack): Toast[] {
+    return this.shown.filter(({ stack }) => stack === name);
+  }
+
+  private stackOf({ middle }: PopMessage): Stack {
+    const half = this.root.height / 2;
+    const view = UIMgr.Ins.place.front?.view;
+    const title = view?.stays ? view.getNode('titlePlace') : undefined;
+    if (title) {
+      const top = this.root.toLocal(title.toWorld({ x: 0, y: title.height * (1 - title.anchorY) })).y;
+      const bottom = Math.min(Math.max(half / 2, top + GAP), half - STEP);
+      return { name: 'title', bottom, top: half };
+    }
+    if (middle) return { name: 'middle', bottom: 0, top: PILE };
+    const bottom = windowInsets().bottom + FOOT - half;
+    return { name: 'foot', bottom, top: bottom + STEP };
   }
 
   private putAway(toast: Toast): void {

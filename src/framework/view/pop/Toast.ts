@@ -7,6 +7,8 @@ import type { PopMessage } from '../PopMgr';
 
 const COME = 0.15;
 const STAY = 1.4;
+/** While others wait. */
+const HASTE = 0.7;
 const GO = 0.25;
 /** Between two messages. */
 const GAP = 12;
@@ -18,16 +20,27 @@ const ENDS = 100;
 export class Toast {
   /** Where its lower edge belongs. */
   private bottom = 0;
-  /** Whether it stands in the middle of the screen, not in the upper part. */
-  isMiddle = false;
+  /** The name of the stack in which it stands. */
+  stack = '';
 
   constructor(readonly node: Node) {}
 
-  /** Comes up with its lower edge at a height, stays for a moment and fades. */
-  play(message: PopMessage, bottom: number, room: number, done: () => void): void {
+  /** Where its upper edge belongs. */
+  get top(): number {
+    return this.bottom + this.node.height;
+  }
+
+  /** Comes up with its lower edge at the foot of a stack, stays for a moment and fades. */
+  play(
+    message: PopMessage,
+    { name, bottom }: { name: string; bottom: number },
+    room: number,
+    hurries: boolean,
+    done: () => void,
+  ): void {
     const { node } = this;
     this.hide();
-    this.isMiddle = Boolean(message.middle);
+    this.stack = name;
     this.bottom = bottom;
     node.setScale(0.7);
     node.opacity = 0;
@@ -37,7 +50,7 @@ export class Toast {
     node.setPosition(0, bottom + node.height / 2);
     tween(node)
       .to(COME, { scale: 1, opacity: 255 }, { easing: 'OutBack' })
-      .delay(STAY)
+      .delay(hurries ? HASTE : STAY)
       .to(GO, { opacity: 0 })
       .call(done)
       .start();

@@ -1,6 +1,6 @@
 import { PerformType } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
-import { buildNode, type NodeSpec } from '#engine/prefab/build';
+import type { NodeSpec } from '#engine/prefab/build';
 import { Node } from '#engine/scene/Node';
 import { MOST_AT_ONCE } from '#extension/audio/AudioConfig';
 import { AudioMgr } from '#extension/audio/AudioMgr';
@@ -22,9 +22,9 @@ import { List } from '#framework/runtime/List';
 import { LogMgr } from '#framework/runtime/LogMgr';
 import type { Position } from '#framework/runtime/PosUtils';
 import { RandomUtils } from '#framework/runtime/RandomUtils';
-import { NodeObjectFactory, NodeObjectType } from '#framework/view/NodeObjectFactory';
 import { EBattleSide_Battle_Enum, EEffectStatus_Battle_Enum } from '#proxy/proto/BattleProto';
 import { BattleEntityModel } from './entity/BattleEntityModel';
+import { putBack, takeNode } from './entity/nodes';
 import { skillArtOf } from './skillArtOf';
 import type { BattleHitCountBoard } from './widget/BattleHitCountBoard';
 import type { BattleMsgJump } from './widget/BattleMsgJump';
@@ -73,6 +73,8 @@ export class BattleHUD extends BaseComponent {
   torchPerfab: NodeSpec | undefined;
   summonerPerfab: NodeSpec | undefined;
   battle_bg: Node | undefined;
+  /** A battle has been fought here: whoever is new comes in, instead of having been there all the time. */
+  hasPlayed = false;
   private readonly views = new Dictionary<number, View>();
   /** Defenders of the last battle whose deaths are still to be seen. */
   private readonly leaving = new List<BattleEntityModel>();
@@ -143,10 +145,10 @@ export class BattleHUD extends BaseComponent {
     else if (view) view.node.opacity = opacity;
   }
 
-  /** Whether he has stayed on the left side since the last battle. Enemies come anew each time. */
-  isStanding({ entityId, campPosType, model }: BattleEntityData): boolean {
+  /** Where on the left side he stands since the last battle. Enemies come anew each time. */
+  placeSince({ entityId, campPosType, model }: BattleEntityData): Readonly<Position> | undefined {
     const known = campPosType === BattleCampPosType.Left ? this.views.get(entityId)?.getData() : undefined;
-    return known !== undefined && known.model === model && known.visible && !known.isDead;
+    return known?.model === model && known.visible && !known.isDead ? known.pos : undefined;
   }
 
   resetEntity(record: BattleEntityData): void {
@@ -182,7 +184,7 @@ export class BattleHUD extends BaseComponent {
       if (!view.node.isValid) this.leaving.removeAt(i);
       else if (view.isExpressionCompleted()) {
         this.leaving.removeAt(i);
-        this.putBack(view);
+        putBack(view);
       }
     }
     this.isWon = true;
@@ -194,12 +196,12 @@ export class BattleHUD extends BaseComponent {
       if (!isDead && entityType === BattleEntityType.HERO) this.isWon = false;
       if (!(view instanceof BattleEntityModel)) view?.node.destroy();
       else if (isDead && !view.isExpressionCompleted()) this.leaving.add(view);
-      else this.putBack(view);
+      else putBack(view);
     }
   }
 
   cleanHangupEntity(): void {
-    for (const view of this.leaving) this.putBack(view);
+    for (const view of this.leaving) putBack(view);
     this.leaving.clear();
   }
 
@@ -248,6 +250,7 @@ export class BattleHUD extends BaseComponent {
   }
 
   sendBattleEnd(): void {
+    this.hasPlayed = true;
     for (const widget of this.widgets) widget.onBattleEnd();
     if (this.isWon) this.cheer();
   }
@@ -310,6 +313,7 @@ export class BattleHUD extends BaseComponent {
   }
 
   clear(): void {
+    this.hasPlayed = false;
     for (const id of [...this.views.getKeys()]) this.deleteEntity(id);
     this.cleanHangupEntity();
     for (const widget of this.widgets) widget.clear();
@@ -362,7 +366,7 @@ export class BattleHUD extends BaseComponent {
   }
 
   private addEntity(record: BattleEntityData): View | undefined {
-    const node = this.newEntity(record.entityType);
+    const node = takeNode(record.entityType, this);
     const view = node?.getComponent<View>(BattleBaseModel);
     if (!node || !view) return undefined;
     this.objsLayer.addChild(node);
@@ -373,36 +377,11 @@ export class BattleHUD extends BaseComponent {
     return view;
   }
 
-  /** Artifacts have no looks. */
-  private newEntity(type: BattleEntityType): Node | undefined {
-    switch (type) {
-      case BattleEntityType.HERO:
-        return NodeObjectFactory.Ins.get(NodeObjectType.BattleHeroObj) ?? buildNode(this.heroPerfab);
-      case BattleEntityType.TORCH:
-        return this.torchPerfab ? buildNode(this.torchPerfab) : plainEntity();
-      case BattleEntityType.SUMMONER:
-        return this.summonerPerfab ? buildNode(this.summonerPerfab) : plainEntity();
-      default:
-        return undefined;
-    }
-  }
-
   private deleteEntity(id: number): void {
     const view = this.views.get(id);
     this.views.remove(id);
-    if (view instanceof BattleEntityModel) this.putBack(view);
+    if (view instanceof BattleEntityModel) putBack(view);
     else view?.node.destroy();
-  }
-
-  /** Heroes come and go in numbers; the nodes of anybody else are made anew. */
-  private putBack(view: BattleEntityModel): void {
-    if (!view.node.isValid) return;
-    if (view.getData()?.entityType === BattleEntityType.HERO) {
-      NodeObjectFactory.Ins.put(NodeObjectType.BattleHeroObj, view.node);
-    } else {
-      view.clear();
-      view.node.destroy();
-    }
   }
 
   /** Takes out what nobody knows of any more. */
@@ -418,10 +397,4 @@ export class BattleHUD extends BaseComponent {
     }
     for (const node of [...this.objUILayer.children]) if (!known.has(node)) node.destroy();
   }
-}
-
-function plainEntity(): Node {
-  const node = new Node('entity');
-  node.addComponent(BattleBaseModel);
-  return node;
 }

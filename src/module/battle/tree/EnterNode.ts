@@ -1,7 +1,12 @@
 import { FightSound } from '#extension/audio/AudioConfig';
-import { BattleEnterSceneType, BattleCampPosType as Side } from '#framework/battle/data/BattleClientDef';
+import {
+  BattleEnterSceneType,
+  BattleEntityType,
+  BattleCampPosType as Side,
+} from '#framework/battle/data/BattleClientDef';
 import type { BattleEntityData } from '#framework/battle/data/BattleDataDefine';
 import { BattlePathUtils } from '#framework/battle/data/BattlePathUtils';
+import { OUTSIDE } from '#framework/battle/data/places';
 import { BattleEffectPool } from '#framework/battle/effect/BattleEffectPool';
 import { BattleExpressionDyingType } from '#framework/battle/effect/BattleExpressionDyingType';
 import { GOES_ON } from '#framework/battle/tree/BaseNode';
@@ -16,20 +21,32 @@ enum Way {
   Stand,
   Run,
   Fall,
+  /** From one place on the field to another. */
+  Walk,
 }
 
 interface Coming {
   readonly entity: BattleEntityData;
   readonly way: Way;
+  /** Where he is on the way, seen from his place. */
+  readonly x: number;
+  readonly y: number;
   /** Seconds until he sets out. */
   begin: number;
   isThere: boolean;
 }
 
-const times = { [Way.Stand]: 0, [Way.Run]: 0.7, [Way.Fall]: 0.5 } as const;
+const times = { [Way.Stand]: 0, [Way.Run]: 0.7, [Way.Fall]: 0.5, [Way.Walk]: 0.6 } as const;
+const eases = {
+  [Way.Stand]: EaseUtils.GetEaseFun(EaseType.Linear),
+  [Way.Run]: EaseUtils.GetEaseFun(EaseType.OutQuad),
+  [Way.Fall]: EaseUtils.GetEaseFun(EaseType.InQuad),
+  [Way.Walk]: EaseUtils.GetEaseFun(EaseType.InOutSine),
+} as const;
 /** Between two who come in the same way. */
 const GAP = 0.08;
-const OUTSIDE = 520;
+/** From how far they come. */
+const ASIDE = 520;
 const ABOVE = 760;
 const LANDING_SHAKE = [0.3, 10, 3, 1.5] as const;
 /** Nearer to his place than this, somebody stands on it. */
@@ -46,8 +63,6 @@ const ways: Readonly<Record<BattleEnterSceneType, readonly [left: Way, right: Wa
   [LeftMove_RightMove]: [Way.Run, Way.Run],
 };
 const { CrystalTower, Crystal } = BattleExpressionDyingType;
-const fast = EaseUtils.GetEaseFun(EaseType.OutQuad);
-const heavy = EaseUtils.GetEaseFun(EaseType.InQuad);
 
 export interface EnterInfo {
   readonly allEntity: readonly number[];
@@ -69,7 +84,7 @@ export class EnterNode extends BattleNode {
   }
 
   protected override onBegin(): void {
-    const { blackboard, info, coming } = this;
+    const { blackboard, info } = this;
     const staying: number[] = [];
     for (const id of info.allEntity) {
       const entity = blackboard.getEntityData(id);
@@ -77,7 +92,11 @@ export class EnterNode extends BattleNode {
       const way = wayOf(entity, info.enterType);
       if (info.only && (info.only === 'sky') !== (way === Way.Fall)) continue;
       if (way === Way.Run && isAtHome(entity)) staying.push(id);
-      else coming.push({ entity, way, begin: 0, isThere: false });
+      else this.add(entity, this.isNew(entity) ? Way.Run : way);
+    }
+    for (const helper of blackboard.entityDatas.getValues()) {
+      const isHere = helper.entityType === BattleEntityType.SUMMONER && helper.pos.x > OUTSIDE;
+      if (isHere && !isAtHome(helper)) this.add(helper, Way.Walk);
     }
     if (staying.length) this.march = new March(blackboard, staying);
     this.setOut();
@@ -98,6 +117,25 @@ export class EnterNode extends BattleNode {
     if (isFinished) for (const { entity, isThere } of this.coming) if (!isThere) this.land(entity);
   }
 
+  private add(entity: BattleEntityData, way: Way): void {
+    const { pos, initPos, campPosType } = entity;
+    const [x, y] = {
+      [Way.Stand]: [0, 0],
+      [Way.Run]: [-sideSign(campPosType) * ASIDE, 0],
+      [Way.Fall]: [0, ABOVE],
+      [Way.Walk]: [pos.x - initPos.x, pos.y - initPos.y],
+    }[way];
+    this.coming.push({ entity, way, x, y, begin: 0, isThere: false });
+  }
+
+  /** He joins a team that stands there from the last battle. */
+  private isNew(entity: BattleEntityData): boolean {
+    const { hud } = this.blackboard;
+    return (
+      entity.campPosType === Side.Left && hud?.hasPlayed === true && !isRooted(entity) && !isAtHome(entity)
+    );
+  }
+
   /** One after another, so that the last arrives no sooner than the march ends. */
   private setOut(): void {
     const { blackboard, march, coming } = this;
@@ -107,7 +145,7 @@ export class EnterNode extends BattleNode {
       const place = count.get(line) ?? 0;
       count.set(line, place + 1);
       one.begin = one.way === Way.Stand ? 0 : GAP * place;
-      if (one.way === Way.Run) blackboard.setEntityMoveSpeed(one.entity.entityId, 1);
+      if (isOnFoot(one)) blackboard.setEntityMoveSpeed(one.entity.entityId, 1);
     }
     if (!march) return;
     const last = Math.max(0, ...coming.map(({ begin, way }) => begin + times[way]));
@@ -118,24 +156,20 @@ export class EnterNode extends BattleNode {
   private bring(one: Coming): number {
     const { march, passed, at } = this;
     const { entity, way, begin } = one;
-    const isRight = entity.campPosType === Side.Right;
     // What is rooted in the ground comes with it.
-    const end = way === Way.Stand && march && isRight ? MARCH_TIME : begin + times[way];
+    const isCarried = way === Way.Stand && march !== undefined && entity.campPosType === Side.Right;
+    const end = isCarried ? MARCH_TIME : begin + times[way];
     one.isThere = passed >= end;
     if (one.isThere) {
       this.land(entity);
-      if (way === Way.Run) this.blackboard.setEntityMoveSpeed(entity.entityId, 0);
+      if (isOnFoot(one)) this.blackboard.setEntityMoveSpeed(entity.entityId, 0);
       if (way === Way.Fall) this.shake(entity);
-      return passed - end;
+    } else {
+      const left = isCarried ? 0 : 1 - eases[way](Math.max(0, passed - begin) / times[way]);
+      at.x = entity.initPos.x + one.x * left + (isCarried ? march.ahead : 0);
+      at.y = entity.initPos.y + one.y * left;
+      this.blackboard.setEntityPos(entity.entityId, at);
     }
-    const { x, y } = entity.initPos;
-    const part = way === Way.Stand ? 1 : Math.max(0, passed - begin) / times[way];
-    at.x = x;
-    at.y = y;
-    if (way === Way.Run) at.x -= sideSign(entity.campPosType) * OUTSIDE * (1 - fast(part));
-    else if (way === Way.Fall) at.y += ABOVE * (1 - heavy(part));
-    else at.x += march?.ahead ?? 0;
-    this.blackboard.setEntityPos(entity.entityId, at);
     return passed - end;
   }
 
@@ -156,10 +190,15 @@ export class EnterNode extends BattleNode {
   }
 }
 
-function wayOf({ entityId, exitWay, campPosType }: BattleEntityData, enterType: BattleEnterSceneType): Way {
-  if (exitWay === CrystalTower || exitWay === Crystal || entityId % 100 >= 97) return Way.Stand;
+const isOnFoot = ({ way }: Coming) => way === Way.Run || way === Way.Walk;
+
+const isRooted = ({ entityId, exitWay }: BattleEntityData) =>
+  exitWay === CrystalTower || exitWay === Crystal || entityId % 100 >= 97;
+
+function wayOf(entity: BattleEntityData, enterType: BattleEnterSceneType): Way {
+  if (isRooted(entity)) return Way.Stand;
   const [left, right] = ways[enterType] ?? ways[Normal];
-  return campPosType === Side.Left ? left : right;
+  return entity.campPosType === Side.Left ? left : right;
 }
 
 function isAtHome({ pos, initPos }: BattleEntityData): boolean {

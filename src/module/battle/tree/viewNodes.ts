@@ -7,6 +7,7 @@ import { BattleNode } from './BattleNode';
 
 /** So much longer than told may a screen take that leaves by itself, at the highest speed. */
 const PATIENCE = 3;
+const LOAD_TIME = 3;
 
 /** Shows a screen as a part of the battle. */
 abstract class ViewNode extends BattleNode {
@@ -24,12 +25,17 @@ abstract class ViewNode extends BattleNode {
     return this.isShown && UIMgr.Ins.isOpen(this.view);
   }
 
-  /** Whoever reads another screen over the battle is not disturbed. */
+  protected get isLoading(): boolean {
+    return this.isOpen && !UIMgr.Ins.getView(this.view);
+  }
+
+  /** Whoever reads another screen over the battle is not disturbed, nor who is just going there. */
   protected get isWatched(): boolean {
     const { isBackground, node } = this.blackboard;
-    const top = UIMgr.Ins.place.covers.findLast(({ layer }) => layer === UILayerType.View);
-    // One that still loads will be read, too.
-    return !isBackground && (!top || (top.view?.root.isAncestorOf(node) ?? false));
+    const { covers, mainScreen } = UIMgr.Ins.place;
+    const panel = covers.findLast(({ layer, name }) => layer === UILayerType.View && name !== this.view);
+    const screen = panel?.name ?? mainScreen;
+    return !isBackground && (!screen || (UIMgr.Ins.getView(screen)?.root.isAncestorOf(node) ?? false));
   }
 
   protected show(): void {
@@ -45,6 +51,8 @@ abstract class ViewNode extends BattleNode {
 /** For those who look at the battle. What is being celebrated there comes to its end first. */
 abstract class BossNode extends ViewNode {
   private hasBegun = false;
+  /** Seconds for which it may load before they count. */
+  private patience = LOAD_TIME;
 
   constructor(
     /** So many seconds at most. */
@@ -61,7 +69,9 @@ abstract class BossNode extends ViewNode {
       this.hasBegun = true;
       if (this.isWatched) this.show();
     }
-    this.left -= dt;
+    if (!this.isWatched) return dt;
+    if (this.isLoading && this.patience > 0) this.patience -= dt;
+    else this.left -= dt;
     return this.isOpen && this.left > 0 ? GOES_ON : dt;
   }
 }

@@ -29,7 +29,7 @@ import { BattleStatisticsView } from '../views';
 import type { BattleVo } from '../vos/BattleVo';
 import { BattleVerdict } from './BattleVerdict';
 import { gainsOf } from './gains';
-import { damageDealt, endOf, WatcherEnd } from './outcome';
+import { damageDealt, endOf, isAgainstNobody, lifeLeft, WatcherEnd } from './outcome';
 import { strongWays } from './strongWays';
 
 export interface BattleResultData {
@@ -49,6 +49,8 @@ const BOSSES: readonly number[] = [
   BattleType.EBattleTypeServerBoss,
 ];
 const VEIL = 184;
+/** So much of the enemies' lives in percent is a near defeat. */
+const NEAR = 25;
 const [MORE, LESS] = ['#40E843', '#F94B4B'];
 /** What stands below the signs begins to show then. */
 const LATER = 0.5;
@@ -87,10 +89,13 @@ export class BattleResultView extends BaseView<BattleResultData> {
     gp_extra: Node,
     extraRewards: ListView,
     gp_star: Node,
+    gp_near: Node,
+    near_lb: Label,
     gp_strong: Node,
     ScrollView_up: ListView,
     btn_statistics: GameButton,
     btn_replay: GameButton,
+    btn_again: GameButton,
     closeTips: Node,
     lb_print: Node,
     gp_test: Node,
@@ -139,7 +144,12 @@ export class BattleResultView extends BaseView<BattleResultData> {
       '本次累积输出伤害：${0}',
       NumberFormatUtils.formatNumStyle1(battle.hurt || damageDealt(battle)),
     );
-    ui.gp_strong.active = this.end === WatcherEnd.Lost;
+    const isLost = this.end === WatcherEnd.Lost;
+    ui.gp_near.active = isLost && isAgainstNobody(battle) && !BOSSES.includes(battle.battleType);
+    const left = Math.max(1, Math.round(100 * lifeLeft(battle)));
+    ui.near_lb.string = i18n(left <= NEAR ? '差一点！敌人只剩${0}%的生命' : '敌人还剩${0}%的生命', left);
+    ui.btn_again.node.active = isLost && this.again !== undefined;
+    ui.gp_strong.active = isLost;
     const ways = strongWays((feature) => this.goTo(feature));
     ui.ScrollView_up.dataProvider = ways.filter(({ module }) => UnlockMgr.Ins.checkPass(module).allow);
     ui.gp_test.active = AgentConfig.Ins.AGENT_CODE === 'test';
@@ -156,12 +166,17 @@ export class BattleResultView extends BaseView<BattleResultData> {
   }
 
   override addEvents(): void {
-    const { black_bg_node, btn_statistics, btn_replay, lb_print } = this.ui;
+    const { black_bg_node, btn_statistics, btn_replay, btn_again, lb_print } = this.ui;
     this.hear(black_bg_node, BtnEventType.OnTouchTap, () => this.leave());
     this.hear(BattleModule.Ins, BattleModuleEventType.ForceCloseBattleResultView, () => this.leave());
     this.hear(btn_statistics, BtnEventType.OnTouchTap, () => {
       const { battle: battleVo } = this;
       if (battleVo) UIMgr.Ins.open(BattleStatisticsView, UILayerType.View, { battleVo });
+    });
+    this.hear(btn_again, BtnEventType.OnTouchTap, () => {
+      const { again } = this;
+      this.leave();
+      again?.();
     });
     this.hear(btn_replay, BtnEventType.OnTouchTap, () => {
       const { uuid } = this;
@@ -197,8 +212,13 @@ export class BattleResultView extends BaseView<BattleResultData> {
 
   /** What comes after the sign. */
   private get later(): readonly Node[] {
-    const { content, gp_strong, btn_statistics, btn_replay, closeTips } = this.ui;
-    return [content.node, gp_strong, btn_statistics.node, btn_replay.node, closeTips];
+    const { content, gp_strong, btn_statistics, btn_replay, btn_again, closeTips } = this.ui;
+    return [content.node, gp_strong, btn_statistics.node, btn_replay.node, btn_again.node, closeTips];
+  }
+
+  /** The way to try the same again, where the mode has one and the player may. */
+  private get again(): (() => void) | undefined {
+    return BattleModule.Ins.getConfig(this.battle?.battleType ?? 0)?.again?.();
   }
 
   private leave(isSeen = true): void {
@@ -262,7 +282,8 @@ export class BattleResultView extends BaseView<BattleResultData> {
 
   /** Now that the sizes are known, everything gets its place, and shows. */
   private place(): void {
-    const { content, gp_strong, stage, result, verdict, btn_statistics, btn_replay, closeTips } = this.ui;
+    const { content, gp_strong, stage, result, verdict, btn_statistics, btn_replay, btn_again, closeTips } =
+      this.ui;
     const isWon = this.end === WatcherEnd.Won;
     const rewards = this.ui.ScrollView_reward.node.children.filter(({ active }) => active);
     const { node } = content;
@@ -279,6 +300,7 @@ export class BattleResultView extends BaseView<BattleResultData> {
     for (const [i, cell] of rewards.entries()) cell.getComponent(UIAnimationScale)?.play(LATER + i * 0.08);
     this.fade(btn_statistics.node, 255, 0.2, 0.3);
     this.fade(btn_replay.node, 255, 0.2, 0.3);
+    this.fade(btn_again.node, 255, 0.2, 0.3);
     this.fade(closeTips, 255, LATER * 2, 0.25);
   }
 

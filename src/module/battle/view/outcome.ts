@@ -20,10 +20,19 @@ export function endOf(battle: BattleVo): WatcherEnd {
   return isWon ? WatcherEnd.Won : WatcherEnd.Lost;
 }
 
+const defenceOf = ({ teams }: BattleVo) => teams.find(({ camp }) => camp === Side.EBattleSideDefence);
+const livesBefore = (battle: BattleVo) =>
+  (defenceOf(battle)?.entities ?? []).reduce((sum, { life }) => sum + life, 0);
+
 /** What the defence has lost in the whole battle. */
-export function damageDealt({ teams, entityResults }: BattleVo): number {
-  const defence = teams.find(({ camp }) => camp === Side.EBattleSideDefence);
-  const before = (defence?.entities ?? []).reduce((sum, { life }) => sum + life, 0);
-  const left = entityResults.filter(({ entityId }) => campOf(entityId) === Side.EBattleSideDefence);
-  return before - left.reduce((sum, { life }) => sum + life, 0);
+export function damageDealt(battle: BattleVo): number {
+  const left = battle.entityResults.filter(({ entityId }) => campOf(entityId) === Side.EBattleSideDefence);
+  return livesBefore(battle) - left.reduce((sum, { life }) => sum + life, 0);
 }
+
+/** The share of its lives that is left to the defence. */
+export const lifeLeft = (battle: BattleVo): number =>
+  Math.max(0, 1 - damageDealt(battle) / Math.max(1, livesBefore(battle)));
+
+/** No player leads the defence. */
+export const isAgainstNobody = (battle: BattleVo): boolean => !defenceOf(battle)?.baseInfo?.playerId;

@@ -20,6 +20,8 @@ export class BattleModuleConfig {
   frameClass?: string;
   /** The button "布阵" on the battle's screen, where it has one. */
   openTeam?: () => void;
+  /** Who has lost may try the same again at once: how, or nothing when he can't. */
+  again?: () => (() => void) | undefined;
   /** For teams that no player leads. */
   getCampFightCap?: (camp: number) => number;
 

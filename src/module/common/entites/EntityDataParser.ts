@@ -219,17 +219,20 @@ export class EntityDataParser extends Listener {
 
   private show(rewards: ServerRewardList, apply: boolean, options: RewardOptions): void {
     const serverReward = new ServerRewardList();
+    const small: BaseEntityDataLoader[] = [];
     for (const parser of [...rewards.nameless, ...rewards.parsers]) {
       const { loader } = parser;
       if (loader && !isSmall(loader)) {
         serverReward.addParser(parser);
         continue;
       }
-      if (loader) PopMgr.Ins.addRewardMsg(loader);
+      if (loader) small.push(loader);
       else this.logWarning('找不到配置', parser.entity);
       if (apply) tellStore(parser, 'handleClientReward');
     }
     if (serverReward.length) this.openScreen(serverReward, apply, options);
+    // They find their place above its title.
+    for (const loader of small) PopMgr.Ins.addRewardMsg(loader);
   }
 
   private openScreen(serverReward: ServerRewardList, apply: boolean, options: RewardOptions): void {

@@ -104,6 +104,7 @@ export class CommonRewardView extends BaseView<CommonRewardData> implements Reve
     this.params?.serverReward?.handleClientReward();
     this.params = data;
     this.reveals.stop();
+    this.root.opacity = 255;
     this.greeted.clear();
     this.repeatBar.hide();
     const parsers = data.serverReward?.parsers;
@@ -178,6 +179,8 @@ export class CommonRewardView extends BaseView<CommonRewardData> implements Reve
     this.greeted.add(loader.code);
     const isToy = loader.type === EntityType.EEntityTypeHeroArtifact;
     const code = loader.type === EntityType.EEntityTypeItem ? heroOfChips(loader) : loader.code;
+    // One at a time: these go on when the greeting is over.
+    this.root.opacity = 0;
     // Above this screen, wherever that stands.
     const layer = UIMgr.Ins.getLayerOf(CommonRewardView) ?? UILayerType.View;
     UIMgr.Ins.open(isToy ? 'toyGetView' : 'NewHeroGetView', layer, { code });
@@ -267,7 +270,9 @@ export class CommonRewardView extends BaseView<CommonRewardData> implements Reve
 
   private resume(): void {
     const isGreeting = GREETING_VIEWS.some((view) => UIMgr.Ins.isOpen(view));
-    if (this.reveals.isWaiting && !isGreeting) this.reveals.resume();
+    if (!this.reveals.isWaiting || isGreeting) return;
+    this.root.opacity = 255;
+    this.reveals.resume();
   }
 
   private onHurry(): void {

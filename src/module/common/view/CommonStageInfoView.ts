@@ -10,12 +10,14 @@ import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { i18n } from '#framework/runtime/i18n';
-import { readJson } from '#framework/runtime/readJson';
+import { type JsonText, readJson } from '#framework/runtime/readJson';
 import type { EntityRecord } from '#framework/service/entity/EntityTypes';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
 import { BattleFormationComponent } from '#module/formation/items/BattleFormationComponent';
 import { heroSectionByLevel } from '#rules/growth/heroLevels';
+
+type CreepSlot = JsonText<readonly [creep: number, isBoss?: number]>;
 
 /** By place in the formation, from 1. */
 interface ByPlace<T> {
@@ -24,7 +26,7 @@ interface ByPlace<T> {
 
 export interface CommonStageInfoData {
   /** Monsters: JSON whose first element is a creep's id. They come before heroes. */
-  creeps?: ByPlace<string>;
+  creeps?: ByPlace<string | CreepSlot>;
   heroList?: ByPlace<FormationHero>;
   titleStr?: string;
   isNoShowTop?: boolean;
@@ -132,8 +134,8 @@ function plainHero({ code, level, sectionLevel, dermaCode }: FormationHero): For
   return { code, level, sectionLevel, dermaCode };
 }
 
-function creepHero(text: string | undefined): FormationHero | undefined {
-  const [id] = readJson<number[]>(text);
+function creepHero(slot: string | CreepSlot | undefined): FormationHero | undefined {
+  const [id] = readJson<readonly number[]>(slot);
   const row = id ? CreepLO.get(id) : undefined;
   if (!row) return undefined;
   const { heroId: code, level } = row;

@@ -24,8 +24,12 @@ export class Setbacks extends Listener<{ [SetbackEvent.Advice]: [] }> {
     const isDue = this.count % QUIET === 0;
     this.count++;
     if (!isDue) return;
-    const inTurn = [...advices].sort((a, b) => this.given.indexOf(a) - this.given.indexOf(b));
-    const next = inTurn.find(({ words }) => words() !== undefined);
+    // All get their turn, but what helps so much comes first each time.
+    const urgency = (advice: Advice) => (advice.isUrgent?.() ? -1 : this.given.indexOf(advice) + 1);
+    const inTurn = advices.map((advice) => ({ advice, urgency: urgency(advice) }));
+    const next = inTurn
+      .sort((a, b) => a.urgency - b.urgency)
+      .find(({ advice }) => advice.words() !== undefined)?.advice;
     if (next) this.given = [...this.given.filter((other) => other !== next), next];
     this.tell(next);
   }

@@ -26,6 +26,8 @@ import { whoWaits } from './whoWaits';
 export interface Advice {
   /** What it says; nothing while it can't be followed. */
   readonly words: () => string | undefined;
+  /** Nothing else helps as much. */
+  readonly isUrgent?: () => boolean;
   /** Leads there. */
   readonly go: () => void;
 }
@@ -33,12 +35,16 @@ export interface Advice {
 const isOpen = (feature: Feature) => UnlockMgr.Ins.checkPass(feature).allow;
 const jumpTo = (feature: Feature) => () => JumpMgr.Ins.jumpTo(feature);
 
+/** So many levels at once make a team that has just lost win. */
+const MANY = 5;
+
 /** Levels and sections that only have to be taken. */
 const growth: Advice = {
   words() {
     const steps = waitingSteps() + (SummonerModule.Ins.checkCanUpLevelOrUpSection() ? 1 : 0);
     return steps ? i18n('没打过？还能升${0}级', steps) : undefined;
   },
+  isUrgent: () => waitingSteps() >= MANY,
   go: jumpTo(Feature.Hero),
 };
 
@@ -50,8 +56,8 @@ const bench: Advice = {
   },
   go() {
     const { newcomer, weakest } = whoWaits() ?? {};
-    if (!newcomer || !weakest) return;
     UIMgr.Ins.open(HeroFormationView, UILayerType.View, {});
+    if (!newcomer || !weakest) return;
     const choice = { originUuid: weakest.uuid, targetUuid: newcomer.uuid };
     UIMgr.Ins.open(HeroSelectView, UILayerType.View, choice);
   },

@@ -5,22 +5,22 @@ import { isMixed, TEAM_SIZE } from '#rules/growth/teams';
 
 type Hero = Hero_GameDef_S2C;
 
-/** Quality first, then stars: levels and gear pass on to whoever takes a place. */
-function worthOf({ code }: Hero): number {
-  const { color = 0, initStar = 0 } = HeroLO.get(code) ?? {};
-  return 100 * color + initStar;
-}
+const colorOf = ({ code }: Hero): number => HeroLO.get(code)?.color ?? 0;
 
-/** Somebody outside the team who is of a better kind than its weakest member, and whose place he could take. */
-export function whoWaits(): { newcomer: Hero; weakest: Hero } | undefined {
+/**
+ * The best of those outside the team who would make it stronger: there is a free place, or he is of a better colour than
+ * the weakest member. Levels and gear pass on to whoever takes a place.
+ */
+export function whoWaits(): { newcomer: Hero; weakest: Hero | undefined } | undefined {
   const { heroList, teamHeroes: team } = HeroModule.Ins;
-  if (team.length < TEAM_SIZE) return undefined;
-  const weakest = team.reduce((least, hero) => (worthOf(hero) < worthOf(least) ? hero : least));
-  const colorOf = ({ code }: Hero) => HeroLO.get(code)?.color ?? 0;
+  const isFull = team.length >= TEAM_SIZE;
+  const weakest = isFull
+    ? team.reduce((least, hero) => (colorOf(hero) < colorOf(least) ? hero : least))
+    : undefined;
   const others = team.filter((hero) => hero !== weakest);
   const [newcomer] = heroList
-    .filter((hero) => !hero.pos && colorOf(hero) > colorOf(weakest))
+    .filter((hero) => !hero.pos && (!weakest || colorOf(hero) > colorOf(weakest)))
     .filter((hero) => isMixed([hero, ...others].map(({ code }) => code)))
-    .sort((a, b) => worthOf(b) - worthOf(a));
+    .sort((a, b) => colorOf(b) - colorOf(a));
   return newcomer && { newcomer, weakest };
 }

@@ -49,6 +49,7 @@ const TURN_TIME = 40;
  */
 export abstract class GrownView<D = undefined> extends BasePanel<D> {
   override skinName = 'hero/prefabs/heroUpSectionSuccessView';
+  override stays = 8;
   override darkAlpha = 0.78;
   override maskDuration = 0.2;
   override useDefaultAnimation = false;

@@ -17,6 +17,7 @@ import { GameSprite } from '#extension/game/GameSprite';
 import { i18n } from '#framework/runtime/i18n';
 import { UpdateMgr } from '#framework/runtime/UpdateMgr';
 import { BaseView } from '#framework/view/base/BaseView';
+import { keepInSafeArea } from '#framework/view/safeArea';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { hasAgreed } from '../agreements';
@@ -60,6 +61,7 @@ export class LoginView extends BaseView {
     tipText2: Label,
     tipText2_1: Label,
     gp_opt: Node,
+    front: Node,
   });
   private readonly backdrop = new LoginBackdrop();
   private options: LoginOptions | undefined;
@@ -76,6 +78,7 @@ export class LoginView extends BaseView {
   override init(root: Node, standsAlone?: boolean): void {
     super.init(root, standsAlone);
     this.backdrop.init(root);
+    keepInSafeArea(this.ui.front);
     this.ui.rectBg.node.active = false;
     this.showStage(LoginMgr.Ins.loginStageType);
     SDKMgr.Ins.nodeRecord(ReportType.LoadLoginViewDone);

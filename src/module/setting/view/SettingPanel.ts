@@ -2,7 +2,6 @@ import { ConfigParser } from '#config/ConfigParser';
 import { AgentConfig } from '#core/agent/AgentConfig';
 import { AgentMgr } from '#core/agent/AgentMgr';
 import { PerformType } from '#core/constant/ClientEnum';
-import { GameMgr } from '#core/manager/GameMgr';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { CmdType } from '#core/sdk/SdkInterface';
 import { Node } from '#engine/scene/Node';
@@ -20,6 +19,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { AnnouncementPanel } from '#module/common/views';
 import { NoticeContentType } from '#module/login/NoticeContentType';
 import { NoticeBoardPanel, UserCenterView } from '#module/login/views';
+import { beginAnew } from '../beginAnew';
 import { offeredLanguages } from '../languages';
 import { SettingModule, SettingModuleEventType } from '../SettingModule';
 
@@ -139,10 +139,7 @@ export class SettingPanel extends BasePanel {
     const language = offeredLanguages()[this.ui.languages.toggles.indexOf(toggle)];
     if (!language || language === SettingModule.Ins.language) return;
     SettingModule.Ins.language = language;
-    // Words stand everywhere by now, drawn ones too: the client begins anew. A device that keeps nothing would forget the
-    // player with it, so there only the game does.
-    if (SettingModule.Ins.saveCacheData()) SDKMgr.Ins.sdk.restart();
-    else GameMgr.Ins.restart();
+    beginAnew();
   }
 }
 

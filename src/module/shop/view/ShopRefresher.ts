@@ -69,8 +69,7 @@ export class ShopRefresher {
       clickCB: ({ type: answer }) => {
         if (answer === Answer.WatchAd) this.watch(type);
         if (answer !== Answer.Confirm) return;
-        if (costs.checkEnough()) ShopModule.Ins.buyRefreshCount(type, done);
-        else PopMgr.Ins.show(i18n('刷新所需钻石不足'));
+        if (costs.checkEnough(true)) ShopModule.Ins.buyRefreshCount(type, done);
       },
     });
   }

@@ -2,12 +2,16 @@ import { Node } from '#engine/scene/Node';
 import { PoolMgr } from '#framework/runtime/PoolMgr';
 import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { BaseView } from '#framework/view/base/BaseView';
+import { UIMgr } from '#framework/view/UIMgr';
+import { CommonEffectView } from '#module/common/views';
 import { TaskModule } from '../TaskModule';
 import { TaskModuleEventType } from '../TaskModuleEventType';
 import { TaskPopMsgSubView } from './TaskPopMsgSubView';
 
 /** From the middle of the upper edge: where a toast rests, and where it comes from. */
-const [REST, OUT] = [-250, 90];
+const [REST, OUT] = [-40, 40];
+/** Seconds until it looks again whether its place is free. */
+const LOOK = 0.3;
 
 /** Shows what the queue of toasts holds, one after the other, and goes when it is empty. */
 export class TaskPopMsgView extends BaseView {
@@ -28,7 +32,17 @@ export class TaskPopMsgView extends BaseView {
     this.putAway();
   }
 
+  /** Other banners have the same place, and a moment would hide it. Both go by themselves. */
+  private get mustWait(): boolean {
+    const { front } = UIMgr.Ins.place;
+    return UIMgr.Ins.isOpen(CommonEffectView) || Boolean(front?.view?.stays);
+  }
+
   private next(): void {
+    if (this.mustWait) {
+      this.after(LOOK, () => this.next());
+      return;
+    }
     const info = TaskModule.Ins.taskPopInfoQueue.removeAt(0);
     if (!info) {
       this.close(false);
@@ -39,6 +53,8 @@ export class TaskPopMsgView extends BaseView {
       const view = PoolMgr.impl(TaskPopMsgSubView);
       this.shown = view;
       if (toast.parent !== toastPlace) toastPlace.addChild(toast);
+      // Over a screen a tap is meant for the screen.
+      toast.touchless = UIMgr.Ins.place.front !== undefined;
       view.init(toast);
       view.updateInfo(info);
       view.move(OUT, REST);

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { registry } from '#engine/assets/AssetRegistry';
-import type { AudioClip } from '#engine/assets/AudioClip';
+import { AudioClip } from '#engine/assets/AudioClip';
 import { audioEngine } from '#engine/audio/AudioEngine';
 import { runFrame } from '#engine/scene/frame';
 import { AudioEventType } from '#extension/audio/AudioEventType';
@@ -166,6 +166,28 @@ describe('sounds and voices', () => {
     for (const { end } of speakers.sounds.values()) end?.();
     await clock.advance(3000);
     expect([...registry]).toEqual([]);
+  });
+
+  it('stay away when enough others are heard, but come again later', async () => {
+    for (let i = 0; i < 4; i++) manager.playSound('click', 3);
+    manager.playSound('win');
+    await clock.advance(0);
+    expect(speakers.heard).toEqual(['click 90', 'click 90', 'click 90', 'win 90']);
+    for (const { end } of speakers.sounds.values()) end?.();
+    manager.playSound('click', 3);
+    expect(manager.soundCount).toBe(1);
+  });
+
+  it('that are short never come twice quite alike; music keeps its pitch', async () => {
+    vi.spyOn(AudioClip.prototype, 'duration', 'get').mockReturnValue(0.1);
+    for (let i = 0; i < 5; i++) manager.playSound('click');
+    manager.playBgm('bgm');
+    await clock.advance(0);
+    const rates = vi.mocked(audioEngine.play).mock.calls.map(([{ name }, , , rate = 1]) => [name, rate]);
+    const short = rates.filter(([name]) => name === 'click').map(([, rate]) => Number(rate));
+    expect(new Set(short).size).toBe(5);
+    expect(short.every((rate) => Math.abs(rate - 1) <= 0.04)).toBe(true);
+    expect(rates).toContainEqual(['bgm', 1]);
   });
 
   it.each([

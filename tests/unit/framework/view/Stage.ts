@@ -17,7 +17,7 @@ export class Stage {
   readonly touches = new TouchDispatcher(() => this.root);
   readonly assets: PrefabAsset[] = [];
   readonly ui: UIMgr;
-  private readonly loads = new Map<number, { path: string; callback: LoadCallback<PrefabAsset> }>();
+  private readonly loads = new Map<number, { path: string; callback?: LoadCallback<PrefabAsset> }>();
   private lastLoad = 0;
 
   /** Prefabs by their paths. What isn't there fails to load. */
@@ -47,7 +47,7 @@ export class Stage {
           asset = new PrefabAsset(path, () => buildNode(spec));
           this.assets.push(asset);
         }
-        callback(asset ? null : new Error(`No ${path}`), asset ?? null);
+        callback?.(asset ? null : new Error(`No ${path}`), asset ?? null);
       }
     }
   }

@@ -2,17 +2,26 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import popMsgView from '#assets/login/prefabs/view/popMsgView';
 import tooltipView from '#assets/login/prefabs/view/tooltipView';
 import { Label } from '#engine/text/Label';
+import { BaseView } from '#framework/view/base/BaseView';
 import { PopMgr } from '#framework/view/PopMgr';
 import { PopMsgView } from '#framework/view/pop/PopMsgView';
 import { TooltipView } from '#framework/view/pop/TooltipView';
 import { TooltipMgr } from '#framework/view/TooltipMgr';
+import { UILayerType } from '#framework/view/UIEnums';
 import { Stage } from './Stage';
+
+/** A moment whose title reaches up to 400 above the middle. */
+class Victory extends BaseView {
+  override skinName = 'victory';
+  override stays = 60;
+}
 
 let stage: Stage;
 beforeEach(() => {
   stage = new Stage({
     'login/prefabs/view/popMsgView': popMsgView,
     'login/prefabs/view/tooltipView': tooltipView,
+    victory: { name: 'victory', children: [{ name: 'titlePlace', y: 350, size: [720, 100] }] },
   });
 });
 afterEach(() => {
@@ -33,27 +42,34 @@ function toasts(): { text: string; top: number; bottom: number }[] {
 }
 
 describe('toasts', () => {
-  it('show all that was said, also before there was anything to show it on', async () => {
+  it('stand at the foot, where the newest takes the place of the others, and go by themselves', async () => {
     PopMgr.Ins.show('one');
     PopMgr.Ins.init(PopMsgView, stage.ui);
-    PopMgr.Ins.show('two');
-    PopMgr.Ins.show('three');
     await stage.load();
     stage.wait(0.3);
-    expect(toasts().map(({ text }) => text)).toEqual(['one', 'two', 'three']);
+    expect(toasts().map(({ text }) => text)).toEqual(['one']);
+    for (const text of ['two', 'three']) PopMgr.Ins.show(text);
+    stage.wait(0.3);
+    expect(toasts()).toMatchObject([{ text: 'three', bottom: -630 }]);
+    stage.wait(2);
+    expect(toasts()).toEqual([]);
   });
 
-  it('never cover one another, however fast and long they are, and go by themselves', async () => {
+  it('pile up above the title of a moment, and never cover one another, however fast and long they are', async () => {
+    stage.ui.open(Victory, UILayerType.View);
+    await stage.load();
     PopMgr.Ins.init(PopMsgView, stage.ui);
     const long = 'a very long message that needs more than one line, since it says so much about so little';
-    for (const text of ['a', long, 'b', 'c', long, 'd']) {
+    for (const text of ['a', 'b', long, 'c']) {
       PopMgr.Ins.show(text);
       await stage.load();
       stage.wait(0.05);
     }
     stage.wait(0.3);
     const shown = toasts();
-    expect(shown.map(({ text }) => text)).toEqual(['b', 'c', long, 'd']);
+    expect(shown.map(({ text }) => text)).toEqual([long, 'c']);
+    expect(shown.at(-1)?.bottom).toBeGreaterThan(400);
+    expect(shown[0].top).toBeLessThanOrEqual(640);
     for (const [i, { bottom }] of shown.slice(0, -1).entries())
       expect(bottom).toBeGreaterThan(shown[i + 1].top);
     stage.wait(2);
@@ -70,10 +86,10 @@ describe('toasts', () => {
     }
     await stage.load();
     const seen = new Set<string>();
-    for (let i = 0; i < 60; i++) {
+    for (let i = 0; i < 130; i++) {
       stage.wait(0.1);
       const now = toasts();
-      expect(now.length).toBeLessThanOrEqual(4);
+      expect(now.length).toBeLessThanOrEqual(1);
       for (const { text } of now) seen.add(text);
     }
     expect([...seen].sort()).toEqual([1, 2, 3, 4, 5, 6, 7, 8, 9].map((n) => `金币 ×${n}0万`));

@@ -25,6 +25,19 @@ it.each<[string, boolean, boolean, Partial<Widget>[]]>([
   expect(widgets).toMatchObject(expected);
 });
 
+it('goes along when the device is turned, and back', () => {
+  const root = new Node();
+  root.addComponent(Widget, { top: 0, bottom: 0 });
+  const widget = root.addChild(new Node()).addComponent(Widget, { top: -60, bottom: 0 });
+  keepInSafeArea(root);
+  const tops = [60, 0, 30].map((top) => {
+    engine.resize(720, 1280, { top, bottom: 0, left: 0, right: 0 });
+    root.setSize(720, 1280 + top);
+    return widget.top;
+  });
+  expect(tops).toEqual([0, -60, -30]);
+});
+
 it('leaves the inside of a panel in the middle of the window as it is', () => {
   const root = new Node();
   const closeButton = root.addChild(new Node()).addComponent(Widget, { top: -22 });

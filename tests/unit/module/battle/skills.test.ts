@@ -1,4 +1,5 @@
 import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { blows } from '#assets/standin/sound/sounds';
 import { HeroLO } from '#config/table/heroes';
 import { SkillBaseLO } from '#config/table/skills';
 import { BattleResVo } from '#framework/battle/data/BattleResVo';
@@ -10,6 +11,11 @@ import { ActionNode } from '#module/battle/tree/ActionNode';
 import { BattleBuilderContext } from '#module/battle/tree/BattleBuilderContext';
 import { displayOf } from '#module/battle/utils/displayOf';
 import { BattleVo } from '#module/battle/vos/BattleVo';
+import {
+  HeroProfessionType_Hero_Enum as Profession,
+  HeroRaceType_Hero_Enum as Race,
+} from '#proxy/proto/HeroProto';
+import { activeSkillOf, normalSkillOf } from '#tables/game/skills';
 import { battleOf, type Field, fillSample, makeField, team } from './field';
 
 let field: Field;
@@ -62,6 +68,26 @@ it('shows every skill of the sample game by a tree of its own, and quickly', () 
   // Whoever ran off is back.
   for (const [, { pos, initPos }] of field.blackboard.entityDatas) expect(pos).toEqual(initPos);
   expect(warned).not.toHaveBeenCalled();
+});
+
+const { Warrior, Enchanter, Assassinator, Pastor, Assistor, Shooter } = Profession;
+it.each([
+  ['a blow', normalSkillOf(Warrior), 1, ['Blow']],
+  ['one that pushes far', normalSkillOf(Enchanter), 1, ['Heavy']],
+  ['an arrow', normalSkillOf(Shooter), 1, ['Hit']],
+  ['a sweep of two blows', activeSkillOf(Race.Fire, Warrior, 1), 3, ['Blow', 'Blow']],
+  ['a throw', activeSkillOf(Race.Soil, Enchanter, 1), 2, ['Heavy']],
+  ['three stabs', activeSkillOf(Race.Wind, Assassinator, 1), 1, ['Blow', 'Blow', 'Blow']],
+  ['a storm, which hits everybody three times', activeSkillOf(Race.Water, Pastor, 1), 3, ['Storm']],
+  ['a light on everybody', activeSkillOf(Race.Wind, Assistor, 1), 3, ['Heal']],
+  ['a volley', activeSkillOf(Race.Fire, Shooter, 1), 2, ['Shot', 'Hit', 'Hit']],
+])('sounds like what it shows: %s', (_, id, targets, sounds) => {
+  const heard: string[] = [];
+  vi.spyOn(field.blackboard, 'playSound').mockImplementation((name) => void heard.push(name));
+  show(resultsOf(SkillBaseLO.get(id)!).slice(0, targets));
+  for (let i = 0; i < 100; i++) field.behaviorTree.advance(0.02);
+  expect(heard).toEqual(sounds.map((name) => `Battle_${name}`));
+  for (const name of heard) expect(blows).toHaveProperty(name);
 });
 
 it.each([

@@ -12,6 +12,7 @@ import { LogMgr } from '#framework/runtime/LogMgr';
 import { forgetSingles } from '#framework/runtime/single';
 import { JumpMgr } from '#framework/service/JumpMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
+import { type Moment, MomentMgr } from '#framework/view/MomentMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -124,18 +125,25 @@ describe('features that open', () => {
     opened = [];
   });
 
-  it('are announced on the screen that shows, but not what was open before, or isn’t there', () => {
+  it('are announced once, where they fly to, but not what was open before, or isn’t there', () => {
+    const moments = new Map<string | undefined, Moment<unknown>>();
+    vi.spyOn(MomentMgr.Ins, 'show').mockImplementation(
+      (_, moment) => void moments.set(moment.over?.name, moment as Moment<unknown>),
+    );
+    const told = () => [...moments].map(([screen, { data }]) => [screen, data?.()]);
     shell.onHangUpLayerUpdate();
-    expect(opened).toEqual([]);
+    expect(told()).toEqual([]);
     section = 3;
     shell.onHangUpLayerUpdate();
-    expect(opened).toEqual([['ModuleOpenView', { viewName: 'HangUpView' }]]);
+    expect(told()).toEqual(['HangUpView', 'BagView'].map((viewName) => [viewName, { viewName }]));
     const waiting = (view?: string) => shell.getNextModuleIds(view)?.map(({ id }) => id);
     expect([waiting('HangUpView'), waiting('BagView'), waiting()]).toEqual([[2, 3], [3], [2, 3]]);
     shell.addHasShowModule(3);
     expect([waiting('HangUpView'), waiting('BagView')]).toEqual([[2], []]);
-    shell.onHangUpLayerUpdate();
-    expect(opened.length).toBe(1);
+    expect(told()).toEqual([
+      ['HangUpView', { viewName: 'HangUpView' }],
+      ['BagView', undefined],
+    ]);
   });
 });
 

@@ -16,6 +16,7 @@ import { clock } from '#framework/runtime/Clock';
 import { List } from '#framework/runtime/List';
 import { LogMgr } from '#framework/runtime/LogMgr';
 import { forgetSingles } from '#framework/runtime/single';
+import { MomentMgr } from '#framework/view/MomentMgr';
 import { UIMgr } from '#framework/view/UIMgr';
 import { adventure } from '#module/battle/adventure';
 import { BattleModule } from '#module/battle/BattleModule';
@@ -65,6 +66,7 @@ beforeEach(() => {
   vi.spyOn(UIMgr.Ins, 'open').mockImplementation((view) => {
     opened.push((view as unknown as { name: string }).name);
   });
+  vi.spyOn(MomentMgr.Ins, 'show').mockImplementation(({ name }) => void opened.push(name));
   // The battle's own screen is tested elsewhere: here it starts, and ends when the test says so.
   vi.spyOn(BattleMgr.Ins, 'getRuntime').mockReturnValue({ prepare() {}, start() {} } as never);
   BattleModule.Ins.onLoad();

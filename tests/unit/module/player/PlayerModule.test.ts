@@ -10,6 +10,7 @@ import { RandomUtils } from '#framework/runtime/RandomUtils';
 import { forgetSingles } from '#framework/runtime/single';
 import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
+import { MomentMgr } from '#framework/view/MomentMgr';
 import { UIMgr } from '#framework/view/UIMgr';
 import { CommonModule } from '#module/common/CommonModule';
 import type { CommonTip } from '#module/common/CommonTip';
@@ -105,15 +106,17 @@ describe('the own record', () => {
     ['last', false],
   ])('shows a new level once it is there, when the news of it comes %s', (_when, newsFirst) => {
     const queue = vi.spyOn(CommonModule.Ins, 'updateWaitShowModuleByType');
+    const moments: string[] = [];
+    vi.spyOn(MomentMgr.Ins, 'show').mockImplementation(({ name }) => void moments.push(name));
     player.onRequestPlayerInfo(record({}));
     const news = () => line.receive(new Proto.LevelUpRewardP_PlayerInfo_S2C(), { level: 2, oldLevel: 1 });
     if (newsFirst) news();
     TimeMgr.Ins.onUpdate(0.05);
-    expect(opened).toEqual([]);
+    expect(moments).toEqual([]);
     player.onGetExp(100);
     if (!newsFirst) news();
     TimeMgr.Ins.onUpdate(0.05);
-    expect([opened, queue.mock.calls.length]).toEqual([['PlayerLevelUpPanel'], 1]);
+    expect([moments, queue.mock.calls.length]).toEqual([['PlayerLevelUpPanel'], 1]);
   });
 
   it('decides which features are open', () => {

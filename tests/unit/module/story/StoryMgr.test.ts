@@ -3,6 +3,7 @@ import { JsonAsset } from '#engine/assets/JsonAsset';
 import { ResourceManager } from '#extension/resources/ResourceManager';
 import { LogMgr } from '#framework/runtime/LogMgr';
 import { forgetSingles } from '#framework/runtime/single';
+import { MomentMgr } from '#framework/view/MomentMgr';
 import { UIEventType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { StoryMgr, StoryMgrEventType } from '#module/story/StoryMgr';
@@ -14,7 +15,7 @@ let arrive: (error: unknown, asset?: JsonAsset) => void;
 beforeEach(() => {
   forgetSingles();
   vi.spyOn(LogMgr, 'logError').mockReturnValue();
-  vi.spyOn(UIMgr.Ins, 'open').mockReturnValue();
+  vi.spyOn(MomentMgr.Ins, 'show').mockImplementation((_, moment) => void moment.data?.());
   vi.spyOn(ResourceManager.sInstance, 'load').mockImplementation(((
     _path: string,
     _type: unknown,
@@ -40,9 +41,9 @@ it('a story whose data never came ends, and the next one may try again', () => {
   expect([stories.curStoryId, ended]).toEqual([200, [100]]);
 });
 
-it('a story whose screen cannot open ends', () => {
+it('a story that nobody can see any more ends', () => {
   stories.playStory(100);
   arrive(undefined, stored());
-  UIMgr.Ins.dispatchEvent(UIEventType.OpenFailed, 'StoryView');
+  UIMgr.Ins.dispatchEvent(UIEventType.Close, 'StoryView');
   expect([stories.curStoryId, ended]).toEqual([0, [100]]);
 });

@@ -65,6 +65,14 @@ it('a touch completes a line, the next one goes on, and the last one ends the st
   expect(stop).toHaveBeenCalledOnce();
 });
 
+it('a story to which nobody listens comes to its end', async () => {
+  await tell(5);
+  await clock.advance(3000);
+  expect([textOf('lb_content'), stop.mock.calls.length]).toEqual(['Is $& here? %name%!', 0]);
+  await clock.advance(12_000);
+  expect(stop).toHaveBeenCalledOnce();
+});
+
 it('whoever skips has ended the story at once', async () => {
   await tell(5);
   tap('skip_text');

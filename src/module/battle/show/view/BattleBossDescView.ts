@@ -2,6 +2,8 @@ import { shake } from '#engine/motion/shake';
 import { type Tween, tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
+import { FightSound } from '#extension/audio/AudioConfig';
+import { AudioMgr } from '#extension/audio/AudioMgr';
 import { MODEL_QUALITY } from '#extension/game/GameSpine';
 import { clock } from '#framework/runtime/Clock';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
@@ -134,6 +136,7 @@ export class BattleBossDescView extends BaseView<BattleBossDescViewVo> {
 
   private land(node: Node): void {
     const { ui, size } = this;
+    AudioMgr.Ins.playSound(FightSound.Land);
     this.run(shake(ui.desc_gp, 1, 20, 5, 2));
     const squash = tween(node);
     for (const [part, easing] of squashes) squash.to(SQUASH, { scaleY: size * part }, { easing });

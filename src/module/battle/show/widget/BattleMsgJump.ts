@@ -8,7 +8,7 @@ import { atRest, type Jumper, JumpPool } from './JumpPool';
 /** Above the bars, a moment after the hit that brings the buff. */
 const ABOVE_FEET = 150;
 const DELAY = 0.2;
-const WIDTH = 90;
+const WIDTH = 120;
 const HEIGHT = 34;
 const FASTEST = 1.5;
 

@@ -51,6 +51,35 @@ describe('those on the field', () => {
 });
 
 describe('bars', () => {
+  it('never hang in the air: they come and go with their body, also when it is taken from the pool', () => {
+    const { root, hud, board, fighters, scene } = openBattle([2101]);
+    const [his] = fighters;
+    const shown = () => {
+      const [view] = root.getComponentsInChildren(BattleEntityModel);
+      return [view.node.opacity, view.getUIInfo()!.node.opacity];
+    };
+    /** Its skeleton has come. */
+    const load = () => {
+      const [{ model }] = root.getComponentsInChildren(BattleEntityModel);
+      (model as unknown as { announce(): void }).announce();
+    };
+    expect(shown()).toEqual([0, 0]);
+    load();
+    expect(shown()).toEqual([255, 255]);
+    hud.clear();
+    hud.updateEntities([Object.assign(his, { model: 'owl' })]);
+    expect(shown()).toEqual([0, 0]);
+    load();
+    expect(shown()).toEqual([255, 255]);
+    board.setEntityOpatity(his.entityId, 100);
+    expect(shown()).toEqual([100, 100]);
+    // Enemies of the adventure are knocked off the screen.
+    hud.playDying(kill(his), board.effectMgr);
+    expect(shown()[1]).toBe(0);
+    scene.destroy();
+    NodeObjectFactory.Ins.clear();
+  });
+
   const widths = (root: Node, id: number) => {
     const view = root
       .getComponentsInChildren(BattleEntityModel)

@@ -39,17 +39,18 @@ const hurt = (
 ) => field.hud.addDamage(source, entityId, pos, skill, value, status, type);
 
 describe('numbers', () => {
-  const shown = (): string[] => {
+  const jumping = (): Node[] => {
     const [{ node }] = field.root.getComponentsInChildren(BattleDamageJump);
-    const seen = node.children.filter(({ opacity }) => opacity > 0);
-    return seen.flatMap((number) => number.getComponentsInChildren(Label).map(({ string }) => string));
+    return node.find('texts')?.children.filter(({ opacity }) => opacity > 0) ?? [];
   };
+  const label = (node: Node) => node.getComponent(Label)!;
+  const shown = (): string[] => jumping().map((node) => label(node).string);
 
   it('jump up for everything that happens to somebody, and are gone soon', () => {
     field = openBattle([1101, 2101]);
     const [mine, his] = field.fighters;
     hurt(his, -12_345);
-    hurt(his, -54, 1 << Status.Crit);
+    hurt(his, -54, 1 << Status.Crit, 0, 2);
     hurt(mine, 202);
     hurt(mine, 0, 1 << Status.Miss);
     hurt(mine, 0);
@@ -58,6 +59,24 @@ describe('numbers', () => {
     expect(shown()).toEqual([]);
     hurt(his, -1);
     expect(shown()).toEqual(['-1']);
+  });
+
+  it('tell the blows of one skill on one target as one, which turns golden with the first critical one', () => {
+    field = openBattle([1101, 1102, 2101, 2102]);
+    const [, , his, another] = field.fighters;
+    const sizes = () => jumping().map((node) => label(node).fontSize);
+    for (const status of [0, 1 << Status.Crit, 0]) {
+      hurt(his, -100, status);
+      hurt(another, -70);
+      pass(0.15);
+    }
+    expect(shown()).toEqual(['-300', '-210']);
+    expect(sizes()).toEqual([54, 40]);
+    // Somebody else's blow, and a later one, are numbers of their own.
+    hurt(his, -5, 0, 0, 1, 1102);
+    pass(0.45);
+    hurt(his, -6);
+    expect(shown()).toEqual(expect.arrayContaining(['-5', '-6']));
   });
 
   it('tell apart what a shield has taken', () => {
@@ -69,12 +88,36 @@ describe('numbers', () => {
     hurt(his, -50);
     hurt(his, -200);
     hurt(his, -200);
-    const [{ node }] = field.root.getComponentsInChildren(BattleDamageJump);
-    const seen = node.children.filter(({ opacity }) => opacity > 0);
-    const sizes = seen.flatMap((number) =>
-      number.getComponentsInChildren(Label).map(({ fontSize }) => fontSize),
-    );
-    expect(sizes).toEqual([40, 32, 40]);
+    expect(jumping().map((node) => [label(node).string, label(node).fontSize])).toEqual([
+      ['-250', 40],
+      ['-200', 32],
+    ]);
+  });
+
+  it.each([
+    ['large ones on everybody', [1101, 1102, 1103, 1104, 1105], -123_456, 1],
+    ['one blow after another in the same places', [2101, 2102, 2103, 2104, 2105], -98_765, 6],
+  ])('never come to lie over a neighbour’s: %s', (_, ids, value, times) => {
+    field = openBattle(ids, adventureView);
+    const boxes = () =>
+      jumping().map((node) => {
+        const [width, height] = [label(node).lengthOf(label(node).string), label(node).fontSize * 0.75];
+        return { x: node.x, y: node.y, width: width * node.scale, height: height * node.scale };
+      });
+    for (let skill = 0; skill < times; skill++) {
+      for (const one of field.fighters) {
+        hurt(one, value, 0, 0, skill);
+        const seen = boxes();
+        // Those of one body still make room for each other.
+        const isOver = (a: (typeof seen)[0], b: (typeof seen)[0]) =>
+          a.x !== b.x &&
+          Math.abs(a.x - b.x) < (a.width + b.width) / 2 &&
+          Math.abs(a.y - b.y) < (a.height + b.height) / 2;
+        expect(seen.flatMap((a, i) => seen.slice(i + 1).filter((b) => isOver(a, b)))).toEqual([]);
+        pass(0.05);
+      }
+    }
+    expect(boxes().length).toBeGreaterThan(3);
   });
 });
 

@@ -1,0 +1,57 @@
+import { use } from '#engine/prefab/build';
+import { TipsUseComp } from '#module/MineClearance/items/TipsUseComp';
+import {
+  backdrop,
+  caption,
+  clockPill,
+  closeButton,
+  group,
+  helpButton,
+  model,
+  picture,
+  ribbon,
+  screen,
+  skin,
+  text,
+} from '../../component';
+import { mazeCell } from '../cell';
+import { mazeHero } from '../hero';
+
+const WARNING = 'ui_shenyuanmigong_jg';
+
+const counter = (name: string, x: number) =>
+  skin(name, 'pill', {
+    size: [156, 48],
+    x,
+    y: 402,
+    parts: [use(TipsUseComp)],
+    children: [
+      picture('kind', '', { size: [44, 44], x: -52 }),
+      text('num_lb', '', { size: [94, 36], x: 24, fontSize: 26, color: '#ffffff' }),
+    ],
+  });
+
+export default screen('MineClearanceView', [
+  backdrop('depths'),
+  clockPill('time_lb', '剩余时间：', { top: 32, center: [0, undefined] }),
+  ribbon('', { top: 92, size: [300, 80] }, 'curLayer_1'),
+  caption('orderHint', '可拖拽英雄进行更改英雄战斗顺序', { size: [560, 28], y: 446, fontSize: 20 }),
+  group('nextPeriod', { size: [560, 44], y: 450 }, [
+    clockPill('time_use_1', '距离下期开启还剩', { size: [400, 44] }),
+  ]),
+  counter('box_node', -173),
+  counter('maze_node', 0),
+  counter('boss_node', 173),
+  group(
+    'team',
+    { y: -408 },
+    [1, 2, 3, 4, 5].map((slot) => mazeHero(slot, (slot - 3) * 128, 0)),
+  ),
+  group('NodeParent_use', { x: -6, y: -54 }, [mazeCell]),
+  helpButton('btn_help', { top: 18, left: 20 }),
+  closeButton('btn_close', { top: 16, right: 16 }),
+  group('warning', { top: 0, bottom: 0, left: 0, right: 0 }, [
+    skin('warningVeil', 'veil', { size: [1400, 1700], color: '#0e1422', opacity: 170 }),
+    model('warnSP', `MineClearance/spine/${WARNING}/${WARNING}`),
+  ]),
+]);

@@ -1,0 +1,111 @@
+import { BlockInputEvents } from '#engine/input/BlockInputEvents';
+import { link, type NodeSpec, use } from '#engine/prefab/build';
+import { ScrollView } from '#engine/ui/ScrollView';
+import { CellFactory } from '#framework/view/list/CellFactory';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { RoleSpine } from '#framework/view/model/RoleSpine';
+import { TimerComponent } from '#framework/view/text/TimerComponent';
+import { ABOVE, BELOW } from '#module/champion/towerPlan';
+import {
+  at,
+  backdrop,
+  closeButton,
+  costButton,
+  entrance,
+  fill,
+  group,
+  helpButton,
+  itemCell,
+  look,
+  picture,
+  row,
+  rows,
+  screen,
+  skin,
+  text,
+  triesPill,
+} from '../../component';
+import { towerRow } from '../storey';
+import { towerMap } from '../towerMap';
+
+/** The summoner as he stands on a floor, and the dust where he lands. */
+const FIGURE = 0.29;
+const puff = (x: number, y: number, size: number) =>
+  picture('puff', 'kit/fight_puff', { x, y, size: [size, size] });
+
+const content: NodeSpec = {
+  name: 'towerRows',
+  anchor: [0.5, 1],
+  children: [
+    { name: 'playerModel', scale: FIGURE, zIndex: 2, parts: [use(RoleSpine)] },
+    group('puffs', { zIndex: 3 }, [puff(-66, 14, 52), puff(-30, 2, 40), puff(40, 4, 44), puff(74, 16, 56)]),
+  ],
+};
+
+const tower = group('sl_root', { top: 0, bottom: 0, size: [720, 1280] }, [
+  {
+    name: 'towerContent',
+    ...at({ top: 0, bottom: 0, size: [720, 1280] }),
+    parts: [
+      use(ScrollView, { content: link(content) }),
+      use(ScrollerListComponent, {
+        ...{ cells: new CellFactory(towerRow), paddingTop: ABOVE, paddingBottom: BELOW },
+      }),
+    ],
+    children: [content],
+  },
+]);
+
+/** What the floor gives, or why there is no fight now. */
+const card = skin('floorCard', 'card_light', {
+  center: [0, undefined],
+  bottom: 152,
+  size: [688, 128],
+  children: [
+    group('prize', { x: -122, size: [420, 116] }, [
+      text('prizeWords', '本关奖励', { x: -158, size: [96, 60], fontSize: 22, color: look.quiet }),
+      rows('prizeList', {
+        ...{ x: 52, size: [316, 92], gap: 12, horizontal: true, justify: 'center' },
+        cell: itemCell('prizeItem', { side: 92, tappable: true }),
+      }),
+    ]),
+    group('news', { x: -122, size: [420, 116], active: false }, [
+      picture('newsChest', 'thing/chest', { x: -150, size: [88, 88] }),
+      text('newsTitle', '', { x: 52, y: 22, size: [290, 44], fontSize: 28 }),
+      text('newsHint', '', { x: 52, y: -22, size: [290, 38], fontSize: 24, color: look.quiet }),
+    ]),
+    costButton('challengeBtn', '挑 战', { kind: 'gold', x: 212, size: [232, 108], fontSize: 34 }),
+  ],
+});
+
+const controls = group('controls', fill(), [
+  entrance('btn_rank', '排行', 'icon/trophy', { center: [-296, 448] }),
+  group('orderPlace', { center: [-296, 336], size: [104, 100] }, [
+    entrance('btn_order', '荣耀契约', 'icon/scroll'),
+  ]),
+  towerMap({ center: [-296, -26] }),
+  card,
+]);
+
+const recovery = text('lb_recover', '', { fontSize: 22 });
+
+/** Clouds hide what scrolls under the tries, up to the edge of any window. */
+const clouds = group('clouds', { top: -40, center: [0, undefined], size: [1000, 190] }, [
+  picture('sky', 'kit/veil', { y: 290, size: [3000, 400] }),
+  ...[-990, 0, 990].map((x) => picture('cloudBank', 'thing/cloud_bank', { x })),
+]);
+
+export default screen('championView', [
+  backdrop('heights'),
+  tower,
+  controls,
+  group('blockNode', { ...fill(), active: false, parts: [use(BlockInputEvents)] }),
+  clouds,
+  triesPill({ icon: 'buyIcon', count: 'buyTimes', add: 'btn_add' }, { top: 30, center: [0, undefined] }),
+  row('timeTipGroup', { top: 76, center: [0, undefined], size: [300, 34], gap: 8, active: false }, [
+    { ...recovery, parts: [...(recovery.parts ?? []), use(TimerComponent)] },
+    text('recoverWords', '恢复1次', { fontSize: 22 }),
+  ]),
+  helpButton('btn_help', { top: 18, left: 20 }),
+  closeButton('btn_close', { top: 16, right: 16 }),
+]);

@@ -1,0 +1,67 @@
+import { type NodeSpec, use } from '#engine/prefab/build';
+import { GameButton } from '#extension/game/GameButton';
+import { HeroDynamicModel } from '#framework/view/model/HeroDynamicModel';
+import { ChampionDoubleFloorItemComp } from '#module/champion/items/ChampionDoubleFloorItemComp';
+import { ChampionFloorItemComp } from '#module/champion/items/ChampionFloorItemComp';
+import { NEXT_TOWER, STOREY } from '#module/champion/towerPlan';
+import { group, iconButton, lookButton, picture, skin, text } from '../component';
+
+/** The tower stands so far to the right of the middle, and is so wide. */
+const [ASIDE, WIDTH] = [58, 560];
+/** Whoever stands on a floor stands so high above the storey's middle. */
+const FEET = 24 - STOREY / 2;
+const GRASS = ['#8dd274', '#7bc85f'] as const;
+
+const spark = (x: number, y: number, size: number) =>
+  picture('spark', 'icon/sparkles', { x, y, size: [size, size] });
+
+/** The battlements with the chest; light shines from one that waits. */
+const roof = group('topFloorImg', { x: ASIDE, size: [WIDTH, STOREY] }, [
+  group('boxEffect1', { y: 69, active: false }, [
+    picture('rays', 'kit/rays', { size: [1500, 1500], color: '#ffe9a8', opacity: 140 }),
+    picture('glow', 'kit/glow_gold', { size: [430, 430] }),
+    spark(-146, 70, 62),
+    spark(152, 110, 46),
+  ]),
+  picture('battlements', 'thing/tower_roof', { y: -6 }),
+  {
+    ...iconButton('rewardBox', 'kit/glow', { y: 69, size: [190, 190] }),
+    parts: [use(GameButton)],
+    children: [picture('rewardBoxImg', 'thing/chest', { size: [190, 190] })],
+  },
+]);
+
+/** The door, on a meadow that reaches beyond any window. */
+const ground = group('bottomFloorImg', { x: ASIDE }, [
+  picture('meadowEdge', 'kit/veil', { y: -82, size: [6000, 16], color: GRASS[0] }),
+  picture('meadow', 'kit/veil', { y: -590, size: [6000, 1000], color: GRASS[1] }),
+  picture('foot', 'thing/tower_foot'),
+]);
+
+const storey = group('storey', { size: [720, STOREY] }, [
+  skin('floorIcon', 'room_next', { x: ASIDE, size: [WIDTH, STOREY] }),
+  picture('here', 'kit/glow', { x: ASIDE, y: 6, size: [470, 230], opacity: 190 }),
+  skin('namePlate', 'card_light', { x: ASIDE - 160, y: 78, size: [140, 46] }),
+  text('titleName', '', { x: ASIDE - 160, y: 79, size: [120, 38], fontSize: 26 }),
+  picture('passedMark', 'kit/tick', { x: ASIDE - 92, y: 92, size: [38, 38] }),
+  skin('powerPlate', 'pill', { x: ASIDE + 18, y: 78, size: [196, 40] }),
+  text('fightNum', '', { x: ASIDE + 18, y: 78, size: [176, 34], fontSize: 22 }),
+  lookButton('previewBtn', { x: 254, y: 74 }),
+  { name: 'modelNode', x: 170, y: FEET, parts: [use(HeroDynamicModel)] },
+]);
+
+const cell = (name: string, x = 0): NodeSpec => ({
+  name,
+  x,
+  size: [720, STOREY],
+  parts: [use(ChampionFloorItemComp)],
+  children: [ground, storey, roof],
+});
+
+/** One height of the tower, and beside it the same of the next one. */
+export const towerRow: NodeSpec = {
+  name: 'towerRow',
+  size: [720, STOREY],
+  parts: [use(ChampionDoubleFloorItemComp)],
+  children: [cell('floor1'), cell('floor2', NEXT_TOWER)],
+};

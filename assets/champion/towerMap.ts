@@ -1,0 +1,33 @@
+import { type NodeSpec, use } from '#engine/prefab/build';
+import { TowerMapComp } from '#module/champion/items/TowerMapComp';
+import { caption, group, type Place, picture, skin } from '../component';
+
+/** A tower has so many floors at most that the map can show. */
+const STARS = 10;
+const [STAR, PITCH] = [28, 44];
+const HIGH = (STARS - 1) * PITCH + STAR;
+
+/** The tower in small, from its foot to the chest. */
+export function towerMap(place: Place): NodeSpec {
+  return {
+    ...group('towerMap', { ...place, size: [112, 570] }, [
+      skin('pole', 'pill', { size: [16, HIGH + 60], y: -30 }),
+      group(
+        'mapStars',
+        { size: [STAR, HIGH], y: -60 },
+        Array.from({ length: STARS }, (_, i) =>
+          picture(`mapStar${i}`, 'kit/star_dark', { size: [STAR, STAR] }),
+        ),
+      ),
+      group('mapHead', {}, [
+        picture('mapDisc', 'kit/round_gold', { size: [62, 65] }),
+        picture('mapFace', '', { size: [44, 44], y: 2 }),
+      ]),
+      picture('mapGlow', 'kit/glow_gold', { size: [150, 150], y: 226, active: false }),
+      picture('mapChest', 'thing/chest', { size: [80, 80], y: 226 }),
+      picture('mapDot', 'kit/dot', { x: 36, y: 264, active: false }),
+      caption('mapWords', '', { y: 176, size: [110, 38], fontSize: 22, outline: 3 }),
+    ]),
+    parts: [use(TowerMapComp)],
+  };
+}

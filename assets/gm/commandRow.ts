@@ -1,0 +1,31 @@
+import { type NodeSpec, use } from '#engine/prefab/build';
+import { GMCommandItem } from '#module/gm/items/GMCommandItem';
+import { GMConfigComp } from '#module/gm/items/GMConfigComp';
+import { button, iconButton, look, skin, text } from '../component';
+import { field } from './field';
+
+/** What a command wants to be told, with its prompt above. Its code makes it as wide as the others leave room. */
+const told = (name: string): NodeSpec => ({
+  name,
+  size: [94, 96],
+  parts: [use(GMConfigComp)],
+  children: [
+    text('prompt', '', { y: 32, size: [94, 24], fontSize: 18, color: look.quiet }),
+    ...field('edit', { width: 94, y: -12 }),
+  ],
+});
+
+/** A command of the console: marked or not, its words, what it takes, and the button that runs it. */
+export const commandRow = (): NodeSpec => ({
+  name: 'GMCommandItem',
+  size: [608, 108],
+  parts: [use(GMCommandItem)],
+  children: [
+    skin('bg', 'card', { size: [608, 108] }),
+    iconButton('btn_star', 'kit/star_off', { x: -262, pictureSize: [44, 44] }),
+    text('lb_caption', '', { x: -222, anchor: [0, 0.5], size: [154, 84], align: 'left', overflow: 'shrink' }),
+    told('field0'),
+    told('field1'),
+    button('btn_run', '开启', { x: 236, size: [112, 72], small: true }),
+  ],
+});

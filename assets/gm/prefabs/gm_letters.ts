@@ -1,0 +1,20 @@
+import { type NodeSpec, use } from '#engine/prefab/build';
+import { Sprite } from '#engine/render/Sprite';
+import { GMLetterPage } from '#module/gm/items/GMLetterPage';
+import { group, INNER, skin, wideList } from '../../component';
+import { PAGE } from '../page';
+
+/** The letters are white. */
+const page: NodeSpec = {
+  name: 'GMLetterPage',
+  size: [INNER, INNER],
+  parts: [use(GMLetterPage)],
+  children: [
+    skin('back', 'veil', { size: [INNER, INNER], color: '#3a2616' }),
+    { name: 'letters', size: [INNER - 16, INNER - 16], parts: [use(Sprite)] },
+  ],
+};
+
+export default group('gm_letters', { size: PAGE }, [
+  wideList('letters_list', { cell: page, top: 0, bottom: 0 }),
+]);

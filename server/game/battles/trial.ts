@@ -1,0 +1,52 @@
+import { HangUpCreepLO } from '#config/table/hangUp';
+import { HeroLO } from '#config/table/heroes';
+import type { SBattleTeam_BattleDef_S2C } from '#proxy/proto/BattleDefProto';
+import type { EBattleSide_Battle_Enum as Side } from '#proxy/proto/BattleProto';
+import { entityId, entityOf, heroFighter, placeOf } from '#rules/fight/index';
+import { heroSectionByLevel } from '#rules/growth/heroLevels';
+import { TEAM_SIZE } from '#rules/growth/teams';
+import { demand } from '../../ErrorCode';
+import type { Extra } from '../commands';
+import type { Player } from '../Player';
+import { person, personTeam } from '../people/index';
+import { enemyTeam } from './teams';
+
+/** Heroes by their codes, led by somebody and as far as his best one; without any his own team. */
+export function trialTeam(
+  player: Player,
+  side: Side,
+  leader: number,
+  heroes: readonly Extra[],
+): SBattleTeam_BattleDef_S2C {
+  const who = leader ? person(player.world, leader) : player;
+  demand(who && heroes.length <= TEAM_SIZE);
+  const team = personTeam(side, who);
+  if (!heroes.length) return team;
+  const level = Math.max(1, ...team.entities.map((hero) => hero.level));
+  const members = heroes.map((hero, i) => {
+    const code = hero.num('code');
+    demand(HeroLO.get(code));
+    const section = hero.num('sectionLevel', heroSectionByLevel(level));
+    const fighter = heroFighter(entityId(side, i + 1), { code, level, section });
+    const skills = [
+      hero.num('nSkill'),
+      hero.num('aSkill'),
+      ...hero.list('pSkills').map((skill) => skill.num()),
+    ];
+    const own = skills.filter((skill) => skill > 0);
+    return entityOf({ ...fighter, skills: own.length ? own : fighter.skills });
+  });
+  team.entities.clear();
+  team.entities.addAll(members);
+  return team;
+}
+
+/** Those who wait in a round of the adventure, on either side; without one the player's own team. */
+export function creepTeam(player: Player, side: Side, code: number): SBattleTeam_BattleDef_S2C {
+  if (!code) return personTeam(side, player);
+  const row = HangUpCreepLO.get(code);
+  demand(row);
+  const team = Object.assign(enemyTeam(row), { camp: side });
+  for (const enemy of team.entities) enemy.entityId = entityId(side, placeOf(enemy.entityId));
+  return team;
+}

@@ -1,0 +1,99 @@
+import { EAttrType_Battle_Enum as Attr, EBattleSide_Battle_Enum as Side } from '#proxy/proto/BattleProto';
+import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { entityId, type FightRecord, heroFighter, type TableFighter } from '#rules/fight/index';
+import { inBattle } from '#rules/growth/heroAttributes';
+import { arePlaces, isMixed } from '#rules/growth/teams';
+import { lendersOf, mostHeroes } from '#rules/maze/team';
+import { demand } from '../../ErrorCode';
+import { hurt, livesAfter } from '../battles/teams';
+import type { Plain } from '../handlers';
+import { heroesOf, heroOf } from '../heroes/state';
+import type { Player } from '../Player';
+import { teamLedBy } from '../people/team';
+import { detailsOf } from '../publicCards';
+
+type Details = ReturnType<typeof detailsOf>;
+
+/** A hero who is in the maze, as the client gets him. */
+export interface MazeHero extends Omit<Details, 'heroList'> {
+  hero: Plain<Hero_GameDef_S2C>;
+  isAlive: boolean;
+  bloodvolume: number;
+  resurrectionnum: number;
+}
+
+/** A mine takes this much of a full life. */
+const MINE = 0.3;
+
+/** Who is to go in, by his place. Refuses teams that can't. */
+export function teamFrom(
+  player: Player,
+  formation: Iterable<readonly [pos: number, uuid: string]>,
+): MazeHero[] {
+  const places = [...formation].map(([pos, uuid]) => ({ pos: Number(pos), hero: heroOf(player, uuid) }));
+  const chosen = places.map(({ hero }) => hero);
+  demand(arePlaces(places.map(({ pos }) => pos)) && isMixed(chosen.map(({ code }) => code)));
+  demand(places.length <= mostHeroes());
+  const lenders = lendersOf(chosen, heroesOf(player).heroes);
+  return places.map(({ pos, hero }) => {
+    const { uuid, level, section } = lenders.get(hero) ?? hero;
+    const { heroList, ...gear } = detailsOf(player, [{ ...hero, uuid, level, section, pos }]);
+    const its = <T extends object>(things: readonly T[]) =>
+      things.map((thing) => ({ ...thing, heroUuid: hero.uuid }));
+    const info = { ...heroList[0], uuid: hero.uuid, originalUuid: hero.uuid };
+    return {
+      hero: info,
+      equipList: its(gear.equipList),
+      runeList: its(gear.runeList),
+      heroArtifactList: its(gear.heroArtifactList),
+      magicalList: its(gear.magicalList),
+      isAlive: true,
+      bloodvolume: fullLife(info),
+      resurrectionnum: 0,
+    };
+  });
+}
+
+const attributesOf = ({ attr }: Plain<Hero_GameDef_S2C>) => inBattle(attr as Record<number, number>);
+const fullLife = (hero: Plain<Hero_GameDef_S2C>): number => attributesOf(hero)[Attr.Life] ?? 1;
+const placeOf = ({ hero }: MazeHero): number => hero.pos ?? 0;
+
+export const placesOf = (heroes: readonly MazeHero[]) =>
+  heroes.map((member) => [placeOf(member), member.hero.uuid ?? ''] as const);
+
+function setLife(member: MazeHero, life: number): void {
+  member.bloodvolume = Math.max(0, Math.floor(life));
+  member.isAlive = member.bloodvolume > 0;
+}
+
+export const heal = (member: MazeHero): void => setLife(member, fullLife(member.hero));
+
+/** Strikes the first in the row who still stands, and answers his place. */
+export function strike(heroes: readonly MazeHero[]): number {
+  const [first] = heroes.filter(({ isAlive }) => isAlive).sort((a, b) => placeOf(a) - placeOf(b));
+  if (!first) return 0;
+  setLife(first, first.bloodvolume - MINE * fullLife(first.hero));
+  return placeOf(first);
+}
+
+/** All who still stand, with the life that they have. */
+export function fightersOf(player: Player, heroes: readonly MazeHero[]) {
+  const fighters = heroes.map(({ hero }): TableFighter => {
+    const { code = 0, level = 1, sectionLevel: section = 0, awakeLevel: awakening, dermaCode: skin } = hero;
+    const id = entityId(Side.EBattleSideAttack, hero.pos ?? 0);
+    return {
+      ...heroFighter(id, { code, level, section, awakening }),
+      skin,
+      attributes: attributesOf(hero),
+      skills: Array.from(hero.skillList ?? [], (skill) => Number(skill.code)),
+    };
+  });
+  const lives = Object.fromEntries(heroes.map((member) => [placeOf(member), member.bloodvolume]));
+  return hurt(teamLedBy(player, Side.EBattleSideAttack, fighters), lives);
+}
+
+/** What a fight has taken stays lost. */
+export function sufferFrom(record: FightRecord, heroes: readonly MazeHero[]): void {
+  const lives = livesAfter(record, Side.EBattleSideAttack);
+  for (const member of heroes) if (member.isAlive) setLife(member, lives[placeOf(member)] ?? 0);
+}

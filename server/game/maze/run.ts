@@ -1,0 +1,76 @@
+import { AbyssMazeLO } from '#config/table/dungeons';
+import { readJson } from '#framework/runtime/readJson';
+import {
+  AbyssMazeGridType_AbyssMaze_Enum as Kind,
+  AbyssMazeGameStatus_AbyssMaze_Enum as Status,
+} from '#proxy/proto/AbyssMazeProto';
+import { mazeDays } from '#rules/maze/days';
+import { type Cell, isA, minesAround } from '#rules/maze/layer';
+import { dayOf } from '../days';
+import type { Player } from '../Player';
+import { part } from '../part';
+import type { MazeHero } from './heroes';
+
+const own = part('AbyssMaze', () => ({
+  /** The day on which the period began that all this belongs to. */
+  period: 0,
+  status: Status.Zero,
+  layer: 0,
+  cells: [] as Cell[],
+  /** As they went in: what their owner changes outside has no effect here. Before a run, who is to go in. */
+  heroes: [] as MazeHero[],
+  /** The last layer whose boss was ever beaten. */
+  record: 0,
+}));
+
+export type Run = ReturnType<typeof own>;
+
+/** The day on which today's period began; nothing while the maze is closed. */
+function periodOf({ world }: Player): number | undefined {
+  const today = dayOf(world.now);
+  // The first day of all was a Thursday.
+  const weekday = ((today + 3) % 7) + 1;
+  const [first] = mazeDays(weekday) ?? [];
+  return first && today - (weekday - first);
+}
+
+export const isMazeOpen = (player: Player): boolean => periodOf(player) !== undefined;
+
+/** A run stays until its period ends. */
+export function runOf(player: Player): Run {
+  const run = own(player);
+  const period = periodOf(player) ?? 0;
+  if (run.period !== period) {
+    Object.assign(run, { period, status: Status.Zero, layer: 0, cells: [], heroes: [] });
+  }
+  return run;
+}
+
+export const mazeRecord = (player: Player): number => own(player).record;
+
+export const layerOf = ({ layer }: Run): AbyssMazeLO | undefined => AbyssMazeLO.get(layer);
+
+/** Everything as the client may see it: not what lies in closed cells. */
+export function runInfo(player: Player) {
+  const run = runOf(player);
+  const { status, layer: curLayer, cells, heroes } = run;
+  const row = layerOf(run);
+  const still = (kind: Kind) => cells.filter((cell) => isA(kind, cell)).length;
+  const chests = readJson(row?.chests).length;
+  const found = cells.filter((cell) => cell.isOpen && isA(Kind.Mine, cell)).length;
+  return {
+    info: { status, curLayer, count: status === Status.Zero && isMazeOpen(player) ? 1 : 0 },
+    mapInfo: Object.fromEntries(
+      cells.map(({ event: eventId, isOpen: isTurn }, place) => [
+        place + 1,
+        isTurn ? { eventId, isTurn, num: minesAround(cells, place) } : {},
+      ]),
+    ),
+    mapProp: row && {
+      [Kind.Mine]: { done: found, total: row.mines },
+      [Kind.Boss]: { done: 1 - still(Kind.Boss), total: 1 },
+      [Kind.TreasureChest]: { done: chests - still(Kind.TreasureChest), total: chests },
+    },
+    heroList: heroes,
+  };
+}

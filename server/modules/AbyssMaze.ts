@@ -1,0 +1,109 @@
+import { AbyssMazeLO } from '#config/table/dungeons';
+import { readJson } from '#framework/runtime/readJson';
+import * as AbyssMazeProto from '#proxy/proto/AbyssMazeProto';
+import {
+  EBattleType_Battle_Enum as BattleType,
+  EBattleResult_Battle_Enum as Outcome,
+} from '#proxy/proto/BattleProto';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { openingStage } from '#rules/growth/openings';
+import { type Cell, clear, isA, layOut, open } from '#rules/maze/layer';
+import { demand } from '../ErrorCode';
+import { own as adventureOf } from '../game/adventure/state';
+import { newBattle, showBattle } from '../game/battles/battles';
+import { enemyTeam } from '../game/battles/teams';
+import { command } from '../game/commands';
+import { give } from '../game/entities';
+import { handlers } from '../game/handlers';
+import { fightersOf, heal, placesOf, strike, sufferFrom, teamFrom } from '../game/maze/heroes';
+import { isMazeOpen, layerOf, type Run, runInfo, runOf } from '../game/maze/run';
+import type { Player } from '../game/Player';
+
+const { AbyssMazeGridType_AbyssMaze_Enum: Kind, AbyssMazeGameStatus_AbyssMaze_Enum: Status } = AbyssMazeProto;
+
+/** Everybody stands up whole. */
+function enterLayer(player: Player, run: Run, layer: number): void {
+  const row = AbyssMazeLO.get(layer);
+  demand(row);
+  Object.assign(run, { layer, cells: layOut(row, () => player.world.random()) });
+  run.heroes.forEach(heal);
+}
+
+/** A run under way in which somebody still stands. */
+function runUnderWay(player: Player): Run {
+  const run = runOf(player);
+  demand(run.status === Status.Gaming && run.heroes.some(({ isAlive }) => isAlive));
+  return run;
+}
+
+function cellOf({ cells }: Run, index: number): Cell {
+  const cell = cells[index - 1];
+  demand(cell);
+  return cell;
+}
+
+command('setAbyssMazeLayer', (player, extra) => {
+  const run = runOf(player);
+  demand(run.heroes.length);
+  run.status = Status.Gaming;
+  enterLayer(player, run, extra.num());
+});
+command('resetAbyssMaze', (player) => {
+  runOf(player).period = -1;
+});
+
+export default handlers(AbyssMazeProto, {
+  GetAbyssMazeInfo: runInfo,
+
+  StartGame(player, { formation }) {
+    const run = runOf(player);
+    demand(run.status === Status.Zero && isMazeOpen(player));
+    demand(adventureOf(player).record >= openingStage(Feature.AbyssMaze));
+    const heroes = teamFrom(player, formation.length ? formation : placesOf(run.heroes));
+    demand(heroes.length);
+    Object.assign(run, { heroes, status: Status.Gaming });
+    enterLayer(player, run, 1);
+    return runInfo(player);
+  },
+
+  KnockFloor(player, { index }) {
+    const run = runUnderWay(player);
+    const cell = cellOf(run, index);
+    demand(!cell.isOpen);
+    open(run.cells, index - 1);
+    const mazeBloodPos = isA(Kind.Mine, cell) ? strike(run.heroes) : 0;
+    return { ...runInfo(player), index, mazeBloodPos };
+  },
+
+  /** Also after the last boss, and when nobody stands any more. */
+  GetReward(player, { index }) {
+    const run = runOf(player);
+    const cell = cellOf(run, index);
+    const [, rewards] = readJson(layerOf(run)?.chests).find(([event]) => event === cell.event) ?? [];
+    demand(cell.isOpen && rewards);
+    cell.event = 0;
+    return { clientReward: give(player, rewards), ...runInfo(player), index };
+  },
+
+  Challenge(player, { index }) {
+    const run = runUnderWay(player);
+    const cell = cellOf(run, index);
+    demand(cell.isOpen && isA(Kind.Boss, cell));
+    const teams = [fightersOf(player, run.heroes), enemyTeam(layerOf(run))];
+    const record = showBattle(player, newBattle(player.world, BattleType.EBattleTypeAbyssMaze, teams));
+    sufferFrom(record, run.heroes);
+    if (record.result === Outcome.EBattleResultWin) {
+      clear(run.cells);
+      run.record = Math.max(run.record, run.layer);
+      if (!AbyssMazeLO.get(run.layer + 1)) run.status = Status.End;
+    }
+    return { ...runInfo(player), index };
+  },
+
+  NextLevel(player) {
+    const run = runOf(player);
+    demand(run.status === Status.Gaming && run.cells.some((cell) => isA(Kind.NextLevel, cell)));
+    enterLayer(player, run, run.layer + 1);
+    return runInfo(player);
+  },
+});

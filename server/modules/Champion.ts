@@ -1,0 +1,123 @@
+import { ChampionLO } from '#config/table/dungeons';
+import { readJson } from '#framework/runtime/readJson';
+import {
+  EBattleType_Battle_Enum as BattleType,
+  EBattleResult_Battle_Enum as Outcome,
+  EBattleSide_Battle_Enum as Side,
+} from '#proxy/proto/BattleProto';
+import * as ChampionProto from '#proxy/proto/ChampionProto';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { publicBuyCost } from '#rules/growth/shops';
+import { demand } from '../ErrorCode';
+import { newBattle, showBattle } from '../game/battles/battles';
+import { enemyTeam } from '../game/battles/teams';
+import { command } from '../game/commands';
+import { countDeed, setDeed } from '../game/deeds';
+import { amountsOf, give, take } from '../game/entities';
+import { handlers, type Plain } from '../game/handlers';
+import { itemUses } from '../game/itemUses';
+import type { Player } from '../game/Player';
+import { personTeam } from '../game/people/index';
+import { rankBy } from '../game/rankings';
+import { enrich } from '../game/richPlayer';
+import { chestOf, climber, isTop, own } from '../game/tower/state';
+import { winnersOf } from '../game/tower/winners';
+
+/** One try each. */
+const TICKET = 30000123;
+/** For whoever tries the game out: some way up a tower. */
+const RICH_FLOOR = 115;
+
+const challengeInfo = (player: Player) => {
+  const { count, since, bought } = climber(player);
+  return { count, lRCD: since, buyCount: bought };
+};
+
+const infoOf = (player: Player): Plain<ChampionProto.ChampionInfo_Champion_S2C> => ({
+  id: own(player).id,
+  challengeInfo: challengeInfo(player),
+  targeted: own(player).claimed.map((id) => ({ id, num: 1 })),
+});
+
+const tell = (player: Player) =>
+  player.push(new ChampionProto.ChampionInfoP_Champion_S2C(), { info: infoOf(player) });
+
+rankBy(List.RankingTypeChampion, (person) => own(person).id - 1);
+
+itemUses[TICKET] = (player, num) => {
+  climber(player).count += num;
+  tell(player);
+};
+
+/** Whoever jumps has opened the chests on his way. */
+function jumpTo(player: Player, floor: number): void {
+  const state = own(player);
+  state.id = floor;
+  state.claimed = Array.from({ length: floor - 1 }, (_, i) => i + 1).filter(isTop);
+}
+
+command('setChampionNum', (player, extra) => {
+  const floor = extra.num('num', 1);
+  demand(floor <= ChampionLO.store.length + 1);
+  jumpTo(player, floor);
+  tell(player);
+});
+
+enrich((player) => {
+  if (own(player).id === 1) jumpTo(player, RICH_FLOOR);
+});
+
+export default handlers(ChampionProto, {
+  Champion: (player) => ({ info: infoOf(player) }),
+
+  ChampionBattle(player) {
+    const state = climber(player);
+    const floor = ChampionLO.get(state.id);
+    demand(floor && state.count > 0 && !chestOf(state));
+    const mine = personTeam(Side.EBattleSideAttack, player, Feature.Champion);
+    demand(mine.entities.length);
+    const battle = newBattle(player.world, BattleType.EBattleTypeChampion, [mine, enemyTeam(floor)]);
+    showBattle(player, battle, ({ result }) => {
+      state.count--;
+      countDeed(player, Deed.ChampionTimes);
+      if (result !== Outcome.EBattleResultWin) return undefined;
+      state.battles[state.id] = battle.uuid;
+      setDeed(player, Deed.ChampionLayer, state.id);
+      state.id++;
+      return { clientReward: give(player, readJson(floor.passReward)), star: 3 };
+    });
+    return { info: infoOf(player) };
+  },
+
+  /** Opens the chest of a tower. */
+  ChampionAchievement(player, { id }) {
+    const state = own(player);
+    demand(id > 0 && chestOf(state) === id);
+    state.claimed.push(id);
+    const clientReward = give(player, readJson(ChampionLO.get(id)?.achievementReward));
+    return { info: infoOf(player), clientReward };
+  },
+
+  BuyChallengeCount(player, { num }) {
+    const state = climber(player);
+    demand(num >= 1);
+    const prices = Array.from({ length: Math.min(num, 100) }, (_, i) =>
+      publicBuyCost(Feature.Champion, state.bought + i),
+    );
+    demand(prices.length === num && prices.every((price) => price));
+    const clientCost = take(
+      player,
+      prices.flatMap((price) => amountsOf(price?.costs)),
+    );
+    state.bought += num;
+    state.count += num;
+    return { challengeInfo: challengeInfo(player), clientCost };
+  },
+
+  GetPassInfo(player, { id }) {
+    demand(ChampionLO.get(id));
+    return { passInfos: winnersOf(player, id) };
+  },
+});

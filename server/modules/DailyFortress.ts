@@ -1,0 +1,117 @@
+import { ConstLO } from '#config/table/ConstLO';
+import { DailyFortressChapterLO, DailyFortressStageLO } from '#config/table/dungeons';
+import { readJson } from '#framework/runtime/readJson';
+import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import * as DailyFortressProto from '#proxy/proto/DailyFortressProto';
+import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { demand } from '../ErrorCode';
+import { own as adventureOf } from '../game/adventure/state';
+import { challenge } from '../game/battles/challenge';
+import { enemyTeam } from '../game/battles/teams';
+import { command } from '../game/commands';
+import { dayOf, weekdayOf } from '../game/days';
+import { countDeed } from '../game/deeds';
+import { type Amount, amountsOf, give, times as timesOf } from '../game/entities';
+import { handlers } from '../game/handlers';
+import { itemUses } from '../game/itemUses';
+import type { Player } from '../game/Player';
+import { part } from '../game/part';
+import { enrich } from '../game/richPlayer';
+
+/** One try each. */
+const TICKET = 30000125;
+const WHOLE = 10_000;
+/** For whoever tries the game out: so many of each ladder. */
+const RICH_STAGES = 6;
+
+const own = part('DailyFortress', () => ({
+  passed: [] as number[],
+  /** The day of the tries that are counted here. */
+  day: 0,
+  used: 0,
+  more: 0,
+}));
+
+function today(player: Player) {
+  const state = own(player);
+  const day = dayOf(player.world.now);
+  // A clock that was set back brings no tries again.
+  if (state.day < day) Object.assign(state, { day, used: 0, more: 0 });
+  return state;
+}
+
+const triesLeft = (player: Player): number => {
+  const { used, more } = today(player);
+  return Math.max(0, (Number(ConstLO.get('DailyFortressDailyInitTimes')?.constValue) || 0) + more - used);
+};
+
+const infoOf = (player: Player) => ({
+  hBuyTimes: today(player).more,
+  cTimes: triesLeft(player),
+  stageL: own(player).passed,
+});
+
+function addTries(player: Player, num: number): void {
+  today(player).more += num;
+  player.push(new DailyFortressProto.DailyFortressInfoP_DailyFortress_S2C(), infoOf(player));
+}
+itemUses[TICKET] = addTries;
+command('addDailyFortressTimes', (player, extra) => addTries(player, extra.num('num', 1)));
+
+/** A stage of a chapter that is open today, and the one before it. */
+function stageOf({ world }: Player, chapterCode: number, stageCode: number) {
+  const chapter = DailyFortressChapterLO.get(chapterCode);
+  const ladder = [...(chapter?.stageL ?? [])];
+  const stage = DailyFortressStageLO.get(stageCode);
+  demand(stage && ladder.includes(stageCode) && chapter?.weekNumL?.contains(weekdayOf(world.now)));
+  return { stage, before: ladder[ladder.indexOf(stageCode) - 1] };
+}
+
+enrich((player) => {
+  const state = own(player);
+  if (state.passed.length) return;
+  state.passed = DailyFortressChapterLO.store
+    .getValues()
+    .flatMap(({ stageL }) => [...(stageL ?? [])].slice(0, RICH_STAGES));
+});
+
+export default handlers(DailyFortressProto, {
+  GetDailyFortressInfo: infoOf,
+
+  Challenge(player, { chapterCode, stageCode }) {
+    const { stage, before } = stageOf(player, chapterCode, stageCode);
+    const state = today(player);
+    demand(!state.passed.includes(stageCode) && (!before || state.passed.includes(before)));
+    demand(adventureOf(player).record >= stage.hangUpSystemId && triesLeft(player) > 0);
+    const found = readJson(stage.firstReward)
+      .filter(([[, , , chance]]) => player.world.random() * WHOLE < chance)
+      .map(([[type, code, num]]): Amount => [type, code, num]);
+    challenge(
+      player,
+      {
+        type: BattleType.EBattleTypeDailyFortress,
+        feature: Feature.DailyFortress,
+        enemies: enemyTeam(stage),
+      },
+      (isWon) => {
+        state.used++;
+        countDeed(player, Deed.DailyFortressChallengeNum);
+        if (!isWon) return undefined;
+        state.passed.push(stageCode);
+        return { clientReward: give(player, found), star: 3 };
+      },
+    );
+    return infoOf(player);
+  },
+
+  Sweep(player, { chapterCode, stageCode, times }) {
+    const { stage } = stageOf(player, chapterCode, stageCode);
+    const state = today(player);
+    demand(state.passed.includes(stageCode) && times >= 1 && times <= triesLeft(player));
+    state.used += times;
+    countDeed(player, Deed.DailyFortressChallengeNum, times);
+    const clientReward = give(player, timesOf(amountsOf(stage.commonReward), times));
+    return { ...infoOf(player), clientReward };
+  },
+});

@@ -1,0 +1,202 @@
+import { RequestGate } from '#extension/socket/RequestGate';
+import { BaseModule } from '#framework/runtime/BaseModule';
+import { Dictionary } from '#framework/runtime/Dictionary';
+import { i18n } from '#framework/runtime/i18n';
+import { MVCRegister } from '#framework/runtime/MVCRegister';
+import { single } from '#framework/runtime/single';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { fightMode } from '#module/battle/fightMode';
+import { CommonModule } from '#module/common/CommonModule';
+import { NoticeType } from '#module/notice/NoticeType';
+import type { AbyssMazeHeroInfo_AbyssMazeHero_S2C as MazeHero } from '#proxy/proto/AbyssMazeHeroProto';
+import {
+  type AbyssMazeInfo_AbyssMaze_S2C,
+  type GetAbyssMazeInfoR_AbyssMaze_S2C,
+  type GridInfo_AbyssMaze_S2C,
+  AbyssMazeGridType_AbyssMaze_Enum as Kind,
+  AbyssMazeGameStatus_AbyssMaze_Enum as Status,
+} from '#proxy/proto/AbyssMazeProto';
+import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { AbyssMazeHeroProxy } from '#proxy/proxy/AbyssMazeHeroProxy';
+import { AbyssMazeProxy } from '#proxy/proxy/AbyssMazeProxy';
+import { kindOf } from '#rules/maze/layer';
+import { revivalCosts } from '#rules/maze/team';
+import { hearMazeServer } from './hearMazeServer';
+import { type MineClearanceEvents, MineClearanceModuleEventType } from './MineClearanceModuleEventType';
+import { mazeTimeLeft } from './mazeTime';
+import { MineClearanceView, MinePreView } from './views';
+
+export { MineClearanceModuleEventType };
+
+/** Everything as the server tells it after each step. */
+export type MazeRun = Pick<GetAbyssMazeInfoR_AbyssMaze_S2C, 'info' | 'mapInfo' | 'mapProp' | 'heroList'>;
+
+const mode = fightMode({
+  feature: Feature.AbyssMaze,
+  open: () => MineClearanceModule.Ins.open(),
+  battles: { [BattleType.EBattleTypeAbyssMaze]: { name: '深渊迷宫' } },
+  dots: { [NoticeType.AbyssMaze]: () => MineClearanceModule.Ins.checkRed() },
+  ask: (args) => AbyssMazeProxy.Ins.GetAbyssMazeInfoRequest(args),
+});
+
+/** The run through the maze of hidden cells, as the server has told it last. */
+@MVCRegister
+export class MineClearanceModule extends BaseModule<MineClearanceEvents> {
+  static get Ins(): MineClearanceModule {
+    return single(MineClearanceModule);
+  }
+
+  /** The slot of the hero whom the last mine has struck, or 0. */
+  mazeBloodPos = 0;
+  /** Until the grid was first seen. */
+  _isFirstEnter = true;
+  private info: AbyssMazeInfo_AbyssMaze_S2C | undefined;
+  private cells = new Dictionary<number, GridInfo_AbyssMaze_S2C>();
+  private counts = new Dictionary<Kind, readonly [done: number, total: number]>();
+  private heroes = new Dictionary<number, MazeHero>();
+  /** One step at a time: the next one depends on what this one brings. */
+  private readonly gate = new RequestGate();
+
+  override onLoad(): void {
+    hearMazeServer(this);
+  }
+
+  override onExitGame(): void {
+    this.info = undefined;
+    this._isFirstEnter = true;
+    this.mazeBloodPos = 0;
+    this.cells = new Dictionary();
+    this.counts = new Dictionary();
+    this.heroes = new Dictionary();
+  }
+
+  // --- what there is ---
+
+  getModuleData(): AbyssMazeInfo_AbyssMaze_S2C | undefined {
+    return this.info;
+  }
+
+  /** The cells, from 1, row by row. */
+  getMapInfo(): Dictionary<number, GridInfo_AbyssMaze_S2C> {
+    return this.cells;
+  }
+
+  /** How many mines are found, bosses beaten and chests emptied, and of how many. */
+  getMapProp(): Dictionary<Kind, readonly [done: number, total: number]> {
+    return this.counts;
+  }
+
+  /** Who is in the maze, by his slot. */
+  getBattleHeroList(): Dictionary<number, MazeHero> {
+    return this.heroes;
+  }
+
+  get isUnderWay(): boolean {
+    return this.info?.status === Status.Gaming;
+  }
+
+  get isBossFound(): boolean {
+    return this.cells.find(({ eventId }) => kindOf(eventId) === Kind.Boss) !== undefined;
+  }
+
+  /** The maze is open, and the player hasn't looked into it yet. */
+  checkRed(): boolean {
+    return this._isFirstEnter && mazeTimeLeft() !== undefined && this.info?.status !== Status.End;
+  }
+
+  /** The grid is on the screen: from now on nothing calls there. */
+  noteVisit(): void {
+    if (!NoticeMgr.Ins.isNoticeShow(NoticeType.AbyssMaze)) return;
+    this._isFirstEnter = false;
+    NoticeMgr.Ins.updateNotice(NoticeType.AbyssMaze);
+  }
+
+  // --- what the player does ---
+
+  /** Leads into the run, or to where one begins. */
+  open(): void {
+    if (mazeTimeLeft() === undefined) {
+      PopMgr.Ins.show(i18n('暂未开启'));
+      return;
+    }
+    const { info } = this;
+    if (!info) {
+      // The answer was lost. Now the player waits for it.
+      const goOn = () => this.info && this.open();
+      this.gate.ask((args) => AbyssMazeProxy.Ins.GetAbyssMazeInfoRequest(args), goOn);
+      return;
+    }
+    CommonModule.Ins.switchMainState(Feature.Campaign);
+    UIMgr.Ins.open(info.status === Status.Zero ? MinePreView : MineClearanceView, UILayerType.FullScreen);
+  }
+
+  /** Slot to uuid. */
+  start(formation: Readonly<Record<number, string>>): void {
+    this.ask((args) => AbyssMazeProxy.Ins.StartGameRequest({ formation }, args));
+  }
+
+  /** Opens a cell, or does what can be done with what lies there. */
+  tapCell(index: number): void {
+    const { isTurn = false, eventId = 0 } = this.cells.get(index) ?? {};
+    const proxy = AbyssMazeProxy.Ins;
+    const kind = kindOf(eventId);
+    if (kind === Kind.TreasureChest) this.ask((args) => proxy.GetRewardRequest({ index }, args));
+    else if (!this.isUnderWay) return;
+    else if (kind === Kind.NextLevel) this.ask((args) => proxy.NextLevelRequest(args));
+    else if (isTurn && kind !== Kind.Boss) return;
+    else if (!this.heroes.find(({ isAlive }) => isAlive)) {
+      PopMgr.Ins.show(i18n('大家都倒下了，先复活一位吧'));
+    } else if (isTurn) this.ask((args) => proxy.ChallengeRequest({ index }, args));
+    else this.ask((args) => proxy.KnockFloorRequest({ index }, args));
+  }
+
+  /** The two change places; one of the slots may be free. */
+  swapHeroes(from: number, to: number): void {
+    const slots: Readonly<Record<number, number>> = { [from]: to, [to]: from };
+    const formation = Object.fromEntries(
+      [...this.heroes].map(([slot, { hero }]) => [slots[slot] ?? slot, hero?.uuid ?? '']),
+    );
+    this.ask((args) => AbyssMazeHeroProxy.Ins.ChangeFormationRequest({ formation }, args));
+  }
+
+  revive({ hero, resurrectionnum }: MazeHero): void {
+    if (!hero || !revivalCosts(resurrectionnum)?.checkEnough(true)) return;
+    this.ask((args) => AbyssMazeHeroProxy.Ins.ResurrectionRequest({ uuid: [hero.uuid] }, args));
+  }
+
+  // --- what comes of it ---
+
+  /** Takes all of a run, and tells of it then. Nothing tells the end of a fight before the player has seen it. */
+  take({ info, mapInfo, mapProp, heroList }: MazeRun, tell: () => void): void {
+    mode.afterFight(() => {
+      this.info = info;
+      this.cells = mapInfo;
+      this.counts = new Dictionary();
+      for (const [kind, { done, total }] of mapProp) this.counts.add(kind, [done, total]);
+      this.setHeroes(heroList);
+      tell();
+      NoticeMgr.Ins.updateNotice(NoticeType.AbyssMaze);
+    });
+  }
+
+  takeHeroes(heroList: Iterable<MazeHero>): void {
+    mode.afterFight(() => {
+      this.setHeroes(heroList);
+      this.dispatchEvent(MineClearanceModuleEventType.updateHeroList);
+    });
+  }
+
+  private setHeroes(heroList: Iterable<MazeHero>): void {
+    this.heroes = new Dictionary();
+    for (const member of heroList) if (member.hero) this.heroes.add(member.hero.pos, member);
+  }
+
+  /** What was refused or got no answer may have been done all the same, or can't be done any more. */
+  private ask(send: (args: unknown[]) => void): void {
+    this.gate.ask(send, (failure) => failure && mode.ask());
+  }
+}

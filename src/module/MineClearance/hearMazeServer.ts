@@ -1,0 +1,59 @@
+import { EntityDataParser } from '#module/common/entites/EntityDataParser';
+import { AbyssMazeHeroProxy } from '#proxy/proxy/AbyssMazeHeroProxy';
+import { AbyssMazeProxy } from '#proxy/proxy/AbyssMazeProxy';
+import type { MazeRun, MineClearanceModule } from './MineClearanceModule';
+import { MineClearanceModuleEventType as News } from './MineClearanceModuleEventType';
+
+/** Brings what the server tells of the maze to its store. */
+export function hearMazeServer(store: MineClearanceModule): void {
+  const maze = AbyssMazeProxy.Ins;
+  const takeAll = (run: MazeRun) =>
+    store.take(run, () => {
+      store.dispatchEvent(News.NextLevel);
+      store.dispatchEvent(News.updateHeroList);
+    });
+
+  maze.listen('GetAbyssMazeInfoR', (_, [run]) => {
+    const isKnown = store.isUnderWay;
+    takeAll(run);
+    // The answer to the start was lost.
+    if (!isKnown && store.isUnderWay) store.dispatchEvent(News.enterSuccsee);
+  });
+  maze.listen('NextLevelR', (_, [run]) => takeAll(run));
+  maze.listen('StartGameR', (_, [run]) => store.take(run, () => store.dispatchEvent(News.enterSuccsee)));
+  maze.listen('ChallengeR', (_, [run]) => store.take(run, () => store.dispatchEvent(News.updateHeroList)));
+
+  maze.listen('KnockFloorR', (_, [run]) => {
+    const { index, mazeBloodPos } = run;
+    const wasFound = store.isBossFound;
+    store.mazeBloodPos = mazeBloodPos;
+    store.take(run, () => {
+      store.dispatchEvent(News.KnockFloor, [index]);
+      store.dispatchEvent(News.updateMapNum);
+      if (mazeBloodPos) store.dispatchEvent(News.updateHeroList);
+      if (!wasFound && store.isBossFound) store.dispatchEvent(News.bossFind);
+    });
+  });
+
+  maze.listen('GetRewardR', (_, [run]) => {
+    const { index, clientReward } = run;
+    store.take(run, () => store.dispatchEvent(News.getReward, [clientReward, index]));
+    EntityDataParser.Ins.handleClientRewardAndCost(clientReward);
+  });
+
+  const team = AbyssMazeHeroProxy.Ins;
+  for (const news of [
+    'GetAbyssMazeHeroInfoR',
+    'PutHeroOnR',
+    'PutHeroDownR',
+    'ClearHeroListR',
+    'ChangeFormationR',
+    'ResurrectionR',
+    'AbyssMazeHeroListP',
+  ] as const) {
+    team.listen(news, (_, [{ heroList }]) => store.takeHeroes(heroList));
+  }
+  team.listen('ResurrectionR', (_, [{ clientCost }]) => {
+    EntityDataParser.Ins.handleClientRewardAndCost(undefined, clientCost);
+  });
+}

@@ -1,0 +1,2 @@
+import './MineClearanceModule';
+import './views';

@@ -1,0 +1,57 @@
+import { Draggable } from '#component/touch/Draggable';
+import { type EventTouch, TouchType } from '#engine/input/EventTouch';
+import { BaseComponent } from '#extension/components/BaseComponent';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { MineClearanceModule } from '../MineClearanceModule';
+import { riseView } from '../views';
+import { GameHeroItemComp } from './GameHeroItemComp';
+
+/** Lets a finger carry a hero of the maze to another place, and a tap help him up. */
+export class GameHeroItemChangePosComp extends BaseComponent {
+  static settings: readonly string[] = ['slot'];
+  static requires = () => GameHeroItemComp;
+
+  /** From 1. */
+  slot = 0;
+  private home = { x: 0, y: 0 };
+
+  override onLoad(): void {
+    super.onLoad();
+    const drag = Draggable.of(this.node);
+    drag.onLift = () => this.lift();
+    drag.onMove = ({ location }) => {
+      const place = this.node.parent?.toLocal(location);
+      if (place) this.node.setPosition(place.x, place.y);
+    };
+    drag.onDrop = (touch) => this.drop(touch);
+    this.hear(this.node, TouchType.TOUCH_END, () => {
+      const { hero } = this.cell.data;
+      const isFallen = hero !== undefined && !hero.isAlive;
+      if (isFallen && !drag.isDragging) UIMgr.Ins.open(riseView, UILayerType.View, { slot: this.slot });
+    });
+  }
+
+  private get cell(): GameHeroItemComp {
+    return this.getComponent(GameHeroItemComp) as GameHeroItemComp;
+  }
+
+  private lift(): boolean {
+    const { x, y } = this.node;
+    this.home = { x, y };
+    this.node.zIndex = 1;
+    return this.cell.data.hero !== undefined && MineClearanceModule.Ins.isUnderWay;
+  }
+
+  /** He shows at his new place at once; the server has the last word. */
+  private drop(touch?: EventTouch): void {
+    this.node.setPosition(this.home.x, this.home.y);
+    this.node.zIndex = 0;
+    const others = this.node.parent?.children ?? [];
+    const under = touch && others.find((node) => node !== this.node && node.holds(touch.location));
+    const other = under?.getComponent(GameHeroItemChangePosComp);
+    if (!other) return;
+    [this.cell.data, other.cell.data] = [other.cell.data, this.cell.data];
+    MineClearanceModule.Ins.swapHeroes(this.slot, other.slot);
+  }
+}

@@ -1,0 +1,16 @@
+import { DAY, ServerDate } from '#core/utils/time/ServerDate';
+import { TimerManager } from '#core/utils/time/TimerManager';
+import { daysToNextMaze, mazeDays } from '#rules/maze/days';
+
+const untilMidnight = () => TimerManager.getLeftTime([24, 0, 0]);
+
+/** Seconds until today's period ends; nothing on a day without one. */
+export function mazeTimeLeft(): number | undefined {
+  const { weekday } = new ServerDate();
+  const last = mazeDays(weekday)?.at(-1);
+  return last === undefined ? undefined : untilMidnight() + DAY * (last - weekday);
+}
+
+/** Seconds until the next one begins. */
+export const timeToNextMaze = (): number =>
+  untilMidnight() + DAY * (daysToNextMaze(new ServerDate().weekday) - 1);

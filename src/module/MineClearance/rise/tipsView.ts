@@ -1,0 +1,34 @@
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { BtnEventType } from '#extension/game/GameButton';
+import { i18n } from '#framework/runtime/i18n';
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { MineClearanceModule, MineClearanceModuleEventType } from '../MineClearanceModule';
+import { MineClearanceView, MineFormationView } from '../views';
+
+/** Slot to uuid. */
+export type MazeFormation = Readonly<Record<number, string>>;
+
+/** What the player should know before he sends his heroes in. */
+export class TipsView extends BasePanel<MazeFormation> {
+  override skinName = 'MineClearance/prefabs/rise/tipsView';
+  private readonly ui = this.parts({ noBtn: CommonButtonComponent, yesBtn: CommonButtonComponent });
+  private _formationData: MazeFormation = {};
+
+  override initRunData(formation: MazeFormation): void {
+    this._formationData = formation;
+    this.ui.yesBtn.string = i18n('确定');
+  }
+
+  override addEvents(): void {
+    const { noBtn, yesBtn } = this.ui;
+    this.hear(yesBtn, BtnEventType.OnTouchTap, () => MineClearanceModule.Ins.start(this._formationData));
+    this.hear(noBtn, BtnEventType.OnTouchTap, () => this.close());
+    this.hear(MineClearanceModule.Ins, MineClearanceModuleEventType.enterSuccsee, () => {
+      UIMgr.Ins.close(MineFormationView);
+      this.close();
+      UIMgr.Ins.open(MineClearanceView, UILayerType.FullScreen);
+    });
+  }
+}

@@ -1,0 +1,268 @@
+import { TouchType } from '#engine/input/EventTouch';
+import { type Tween, tween } from '#engine/motion/Tween';
+import { copyNode } from '#engine/prefab/copyNode';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameSpine } from '#extension/game/GameSpine';
+import { i18n } from '#framework/runtime/i18n';
+import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { BaseView } from '#framework/view/base/BaseView';
+import { TimerComponent } from '#framework/view/text/TimerComponent';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { BattleModule, BattleModuleEventType } from '#module/battle/BattleModule';
+import { BattleMgr } from '#module/battle/driver/BattleMgr';
+import { CommonModule } from '#module/common/CommonModule';
+import { CommonRulerHelperView } from '#module/common/views';
+import {
+  AbyssMazeGridType_AbyssMaze_Enum as Kind,
+  AbyssMazeGameStatus_AbyssMaze_Enum as Status,
+} from '#proxy/proto/AbyssMazeProto';
+import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { TEAM_SIZE } from '#rules/growth/teams';
+import { COLUMNS, kindOf, ROWS } from '#rules/maze/layer';
+import { GameHeroItemComp } from '../items/GameHeroItemComp';
+import { MineItemComp } from '../items/MineItemComp';
+import { TipsUseComp } from '../items/TipsUseComp';
+import { MineClearanceModule, MineClearanceModuleEventType } from '../MineClearanceModule';
+import { mazeTimeLeft, timeToNextMaze } from '../mazeTime';
+
+/** The first cell, and from one to the next. */
+const PLACE = { x: -260, y: 353, right: 133, down: 114 };
+const WARNING = 'ui_shenyuanmigong_jg';
+const BATTLE = BattleType.EBattleTypeAbyssMaze;
+const slots = Array.from({ length: TEAM_SIZE }, (_, i) => i + 1);
+
+/** A layer of the maze: its cells, the heroes, and what there is still to find. */
+export class MineClearanceView extends BaseView {
+  override skinName = 'MineClearance/prefabs/MineClearanceView';
+  override isOpaque = true;
+  override ignoreWidgetTopAdjust = true;
+  private readonly ui = this.parts({
+    mineItem: MineItemComp,
+    NodeParent_use: Node,
+    btn_close: GameButton,
+    btn_help: GameButton,
+    gameHeroItem1: GameHeroItemComp,
+    gameHeroItem2: GameHeroItemComp,
+    gameHeroItem3: GameHeroItemComp,
+    gameHeroItem4: GameHeroItemComp,
+    gameHeroItem5: GameHeroItemComp,
+    box_node: TipsUseComp,
+    maze_node: TipsUseComp,
+    boss_node: TipsUseComp,
+    time_lb: TimerComponent,
+    time_lbPill: Node,
+    warning: Node,
+    warnSP: GameSpine,
+    curLayer_1: Label,
+    nextPeriod: Node,
+    orderHint: Node,
+    time_use_1: TimerComponent,
+  });
+  private readonly cells = new Map<number, MineItemComp>();
+  private coming: Tween<Node> | undefined;
+
+  private get heroes(): GameHeroItemComp[] {
+    const { gameHeroItem1, gameHeroItem2, gameHeroItem3, gameHeroItem4, gameHeroItem5 } = this.ui;
+    return [gameHeroItem1, gameHeroItem2, gameHeroItem3, gameHeroItem4, gameHeroItem5];
+  }
+
+  override init(root: Node, standsAlone?: boolean): void {
+    super.init(root, standsAlone);
+    const { mineItem, NodeParent_use } = this.ui;
+    for (let index = 1; index <= ROWS * COLUMNS; index++) {
+      const node = copyNode(mineItem.node);
+      const [row, column] = [Math.floor((index - 1) / COLUMNS), (index - 1) % COLUMNS];
+      node.name = `mineItem${index}`;
+      node.setPosition(PLACE.x + PLACE.right * column, PLACE.y - PLACE.down * row);
+      const cell = node.getComponent(MineItemComp) as MineItemComp;
+      cell.index = index;
+      this.cells.set(index, cell);
+      node.active = true;
+      NodeParent_use.addChild(node);
+    }
+  }
+
+  override initRunData(): void {
+    this.ui.nextPeriod.active = false;
+    this.endWarning();
+    this.updateHeroes(true);
+    this.updateGrid();
+    this.updateClock();
+    MineClearanceModule.Ins.noteVisit();
+  }
+
+  override addEvents(): void {
+    const { btn_close, btn_help, warning } = this.ui;
+    const store = MineClearanceModule.Ins;
+    const { KnockFloor, getReward, updateMapNum, updateHeroList, bossFind, NextLevel } =
+      MineClearanceModuleEventType;
+    BattleMgr.Ins.onViewShow(BATTLE);
+    this.hear(btn_close, BtnEventType.OnTouchTap, this.leave);
+    this.hear(btn_help, BtnEventType.OnTouchEnd, () =>
+      UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { moduleId: Feature.AbyssMaze }),
+    );
+    this.hear(warning, TouchType.TOUCH_END, this.endWarning);
+    this.hear(store, KnockFloor, ([index]) => this.onKnock(index));
+    this.hear(store, getReward, ([, index]) => {
+      this.updateCell(index);
+      this.updateCounts();
+    });
+    this.hear(store, updateMapNum, () => {
+      for (const cell of this.cells.values()) cell.showNum();
+    });
+    this.hear(store, updateHeroList, () => this.updateHeroes());
+    this.hear(store, bossFind, this.warn);
+    this.hear(store, NextLevel, this.onNewGrid);
+    this.hear(BattleModule.Ins, BattleModuleEventType.BattleViewClose, ({ battleType }) => {
+      if (battleType === BATTLE) this.onBattleClosed();
+    });
+  }
+
+  override onClose(): void {
+    BattleMgr.Ins.onViewHide(BATTLE);
+    this.ui.time_lb.stopTimer();
+    this.ui.time_use_1.stopTimer();
+    this.coming?.stop();
+    this.ui.NodeParent_use.opacity = 255;
+    this.endWarning();
+  }
+
+  private leave(): void {
+    CommonModule.Ins.switchMainState(Feature.Campaign, true);
+    this.close();
+  }
+
+  // --- the grid ---
+
+  private updateGrid(): void {
+    const { curLayer = 0 } = MineClearanceModule.Ins.getModuleData() ?? {};
+    for (const index of this.cells.keys()) this.updateCell(index);
+    this.updateCounts();
+    this.ui.curLayer_1.string = i18n('第${0}层', curLayer);
+    // Later on everybody knows it.
+    this.ui.orderHint.active = curLayer <= 1;
+  }
+
+  private updateCell(index: number): void {
+    const cell = this.cells.get(index);
+    if (cell) cell.data = MineClearanceModule.Ins.getMapInfo().get(index);
+  }
+
+  /** The next layer, or all is told anew. A run that has gone with its period leaves nothing to be seen. */
+  private onNewGrid(): void {
+    const { status = Status.Zero } = MineClearanceModule.Ins.getModuleData() ?? {};
+    if (status === Status.Zero) {
+      this.leave();
+      return;
+    }
+    this.updateGrid();
+    this.updateClock();
+    const { NodeParent_use: grid } = this.ui;
+    grid.opacity = 0;
+    this.coming = tween(grid).to(0.25, { opacity: 255 }).start();
+  }
+
+  private updateCounts(): void {
+    const { box_node, maze_node, boss_node } = this.ui;
+    const store = MineClearanceModule.Ins;
+    const counts = store.getMapProp();
+    for (const [type, [done, total]] of counts) {
+      const left = `${total - done}/${total}`;
+      if (type === Kind.TreasureChest) box_node.data = { type, numDesc: left };
+      else if (type === Kind.Mine) maze_node.data = { type, numDesc: left };
+      else if (type === Kind.Boss) {
+        boss_node.data = { type, numDesc: done >= total ? i18n('已击杀') : `${done}/${total}` };
+      }
+    }
+    const [taken = 0, chests = 0] = counts.get(Kind.TreasureChest) ?? [];
+    if (store.getModuleData()?.status === Status.End && taken === chests) this.showNextPeriod();
+  }
+
+  private onKnock(index: number): void {
+    const store = MineClearanceModule.Ins;
+    const { eventId = 0 } = store.getMapInfo().get(index) ?? {};
+    if (kindOf(eventId) === Kind.Mine) {
+      const struck = this.heroes[store.mazeBloodPos - 1];
+      const cell = this.cells.get(index);
+      if (struck && cell) {
+        cell.brokenFunc(index, store.getMapInfo().get(index), cell.node.toLocal(struck.node.toWorld()));
+        struck.damage();
+      }
+    } else this.reveal(index);
+    this.updateCounts();
+  }
+
+  /** What lies open now and didn't before turns over, from one cell outwards. */
+  private reveal(origin: number): void {
+    for (const [index, cell] of this.cells) {
+      const record = MineClearanceModule.Ins.getMapInfo().get(index);
+      if (record?.isTurn && !cell.data?.isTurn) cell.brokenFunc(origin, record);
+    }
+  }
+
+  private onBattleClosed(): void {
+    const store = MineClearanceModule.Ins;
+    const isDoor = (index: number) => kindOf(store.getMapInfo().get(index)?.eventId ?? 0) === Kind.NextLevel;
+    const door = [...this.cells.keys()].find(isDoor);
+    if (door) {
+      this.updateCell(door);
+      if (store.isUnderWay) this.cells.get(door)?.openDoor();
+      this.reveal(door);
+    }
+    for (const slot of this.heroes) if (slot.data.hero?.isAlive) slot.playSpine(2);
+    this.updateCounts();
+    // The period may have ended meanwhile. First the battle has to.
+    if (mazeTimeLeft() === undefined) TimeMgr.Ins.callFew(() => this.isFocus && this.leave());
+  }
+
+  // --- the heroes ---
+
+  private updateHeroes(isNew = false): void {
+    const heroes = MineClearanceModule.Ins.getBattleHeroList();
+    for (const slot of slots) {
+      const item = this.heroes[slot - 1];
+      const before = item.data.hero;
+      const hero = heroes.get(slot);
+      item.data = { hero };
+      if (isNew || !hero || before?.hero?.uuid !== hero.hero?.uuid) continue;
+      if (before?.isAlive && !hero.isAlive) item.playSpine(1);
+      if (before && !before.isAlive && hero.isAlive) item.playSpine(2);
+    }
+  }
+
+  // --- the boss ---
+
+  private warn(): void {
+    const { warning, warnSP } = this.ui;
+    warning.active = true;
+    warnSP.play(WARNING, false, true);
+    warnSP.setCompleteListener(() => this.endWarning());
+  }
+
+  private endWarning(): void {
+    this.ui.warnSP.setCompleteListener(undefined);
+    this.ui.warning.active = false;
+  }
+
+  // --- the time ---
+
+  /** On a day without a period nothing counts. Whoever fights as it ends sees the end of that first. */
+  private updateClock(): void {
+    const left = mazeTimeLeft();
+    this.ui.time_lbPill.active = left !== undefined;
+    if (left === undefined) return;
+    this.ui.time_lb.startTimer(left, () => BattleMgr.Ins.isInBattle(BATTLE) || this.leave());
+  }
+
+  private showNextPeriod(): void {
+    const { nextPeriod, orderHint, time_use_1 } = this.ui;
+    if (nextPeriod.active) return;
+    nextPeriod.active = true;
+    orderHint.active = false;
+    time_use_1.startTimer(timeToNextMaze());
+  }
+}

@@ -1,0 +1,99 @@
+import { HeroFormationChangePosItemComp, type Wish } from '#component/hero/HeroFormationChangePosItemComp';
+import { HeroPutDownType, HeroPutOnType } from '#component/hero/putOnAndDown';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { i18n } from '#framework/runtime/i18n';
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { ListEvent } from '#framework/view/list/Cell';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { CommonRulerHelperView } from '#module/common/views';
+import { mayJoin } from '#module/formation/candidates';
+import { HeroModule } from '#module/hero/HeroModule';
+import { inOrder } from '#module/hero/heroOrder';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import type { Hero_GameDef_S2C as Hero } from '#proxy/proto/GameDefProto';
+import { lendersOf, mostHeroes } from '#rules/maze/team';
+import type { MazeCandidate } from '../items/MineHeroCell';
+import { TipsView } from '../views';
+
+/** Who goes into the maze. It begins with the main team. */
+export class MineFormationView extends BasePanel {
+  override skinName = 'MineClearance/prefabs/mineFormationView';
+  private readonly ui = this.parts({
+    team: HeroFormationChangePosItemComp,
+    heroList: ScrollerListComponent,
+    btn_go: CommonButtonComponent,
+    btn_help: GameButton,
+  });
+
+  private get places(): Readonly<Record<string, number>> {
+    return this.ui.team.getCurFormationState().formation;
+  }
+
+  override updateView(): void {
+    const { team } = this.ui;
+    const { Normal } = HeroPutDownType;
+    team.setData({
+      uuid2PosMap: HeroModule.Ins.getUuid2BattlePosMap(),
+      getHeroInfoFunc: (uuid) => this.inMaze(uuid),
+      tryHeroPutOn: (wish) => this.putOn(wish),
+      tryHeroPutDown: (uuid) => team.confirmPutDown({ uuid, type: Normal }),
+      onHeroPutOn: () => this.showChoice(),
+      onHeroPutDown: () => this.showChoice(),
+    });
+    this.showChoice(true);
+  }
+
+  override addEvents(): void {
+    const { heroList, btn_go, btn_help, team } = this.ui;
+    this.hear(heroList, ListEvent.ItemTapped, (_, candidate) => team.operateHero(candidate as MazeCandidate));
+    this.hear(btn_go, BtnEventType.OnTouchTap, this.onGo);
+    this.hear(btn_help, BtnEventType.OnTouchTap, () =>
+      UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { moduleId: Feature.AbyssMaze }),
+    );
+  }
+
+  private putOn(wish: Wish): void {
+    const isFull = Object.keys(this.places).length >= mostHeroes();
+    if (isFull && !wish.pos) PopMgr.Ins.show(i18n('上阵位置已满'));
+    else if (mayJoin(wish, this.places)) {
+      this.ui.team.confirmPutOn({ uuid: wish.uuid, type: HeroPutOnType.Normal });
+    }
+  }
+
+  /** Who has whose level in the maze, for those who are chosen now. */
+  private get lenders(): ReadonlyMap<Hero, Hero> {
+    const { heroList } = HeroModule.Ins;
+    return lendersOf(
+      heroList.filter(({ uuid }) => uuid in this.places),
+      heroList,
+    );
+  }
+
+  private inMaze(uuid: string) {
+    const hero = HeroModule.Ins.getHero(uuid);
+    const { level, sectionLevel } = (hero && this.lenders.get(hero)) ?? hero ?? {};
+    return hero && { ...hero, level, sectionLevel };
+  }
+
+  /** `isNew`: from the first row on. */
+  private showChoice(isNew = false): void {
+    const { heroList, btn_go } = this.ui;
+    const { places, lenders } = this;
+    const candidates = inOrder(HeroModule.Ins.heroList).map((hero): MazeCandidate => {
+      return { hero, isChosen: hero.uuid in places, level: (lenders.get(hero) ?? hero).level };
+    });
+    if (isNew) heroList.dataProvider = candidates;
+    else heroList.replaceAll(candidates);
+    btn_go.string = i18n('出 发 (${0}/${1})', Object.keys(places).length, mostHeroes());
+  }
+
+  private onGo(): void {
+    const formation = Object.fromEntries(Object.entries(this.places).map(([uuid, pos]) => [pos, uuid]));
+    if (Object.keys(formation).length) UIMgr.Ins.open(TipsView, UILayerType.View, formation);
+    else PopMgr.Ins.show(i18n('至少要有一位英雄'));
+  }
+}

@@ -1,0 +1,116 @@
+import { type Tween, tween } from '#engine/motion/Tween';
+import { Node } from '#engine/scene/Node';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameLabel } from '#extension/game/GameLabel';
+import { i18n } from '#framework/runtime/i18n';
+import { BaseView } from '#framework/view/base/BaseView';
+import { ROLE_ACTION } from '#framework/view/model/ROLE_ACTION';
+import { RoleSpine } from '#framework/view/model/RoleSpine';
+import { TimerComponent } from '#framework/view/text/TimerComponent';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { CommonModule } from '#module/common/CommonModule';
+import { CommonRulerHelperView } from '#module/common/views';
+import { SummonerModuleEventType } from '#module/summoner/SummonerModuleEventType';
+import { SummonerSkinModule } from '#module/summoner/SummonerSkinModule';
+import { SummonerUtils } from '#module/summoner/SummonerUtils';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { MineClearanceModule, MineClearanceModuleEventType } from '../MineClearanceModule';
+import { mazeTimeLeft } from '../mazeTime';
+import { MineFormationView } from '../views';
+
+const advice = [
+  '前方迷宫凶险，请务必准备充分再进行挑战！',
+  '当翻开迷宫地块为地雷陷阱时，会造成伤害哦！',
+  '挑战BOSS成功，即可前往下一层探索哦！',
+];
+const [FADE, STAY] = [0.3, 4];
+const SUMMONER = { x: 250, y: -350 };
+
+/** Before the gate of the maze. */
+export class MinePreView extends BaseView {
+  override skinName = 'MineClearance/prefabs/mine_preView';
+  override isOpaque = true;
+  override ignoreWidgetTopAdjust = true;
+  private readonly ui = this.parts({
+    hero_model: RoleSpine,
+    back_btn: GameButton,
+    btn_help: GameButton,
+    challenge_btn: GameButton,
+    zhujue_tip_node: Node,
+    tips_use: GameLabel,
+    countdown_lb: TimerComponent,
+    countdown_lbPill: Node,
+    buyTimes: GameLabel,
+  });
+  private talk: Tween<Node> | undefined;
+  private said = 0;
+
+  override initRunData(): void {
+    this.ui.hero_model.node.setPosition(SUMMONER.x, SUMMONER.y);
+    this.speak();
+    this.updateClock();
+  }
+
+  override updateView(): void {
+    this.showSummoner();
+    const { count = 0 } = MineClearanceModule.Ins.getModuleData() ?? {};
+    this.ui.buyTimes.string = i18n('进入次数:') + count;
+  }
+
+  override addEvents(): void {
+    const { back_btn, btn_help, challenge_btn } = this.ui;
+    this.hear(back_btn, BtnEventType.OnTouchEnd, this.leave);
+    this.hear(btn_help, BtnEventType.OnTouchEnd, () =>
+      UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { moduleId: Feature.AbyssMaze }),
+    );
+    this.hear(challenge_btn, BtnEventType.OnTouchEnd, () =>
+      UIMgr.Ins.open(MineFormationView, UILayerType.View),
+    );
+    this.hear(SummonerSkinModule.Ins, SummonerModuleEventType.SummonerSkinPutOn, this.showSummoner);
+    this.hear(MineClearanceModule.Ins, MineClearanceModuleEventType.NextLevel, () => this.updateView());
+  }
+
+  override onClose(): void {
+    this.talk?.stop();
+    this.ui.countdown_lb.stopTimer();
+  }
+
+  private leave(): void {
+    CommonModule.Ins.switchMainState(Feature.Campaign, true);
+    this.close();
+  }
+
+  private showSummoner(): void {
+    const { hero_model } = this.ui;
+    hero_model.source = SummonerUtils.getSummonerSkinPath();
+    hero_model.play(ROLE_ACTION.DJ, true);
+  }
+
+  /** One advice after the other, for ever. */
+  private speak(): void {
+    const { zhujue_tip_node: bubble, tips_use } = this.ui;
+    this.talk?.stop();
+    this.said = 0;
+    tips_use.string = i18n(advice[0]);
+    bubble.y = 0;
+    bubble.opacity = 0;
+    this.talk = tween(bubble)
+      .to(FADE, { opacity: 255 })
+      .delay(STAY)
+      .to(FADE, { opacity: 0 })
+      .call(() => {
+        this.said = (this.said + 1) % advice.length;
+        tips_use.string = i18n(advice[this.said]);
+      })
+      .delay(STAY)
+      .repeatForever()
+      .start();
+  }
+
+  private updateClock(): void {
+    const left = mazeTimeLeft();
+    this.ui.countdown_lbPill.active = left !== undefined;
+    if (left !== undefined) this.ui.countdown_lb.startTimer(left, this.leave, this);
+  }
+}

@@ -1,0 +1,267 @@
+import { ChampionLO } from '#config/table/dungeons';
+import { TimerManager } from '#core/utils/time/TimerManager';
+import { RequestGate } from '#extension/socket/RequestGate';
+import { RequestWaiter } from '#extension/socket/RequestWaiter';
+import { BaseModule } from '#framework/runtime/BaseModule';
+import { i18n } from '#framework/runtime/i18n';
+import { MVCRegister } from '#framework/runtime/MVCRegister';
+import { readJson } from '#framework/runtime/readJson';
+import { single } from '#framework/runtime/single';
+import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { ConfigMgr } from '#framework/service/ConfigMgr';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UIEventType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { fightMode } from '#module/battle/fightMode';
+import { CommonModule } from '#module/common/CommonModule';
+import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
+import { EntityDataParser } from '#module/common/entites/EntityDataParser';
+import { CommonRewardView } from '#module/common/views';
+import { NoticeType } from '#module/notice/NoticeType';
+import { RankModule } from '#module/rank/RankModule';
+import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
+import type {
+  ChallengeInfo_Champion_S2C,
+  ChampionInfo_Champion_S2C,
+  GetPassInfoR_Champion_S2C,
+  PassInfo_Champion_S2C,
+} from '#proxy/proto/ChampionProto';
+import { MODULE_Common_Enum as Feature, UnlockType_Common_Enum as Need } from '#proxy/proto/CommonProto';
+import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { ChampionProxy } from '#proxy/proxy/ChampionProxy';
+import { type ChampionEvents, ChampionModuleEventType } from './ChampionModuleEventType';
+import { ChampionView } from './views';
+
+export { ChampionModuleEventType };
+
+const { ChampionInfoUpdate, ShowNextTower, FightingUpdate } = ChampionModuleEventType;
+
+/** So often more the server is asked for a try that should be back. */
+const SameChallengeMaxGetDataTimes = 3;
+
+const mode = fightMode({
+  feature: Feature.Champion,
+  screen: ChampionView,
+  battles: {
+    [BattleType.EBattleTypeChampion]: {
+      name: '荣耀之塔',
+      frameClass: 'ChampionBattleFrame',
+      viewPrefab: 'champion/prefabs/championBattleView',
+      getCampFightCap: () => ChampionLO.get(ChampionModule.Ins.curChallengeId)?.fightCapacity ?? 0,
+      dress: () => ({ args: { title: ChampionLO.get(ChampionModule.Ins.curChallengeId)?.name } }),
+      again: () => (ChampionModule.Ins.mayFight ? () => ChampionModule.Ins.challenge() : undefined),
+    },
+  },
+  dots: { [NoticeType.ChampionChallengeTimes]: () => ChampionModule.Ins.hasNews },
+  entrance: () => {
+    const floor = ChampionLO.get((ChampionModule.Ins.championInfo?.id ?? 1) - 1)?.name;
+    return { tip2: floor ?? i18n('未开始') };
+  },
+  ask: (args) => ChampionProxy.Ins.ChampionRequest(args),
+});
+
+/** The tower: how far the player has climbed it, and his tries. */
+@MVCRegister
+export class ChampionModule extends BaseModule<ChampionEvents> {
+  static get Ins(): ChampionModule {
+    return single(ChampionModule);
+  }
+
+  championInfo: ChampionInfo_Champion_S2C | undefined;
+  /** The floor that is fought for, or was last. */
+  curChallengeId = 0;
+  /** From the request for a fight until its end has been seen. */
+  isFighting = false;
+  private readonly gate = new RequestGate();
+  private timer = 0;
+  /** The tries that the server was asked about last, and how often. */
+  private asked = { key: '', times: 0 };
+  /** A chest has been opened, and what it held is still to be seen. */
+  isNextTowerDue = false;
+
+  override onLoad(): void {
+    const proxy = ChampionProxy.Ins;
+    proxy.listen('ChampionR', (_, [{ info }]) => this.updateInfo(info));
+    proxy.listen('ChampionInfoP', (_, [{ info }]) => this.updateInfo(info));
+    proxy.listen('ChampionBattleR', (_, [{ info }]) => this.updateInfo(info));
+    proxy.listen('ChampionAchievementR', (_, [{ info, clientReward }]) => {
+      EntityDataParser.Ins.handleClientRewardAndCost(clientReward);
+      this.updateInfo(info);
+    });
+    proxy.listen('BuyChallengeCountR', (_, [{ challengeInfo, clientCost }]) => {
+      EntityDataParser.Ins.handleClientRewardAndCost(undefined, clientCost);
+      this.updateChallengeInfo(challengeInfo);
+    });
+    UnlockMgr.Ins.registerCondition(Need.ChampionNum, ([floor]) => ({
+      allow: this.passedFloors >= Number(floor ?? 0),
+      isCurLevelUnlock: this.passedFloors === Number(floor ?? 0),
+      ext: { tips: i18n('通关${0}层解锁', Number(floor ?? 0)) },
+    }));
+  }
+
+  override onEnterGame(): void {
+    NoticeType.makeActivityType(Activity.ChampionWarOrder);
+    this.championInfo = undefined;
+    this.isFighting = false;
+    this.isNextTowerDue = false;
+    this.asked = { key: '', times: 0 };
+    this.timer = TimeMgr.Ins.callInterval(1, this.askForTries, this);
+    this.hear(UIMgr.Ins, UIEventType.Close, (name) => {
+      if (name === CommonRewardView.name) this.showNextTower();
+    });
+  }
+
+  override onExitGame(): void {
+    TimeMgr.Ins.remove(this.timer);
+  }
+
+  get maxFloorId(): number {
+    return ChampionLO.store.getKeys().at(-1) ?? 0;
+  }
+
+  get passedFloors(): number {
+    return (this.championInfo?.id ?? 1) - 1;
+  }
+
+  get isPassAllFloor(): boolean {
+    return this.passedFloors >= this.maxFloorId;
+  }
+
+  get maxChallengeCount(): number {
+    return ConfigMgr.Ins.getConstValue('ChampionMaxCount') || 10;
+  }
+
+  /** Seconds in which one try comes back. */
+  get championRecoveryCD(): number {
+    return ConfigMgr.Ins.getConstValue('ChampionRecoveryCD') || 1800;
+  }
+
+  get triesLeft(): number {
+    return this.championInfo?.challengeInfo?.count ?? 0;
+  }
+
+  /** Seconds until the next try is back; below 0: it should be there. */
+  get untilNextTry(): number {
+    const since = Number(this.championInfo?.challengeInfo?.lRCD ?? 0);
+    return this.championRecoveryCD - (TimerManager.getServerTime() - since);
+  }
+
+  /** The chest of the tower that has been climbed last waits. */
+  checkCurLayerCanGet(): boolean {
+    const floor = this.passedFloors;
+    return readJson(ChampionLO.get(floor)?.achievementReward).length > 0 && !this.isRewardReveiced(floor);
+  }
+
+  isRewardReveiced(floor: number): boolean {
+    return (this.championInfo?.targeted.find(({ id }) => id === floor)?.num ?? 0) >= 1;
+  }
+
+  /** A fight can be asked for now. */
+  get mayFight(): boolean {
+    return !this.isFighting && !this.obstacle && this.triesLeft > 0;
+  }
+
+  /** Why there is no next fight, however many tries there are. */
+  get obstacle(): string {
+    if (this.checkCurLayerCanGet()) return i18n('请先领取奖励');
+    return this.isPassAllFloor ? i18n('已通关所有塔') : '';
+  }
+
+  /** Fights for the next floor, or says why not. */
+  challenge(): void {
+    if (this.isFighting || !this.championInfo) return;
+    const reason = this.obstacle || (this.triesLeft > 0 ? '' : i18n('无挑战次数'));
+    if (reason) {
+      PopMgr.Ins.show(reason);
+      return;
+    }
+    this.curChallengeId = this.championInfo.id;
+    this.setFighting(true);
+    // The battle comes before the reply.
+    const end = () => mode.afterFight(() => this.setFighting(false));
+    ChampionProxy.Ins.ChampionBattleRequest([new RequestWaiter(end, end)]);
+  }
+
+  openChest(floor: number): void {
+    this.gate.ask(
+      (args) => ChampionProxy.Ins.ChampionAchievementRequest({ id: floor }, args),
+      () => {},
+    );
+  }
+
+  buyTries(num: number): void {
+    this.gate.ask(
+      (args) => ChampionProxy.Ins.BuyChallengeCountRequest({ num }, args),
+      (failure) => failure || PopMgr.Ins.show(i18n('成功兑换${0}次', num)),
+    );
+  }
+
+  /** Asks who has won a floor, and how. Without an answer nobody has. */
+  askWinners(floor: number, done: (winners: readonly PassInfo_Champion_S2C[]) => void): void {
+    const reply = new RequestWaiter<GetPassInfoR_Champion_S2C>(
+      ({ passInfos }) => done([...passInfos]),
+      () => done([]),
+    );
+    ChampionProxy.Ins.GetPassInfoRequest({ id: floor }, [reply]);
+  }
+
+  /** The next floor shows once the fight for this one has been watched. */
+  updateInfo(info: ChampionInfo_Champion_S2C | undefined): void {
+    if (!info) return;
+    mode.afterFight(() => {
+      const chest = this.championInfo && this.checkCurLayerCanGet() ? this.passedFloors : 0;
+      this.championInfo = info;
+      this.isNextTowerDue ||= chest > 0 && this.isRewardReveiced(chest);
+      this.tell();
+      // What only makes toasts opens no screen.
+      if (!UIMgr.Ins.isOpen(CommonRewardView)) this.showNextTower();
+    });
+  }
+
+  updateChallengeInfo(tries: ChallengeInfo_Champion_S2C | undefined): void {
+    mode.afterFight(() => {
+      if (!this.championInfo || !tries) return;
+      this.championInfo.challengeInfo = tries;
+      this.tell();
+    });
+  }
+
+  /** Whether something waits for the player: all of his tries, or a chest. */
+  get hasNews(): boolean {
+    if (!this.championInfo) return false;
+    return (!this.isPassAllFloor && this.triesLeft >= this.maxChallengeCount) || this.checkCurLayerCanGet();
+  }
+
+  private setFighting(on: boolean): void {
+    this.isFighting = on;
+    this.dispatchEvent(FightingUpdate);
+  }
+
+  private tell(): void {
+    RankModule.Ins.clearLocalRankList(List.RankingTypeChampion);
+    this.dispatchEvent(ChampionInfoUpdate);
+    NoticeMgr.Ins.updateNotice(NoticeType.ChampionChallengeTimes);
+    NoticeMgr.Ins.updateNotice(NoticeType.ALL_ACTIVITY[Activity.ChampionWarOrder]);
+    CommonModule.Ins.dispatchEvent(CommonModuleEventType.RefreshCommonEntranceView);
+  }
+
+  private showNextTower(): void {
+    if (!this.isNextTowerDue) return;
+    this.isNextTowerDue = false;
+    this.dispatchEvent(ShowNextTower);
+  }
+
+  /** Only the server gives tries back: it is asked when one is due, but not for ever. */
+  private askForTries(): void {
+    const { triesLeft, asked } = this;
+    const { challengeInfo } = this.championInfo ?? {};
+    if (!challengeInfo) return;
+    const key = `${triesLeft} since ${challengeInfo.lRCD}`;
+    if (asked.key !== key) Object.assign(asked, { key, times: 0 });
+    if (triesLeft >= this.maxChallengeCount || this.untilNextTry >= 0) return;
+    if (asked.times++ <= SameChallengeMaxGetDataTimes) mode.ask();
+  }
+}

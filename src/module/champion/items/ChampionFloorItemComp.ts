@@ -1,0 +1,127 @@
+import type { ChampionLO } from '#config/table/dungeons';
+import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
+import { type Tween, tween } from '#engine/motion/Tween';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { MODEL_QUALITY } from '#extension/game/GameSpine';
+import { GameSprite } from '#extension/game/GameSprite';
+import { i18n } from '#framework/runtime/i18n';
+import { readJson } from '#framework/runtime/readJson';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { EntityLO } from '#framework/service/entity/EntityTypes';
+import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import { HeroDynamicModel } from '#framework/view/model/HeroDynamicModel';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { UIUtils } from '#framework/view/UIUtils';
+import { CommonRewardPreviewView } from '#module/common/views';
+import { ChampionModule, ChampionModuleEventType } from '../ChampionModule';
+import { showFloor } from '../showFloor';
+import type { FloorData } from '../towerPlan';
+
+/** What is behind, here, and still to come. */
+const PASSED = { room: 'kit/room_done', plate: 'kit/card', name: '#676361', power: '#a3a4ad' };
+const PRESENT = { room: 'kit/room_now', plate: 'kit/card_light', name: '#b45530', power: '#ffe38c' };
+const AHEAD = { ...PRESENT, room: 'kit/room_next' };
+/** Who waits on the floor that is fought for is larger. */
+const [LARGE, SMALL] = [0.32, 0.275];
+
+/** One storey of the tower, its roof with the chest, or the ground before it. */
+export class ChampionFloorItemComp extends BaseItemRender<FloorData> {
+  private readonly ui = this.parts({
+    topFloorImg: Node,
+    rewardBox: GameButton,
+    rewardBoxImg: GameSprite,
+    boxEffect1: Node,
+    bottomFloorImg: Node,
+    storey: Node,
+    floorIcon: GameSprite,
+    here: Node,
+    namePlate: GameSprite,
+    passedMark: Node,
+    modelNode: HeroDynamicModel,
+    titleName: Label,
+    fightNum: Label,
+    previewBtn: GameButton,
+  });
+  private floating: Tween<Node> | undefined;
+
+  override onEnable(): void {
+    super.onEnable();
+    this.hear(this.ui.previewBtn, BtnEventType.OnTouchTap, () => {
+      if (this.data.cfg) showFloor(this.data.cfg);
+    });
+    this.hear(this.ui.rewardBox, BtnEventType.OnTouchTap, this.onChest);
+    this.hear(ChampionModule.Ins, ChampionModuleEventType.ChampionInfoUpdate, this.showChest);
+  }
+
+  override onDisable(): void {
+    super.onDisable();
+    this.floating?.stop();
+  }
+
+  override dataChanged(): void {
+    const { cfg, isTop = false, isBottom = false } = this.data;
+    const { ui } = this;
+    ui.topFloorImg.active = isTop;
+    ui.bottomFloorImg.active = isBottom;
+    ui.storey.active = !isTop && !isBottom && cfg !== undefined;
+    if (isTop) this.showChest();
+    else if (cfg) this.showStorey(cfg);
+  }
+
+  private showStorey(cfg: ChampionLO): void {
+    const { ui } = this;
+    const next = ChampionModule.Ins.championInfo?.id ?? 1;
+    const look = cfg.id < next ? PASSED : cfg.id === next ? PRESENT : AHEAD;
+    const isPassed = look === PASSED;
+    ui.floorIcon.source = look.room;
+    ui.here.active = look === PRESENT;
+    ui.namePlate.source = look.plate;
+    ui.passedMark.active = isPassed;
+    ui.titleName.string = cfg.name;
+    ui.titleName.node.color = look.name;
+    ui.fightNum.string = i18n('战力：${0}', NumberFormatUtils.formatNumStyle1(cfg.fightCapacity));
+    ui.fightNum.node.color = look.power;
+    UIUtils.setGrey(ui.previewBtn.node, isPassed);
+    const { modelNode } = ui;
+    modelNode.node.active = !isPassed;
+    if (isPassed) return;
+    const size = look === PRESENT ? LARGE : SMALL;
+    modelNode.node.setScale(-size, size);
+    modelNode.qualityLevel = MODEL_QUALITY.LOW;
+    modelNode.code = readJson(cfg.creep1)[0] ?? 0;
+  }
+
+  private showChest(): void {
+    const { cfg, isTop } = this.data ?? {};
+    if (!isTop || !cfg) return;
+    const { rewardBoxImg, boxEffect1, rewardBox } = this.ui;
+    const isTaken = ChampionModule.Ins.isRewardReveiced(cfg.id);
+    const isReady = !isTaken && ChampionModule.Ins.passedFloors >= cfg.id;
+    rewardBoxImg.source = isTaken ? 'thing/chest_open' : 'thing/chest';
+    boxEffect1.active = isReady;
+    this.floating?.stop();
+    rewardBoxImg.node.y = 0;
+    if (isReady)
+      this.floating = tween(rewardBoxImg.node).to(0.5, { y: 10 }).to(0.5, { y: 0 }).repeatForever().start();
+    rewardBox.node.active = true;
+  }
+
+  private onChest(): void {
+    const { cfg } = this.data;
+    if (!cfg) return;
+    const store = ChampionModule.Ins;
+    if (store.isRewardReveiced(cfg.id)) PopMgr.Ins.show(i18n('已领取'));
+    else if (store.passedFloors >= cfg.id) store.openChest(cfg.id);
+    else {
+      const things = readJson(cfg.achievementReward).map(
+        ([type, code, num]) => new EntityLO(type, code, num),
+      );
+      const entityList = EntityDataLoader.Ins.getRewardList(things);
+      UIMgr.Ins.open(CommonRewardPreviewView, UILayerType.View, { entityList });
+    }
+  }
+}

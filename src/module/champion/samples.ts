@@ -1,0 +1,16 @@
+import { ChampionLO } from '#config/table/dungeons';
+import { readJson } from '#framework/runtime/readJson';
+import { samples } from '#framework/view/samples';
+import { UILayerType } from '#framework/view/UIEnums';
+import * as views from './views';
+
+export default samples(
+  views,
+  {
+    ChampionPassInfoView: () => ({
+      championStageId: 23,
+      rewardList: readJson(ChampionLO.get(23)?.passReward).map(([type, code, num]) => ({ type, code, num })),
+    }),
+  },
+  { ChampionView: UILayerType.FullScreen },
+);

@@ -1,0 +1,21 @@
+import type { ChampionLO } from '#config/table/dungeons';
+import { readJson } from '#framework/runtime/readJson';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import type { CommonStageInfoData } from '#module/common/view/CommonStageInfoView';
+import { CommonStageInfoView } from '#module/common/views';
+import { ChampionPassInfoView } from './views';
+
+/** Shows who waits on a floor, what it gives, and the way to those who have won it; `more` adds the way into the fight. */
+export function showFloor(cfg: ChampionLO, more: CommonStageInfoData = {}): void {
+  const { id, creep1, creep2, creep3, creep4, creep5, fightCapacity } = cfg;
+  const creeps = [creep1, creep2, creep3, creep4, creep5];
+  const rewardList = readJson(cfg.passReward).map(([type, code, num]) => ({ type, code, num }));
+  UIMgr.Ins.open(CommonStageInfoView, UILayerType.View, {
+    creeps: new Map(creeps.map((creep, i) => [i + 1, creep])),
+    ...{ fightCapacity, rewardList, isShowLevelInfoBtn: true },
+    clickChalListBtnCb: () =>
+      UIMgr.Ins.open(ChampionPassInfoView, UILayerType.View, { rewardList, championStageId: id }),
+    ...more,
+  });
+}

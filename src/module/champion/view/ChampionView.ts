@@ -1,0 +1,277 @@
+import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
+import { ChampionLO } from '#config/table/dungeons';
+import { type Tween, tween } from '#engine/motion/Tween';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameSprite } from '#extension/game/GameSprite';
+import { i18n } from '#framework/runtime/i18n';
+import { readJson } from '#framework/runtime/readJson';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { BaseView } from '#framework/view/base/BaseView';
+import { ListView } from '#framework/view/list/ListView';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { RoleSpine } from '#framework/view/model/RoleSpine';
+import { PopMgr } from '#framework/view/PopMgr';
+import { TimerComponent } from '#framework/view/text/TimerComponent';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { UIUtils } from '#framework/view/UIUtils';
+import { ActivityModule } from '#module/activity/ActivityModule';
+import { ActivityModuleEventType } from '#module/activity/ActivityModuleEventType';
+import { CommonModule } from '#module/common/CommonModule';
+import { CommonBuyTimesPanel, CommonRulerHelperView } from '#module/common/views';
+import { NoticeType } from '#module/notice/NoticeType';
+import { CommonRankAndRewardPanel } from '#module/rank/views';
+import { SummonerModule, SummonerModuleEventType } from '#module/summoner/SummonerModule';
+import { SummonerUtils } from '#module/summoner/SummonerUtils';
+import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import {
+  EEntityType_Common_Enum as EntityType,
+  MODULE_Common_Enum as Feature,
+} from '#proxy/proto/CommonProto';
+import { ChampionModule, ChampionModuleEventType } from '../ChampionModule';
+import { TowerMapComp } from '../items/TowerMapComp';
+import { showFloor } from '../showFloor';
+import { type Tower, towerOf } from '../towerPlan';
+import { TowerStage } from './TowerStage';
+
+/** One try. */
+const TICKET = { type: EntityType.EEntityTypeItem, code: 30000123, num: 1 };
+const FADE_TIME = 0.2;
+
+/** The tower, floor by floor, with the summoner on the one to fight for. */
+export class ChampionView extends BaseView {
+  override skinName = 'champion/prefabs/championView';
+  override isOpaque = true;
+  private readonly ui = this.parts({
+    sl_root: Node,
+    towerContent: ScrollerListComponent,
+    playerModel: RoleSpine,
+    puffs: Node,
+    controls: Node,
+    blockNode: Node,
+    towerMap: TowerMapComp,
+    orderPlace: Node,
+    btn_order: GameButton,
+    btn_rank: GameButton,
+    btn_help: GameButton,
+    btn_close: GameButton,
+    btn_add: GameButton,
+    buyIcon: GameSprite,
+    buyTimes: Label,
+    timeTipGroup: Node,
+    lb_recover: TimerComponent,
+    prize: Node,
+    prizeList: ListView,
+    news: Node,
+    newsTitle: Label,
+    newsHint: Label,
+    challengeBtn: ColorCostBtnComponent,
+  });
+  private stage!: TowerStage;
+  /** What stands on the screen. */
+  private tower: Tower = { first: 1, last: 1 };
+  private floor = 0;
+  private fading: Tween<Node> | undefined;
+
+  override init(root: Node, standsAlone?: boolean): void {
+    super.init(root, standsAlone);
+    const { sl_root: place, towerContent: list, playerModel: figure, puffs } = this.ui;
+    this.stage = new TowerStage({ place, list, figure, puffs }, (on) => this.setBusy(on));
+    this.ui.buyIcon.source = this.ticketIcon;
+  }
+
+  override updateView(): void {
+    this.showSummoner();
+    this.showTower();
+    this.showControls();
+  }
+
+  override addEvents(): void {
+    const { ui } = this;
+    const store = ChampionModule.Ins;
+    this.hear(ui.btn_close, BtnEventType.OnTouchTap, () =>
+      CommonModule.Ins.switchMainState(Feature.Campaign, true),
+    );
+    this.hear(ui.btn_rank, BtnEventType.OnTouchTap, () =>
+      UIMgr.Ins.open(CommonRankAndRewardPanel, UILayerType.View, { configName: 'ChampionRank' }),
+    );
+    this.hear(ui.btn_help, BtnEventType.OnTouchTap, () =>
+      UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { moduleId: Feature.Champion }),
+    );
+    this.hear(ui.btn_order, BtnEventType.OnTouchTap, this.onPass);
+    this.hear(ui.btn_add, BtnEventType.OnTouchTap, this.offerTries);
+    this.hear(ui.challengeBtn, BtnEventType.OnTouchTap, this.onChallenge);
+    this.hear(store, ChampionModuleEventType.ChampionInfoUpdate, this.onInfo);
+    this.hear(store, ChampionModuleEventType.FightingUpdate, this.showControls);
+    this.hear(store, ChampionModuleEventType.ShowNextTower, this.onNextTower);
+    this.hear(SummonerModule.Ins, SummonerModuleEventType.SummonerInfoUpdate, this.showSummoner);
+    this.hear(ActivityModule.Ins, ActivityModuleEventType.DATA_UPDATE, (code) => {
+      if (code === Activity.ChampionWarOrder) this.showPass();
+    });
+    const dot = NoticeType.ALL_ACTIVITY[Activity.ChampionWarOrder];
+    NoticeMgr.Ins.addNoticeListener(dot, ui.orderPlace, { scale: 0.6 });
+  }
+
+  override removeEvents(): void {
+    NoticeMgr.Ins.removeNoticeListener(
+      NoticeType.ALL_ACTIVITY[Activity.ChampionWarOrder],
+      this.ui.orderPlace,
+    );
+  }
+
+  /** Back from a fight: up to the floor that it has opened. */
+  override onVisibleChange(): void {
+    const { passedFloors } = ChampionModule.Ins;
+    if (!this.visible || !this.floor || passedFloors < this.floor) return;
+    if (this.shownTower.last !== this.tower.last) {
+      this.showTower();
+      return;
+    }
+    this.floor = passedFloors + 1;
+    this.stage.refresh();
+    this.stage.climb(this.floor);
+  }
+
+  override onClose(): void {
+    this.stage.stop();
+    this.ui.lb_recover.stopTimer();
+    this.floor = 0;
+  }
+
+  private get ticketIcon(): string {
+    return EntityDataLoader.Ins.getDataLoaderByTypeCode(TICKET.type, TICKET.code)?.icon ?? '';
+  }
+
+  private onInfo(): void {
+    const store = ChampionModule.Ins;
+    this.showControls();
+    // What a fight has changed shows when he is back, and the next tower once the chest's content has been seen.
+    if (!this.visible || store.isNextTowerDue) return;
+    if (this.floor !== store.passedFloors + 1) this.showTower();
+  }
+
+  private onNextTower(): void {
+    const store = ChampionModule.Ins;
+    this.floor = store.passedFloors + 1;
+    if (store.isPassAllFloor || !this.visible) {
+      this.showTower();
+      return;
+    }
+    this.tower = towerOf(this.floor);
+    this.stage.leap(this.tower);
+    this.showControls();
+  }
+
+  /** The one with the floor to fight for, or whose chest waits. */
+  private get shownTower(): Tower {
+    const { passedFloors, obstacle } = ChampionModule.Ins;
+    return towerOf(obstacle ? passedFloors : passedFloors + 1);
+  }
+
+  private showTower(): void {
+    if (!ChampionModule.Ins.championInfo) return;
+    this.floor = ChampionModule.Ins.passedFloors + 1;
+    this.tower = this.shownTower;
+    this.stage.show(this.tower, this.floor);
+    this.ui.towerMap.data = this.tower;
+  }
+
+  private showSummoner(): void {
+    const { playerModel } = this.ui;
+    playerModel.qualityLevel = SummonerUtils.getSummonerModelQuality();
+    playerModel.source = SummonerUtils.getSummonerSkinPath();
+  }
+
+  // --- what stands around the tower ---
+
+  private showControls(): void {
+    const { ui } = this;
+    const store = ChampionModule.Ins;
+    ui.towerMap.data = this.tower;
+    const tries = `${store.triesLeft}/${store.maxChallengeCount}`;
+    ui.buyTimes.string = tries;
+    const wait = store.championInfo && store.triesLeft < store.maxChallengeCount ? store.untilNextTry : -1;
+    ui.timeTipGroup.active = wait >= 0;
+    ui.lb_recover.startTimer(wait, () => {
+      ui.timeTipGroup.active = false;
+    });
+    const { obstacle } = store;
+    ui.challengeBtn.writeCost(this.ticketIcon, tries);
+    UIUtils.setGrey(ui.challengeBtn.node, obstacle !== '' || store.isFighting);
+    ui.prize.active = !obstacle;
+    ui.news.active = obstacle !== '';
+    if (obstacle) {
+      const hasChest = store.checkCurLayerCanGet();
+      const name = ChampionLO.get(store.passedFloors)?.towerName ?? '';
+      ui.newsTitle.string = hasChest ? i18n('${0}通关！', name) : obstacle;
+      ui.newsHint.string = hasChest ? i18n('点塔顶的宝箱领奖') : '';
+    } else {
+      const prizes = readJson(ChampionLO.get(store.passedFloors + 1)?.passReward);
+      ui.prizeList.dataProvider = prizes.map(([type, code, num]) => ({ type, code, num }));
+    }
+    this.showPass();
+  }
+
+  /** A motion needs the room, and nobody may begin another meanwhile. */
+  private setBusy(on: boolean): void {
+    const { blockNode, controls } = this.ui;
+    if (blockNode.active === on) return;
+    blockNode.active = on;
+    this.fading?.stop();
+    this.fading = tween(controls)
+      .to(FADE_TIME, { opacity: on ? 0 : 255 })
+      .start();
+  }
+
+  // --- the next fight ---
+
+  private onChallenge(): void {
+    const store = ChampionModule.Ins;
+    const floor = ChampionLO.get(store.passedFloors + 1);
+    if (store.isFighting || !store.championInfo) return;
+    if (store.obstacle) PopMgr.Ins.show(store.obstacle);
+    else if (store.triesLeft <= 0) this.offerTries();
+    else if (floor) {
+      showFloor(floor, {
+        rewardTitle: i18n('本关奖励'),
+        ...{ isShowFormationBtn: true, formationModuleId: Feature.Champion },
+        challengeBtnInfo: { costIcon: this.ticketIcon, costTxt: this.ui.buyTimes.string },
+        challengeCB: () => store.challenge(),
+      });
+    }
+  }
+
+  private offerTries(): void {
+    const store = ChampionModule.Ins;
+    if (!store.championInfo) return;
+    UIMgr.Ins.open(CommonBuyTimesPanel, UILayerType.View, {
+      moduleId: Feature.Champion,
+      hasBuyNum: store.championInfo.challengeInfo?.buyCount ?? 0,
+      itemCfg: TICKET,
+      buyCB: (num) => store.buyTries(num),
+    });
+  }
+
+  // --- the tower's pass, an activity ---
+
+  /** So many floors open it. */
+  private get passOpensAt(): number | undefined {
+    const [first] = (ActivityModule.Ins.getInfo(Activity.ChampionWarOrder)?.config ?? []) as number[][];
+    return first?.[3];
+  }
+
+  private showPass(): void {
+    const { passOpensAt: floors } = this;
+    const isComing = floors !== undefined && ChampionModule.Ins.passedFloors < floors;
+    this.ui.orderPlace.active = ActivityModule.Ins.isOpen(Activity.ChampionWarOrder) || isComing;
+  }
+
+  private onPass(): void {
+    const floors = this.passOpensAt ?? 0;
+    if (ChampionModule.Ins.passedFloors < floors) PopMgr.Ins.show(i18n('通关${0}层解锁', floors));
+    else ActivityModule.Ins.openViewByCode(Activity.ChampionWarOrder);
+  }
+}

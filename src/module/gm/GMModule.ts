@@ -1,0 +1,153 @@
+import { above } from '#core/above';
+import { AgentConfig } from '#core/agent/AgentConfig';
+import { PerformType } from '#core/constant/ClientEnum';
+import { SDKMgr } from '#core/sdk/SDKMgr';
+import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
+import { SocketMgr } from '#extension/socket/SocketMgr';
+import { BaseModule } from '#framework/runtime/BaseModule';
+import { Dictionary } from '#framework/runtime/Dictionary';
+import { i18n } from '#framework/runtime/i18n';
+import { List } from '#framework/runtime/List';
+import { MVCRegister } from '#framework/runtime/MVCRegister';
+import { single } from '#framework/runtime/single';
+import { tryReadJson } from '#framework/runtime/tryReadJson';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UIEventType, UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { BattleModule } from '#module/battle/BattleModule';
+import { BattleMgr } from '#module/battle/driver/BattleMgr';
+import { BattleModuleConfig } from '#module/battle/vos/BattleModuleConfig';
+import { MainView } from '#module/main/views';
+import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
+import type { MakeTestOperR_Test_S2C } from '#proxy/proto/TestProto';
+import { TestProxy } from '#proxy/proxy/TestProxy';
+import { GMModuleVo } from './GMModuleVo';
+import { hearTestServer } from './hearTestServer';
+import { GMButton } from './views';
+
+const CACHE = 'GMModule';
+const TEST = BattleType.EBattleTypeTest;
+
+type KeyPart = string | number;
+type Answer = (reply: MakeTestOperR_Test_S2C) => void;
+
+/** Behind the testers' console: what was typed there, and the way to the server's commands. Players never see it. */
+@MVCRegister
+export class GMModule extends BaseModule {
+  static get Ins(): GMModule {
+    return single(GMModule);
+  }
+
+  private vo: GMModuleVo | undefined;
+  private texts = new Map<string, string>();
+
+  get moduleVo(): GMModuleVo | undefined {
+    return this.vo;
+  }
+
+  override onLoad(): void {
+    hearTestServer();
+  }
+
+  override onEnterGame(): void {
+    this.loadCacheData();
+    BattleMgr.Ins.addListener(TEST, this.startBattle, this);
+    BattleModule.Ins.setConfig(TEST, new BattleModuleConfig({ name: i18n('测试战斗'), isModal: true }));
+    // Asked now: the first answer is held, and others ask with another default.
+    if (!this.checkOpen()) return;
+    this.hear(UIMgr.Ins, UIEventType.OpenAnimationDone, (name) => {
+      if (name === MainView.name) UIMgr.Ins.open(GMButton, UILayerType.GM);
+    });
+  }
+
+  override onExitGame(): void {
+    this.vo = undefined;
+    BattleMgr.Ins.removeListener(TEST, this.startBattle, this);
+    BattleModule.Ins.removeConfig(TEST);
+    this.clearCacheData();
+  }
+
+  /** Whether the channel offers the console. The server has its own word on what it does. */
+  checkOpen(): unknown {
+    const isTestChannel = AgentConfig.Ins.AGENT_CODE === 'test';
+    return SDKMgr.Ins.getPerformConfig<unknown>(PerformType.OpenGM, isTestChannel);
+  }
+
+  // --- what was typed ---
+
+  getCommandCache(a: KeyPart, b: KeyPart, c: KeyPart): string {
+    return this.texts.get(`${a}_${b}_${c}`) ?? '';
+  }
+
+  /** Until `saveCacheData` only in memory. */
+  setCommandCache(a: KeyPart, b: KeyPart, c: KeyPart, text: string): void {
+    this.texts.set(`${a}_${b}_${c}`, text);
+  }
+
+  isFavourite(caption: string): boolean {
+    return this.vo?.favourites.contains(caption) ?? false;
+  }
+
+  setFavourite(caption: string, isOn: boolean): void {
+    if (!this.vo || isOn === this.isFavourite(caption)) return;
+    if (isOn) this.vo.favourites.add(caption);
+    else this.vo.favourites.remove(caption);
+    this.saveCacheData();
+  }
+
+  override loadCacheData(): void {
+    this.vo = UserCacheMgr.Ins.getData(CACHE, GMModuleVo) ?? new GMModuleVo();
+    const texts = tryReadJson<Record<string, string>>(this.vo.commandCache) ?? {};
+    this.texts = new Map(Object.entries(texts).map(([key, text]) => [key, String(text)]));
+  }
+
+  override saveCacheData(): void {
+    if (!this.vo) return;
+    this.vo.commandCache = JSON.stringify(Object.fromEntries(this.texts));
+    UserCacheMgr.Ins.saveData(CACHE, this.vo);
+  }
+
+  // --- the server's commands ---
+
+  /** Runs a command of the server. `extra` is JSON. */
+  oper(cmd: string, extra?: string, answer?: Answer): void {
+    TestProxy.Ins.MakeTestOperRequest(extra === undefined ? { cmd } : { cmd, extra }, answer ? [answer] : []);
+  }
+
+  /** The same from the console. Nobody knows what it has changed, so everything is asked for anew. */
+  order(cmd: string, extra?: string): void {
+    this.oper(cmd, extra, ({ retExtra }) => {
+      PopMgr.Ins.show(retExtra || i18n('执行成功'));
+      above.refreshStores();
+    });
+  }
+
+  /** Sends any message of any protocol module by its name: the server knows its number. */
+  send(module: string, name: string, fields?: object): void {
+    this.oper('getPackageAndOperId', JSON.stringify({ cmd: name, module }), ({ err, retExtra }) => {
+      if (err > 0) return;
+      const place = tryReadJson<{ id1?: number; id2?: number }>(retExtra);
+      if (!place?.id1 || !place.id2) return;
+      const info = SocketMgr.Ins.getProtoInfo(place.id1, place.id2);
+      if (!info) return;
+      const message = Object.assign(new info.classInfo(), fields);
+      this.log('测试调用', place, message);
+      SocketMgr.Ins.send(place.id1, place.id2, message, []);
+    });
+  }
+
+  toDic<V>(record: Readonly<Record<string, V>> | undefined): Dictionary<string, V> | null {
+    if (!record) return null;
+    const dictionary = new Dictionary<string, V>();
+    for (const [key, value] of Object.entries(record)) dictionary.add(key, value);
+    return dictionary;
+  }
+
+  toList<V>(values: readonly V[] | undefined): List<V> | null {
+    return values ? List.from(values) : null;
+  }
+
+  startBattle(): void {
+    BattleMgr.Ins.startBattle(TEST);
+  }
+}

@@ -1,0 +1,2 @@
+import './GMModule';
+import './views';

@@ -1,0 +1,32 @@
+import { LanguageType } from '#core/constant/LanguageType';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { i18n } from '#framework/runtime/i18n';
+import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import { SettingModule } from '#module/setting/SettingModule';
+
+/** A language that the console offers. */
+export class GMSwitchLanguageItemVo {
+  langDesc = '';
+  langType = LanguageType.Default;
+  curLang = false;
+}
+
+export class GMSwitchLanguageItem extends BaseItemRender<GMSwitchLanguageItemVo> {
+  private readonly ui = this.parts({ lang_lb: Label, cur_flag: Node, switch_btn: GameButton });
+
+  override onEnable(): void {
+    super.onEnable();
+    this.hear(this.ui.switch_btn, BtnEventType.OnTouchTap, () => {
+      SettingModule.Ins.language = this.data.langType;
+    });
+  }
+
+  override dataChanged(): void {
+    const { langDesc, curLang } = this.data;
+    this.ui.lang_lb.string = i18n(langDesc);
+    this.ui.cur_flag.active = curLang;
+    this.ui.switch_btn.isGrey = curLang;
+  }
+}

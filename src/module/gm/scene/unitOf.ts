@@ -1,0 +1,43 @@
+import { HeroLO } from '#config/table/heroes';
+import { BattleCampPosType, BattleEntityType } from '#framework/battle/data/BattleClientDef';
+import { BattleEntityData } from '#framework/battle/data/BattleDataDefine';
+import { campOf, placeOf } from '#framework/battle/data/places';
+import { BattleUtils } from '#module/battle/utils/BattleUtils';
+import { dress } from '#module/battle/utils/displayOf';
+import {
+  EBattleType_Battle_Enum as BattleType,
+  EBattleSide_Battle_Enum as Side,
+} from '#proxy/proto/BattleProto';
+
+const TEST = BattleType.EBattleTypeTest;
+
+/** Somebody at his place, on the side that his number tells. A hero whom the tables don't know is nobody. */
+export function unitOf(
+  entityId: number,
+  code: number,
+  playerId: number,
+  life: number,
+  entityType = BattleEntityType.HERO,
+): BattleEntityData | undefined {
+  const hero = HeroLO.get(code);
+  if (entityType === BattleEntityType.HERO && !hero) return undefined;
+  const camp = campOf(entityId);
+  const campPosType = camp === Side.EBattleSideAttack ? BattleCampPosType.Left : BattleCampPosType.Right;
+  const unit = Object.assign(new BattleEntityData(), {
+    entityId,
+    code,
+    playerId,
+    entityType,
+    camp,
+    campPosType,
+  });
+  Object.assign(unit, { level: 1, life, lifeMax: life });
+  unit.direction = BattleUtils.getDirectionByID(campPosType);
+  placeOf(entityId, TEST, campPosType, unit.pos);
+  placeOf(entityId, TEST, campPosType, unit.initPos);
+  if (!hero) return unit;
+  unit.angerMax = hero.maxEnergy;
+  unit.heroRace = hero.race;
+  dress(unit, BattleUtils.getAvatarCfg(code, TEST), TEST);
+  return unit;
+}

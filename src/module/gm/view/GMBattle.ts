@@ -1,0 +1,45 @@
+import { EditBox } from '#engine/text/edit/EditBox';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { i18n } from '#framework/runtime/i18n';
+import { GMModule } from '../GMModule';
+import { GMCommand } from './GMCommand';
+
+/** Hero codes between commas. */
+const team = ({ string }: EditBox) =>
+  string
+    .split(/[,，\s]+/)
+    .filter(Boolean)
+    .map((code) => ({ code: Number(code) || 0 }));
+
+/** Lets any two teams fight, and has the commands that battles listen to. */
+export class GMBattle extends GMCommand {
+  override skinName = 'gm/prefabs/gm_battle';
+  private readonly ui = this.parts({
+    ed_team1: EditBox,
+    ed_team2: EditBox,
+    ed_player1: EditBox,
+    ed_player2: EditBox,
+    btn_battle: GameButton,
+  });
+
+  override updateView(): void {
+    for (const box of [this.ui.ed_player1, this.ui.ed_player2]) {
+      box.placeholder = i18n('玩家ID：缺省表示自己');
+    }
+  }
+
+  override addEvents(): void {
+    this.hear(this.ui.btn_battle, BtnEventType.OnTouchTap, this.fight);
+  }
+
+  private fight(): void {
+    const { ed_team1, ed_team2, ed_player1, ed_player2 } = this.ui;
+    const fields = {
+      attacks: team(ed_team1),
+      defence: team(ed_team2),
+      attackId: Number(ed_player1.string) || 0,
+      defenceId: Number(ed_player2.string) || 0,
+    };
+    GMModule.Ins.oper('BattleTest', JSON.stringify(fields));
+  }
+}

@@ -1,0 +1,19 @@
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { BaseView } from '#framework/view/base/BaseView';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { GMView } from '../views';
+
+/** Opens the console, and closes it again, wherever the player is. */
+export class GMButton extends BaseView {
+  override skinName = 'gm/prefabs/gm_button';
+  override isBlockInputEvents = false;
+  private readonly ui = this.parts({ btn_gm: GameButton });
+
+  override addEvents(): void {
+    this.hear(this.ui.btn_gm, BtnEventType.OnTouchTap, () => {
+      if (UIMgr.Ins.isOpen(GMView)) UIMgr.Ins.close(GMView);
+      else UIMgr.Ins.open(GMView, UILayerType.View);
+    });
+  }
+}

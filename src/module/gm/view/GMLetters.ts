@@ -1,0 +1,14 @@
+import { SpriteFrame } from '#engine/assets/SpriteFrame';
+import { sharedGlyphs } from '#engine/text/glyphs/sharedGlyphs';
+import { BaseView } from '#framework/view/base/BaseView';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+
+/** The pages on which all texts find their letters, as full as they are now. */
+export class GMLetters extends BaseView {
+  override skinName = 'gm/prefabs/gm_letters';
+  private readonly ui = this.parts({ letters_list: ScrollerListComponent });
+
+  override updateView(): void {
+    this.ui.letters_list.dataProvider = sharedGlyphs.textures.map((texture) => new SpriteFrame(texture));
+  }
+}

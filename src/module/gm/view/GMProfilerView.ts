@@ -1,0 +1,61 @@
+import { engine } from '#engine/Engine';
+import { Label } from '#engine/text/Label';
+import { ResourceManager } from '#extension/resources/ResourceManager';
+import { SocketMgr } from '#extension/socket/SocketMgr';
+import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { UpdateMgr } from '#framework/runtime/UpdateMgr';
+import { BaseView } from '#framework/view/base/BaseView';
+
+/** Seconds between two readings. */
+const INTERVAL = 0.5;
+const MEGABYTE = 2 ** 20;
+
+/** How fast the game runs, and what it holds. */
+export class GMProfilerView extends BaseView {
+  override skinName = 'gm/prefabs/gm_profiler';
+  override isBlockInputEvents = false;
+  private readonly ui = this.parts({ figures: Label });
+  private readonly counter = { onUpdate: () => this.count() };
+  private timer = 0;
+  private since = 0;
+  private frames = 0;
+  private scriptTime = 0;
+  private draws = 0;
+
+  override addEvents(): void {
+    this.begin();
+    this.read();
+    UpdateMgr.addUpdateHandler(this.counter);
+    this.timer = TimeMgr.Ins.callInterval(INTERVAL, this.read, this);
+  }
+
+  override removeEvents(): void {
+    UpdateMgr.removeUpdateHandler(this.counter);
+    TimeMgr.Ins.remove(this.timer);
+  }
+
+  private count(): void {
+    this.frames++;
+    this.scriptTime += engine.scriptTime;
+  }
+
+  private begin(): void {
+    this.since = performance.now();
+    this.draws = engine.draws;
+    this.frames = this.scriptTime = 0;
+  }
+
+  private read(): void {
+    const seconds = (performance.now() - this.since) / 1000;
+    const perSecond = (count: number) => (seconds ? count / seconds : 0).toFixed(0);
+    const figures = [
+      ['frames/s', perSecond(this.frames)],
+      ['script ms', (this.scriptTime / Math.max(this.frames, 1)).toFixed(1)],
+      ['draws/s', perSecond(engine.draws - this.draws)],
+      ['assets MB', (ResourceManager.sInstance.memoryInfo().size / MEGABYTE).toFixed(0)],
+      ['requests', SocketMgr.Ins.pendingCount],
+    ];
+    this.ui.figures.string = figures.map((line) => line.join('  ')).join('\n');
+    this.begin();
+  }
+}

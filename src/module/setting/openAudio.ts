@@ -1,0 +1,14 @@
+import { AudioMgr } from '#extension/audio/AudioMgr';
+import { ResPathUtils } from '#extension/resources/ResPathUtils';
+import { SettingModule } from './SettingModule';
+
+/** Music and sounds from now on, as the settings say. */
+export function openAudio(): void {
+  const settings = SettingModule.Ins;
+  AudioMgr.Ins.init(ResPathUtils.getBgmPath(''), ResPathUtils.getSoundPath(''), {
+    bgmEnabled: settings.bgmEnable,
+    soundEnabled: settings.soundEnable,
+    bgmVolume: settings.bgmVolume,
+    soundVolume: settings.soundVolume,
+  });
+}

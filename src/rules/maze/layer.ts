@@ -1,0 +1,79 @@
+import { AbyssMazeEventLO, type AbyssMazeLO } from '#config/table/dungeons';
+import { readJson } from '#framework/runtime/readJson';
+import { AbyssMazeGridType_AbyssMaze_Enum as Kind } from '#proxy/proto/AbyssMazeProto';
+
+/** The cells lie row by row, from the upper left. */
+export const [ROWS, COLUMNS] = [6, 5];
+const CELLS = ROWS * COLUMNS;
+/** The team comes in in the middle of the lowest row. */
+const ENTRY = CELLS - 1 - Math.floor(COLUMNS / 2);
+/** The boss hides in the upper ones. */
+const BOSS_ROWS = 2;
+
+export interface Cell {
+  /** What lies there, as a row of `AbyssMazeEventLO`; 0: nothing, or nothing any more. */
+  event: number;
+  isOpen: boolean;
+}
+
+export const kindOf = (event: number): Kind => AbyssMazeEventLO.get(event)?.type ?? Kind.Zero;
+
+export const isA = (kind: Kind, cell: Cell | undefined): boolean =>
+  cell !== undefined && kindOf(cell.event) === kind;
+
+/** The first event of a kind. */
+export const eventOf = (kind: Kind): number =>
+  AbyssMazeEventLO.store.getValues().find(({ type }) => type === kind)?.id ?? 0;
+
+function neighbours(place: number): number[] {
+  const [row, column] = [Math.floor(place / COLUMNS), place % COLUMNS];
+  return [-1, 0, 1]
+    .flatMap((down) => [-1, 0, 1].map((right) => [row + down, column + right]))
+    .filter(([y, x]) => y >= 0 && y < ROWS && x >= 0 && x < COLUMNS)
+    .map(([y, x]) => y * COLUMNS + x)
+    .filter((other) => other !== place);
+}
+
+/** How many mines around a cell nobody has found yet. */
+export const minesAround = (cells: readonly Cell[], place: number): number =>
+  neighbours(place).filter((near) => !cells[near].isOpen && isA(Kind.Mine, cells[near])).length;
+
+/** A new layer, open where the team comes in. No mine lies beside that. */
+export function layOut(layer: AbyssMazeLO, random: () => number): Cell[] {
+  const cells = Array.from({ length: CELLS }, (): Cell => ({ event: 0, isOpen: false }));
+  const hide = (event: number, fits: (place: number) => boolean) => {
+    const free = cells.flatMap((cell, place) =>
+      !cell.event && place !== ENTRY && fits(place) ? [cell] : [],
+    );
+    const cell = free[Math.floor(random() * free.length)];
+    if (cell) cell.event = event;
+  };
+  hide(eventOf(Kind.Boss), (place) => place < BOSS_ROWS * COLUMNS);
+  const isSafe = new Set(neighbours(ENTRY));
+  for (let i = 0; i < layer.mines; i++) hide(eventOf(Kind.Mine), (place) => !isSafe.has(place));
+  for (const [event] of readJson(layer.chests)) hide(event, () => true);
+  open(cells, ENTRY);
+  // Nobody finds him without a step.
+  for (const cell of cells) if (isA(Kind.Boss, cell)) cell.isOpen = false;
+  return cells;
+}
+
+/** Opens a cell. One without mines around it opens all its neighbours, and so on; the boss stops that. */
+export function open(cells: readonly Cell[], place: number): void {
+  const waiting = [place];
+  for (let next = waiting.pop(); next !== undefined; next = waiting.pop()) {
+    const cell = cells[next];
+    if (cell.isOpen) continue;
+    cell.isOpen = true;
+    const goesOn = !isA(Kind.Mine, cell) && !isA(Kind.Boss, cell) && !minesAround(cells, next);
+    if (goesOn) waiting.push(...neighbours(next));
+  }
+}
+
+/** The boss has fallen: a door stands in his place, and nothing is hidden any more. */
+export function clear(cells: readonly Cell[]): void {
+  for (const cell of cells) {
+    if (isA(Kind.Boss, cell)) cell.event = eventOf(Kind.NextLevel);
+    cell.isOpen = true;
+  }
+}

@@ -1,0 +1,41 @@
+import { ConstLO } from '#config/table/ConstLO';
+import { DailyFortressChapterLO, DailyFortressStageLO } from '#config/table/dungeons';
+import { readJson } from '#framework/runtime/readJson';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { enemiesOf } from '#rules/fight/index';
+import { amountsOf } from '#server/game/entities';
+import { pastime } from '../pastime';
+
+/**
+ * He fights for what is new in the first dream that is open today, if he has to twice a day, and sweeps the best one
+ * with the other tries.
+ */
+export default pastime(Feature.DailyFortress, (player) => {
+  const tries = Number(ConstLO.get('DailyFortressDailyInitTimes')?.constValue);
+  const passed = new Set<number>();
+  let day = -1;
+  return () => {
+    if (day === player.day) return;
+    day = player.day;
+    const weekday = (day % 7) + 1;
+    const dream = DailyFortressChapterLO.store
+      .getValues()
+      .find(({ weekNumL }) => weekNumL?.contains(weekday));
+    const ladder = [...(dream?.stageL ?? [])].flatMap((code) => DailyFortressStageLO.get(code) ?? []);
+    for (let left = tries, defeats = 0; left > 0; left--) {
+      const next = ladder.find(({ code }) => !passed.has(code));
+      const best = ladder.findLast(({ code }) => passed.has(code));
+      if (next && player.best >= next.hangUpSystemId && (!best || defeats < 2)) {
+        if (player.fight(enemiesOf(next)).isWon) {
+          passed.add(next.code);
+          const found = readJson(next.firstReward).map(([[type, code, num]]) => [type, code, num] as const);
+          player.wallet.add(found);
+        } else defeats++;
+      } else if (best) player.wallet.add(amountsOf(best.commonReward));
+    }
+    player.reached.dreams = Math.max(
+      player.reached.dreams ?? 0,
+      ladder.filter(({ code }) => passed.has(code)).length,
+    );
+  };
+});

@@ -1,0 +1,27 @@
+import { ConstLO } from '#config/table/ConstLO';
+import { ChampionLO } from '#config/table/dungeons';
+import { readJson } from '#framework/runtime/readJson';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { enemiesOf } from '#rules/fight/index';
+import { triesNow } from '#rules/growth/tries';
+import { pastime } from '../pastime';
+
+const constant = (key: string) => Number(ConstLO.get(key)?.constValue);
+
+/** He fights for the next floor as long as he has tries, and opens the chest of each tower. */
+export default pastime(Feature.Champion, (player) => {
+  const most = constant('ChampionMaxCount');
+  const period = constant('ChampionRecoveryCD') / 60;
+  let tries = { count: most, since: 0 };
+  let floor = 1;
+  player.reached.tower = 0;
+  return () => {
+    tries = triesNow(tries, most, period, player.minutes);
+    for (let row = ChampionLO.get(floor); row && tries.count > 0; row = ChampionLO.get(floor)) {
+      tries = { ...tries, count: tries.count - 1 };
+      if (!player.fight(enemiesOf(row)).isWon) continue;
+      player.wallet.add([...readJson(row.passReward), ...readJson(row.achievementReward)]);
+      player.reached.tower = floor++;
+    }
+  };
+});

@@ -1,0 +1,122 @@
+import type { Triple } from '#config/column/columns';
+import { CreepLO } from '#config/table/CreepLO';
+import { AbyssMazeEventLO, AbyssMazeLimitLO, AbyssMazeLO } from '#config/table/dungeons';
+import { ModuleHelpLO } from '#config/table/guide';
+import { PublicBuyCostLO } from '#config/table/shops';
+import { AbyssMazeGridType_AbyssMaze_Enum as Kind } from '#proxy/proto/AbyssMazeProto';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { creepAt } from '#rules/growth/stageStrength';
+import { TEAM_SIZE } from '#rules/growth/teams';
+import { creepSlots, leadsTo, linked } from '../format/links';
+import { rows } from '../format/TableContent';
+import { diamonds, Item, item } from './codes';
+import { range, round } from './curves';
+import { incomeOf } from './income';
+import { say } from './say';
+import { back, bosses } from './stages';
+
+const LAYERS = 14;
+const FIRST_CREEP = 2_000_000;
+/** Each layer is a fight of so many stages more. */
+const stageOf = (layer: number) => 85 + 15 * layer;
+
+enum Event {
+  Mine = 1,
+  Door = 2,
+  Boss = 3,
+  /** Three chests of a layer, each with something else. */
+  Honey = 4,
+  Iron = 5,
+  Diamonds = 6,
+}
+const kinds: Record<Event, Kind> = {
+  [Event.Mine]: Kind.Mine,
+  [Event.Door]: Kind.NextLevel,
+  [Event.Boss]: Kind.Boss,
+  [Event.Honey]: Kind.TreasureChest,
+  [Event.Iron]: Kind.TreasureChest,
+  [Event.Diamonds]: Kind.TreasureChest,
+};
+
+/** Half of what a stage gives of something. */
+const half = (stage: number, thing: Item): Triple[] =>
+  incomeOf(stage)
+    .filter(([, code]) => code === thing)
+    .map(([type, code, num]) => [type, code, round(num / 2)]);
+
+const chestsOf = (layer: number): [Event, Triple[]][] => [
+  [Event.Honey, half(stageOf(layer), Item.Honey)],
+  [Event.Iron, half(stageOf(layer), Item.Iron)],
+  [Event.Diamonds, [diamonds(30), ...(layer % 3 ? [] : [item(Item.SummonTicket, 1)])]],
+];
+
+const creepOf = (layer: number, place: number) => FIRST_CREEP + layer * 10 + place;
+/** Two helpers behind the boss, neither of them hidden by him. */
+const lineUp = (layer: number) => [
+  { place: 1, heroId: bosses[layer % bosses.length], ...creepAt(stageOf(layer), 2.2, 1.15) },
+  { place: 2, heroId: back[layer % back.length], ...creepAt(stageOf(layer), 0.34) },
+  { place: 4, heroId: back[(layer + 3) % back.length], ...creepAt(stageOf(layer), 0.34) },
+];
+
+const layers = range(1, LAYERS);
+
+linked([AbyssMazeLO, ['creep1', 'creep2', 'creep3', 'creep4', 'creep5'], creepSlots]);
+leadsTo(Feature.AbyssMaze);
+
+export default [
+  rows(
+    AbyssMazeEventLO,
+    Object.entries(kinds).map(([id, type]) => ({ id: Number(id), type })),
+  ),
+  rows(AbyssMazeLimitLO, [{ id: 1, heroes: TEAM_SIZE }]),
+  rows(
+    CreepLO,
+    layers.flatMap((layer) =>
+      lineUp(layer).map(({ place, ...creep }) => ({ code: creepOf(layer, place), ...creep })),
+    ),
+  ),
+  rows(
+    AbyssMazeLO,
+    layers.map((layer) => ({
+      id: layer,
+      mines: 5 + Math.floor(layer / 4),
+      chests: chestsOf(layer),
+      creep1: [creepOf(layer, 1), 1] as const,
+      creep2: [creepOf(layer, 2)] as const,
+      creep3: '' as const,
+      creep4: [creepOf(layer, 4)] as const,
+      creep5: '' as const,
+    })),
+  ),
+  // Each time that the same hero stands up again.
+  rows(
+    PublicBuyCostLO,
+    range(1, 20).map((num) => ({ type: Feature.AbyssMaze, num, costs: [diamonds(50 * num)] })),
+  ),
+  rows(ModuleHelpLO, [
+    {
+      id: Feature.AbyssMaze,
+      content: [
+        [say('深渊迷宫规则', 'The Deep Maze'), 1],
+        [
+          say(
+            '每期只能进入一次，最多带五位英雄，进入后不能换人。不在主队的英雄会借用留守队员的等级和装备。',
+            'You may enter once each time it opens, with up to five heroes, and nobody changes once inside. Those from outside the main team borrow level and gear of members who stay home.',
+          ),
+        ],
+        [
+          say(
+            '点开地块寻找首领。数字表示周围还藏着几颗地雷；踩到地雷，最前面还站着的英雄会失去三成生命。',
+            'Open cells to find the boss. A number tells how many mines hide around it. A mine takes 30% of the life of the first hero who still stands.',
+          ),
+        ],
+        [
+          say(
+            '同一层里受的伤不会恢复。击败首领后去下一层，大家都会恢复全部生命。',
+            'Wounds stay for the whole layer. Beat the boss and move on, and everybody is whole again.',
+          ),
+        ],
+      ],
+    },
+  ]),
+];

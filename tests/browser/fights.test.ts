@@ -1,0 +1,141 @@
+import { afterAll, beforeAll, expect, it } from 'vitest';
+import { soundFor } from '#assets/standin/sound/soundFor';
+import { HangUpLO } from '#config/table/hangUp';
+import { HeroLO } from '#config/table/heroes';
+import type { Node } from '#engine/scene/Node';
+import type { AudioMgr } from '#extension/audio/AudioMgr';
+import type { clock } from '#framework/runtime/Clock';
+import type { BattleModule } from '#module/battle/BattleModule';
+import type { BattleMgr } from '#module/battle/driver/BattleMgr';
+import type { PlayerModule } from '#module/player/PlayerModule';
+import { HeroProfessionType_Hero_Enum as Profession } from '#proxy/proto/HeroProto';
+import { isBossStage } from '#rules/growth/adventure';
+import { own as adventure } from '#server/game/adventure/state';
+import { heroesOf } from '#server/game/heroes/state';
+import { enrich } from '#server/game/richPlayer';
+import { GameHost } from './GameHost';
+import type { Player } from './Player';
+
+interface Stores {
+  AudioMgr: typeof AudioMgr;
+  BattleModule: typeof BattleModule;
+  BattleMgr: typeof BattleMgr;
+  PlayerModule: typeof PlayerModule;
+  clock: typeof clock;
+  answers(): Promise<void>;
+  find(path: string): Node | undefined;
+  look(node: Node): { x: number; y: number; width: number; height: number; text: string };
+  /** What was played, and when by the game's clock. */
+  heard: [name: string, at: number][];
+  /** What a player would wince at. */
+  faults: string[];
+}
+declare const game: Stores;
+
+/** Each has a skill of its own kind. */
+const TEAM = [
+  Profession.Enchanter,
+  Profession.Warrior,
+  Profession.Pastor,
+  Profession.Assistor,
+  Profession.Shooter,
+];
+const [FRIENDLY, ADVENTURE] = [3, 23];
+
+let host: GameHost;
+let player: Player;
+
+beforeAll(async () => {
+  host = await GameHost.start(undefined, true);
+  enrich((who) => {
+    // The next one is a boss.
+    const section = HangUpLO.store.getValues().find(({ id }) => isBossStage(id + 1))?.id ?? 0;
+    Object.assign(adventure(who), { section, round: HangUpLO.get(section)?.round?.length });
+    const { heroes } = heroesOf(who);
+    for (const hero of heroes) hero.pos = 0;
+    for (const [i, wanted] of TEAM.entries()) {
+      const hero = heroes.find(({ code }) => HeroLO.get(code)?.profession === wanted);
+      if (hero) hero.pos = i + 1;
+    }
+  });
+  player = await host.join();
+  await player.run(() => {
+    const { AudioMgr, clock } = game;
+    clock.takeOver();
+    Object.assign(game, { heard: [], faults: [] });
+    const { playSound } = AudioMgr.prototype;
+    AudioMgr.prototype.playSound = function (name, most) {
+      const before = this.soundCount;
+      playSound.call(this, name, most);
+      if (this.soundCount > before) game.heard.push([name, clock.now()]);
+    };
+  });
+});
+afterAll(() => host.close());
+
+/** Fights on at double speed for so many seconds, and looks closely at every second of them. */
+const watch = (type: number, screen: string, seconds: number) =>
+  player.run(
+    async ([type, screen, seconds]) => {
+      const { clock, answers, faults, BattleMgr } = game;
+      const isSeen = ({ opacity }: Node) => opacity > 0;
+      /** A newer number pushes older ones away; that takes a moment. */
+      let justNow: string[] = [];
+      const lookOver = (field: Node) => {
+        const layer = (name: string) => field.find(name)?.children.filter(isSeen) ?? [];
+        const words = [...layer('texts'), ...layer('words')].map((node) => {
+          const { x, y, width, height, text } = game.look(node);
+          // Letters fill a part of their line.
+          return { text, x, width, top: y + height / 5, height: height * 0.6 };
+        });
+        const meeting: string[] = [];
+        for (const [i, a] of words.entries()) {
+          for (const b of words.slice(i + 1)) {
+            const wide = Math.min(a.x + a.width, b.x + b.width) - Math.max(a.x, b.x);
+            const high = Math.min(a.top + a.height, b.top + b.height) - Math.max(a.top, b.top);
+            if (wide > 8 && high > 8) meeting.push(`${a.text} lies over ${b.text}`);
+          }
+        }
+        faults.push(...meeting.filter((pair) => justNow.includes(pair)));
+        justNow = meeting;
+        const bodies = layer('objsLayer').filter((node) =>
+          node.find('model')?.components.some((part) => 'skeletonData' in part && part.skeletonData),
+        );
+        for (const bars of layer('objUILayer')) {
+          const isBelow = ({ x, y }: Node) => Math.hypot(x - bars.x, y - bars.y) < 1;
+          if (!bodies.some(isBelow)) faults.push(`Bars without a body at ${bars.x}, ${bars.y}`);
+        }
+      };
+      for (let passed = 0; passed < seconds * 1000; passed += 50) {
+        BattleMgr.Ins.getRuntime(type)?._view?.battle_main.setLocalSpeedMul(2);
+        await clock.advance(50);
+        await answers();
+        const field = game.find(`${screen}/battle_hud`);
+        if (field) lookOver(field);
+      }
+    },
+    [type, screen, seconds] as const,
+  );
+
+it('a minute of fights at double speed is pleasant to hear and to read', async () => {
+  await watch(ADVENTURE, 'battle_pve_view', 25);
+  await player.run(() => {
+    const { BattleModule, PlayerModule } = game;
+    BattleModule.Ins.challengePlayer(PlayerModule.Ins.playerInfo?.playerId ?? 0);
+  });
+  await watch(FRIENDLY, 'battle_view', 35);
+  const [heard, faults] = await player.run(() => [game.heard, game.faults] as const);
+  expect(faults).toEqual([]);
+
+  const fights = heard.filter(([name]) => name.startsWith('Battle_'));
+  const kinds = new Set(fights.map(([name]) => name.slice('Battle_'.length)));
+  const wanted = ['Blow', 'Heavy', 'Hit', 'Shot', 'Storm', 'Heal', 'Land', 'Coin', 'Win'];
+  expect([...kinds]).toEqual(expect.arrayContaining(wanted));
+  const ends: number[] = [];
+  for (const [name, at] of fights) {
+    const { byteLength } = await soundFor(name);
+    expect(ends.filter((end) => end > at).length, `${name} after ${at - heard[0][1]} ms`).toBeLessThan(3);
+    ends.push(at + (byteLength - 44) / 2 / 22.05);
+  }
+  expect(player.errors).toEqual([]);
+});

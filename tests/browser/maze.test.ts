@@ -1,0 +1,137 @@
+import { afterAll, beforeAll, expect, it } from 'vitest';
+import type { WalletModule } from '#framework/service/WalletModule';
+import type { UIMgr } from '#framework/view/UIMgr';
+import type { BattleMgr } from '#module/battle/driver/BattleMgr';
+import type { MineClearanceModule } from '#module/MineClearance/MineClearanceModule';
+import { AbyssMazeGridType_AbyssMaze_Enum as Kind } from '#proxy/proto/AbyssMazeProto';
+import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { isA } from '#rules/maze/layer';
+import { entityKinds } from '#server/game/entities';
+import { isMazeOpen, runInfo, runOf } from '#server/game/maze/run';
+import { GameHost, PATIENCE } from './GameHost';
+import type { Player } from './Player';
+
+/** What the game's own page offers besides. */
+interface Stores {
+  UIMgr: typeof UIMgr;
+  BattleMgr: typeof BattleMgr;
+  MineClearanceModule: typeof MineClearanceModule;
+  WalletModule: typeof WalletModule;
+}
+declare const game: Stores;
+
+const DIAMONDS = Currency.EPropertyTypeDiamond;
+const GRID = 'MineClearanceView';
+
+let host: GameHost;
+let player: Player;
+
+beforeAll(async () => {
+  host = await GameHost.start(undefined, true);
+  player = await host.join(({ world, ...newcomer }) => {
+    while (!isMazeOpen({ ...newcomer, world } as never)) world.skipDay();
+  });
+});
+afterAll(() => host.close());
+
+/** The run and the diamonds, as the client's stores know them. */
+const seen = () =>
+  player.run((diamonds) => {
+    const store = game.MineClearanceModule.Ins;
+    const { status, curLayer } = store.getModuleData() ?? {};
+    return {
+      run: { status, curLayer },
+      cells: [...store.getMapInfo()].map(([, { eventId, isTurn, num }]) => [eventId, isTurn, num]),
+      heroes: [...store.getBattleHeroList()].map(([slot, member]) => {
+        return [slot, member.hero?.uuid, member.isAlive, Number(member.bloodvolume)];
+      }),
+      diamonds: game.WalletModule.Ins.getCurrency(diamonds),
+    };
+  }, DIAMONDS);
+
+const told = () => {
+  const { info, mapInfo, heroList } = runInfo(host.served);
+  return {
+    run: { status: info.status, curLayer: info.curLayer },
+    cells: Object.values(mapInfo).map(({ eventId = 0, isTurn = false, num = 0 }) => [eventId, isTurn, num]),
+    heroes: heroList.map(({ hero, isAlive, bloodvolume }) => [hero.pos, hero.uuid, isAlive, bloodvolume]),
+    diamonds: entityKinds[EntityType.EEntityTypeMoney]?.count?.(host.served, DIAMONDS),
+  };
+};
+
+const agree = () => expect.poll(seen, { timeout: PATIENCE }).toEqual(told());
+const places = (kind: Kind) =>
+  runOf(host.served).cells.flatMap((cell, place) => (isA(kind, cell) ? [place + 1] : []));
+
+async function tapCell(index: number): Promise<void> {
+  const before = JSON.stringify(told().cells);
+  await player.tap(`${GRID}/mineItem${index}`);
+  await expect.poll(() => JSON.stringify(told().cells), { timeout: PATIENCE }).not.toBe(before);
+  await agree();
+}
+
+it('leads from the choice of the team through a lost hero and his revival to the next layer', async () => {
+  await player.tap('mainView/menu10820');
+  await player.drag('commonEntranceView/window', 0, -700);
+  await player.rest();
+  await player.keep('maze-card');
+  const card = (await player.texts()).find(({ text }) => text === '深渊迷宫');
+  await player.page.mouse.click((card?.x ?? 0) + 60, (card?.y ?? 0) + 100, { delay: 40 });
+  await player.find('mine_preView/challenge_btn', PATIENCE);
+  await player.keep('maze-entry');
+  await player.tap('mine_preView/challenge_btn');
+  await player.find('mineFormationView/btn_go');
+  await player.keep('maze-team');
+  await player.tap('mineFormationView/btn_go');
+  await player.tap('tipsView/yesBtn');
+  await player.find(`${GRID}/mineItem1`, PATIENCE);
+  await agree();
+  await player.keep('maze-grid');
+
+  // Four mines are more than anybody can take.
+  const [first] = runOf(host.served).heroes;
+  for (const mine of places(Kind.Mine).slice(0, 4)) await tapCell(mine);
+  expect(first.isAlive).toBe(false);
+  await player.page.waitForTimeout(1000);
+  await player.keep('maze-fallen');
+  const { diamonds } = await seen();
+  await player.tap(`${GRID}/gameHeroItem1`);
+  await player.keep('maze-revive');
+  await player.tap('riseView/btn_rise');
+  await expect.poll(() => first.isAlive, { timeout: PATIENCE }).toBe(true);
+  await agree();
+  expect((await seen()).diamonds).toBe(diamonds - 50);
+
+  const [boss] = places(Kind.Boss);
+  if (!runOf(host.served).cells[boss - 1].isOpen) {
+    await tapCell(boss);
+    await player.page.waitForTimeout(700);
+    await player.keep('maze-warning');
+  }
+  await player.page.waitForFunction(() => !game.UIMgr.Ins.isClosing);
+  await player.page.waitForTimeout(2500);
+  await player.tap(`${GRID}/mineItem${boss}`);
+  await player.page.waitForFunction(() => game.BattleMgr.Ins.isInBattle());
+  await player.page.waitForTimeout(3000);
+  await player.keep('maze-boss');
+  await player.find('battle_result_view/btn_replay', 3 * PATIENCE);
+  await player.page.waitForTimeout(1500);
+  await player.keep('maze-result');
+  await player.tap('battle_result_view/lb_close');
+  await player.page.waitForTimeout(300);
+  await player.keep('maze-door-1');
+  await player.find(`${GRID}/mineItem${boss}`, PATIENCE);
+  await agree();
+  await player.keep('maze-door');
+
+  const [chest] = places(Kind.TreasureChest);
+  await tapCell(chest);
+  await player.page.waitForTimeout(1000);
+  await player.keep('maze-chest');
+  await player.run(() => game.UIMgr.Ins.close('CommonRewardView'));
+  await tapCell(boss);
+  expect((await seen()).run.curLayer).toBe(2);
+  await player.keep('maze-next');
+  expect(player.errors).toEqual([]);
+});

@@ -1,0 +1,76 @@
+import { afterEach, expect, it, vi } from 'vitest';
+import adventureView from '#assets/battle/prefabs/view/battle_pve_view';
+import { runFrame } from '#engine/scene/frame';
+import { FightSound } from '#extension/audio/AudioConfig';
+import { BattleEnterSceneType as Entrance } from '#framework/battle/data/BattleClientDef';
+import { BattleData } from '#framework/battle/data/BattleDataDefine';
+import { OUTSIDE } from '#framework/battle/data/places';
+import { BattleExpressionDyingType as Exit } from '#framework/battle/effect/BattleExpressionDyingType';
+import { NodeObjectFactory } from '#framework/view/NodeObjectFactory';
+import { type EnterInfo, EnterNode } from '#module/battle/tree/EnterNode';
+import { fighter, openBattle } from '../show/screen';
+
+const TEAM = [1101, 1102];
+let field: ReturnType<typeof openBattle>;
+afterEach(() => {
+  field.scene.destroy();
+  NodeObjectFactory.Ins.clear();
+});
+
+/** The next battle: everybody waits outside. `more` changes the enemy. */
+function nextBattle(uuid: string, newcomer = 'fox', more: object = {}) {
+  const records = [...TEAM, 2101].map((id) => fighter(id, id === 1102 ? newcomer : 'fox'));
+  for (const { pos } of records) Object.assign(pos, { x: OUTSIDE, y: OUTSIDE });
+  Object.assign(records[2], more);
+  field.board.reset();
+  field.board.setData(Object.assign(new BattleData(), { uuid }), [], records);
+  const enter = (enterType: Entrance, only?: EnterInfo['only']) =>
+    field.tree.add(new EnterNode({ allEntity: records.map(({ entityId }) => entityId), enterType, only }));
+  return { records, enter };
+}
+const scene = () => Math.round(field.root.find('battle_bg')?.x ?? 0);
+
+it('who stands there from the last battle marches on: the land slides by, and the tower comes with it', () => {
+  field = openBattle([...TEAM, 2101], adventureView);
+  runFrame(0.05);
+  field.board.playBattleEnd();
+  const { records, enter } = nextBattle('y', 'newcomer', { exitWay: Exit.CrystalTower });
+  const [stays, comes, tower] = records;
+  // There is no moment without him.
+  expect(stays.pos).toEqual(stays.initPos);
+  enter(Entrance.LeftMove_RightStand);
+  field.tree.advance(0.65);
+  expect(stays.pos).toEqual(stays.initPos);
+  expect(comes.pos.x).toBeLessThan(comes.initPos.x - 300);
+  expect([scene(), Math.round(tower.pos.x - tower.initPos.x)]).toEqual([-800, 800]);
+  field.tree.advance(0.66);
+  expect([scene(), field.tree.isDone]).toEqual([0, true]);
+  expect(records.map(({ pos }) => pos)).toEqual(records.map(({ initPos }) => initPos));
+});
+
+it('a march that is broken off leaves the land where it was', () => {
+  field = openBattle([...TEAM, 2101], adventureView);
+  runFrame(0.05);
+  nextBattle('y').enter(Entrance.Normal);
+  field.tree.advance(0.5);
+  expect(scene()).toBeLessThan(-100);
+  field.tree.reset();
+  expect(scene()).toBe(0);
+});
+
+it('a boss who is announced waits above, and lands with one thud for all who come with him', () => {
+  field = openBattle([...TEAM, 2101]);
+  const heard = vi.spyOn(field.board, 'playSound');
+  const { records, enter } = nextBattle('y');
+  const boss = records[2];
+  enter(Entrance.LeftMove_RightDown, 'ground');
+  field.tree.advance(2);
+  expect([field.tree.isDone, boss.pos.x]).toEqual([true, OUTSIDE]);
+  enter(Entrance.LeftMove_RightDown, 'sky');
+  field.tree.advance(0.3);
+  expect(boss.pos.y).toBeGreaterThan(boss.initPos.y + 100);
+  expect(heard).not.toHaveBeenCalled();
+  field.tree.advance(0.3);
+  expect(boss.pos).toEqual(boss.initPos);
+  expect(heard.mock.calls).toEqual([[FightSound.Land]]);
+});

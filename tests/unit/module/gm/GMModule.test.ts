@@ -1,0 +1,145 @@
+import '#module/features';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { AgentConfig } from '#core/agent/AgentConfig';
+import { PerformType } from '#core/constant/ClientEnum';
+import { GameMgr } from '#core/manager/GameMgr';
+import { SDKMgr } from '#core/sdk/SDKMgr';
+import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
+import { engine } from '#engine/Engine';
+import { storage } from '#engine/host/storage';
+import { LogMgr } from '#framework/runtime/LogMgr';
+import { forgetSingles } from '#framework/runtime/single';
+import { PopMgr } from '#framework/view/PopMgr';
+import { EntityDataParser } from '#module/common/entites/EntityDataParser';
+import { GMCustomCommand } from '#module/gm/GMCustomCommand';
+import { GMModule } from '#module/gm/GMModule';
+import { runCommand } from '#module/gm/runCommand';
+import { Protocol } from '#proxy/define/Protocol';
+import { AddFriend_Friend_C2S } from '#proxy/proto/FriendProto';
+import * as TestProto from '#proxy/proto/TestProto';
+import { FriendProxy } from '#proxy/proxy/FriendProxy';
+import { FakeLine } from '../FakeLine';
+
+let line: FakeLine;
+let gm: GMModule;
+
+beforeEach(() => {
+  forgetSingles();
+  for (const kind of ['log', 'logError'] as const) vi.spyOn(LogMgr, kind).mockReturnValue();
+  vi.spyOn(PopMgr.Ins, 'show').mockReturnValue();
+  line = new FakeLine();
+  gm = GMModule.Ins;
+  gm.onLoad();
+});
+afterEach(() => {
+  engine.speed = 1;
+  vi.restoreAllMocks();
+});
+
+/** The reply to the last command. */
+const answer = (values: object) => {
+  const [, , args] = line.sent.at(-1) ?? [];
+  line.receive(new TestProto.MakeTestOperR_Test_S2C(), values, args);
+};
+
+it.each([
+  ['test', undefined, true],
+  ['test', 0, 0],
+  ['other', 1, 1],
+  ['other', undefined, false],
+])('on the channel "%s" the switch %s makes it %s', (channel, value, expected) => {
+  AgentConfig.Ins.AGENT_CODE = channel;
+  AgentConfig.Ins.checkConfig = value === undefined ? {} : { [PerformType[PerformType.OpenGM]]: value };
+  SDKMgr.Ins.clearCache();
+  expect(gm.checkOpen()).toBe(expected);
+});
+
+it('typed texts come back to the player who has saved them', () => {
+  vi.spyOn(storage, 'getItem').mockImplementation((key) => kept.get(key));
+  vi.spyOn(storage, 'setItem').mockImplementation((key, text) => Boolean(kept.set(key, text)));
+  const kept = new Map<string, string>();
+  const enter = (player: string) => {
+    UserCacheMgr.Ins.login(player);
+    gm.loadCacheData();
+    return gm.getCommandCache('addExp', '增加经验', 1);
+  };
+  expect(enter('7')).toBe('');
+  gm.setCommandCache('addExp', '增加经验', 1, '500');
+  expect(enter('7')).toBe('');
+  gm.setCommandCache('addExp', '增加经验', 1, '500');
+  gm.saveCacheData();
+  expect([enter('8'), enter('7')]).toEqual(['', '500']);
+});
+
+it('sends any message by its name, once the server has told its number', () => {
+  gm.send('friend', 'AddFriend', { friendId: 5 });
+  const [name, asked] = line.sent[0];
+  expect([name, asked]).toEqual([
+    'MakeTestOper',
+    { cmd: 'getPackageAndOperId', extra: '{"cmd":"AddFriend","module":"friend"}' },
+  ]);
+  for (const retExtra of ['', 'no JSON', '{"id1":6}', '{"id1":6,"id2":9999}']) answer({ retExtra });
+  expect(line.sent).toHaveLength(1);
+  const id1 = FriendProxy.Ins.module;
+  const id2 = Protocol.infoOf(AddFriend_Friend_C2S).cmd;
+  answer({ retExtra: JSON.stringify({ id1, id2 }) });
+  expect(line.sent[1]).toMatchObject(['AddFriend', { friendId: 5 }, []]);
+});
+
+it('whichever reply brings something, it reaches the player', () => {
+  const handle = vi.spyOn(EntityDataParser.Ins, 'handleClientRewardAndCost').mockReturnValue();
+  line.receive(new TestProto.addHeroNewR_Test_S2C(), { clientReward: 'hero' });
+  line.receive(new TestProto.EquipCostsTestR_Test_S2C(), { clientCost: 'cost' });
+  line.receive(new TestProto.UpHeroMaxR_Test_S2C());
+  expect(handle.mock.calls).toEqual([
+    ['hero', undefined],
+    [undefined, 'cost'],
+  ]);
+});
+
+it.each(['0', '-2', '', 'fast', 'Infinity'])(
+  'at the speed "%s" the game would stand still: it stays',
+  (text) => {
+    GMCustomCommand.setSpeed([text]);
+    expect([engine.speed, vi.mocked(PopMgr.Ins.show).mock.calls.length]).toEqual([1, 1]);
+  },
+);
+
+it.each([
+  [
+    '1',
+    '[[1,100],[2,7]]',
+    [
+      [1, 100],
+      [2, 7],
+    ],
+    0,
+  ],
+  ['1', '', [], 0],
+  ['0', '[[1,100]]', undefined, 0],
+  ['1', '[[1,100]', undefined, 1],
+  ['1', '{"1":100}', undefined, 1],
+])('attributes for place %s, "%s"', (pos, text, sent, toasts) => {
+  GMCustomCommand.addAttr([pos, text]);
+  const [message] = line.sent.map(([, message]) => message as { attrs: Iterable<unknown> });
+  expect(message && [...message.attrs]).toEqual(sent);
+  expect(PopMgr.Ins.show).toHaveBeenCalledTimes(toasts);
+});
+
+it('only a time sets the clock', () => {
+  const setTime = vi.spyOn(GameMgr.Ins, 'updateTimeDValue').mockReturnValue();
+  for (const retExtra of ['', 'fail', 'tomorrow', '1700000000']) {
+    GMCustomCommand.serverCrossDay([]);
+    answer({ retExtra });
+  }
+  expect(setTime.mock.calls).toEqual([[1_700_000_000]]);
+});
+
+it('a row fills its template with what was typed, or runs by itself', () => {
+  const template = '{"rewards": "[[3, ${0}, ${1}]]"}';
+  runCommand({ caption: 'items', template }, ['30000001', '5']);
+  expect(line.sent[0][1]).toEqual({ cmd: 'AddRewards', extra: '{"rewards": "[[3, 30000001, 5]]"}' });
+  const own = vi.fn();
+  runCommand({ caption: 'own', name: 'setSpeed', run: own }, ['7']);
+  expect([own.mock.calls, engine.speed]).toEqual([[[['7']]], 1]);
+});

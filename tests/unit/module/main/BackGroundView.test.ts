@@ -1,0 +1,31 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { engine } from '#engine/Engine';
+import { clock } from '#framework/runtime/Clock';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { coverSides } from '#module/main/coverSides';
+import { BackGroundView } from '#module/main/views';
+import { find, openStage } from '../common/view/stage';
+
+beforeEach(openStage);
+afterEach(() => UIMgr.Ins.close(BackGroundView, false));
+
+it('stands beside the game as soon as the window is wider than a phone, and goes along with it', async () => {
+  const window = UIMgr.Ins.getLayer(UILayerType.SideCover)!.parent!;
+  const turn = async (width: number, height: number) => {
+    engine.resize(width, height);
+    window.setSize(Math.max(720, (1280 / height) * width), 1280);
+    await clock.advance(100);
+  };
+  await turn(1080, 1920);
+  coverSides();
+  expect(UIMgr.Ins.isOpen(BackGroundView)).toBe(false);
+  await turn(1080, 1280);
+  await vi.waitFor(() => expect(UIMgr.Ins.getView(BackGroundView)).toBeDefined());
+  const widths = () => ['img_left', 'img_right'].map((name) => find(name).width);
+  expect([widths(), window.children[0]]).toEqual([[540, 540], UIMgr.Ins.getLayer(UILayerType.SideCover)]);
+  await turn(2560, 1080);
+  expect(Math.round(widths()[0])).toBe(1517);
+  await turn(1080, 1920);
+  expect(widths()).toEqual([0, 0]);
+});

@@ -1,0 +1,171 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterEach, beforeAll, beforeEach, expect, it } from 'vitest';
+import { AbyssMazeLO } from '#config/table/dungeons';
+import { HeroLO } from '#config/table/heroes';
+import { clock } from '#framework/runtime/Clock';
+import {
+  AbyssMazeGridType_AbyssMaze_Enum as Kind,
+  AbyssMazeGameStatus_AbyssMaze_Enum as Status,
+} from '#proxy/proto/AbyssMazeProto';
+import { SBattleInfoP_Battle_S2C } from '#proxy/proto/BattleProto';
+import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { isA, kindOf } from '#rules/maze/layer';
+import { own as adventureOf } from '#server/game/adventure/state';
+import { entityKinds, give } from '#server/game/entities';
+import { heroesOf } from '#server/game/heroes/state';
+import { loadRoutes } from '#server/game/loadRoutes';
+import { runOf } from '#server/game/maze/run';
+import maze from '#server/modules/AbyssMaze';
+import mazeHeroes from '#server/modules/AbyssMazeHero';
+import { readGame } from '#tables/check';
+import { main, preload } from '#tables/index';
+import { type Villager, village } from './village';
+
+const DAY = 86_400_000;
+/** Noon of a Friday, on which the maze opens. */
+const FRIDAY = Date.UTC(2026, 0, 9, 4);
+const DIAMONDS = Currency.EPropertyTypeDiamond;
+const folder = mkdtempSync(join(tmpdir(), 'maze-'));
+
+let town: ReturnType<typeof village>;
+let anna: Villager;
+
+beforeAll(async () => {
+  readGame(main, preload);
+  await loadRoutes();
+});
+beforeEach(async () => {
+  clock.takeOver(FRIDAY);
+  town = village(folder);
+  anna = await town.join('anna');
+  adventureOf(anna.player).record = 130;
+  // So many of different kinds, of whom the first five are in the team.
+  const kinds = new Map(HeroLO.store.getValues().map(({ subType, code }) => [subType, code] as const));
+  const state = heroesOf(anna.player);
+  state.heroes = [...kinds.values()].slice(0, 8).map((code, i) => {
+    return {
+      uuid: `h${i + 1}`,
+      code,
+      level: i < 5 ? 100 + i : 1,
+      section: i < 5 ? 10 : 0,
+      pos: i < 5 ? i + 1 : 0,
+    };
+  });
+});
+afterEach(async () => {
+  await town.close();
+  rmSync(folder, { recursive: true });
+});
+
+const team = { 1: 'h1', 2: 'h2', 3: 'h3', 4: 'h4', 5: 'h5' };
+const run = () => runOf(anna.player);
+const placeOf = (kind: Kind) => run().cells.findIndex((cell) => isA(kind, cell)) + 1;
+const money = () => entityKinds[Entity.EEntityTypeMoney]?.count?.(anna.player, DIAMONDS) ?? 0;
+const refused = expect.objectContaining({ code: expect.any(Number) });
+
+it('opens once a period, for five heroes of whom those from outside borrow from those who stay', async () => {
+  expect((await anna.ask(maze, 'GetAbyssMazeInfo')).info).toMatchObject({ status: Status.Zero, count: 1 });
+  for (const formation of [{}, { 6: 'h1' }, { 1: 'h1', 2: 'h1' }, { 1: 'nobody' }]) {
+    await expect(anna.ask(maze, 'StartGame', { formation })).rejects.toEqual(refused);
+  }
+  const { info, heroList, mapInfo } = await anna.ask(maze, 'StartGame', {
+    formation: { 1: 'h1', 2: 'h2', 3: 'h6', 4: 'h7' },
+  });
+  expect(info).toMatchObject({ status: Status.Gaming, curLayer: 1, count: 0 });
+  // The strongest of those who stay home lends first.
+  expect([...heroList].map(({ hero }) => [hero?.uuid, hero?.pos, hero?.level])).toEqual([
+    ['h1', 1, 100],
+    ['h2', 2, 101],
+    ['h6', 3, 104],
+    ['h7', 4, 103],
+  ]);
+  expect(mapInfo.get(28)).toMatchObject({ isTurn: true, num: 0 });
+  const closed = [...mapInfo].filter(([, cell]) => !cell.isTurn);
+  expect(closed.every(([, { eventId, num }]) => !eventId && !num)).toBe(true);
+  await expect(anna.ask(maze, 'StartGame', { formation: team })).rejects.toEqual(refused);
+
+  // It stays on Saturday and Sunday, and is gone on Monday. On Friday there is a new one.
+  await clock.advance(2 * DAY);
+  expect((await anna.ask(maze, 'GetAbyssMazeInfo')).info).toMatchObject({
+    status: Status.Gaming,
+    curLayer: 1,
+  });
+  await clock.advance(DAY);
+  expect((await anna.ask(maze, 'GetAbyssMazeInfo')).info).toMatchObject({ status: Status.Zero, count: 0 });
+  await expect(anna.ask(maze, 'StartGame', { formation: team })).rejects.toEqual(refused);
+  await clock.advance(4 * DAY);
+  expect((await anna.ask(maze, 'GetAbyssMazeInfo')).info).toMatchObject({ status: Status.Zero, count: 1 });
+});
+
+it('mines strike the first who stands, until nobody can go on; whoever falls is revived for more each time', async () => {
+  await anna.ask(maze, 'StartGame', { formation: { 2: 'h2', 4: 'h4' } });
+  const { heroList } = await anna.ask(mazeHeroes, 'ChangeFormation', { formation: { 2: 'h4', 4: 'h2' } });
+  expect([...heroList].map(({ hero }) => hero?.pos)).toEqual([4, 2]);
+  await expect(anna.ask(mazeHeroes, 'PutHeroOn', { uuid: 'h1' })).rejects.toEqual(refused);
+  const struck: number[] = [];
+  const lay = (event: number) => Object.assign(run().cells[0], { event, isOpen: false });
+  for (let i = 0; i < 8; i++) {
+    lay(1);
+    struck.push((await anna.ask(maze, 'KnockFloor', { index: 1 })).mazeBloodPos);
+  }
+  expect(struck).toEqual([2, 2, 2, 2, 4, 4, 4, 4]);
+  lay(0);
+  await expect(anna.ask(maze, 'KnockFloor', { index: 1 })).rejects.toEqual(refused);
+
+  give(anna.player, [[Entity.EEntityTypeMoney, DIAMONDS, 151 - money()]]);
+  const revive = (uuid: string) => anna.ask(mazeHeroes, 'Resurrection', { uuid: [uuid] });
+  await revive('h4');
+  expect(money()).toBe(101);
+  await expect(revive('h4')).rejects.toEqual(refused);
+  for (let i = 0; i < 4; i++) {
+    lay(1);
+    await anna.ask(maze, 'KnockFloor', { index: 1 });
+  }
+  const again = await revive('h4');
+  expect([money(), [...again.heroList].map(({ isAlive }) => isAlive)]).toEqual([1, [false, true]]);
+  await expect(revive('h2')).rejects.toEqual(refused);
+  expect(money()).toBe(1);
+});
+
+it('leads from layer to layer: the boss is fought with the life that is left, then all lies open', async () => {
+  await anna.ask(maze, 'StartGame', { formation: team });
+  const boss = placeOf(Kind.Boss);
+  await expect(anna.ask(maze, 'Challenge', { index: boss })).rejects.toEqual(refused);
+  await expect(anna.ask(maze, 'NextLevel')).rejects.toEqual(refused);
+  await anna.ask(maze, 'KnockFloor', { index: boss });
+
+  // Nobody of them can win.
+  for (const member of run().heroes) member.bloodvolume = 1;
+  const lost = await anna.ask(maze, 'Challenge', { index: boss });
+  expect(kindOf(lost.mapInfo.get(boss)?.eventId ?? 0)).toBe(Kind.Boss);
+  expect([...lost.heroList].some(({ isAlive }) => isAlive)).toBe(false);
+  expect(anna.pushes.some((push) => push instanceof SBattleInfoP_Battle_S2C)).toBe(true);
+
+  run().heroes = [];
+  run().status = Status.Zero;
+  for (const hero of heroesOf(anna.player).heroes) Object.assign(hero, { level: 240, section: 23 });
+  await anna.ask(maze, 'StartGame', { formation: team });
+  run().layer = 14;
+  const there = placeOf(Kind.Boss);
+  if (!run().cells[there - 1].isOpen) await anna.ask(maze, 'KnockFloor', { index: there });
+  run().layer = 13;
+  const won = await anna.ask(maze, 'Challenge', { index: there });
+  expect(kindOf(won.mapInfo.get(there)?.eventId ?? 0)).toBe(Kind.NextLevel);
+  expect([...won.mapInfo].every(([, cell]) => cell.isTurn && !cell.num)).toBe(true);
+  expect(won.mapProp.get(Kind.Boss)).toMatchObject({ done: 1, total: 1 });
+
+  const chest = placeOf(Kind.TreasureChest);
+  const { clientReward, mapProp } = await anna.ask(maze, 'GetReward', { index: chest });
+  expect([
+    clientReward?.items.length || clientReward?.money.length,
+    mapProp.get(Kind.TreasureChest)?.done,
+  ]).toEqual([1, 1]);
+  await expect(anna.ask(maze, 'GetReward', { index: chest })).rejects.toEqual(refused);
+
+  const next = await anna.ask(maze, 'NextLevel');
+  expect(next.info).toMatchObject({ curLayer: 14, status: Status.Gaming });
+  expect(next.mapProp.get(Kind.Mine)).toMatchObject({ done: 0, total: AbyssMazeLO.get(14)?.mines });
+});

@@ -1,0 +1,117 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterAll, beforeAll, beforeEach, describe, expect, it } from 'vitest';
+import { clock } from '#framework/runtime/Clock';
+import { SBattleInfoP_Battle_S2C } from '#proxy/proto/BattleProto';
+import { ChampionInfoP_Champion_S2C } from '#proxy/proto/ChampionProto';
+import { companions } from '#rules/growth/companions';
+import { give } from '#server/game/entities';
+import { heroesOf } from '#server/game/heroes/state';
+import bag from '#server/modules/Bag';
+import champion from '#server/modules/Champion';
+import playerInfo from '#server/modules/PlayerInfo';
+import { readGame } from '#tables/check';
+import { diamonds, Item, item } from '#tables/game/codes';
+import { main, preload } from '#tables/index';
+import { type Villager, village } from './village';
+
+const HOUR = 3600_000;
+const folder = mkdtempSync(join(tmpdir(), 'tower-'));
+let town: ReturnType<typeof village>;
+let anna: Villager;
+
+beforeAll(() => {
+  clock.takeOver();
+  readGame(main, preload);
+  town = village(folder);
+});
+afterAll(async () => {
+  await town.close();
+  rmSync(folder, { recursive: true });
+});
+
+const grow = ({ player }: Villager, level: number) => {
+  heroesOf(player).heroes = companions().map((code = 0, i) => ({
+    ...{ uuid: `${i}`, code, level, section: Math.floor(level / 10), pos: i + 1 },
+  }));
+};
+const moneyOf = async (who: Villager) => [
+  ...((await who.ask(playerInfo, 'GetPlayerMoney')).playerMoney?.money ?? []),
+];
+const refused = (asked: Promise<unknown>) => expect(asked).rejects.toThrow();
+
+let names = 0;
+beforeEach(async () => {
+  anna = await town.join(`anna${++names}`);
+  grow(anna, 60);
+});
+
+describe('the tower', () => {
+  it('is climbed floor by floor, one try each, to a chest that has to be opened first', async () => {
+    const [before] = await moneyOf(anna);
+    for (let floor = 1; floor <= 10; floor++) {
+      const { info } = await anna.ask(champion, 'ChampionBattle');
+      expect([info?.id, info?.challengeInfo?.count]).toEqual([floor + 1, 10 - floor]);
+    }
+    const [after] = await moneyOf(anna);
+    const told = anna.pushes.findLast((push) => push instanceof SBattleInfoP_Battle_S2C);
+    expect([...(told?.clientReward?.money ?? [])].length).toBeGreaterThan(0);
+    expect(after).toBeGreaterThan(before);
+
+    await clock.advance(HOUR);
+    await refused(anna.ask(champion, 'ChampionBattle'));
+    await refused(anna.ask(champion, 'ChampionAchievement', { id: 20 }));
+    const { info, clientReward } = await anna.ask(champion, 'ChampionAchievement', { id: 10 });
+    expect(clientReward?.items.length).toBe(1);
+    expect([...(info?.targeted ?? [])]).toMatchObject([{ id: 10, num: 1 }]);
+    await refused(anna.ask(champion, 'ChampionAchievement', { id: 10 }));
+    expect((await anna.ask(champion, 'ChampionBattle')).info?.id).toBe(12);
+  });
+
+  it('takes a try for a defeat too, and gives one back an hour after the first was spent', async () => {
+    grow(anna, 1);
+    const first = await anna.ask(champion, 'ChampionBattle');
+    expect([first.info?.id, first.info?.challengeInfo?.count]).toEqual([1, 9]);
+    await clock.advance(HOUR / 2);
+    await anna.ask(champion, 'ChampionBattle');
+    const count = async () => (await anna.ask(champion, 'Champion')).info?.challengeInfo?.count;
+    await clock.advance(HOUR / 2 - 2000);
+    expect(await count()).toBe(8);
+    await clock.advance(2000);
+    expect(await count()).toBe(9);
+    await clock.advance(HOUR * 5);
+    expect(await count()).toBe(10);
+    for (let i = 0; i < 10; i++) await anna.ask(champion, 'ChampionBattle');
+    await refused(anna.ask(champion, 'ChampionBattle'));
+  });
+
+  it('sells tries, each at its price, and takes tickets from the bag', async () => {
+    give(anna.player, [diamonds(1000), item(Item.ChampionTicket, 3)]);
+    const [before] = await moneyOf(anna);
+    const { challengeInfo } = await anna.ask(champion, 'BuyChallengeCount', { num: 2 });
+    expect(challengeInfo).toMatchObject({ count: 12, buyCount: 2 });
+    const [after] = await moneyOf(anna);
+    expect(before - after).toBeGreaterThanOrEqual(100);
+    await refused(anna.ask(champion, 'BuyChallengeCount', { num: 0 }));
+    await refused(anna.ask(champion, 'BuyChallengeCount', { num: 1000 }));
+    await anna.ask(bag, 'UseProp', { code: Item.ChampionTicket, num: 2 });
+    const told = anna.pushes.findLast((push) => push instanceof ChampionInfoP_Champion_S2C);
+    expect(told?.info?.challengeInfo?.count).toBe(14);
+    await refused(anna.ask(bag, 'UseProp', { code: Item.ChampionTicket, num: 2 }));
+  });
+
+  it('shows who has won a floor, the weakest first, also who has just done it', async () => {
+    await anna.ask(champion, 'ChampionBattle');
+    const { passInfos } = await anna.ask(champion, 'GetPassInfo', { id: 1 });
+    expect(passInfos.length).toBe(20);
+    const winners = passInfos.map(({ battleRecord }) => battleRecord?.teams[0].baseInfo);
+    expect(winners.some((winner) => winner?.playerId === anna.id)).toBe(true);
+    const strengths = winners.map((winner) => winner?.fightCap ?? 0);
+    expect(strengths).toEqual(strengths.toSorted((a, b) => a - b));
+    for (const { battleRecord, heroList, equipList } of passInfos) {
+      expect(battleRecord?.entityResults.length).toBeGreaterThan(5);
+      expect([heroList.length > 0, equipList.length > 0]).toEqual([true, true]);
+    }
+  });
+});

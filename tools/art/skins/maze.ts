@@ -1,0 +1,84 @@
+import type { ThingName } from '#assets/standin/kit';
+import { box, disc, fade, glow, line, path } from '../svg';
+import type { Skin, Skins } from './Skins';
+
+const RIM = 'fill="#4b3d72" fill-opacity="0.88"';
+
+/** Sunk into the ground: its rim is a shadow, broader above. */
+const sunk =
+  (floor: string): Skin =>
+  (width, height) =>
+    box(0, 0, width, height, 20, RIM) + box(3, 5, width - 6, height - 8, 17, floor);
+
+/** The cells of a maze: closed, open, with a danger or a treasure in it. */
+export const tiles = {
+  tile_hidden: (width, height) =>
+    fade('a', '#a69de0', '#8279c4', '#958cd2') +
+    box(0, 8, width, height - 8, 20, '#5b5099') +
+    box(0, 0, width, height - 7, 20, 'url(#a)') +
+    path(`M18 7 H${width - 18}`, line('#fff', 4, 'stroke-opacity="0.45"')),
+  tile_open: sunk('#e9dfca'),
+  tile_mine: sunk('#f3ad9b'),
+  tile_gold: (width, height) =>
+    fade('a', '#fff4cf', '#ffe08a') +
+    box(0, 0, width, height, 20, '#f2a62a') +
+    box(4, 4, width - 8, height - 11, 16, 'url(#a)'),
+} satisfies Skins;
+
+/** Stones of an arch, from the left foot over the top to the right one. */
+function arch(): string {
+  const [x, y, inner, outer] = [200, 205, 134, 198];
+  const stone = (i: number) => (i % 2 ? '#cfc5ea' : '#b9aede');
+  const edge = 'stroke="#6b5ea8" stroke-width="4" stroke-linejoin="round"';
+  const STONES = 9;
+  const corner = (radius: number, turn: number) =>
+    `${(x - radius * Math.cos(turn)).toFixed(1)} ${(y - radius * Math.sin(turn)).toFixed(1)}`;
+  const ring = Array.from({ length: STONES }, (_, i) => {
+    const [from, to] = [i + 0.04, i + 0.96].map((part) => (part * Math.PI) / STONES);
+    const d = `M${corner(inner, from)} L${corner(outer, from)} A${outer} ${outer} 0 0 1 ${corner(outer, to)} L${corner(inner, to)} A${inner} ${inner} 0 0 0 ${corner(inner, from)} Z`;
+    return path(d, `fill="${stone(i)}" ${edge}`);
+  });
+  const posts = Array.from({ length: 4 }, (_, i) =>
+    [2, 334].map((left) => box(left, 210 + i * 47, 64, 43, 8, `fill="${stone(i)}" ${edge}`)).join(''),
+  );
+  return ring.join('') + posts.join('');
+}
+
+/** An arch of stone with steps that lead down into the light. */
+function gate(): string {
+  const hole = (inset: number) =>
+    `M${66 + inset} 398 V205 A${134 - inset} ${134 - inset} 0 0 1 ${334 - inset} 205 V398 Z`;
+  const steps = [
+    [66, 268, '#a3967d'],
+    [82, 236, '#bda984'],
+    [98, 204, '#d3bb86'],
+    [114, 172, '#e8cd8a'],
+    [130, 140, '#f6da90'],
+  ] as const;
+  return [
+    fade('light', '#fff6d6', '#f8d877', '#fde9a8'),
+    box(-8, 396, 416, 24, 12, '#7a6cba'),
+    path(hole(0), '#3b2d6b'),
+    path(hole(32), 'url(#light)'),
+    steps.map(([left, width, color], i) => box(left, 376 - i * 25, width, 25, 0, color)).join(''),
+    arch(),
+  ].join('');
+}
+
+export const mazeThings = {
+  maze_gate: gate,
+  mine: () =>
+    fade('a', '#8b82a0', '#4f4768') +
+    path('M50 22 C54 10 62 8 66 14', line('#a58a5e', 5)) +
+    path('M67 2 L70 10 L78 9 L73 16 L78 23 L70 21 L66 28 L63 20 L55 20 L61 14 L57 7 L65 9 Z', '#ffb23e') +
+    box(38, 17, 18, 13, 4, '#6a6182') +
+    disc(36, 48, 28, 'url(#a)') +
+    disc(26, 38, 8, 'fill="#fff" fill-opacity="0.35"'),
+  door: () =>
+    glow('a', '#fff', 0.9) +
+    path('M8 76 V34 C8 14 22 3 40 3 S72 14 72 34 V76 Z', '#b9aede') +
+    path('M17 76 V35 C17 21 27 12 40 12 S63 21 63 35 V76 Z', '#ffeeb0') +
+    box(17, 66, 46, 10, 0, '#d3bb86') +
+    box(22, 57, 36, 9, 0, '#e8cd8a') +
+    disc(40, 36, 20, 'url(#a)'),
+} satisfies Partial<Record<ThingName, Skin>>;
