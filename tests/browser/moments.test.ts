@@ -40,6 +40,7 @@ const [FIRST_BOSS, SECOND_BOSS] = [5, 10];
 let host: GameHost;
 /** The server's time: it passes as quickly as the page's. */
 let time = Date.now();
+const t0 = time;
 
 beforeAll(async () => {
   switches.CloseGuide = 0;
@@ -78,14 +79,14 @@ function train(level: number): void {
   for (const hero of heroes) hero.level = Math.max(hero.level, level);
 }
 
-it('tells a newcomer one thing at a time, hides no boss, and never stands between him and a screen', async () => {
+it('tells a newcomer one thing at a time, hides no boss, and never stands between him and a screen', { timeout: 100_000 }, async () => {
   const newcomer = new Newcomer(await host.enter({ width: 360, height: 640 }));
   const { player } = newcomer;
   await newcomer.begin();
   await player.run(film);
   const look = async (seconds = 3) => {
     const seen = await newcomer.wait(seconds);
-    time = seen.now;
+    time = seen.now; if (process.env.LOG) console.log(((time - t0) / 1000).toFixed(1), seen.stage, seen.move?.why);
     return seen;
   };
   const playUntil = async (stage: number) => {

@@ -6,7 +6,7 @@ import { UIEventType, UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 
 /** The screens that lie side by side, from left to right. */
-const order: readonly string[] = [
+const order = [
   'HangUpView',
   'HeroMainView',
   'HeroEquipMainView',
@@ -24,6 +24,11 @@ const order: readonly string[] = [
   'QualifyingMainView',
   'QualifyHonourRankView',
 ];
+/** Lets another main screen slide in and out: it lies to the right of one that is there, by default of all. */
+export function addMainScreen(name: string, after = order.at(-1)): void {
+  if (!order.includes(name)) order.splice(order.findIndex((other) => other === after) + 1, 0, name);
+}
+
 /** Between two screens: the width that each of them has. */
 const WIDTH = 720;
 const SLIDE_TIME = 0.2;

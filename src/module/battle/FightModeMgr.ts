@@ -13,6 +13,7 @@ import { unlockInfo } from '#module/entrance/openInfo';
 import { addEntrance, PveEntranceConfig } from '#module/entrance/PveEntranceConfig';
 import { HangUpModule } from '#module/hangup/HangUpModule';
 import { HangUpModuleEventType } from '#module/hangup/HangUpModuleEventType';
+import { NoticeType } from '#module/notice/NoticeType';
 import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
 import { BattleModule } from './BattleModule';
 import { BattleMgr } from './driver/BattleMgr';
@@ -87,6 +88,7 @@ export class FightModeMgr extends BaseModule {
       this.undo.push(() => NoticeMgr.Ins.removeCB(dot));
     }
     if (!row) return;
+    NoticeMgr.Ins.setChildType(NoticeType.CampaignMenu, row.noticeType);
     const getOpenInfo = () => {
       const info = unlockInfo(feature);
       return info.isOpen ? { ...info, ...row.news?.(), ...entrance?.() } : info;

@@ -68,8 +68,6 @@ export class CommonModule extends BaseModule<CommonEvents> {
 
   override onEnterGame(): void {
     this.features.reset();
-    const { CampaignMenu, ArenaMain, Champion, trailBoss, DailyFortress, Qualifying } = NoticeType;
-    NoticeMgr.Ins.setChildType(CampaignMenu, [ArenaMain, Champion, trailBoss, DailyFortress, Qualifying]);
     UIMgr.Ins.addMutuallyExclusive(ExclusiveGroup.Group1, [AnnouncementPanel], Order.Announcement);
     UIMgr.Ins.addMutuallyExclusive(ExclusiveGroup.Group1, [ModuleOpenView], Order.ModuleOpenView);
     this.hear(UIMgr.Ins, UIEventType.Close, this.onViewClosed);

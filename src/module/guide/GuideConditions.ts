@@ -13,6 +13,13 @@ interface Guide {
   isAdventureEventTiggered(id: number): boolean;
 }
 
+const added: Record<string, Vocabulary[string]> = {};
+
+/** Lets lessons name what only a feature knows: `addGuideWords({ hasGuild: () => GuildModule.Ins.isJoinGuild })`. */
+export function addGuideWords(words: Vocabulary): void {
+  Object.assign(added, words);
+}
+
 const actions: Vocabulary = {
   openView: ([view, data]) => {
     if (view) UIMgr.Ins.open(String(view), UILayerType.View, data);
@@ -28,7 +35,7 @@ export function guideConditionsRegiste(parser: ExpressionParser, guide: Guide): 
     isAdventureEventTiggered: ([event]) => guide.isAdventureEventTiggered(number(event)),
     setGuideRecorded: ([flow]) => guide.setGuideInfo(number(flow)),
   };
-  for (const [name, fn] of Object.entries({ ...finders, ...tests, ...own, ...actions })) {
+  for (const [name, fn] of Object.entries({ ...finders, ...tests, ...own, ...actions, ...added })) {
     parser.addFunction(name, fn);
   }
 }
