@@ -83,7 +83,18 @@ function enter(player: Player, type: number): Shop {
   const stays = ShopWorkLO.get(type)?.autoRefreshTimesCD || Number.POSITIVE_INFINITY;
   const isOld = now - shop.stockedDt >= stays || dayOf(shop.stockedDt) !== dayOf(now);
   if (isOld || shop.slots.some(({ id }) => !ShopLO.get(id))) restock(player, type, shop);
+  else growPacks(player, type, shop);
   return shop;
+}
+
+/** Packs grow with the buyer: a bigger one doesn't wait for the other goods, and can be bought at once. */
+function growPacks(player: Player, type: number, shop: Shop): void {
+  const openedAt = ({ id }: Slot) => RefreshShopLO.get(id)?.showUnlock ?? 0;
+  const best = newGoods(player, type);
+  shop.slots = shop.slots.map((slot) => {
+    const other = best.find(({ grid }) => grid === slot.grid);
+    return other && openedAt(other) > openedAt(slot) ? other : slot;
+  });
 }
 
 const infoOf = (type: number, shop: Shop): Plain<ShopProto.SShopInfo_Shop_S2C> => ({

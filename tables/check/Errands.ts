@@ -96,12 +96,12 @@ export class Errands {
   }
 
   /** The biggest pack of honey that the black market sells to somebody who has come so far. */
-  packFor(stage: number): { costs: Triple[]; reward: Triple[] } | undefined {
+  packFor(stage: number): { id: number; costs: Triple[]; reward: Triple[] } | undefined {
     const row = RefreshShopLO.store.getValues().findLast(({ id, showUnlock }) => {
       const [reward] = amountsOf(ShopLO.get(id)?.reward);
       return reward?.[1] === Item.Honey && showUnlock <= stage;
     });
     const goods = ShopLO.get(row?.id ?? 0);
-    return goods && { costs: amountsOf(goods.costs), reward: amountsOf(goods.reward) };
+    return goods && { id: goods.id, costs: amountsOf(goods.costs), reward: amountsOf(goods.reward) };
   }
 }

@@ -86,6 +86,8 @@ export class Traveller {
   private touchDay = -1;
   /** Packs that the black market has had for him, and those that he has bought. */
   private packs = -MOST_PACKS;
+  /** The biggest that he has seen. */
+  private packId = 0;
 
   constructor(
     readonly habits: Habits,
@@ -111,13 +113,13 @@ export class Traveller {
   }
 
   /**
-   * Fights in a mode, skips to the end, and answers how it went and what is left of the team. That is his main one,
-   * unless another is given.
+   * Fights in a mode, skips to the end, and answers how it went, what is left of the team and its damage. That is his
+   * main one, unless another is given.
    */
   fight(
     enemies: readonly FighterSetup[],
     { rounds = MODE_ROUNDS, team = this.team.fighters() }: { rounds?: number; team?: FighterSetup[] } = {},
-  ): { isWon: boolean; team: FighterSetup[] } {
+  ): { isWon: boolean; team: FighterSetup[]; damage: number } {
     this.minutes += ENTRANCE;
     return fight(team, enemies, rounds, this.random);
   }
@@ -271,6 +273,9 @@ export class Traveller {
   private shop(): void {
     const pack = this.errands.packFor(this.best);
     this.packs = Math.max(this.packs, Math.floor(this.minutes / NEW_GOODS) - MOST_PACKS);
+    // A bigger one doesn't wait for the other goods.
+    if (pack && pack.id !== this.packId) this.packs--;
+    this.packId = pack?.id ?? 0;
     while (pack && this.packs < Math.floor(this.minutes / NEW_GOODS)) {
       const [type, code, price] = pack.costs[0];
       if (this.wallet.held(type, code) < SAVINGS * price || !this.wallet.pay(pack.costs)) return;

@@ -7,7 +7,7 @@ import {
   HeroProfessionType_Hero_Enum as Profession,
   HeroRaceType_Hero_Enum as Race,
 } from '#proxy/proto/HeroProto';
-import { entityId, Fight, type FighterSetup } from '#rules/fight/index';
+import { entityId, Fight, type FighterSetup, sideOf } from '#rules/fight/index';
 
 /** The player's own taps: the damage of each, and how many fall while one fighter acts. */
 export interface Taps {
@@ -18,6 +18,7 @@ export interface Taps {
 /** What a tap does, and from where. */
 const TAP_SKILL = 1000;
 const HAND = 1197;
+const ATTACK: number = Side.EBattleSideAttack;
 
 const handOf = ({ damage }: Taps): FighterSetup => ({
   id: HAND,
@@ -29,8 +30,8 @@ const handOf = ({ damage }: Taps): FighterSetup => ({
 });
 
 /**
- * Fights it out, and answers who won, after how many actions, and the team as it stands then: what is left of it goes
- * into the next round. Without a team the taps alone decide it.
+ * Fights it out, and answers who won, after how many actions, the team as it stands then, and the damage that it has
+ * done: what is left of it goes into the next round. Without a team the taps alone decide it.
  */
 export function fight(
   team: readonly FighterSetup[],
@@ -38,7 +39,7 @@ export function fight(
   rounds: number,
   random: () => number,
   taps?: Taps,
-): { isWon: boolean; actions: number; team: FighterSetup[] } {
+): { isWon: boolean; actions: number; team: FighterSetup[]; damage: number } {
   const placed = team.map((hero, i) => ({ ...hero, id: entityId(Side.EBattleSideAttack, i + 1) }));
   const seed = Math.floor(random() * 2 ** 32);
   const fighters = [...placed, ...enemies, ...(taps ? [handOf(taps)] : [])];
@@ -56,5 +57,8 @@ export function fight(
     isWon: course.result === Outcome.EBattleResultWin,
     actions,
     team: placed.map((hero) => ({ ...hero, life: course.find(hero.id)?.life })),
+    damage: course
+      .totals()
+      .reduce((sum, { entityId: id, totalHurt }) => sum + (sideOf(id) === ATTACK ? totalHurt : 0), 0),
   };
 }

@@ -44,14 +44,14 @@ const passives = [
   },
   {
     buff: BuffKind.CritAdd,
-    icon: 'critical',
+    icon: 'bullseye',
     name: say('锐眼', 'Keen Eye'),
     percent: 10,
     of: say('暴击率', 'Critical chance'),
   },
   {
     buff: BuffKind.ParryAdd,
-    icon: 'defence',
+    icon: 'boxing-glove',
     name: say('招架', 'Parry'),
     percent: 10,
     of: say('格挡率', 'Parry chance'),
@@ -87,6 +87,12 @@ const TAUGHT_LEVELS = 6;
 const taughtPassive = (place: number, level: number) => PASSIVE + 200 + 10 * place + level;
 export const taughtLevels = (place: number): number[] =>
   range(1, TAUGHT_LEVELS).map((level) => taughtPassive(place, level));
+/** In the canyon the whole team learns them, beside what each knows by himself. */
+const TALENT_LEVELS = 3;
+const talentCode = (place: number, level: number) => PASSIVE + 300 + 10 * place + level;
+export const talents = passives.flatMap((_, place) =>
+  range(1, TALENT_LEVELS).map((level) => ({ subType: place + 1, level, skill: talentCode(place, level) })),
+);
 const forms = passives.flatMap((skill, place) => [
   { ...skill, place, id: PASSIVE + place + 1, level: 1 },
   { ...skill, place, id: PASSIVE + AWAKENED_PASSIVE + place + 1, level: 2, percent: 2 * skill.percent },
@@ -96,6 +102,9 @@ const forms = passives.flatMap((skill, place) => [
     id: taughtPassive(place, level),
     level,
     percent: Math.round(skill.percent * (0.3 + 0.2 * level)),
+  })),
+  ...range(1, TALENT_LEVELS).map((level) => ({
+    ...{ ...skill, place, id: talentCode(place, level), level, percent: level * skill.percent },
   })),
 ]);
 

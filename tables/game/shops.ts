@@ -25,7 +25,7 @@ interface Goods {
 }
 
 /** Packs grow with the buyer: each stage here brings a bigger one. */
-const PACKS = [14, 30, 60, 100, 150, 200];
+const PACKS = [14, 20, 26, 32, 38, 44, 50, 60, 80, 100, 150, 200];
 /** What a pack holds and costs, in rewards of its stage. */
 const [PACK, PACK_PRICE] = [1.2, 4.8];
 

@@ -61,7 +61,7 @@ const enemies: readonly (readonly [
 const BOSSES = 6;
 
 /** Who beats a race: a quarter more damage for whoever sends the right friends. */
-const fears: Partial<Record<Race, string>> = {
+export const fears: Partial<Record<Race, string>> = {
   [Race.Fire]: say('怕水', 'Fears water'),
   [Race.Wind]: say('怕火', 'Fears fire'),
   [Race.Soil]: say('怕风', 'Fears wind'),
@@ -126,7 +126,10 @@ const figures = [
   })),
 ];
 
-const fighters = figures.map(({ kind, race, profession, build }) => {
+/** Somebody whom players only meet as an enemy. */
+export type Figure = (typeof figures)[number];
+
+export function fighterOf({ kind, race, profession, build }: Figure) {
   const [posSkill1] = passivesOf(kind);
   return {
     ...blank(HeroLO),
@@ -147,9 +150,9 @@ const fighters = figures.map(({ kind, race, profession, build }) => {
     quality: Color.EColorTypeWhite,
     avatarCode: kind,
   };
-});
+}
 
-const looks = figures.map(({ kind, name, model, size, type, drops, desc }) => ({
+export const looksOf = ({ kind, name, model, size, type, drops, desc }: Figure) => ({
   ...blank(AvatarLO),
   code: kind,
   name,
@@ -162,7 +165,11 @@ const looks = figures.map(({ kind, name, model, size, type, drops, desc }) => ({
   size,
   type,
   subtype: drops,
-}));
+});
+
+/** The picture of one of these enemies. */
+export const pictureOf = (hero: number): string =>
+  figures.find(({ kind }) => heroCode(kind, STAR) === hero)?.model ?? '';
 
 // --- stages ---
 
@@ -347,8 +354,8 @@ const torches = [
 
 /** The heroes that only fight against the player share the tables of his own. */
 export default [
-  rows(HeroLO, fighters),
-  rows(AvatarLO, looks),
+  rows(HeroLO, figures.map(fighterOf)),
+  rows(AvatarLO, figures.map(looksOf)),
   rows(CreepLO, creeps),
   rows(HangUpCreepLO, groups),
   rows(HangUpLO, stages.map(sectionOf)),

@@ -45,6 +45,13 @@ export async function tapWhileAnswersAreLost(rates: Partial<Record<Fault, number
     const nothing = () => {};
     game.GameMgr.Ins.restart = nothing;
     Object.assign(game.SDKMgr.Ins.sdk, { restart: nothing, exitGame: nothing });
+    // What developers look at brings nothing.
+    const battles = game.BattleModule.Ins;
+    const { addNewBattle } = battles;
+    battles.addNewBattle = (record: any) => {
+      if (/^sample/.test(record.battleInfo.uuid)) record.clientReward = undefined;
+      addNewBattle.call(battles, record);
+    };
   });
   clock.takeOver();
   await player.run((now: number) => game.clock.takeOver(now), clock.now());
@@ -59,7 +66,7 @@ export async function tapWhileAnswersAreLost(rates: Partial<Record<Fault, number
     const pre = S.prepare; S.prepare = function (m: number, c: number, ...r: any[]) { say('> ' + name(m, c) + ' ' + JSON.stringify(r[0] ?? '').slice(0, 80)); return pre.call(S, m, c, ...r); };
     const h = S.handle; S.handle = function (f: any) { say('< ' + name(f.module, f.cmd) + (S.pendingOf(f) || !f.ssid ? '' : ' LATE')); return h.call(S, f); };
     const c = S.connect; S.connect = function (...r: any[]) { say('=== connect'); return c.call(S, ...r); };
-    g.BagModule.Ins.addItemListen(code, (_: unknown, [, n]: any) => say('ITEM ' + n + ' now ' + g.BagModule.Ins.getItemNumByID(code)));
+    g.BagModule.Ins.addItemListen(code, (_: unknown, [, n]: any) => say('ITEM ' + n + ' now ' + g.BagModule.Ins.getItemNumByID(code) + (n > 0 ? String(new Error().stack).split('\n').slice(5, 17).map((l) => l.trim().split(' ')[1]).join(' < ') : '')));
     g.WalletModule.Ins.addListener(1, () => say('WALLET ' + g.WalletModule.Ins.getCurrency(1)));
   }, Number(process.env.TRACE));
   await player.run(offerTaps, [outside, Feature.Risk] as const);

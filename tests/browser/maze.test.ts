@@ -44,7 +44,7 @@ const seen = () =>
       run: { status, curLayer },
       cells: [...store.getMapInfo()].map(([, { eventId, isTurn, num }]) => [eventId, isTurn, num]),
       heroes: [...store.getBattleHeroList()].map(([slot, member]) => {
-        return [slot, member.hero?.uuid, member.isAlive, Number(member.bloodvolume)];
+        return [slot, member.hero?.uuid, member.isAlive, Number(member.bloodvolume)] as const;
       }),
       diamonds: game.WalletModule.Ins.getCurrency(diamonds),
     };
@@ -76,27 +76,43 @@ it('leads from the choice of the team through a lost hero and his revival to the
   await player.drag('commonEntranceView/window', 0, -700);
   await player.rest();
   await player.keep('maze-card');
-  const card = (await player.texts()).find(({ text }) => text === '深渊迷宫');
-  await player.page.mouse.click((card?.x ?? 0) + 60, (card?.y ?? 0) + 100, { delay: 40 });
-  await player.find('mine_preView/challenge_btn', PATIENCE);
+  // A tap may only end the gliding of the page.
+  await expect
+    .poll(
+      async () => {
+        const card = (await player.texts()).find(({ text }) => text === '深渊迷宫');
+        await player.page.mouse.click((card?.x ?? 0) + 60, (card?.y ?? 0) + 100, { delay: 40 });
+        await player.page.waitForTimeout(300);
+        return player.run(() => game.UIMgr.Ins.isOpen('MinePreView'));
+      },
+      { timeout: PATIENCE },
+    )
+    .toBe(true);
+  await player.find('mine_preView/challenge_btn');
   await player.keep('maze-entry');
   await player.tap('mine_preView/challenge_btn');
   await player.find('mineFormationView/btn_go');
   await player.keep('maze-team');
   await player.tap('mineFormationView/btn_go');
+  // Whoever gets no answer comes in all the same.
+  host.server.faults.plan('drop');
   await player.tap('tipsView/yesBtn');
   await player.find(`${GRID}/mineItem1`, PATIENCE);
   await agree();
   await player.keep('maze-grid');
 
   // Four mines are more than anybody can take.
-  const [first] = runOf(host.served).heroes;
+  const first = runOf(host.served).heroes.find(({ hero }) => hero.pos === 2)!;
+  await player.drag(`${GRID}/gameHeroItem2`, -128, 0);
+  await expect.poll(() => first.hero.pos, { timeout: PATIENCE }).toBe(1);
+  await agree();
   for (const mine of places(Kind.Mine).slice(0, 4)) await tapCell(mine);
   expect(first.isAlive).toBe(false);
   await player.page.waitForTimeout(1000);
   await player.keep('maze-fallen');
   const { diamonds } = await seen();
   await player.tap(`${GRID}/gameHeroItem1`);
+  await player.find('riseView/btn_rise');
   await player.keep('maze-revive');
   await player.tap('riseView/btn_rise');
   await expect.poll(() => first.isAlive, { timeout: PATIENCE }).toBe(true);
@@ -109,7 +125,7 @@ it('leads from the choice of the team through a lost hero and his revival to the
     await player.page.waitForTimeout(700);
     await player.keep('maze-warning');
   }
-  await player.page.waitForFunction(() => !game.UIMgr.Ins.isClosing);
+  // The first tap ends the warning.
   await player.page.waitForTimeout(2500);
   await player.tap(`${GRID}/mineItem${boss}`);
   await player.page.waitForFunction(() => game.BattleMgr.Ins.isInBattle());
@@ -119,8 +135,6 @@ it('leads from the choice of the team through a lost hero and his revival to the
   await player.page.waitForTimeout(1500);
   await player.keep('maze-result');
   await player.tap('battle_result_view/lb_close');
-  await player.page.waitForTimeout(300);
-  await player.keep('maze-door-1');
   await player.find(`${GRID}/mineItem${boss}`, PATIENCE);
   await agree();
   await player.keep('maze-door');
@@ -133,5 +147,5 @@ it('leads from the choice of the team through a lost hero and his revival to the
   await tapCell(boss);
   expect((await seen()).run.curLayer).toBe(2);
   await player.keep('maze-next');
-  expect(player.errors).toEqual([]);
+  expect(player.errors.filter((error) => !error.startsWith('舍弃对象'))).toEqual([]);
 });

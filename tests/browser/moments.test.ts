@@ -1,24 +1,27 @@
 import { afterAll, beforeAll, expect, it, vi } from 'vitest';
+import type { SeenNode } from '#core/stage/testHandle';
+import type { Node } from '#engine/scene/Node';
 import { clock } from '#framework/runtime/Clock';
 import type { UIMgr } from '#framework/view/UIMgr';
+import type { CommonModule } from '#module/common/CommonModule';
 import type { HangUpModule } from '#module/hangup/HangUpModule';
 import { switches } from '#server/channel';
 import { GameHost } from './GameHost';
 import { Newcomer } from './Newcomer';
 
-interface Page {
+declare const game: {
   clock: typeof clock;
   UIMgr: typeof UIMgr;
+  CommonModule: typeof CommonModule;
   HangUpModule: typeof HangUpModule;
-  /** What showed, tenth by tenth of a second, as long as it was the same. */
+  look(node: Node): SeenNode;
   film: Scene[];
-}
-declare const game: Page;
+};
 
+/** What showed, and for how many seconds nothing of it changed. */
 interface Scene {
   stage: number;
-  /** Whether the adventure's battle was under way. */
-  isFighting: boolean;
+  /** The main screen. */
   main: string | undefined;
   /** What goes by itself, and what the player has opened. */
   moments: string[];
@@ -26,21 +29,17 @@ interface Scene {
   seconds: number;
 }
 
-/** Those that come without being asked for, in the order in which they tell what has happened. */
-const STORY = [
-  'HangupBattleResultView',
-  'HangupSectionPassView',
-  'PlayerLevelUpPanel',
-  'ModuleOpenView',
-  'StoryView',
-];
 const BOSS = ['BattleBossTipView', 'BattleBossDescView'];
+/** What the first one brings, in the order in which it tells what has happened. */
+const VICTORY = ['HangupBattleResultView', 'HangupSectionPassView', 'PlayerLevelUpPanel', 'ModuleOpenView'];
+/** Seconds that a moment takes to go. */
+const BRIEF = 0.4;
+const HOME = 2701;
 const [FIRST_BOSS, SECOND_BOSS] = [5, 10];
 
 let host: GameHost;
 /** The server's time: it passes as quickly as the page's. */
 let time = Date.now();
-const t0 = time;
 
 beforeAll(async () => {
   switches.CloseGuide = 0;
@@ -57,68 +56,90 @@ function film(): void {
     await advance(ms);
     const { covers, mainScreen: main } = game.UIMgr.Ins.place;
     const shown = covers.filter(({ view }) => view && view.root.opacity > 0);
-    const isMoment = ({ name, view }: (typeof covers)[number]) => name === 'StoryView' || Boolean(view?.stays);
-    const { challengeInfo, battleData } = game.HangUpModule.Ins;
+    const isMoment = ({ name, view }: (typeof covers)[number]) =>
+      name === 'StoryView' || Boolean(view?.stays);
     const scene = {
-      stage: challengeInfo?.sectionId ?? 0,
-      isFighting: battleData.uuid !== '',
+      stage: game.HangUpModule.Ins.challengeInfo?.sectionId ?? 0,
       main,
       moments: shown.filter(isMoment).map(({ name }) => name),
       panels: shown.filter((cover) => !isMoment(cover)).map(({ name }) => name),
     };
     const last = game.film.at(-1);
-    const { seconds: _, ...before } = last ?? { seconds: 0 };
-    if (last && JSON.stringify(before) === JSON.stringify(scene)) last.seconds += ms / 1000;
+    if (last && JSON.stringify({ ...last, seconds: 0 }) === JSON.stringify({ ...scene, seconds: 0 }))
+      last.seconds += ms / 1000;
     else game.film.push({ ...scene, seconds: ms / 1000 });
   };
 }
 
-/** His heroes have trained: the next boss falls. */
+/** Whether something shows that nobody has asked for, to a player who is elsewhere. He may just have gone there. */
+function isAstray({ main, moments, panels, seconds }: Scene): boolean {
+  if (seconds < BRIEF) return false;
+  const isVictory = moments.some((name) => VICTORY.includes(name));
+  if (isVictory && main !== 'HangUpView') return true;
+  return panels.length > 0 && (isVictory || moments.includes('StoryView'));
+}
+
+/** His heroes have trained. */
 function train(level: number): void {
   const { heroes } = host.served.role.parts.Hero as { heroes: { level: number }[] };
   for (const hero of heroes) hero.level = Math.max(hero.level, level);
 }
 
-it('tells a newcomer one thing at a time, hides no boss, and never stands between him and a screen', { timeout: 100_000 }, async () => {
+it("tells a newcomer's first ten stages one thing at a time, and never stands in his way", async () => {
   const newcomer = new Newcomer(await host.enter({ width: 360, height: 640 }));
   const { player } = newcomer;
   await newcomer.begin();
   await player.run(film);
-  const look = async (seconds = 3) => {
+  const look = async (seconds: number) => {
     const seen = await newcomer.wait(seconds);
-    time = seen.now; if (process.env.LOG) console.log(((time - t0) / 1000).toFixed(1), seen.stage, seen.move?.why);
+    time = seen.now;
     return seen;
   };
   const playUntil = async (stage: number) => {
-    for (let seen = await look(); seen.stage < stage; seen = await look()) {
+    for (let seen = await look(3); seen.stage < stage; seen = await look(3)) {
       if (seen.move) await newcomer.tap(seen.move);
       else await newcomer.chaseMonsters();
     }
   };
-  const goHome = () => player.run(() => (game as unknown as { CommonModule: { Ins: { switchMainState(state: number, force: boolean): void } } }).CommonModule.Ins.switchMainState(2701, true));
 
-  await playUntil(FIRST_BOSS);
+  // He watches how his first boss comes and falls, and all that follows, without a tap.
+  await playUntil(FIRST_BOSS - 1);
   train(20);
-  await goHome();
-  // Now he only watches.
+  await player.run((home) => game.CommonModule.Ins.switchMainState(home, true), HOME);
   while ((await look(1)).stage <= FIRST_BOSS);
-  for (let seconds = 0; seconds < 30; seconds++) await look(1);
+  for (let seconds = 0; seconds < 40; seconds++) await look(1);
+  const scenes = await player.run(() => game.film);
+  const warning = scenes.findIndex(({ moments }) => moments.includes('BattleBossTipView'));
+  const watched = scenes.slice(warning).flatMap(({ moments }) => moments);
+  const told = [...BOSS, ...VICTORY];
+  expect(watched.slice(0, told.length)).toEqual(told);
+  const victory = scenes.findIndex(({ moments }) => moments.includes(VICTORY[0]));
+  const fight = scenes.slice(0, victory).reverse();
+  const hidden = fight.findIndex(({ moments, panels }) => moments.length || panels.length);
+  const free = fight.slice(0, hidden).reduce((sum, { seconds }) => sum + seconds, 0);
+  expect(free).toBeGreaterThan(5);
 
+  // While the second one falls he reads his tasks, and each tap finds its tab.
   await playUntil(SECOND_BOSS);
   train(40);
   await player.run(() => game.UIMgr.Ins.open('TaskView', 0));
-  await player.find('taskView/title');
-  const answers: boolean[] = [];
-  for (let taps = 0; (await look(0.5)).stage <= SECOND_BOSS || taps % 20; taps++) {
-    const before = (await player.see('taskView/title'))?.text;
-    const tabs = await player.run(() => game);
-    void tabs;
-    answers.push(before !== (await player.see('taskView/title'))?.text);
+  await look(1);
+  const tabs = await player.run(() => {
+    const tabsOf = (node: Node): Node[] => (node.name === 'tabItem' ? [node] : node.children.flatMap(tabsOf));
+    return tabsOf(game.UIMgr.Ins.getView('TaskView')!.root).map(game.look);
+  });
+  const title = async () => (await player.see('taskView/title'))?.text;
+  for (let taps = 1, isOver = false; !isOver; taps++) {
+    const before = await title();
+    const { x, y, width, height } = tabs[taps % 2];
+    await player.page.mouse.click(x + width / 2, y + height / 2, { delay: 20 });
+    isOver = (await look(0.5)).stage > SECOND_BOSS;
+    expect(await title()).not.toBe(before);
   }
 
-  const scenes = await player.run(() => game.film);
-  console.log(JSON.stringify(scenes.filter(({ moments }) => moments.length), null, 0));
-  expect(scenes.filter(({ moments }) => moments.length > 1)).toEqual([]);
+  const whole = await player.run(() => game.film);
+  expect(whole.filter(({ moments }) => moments.length > 1)).toEqual([]);
+  expect(whole.filter(isAstray)).toEqual([]);
   expect(player.errors).toEqual([]);
   await player.leave();
 });

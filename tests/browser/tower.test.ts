@@ -1,11 +1,9 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import type { WalletModule } from '#framework/service/WalletModule';
+import { UILayerType } from '#framework/view/UIEnums';
 import type { BagModule } from '#module/bag/BagModule';
 import type { ChampionModule } from '#module/champion/ChampionModule';
-import {
-  EEntityType_Common_Enum as EntityType,
-  MODULE_Common_Enum as Feature,
-} from '#proxy/proto/CommonProto';
+import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
 import { own as adventureOf } from '#server/game/adventure/state';
 import { entityKinds } from '#server/game/entities';
 import { heroesOf } from '#server/game/heroes/state';
@@ -54,8 +52,10 @@ async function agree(player: Player, floor: number, tries: number): Promise<void
 }
 
 async function fight(player: Player): Promise<void> {
+  // While the summoner climbs, nobody can go on.
+  await player.page.waitForFunction(() => !game.see('championView/blockNode')?.shown);
   await player.tap('championView/challengeBtn', PATIENCE);
-  await player.tap('common_stage_info_view/challengeBtn', PATIENCE);
+  await player.tap('commonStageInfoView/challengeBtn', PATIENCE);
   await player.tap('championBattleView/btn_skip', PATIENCE);
 }
 
@@ -66,6 +66,7 @@ it('climbs from floor to floor, opens the chest on the roof and leaps over to th
     towerOf(newcomer).id = 9;
   });
   await player.tap('mainView/menu10820', PATIENCE);
+  await player.find('commonEntranceView', PATIENCE);
   const card = (await player.texts()).find(({ text }) => text === '荣耀之塔');
   if (!card) throw new Error('The page of all modes lacks the tower');
   await player.page.mouse.click(card.x + card.width / 2, card.y + 150);
@@ -76,6 +77,7 @@ it('climbs from floor to floor, opens the chest on the roof and leaps over to th
     await fight(player);
     await player.find('battle_result_view/closeTips', PATIENCE);
     await player.tap('battle_result_view/verdict', PATIENCE);
+    await player.page.waitForFunction(() => game.see('championView/blockNode')?.shown);
     await player.keep(`tower-climbing-${floor}`);
     await agree(player, floor, 19 - floor);
   }
@@ -107,7 +109,7 @@ it('a defeat says how near it was, and the same floor is one tap away', async ()
     Object.assign(adventureOf(newcomer), { section: 31, record: 30, claimed: 30 });
     towerOf(newcomer).id = 45;
   });
-  await player.run((feature) => game.UIMgr?.Ins.open('ChampionView', 2), Feature.Champion);
+  await player.run((layer) => game.UIMgr?.Ins.open('ChampionView', layer), UILayerType.FullScreen);
   await fight(player);
   await player.read('%的生命', PATIENCE);
   await player.rest();

@@ -91,7 +91,7 @@ const recovery = text('lb_recover', '', { fontSize: 22 });
 
 /** Clouds hide what scrolls under the tries, up to the edge of any window. */
 const clouds = group('clouds', { top: -40, center: [0, undefined], size: [1000, 190] }, [
-  picture('sky', 'kit/veil', { y: 290, size: [3000, 400] }),
+  picture('sky', 'kit/veil', { y: 290, size: [4000, 400] }),
   ...[-990, 0, 990].map((x) => picture('cloudBank', 'thing/cloud_bank', { x })),
 ]);
 

@@ -8,7 +8,7 @@ export default {
   opacity: 0,
   parts: [use(DrawLight)],
   children: [
-    picture('flash', 'kit/veil', { size: [3000, 3000], opacity: 235 }),
+    picture('flash', 'kit/veil', { size: [4000, 4000], opacity: 235 }),
     group('burst', {}, [
       picture('burstRays', 'kit/rays', { size: [1900, 1900] }),
       picture('burstGlow', 'kit/glow', { size: [1300, 1300] }),

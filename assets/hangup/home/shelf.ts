@@ -96,7 +96,7 @@ export const shelf = (): NodeSpec =>
 
 /** For testers. */
 export const testers = (): NodeSpec =>
-  group('gp_test', { bottom: 320, center: [0, undefined], size: [480, 80], active: false }, [
+  group('gp_test', { bottom: 252, center: [96, undefined], size: [480, 80], active: false }, [
     button('btn_report', '打印战报', { small: true, x: -130, size: [180, 64] }),
     checkBox('btn_replay', '重复战斗', { x: 0, size: [220, 80] }),
   ]);

@@ -195,6 +195,6 @@ export const stages: readonly (readonly [RegExp, Stage])[] = [
   ...(['green', 'blue', 'purple', 'gold', 'red'] as const).map(
     (color, i) => [new RegExp(`^commom_shuijing_0${i + 1}$`), crystal(`thing/crystal_${color}`)] as const,
   ),
-  [/^ui_BOSSlaixi_/, alarm('figure/ogre' as Frame, 'BOSS来袭', true)],
+  [/^ui_BOSSlaixi_|^ui_shenyuanmigong_jg$/, alarm('figure/ogre' as Frame, 'BOSS来袭', true)],
   [/^ui_fangyutai_/, alarm('thing/crystal_blue', '水晶塔', false)],
 ];

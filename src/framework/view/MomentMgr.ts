@@ -38,6 +38,8 @@ export enum MomentEvent {
 
 interface Waiting extends Moment<unknown> {
   readonly view: ViewRef<unknown>;
+  /** Its screen is at hand. */
+  isReady: boolean;
 }
 
 /** Where the player is, as a moment sees it. */
@@ -67,8 +69,7 @@ export class MomentMgr extends Listener<{ [MomentEvent.Busy]: [] }> {
 
   private waiting: readonly Waiting[] = [];
   private current: Waiting | undefined;
-  /** Seconds since it was asked for, and for which it shows. */
-  private age = 0;
+  /** Seconds for which it shows. */
   private seen = 0;
   /** What of it lets taps through. */
   private open: readonly Node[] = [];
@@ -99,9 +100,16 @@ export class MomentMgr extends Listener<{ [MomentEvent.Busy]: [] }> {
   /** Each screen waits once: whoever asks again has more to tell. */
   show<D>(view: ViewRef<D>, moment: Moment<D>): void {
     const others = this.waiting.filter((other) => other.view !== view || other.over !== moment.over);
-    this.waiting = [...others, { ...moment, view }].sort((a, b) => a.rank - b.rank);
+    const waiting: Waiting = { ...moment, view, isReady: false };
+    this.waiting = [...others, waiting].sort((a, b) => a.rank - b.rank);
     this.timer ||= TimeMgr.callInterval(LOOK, this.look, this);
-    fetchView(view);
+    // Should it load at its turn, it might come up somewhere else.
+    const take = (isThere: boolean) => {
+      waiting.isReady ||= isThere;
+      if (!waiting.isReady) this.tellInPassing([waiting]);
+    };
+    fetchView(view).then(take);
+    TimeMgr.callLater(PATIENCE, () => take(false));
     this.tellBusy();
   }
 
@@ -127,18 +135,20 @@ export class MomentMgr extends Listener<{ [MomentEvent.Busy]: [] }> {
   private look(): void {
     if (this.current) this.follow(this.current);
     if (!this.current) {
-      this.tellInPassing();
+      this.tellInPassing(
+        this.waiting.filter((moment) => moment.tell && this.placeOf(moment) === Place.Elsewhere),
+      );
       const next = this.waiting.find((moment) => this.placeOf(moment) === Place.Here);
-      if (next) this.begin(next);
+      if (next?.isReady) this.begin(next);
       else if (!this.waiting.length) this.rest();
     }
     this.tellBusy();
   }
 
-  private tellInPassing(): void {
-    const away = this.waiting.filter((moment) => moment.tell && this.placeOf(moment) === Place.Elsewhere);
-    this.waiting = this.waiting.filter((moment) => !away.includes(moment));
-    for (const { tell } of away) tell?.();
+  private tellInPassing(moments: readonly Waiting[]): void {
+    const due = this.waiting.filter((moment) => moments.includes(moment));
+    this.waiting = this.waiting.filter((moment) => !due.includes(moment));
+    for (const { tell } of due) tell?.();
   }
 
   private begin(moment: Waiting): void {
@@ -147,29 +157,24 @@ export class MomentMgr extends Listener<{ [MomentEvent.Busy]: [] }> {
     if (moment.data && data === undefined) return;
     // Should it come again, it has the same to tell.
     this.current = { ...moment, data: moment.data && (() => data) };
-    this.age = 0;
     this.seen = 0;
     UIMgr.Ins.open(moment.view, moment.layer ?? UILayerType.View, data);
   }
 
   private follow(moment: Waiting): void {
-    const { view, over, tell } = moment;
+    const { view, over } = moment;
     const ui = UIMgr.Ins;
-    this.age += LOOK;
     if (!ui.isOpen(view)) {
       // The next one comes when this one has left the screen.
       if (!ui.isClosing) this.end();
       return;
     }
-    if (ui.getView(view)) this.seen += LOOK;
+    this.seen += LOOK;
     if (this.seen > GUARD) this.takeTouches();
-    const isLeft = over !== undefined && this.placeOf(moment) === Place.Elsewhere;
-    const isLost = !this.seen && this.age > PATIENCE;
-    if (!isLeft && !isLost) return;
+    if (!over || this.placeOf(moment) !== Place.Elsewhere) return;
     ui.close(view);
     this.end();
-    if (isLost) tell?.();
-    else if (this.seen <= GUARD) this.show(view, moment);
+    if (this.seen <= GUARD) this.show(view, moment);
   }
 
   private end(): void {

@@ -3,13 +3,18 @@ import { ResourceManager } from '#extension/resources/ResourceManager';
 import { LogMgr } from '#framework/runtime/LogMgr';
 import type { ViewRef } from './viewRef';
 
-/** Fetches a screen's code and prefab ahead of its opening. */
-export async function fetchView(ref: ViewRef<unknown> | undefined): Promise<void> {
-  if (!ref) return;
+/** Fetches a screen's code and prefab ahead of its opening. Answers whether they are there. */
+export async function fetchView(ref: ViewRef<unknown> | undefined): Promise<boolean> {
+  if (!ref) return false;
   try {
     const type = await ref.load();
-    ResourceManager.sInstance.load(new type().skinName, PrefabAsset);
+    return await new Promise((resolve) => {
+      ResourceManager.sInstance.load(new type().skinName, PrefabAsset, (_error, prefab) =>
+        resolve(prefab !== null),
+      );
+    });
   } catch (error) {
     LogMgr.logWarning(`${ref.name} is not at hand yet`, error);
+    return false;
   }
 }

@@ -8,9 +8,11 @@ export function windowInsets(): { readonly top: number; readonly bottom: number 
   return { top: canvasSize.height - safeArea.y - safeArea.height, bottom: safeArea.y };
 }
 
+const kept = new WeakSet<Node>();
+
 /**
  * Moves what hangs at the top or bottom of a screen in, so that no notch or system bar covers it, also after the device
- * has been turned. A panel in the middle of the window keeps its inside as it is.
+ * has been turned. A panel in the middle of the window keeps its inside as it is. Once for each node is enough.
  */
 export function keepInSafeArea(root: Node, leaveTop = false, leaveBottom = false): void {
   const edges = root.getComponent(Widget);
@@ -18,7 +20,8 @@ export function keepInSafeArea(root: Node, leaveTop = false, leaveBottom = false
     top: !leaveTop && edges?.top !== undefined,
     bottom: !leaveBottom && edges?.bottom !== undefined,
   };
-  if (!hangsAt.top && !hangsAt.bottom) return;
+  if (kept.has(root) || (!hangsAt.top && !hangsAt.bottom)) return;
+  kept.add(root);
   const widgets = root.children.flatMap((child) => child.getComponent(Widget) ?? []);
   // What covers the whole height is a background and stays.
   const parts = widgets.filter(({ top, bottom }) => top !== 0 || bottom !== 0);

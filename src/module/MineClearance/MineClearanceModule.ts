@@ -38,7 +38,12 @@ export type MazeRun = Pick<GetAbyssMazeInfoR_AbyssMaze_S2C, 'info' | 'mapInfo' |
 const mode = fightMode({
   feature: Feature.AbyssMaze,
   open: () => MineClearanceModule.Ins.open(),
-  battles: { [BattleType.EBattleTypeAbyssMaze]: { name: '深渊迷宫' } },
+  battles: {
+    [BattleType.EBattleTypeAbyssMaze]: {
+      name: '深渊迷宫',
+      again: () => MineClearanceModule.Ins.wayToBoss,
+    },
+  },
   dots: { [NoticeType.AbyssMaze]: () => MineClearanceModule.Ins.checkRed() },
   ask: (args) => AbyssMazeProxy.Ins.GetAbyssMazeInfoRequest(args),
 });
@@ -99,8 +104,20 @@ export class MineClearanceModule extends BaseModule<MineClearanceEvents> {
     return this.info?.status === Status.Gaming;
   }
 
-  get isBossFound(): boolean {
-    return this.cells.find(({ eventId }) => kindOf(eventId) === Kind.Boss) !== undefined;
+  /** 0: nobody has found him, or he is beaten. */
+  get bossCell(): number {
+    const found = [...this.cells].find(([, { eventId }]) => kindOf(eventId) === Kind.Boss);
+    return found?.[0] ?? 0;
+  }
+
+  /** Who has lost against him and still stands may try again. */
+  get wayToBoss(): (() => void) | undefined {
+    const { bossCell } = this;
+    return bossCell && this.isAnybodyStanding ? () => this.tapCell(bossCell) : undefined;
+  }
+
+  private get isAnybodyStanding(): boolean {
+    return this.heroes.find(({ isAlive }) => isAlive) !== undefined;
   }
 
   /** The maze is open, and the player hasn't looked into it yet. */
@@ -148,7 +165,7 @@ export class MineClearanceModule extends BaseModule<MineClearanceEvents> {
     else if (!this.isUnderWay) return;
     else if (kind === Kind.NextLevel) this.ask((args) => proxy.NextLevelRequest(args));
     else if (isTurn && kind !== Kind.Boss) return;
-    else if (!this.heroes.find(({ isAlive }) => isAlive)) {
+    else if (!this.isAnybodyStanding) {
       PopMgr.Ins.show(i18n('大家都倒下了，先复活一位吧'));
     } else if (isTurn) this.ask((args) => proxy.ChallengeRequest({ index }, args));
     else this.ask((args) => proxy.KnockFloorRequest({ index }, args));
@@ -195,8 +212,8 @@ export class MineClearanceModule extends BaseModule<MineClearanceEvents> {
     for (const member of heroList) if (member.hero) this.heroes.add(member.hero.pos, member);
   }
 
-  /** What was refused or got no answer may have been done all the same, or can't be done any more. */
+  /** What is refused can't be done any more: the player has seen something old. */
   private ask(send: (args: unknown[]) => void): void {
-    this.gate.ask(send, (failure) => failure && mode.ask());
+    this.gate.ask(send, (failure) => failure?.reason === 'refused' && mode.ask());
   }
 }

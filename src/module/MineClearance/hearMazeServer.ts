@@ -21,17 +21,22 @@ export function hearMazeServer(store: MineClearanceModule): void {
   });
   maze.listen('NextLevelR', (_, [run]) => takeAll(run));
   maze.listen('StartGameR', (_, [run]) => store.take(run, () => store.dispatchEvent(News.enterSuccsee)));
-  maze.listen('ChallengeR', (_, [run]) => store.take(run, () => store.dispatchEvent(News.updateHeroList)));
+  maze.listen('ChallengeR', (_, [run]) =>
+    store.take(run, () => {
+      store.dispatchEvent(News.updateMapNum);
+      store.dispatchEvent(News.updateHeroList);
+    }),
+  );
 
   maze.listen('KnockFloorR', (_, [run]) => {
     const { index, mazeBloodPos } = run;
-    const wasFound = store.isBossFound;
+    const wasFound = store.bossCell > 0;
     store.mazeBloodPos = mazeBloodPos;
     store.take(run, () => {
       store.dispatchEvent(News.KnockFloor, [index]);
       store.dispatchEvent(News.updateMapNum);
       if (mazeBloodPos) store.dispatchEvent(News.updateHeroList);
-      if (!wasFound && store.isBossFound) store.dispatchEvent(News.bossFind);
+      if (!wasFound && store.bossCell) store.dispatchEvent(News.bossFind);
     });
   });
 

@@ -26,6 +26,8 @@ export class GameLanguage {
     const { language } = SettingModule.Ins;
     const isOwn = language === LanguageType.Chinese || language === LanguageType.Default;
     const isTranslated = !isOwn && AgentConfig.Ins.getAgentCode === 'test';
+    // For what the page says itself.
+    if (typeof document !== 'undefined') document.documentElement.lang = isTranslated ? 'en' : 'zh-CN';
     setGetCodeFun(isTranslated ? LangParser.getCode : (text) => text);
     numberStyle.isWestern = isTranslated;
     prefabTexts.getPrefab = isTranslated ? LangParser.getPrefab : (text) => text;

@@ -25,7 +25,7 @@ export const isA = (kind: Kind, cell: Cell | undefined): boolean =>
 export const eventOf = (kind: Kind): number =>
   AbyssMazeEventLO.store.getValues().find(({ type }) => type === kind)?.id ?? 0;
 
-function neighbours(place: number): number[] {
+export function neighbours(place: number): number[] {
   const [row, column] = [Math.floor(place / COLUMNS), place % COLUMNS];
   return [-1, 0, 1]
     .flatMap((down) => [-1, 0, 1].map((right) => [row + down, column + right]))

@@ -2,7 +2,6 @@ import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeAll, beforeEach, expect, it } from 'vitest';
-import { AbyssMazeLO } from '#config/table/dungeons';
 import { HeroLO } from '#config/table/heroes';
 import { clock } from '#framework/runtime/Clock';
 import {
@@ -137,35 +136,44 @@ it('leads from layer to layer: the boss is fought with the life that is left, th
   await expect(anna.ask(maze, 'NextLevel')).rejects.toEqual(refused);
   await anna.ask(maze, 'KnockFloor', { index: boss });
 
-  // Nobody of them can win.
+  const lives = run().heroes.map(({ bloodvolume }) => bloodvolume);
   for (const member of run().heroes) member.bloodvolume = 1;
   const lost = await anna.ask(maze, 'Challenge', { index: boss });
   expect(kindOf(lost.mapInfo.get(boss)?.eventId ?? 0)).toBe(Kind.Boss);
   expect([...lost.heroList].some(({ isAlive }) => isAlive)).toBe(false);
-  expect(anna.pushes.some((push) => push instanceof SBattleInfoP_Battle_S2C)).toBe(true);
+  await expect(anna.ask(maze, 'Challenge', { index: boss })).rejects.toEqual(refused);
 
-  run().heroes = [];
-  run().status = Status.Zero;
-  for (const hero of heroesOf(anna.player).heroes) Object.assign(hero, { level: 240, section: 23 });
-  await anna.ask(maze, 'StartGame', { formation: team });
-  run().layer = 14;
-  const there = placeOf(Kind.Boss);
-  if (!run().cells[there - 1].isOpen) await anna.ask(maze, 'KnockFloor', { index: there });
-  run().layer = 13;
-  const won = await anna.ask(maze, 'Challenge', { index: there });
-  expect(kindOf(won.mapInfo.get(there)?.eventId ?? 0)).toBe(Kind.NextLevel);
+  // As strong as nobody else.
+  for (const [i, member] of run().heroes.entries()) {
+    Object.assign(member, { isAlive: true, bloodvolume: lives[i] });
+  }
+  for (const { hero } of run().heroes) {
+    const attr = Object.entries(hero.attr ?? {}).map(([type, value]) => [type, Number(value) * 50]);
+    Object.assign(hero, { attr: Object.fromEntries(attr) });
+  }
+  const won = await anna.ask(maze, 'Challenge', { index: boss });
+  expect(kindOf(won.mapInfo.get(boss)?.eventId ?? 0)).toBe(Kind.NextLevel);
   expect([...won.mapInfo].every(([, cell]) => cell.isTurn && !cell.num)).toBe(true);
   expect(won.mapProp.get(Kind.Boss)).toMatchObject({ done: 1, total: 1 });
+  expect(anna.pushes.filter((push) => push instanceof SBattleInfoP_Battle_S2C)).toHaveLength(2);
 
   const chest = placeOf(Kind.TreasureChest);
+  const before = won.mapProp.get(Kind.TreasureChest)?.done ?? 0;
   const { clientReward, mapProp } = await anna.ask(maze, 'GetReward', { index: chest });
-  expect([
-    clientReward?.items.length || clientReward?.money.length,
-    mapProp.get(Kind.TreasureChest)?.done,
-  ]).toEqual([1, 1]);
+  expect((clientReward?.items.length ?? 0) + (clientReward?.money.length ?? 0)).toBe(1);
+  expect(mapProp.get(Kind.TreasureChest)?.done).toBe(before + 1);
   await expect(anna.ask(maze, 'GetReward', { index: chest })).rejects.toEqual(refused);
 
   const next = await anna.ask(maze, 'NextLevel');
-  expect(next.info).toMatchObject({ curLayer: 14, status: Status.Gaming });
-  expect(next.mapProp.get(Kind.Mine)).toMatchObject({ done: 0, total: AbyssMazeLO.get(14)?.mines });
+  expect(next.info).toMatchObject({ curLayer: 2, status: Status.Gaming });
+  expect([...next.heroList].every(({ isAlive, bloodvolume }) => isAlive && bloodvolume > 1)).toBe(true);
+
+  // After the last one only the chests are left.
+  run().layer = 14;
+  const last = placeOf(Kind.Boss);
+  await anna.ask(maze, 'KnockFloor', { index: last });
+  const { info } = await anna.ask(maze, 'Challenge', { index: last });
+  expect(info?.status).toBe(Status.End);
+  await expect(anna.ask(maze, 'NextLevel')).rejects.toEqual(refused);
+  await anna.ask(maze, 'GetReward', { index: placeOf(Kind.TreasureChest) });
 });

@@ -1,5 +1,5 @@
 import type { ThingName } from '#assets/standin/kit';
-import { box, disc, fade, glow, line, path } from '../svg';
+import { box, disc, fade, line, path } from '../svg';
 import type { Skin, Skins } from './Skins';
 
 const RIM = 'fill="#4b3d72" fill-opacity="0.88"';
@@ -75,10 +75,12 @@ export const mazeThings = {
     disc(36, 48, 28, 'url(#a)') +
     disc(26, 38, 8, 'fill="#fff" fill-opacity="0.35"'),
   door: () =>
-    glow('a', '#fff', 0.9) +
-    path('M8 76 V34 C8 14 22 3 40 3 S72 14 72 34 V76 Z', '#b9aede') +
-    path('M17 76 V35 C17 21 27 12 40 12 S63 21 63 35 V76 Z', '#ffeeb0') +
-    box(17, 66, 46, 10, 0, '#d3bb86') +
-    box(22, 57, 36, 9, 0, '#e8cd8a') +
-    disc(40, 36, 20, 'url(#a)'),
+    fade('a', '#fffbe6', '#ffd76a') +
+    path('M5 77 V36 C5 14 20 2 40 2 S75 14 75 36 V77 Z', '#6b5ea8') +
+    path('M9 73 V36 C9 17 22 6 40 6 S71 17 71 36 V73 Z', '#b9aede') +
+    path('M18 77 V37 C18 23 27 15 40 15 S62 23 62 37 V77 Z', '#3b2d6b') +
+    path('M24 77 V38 C24 27 31 21 40 21 S56 27 56 38 V77 Z', 'url(#a)') +
+    box(18, 69, 44, 8, 0, '#a3967d') +
+    box(22, 62, 36, 7, 0, '#c9b078') +
+    box(26, 56, 28, 6, 0, '#e8cd8a'),
 } satisfies Partial<Record<ThingName, Skin>>;

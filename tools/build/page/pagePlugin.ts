@@ -1,10 +1,14 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import type { Plugin, Rolldown } from 'vite';
+import { icon } from '../../art/icons.ts';
 
 /** What a bundle brings in by itself when it is needed. */
 const LAZY = /\bimport\((["'`])(\.\.?\/[^"'`]+\.js)\1\)/g;
 const ENTRY = /<script type="module"[^>]*\ssrc="([^"]+)"[^>]*><\/script>/;
+/** An element that shows a drawing of the icon set, which comes with the page. */
+const ICON = /(data-icon="([\w-]+)">)/g;
+const ICON_SIZE = 56;
 const HOST = /<script[^>]*\sdata-host\s[^>]*src="([^"]+)"[^>]*><\/script>/;
 
 /** A script and all that must be there before it can run. */
@@ -41,6 +45,7 @@ export function pagePlugin(): Plugin {
         const ahead = first.map((file) => `<link rel="modulepreload" crossorigin href="./${file}">\n`);
         return html
           .replace(HOST, '')
+          .replace(ICON, (_, start, name) => start + icon(name, 0, 0, ICON_SIZE))
           .replace(/<link rel="modulepreload"[^>]*>\s*/g, '')
           .replace(ENTRY, '')
           .replace('</head>', () => `${ahead.join('')}</head>`)

@@ -3,7 +3,7 @@ import { cover, fill, group, model, skin } from '../../../kit';
 /** Between the bands. */
 const OPEN = 880;
 const HIGH = 700;
-const WIDE = 3000;
+const WIDE = 4000;
 
 /** A dark band with a red edge towards the middle. The view turns the second one round. */
 const band = (name: string) =>

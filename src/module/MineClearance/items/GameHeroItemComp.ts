@@ -92,7 +92,7 @@ export class GameHeroItemComp extends BaseComponent {
       if (this.isFalling) this.playSpine(Turn.Falls);
       this.isFalling = false;
       const { burst, heroFace } = this.ui;
-      this.run(UIUtils.shake(heroFace, 0.35, 10, 4, 0.7));
+      this.run(UIUtils.shake(heroFace, 0.35, 10, 4, 1.5));
       burst.active = true;
       burst.scale = 0.4;
       burst.opacity = 255;

@@ -3,6 +3,7 @@ import { Node } from '#engine/scene/Node';
 import { ResourceManager } from '#extension/resources/ResourceManager';
 import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { BaseView } from '#framework/view/base/BaseView';
+import { keepInSafeArea } from '#framework/view/safeArea';
 import { BattleMgr } from '../driver/BattleMgr';
 import type { BattleRuntime, BattleShellHooks } from '../driver/BattleRuntime';
 import { BattleShellController } from '../driver/BattleShellController';
@@ -58,6 +59,9 @@ export class BattleShellView extends BaseView<BattleShellData> implements Battle
   }
 
   onFinishLoadResources(): void {
+    // The field fills the window; only what stands around it makes room.
+    const head = this.ui.battle_layer.find('head');
+    if (head) keepInSafeArea(head);
     this.runtime?.hold(true);
     this.loading?.toFinish(() => {});
     this.timer = TimeMgr.Ins.callLater(FULL_TIME, this.begin, this);

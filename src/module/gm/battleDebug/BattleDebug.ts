@@ -257,6 +257,7 @@ export class BattleDebug extends BaseComponent {
     this.isPlaying = player !== undefined && enemies.length > 0;
     const skill = this.isPlaying ? this.readSkill() : undefined;
     if (!player || !skill) return;
+    this.log('');
     this.timing = { skillId: skill.skillId, start: clock.now(), preparation: 0 };
     this.play(skill, resultsOf({ player, enemies }, skill));
     this.keepInputs();

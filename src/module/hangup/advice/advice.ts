@@ -1,4 +1,4 @@
-import { ShopLO } from '#config/table/shops';
+import { RefreshShopLO, ShopLO } from '#config/table/shops';
 import { i18n } from '#framework/runtime/i18n';
 import { JumpMgr } from '#framework/service/JumpMgr';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
@@ -9,13 +9,11 @@ import { HeroFormationView, HeroSelectView } from '#module/formation/views';
 import { entryOf, GashaponConfig } from '#module/gasha/GashaponConfig';
 import { GashaponModule } from '#module/gasha/GashaponModule';
 import { HeroModule } from '#module/hero/HeroModule';
-import { held } from '#module/hero/HeroUtils';
 import { NoticeType } from '#module/notice/NoticeType';
 import { ShopModule } from '#module/shop/ShopModule';
 import { SummonerModule } from '#module/summoner/SummonerModule';
 import { MODULE_Common_Enum as Feature, GashaponType_Common_Enum as Pool } from '#proxy/proto/CommonProto';
 import { ShopType_Shop_Enum as Shop } from '#proxy/proto/ShopProto';
-import { canPay } from '#rules/growth/costs';
 import { heroLevelCosts } from '#rules/growth/heroLevels';
 import { shopLimit } from '#rules/growth/shops';
 import { HangUpModule } from '../HangUpModule';
@@ -93,22 +91,30 @@ const torch: Advice = {
   go: jumpTo(Feature.HangUpSystemTurret),
 };
 
-/** The black market sells honey for gold. What it has today it tells who asks. */
+/** The pack of honey that the black market has for somebody who has come so far. */
+function honeyPack(): ShopLO | undefined {
+  const stage = HangUpModule.Ins.challengeInfo?.sectionId ?? 0;
+  const [[, wanted = 0] = []] = heroLevelCosts(1);
+  const packs = RefreshShopLO.store.getValues().flatMap(({ id, shopType, showUnlock }) => {
+    const goods = shopType === Shop.ShopTypeRefresh && showUnlock < stage ? ShopLO.get(id) : undefined;
+    return goods?.reward.entites[0]?.code === wanted ? goods : [];
+  });
+  return packs.at(-1);
+}
+
 const honey: Advice = {
   words() {
-    if (!isOpen(Feature.ShopMystical)) return undefined;
+    const pack = isOpen(Feature.ShopMystical) ? honeyPack() : undefined;
+    if (!pack || pack.costs.entites.some(({ hasNum, num }) => hasNum < num)) return undefined;
     const info = ShopModule.Ins.infoOf(Shop.ShopTypeRefresh);
+    // Whether he has bought it already only the shop knows.
     if (!info) ShopModule.Ins.getShopInfo(Shop.ShopTypeRefresh);
-    const [[, wanted = 0] = []] = heroLevelCosts(1);
-    const isForSale = [...(info?.buyRecords ?? [])].some(({ id, num }) => {
-      const { reward, costs } = ShopLO.get(id) ?? {};
-      const price = [...(costs?.entites ?? [])].map(({ type, code, num }) => [type, code, num] as const);
-      return reward?.entites[0]?.code === wanted && num < shopLimit(id) && canPay(price, held);
-    });
-    return isForSale ? i18n('没打过？黑市有蜂蜜卖') : undefined;
+    const isLeft = info?.buyRecords.every(({ id, num }) => id !== pack.id || num < shopLimit(id));
+    return isLeft ? i18n('没打过？黑市有蜂蜜卖') : undefined;
   },
+  isUrgent: () => true,
   go: jumpTo(Feature.ShopMystical),
 };
 
 /** What helps most comes first. */
-export const advices: readonly Advice[] = [growth, bench, call, gear, torch, honey];
+export const advices: readonly Advice[] = [growth, honey, bench, call, gear, torch];

@@ -1,0 +1,79 @@
+import { type NodeSpec, use } from '#engine/prefab/build';
+import { GameButton } from '#extension/game/GameButton';
+import { DailyFortressRewardComp } from '#module/daily_fortress/components/DailyFortressRewardComp';
+import { DailyFortressStageComp } from '#module/daily_fortress/components/DailyFortressStageComp';
+import { DailyFortressTabComp } from '#module/daily_fortress/components/DailyFortressTabComp';
+import {
+  button,
+  caption,
+  INNER,
+  itemCell,
+  look,
+  lookButton,
+  picture,
+  rows,
+  share,
+  skin,
+  text,
+} from '../component';
+
+const TAB = [share(3), 132] as const;
+
+/** A chapter: light words on a deep ground of its own. */
+export const chapterTab: NodeSpec = {
+  name: 'chapterTab',
+  size: TAB,
+  parts: [use(DailyFortressTabComp), use(GameButton)],
+  children: [
+    skin('ground', 'card_light', { size: TAB }),
+    picture('chapter_img', '', { y: 28, size: [60, 60] }),
+    caption('name_lb', '', { y: -20, size: [TAB[0] - 16, 36], fontSize: 26, outline: 3 }),
+    caption('time_lb', '', { y: -48, size: [TAB[0] - 12, 28], fontSize: 20 }),
+    skin('choose_img', 'select', { size: [TAB[0] + 12, TAB[1] + 12], active: false }),
+  ],
+};
+
+const [HIGH, CELL, REWARD] = [156, 104, 76];
+const LEFT = 16 + CELL / 2 - INNER / 2;
+
+const reward: NodeSpec = {
+  name: 'dreamReward',
+  size: [REWARD, REWARD],
+  parts: [use(DailyFortressRewardComp)],
+  children: [
+    itemCell('dreamItem', { side: REWARD, tappable: true }),
+    caption('proMark', '概率', { y: 26, size: [REWARD, 24], fontSize: 18, active: false }),
+  ],
+};
+
+/** A stage: what it is, what it gives, who waits there, and the way in. */
+export const stageCard: NodeSpec = {
+  name: 'stageCard',
+  size: [INNER, HIGH],
+  parts: [use(DailyFortressStageComp)],
+  children: [
+    skin('ground', 'card', { size: [INNER, HIGH] }),
+    skin('stage_frame', 'cell_3', {
+      ...{ x: LEFT, size: [CELL, CELL] },
+      children: [picture('stage_icon', '', { size: [72, 72] })],
+    }),
+    picture('stage_lock', 'kit/lock', { x: LEFT, size: [68, 68] }),
+    skin('first_pass_img', 'tag_6', {
+      ...{ x: LEFT, y: -52, size: [84, 34] },
+      children: [
+        text('firstPassWords', '首通', { size: [76, 28], fontSize: 20, color: look.paper, shadow: true }),
+      ],
+    }),
+    text('stage_name_lb', '', { x: -40, y: 46, size: [250, 40], fontSize: 26, align: 'left' }),
+    rows('reward_list', { x: -40, y: -22, size: [250, REWARD], cell: reward, gap: 8, horizontal: true }),
+    lookButton('stage_help_btn', { x: 100, y: 44 }),
+    button('go_btn', '挑战', { kind: 'gold', x: 218, y: 8, size: [140, 84], fontSize: 28 }),
+    text('cond_tip_lb', '', { x: 194, y: -56, size: [210, 30], fontSize: 20, color: look.quiet }),
+    skin('recommend_img', 'tag_7', {
+      ...{ x: 38 - INNER / 2, y: 62, size: [76, 38], angle: 4, active: false },
+      children: [
+        text('recommendWords', '推荐', { size: [68, 30], fontSize: 22, color: look.paper, shadow: true }),
+      ],
+    }),
+  ],
+};

@@ -1,0 +1,187 @@
+import { DailyFortressChapterLO, DailyFortressStageLO } from '#config/table/dungeons';
+import { ServerDate } from '#core/utils/time/ServerDate';
+import { RequestGate } from '#extension/socket/RequestGate';
+import { RequestWaiter } from '#extension/socket/RequestWaiter';
+import { BaseModule } from '#framework/runtime/BaseModule';
+import { i18n } from '#framework/runtime/i18n';
+import { MVCRegister } from '#framework/runtime/MVCRegister';
+import { single } from '#framework/runtime/single';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { UIEventType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { fightMode } from '#module/battle/fightMode';
+import { CommonModule } from '#module/common/CommonModule';
+import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
+import { EntityDataParser } from '#module/common/entites/EntityDataParser';
+import { CommonRewardView } from '#module/common/views';
+import { NoticeType } from '#module/notice/NoticeType';
+import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import type { GetDailyFortressInfoR_DailyFortress_S2C } from '#proxy/proto/DailyFortressProto';
+import type { SClientReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { DailyFortressProxy } from '#proxy/proxy/DailyFortressProxy';
+import { type DailyFortressEvents, DailyFortressEventType } from './DailyFortressEventType';
+import { offerCard } from './offerCard';
+import { DailyFortressMainView } from './views';
+
+export { DailyFortressEventType };
+
+type Info = Pick<GetDailyFortressInfoR_DailyFortress_S2C, 'cTimes' | 'hBuyTimes' | 'stageL'>;
+
+/** Goes along with the request of a new day. */
+interface NewDay {
+  readonly isNewDayUpdate: true;
+}
+
+const mode = fightMode({
+  feature: Feature.DailyFortress,
+  screen: DailyFortressMainView,
+  battles: {
+    [BattleType.EBattleTypeDailyFortress]: {
+      name: '梦境挑战',
+      getCampFightCap: () => DailyFortressModule.Ins.fought?.fightCapacity ?? 0,
+      again: () =>
+        DailyFortressModule.Ins.mayFight ? () => DailyFortressModule.Ins.fightAgain() : undefined,
+    },
+  },
+  dots: { [NoticeType.DailyFortress]: () => DailyFortressModule.Ins.checkDailyFortress() },
+  entrance: () => ({ tip2: i18n('剩余次数：${0}', DailyFortressModule.Ins.cTimes) }),
+  ask: (args, isAgain) => {
+    const news: NewDay[] = isAgain ? [{ isNewDayUpdate: true }] : [];
+    DailyFortressProxy.Ins.GetDailyFortressInfoRequest([...args, ...news]);
+  },
+});
+
+/** The dreams: what has been passed in each chapter, and the tries of the day. */
+@MVCRegister
+export class DailyFortressModule extends BaseModule<DailyFortressEvents> {
+  static get Ins(): DailyFortressModule {
+    return single(DailyFortressModule);
+  }
+
+  /** Tries left today, and those that have come in another way. */
+  cTimes = 0;
+  hBuyTimes = 0;
+  private passed: readonly number[] = [];
+  private challenged: readonly [chapter: number, stage: number] | undefined;
+  private isFighting = false;
+  private readonly sweeping = new RequestGate();
+  /** They are shown one after the other. */
+  private rewards: SClientReward_GameDef_S2C[] = [];
+
+  override onLoad(): void {
+    const proxy = DailyFortressProxy.Ins;
+    proxy.listen('GetDailyFortressInfoR', (_, [info, args]) => {
+      this.take(info);
+      const isNewDay = args.some((arg) => (arg as Partial<NewDay> | undefined)?.isNewDayUpdate);
+      if (isNewDay) this.dispatchEvent(DailyFortressEventType.NewDayInfoUpdate);
+    });
+    proxy.listen('DailyFortressInfoP', (_, [info]) => this.take(info));
+    proxy.listen('ChallengeR', (_, [info]) => this.take(info));
+    proxy.listen('SweepR', (_, [reply]) => {
+      this.take(reply);
+      if (reply.clientReward) this.rewards.push(reply.clientReward);
+      this.showRewards();
+    });
+  }
+
+  override onEnterGame(): void {
+    this.hear(UIMgr.Ins, UIEventType.Close, (name) => {
+      if (name === CommonRewardView.name) this.showRewards();
+    });
+  }
+
+  override onExitGame(): void {
+    this.cTimes = 0;
+    this.hBuyTimes = 0;
+    this.passed = [];
+    this.rewards = [];
+    this.challenged = undefined;
+    this.isFighting = false;
+  }
+
+  /** What is passed of a chapter, rising. */
+  getPassStagesCodeByChapterCode(chapter: number): number[] {
+    const ladder = [...(DailyFortressChapterLO.get(chapter)?.stageL ?? [])];
+    return this.passed.filter((code) => ladder.includes(code)).sort((a, b) => a - b);
+  }
+
+  /** Free tries wait for the player. */
+  checkDailyFortress(): boolean {
+    return this.cTimes > this.hBuyTimes;
+  }
+
+  /** Of the dreams, those that are open today. */
+  get openChapters(): DailyFortressChapterLO[] {
+    const { weekday } = new ServerDate();
+    return DailyFortressChapterLO.store.getValues().filter(({ weekNumL }) => weekNumL?.contains(weekday));
+  }
+
+  /** The stage that is fought for, or was last. */
+  get fought(): DailyFortressStageLO | undefined {
+    return DailyFortressStageLO.get(this.challenged?.[1] ?? 0);
+  }
+
+  get mayFight(): boolean {
+    return !this.isFighting && this.cTimes > 0;
+  }
+
+  challenge(chapterCode: number, stageCode: number): void {
+    if (this.isFighting) return;
+    if (this.cTimes <= 0) {
+      offerCard(this.cTimes);
+      return;
+    }
+    this.challenged = [chapterCode, stageCode];
+    this.isFighting = true;
+    const end = () =>
+      mode.afterFight(() => {
+        this.isFighting = false;
+      });
+    DailyFortressProxy.Ins.ChallengeRequest({ chapterCode, stageCode }, [new RequestWaiter(end, end)]);
+  }
+
+  fightAgain(): void {
+    if (this.challenged) this.challenge(...this.challenged);
+  }
+
+  sweep(chapterCode: number, stageCode: number): void {
+    if (this.cTimes <= 0) {
+      offerCard(this.cTimes);
+      return;
+    }
+    this.sweeping.ask(
+      (args) => DailyFortressProxy.Ins.SweepRequest({ chapterCode, stageCode, times: 1 }, args),
+      () => {},
+    );
+  }
+
+  /** A card brings more tries. */
+  openBuyTimeView(): void {
+    offerCard(this.cTimes);
+  }
+
+  /** Whoever leaves the screen gets all that still waits at once. */
+  showAllRewards(): void {
+    const { rewards } = this;
+    this.rewards = [];
+    if (rewards.length) EntityDataParser.Ins.handleClientRewardAndCost(rewards);
+  }
+
+  /** The next reward screen follows when the last has closed. What only makes toasts opens none. */
+  private showRewards(): void {
+    while (this.rewards.length && !UIMgr.Ins.isOpen(CommonRewardView)) {
+      EntityDataParser.Ins.handleClientRewardAndCost(this.rewards.shift());
+    }
+  }
+
+  private take({ cTimes, hBuyTimes, stageL }: Info): void {
+    mode.afterFight(() => {
+      Object.assign(this, { cTimes, hBuyTimes, passed: [...stageL] });
+      this.dispatchEvent(DailyFortressEventType.CTimesUpdate, cTimes);
+      this.dispatchEvent(DailyFortressEventType.StageLUpdate);
+      NoticeMgr.Ins.updateNotice(NoticeType.DailyFortress);
+      CommonModule.Ins.dispatchEvent(CommonModuleEventType.RefreshCommonEntranceView);
+    });
+  }
+}

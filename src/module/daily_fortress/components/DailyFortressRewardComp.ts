@@ -1,0 +1,21 @@
+import { BaseItem } from '#component/ui/item/BaseItem';
+import { Node } from '#engine/scene/Node';
+import type { EntityRecord } from '#framework/service/entity/EntityTypes';
+import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+
+export interface DailyFortressRewardCompVo {
+  readonly entityData: EntityRecord;
+  /** It doesn't come every time. */
+  readonly isShowPro: boolean;
+}
+
+/** What a dream gives. */
+export class DailyFortressRewardComp extends BaseItemRender<DailyFortressRewardCompVo> {
+  private readonly ui = this.parts({ dreamItem: BaseItem, proMark: Node });
+
+  override dataChanged(): void {
+    const { entityData, isShowPro } = this.data;
+    this.ui.dreamItem.data = entityData;
+    this.ui.proMark.active = isShowPro;
+  }
+}

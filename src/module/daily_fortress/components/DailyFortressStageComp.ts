@@ -1,0 +1,114 @@
+import { BTN_COLOR } from '#core/constant/ClientEnum';
+import { type Tween, tween } from '#engine/motion/Tween';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameSprite } from '#extension/game/GameSprite';
+import { i18n } from '#framework/runtime/i18n';
+import { readJson } from '#framework/runtime/readJson';
+import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import { ListView } from '#framework/view/list/ListView';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { UIUtils } from '#framework/view/UIUtils';
+import { CommonStageInfoView } from '#module/common/views';
+import { HangUpModule } from '#module/hangup/HangUpModule';
+import { DailyFortressModule } from '../DailyFortressModule';
+import type { DailyFortressStageCompVo } from '../dreams';
+import type { DailyFortressRewardCompVo } from './DailyFortressRewardComp';
+
+const WHOLE = 10_000;
+/** The frames of the stages grow dearer, three stages each. */
+const frameOf = (index: number) => `kit/cell_${Math.min(8, 3 + Math.floor(index / 3))}`;
+
+/** A stage of a dream: what it gives, and the way into the fight, or past it. */
+export class DailyFortressStageComp extends BaseItemRender<DailyFortressStageCompVo> {
+  private readonly ui = this.parts({
+    ground: GameSprite,
+    stage_frame: GameSprite,
+    stage_icon: GameSprite,
+    stage_lock: Node,
+    stage_name_lb: Label,
+    stage_help_btn: GameButton,
+    reward_list: ListView,
+    recommend_img: Node,
+    first_pass_img: Node,
+    go_btn: CommonButtonComponent,
+    cond_tip_lb: Label,
+  });
+  private shaking: Tween<Node> | undefined;
+
+  override onEnable(): void {
+    super.onEnable();
+    const { go_btn, stage_help_btn, recommend_img } = this.ui;
+    this.hear(go_btn, BtnEventType.OnTouchTap, this.onGo);
+    this.hear(stage_help_btn, BtnEventType.OnTouchTap, this.onLook);
+    const shake = tween(recommend_img).to(0.1, { angle: 9 }).to(0.1, { angle: -1 });
+    this.shaking = tween(recommend_img)
+      .repeat(3, shake)
+      .to(0.05, { angle: 4 })
+      .delay(0.4)
+      .repeatForever()
+      .start();
+  }
+
+  override onDisable(): void {
+    super.onDisable();
+    this.shaking?.stop();
+  }
+
+  override dataChanged(): void {
+    const { stageCfg, isPass, unlock, recommend, index } = this.data;
+    const { ui } = this;
+    const isLast = index === (this.data.chapterCfg.stageL?.length ?? 0) - 1;
+    ui.ground.source = recommend ? 'kit/card_gold' : unlock ? 'kit/card' : 'kit/card_sunk';
+    ui.stage_frame.source = frameOf(index);
+    ui.stage_icon.source = stageCfg.typeIcon && `daily_fortress/ui/ui_atlas/${stageCfg.typeIcon}`;
+    ui.stage_lock.active = !unlock;
+    ui.stage_name_lb.string = i18n(stageCfg.stageName);
+    ui.reward_list.dataProvider = this.rewards;
+    ui.recommend_img.active = recommend || (isLast && isPass);
+    ui.first_pass_img.active = !isPass;
+    ui.go_btn.color = unlock ? BTN_COLOR.YELLOW : BTN_COLOR.GRAY;
+    ui.go_btn.string = isPass ? i18n('扫荡') : i18n('挑战');
+    ui.cond_tip_lb.string = this.lockReason;
+    for (const node of [ui.stage_frame.node, ui.reward_list.node]) UIUtils.setGrey(node, !unlock);
+  }
+
+  private get rewards(): DailyFortressRewardCompVo[] {
+    const { stageCfg, isPass } = this.data;
+    if (isPass) {
+      return [...stageCfg.commonReward.entites].map((entityData) => ({ entityData, isShowPro: false }));
+    }
+    return readJson(stageCfg.firstReward).map(([[type, code, num, chance]]) => ({
+      entityData: { type, code, num },
+      isShowPro: chance < WHOLE,
+    }));
+  }
+
+  private get lockReason(): string {
+    const { stageCfg, unlock, index } = this.data;
+    if (unlock) return '';
+    const { hangUpSystemId: stage } = stageCfg;
+    const section = HangUpModule.Ins.challengeInfo?.sectionId ?? 0;
+    return index === 0 || stage >= section ? i18n('通过挂机${0}关开启', stage) : i18n('通关上一难度副本开启');
+  }
+
+  private onGo(): void {
+    const { chapterCfg, stageCfg, isPass, unlock } = this.data;
+    if (!unlock) PopMgr.Ins.show(this.lockReason);
+    else if (isPass) DailyFortressModule.Ins.sweep(chapterCfg.code, stageCfg.code);
+    else DailyFortressModule.Ins.challenge(chapterCfg.code, stageCfg.code);
+  }
+
+  private onLook(): void {
+    const { creep1, creep2, creep3, creep4, creep5 } = this.data.stageCfg;
+    const creeps = [creep1, creep2, creep3, creep4, creep5];
+    UIMgr.Ins.open(CommonStageInfoView, UILayerType.View, {
+      creeps: new Map(creeps.map((creep, i) => [i + 1, creep])),
+      isNoShowBottom: true,
+    });
+  }
+}

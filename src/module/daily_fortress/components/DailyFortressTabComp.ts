@@ -1,0 +1,81 @@
+import type { DailyFortressChapterLO } from '#config/table/dungeons';
+import { TimerManager } from '#core/utils/time/TimerManager';
+import { num2weekDay } from '#core/utils/time/weekNames';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameSprite } from '#extension/game/GameSprite';
+import { i18n } from '#framework/runtime/i18n';
+import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import { ListEvent } from '#framework/view/list/Cell';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UIUtils } from '#framework/view/UIUtils';
+
+export interface DailyFortressTabCompVo {
+  readonly cfg: DailyFortressChapterLO;
+  /** Open today. */
+  readonly unlock: boolean;
+}
+
+/** Of ground, name and time, one for each chapter in turn. */
+const COLORS = [
+  ['#7d5a3c', '#FFDA68', '#FFAC4A'],
+  ['#2f6f8c', '#6DFAE8', '#5ADCF8'],
+  ['#4c7a3a', '#BBF88A', '#65E981'],
+] as const;
+
+/** A chapter: how long it stays open today, or on which days it opens. */
+export class DailyFortressTabComp extends BaseItemRender<DailyFortressTabCompVo> {
+  private readonly ui = this.parts({
+    ground: GameSprite,
+    chapter_img: GameSprite,
+    name_lb: Label,
+    time_lb: Label,
+    choose_img: Node,
+  });
+  private timer = 0;
+
+  override onEnable(): void {
+    super.onEnable();
+    this.hear(this.node.getComponent(GameButton) as GameButton, BtnEventType.OnTouchTap, this.onTap);
+    this.timer = TimeMgr.Ins.callInterval(1, this.showTime, this);
+  }
+
+  override onDisable(): void {
+    super.onDisable();
+    TimeMgr.Ins.remove(this.timer);
+  }
+
+  override dataChanged(): void {
+    const { cfg, unlock } = this.data;
+    const { ui } = this;
+    const [ground, name, time] = COLORS[(cfg.code + 2) % COLORS.length];
+    ui.ground.node.color = ground;
+    ui.name_lb.node.color = name;
+    ui.time_lb.node.color = time;
+    ui.name_lb.string = cfg.chapterName || '--';
+    ui.chapter_img.source = cfg.bgIcon && `daily_fortress/ui/ui_atlas/${cfg.bgIcon}`;
+    ui.choose_img.active = this.isSelect;
+    UIUtils.setGrey(this.node, !unlock);
+    this.showTime();
+  }
+
+  private showTime(): void {
+    if (this.data) this.ui.time_lb.string = this.timeWords;
+  }
+
+  private get timeWords(): string {
+    const { cfg, unlock } = this.data;
+    if (unlock) {
+      return TimerManager.getFormatBySecond1(TimerManager.getLeftTime([24, 0, 0])) + i18n('后结束');
+    }
+    const days = [...(cfg.weekNumL ?? [])].map((day) => i18n(num2weekDay[day]));
+    return i18n('每周${0}开启', days.join(i18n('、')));
+  }
+
+  private onTap(): void {
+    if (!this.data.unlock) PopMgr.Ins.show(this.timeWords);
+    else if (!this.isSelect) this.node.emit(ListEvent.ListItemTouched, this.index, true);
+  }
+}

@@ -1,0 +1,64 @@
+import { ConstLO } from '#config/table/ConstLO';
+import { BTN_COLOR } from '#core/constant/ClientEnum';
+import { DAY, ServerDate } from '#core/utils/time/ServerDate';
+import { i18n } from '#framework/runtime/i18n';
+import { readJson } from '#framework/runtime/readJson';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { ActivityModule } from '#module/activity/ActivityModule';
+import { CommonTipsDialog } from '#module/common/views';
+
+const SIZE = 30;
+const [PLAIN, STRONG] = ['#432C1B', '#B7320E'];
+
+/** The activity that sells the card, its name, and how many tries it brings. */
+const config = () =>
+  readJson<readonly [card: number, name: string, tries: number]>(
+    ConstLO.get('DailyFortressShowConfig')?.constValue,
+  );
+
+/** The card, as far as the activities know it. */
+function card() {
+  const [code] = config();
+  const info = ActivityModule.Ins.getInfo(code);
+  const data = ActivityModule.Ins.getData<{ buyDt?: number }>(code);
+  return info && data && { code, days: Number(info.config[1] ?? 0), boughtAt: data.buyDt ?? 0 };
+}
+
+export const isCardSold = (): boolean => card() !== undefined;
+
+/** Whether a card that lasts so many days is still valid; the day of its purchase is the first. */
+export function checkCardHasPass(days: number, buyDt: number): boolean {
+  if (!buyDt) return false;
+  const midnight = ServerDate.of(buyDt).at([0]);
+  return days > Math.floor((new ServerDate().time - midnight) / DAY);
+}
+
+/** More tries come by a card only. Who has it already, or can't get it, is told how he stands. */
+export function offerCard(triesLeft: number): void {
+  const sold = card();
+  const noTries = i18n('今日已无挑战次数');
+  if (!sold) PopMgr.Ins.show(triesLeft > 0 ? i18n('梦境特权还未到开启时间！') : noTries);
+  else if (checkCardHasPass(sold.days, sold.boughtAt)) {
+    PopMgr.Ins.show(triesLeft > 0 ? i18n('您已激活梦境特权') : noTries);
+  } else {
+    const [, name, tries] = config();
+    const piece = (text: string, textColor = PLAIN) => ({ text, style: { size: SIZE, textColor } });
+    UIMgr.Ins.open(CommonTipsDialog, UILayerType.View, {
+      commonTips: [
+        piece(i18n('购买')),
+        piece(i18n(name), STRONG),
+        piece(i18n('，')),
+        piece(`\n${i18n('可额外获得')}`),
+        piece(String(tries), STRONG),
+        piece(i18n('次挑战次数!')),
+      ],
+      noCancelBtn: true,
+      btnStyle: { confirm: { text: i18n('前往'), color: BTN_COLOR.YELLOW } },
+      clickCB: ({ type }) => {
+        if (type) ActivityModule.Ins.openViewByCode(sold.code);
+      },
+    });
+  }
+}

@@ -1,0 +1,152 @@
+import { ResourceBarComponent } from '#component/resource/ResourceBarComponent';
+import { ConstLO } from '#config/table/ConstLO';
+import { DailyFortressChapterLO } from '#config/table/dungeons';
+import type { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameSpine } from '#extension/game/GameSpine';
+import { GameSprite } from '#extension/game/GameSprite';
+import { readJson } from '#framework/runtime/readJson';
+import { ConfigMgr } from '#framework/service/ConfigMgr';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { BaseView } from '#framework/view/base/BaseView';
+import { ListEvent } from '#framework/view/list/Cell';
+import { ListView } from '#framework/view/list/ListView';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { CommonModule } from '#module/common/CommonModule';
+import { CommonRulerHelperView } from '#module/common/views';
+import { BattleFormationUtil } from '#module/formation/BattleFormationUtil';
+import { BattleFormationComponent } from '#module/formation/items/BattleFormationComponent';
+import { HangUpModule } from '#module/hangup/HangUpModule';
+import { ShopMgr } from '#module/shop/ShopMgr';
+import {
+  EEntityType_Common_Enum as EntityType,
+  MODULE_Common_Enum as Feature,
+} from '#proxy/proto/CommonProto';
+import { ShopType_Shop_Enum as Shop } from '#proxy/proto/ShopProto';
+import { DailyFortressEventType, DailyFortressModule } from '../DailyFortressModule';
+import { ladderOf } from '../dreams';
+import { isCardSold } from '../offerCard';
+
+/** One try. */
+const TICKET = 30000125;
+const SCROLL_TIME = 0.4;
+const SHOPKEEPER = 'shop/spine/shangdian_01/shangdian_01';
+
+/** The dreams that are open today, each a ladder of stages. */
+export class DailyFortressMainView extends BaseView {
+  override skinName = 'daily_fortress/prefabs/daily_fortress_main_view';
+  private readonly ui = this.parts({
+    resourceBar: ResourceBarComponent,
+    tab_list: ListView,
+    stage_list: ScrollerListComponent,
+    btn_close: GameButton,
+    btn_help: GameButton,
+    buyIcon: GameSprite,
+    buyTimes: Label,
+    btn_add: GameButton,
+    go_shop_btn: GameButton,
+    battleFormationComponent: BattleFormationComponent,
+    npc_model: GameSpine,
+  });
+  private chapter: DailyFortressChapterLO | undefined;
+
+  override init(root: Node, standsAlone?: boolean): void {
+    super.init(root, standsAlone);
+    const { ui } = this;
+    ui.battleFormationComponent.moduleId = Feature.DailyFortress;
+    ui.buyIcon.source =
+      EntityDataLoader.Ins.getDataLoaderByTypeCode(EntityType.EEntityTypeItem, TICKET)?.icon ?? '';
+    ui.npc_model.source = SHOPKEEPER;
+    ui.npc_model.play('daiji', true);
+  }
+
+  override initRunData(): void {
+    this.showToday();
+  }
+
+  override addEvents(): void {
+    const { ui } = this;
+    const store = DailyFortressModule.Ins;
+    this.hear(ui.btn_close, BtnEventType.OnTouchTap, () =>
+      CommonModule.Ins.switchMainState(Feature.Campaign, true),
+    );
+    this.hear(ui.btn_help, BtnEventType.OnTouchTap, () =>
+      UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { moduleId: Feature.DailyFortress }),
+    );
+    this.hear(ui.btn_add, BtnEventType.OnTouchTap, () => store.openBuyTimeView());
+    this.hear(ui.go_shop_btn, BtnEventType.OnTouchTap, () =>
+      ShopMgr.Ins.openByType({ shopType: Shop.ShopTypeRefresh }),
+    );
+    this.hear(ui.tab_list.node, ListEvent.ListItemTouched, this.choose);
+    this.hear(store, DailyFortressEventType.NewDayInfoUpdate, this.showToday);
+    this.hear(store, DailyFortressEventType.CTimesUpdate, this.showTries);
+    this.hear(store, DailyFortressEventType.StageLUpdate, this.onProgress);
+  }
+
+  /** A fight has opened the next stage. */
+  override onVisibleChange(): void {
+    if (this.visible) this.scrollToNews(SCROLL_TIME);
+  }
+
+  override onClose(): void {
+    DailyFortressModule.Ins.showAllRewards();
+  }
+
+  private get chapters(): DailyFortressChapterLO[] {
+    return DailyFortressChapterLO.store.getValues();
+  }
+
+  private showToday(): void {
+    const open = DailyFortressModule.Ins.openChapters;
+    const { ui, chapters } = this;
+    if (!this.chapter || !open.includes(this.chapter)) [this.chapter] = open;
+    ui.tab_list.dataProvider = chapters.map((cfg) => ({ cfg, unlock: open.includes(cfg) }));
+    if (this.chapter) ui.tab_list.setItemSelect(chapters.indexOf(this.chapter), true);
+    this.showStages();
+    this.scrollToNews();
+    this.showTries();
+    const resource = readJson<readonly [type: number, code: number]>(
+      ConstLO.get('DailyFortressResourceBar')?.constValue,
+    );
+    ui.resourceBar.setData({ data: resource.length ? [[...resource, false]] : [] });
+    ui.btn_add.node.active = isCardSold();
+    ui.battleFormationComponent.node.active = BattleFormationUtil.isTeamUnlock(1);
+  }
+
+  private showTries(): void {
+    const most = ConfigMgr.Ins.getConstValue('DailyFortressDailyInitTimes');
+    this.ui.buyTimes.string = `${DailyFortressModule.Ins.cTimes}/${most}`;
+  }
+
+  private showStages(): void {
+    const { chapter } = this;
+    const section = HangUpModule.Ins.challengeInfo?.sectionId ?? 0;
+    const passed = DailyFortressModule.Ins.getPassStagesCodeByChapterCode(chapter?.code ?? 0);
+    this.ui.stage_list.replaceAll(chapter ? ladderOf(chapter, passed, section) : []);
+  }
+
+  private onProgress(): void {
+    this.showStages();
+  }
+
+  private choose(index: number): void {
+    const { chapters, chapter } = this;
+    if (chapters[index] === chapter) return;
+    if (chapter) this.ui.tab_list.setItemSelect(chapters.indexOf(chapter), false);
+    this.ui.tab_list.setItemSelect(index, true);
+    this.chapter = chapters[index];
+    this.showStages();
+    this.scrollToNews();
+  }
+
+  /** The last one that is passed shows above the next. */
+  private scrollToNews(seconds = 0): void {
+    const { chapter } = this;
+    const [newest] = DailyFortressModule.Ins.getPassStagesCodeByChapterCode(chapter?.code ?? 0).slice(-1);
+    const place = [...(chapter?.stageL ?? [])].indexOf(newest);
+    this.ui.stage_list.scrollToIndex(Math.max(0, place), seconds);
+  }
+}

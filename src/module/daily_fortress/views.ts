@@ -1,0 +1,6 @@
+import { viewRef } from '#framework/view/viewRef';
+
+export const DailyFortressMainView = viewRef(
+  'DailyFortressMainView',
+  () => import('./view/DailyFortressMainView'),
+);

@@ -1,0 +1,8 @@
+import { EntranceTimeLO } from '#config/table/guide';
+import { readJson } from '#framework/runtime/readJson';
+
+const WHOLE_WEEK = [1, 2, 3, 4, 5, 6, 7];
+
+/** The weekdays on which an entrance is open, Monday 1 to Sunday 7. Hours don't count. */
+export const openDays = (feature: number): readonly number[] =>
+  readJson(EntranceTimeLO.get(feature)?.timeConfig).flatMap(([, , days]) => days ?? WHOLE_WEEK);

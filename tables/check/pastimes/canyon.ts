@@ -1,0 +1,61 @@
+import type { Triple } from '#config/column/columns';
+import { CanyonAchievementLO, CanyonLO } from '#config/table/dungeons';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { type CanyonTalent, drawTalents, learn, talentSkill, talentsEarned } from '#rules/canyon/talents';
+import { isCanyonDay, lastWave, sweptWaves } from '#rules/canyon/waves';
+import { enemiesOf } from '#rules/fight/index';
+import { amountsOf } from '#server/game/entities';
+import { pastime } from '../pastime';
+
+const TRIES = 3;
+/** What he likes to learn, the best first: attack, damage, defence, critical chance, speed, healing, dodging, parry. */
+const TASTE = [1, 8, 2, 4, 3, 6, 7, 5];
+
+/** He guards the canyon as long as he has tries, with his main team in front, and sweeps on Mondays. */
+export default pastime(Feature.Canyon, (player) => {
+  let day = -1;
+  let week = -1;
+  let beaten = 0;
+  let record = 0;
+  let known: CanyonTalent[] = [];
+  const pay = (wave: number) => {
+    player.wallet.add(amountsOf(CanyonLO.get(wave)?.fixedRewards));
+    player.wallet.add((CanyonAchievementLO.get(wave)?.rewards ?? []) as Triple[]);
+  };
+  const learnAll = () => {
+    for (
+      let count = known.reduce((sum, { level }) => sum + level, 0);
+      count < talentsEarned(beaten);
+      count++
+    ) {
+      const offers = drawTalents(known, player.random);
+      const [best] = offers.sort((a, b) => TASTE.indexOf(a.subType) - TASTE.indexOf(b.subType));
+      known = learn(known, best.subType);
+    }
+  };
+  return () => {
+    if (day === player.day) return;
+    day = player.day;
+    if (!isCanyonDay((day % 7) + 1)) return;
+    if (week !== Math.floor(day / 7)) {
+      week = Math.floor(day / 7);
+      record = Math.max(record, beaten);
+      beaten = 0;
+      known = [];
+      if (day % 7 === 0) while (beaten < sweptWaves(record)) pay(++beaten);
+      learnAll();
+    }
+    for (let tries = TRIES; tries > 0 && beaten < lastWave(); ) {
+      const wave = CanyonLO.get(beaten + 1);
+      const team = player.team.fighters().map((hero) => {
+        return { ...hero, skills: [...hero.skills, ...known.map(talentSkill)] };
+      });
+      if (!player.fight(enemiesOf(wave), { rounds: wave?.battleRound, team }).isWon) tries--;
+      else {
+        pay(++beaten);
+        learnAll();
+      }
+    }
+    player.reached.canyon = beaten;
+  };
+});

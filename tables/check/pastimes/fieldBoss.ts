@@ -1,0 +1,25 @@
+import { TrialBossBossLO, TrialBossTargetLO } from '#config/table/dungeons';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { targetsOf, targetsReached } from '#rules/boss/targets';
+import { enemiesOf } from '#rules/fight/index';
+import { amountsOf } from '#server/game/entities';
+import { pastime } from '../pastime';
+
+const [FIGHTS, ROUNDS] = [2, 10];
+
+/** He fights both of his fights each day. */
+export default pastime(Feature.TrialBoss, (player) => {
+  let day = -1;
+  return () => {
+    if (day === player.day) return;
+    day = player.day;
+    const code = (day % 7) + 1;
+    const targets = targetsOf(TrialBossTargetLO.store, code);
+    for (let fights = 0; fights < FIGHTS; fights++) {
+      const { damage } = player.fight(enemiesOf(TrialBossBossLO.get(code)), { rounds: ROUNDS });
+      const reached = targetsReached(targets, damage);
+      player.wallet.add(amountsOf(targets[reached - 1]?.rewards));
+      player.reached.bossStep = Math.max(player.reached.bossStep ?? 0, reached);
+    }
+  };
+});

@@ -1,0 +1,60 @@
+import { AbyssMazeLO } from '#config/table/dungeons';
+import { readJson } from '#framework/runtime/readJson';
+import { AbyssMazeGridType_AbyssMaze_Enum as Kind } from '#proxy/proto/AbyssMazeProto';
+import { EAttrType_Battle_Enum as Attr } from '#proxy/proto/BattleProto';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { enemiesOf, type FighterSetup } from '#rules/fight/index';
+import { mazeDays } from '#rules/maze/days';
+import { type Cell, isA, layOut, minesAround, neighbours, open } from '#rules/maze/layer';
+import { pastime } from '../pastime';
+
+/** A tap on a cell takes so many minutes, a mine so much of a full life. */
+const [TAP, MINE] = [2 / 60, 0.3];
+const WEEK = 7;
+
+/** How likely a closed cell hides a mine, by the numbers beside it; where there are none, as likely as any. */
+function risk(cells: readonly Cell[], place: number): number {
+  const closed = (places: readonly number[]) => places.filter((near) => !cells[near].isOpen).length;
+  const told = neighbours(place)
+    .filter((near) => cells[near].isOpen && !cells[near].event)
+    .map((near) => minesAround(cells, near) / closed(neighbours(near)));
+  return told.length ? Math.max(...told) : 0.25;
+}
+
+/** Once each time that the maze is open he goes in, and as far as his heroes stand it. */
+export default pastime(Feature.AbyssMaze, (player) => {
+  let week = -1;
+
+  /** Taps until the boss is found, and answers what the mines have left of the team. */
+  function search(cells: readonly Cell[], whole: readonly FighterSetup[]): FighterSetup[] {
+    const team = [...whole];
+    while (!cells.some((cell) => cell.isOpen && isA(Kind.Boss, cell))) {
+      const closed = cells.flatMap((cell, place) => (cell.isOpen ? [] : [place]));
+      const next = closed.reduce((best, place) => (risk(cells, place) < risk(cells, best) ? place : best));
+      open(cells, next);
+      player.minutes += TAP;
+      const [first] = team;
+      if (!first || !isA(Kind.Mine, cells[next])) continue;
+      const full = first.attributes[Attr.Life] ?? 0;
+      const life = (first.life ?? full) - MINE * full;
+      if (life > 0) team[0] = { ...first, life };
+      else team.shift();
+    }
+    return team;
+  }
+
+  return () => {
+    const thisWeek = Math.floor(player.day / WEEK);
+    if (week === thisWeek || !mazeDays((player.day % WEEK) + 1)) return;
+    week = thisWeek;
+    const heroes = player.team.fighters();
+    let passed = 0;
+    for (let row = AbyssMazeLO.get(1); row; row = AbyssMazeLO.get(passed + 1)) {
+      const team = search(layOut(row, player.random), heroes);
+      if (!team.length || !player.fight(enemiesOf(row), { team }).isWon) break;
+      player.wallet.add(readJson(row.chests).flatMap(([, rewards]) => rewards));
+      passed++;
+    }
+    player.reached.maze = Math.max(player.reached.maze ?? 0, passed);
+  };
+});

@@ -1,0 +1,35 @@
+import { ServerBossBossLO, ServerBossTargetLO } from '#config/table/dungeons';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { targetsOf, targetsReached } from '#rules/boss/targets';
+import { enemiesOf } from '#rules/fight/index';
+import { openDays } from '#rules/growth/openDays';
+import { amountsOf } from '#server/game/entities';
+import { pastime } from '../pastime';
+
+const [FIGHTS, ROUNDS] = [2, 10];
+
+/** He fights both of his fights on each day of the weekend. Prizes for the ranks are left out. */
+export default pastime(Feature.ServerBoss, (player) => {
+  let day = -1;
+  let week = -1;
+  let damage = 0;
+  let paid = 0;
+  return () => {
+    if (day === player.day || !openDays(Feature.ServerBoss).includes((player.day % 7) + 1)) return;
+    day = player.day;
+    if (week !== Math.floor(day / 7)) {
+      week = Math.floor(day / 7);
+      damage = 0;
+      paid = 0;
+    }
+    const code = (week % ServerBossBossLO.store.length) + 1;
+    const targets = targetsOf(ServerBossTargetLO.store, code);
+    for (let fights = 0; fights < FIGHTS; fights++) {
+      damage += player.fight(enemiesOf(ServerBossBossLO.get(code)), { rounds: ROUNDS }).damage;
+    }
+    const reached = targetsReached(targets, damage);
+    for (const target of targets.slice(paid, reached)) player.wallet.add(amountsOf(target.rewards));
+    paid = Math.max(paid, reached);
+    player.reached.worldStep = paid;
+  };
+});

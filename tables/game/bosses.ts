@@ -1,0 +1,279 @@
+import { CreepLO } from '#config/table/CreepLO';
+import {
+  ServerBossBossLO,
+  ServerBossTargetLO,
+  TrialBossBossLO,
+  TrialBossTargetLO,
+} from '#config/table/dungeons';
+import { ModuleHelpLO } from '#config/table/guide';
+import { AvatarLO, HeroLO } from '#config/table/heroes';
+import { MailLO } from '#config/table/messages';
+import { PublicBuyCostLO } from '#config/table/shops';
+import { BuffLO, SkillBaseLO, SkillEffectLO } from '#config/table/skills';
+import {
+  ESkillActionType_Battle_Enum as Action,
+  EBuffType_Battle_Enum as BuffKind,
+  EHurtTargetType_Battle_Enum as Choice,
+  EBuffDispelType_Battle_Enum as Dispel,
+  EBuffGainType_Battle_Enum as Gain,
+  ESkillType_Battle_Enum as SkillKind,
+  BattleNumberSource_Battle_Enum as Source,
+  ETargetType_Battle_Enum as Target,
+  EConditionType_Battle_Enum as Trigger,
+} from '#proxy/proto/BattleProto';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import {
+  HeroProfessionType_Hero_Enum as Profession,
+  HeroRaceType_Hero_Enum as Race,
+} from '#proxy/proto/HeroProto';
+import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
+import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { damageAt } from '#rules/boss/damage';
+import { levelOf, mightOf } from '#rules/growth/stageStrength';
+import { creepSlots, leadsTo, linked } from '../format/links';
+import { blank, rows } from '../format/TableContent';
+import { buff } from './buffs';
+import { diamonds, gold, heroCode, Item } from './codes';
+import { builds, range, round } from './curves';
+import { incomeOf } from './income';
+import { rankRewards } from './rankRewards';
+import { say } from './say';
+import { fears, fighterOf, looksOf } from './stages';
+
+const WHOLE = 10_000;
+
+// --- who they are ---
+
+type Boss = readonly [model: string, name: string, english: string, race: Race, profession: Profession];
+
+/** One each weekday, from Monday on. What they fear takes turns. */
+const fieldBosses: readonly Boss[] = [
+  ['gorilla', '石背大猩猩', 'Stoneback', Race.Soil, Profession.Warrior],
+  ['t_rex', '熔岩暴龙', 'Magma Rex', Race.Fire, Profession.Warrior],
+  ['crocodile', '深沼巨鳄', 'Mirejaw', Race.Water, Profession.Pastor],
+  ['eagle', '风暴巨鹰', 'Stormwing', Race.Wind, Profession.Pastor],
+  ['rhinoceros', '铁角犀王', 'Ironhorn', Race.Soil, Profession.Warrior],
+  ['dragon', '灰烬巨龙', 'Cinder Wyrm', Race.Fire, Profession.Warrior],
+  ['polar_bear', '霜原熊王', 'Frost King', Race.Water, Profession.Warrior],
+];
+/** One each week. */
+const worldBosses: readonly Boss[] = [
+  ['sauropod', '沉睡的山岳', 'Sleeping Mountain', Race.Soil, Profession.Warrior],
+  ['octopus', '深海之王', 'King of the Deep', Race.Water, Profession.Pastor],
+  ['phoenix_bird', '焚天火凤', 'Skyfire', Race.Fire, Profession.Pastor],
+  ['dragon_face', '云海苍龙', 'Cloud Serpent', Race.Wind, Profession.Warrior],
+];
+
+/** The number of the first of them. */
+const [FIELD, WORLD] = [921, 931];
+
+const figuresOf = (first: number, bosses: readonly Boss[]) =>
+  bosses.map(([model, name, english, race, profession], place) => ({
+    kind: first + place,
+    model,
+    name: say(name, english),
+    race,
+    profession,
+    build: builds[profession] ?? { life: 1, attack: 1, defence: 1, speed: 1, anger: 0 },
+    size: 25,
+    type: 0,
+    drops: 0,
+    desc: fears[race] ?? '',
+  }));
+const figures = [...figuresOf(FIELD, fieldBosses), ...figuresOf(WORLD, worldBosses)];
+
+// --- their rage ---
+
+const RAGE = 39_001;
+const rageName = say('越打越怒', 'Rising Rage');
+const rageText = say('每回合开始时，攻击翻倍', 'Hits twice as hard every round');
+
+const rage = {
+  ...blank(SkillBaseLO),
+  id: RAGE,
+  subType: RAGE,
+  name: rageName,
+  desc: rageText,
+  iconName: 'anger-symbol',
+  action: Action.Passive,
+  level: 1,
+  skillEffect: [RAGE],
+  tiggerCondition: [Trigger.RoundNumEach],
+  times: 1,
+};
+const rageEffect = {
+  ...blank(SkillEffectLO),
+  id: RAGE,
+  type: SkillKind.ReleaseBuff,
+  targetType: Target.Self,
+  hurtTarget: Choice.All,
+  hurtTargetNum: 1,
+  buffs: [RAGE],
+  buffRate: WHOLE,
+};
+/** As much attack as he has by then. */
+const rageBuff = {
+  ...buff(RAGE, BuffKind.AttackAdd, Gain.EBuffGainTypeBuff, 99, WHOLE, 'attack', rageName, rageText),
+  source: Source.Atk,
+  layers: 20,
+  dispel: Dispel.EBuffDispelNone,
+};
+
+// --- how strong they are: everybody meets the same one, and nobody beats him ---
+
+const STAGE = 55;
+const LIVES = 100_000;
+const creepOf = (kind: number) => 3_000_000 + kind;
+const creeps = figures.map(({ kind }) => ({
+  code: creepOf(kind),
+  heroId: heroCode(kind, 1),
+  level: levelOf(STAGE),
+  life: LIVES * WHOLE,
+  attack: Math.round(0.25 * mightOf(STAGE) * WHOLE),
+}));
+
+/** He stands alone, in the middle of his side. */
+const alone = (kind: number) => ({
+  creep1: '' as const,
+  creep2: [creepOf(kind), 1] as const,
+  creep3: '' as const,
+  creep4: '' as const,
+  creep5: '' as const,
+  creep6: '' as const,
+  positionType: 0,
+});
+
+// --- what damage brings ---
+
+/** The stages whose players do as much as each step asks for. */
+const steps = range(0, 18).map((step) => 46 + 15 * step);
+const LAST_STAGE = 300;
+/** So many fights together count for the world's boss. */
+const FIGHTS = 4;
+
+/** Half of what a stage gives of some things. */
+const half = (stage: number, things: readonly number[]) =>
+  incomeOf(Math.min(LAST_STAGE, stage))
+    .filter(([, code]) => things.includes(code))
+    .map(([type, code, num]) => [type, code, round(num / 2)] as const);
+
+const targets = (bosses: readonly number[], fights: number, things: readonly number[]) =>
+  bosses.flatMap((bossCode) =>
+    steps.map((stage) => ({
+      bossCode,
+      damage: round(fights * damageAt(stage)),
+      rewards: half(stage, things),
+    })),
+  );
+
+const [, GOLD] = gold(0);
+const weekdays = range(1, fieldBosses.length);
+const weeks = range(1, worldBosses.length);
+
+linked(
+  [TrialBossBossLO, ['creep2'], creepSlots],
+  [ServerBossBossLO, ['creep2'], creepSlots],
+  [TrialBossTargetLO, ['bossCode'], TrialBossBossLO],
+  [ServerBossTargetLO, ['bossCode'], ServerBossBossLO],
+);
+leadsTo(Feature.TrialBoss, Feature.ServerBoss);
+
+export default [
+  rows(SkillBaseLO, [rage]),
+  rows(SkillEffectLO, [rageEffect]),
+  rows(BuffLO, [rageBuff]),
+  rows(
+    HeroLO,
+    figures.map((figure) => ({ ...fighterOf(figure), posSkill2: RAGE })),
+  ),
+  rows(AvatarLO, figures.map(looksOf)),
+  rows(CreepLO, creeps),
+  rows(
+    TrialBossBossLO,
+    weekdays.map((code, place) => ({
+      code,
+      weekNum: code,
+      ...alone(FIELD + place),
+      bossAvatar: fieldBosses[place][0],
+    })),
+  ),
+  rows(TrialBossTargetLO, targets(weekdays, 1, [Item.Honey, GOLD])),
+  rows(
+    ServerBossBossLO,
+    weeks.map((code, place) => ({ code, ...alone(WORLD + place), bossAvatar: worldBosses[place][0] })),
+  ),
+  rows(ServerBossTargetLO, targets(weeks, FIGHTS, [Item.Iron, GOLD])),
+  // Two more fights a day.
+  rows(
+    PublicBuyCostLO,
+    [50, 100].map((price, place) => ({
+      type: Feature.ServerBoss,
+      num: place + 1,
+      costs: [diamonds(price)],
+    })),
+  ),
+  rankRewards(List.RankingTypePlayerServerBossHurt, 5),
+  rankRewards(List.RankingTypeGuildServerBossHurt, 5),
+  rows(MailLO, [
+    {
+      key: LetterKind.EMailTypeServerBossPlayerHurt,
+      theme: say('世界BOSS个人奖励', 'World Boss: Your Reward'),
+      content: [
+        say(
+          '全服一起讨伐了世界BOSS！你的伤害排在第',
+          'Everybody has fought the world boss! By damage your place is',
+        ),
+        say('名。请收下奖励。', '. Here is your reward.'),
+      ],
+    },
+    {
+      key: LetterKind.EMailTypeServerBossGuildHurt,
+      theme: say('世界BOSS联盟奖励', "World Boss: Your Guild's Reward"),
+      content: [
+        say(
+          '你的联盟一起讨伐了世界BOSS！联盟的伤害排在第',
+          'Your guild has fought the world boss! By damage its place is',
+        ),
+        say('名。请收下奖励。', '. Here is your reward.'),
+      ],
+    },
+  ]),
+  rows(ModuleHelpLO, [
+    {
+      id: Feature.TrialBoss,
+      content: [
+        [say('野外BOSS规则', 'Wild Bosses'), 1],
+        [
+          say(
+            '每天一位新的BOSS。没有人能击败他，比的是谁造成的伤害更多。他每回合攻击翻倍，派出他害怕的伙伴，伤害更高。',
+            'A new boss every day. Nobody beats him: what counts is the damage. He hits twice as hard every round. Send friends whom he fears, and they do more.',
+          ),
+        ],
+        [
+          say(
+            '每天可以挑战两次，每次按伤害达到的最高档领取奖励。也可以扫荡，按当天的最高伤害再领一次。',
+            'You have two fights a day, and each brings the reward of the highest step that it reaches. A sweep takes a fight and counts your best of the day once more.',
+          ),
+        ],
+      ],
+    },
+    {
+      id: Feature.ServerBoss,
+      content: [
+        [say('世界BOSS规则', 'The World Boss'), 1],
+        [
+          say(
+            '周六和周日，全服一起讨伐世界BOSS。所有战斗的伤害会累计，每达到一档领取一次奖励。',
+            'On Saturdays and Sundays everybody fights the world boss together. The damage of all your fights adds up, and each step pays once.',
+          ),
+        ],
+        [
+          say(
+            '每天可以挑战两次，还可以购买两次。他倒下之后，伤害依然有效。周一按排名寄出奖励。',
+            'You have two fights a day and can buy two more. Blows count even after he has fallen. On Monday prizes for the ranks come by mail.',
+          ),
+        ],
+      ],
+    },
+  ]),
+];

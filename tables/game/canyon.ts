@@ -1,0 +1,133 @@
+import type { Triple } from '#config/column/columns';
+import { CreepLO } from '#config/table/CreepLO';
+import { CanyonAchievementLO, CanyonLevelLO, CanyonLO } from '#config/table/dungeons';
+import { ModuleHelpLO } from '#config/table/guide';
+import { AvatarLO, HeroLO } from '#config/table/heroes';
+import { PublicBuyCostLO } from '#config/table/shops';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import {
+  HeroProfessionType_Hero_Enum as Profession,
+  HeroRaceType_Hero_Enum as Race,
+} from '#proxy/proto/HeroProto';
+import { creepAt } from '#rules/growth/stageStrength';
+import { creepSlots, linked } from '../format/links';
+import { rows } from '../format/TableContent';
+import { diamonds, Item, item } from './codes';
+import { range, round } from './curves';
+import { incomeOf } from './income';
+import { talents } from './passives';
+import { say } from './say';
+import { back, bosses, fighterOf, front, looksOf, pictureOf } from './stages';
+
+const WAVES = 60;
+const ROUNDS = 15;
+const stageOf = (wave: number) => 56 + 4 * wave;
+const hasBoss = (wave: number) => wave % 5 === 0;
+const bossOf = (wave: number) => bosses[(wave / 5) % bosses.length];
+
+/** More and more of them come, and share the strength of their wave. */
+function lineUp(wave: number): { heroId: number; life: number; attack: number }[] {
+  if (hasBoss(wave)) return [{ heroId: bossOf(wave), life: 3.5, attack: 1.8 }];
+  const count = Math.min(10, 5 + Math.floor(wave / 8));
+  return range(0, count).map((place) => {
+    const row = place < 5 ? front : back;
+    return { heroId: row[(wave + place) % row.length], life: 2.8 / count, attack: 5.3 / count };
+  });
+}
+
+const waves = range(1, WAVES);
+const creepOf = (wave: number, place: number) => 3_100_000 + wave * 100 + place + 1;
+
+/** A tenth of what the stage gives of two things. */
+const treats = (wave: number): Triple[] =>
+  incomeOf(stageOf(wave))
+    .filter(([, code]) => code === Item.Honey || code === Item.Iron)
+    .map(([type, code, num]) => [type, code, round(num / 10)]);
+
+/** What is guarded: it stands among the heroes, but never fights. */
+const tower = {
+  kind: 941,
+  model: 'canyon_gate',
+  name: say('峡谷守望塔', 'Canyon Tower'),
+  race: Race.None,
+  profession: Profession.Enchanter,
+  build: { life: 1, attack: 1, defence: 1, speed: 1, anger: 0 },
+  size: 100,
+  type: 0,
+  drops: 0,
+  desc: '',
+};
+/** The client knows it by this number. */
+const TOWER = 42_009_999;
+
+linked([CanyonLO, ['creeps'], creepSlots]);
+
+export default [
+  rows(
+    CreepLO,
+    waves.flatMap((wave) =>
+      lineUp(wave).map(({ heroId, life, attack }, place) => ({
+        code: creepOf(wave, place),
+        heroId,
+        ...creepAt(stageOf(wave), life, attack),
+      })),
+    ),
+  ),
+  rows(
+    CanyonLO,
+    waves.map((wave) => ({
+      id: wave,
+      creeps: lineUp(wave).map((_, place) => [creepOf(wave, place), hasBoss(wave) ? 1 : 0] as const),
+      battleRound: ROUNDS,
+      rewards: '',
+      fixedRewards: treats(wave),
+      positionType: 0,
+      avatar: hasBoss(wave) ? pictureOf(bossOf(wave)) : '',
+    })),
+  ),
+  rows(
+    CanyonAchievementLO,
+    waves.filter(hasBoss).map((id) => ({
+      id,
+      rewards: [diamonds(20), ...(id % 10 ? [] : [item(Item.SummonTicket, 1)])],
+      rewardsSpar: [],
+    })),
+  ),
+  rows(
+    CanyonLevelLO,
+    talents.map((talent) => ({ ...talent, weight: 1 })),
+  ),
+  rows(HeroLO, [{ ...fighterOf(tower), code: TOWER, actSkill: 0, posSkill1: 0 }]),
+  rows(AvatarLO, [looksOf(tower)]),
+  // Two more tries a day.
+  rows(
+    PublicBuyCostLO,
+    [50, 100].map((price, place) => ({ type: Feature.Canyon, num: place + 1, costs: [diamonds(price)] })),
+  ),
+  rows(ModuleHelpLO, [
+    {
+      id: Feature.Canyon,
+      content: [
+        [say('峡谷守卫战规则', 'The Canyon Guard'), 1],
+        [
+          say(
+            '每周一选出最多十位英雄，守卫峡谷到周六。五位上场，其他候补；每一波之前都可以换位，但不能再换人。不在主队的英雄会借用主队的等级和装备。',
+            'On Monday choose up to ten heroes who guard the canyon until Saturday. Five fight, the others wait. They may change places before every wave, but nobody else may join. Those from outside the main team borrow its levels and gear.',
+          ),
+        ],
+        [
+          say(
+            '每守住两波，全队学会一个天赋。失守会用掉一次机会，每天有三次。每五波有一个宝箱。',
+            'After every second wave the whole team learns a talent. A lost wave takes one of your three tries a day. Every fifth wave brings a chest.',
+          ),
+        ],
+        [
+          say(
+            '周一可以直接扫荡到以前纪录的前五波，奖励和天赋照样获得。',
+            'On Monday a sweep leads to five waves before your record, with all rewards and talents.',
+          ),
+        ],
+      ],
+    },
+  ]),
+];
