@@ -23,7 +23,8 @@ const LANGUAGES: Readonly<Partial<Record<string, LanguageType>>> = {
 
 export const usage = `Options:
   --port NUMBER       where it listens (8080)
-  --host ADDRESS      for whom: this machine alone, unless told otherwise (127.0.0.1); pages may also name it so
+  --host ADDRESS      for whom: this machine alone, unless told otherwise (127.0.0.1). Whoever calls it by a name of its
+                      own, and not by an address, gives that name here
   --data FOLDER       where accounts and reports are kept (data; data/dev with --dev)
   --fault KIND=RATE   lets things go wrong, such as drop=0.05; may be given several times
                       (${FAULTS.join(', ')})

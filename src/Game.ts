@@ -18,6 +18,7 @@ import { BattleMgr } from '#module/battle/driver/BattleMgr';
 import { CommonModule } from '#module/common/CommonModule';
 import '#module/features';
 import { MainView } from '#module/main/views';
+import { ReconnectMgr } from '#module/net/ReconnectMgr';
 import { PlayerModule } from '#module/player/PlayerModule';
 import { openAudio } from '#module/setting/openAudio';
 import { SettingModule } from '#module/setting/SettingModule';
@@ -78,6 +79,7 @@ export class Game {
     this.takePlayer(info);
     ModuleMgr.Ins.enterGame();
     CommonModule.Ins.updateModuleData(info);
+    ReconnectMgr.Ins.noteQuestions();
   }
 
   /** What stands before all other stores; also after a lost line. */

@@ -58,7 +58,7 @@ export const stageCard: NodeSpec = {
       children: [picture('stage_icon', '', { size: [72, 72] })],
     }),
     picture('stage_lock', 'kit/lock', { x: LEFT, size: [68, 68] }),
-    skin('first_pass_img', 'tag_6', {
+    skin('first_pass_img', 'tag_5', {
       ...{ x: LEFT, y: -52, size: [84, 34] },
       children: [
         text('firstPassWords', '首通', { size: [76, 28], fontSize: 20, color: look.paper, shadow: true }),
@@ -67,9 +67,9 @@ export const stageCard: NodeSpec = {
     text('stage_name_lb', '', { x: -40, y: 46, size: [250, 40], fontSize: 26, align: 'left' }),
     rows('reward_list', { x: -40, y: -22, size: [250, REWARD], cell: reward, gap: 8, horizontal: true }),
     lookButton('stage_help_btn', { x: 100, y: 44 }),
-    button('go_btn', '挑战', { kind: 'gold', x: 218, y: 8, size: [140, 84], fontSize: 28 }),
+    button('go_btn', '挑 战', { kind: 'gold', x: 218, y: 8, size: [140, 84], fontSize: 28 }),
     text('cond_tip_lb', '', { x: 194, y: -56, size: [210, 30], fontSize: 20, color: look.quiet }),
-    skin('recommend_img', 'tag_7', {
+    skin('recommend_img', 'tag_6', {
       ...{ x: 38 - INNER / 2, y: 62, size: [76, 38], angle: 4, active: false },
       children: [
         text('recommendWords', '推荐', { size: [68, 30], fontSize: 22, color: look.paper, shadow: true }),

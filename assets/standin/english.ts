@@ -18,6 +18,8 @@ export default {
   百战先锋: 'Veteran',
   可抓捕: 'To catch',
   失败: 'Defeat',
+  胜: 'Won',
+  负: 'Lost',
   奖励预览: 'Rewards',
   已通关: 'Passed',
   平局: 'Draw',

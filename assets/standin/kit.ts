@@ -12,6 +12,8 @@ export const kitSizes = {
   card_gold: [56, 56, 26],
   card_silver: [56, 56, 26],
   card_bronze: [56, 56, 26],
+  // Bright on the left, sunk on the right: who has won, and who hasn't
+  duel: [160, 56, 26],
   stage: [64, 360, 28, 28, 28, 28],
   ribbon: [100, 84, 44, 36, 44, 40],
   pill: [52, 44, 24, 20, 24, 20],
@@ -181,12 +183,20 @@ export const thingSizes = {
   badge_mage: [52, 52],
   badge_support: [52, 52],
   badge_archer: [52, 52],
+  canyon_gate: [340, 476],
   maze_gate: [400, 420],
   tower_roof: [600, 220],
   tower_foot: [900, 232],
   cloud_bank: [1000, 190],
   mine: [80, 80],
   door: [80, 80],
+  league_1: [200, 200],
+  league_2: [200, 200],
+  league_3: [200, 200],
+  league_4: [200, 200],
+  league_5: [200, 200],
+  league_6: [200, 200],
+  league_7: [200, 200],
 } as const satisfies Record<string, readonly number[]>;
 
 export type ThingName = keyof typeof thingSizes;

@@ -13,6 +13,7 @@ export const sceneNames = [
   'hall',
   'depths',
   'heights',
+  'ring',
   'login',
   'logo',
 ] as const;

@@ -5,7 +5,9 @@ import { cardOf, type Person, peopleOn, type Realm } from './people/index';
 
 export type RankRow = Plain<CommonRankItem_GameDef_S2C> & { readonly key: number };
 
-const lists = new Map<List, (realm: Realm) => readonly RankRow[]>();
+/** `asker`: a player who asks for himself, as some lists aren't the same for everybody. */
+type RowsOf = (realm: Realm, asker?: Person) => readonly RankRow[];
+const lists = new Map<List, RowsOf>();
 const measures = new Map<List, (person: Person) => number>();
 
 /**
@@ -23,7 +25,7 @@ export function rankBy(list: List, measure: (person: Person) => number): void {
 }
 
 /** Adds a list of something else, such as guilds, in any order. `isMadeUp`: it steps back for a real one. */
-export function rankRows(list: List, rowsOf: (realm: Realm) => readonly RankRow[], isMadeUp = false): void {
+export function rankRows(list: List, rowsOf: RowsOf, isMadeUp = false): void {
   if (!isMadeUp || !lists.has(list)) lists.set(list, rowsOf);
 }
 
@@ -41,7 +43,7 @@ export function rankOf(person: Person, list: List): number {
 const tagged = (person: Person) => ({ ...cardOf(person), originalServerId: person.server });
 
 /** All who have a place, the first one first. With the same number players stand before neighbours. */
-export function ranksOf(realm: Realm, list: List): readonly RankRow[] {
-  const rows = [...(lists.get(list)?.(realm) ?? [])].sort((a, b) => b.key - a.key);
+export function ranksOf(realm: Realm, list: List, asker?: Person): readonly RankRow[] {
+  const rows = [...(lists.get(list)?.(realm, asker) ?? [])].sort((a, b) => b.key - a.key);
   return rows.map((row, i) => ({ ...row, rank: i + 1 }));
 }

@@ -1,6 +1,7 @@
 import { HeroLO } from '#config/table/heroes';
 import type { GetBindPhoneCheckInfoR_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
 import { own as adventureOf } from './adventure/state';
+import { canyonRecord } from './canyon/round';
 import type { Plain } from './handlers';
 import { heroesOf } from './heroes/state';
 import { mazeRecord } from './maze/run';
@@ -18,6 +19,7 @@ export function standingOf(
     createRoleDay: Math.floor((player.world.now - player.role.createDt) / DAY) + 1,
     hHeroStar: Math.max(0, ...stars),
     sectionId: adventureOf(player).section,
+    hCanyonStageId: canyonRecord(player),
     hAbyssMazeLayer: mazeRecord(player),
     continueLoginDay,
   };

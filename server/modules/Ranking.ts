@@ -48,7 +48,7 @@ rankRows(List.RankingTypeGuild, madeUpGuilds, true);
 
 export default handlers(RankingProto, {
   GetCommonRank(player, { rankType }) {
-    const ranks = ranksOf(player, rankType);
+    const ranks = ranksOf(player, rankType, player);
     const selfRank = ranks.find(({ playerBaseInfo }) => playerBaseInfo?.playerId === player.id);
     return { selfRank, ranks: ranks.slice(0, LONGEST) };
   },

@@ -3,6 +3,8 @@ import type { Sample } from '#framework/view/samples';
 import { UIEventType, UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { allViewRefs, findViewRef } from '#framework/view/viewRef';
+import { CommonModule } from '#module/common/CommonModule';
+import { MODULE_Common_Enum } from '#proxy/proto/CommonProto';
 
 /** Seconds within which a screen must come. */
 const PATIENCE = 20;
@@ -55,9 +57,17 @@ export const screens = {
     const sample = (await samples).find(({ ref }) => ref.name === name);
     const coming = comes(name);
     UIMgr.Ins.open(name, sample?.layer ?? UILayerType.View, sample?.data());
-    return coming;
+    const came = await coming;
+    // Whoever has asked for a moment wants to look at it at leisure.
+    const view = UIMgr.Ins.getView(name);
+    if (view?.stays) view.stays = Number.POSITIVE_INFINITY;
+    return came;
   },
   close(name: string): void {
-    if (!standing.delete(name)) UIMgr.Ins.close(name, false);
+    if (standing.delete(name)) return;
+    const isMain = UIMgr.Ins.getLayerOf(name) === UILayerType.FullScreen;
+    UIMgr.Ins.close(name, false);
+    // The adventure has made room for it.
+    if (isMain) CommonModule.Ins.switchMainState(MODULE_Common_Enum.Risk, true);
   },
 };

@@ -19,6 +19,7 @@ import type { Wallet } from './Wallet';
 /** As much as achievements ask about. */
 interface Doer {
   readonly best: number;
+  readonly reached: Readonly<Record<string, number>>;
   readonly calls: Calls;
   readonly team: { readonly places: readonly { readonly level: number }[] };
 }
@@ -60,10 +61,11 @@ export class Errands {
       .flatMap(({ rewards }) => amountsOf(rewards));
   }
 
-  private achievements({ best, calls, team }: Doer): Triple[] {
+  private achievements({ best, reached, calls, team }: Doer): Triple[] {
     const done: Partial<Record<number, number>> = {
       [Deed.HangUpSystemSection]: best,
       [Deed.HighGashaponTimes]: calls.all,
+      [Deed.ChampionLayer]: reached.tower ?? 0,
       [Deed.HeroMaxUpGrade]: Math.max(...team.places.map(({ level }) => level)),
     };
     const found: Triple[] = [];

@@ -16,6 +16,7 @@ import {
   isAlone,
   isLastRound,
   type Stand,
+  strengthened,
 } from '#rules/growth/adventure';
 import {
   afterClaim,
@@ -168,7 +169,9 @@ export class Traveller {
 
   private beAway(until: number): void {
     const seconds = (until - this.minutes) * 60;
-    const { stand, passed } = fightOnAlone(this.stand, this.best, seconds, (stage) => this.winsAlone(stage));
+    const { stand, passed } = fightOnAlone(this.stand, this.best, seconds, (stage, strength) =>
+      this.winsAlone(stage, strength),
+    );
     passed.forEach((stage, i) => {
       this.pass(stage, Math.min(until, this.minutes + 10 * (i + 1)));
     });
@@ -176,8 +179,8 @@ export class Traveller {
     this.minutes = until;
   }
 
-  private winsAlone(stage: number): boolean {
-    let team = this.team.fighters();
+  private winsAlone(stage: number, strength: number): boolean {
+    let team = strengthened(this.team.fighters(), strength);
     return [...(HangUpLO.get(stage)?.round ?? [])].every((code) => {
       const result = fight(
         team,

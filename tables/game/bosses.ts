@@ -1,3 +1,4 @@
+import { ConstLO } from '#config/table/ConstLO';
 import { CreepLO } from '#config/table/CreepLO';
 import {
   ServerBossBossLO,
@@ -212,6 +213,11 @@ export default [
       costs: [diamonds(price)],
     })),
   ),
+  rows(ConstLO, [
+    { key: 'TrialBossChallengeTimes', constValue: '2' },
+    { key: 'ServerBossChallengeTimes', constValue: '2' },
+    { key: 'BossBattleRound', constValue: '10' },
+  ]),
   rankRewards(List.RankingTypePlayerServerBossHurt, 5),
   rankRewards(List.RankingTypeGuildServerBossHurt, 5),
   rows(MailLO, [

@@ -1,14 +1,17 @@
 import type { Triple } from '#config/column/columns';
+import { ConstLO } from '#config/table/ConstLO';
 import { CreepLO } from '#config/table/CreepLO';
 import { CanyonAchievementLO, CanyonLevelLO, CanyonLO } from '#config/table/dungeons';
 import { ModuleHelpLO } from '#config/table/guide';
 import { AvatarLO, HeroLO } from '#config/table/heroes';
+import { MailLO } from '#config/table/messages';
 import { PublicBuyCostLO } from '#config/table/shops';
 import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
 import {
   HeroProfessionType_Hero_Enum as Profession,
   HeroRaceType_Hero_Enum as Race,
 } from '#proxy/proto/HeroProto';
+import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
 import { creepAt } from '#rules/growth/stageStrength';
 import { creepSlots, linked } from '../format/links';
 import { rows } from '../format/TableContent';
@@ -104,6 +107,14 @@ export default [
     PublicBuyCostLO,
     [50, 100].map((price, place) => ({ type: Feature.Canyon, num: place + 1, costs: [diamonds(price)] })),
   ),
+  rows(ConstLO, [
+    { key: 'CanyonChallengeTimes', constValue: '3' },
+    { key: 'CanyonRefreshBuffCosts', constValue: JSON.stringify([diamonds(20)]) },
+  ]),
+  // Chests that nobody has opened by the end of a week.
+  rows(MailLO, [
+    { key: LetterKind.EMailTypeReward, theme: say('落下的奖励', 'You left this behind'), content: [] },
+  ]),
   rows(ModuleHelpLO, [
     {
       id: Feature.Canyon,

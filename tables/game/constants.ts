@@ -114,20 +114,12 @@ const constants: Readonly<Record<string, unknown>> = {
   ActivityTrailer: [SEASON_ORIGIN, 14, 2, 0, []],
   CommunityWelfare: [[diamonds(100)], [diamonds(100)], [diamonds(100)]],
 
-  // Towers, dungeons and arenas
+  // Towers and dungeons
   ChampionMaxCount: 10,
   ChampionRecoveryCD: HOUR,
   DailyFortressShowConfig: [0, say('特权卡', 'Privilege Card'), 2],
   DailyFortressDailyInitTimes: 3,
   DailyFortressResourceBar: [Entity.EEntityTypeItem, Item.Honey],
-  ServerQualifyingDt: [SEASON_ORIGIN, 28, 2],
-  QualifyingBattleTimes: 5,
-  QualifyingThumbsUp: [5],
-  SeasonArenaChallengeCosts: [item(Item.ArenaTicket, 1)],
-  ServerArenaChallengeCosts: [item(Item.ServerArenaTicket, 1)],
-  ServerArenaDailyChallengeCount: 5,
-  ServerArenaMaxDailyBuyCount: 5,
-  ServerArenaServerPlayerNum: 100,
 
   // The guild
   QuitGuildTimeLimit: 12 * HOUR,

@@ -356,7 +356,10 @@ const kinds: readonly (readonly [Kind, string])[] = [
 const all = [
   ...materials.map((row) => makeItem(...row)),
   ...tickets.map(([id, name, desc, moduleId, type = Kind.EPropTypeGemeral]) =>
-    makeItem(id, 'ticket', Blue, name, desc, { type, moduleId, ...(torn.includes(id) && boxUse) }),
+    makeItem(id, id === Item.ChampionTicket ? 'admission_tickets' : 'ticket', Blue, name, desc, {
+      ...{ type, moduleId },
+      ...(torn.includes(id) && boxUse),
+    }),
   ),
   ...boxes,
   ...crystals,

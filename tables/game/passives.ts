@@ -117,8 +117,14 @@ export const passivesOf = (kind: number): [number, number, number] => [
 ];
 export const awakenedPassive = (id: number): number => id + AWAKENED_PASSIVE;
 
-const passiveText = ({ of, percent }: (typeof forms)[number]) =>
-  say(`战斗开始时，${of}提升${percent}%`, `${translations.get(of)} +${percent}% from the start of a battle`);
+/** Talents are chosen between two waves: there the number says it all. */
+const passiveText = ({ id, of, percent }: (typeof forms)[number]) =>
+  talents.some(({ skill }) => skill === id)
+    ? say(`${of} +${percent}%`, `${translations.get(of)} +${percent}%`)
+    : say(
+        `战斗开始时，${of}提升${percent}%`,
+        `${translations.get(of)} +${percent}% from the start of a battle`,
+      );
 export const passiveBuffs = forms.map((form) => ({
   ...buff(
     form.id,

@@ -110,8 +110,6 @@ const tries = [
   [Feature.FriendPower, 20, 10],
   [Feature.TouchGoldHand, 20, goldenTouches(VIP_LEVELS)],
   [Feature.ShopMystical, 20, refreshes(VIP_LEVELS)],
-  [Feature.SeasonArena, 30, 10],
-  [Feature.ServerArena, 40, 5],
 ] as const;
 
 /** The VIP page writes no percent sign behind the first value, and leaves it out while it is 0. */

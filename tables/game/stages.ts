@@ -11,7 +11,7 @@ import {
 import { creepAt } from '#rules/growth/stageStrength';
 import { blank, rows } from '../format/TableContent';
 import { diamonds, heroCode, Item, item } from './codes';
-import { attributes, builds, growth, range } from './curves';
+import { attributes, builds, growth, range, round } from './curves';
 import { firstRunes } from './gear';
 import { incomeOf } from './income';
 import { artifactPrizes } from './magicals';
@@ -283,11 +283,19 @@ const prizes: readonly (readonly [
   ...artifactPrizes,
   ...toyPrizes,
 ];
+/** The honey of so many stages, as these give it. */
+const honeyOf = (stage: number, stages: number): Triple => {
+  const [, , num = 0] = incomeOf(stage).find(([, code]) => code === Item.Honey) ?? [];
+  return item(Item.Honey, round(num * stages));
+};
 /** The first cups are small, and just what is wanted next. */
 const firstCups: Readonly<Record<number, readonly Triple[]>> = {
   3: [item(Item.SummonTicket, 1)],
   6: [item(Item.SummonTicket, 1)],
   10: [item(Item.Torch, 2)],
+  // From here on a level takes a whole stage: those who have strayed a little would wait for long.
+  30: [honeyOf(30, 2)],
+  35: [honeyOf(35, 2)],
 };
 
 function cupOf(stage: number): Triple[] {

@@ -28,7 +28,7 @@ const stories: readonly (readonly [Story, readonly Line[]])[] = [
           '%name%, you are awake at last! Monsters have taken the crystals of the forest.',
         ),
       },
-      { ...FRIEND, content: say('没有水晶，蜂蜜都不甜了……', 'Without them even honey is not sweet…') },
+      { ...FRIEND, content: say('没有水晶，蜂蜜都不甜了……', 'Without them even honey is not sweet...') },
     ],
   ],
   [Story.Crystals, [{ ...FRIEND, content: say('快看，它掉了东西！', 'Look, it dropped something!') }]],
@@ -41,7 +41,7 @@ const stories: readonly (readonly [Story, readonly Line[]])[] = [
   [
     Story.Tea,
     [
-      { ...FRIEND, content: say('啊——哈——我走不动了……', 'Aaah… I cannot take another step…') },
+      { ...FRIEND, content: say('啊——哈——我走不动了……', 'Aaah... I cannot take another step...') },
       { ...MENTOR, content: say('去喝杯茶吧，我们继续打。', 'Have some tea. We fight on.') },
     ],
   ],

@@ -29,14 +29,14 @@ const tales: readonly Tale[] = [
   [
     10,
     redface,
-    say('谁敢欺负我家大鼻子？……哦，是你们。', 'Who has hurt our Bignose? … Oh. You have.'),
-    say('我还有个弟弟在桥下……', "I've a brother under a bridge…"),
+    say('谁敢欺负我家大鼻子？……哦，是你们。', 'Who has hurt our Bignose? ... Oh. You have.'),
+    say('我还有个弟弟在桥下……', "I've a brother under a bridge..."),
   ],
   [
     20,
     troll,
     say('过桥要交蜂蜜！', 'The toll is honey!'),
-    say('……好吧，这次免费。别告诉石头哥。', '… All right, free this once. Not a word to Stone.'),
+    say('……好吧，这次免费。别告诉石头哥。', '... All right, free this once. Not a word to Stone.'),
   ],
   [
     30,
@@ -54,7 +54,7 @@ const tales: readonly Tale[] = [
     50,
     jester,
     say('水晶？什么水晶？我帽子里只有兔子。', 'Crystals? What crystals? I keep rabbits in this hat.'),
-    say('……兔子把水晶吃了。', '… The rabbits have eaten the crystals.'),
+    say('……兔子把水晶吃了。', '... The rabbits have eaten the crystals.'),
   ],
   [
     60,
@@ -102,13 +102,13 @@ const tales: readonly Tale[] = [
     130,
     redface,
     say('桥怪说水晶归他，因为他最重。', 'Troll says the crystals are his, because he is the heaviest.'),
-    say('明明是我最重！……别称我。', 'I am the heaviest! … No, no scales.'),
+    say('明明是我最重！……别称我。', 'I am the heaviest! ... No, no scales.'),
   ],
   [
     140,
     troll,
     say('红脸又告状了？他小时候就这样。', 'Has Redface told on me? He was like that as a child.'),
-    say('你们要不要评评理？……不要？哎哟。', 'Will you be the judge? … No? Ouch.'),
+    say('你们要不要评评理？……不要？哎哟。', 'Will you be the judge? ... No? Ouch.'),
   ],
   [
     150,
@@ -120,7 +120,7 @@ const tales: readonly Tale[] = [
     160,
     fiend,
     say('妈妈说我最乖！', 'Mother says that I am the good one!'),
-    say('……你们认识我妈妈？', '… You know my mother?'),
+    say('……你们认识我妈妈？', '... You know my mother?'),
   ],
   [
     170,
@@ -156,7 +156,7 @@ const tales: readonly Tale[] = [
     220,
     fiend,
     say('我不是小魔头了，我是中魔头！', "I'm not the Little Fiend any more. I'm a medium one!"),
-    say('……还是小的好。', '… Little was better.'),
+    say('……还是小的好。', '... Little was better.'),
   ],
   [
     230,
@@ -204,7 +204,7 @@ const tales: readonly Tale[] = [
     300,
     bignose,
     say('拿去吧，都在这儿。蜂蜜会甜回来的。', 'Take them, here they are. Your honey will be sweet again.'),
-    say('以后……还能来找你们打架吗？', 'May we … still come round for a fight?'),
+    say('以后……还能来找你们打架吗？', 'May we ... still come round for a fight?'),
   ],
 ];
 

@@ -41,6 +41,7 @@ const daily: readonly Errand[] = [
     desc: say('点击战场50次', 'Tap the battlefield 50 times'),
     feature: Feature.HangUpSystem,
     reward: gold(5000),
+    isSpare: true,
   },
   {
     deed: Deed.HeroUpGradeTimes,
@@ -83,6 +84,28 @@ const daily: readonly Errand[] = [
     desc: say('点金1次', 'Use the golden touch once'),
     feature: Feature.TouchGoldHand,
     reward: item(Item.Horn, 3),
+    isSpare: true,
+  },
+  {
+    deed: Deed.ChampionTimes,
+    goal: 3,
+    desc: say('挑战荣耀之塔3次', 'Fight in the tower 3 times'),
+    feature: Feature.Champion,
+    reward: item(Item.Honey, 50),
+  },
+  {
+    deed: Deed.DailyFortressChallengeNum,
+    goal: 2,
+    desc: say('挑战或扫荡梦境2次', 'Win or sweep 2 dreams'),
+    feature: Feature.DailyFortress,
+    reward: gold(8000),
+  },
+  {
+    deed: Deed.ArenaChallengeTimes,
+    goal: 2,
+    desc: say('在竞技场挑战2次', 'Fight in the arena twice'),
+    feature: Feature.SeasonArena,
+    reward: item(Item.ArenaTicket, 1),
   },
   {
     deed: Deed.HangUpSystemPassSection,
@@ -177,6 +200,12 @@ const achievements = [
     goal,
     desc: say(`累计招募${goal}次`, `Recruit ${goal} times in all`),
     feature: Feature.HeroGaCha,
+  })),
+  ...[10, 30, 60, 100, 150, 200, 250, 290].map((goal) => ({
+    deed: Deed.ChampionLayer,
+    goal,
+    desc: say(`登上荣耀之塔第${goal}层`, `Climb to floor ${goal} of the tower`),
+    feature: Feature.Champion,
   })),
 ];
 

@@ -31,18 +31,19 @@ it('the menu leads to the challenges once they are open, and each of them says w
   await player.touch(menu);
   await player.find(page);
   await player.keep('entrance');
-  // The words stand on the card; a tap says them once more.
-  for (const [mode, words] of [
-    ['荣耀之塔', '暂未开启'],
-    ['竞技赛', '通关第34关解锁'],
-  ]) {
-    const said = async () => (await player.texts()).filter(({ text }) => text === words).length;
-    const before = await said();
+  const enter = async (mode: string) => {
     const card = (await player.texts()).find(({ text }) => text === mode);
     if (!card) throw new Error(`${mode} is missing`);
     await player.page.touchscreen.tap(card.x + card.width / 2, card.y + 150);
-    await expect.poll(said, { timeout: PATIENCE }).toBe(before + 1);
-  }
+  };
+  // The words stand on the card; a tap says them once more.
+  const said = async () => (await player.texts()).filter(({ text }) => text === '通关第34关解锁').length;
+  const before = await said();
+  await enter('竞技赛');
+  await expect.poll(said, { timeout: PATIENCE }).toBe(before + 1);
+  await enter('荣耀之塔');
+  await player.touch('championView/btn_close', PATIENCE);
+  await player.find(page);
   await player.touch('mainView/menu2701');
   await player.find(GAME);
   await expect.poll(async () => (await player.see(page))?.shown).toBeFalsy();

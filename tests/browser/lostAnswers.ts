@@ -65,6 +65,8 @@ export async function tapWhileAnswersAreLost(rates: Partial<Record<Fault, number
     const name = (m: number, c: number) => S.getModuleName(m).replace(/Proxy.*/, '') + '.' + S.getCmdName(m, c).replace(/\(.*/, '');
     const pre = S.prepare; S.prepare = function (m: number, c: number, ...r: any[]) { say('> ' + name(m, c) + ' ' + JSON.stringify(r[0] ?? '').slice(0, 80)); return pre.call(S, m, c, ...r); };
     const h = S.handle; S.handle = function (f: any) { say('< ' + name(f.module, f.cmd) + (S.pendingOf(f) || !f.ssid ? '' : ' LATE')); return h.call(S, f); };
+    const cl = S.close; S.close = function (...r: any[]) { say('=== close ' + String(new Error().stack).split('\n').slice(2, 12).map((l) => l.trim().split(' ')[1]).join(' < ')); return cl.call(S, ...r); };
+    const oc = S.onClosed; S.onClosed = function (...r: any[]) { say('=== onClosed ' + r[0]?.code + ' ' + r[0]?.reason); return oc.call(S, ...r); };
     const c = S.connect; S.connect = function (...r: any[]) { say('=== connect'); return c.call(S, ...r); };
     g.BagModule.Ins.addItemListen(code, (_: unknown, [, n]: any) => say('ITEM ' + n + ' now ' + g.BagModule.Ins.getItemNumByID(code) + (n > 0 ? String(new Error().stack).split('\n').slice(5, 17).map((l) => l.trim().split(' ')[1]).join(' < ') : '')));
     g.WalletModule.Ins.addListener(1, () => say('WALLET ' + g.WalletModule.Ins.getCurrency(1)));
@@ -83,12 +85,14 @@ export async function tapWhileAnswersAreLost(rates: Partial<Record<Fault, number
   }
   faults.rates = {};
   console.log('total', total, (Date.now() - t0) / 1000, JSON.stringify(faults.counts), 'lines', lines, 'time', await player.run(() => game.TimeMgr?.timestamp));
+  await player.run(() => game.taps.pass(9000));
   for (let i = 0; i < 200; i++) {
     await player.run(() => game.taps.pass(1000));
     const busy = await player.run(() => game.LostAnswers.Ins.isInDoubt || game.SocketMgr.Ins.pendingCount > 0);
     if (!busy) break;
     if (i === 199) console.log('never calm');
   }
+  if (!(await player.run(() => game.SocketMgr.Ins.isConnecting()))) console.log('DEAD instead of', await player.keep('dead'), (await player.texts()).map((t) => t.text).join('|').slice(0, 400));
   await player.run(() => game.taps.goHome());
   console.log('calm', (Date.now() - t0) / 1000, 'lines', lines);
   console.log(player.errors.filter((e) => /\n\s+at /.test(e)).slice(0, 10).join('\n'));

@@ -29,9 +29,9 @@ let player: Player;
 
 beforeAll(async () => {
   host = await GameHost.start(undefined, true);
-  player = await host.join(({ world, ...newcomer }) => {
-    while (!isMazeOpen({ ...newcomer, world } as never)) world.skipDay();
-  });
+  player = await host.join();
+  while (!isMazeOpen(host.served)) host.served.world.skipDay();
+  await player.page.waitForFunction(() => game.MineClearanceModule.Ins.checkRed());
 });
 afterAll(() => host.close());
 
@@ -122,11 +122,12 @@ it('leads from the choice of the team through a lost hero and his revival to the
   const [boss] = places(Kind.Boss);
   if (!runOf(host.served).cells[boss - 1].isOpen) {
     await tapCell(boss);
-    await player.page.waitForTimeout(700);
+    await player.page.waitForTimeout(500);
     await player.keep('maze-warning');
+    // Whoever is in a hurry taps.
+    await player.page.mouse.click(360, 640, { delay: 40 });
+    await expect.poll(async () => (await player.see(`${GRID}/warning`))?.shown).toBe(false);
   }
-  // The first tap ends the warning.
-  await player.page.waitForTimeout(2500);
   await player.tap(`${GRID}/mineItem${boss}`);
   await player.page.waitForFunction(() => game.BattleMgr.Ins.isInBattle());
   await player.page.waitForTimeout(3000);
@@ -147,5 +148,8 @@ it('leads from the choice of the team through a lost hero and his revival to the
   await tapCell(boss);
   expect((await seen()).run.curLayer).toBe(2);
   await player.keep('maze-next');
+
+  await player.tap(`${GRID}/btn_close`);
+  await player.find('commonEntranceView/window');
   expect(player.errors.filter((error) => !error.startsWith('舍弃对象'))).toEqual([]);
 });

@@ -79,18 +79,19 @@ export function offerWishes(): void {
     of(screen) {
       const seen = seenIn(screen);
       const pressable = seen.filter(({ node }) => node.hasListener('touch-end'));
-      /** Dots stand on a corner of their button: the smaller and the nearer one it is. */
+      /** Dots stand on the upper right corner of their button: the smaller and the nearer one it is. */
       const dotted = (dot: Seen) => {
         const spot = middleOf(dot);
-        const doubt = (box: SeenNode) => box.width * box.height * (1 + away(box, spot) / 20);
+        const fromCorner = ({ x, y, width }: SeenNode) => Math.hypot(spot.x - x - width, spot.y - y);
+        const doubt = (box: SeenNode) =>
+          box.width * box.height * (1 + away(box, spot) / 20 + fromCorner(box) / 100);
         const near = pressable.filter((box) => away(box, spot) < 14);
         return near.sort((a, b) => doubt(a) - doubt(b)).slice(0, 1);
       };
       const coloured = (colour: RegExp) =>
         pressable.filter((box) =>
           artsOf(box).some(
-            ({ spriteBg, grayEffect }) =>
-              spriteBg && !grayEffect?.enabled && colour.test(spriteBg.source),
+            ({ spriteBg, grayEffect }) => spriteBg && !grayEffect?.enabled && colour.test(spriteBg.source),
           ),
         );
       const red = seen.filter((box) =>

@@ -1,24 +1,27 @@
 import type { Player } from './Player';
 
-/** Everything that the stores of the game hold, by the way that leads to it: "BagModule._store.30000001.0.num". */
+/** What the stores of the game hold, by the way that leads to it: "BagModule._store.30000001.0.num". */
 export type Stocks = Readonly<Record<string, string | number | boolean>>;
 
-/** What a store keeps for itself, and no server knows. */
-const OWN = new RegExp(
-  [
-    // Flags, timers and the like stand directly in their store.
-    String.raw`\w+\.\w+$`,
-    'Battle|Rank|Common',
-    String.raw`HangUpModule\.(loop|torch|taps|hangupInfo\.hangUpRewards)`,
-    String.raw`HeroModule\.book\.rows`,
-    String.raw`HeroArtifactModule\.commonInfo\.starExp`,
-    String.raw`\w+\.history`,
-    String.raw`SummonerModule\.attack`,
-  ]
-    .map((path) => `^(${path})`)
-    .join('|'),
-);
+/** What only looks as if the server had told it. Add what your store keeps for itself, if the comparison stumbles over it. */
+const OWN = [
+  // Battles that were fought, and others' places.
+  /^(Battle|Rank)Module/,
+  // Asked for anew whenever somebody looks.
+  /^HangUpModule\.hangupInfo\.hangUpRewards/,
+  /^BattleFormationModule\.teams/,
+  // Worked out from the summoner's record.
+  /^SummonerModule\.attack/,
+  // Only which ones there have been counts.
+  /^\w+\.history\w*\./,
+  // The hero store has the newest.
+  /^HeroArtifactModule\.commonInfo\.starExp/,
+];
 
+/** Seconds of the server's clock: much counts from a time that moves on by itself. */
+const isTime = (value: unknown) => typeof value === 'number' && value > 1.5e9 && value < 3e9;
+
+/** Looks into every store that there is: records of the server, and lists and maps of whatever. */
 export function stocksOf(player: Player): Promise<Stocks> {
   return player.run(() => {
     type Store = { Ins: Record<string, unknown> };
@@ -46,28 +49,33 @@ export function stocksOf(player: Player): Promise<Stocks> {
       } else for (const [name, member] of Object.entries(value)) walk(member, `${path}.${name}`);
       known.delete(value);
     };
-    const skip = new Set(['entries', 'hearing']);
+    const isStock = (value: unknown): boolean => {
+      if (!value || typeof value !== 'object') return false;
+      return Symbol.iterator in value || 'getDefines' in value.constructor || /vo$/i.test(value.constructor.name);
+    };
     for (const [name, { Ins }] of stores) {
-      for (const [member, value] of Object.entries(Ins)) if (!skip.has(member)) walk(value, `${name}.${member}`);
+      for (const [member, value] of Object.entries(Ins))
+        if (isStock(value) && member !== 'entries') walk(value, `${name}.${member}`);
     }
-    walk((handle.WalletModule.Ins as { amounts: unknown }).amounts, 'WalletModule.amounts');
+    walk(handle.WalletModule.Ins.amounts, 'WalletModule.amounts');
     return found;
   });
 }
 
 /** What the first holds otherwise than the second, named by store and member. */
 export function differences(mine: Stocks, theirs: Stocks): string[] {
-  const memberOf = (path: string) => path.split('.').slice(0, 2).join('.');
+  const memberOf = (path: string) => path.split('.', 2).join('.');
   const told = new Set(Object.keys(theirs).map(memberOf));
   const others = new Map<string, string[]>();
   for (const path of new Set([...Object.keys(mine), ...Object.keys(theirs)])) {
     const member = memberOf(path);
     // What the second has never asked for says nothing.
-    if (mine[path] === theirs[path] || OWN.test(path) || !told.has(member)) continue;
+    if (mine[path] === theirs[path] || path === member || !told.has(member) || OWN.some((own) => own.test(path))) continue;
+    if (isTime(mine[path]) && isTime(theirs[path])) continue;
     // Nobody tells how a claimed task goes on.
     if (mine[path.replace(/key$/, 'isTarget')] === true) continue;
-    const line = `${path.slice(member.length)}: ${mine[path]} instead of ${theirs[path]}`;
+    const line = `${path.slice(member.length + 1)}: ${mine[path]} instead of ${theirs[path]}`;
     others.set(member, [...(others.get(member) ?? []), line]);
   }
-  return [...others].map(([member, lines]) => `${member} (${lines.length})\n${lines.slice(0, 5).join('\n')}`);
+  return [...others].map(([member, lines]) => [`${member} (${lines.length})`, ...lines.slice(0, 5)].join('\n  '));
 }

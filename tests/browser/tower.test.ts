@@ -13,6 +13,8 @@ import { GameHost, PATIENCE } from './GameHost';
 import type { Player } from './Player';
 
 interface Stores {
+  UIMgr: { Ins: { open(name: string, layer: number): void } };
+  see(path: string): { shown: boolean } | undefined;
   ChampionModule: typeof ChampionModule;
   BagModule: typeof BagModule;
   WalletModule: typeof WalletModule;
@@ -109,7 +111,7 @@ it('a defeat says how near it was, and the same floor is one tap away', async ()
     Object.assign(adventureOf(newcomer), { section: 31, record: 30, claimed: 30 });
     towerOf(newcomer).id = 45;
   });
-  await player.run((layer) => game.UIMgr?.Ins.open('ChampionView', layer), UILayerType.FullScreen);
+  await player.run((layer) => game.UIMgr.Ins.open('ChampionView', layer), UILayerType.FullScreen);
   await fight(player);
   await player.read('%的生命', PATIENCE);
   await player.rest();

@@ -4,6 +4,7 @@ import { HeroArtifactLO } from '#config/table/gear';
 import { ModuleOpenLO } from '#config/table/guide';
 import { AvatarLO, HeroLO } from '#config/table/heroes';
 import { ItemLO, PropertyColorLO } from '#config/table/items';
+import { QualifyingLevelLO } from '#config/table/ladder';
 import { NNoticeLO } from '#config/table/messages';
 import { SkillBaseLO } from '#config/table/skills';
 import type { Dictionary } from '#framework/runtime/Dictionary';
@@ -84,6 +85,13 @@ export function fillSampleTables(): void {
     { id: 1, isOpen: 1, name: '水晶', pic: 'icon/crystal-ball', flyView: '["HangUpView"]', flyPos: '[""]' },
     { id: 2, isOpen: 1, name: '招募', pic: 'icon/ticket', flyView: '["HangUpView"]', flyPos: '[""]' },
   ]);
+  fill(
+    QualifyingLevelLO,
+    Array.from({ length: 15 }, (_, i) => ({
+      ...{ code: i + 1, stage: Math.ceil((i + 1) / 5), stars: (i % 5) + 1 },
+      strName: ['青铜', '白银', '黄金'][Math.floor(i / 5)],
+    })),
+  );
   fill(NNoticeLO, [
     { code: 1, type: 2, point: 1, desc: '新英雄登场' },
     { code: 2, type: 4, point: 0, desc: '烈焰雄狮加入召唤池。\n活动期间签到奖励翻倍，并修复了若干问题。' },

@@ -14,10 +14,10 @@ describe('the way through the sample game', () => {
   });
 
   it.each([
-    [eager, 194],
-    [casual, 181],
-    [drifter, 155],
-  ])('leads the $0.name player, who enjoys all modes, near stage $1 in two weeks', (habits, stage) => {
+    [eager.name, 194, eager],
+    [casual.name, 181, casual],
+    [drifter.name, 155, drifter],
+  ])('leads the %s player, who enjoys all modes, near stage %i in two weeks', (_, stage, habits) => {
     const best = [1, 2, 3, 4, 5, 6, 7].map((luck) => {
       const player = new Traveller(habits, dice(luck));
       player.playUntil(14 * 24 * 60);

@@ -72,6 +72,7 @@ const thingGroups: readonly (readonly [name: string, wants: RegExp])[] = [
   ['badges', /^(badge|die)/],
   ['heights', /^(tower_(roof|foot)|cloud)/],
   ['crystals', /^(crystal|tower)/],
+  ['canyon', /^canyon/],
   ['maze', /^(maze|mine|door)/],
   ['things', /./],
 ];

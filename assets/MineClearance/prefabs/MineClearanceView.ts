@@ -1,3 +1,4 @@
+import { BlockInputEvents } from '#engine/input/BlockInputEvents';
 import { use } from '#engine/prefab/build';
 import { TipsUseComp } from '#module/MineClearance/items/TipsUseComp';
 import {
@@ -5,6 +6,7 @@ import {
   caption,
   clockPill,
   closeButton,
+  fill,
   group,
   helpButton,
   model,
@@ -36,8 +38,8 @@ export default screen('MineClearanceView', [
   clockPill('time_lb', '剩余时间：', { top: 32, center: [0, undefined] }),
   ribbon('', { top: 92, size: [300, 80] }, 'curLayer_1'),
   caption('orderHint', '可拖拽英雄进行更改英雄战斗顺序', { size: [560, 28], y: 446, fontSize: 20 }),
-  group('nextPeriod', { size: [560, 44], y: 450 }, [
-    clockPill('time_use_1', '距离下期开启还剩', { size: [400, 44] }),
+  group('nextPeriod', { size: [560, 34], y: 447 }, [
+    clockPill('time_use_1', '距离下期开启还剩', { size: [400, 34] }),
   ]),
   counter('box_node', -173),
   counter('maze_node', 0),
@@ -50,8 +52,8 @@ export default screen('MineClearanceView', [
   group('NodeParent_use', { x: -6, y: -54 }, [mazeCell]),
   helpButton('btn_help', { top: 18, left: 20 }),
   closeButton('btn_close', { top: 16, right: 16 }),
-  group('warning', { top: 0, bottom: 0, left: 0, right: 0 }, [
-    skin('warningVeil', 'veil', { size: [1400, 1700], color: '#0e1422', opacity: 170 }),
+  group('warning', { ...fill(), parts: [use(BlockInputEvents)] }, [
+    skin('warningVeil', 'veil', { size: [4000, 2600], color: '#0e1422', opacity: 170 }),
     model('warnSP', `MineClearance/spine/${WARNING}/${WARNING}`),
   ]),
 ]);

@@ -59,7 +59,7 @@ const tower = group('sl_root', { top: 0, bottom: 0, size: [720, 1280] }, [
 /** What the floor gives, or why there is no fight now. */
 const card = skin('floorCard', 'card_light', {
   center: [0, undefined],
-  bottom: 152,
+  bottom: 0,
   size: [688, 128],
   children: [
     group('prize', { x: -122, size: [420, 116] }, [
@@ -78,12 +78,17 @@ const card = skin('floorCard', 'card_light', {
   ],
 });
 
-const controls = group('controls', fill(), [
-  entrance('btn_rank', '排行', 'icon/trophy', { center: [-296, 448] }),
-  group('orderPlace', { center: [-296, 336], size: [104, 100] }, [
+/** Free below for the menu, whatever the phone leaves free below that. */
+const MENU = 152;
+/** From the middle of the screen. */
+const beside = (y: number) => [-296, y - MENU / 2] as const;
+
+const controls = group('controls', { ...fill(), bottom: MENU }, [
+  entrance('btn_rank', '排行', 'icon/trophy', { center: beside(448) }),
+  group('orderPlace', { center: beside(336), size: [104, 100] }, [
     entrance('btn_order', '荣耀契约', 'icon/scroll'),
   ]),
-  towerMap({ center: [-296, -26] }),
+  towerMap({ center: beside(-26) }),
   card,
 ]);
 

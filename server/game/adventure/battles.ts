@@ -16,6 +16,7 @@ import {
   isAlone,
   isLastRound,
   type Stand,
+  strengthened,
 } from '#rules/growth/adventure';
 import { coinsAgain, restOfReward, roundCoins } from '#rules/growth/earnings';
 import { offerBattle } from '../battles/battles';
@@ -86,7 +87,9 @@ export function fightOn(player: Player): { interval: number; passed: readonly nu
   const interval = Math.max(0, now - state.foughtDt);
   state.foughtDt = now;
   const before = standOf(player);
-  const { stand, passed } = fightOnAlone(before, state.record, interval, (stage) => winsAlone(player, stage));
+  const { stand, passed } = fightOnAlone(before, state.record, interval, (stage, strength) =>
+    winsAlone(player, stage, strength),
+  );
   if (stand !== before) {
     state.lives = {};
     move(player, stand);
@@ -149,9 +152,10 @@ function keepLives(player: Player, left: ReadonlyMap<number, number>): void {
   }
 }
 
-function winsAlone(player: Player, stage: number): boolean {
+function winsAlone(player: Player, stage: number, strength: number): boolean {
   const { world } = player;
-  let team = Array.from(personTeam(Side.EBattleSideAttack, player).entities, fighterOf);
+  const { entities } = personTeam(Side.EBattleSideAttack, player);
+  let team = strengthened(Array.from(entities, fighterOf), strength);
   return [...(HangUpLO.get(stage)?.round ?? [])].every((code) => {
     const seed = Math.floor(world.random() * 2 ** 32);
     const maxRound = HangUpCreepLO.get(code)?.battleRound ?? 0;

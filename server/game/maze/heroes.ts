@@ -7,16 +7,13 @@ import { lendersOf, mostHeroes } from '#rules/maze/team';
 import { demand } from '../../ErrorCode';
 import { hurt, livesAfter } from '../battles/teams';
 import type { Plain } from '../handlers';
+import { type LentDetails, lentDetails } from '../heroes/lent';
 import { heroesOf, heroOf } from '../heroes/state';
 import type { Player } from '../Player';
 import { teamLedBy } from '../people/team';
-import { detailsOf } from '../publicCards';
-
-type Details = ReturnType<typeof detailsOf>;
 
 /** A hero who is in the maze, as the client gets him. */
-export interface MazeHero extends Omit<Details, 'heroList'> {
-  hero: Plain<Hero_GameDef_S2C>;
+export interface MazeHero extends LentDetails {
   isAlive: boolean;
   bloodvolume: number;
   resurrectionnum: number;
@@ -36,21 +33,8 @@ export function teamFrom(
   demand(places.length <= mostHeroes());
   const lenders = lendersOf(chosen, heroesOf(player).heroes);
   return places.map(({ pos, hero }) => {
-    const { uuid, level, section } = lenders.get(hero) ?? hero;
-    const { heroList, ...gear } = detailsOf(player, [{ ...hero, uuid, level, section, pos }]);
-    const its = <T extends object>(things: readonly T[]) =>
-      things.map((thing) => ({ ...thing, heroUuid: hero.uuid }));
-    const info = { ...heroList[0], uuid: hero.uuid, originalUuid: hero.uuid };
-    return {
-      hero: info,
-      equipList: its(gear.equipList),
-      runeList: its(gear.runeList),
-      heroArtifactList: its(gear.heroArtifactList),
-      magicalList: its(gear.magicalList),
-      isAlive: true,
-      bloodvolume: fullLife(info),
-      resurrectionnum: 0,
-    };
+    const details = lentDetails(player, { ...hero, pos }, lenders.get(hero));
+    return { ...details, isAlive: true, bloodvolume: fullLife(details.hero), resurrectionnum: 0 };
   });
 }
 

@@ -1,13 +1,16 @@
 import { EquipLO } from '#config/table/gear';
 import { HangUpLO } from '#config/table/hangUp';
 import { AvatarLO, HeroLO } from '#config/table/heroes';
-import { NameLO } from '#config/table/player';
+import { NameLO, SummonerDermaLO } from '#config/table/player';
+import { arenaScore } from '#rules/arena/points';
 import { pieceSectionCap } from '#rules/growth/equipment';
 import { remember } from '#rules/growth/remember';
 import type { Role } from '../../accounts/Account';
 import { gameServers } from '../../channel';
 import { heroInfo, type OwnHero } from '../heroRules';
+import { neighboursPlace } from '../ladder/neighbours';
 import { habitsOf } from './lives';
+import { luckOf } from './luck';
 
 /** So many live on each game server: 1 to 1000 on the first, and so on. */
 export const NEIGHBOURS = 1000;
@@ -92,6 +95,12 @@ function gearOf(heroes: readonly OwnHero[], stage: number) {
   return { grown: Object.fromEntries(heroes.map(({ uuid }) => [uuid, pieces])) };
 }
 
+/** Whoever meets them shall know them apart. */
+function skinOf(id: number): number {
+  const skins = SummonerDermaLO.store.getKeys();
+  return skins[id % skins.length] ?? 0;
+}
+
 /** What an account would hold of him. Most is made only when somebody looks at it, as there are a thousand of them. */
 export class NeighbourRole implements Role {
   readonly isNamed = true;
@@ -140,9 +149,12 @@ export class NeighbourRole implements Role {
       Hero: { heroes, hasBegun: true },
       Equip: gearOf(heroes, stage),
       Summoner: { level: stage },
+      SummonerDerma: { worn: skinOf(id) },
       HangUpSystem: { section: stage, record: stage },
       // The next floor of the tower.
       Champion: { id: Math.max(1, Math.floor(0.9 * stage) - 7) },
+      Qualifying: neighboursPlace(id, stage, this.visit),
+      SeasonArena: { start: arenaScore(stage + luckOf('arena', id)) },
     };
     return this.made;
   }

@@ -8,22 +8,24 @@ import { entityId, heroFighter, type TableFighter } from '#rules/fight/index';
 import { inBattle } from '#rules/growth/heroAttributes';
 import { teamOf } from '../battles/teams';
 import { teamFor } from '../heroes/numberedTeams';
-import { heroInfo, skillsOf } from '../heroRules';
+import { heroInfo, type OwnHero, skillsOf } from '../heroRules';
 import { cardOf } from './card';
 import type { Person } from './Person';
 
 /** The summoner stands beside his heroes. */
 const SUMMONER = 99;
 
-/** The heroes who fight for somebody in a feature, by default his main team, as strong as he sees them. */
+/** One of somebody's heroes, as strong as he sees him. */
+export const fighterOf = (side: Side, { role }: Person, hero: OwnHero): TableFighter => ({
+  ...heroFighter(entityId(side, hero.pos), hero),
+  skin: hero.skin,
+  attributes: inBattle(heroInfo({ role }, hero).attr as Record<number, number>),
+  skills: skillsOf({ role }, hero),
+});
+
+/** The heroes who fight for somebody in a feature, by default his main team. */
 export function personTeam(side: Side, person: Person, feature?: number): SBattleTeam_BattleDef_S2C {
-  const { role } = person;
-  const fighters = teamFor({ role }, feature).map((hero) => ({
-    ...heroFighter(entityId(side, hero.pos), hero),
-    skin: hero.skin,
-    attributes: inBattle(heroInfo({ role }, hero).attr as Record<number, number>),
-    skills: skillsOf({ role }, hero),
-  }));
+  const fighters = teamFor({ role: person.role }, feature).map((hero) => fighterOf(side, person, hero));
   return teamLedBy(person, side, fighters);
 }
 

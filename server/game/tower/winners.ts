@@ -16,8 +16,8 @@ import { own } from './state';
 
 /** So many winners show how it can be done. */
 const MOST = 20;
-/** A neighbour's team has grown since he was there; this many are looked at for those who win as they are. */
-const LOOKED_AT = 2 * MOST;
+/** So many are tried. Where one loses as he is today, so would most of his equals: the search goes on further up. */
+const [TRIED, SKIPPED] = [2 * MOST, 5];
 const ROUNDS = 15;
 
 /** The battle that somebody has won, or how he wins the floor today. */
@@ -32,14 +32,19 @@ function battleOf(person: Person, floor: number): Battle {
 
 /** Who has won a floor, the weakest first: he shows that it can be done. */
 export function winnersOf(realm: Realm, floor: number): Plain<PassInfo_Champion_S2C>[] {
+  /** Those who have really fought come first. */
+  const isSure = (person: Person) => (floor in own(person).battles ? 0 : 1);
   const passed = peopleOn(realm)
     .filter((person) => own(person).id > floor)
-    .sort((a, b) => own(a).id - own(b).id);
+    .sort((a, b) => isSure(a) - isSure(b) || own(a).id - own(b).id);
   const found: Plain<PassInfo_Champion_S2C>[] = [];
-  for (const person of passed.slice(0, LOOKED_AT)) {
+  for (let tried = 0, place = 0; tried < TRIED && place < passed.length && found.length < MOST; tried++) {
+    const person = passed[place];
     const battle = battleOf(person, floor);
     const { result, entityResults } = workOut(battle);
-    if (result !== Outcome.EBattleResultWin) continue;
+    const isWon = result === Outcome.EBattleResultWin;
+    place += isWon ? 1 : SKIPPED;
+    if (!isWon) continue;
     const { heroList, equipList, runeList, heroArtifactList } = detailsOf(
       person,
       teamFor(person, Feature.Champion),
@@ -48,7 +53,6 @@ export function winnersOf(realm: Realm, floor: number): Plain<PassInfo_Champion_
       battleRecord: { battleType: battle.type, teams: battle.teams, entityResults, result },
       ...{ heroList, equipList, runeList, heroArtifactList },
     });
-    if (found.length === MOST) break;
   }
   const strength = ({ battleRecord }: Plain<PassInfo_Champion_S2C>) =>
     Number(battleRecord?.teams?.[0]?.baseInfo?.fightCap ?? 0);

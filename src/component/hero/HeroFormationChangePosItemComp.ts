@@ -5,7 +5,6 @@ import { BaseComponent } from '#extension/components/BaseComponent';
 import { i18n } from '#framework/runtime/i18n';
 import { PopMgr } from '#framework/view/PopMgr';
 import { HeroModule } from '#module/hero/HeroModule';
-import { TEAM_SIZE } from '#rules/growth/teams';
 import { Draggable } from '../touch/Draggable';
 import {
   type FormationHero,
@@ -218,18 +217,19 @@ export class HeroFormationChangePosItemComp extends BaseComponent {
     else this.info.tryHeroPutOn?.(wish);
   }
 
-  private get slots(): Slot[] {
+  /** A larger team adds its own. */
+  protected get slots(): Slot[] {
     const { pos1, pos2, pos3, pos4, pos5 } = this.ui;
     return [pos1, pos2, pos3, pos4, pos5];
   }
 
-  private get targets(): Node[] {
+  protected get targets(): Node[] {
     const { target1, target2, target3, target4, target5 } = this.ui;
     return [target1, target2, target3, target4, target5];
   }
 
   private get freePlace(): number | undefined {
-    return Array.from({ length: TEAM_SIZE }, (_, i) => i + 1).find((pos) => !this.uuidAt(pos));
+    return this.slots.map((_, i) => i + 1).find((pos) => !this.uuidAt(pos));
   }
 
   private uuidAt(wanted: number): string | undefined {

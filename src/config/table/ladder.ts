@@ -12,9 +12,17 @@ export class QualifyingLevelLO extends keyedTable({
   hangUpMaxDuration: int,
 }) {}
 
+/** What a league brings to whoever reaches it for the first time. */
 export class QualifyingHLevelLO extends keyedTable({
   /** The highest level that earns the reward. */
   key: int,
   /** The reward. */
   code: int,
+  rewards,
 }) {}
+
+/** What so many battles of a day bring. */
+export class QualifyingBattleTimesLO extends keyedTable({ code: int, times: int, rewards }) {}
+
+/** What a season leaves to those who end it in a league. */
+export class QualifyingIsRewardLO extends keyedTable({ stage: int, rewards }) {}

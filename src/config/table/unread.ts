@@ -34,8 +34,6 @@ export class HeroChallengeStageLO extends keyedTable({ code: int }) {}
 export class HeroHaloLO extends keyedTable({ code: int }) {}
 export class NihilityLO extends keyedTable({ code: int }) {}
 export class OperationLO extends keyedTable({ code: int }) {}
-export class QualifyingBattleTimesLO extends keyedTable({ code: int }) {}
-export class QualifyingIsRewardLO extends keyedTable({ code: int }) {}
 export class RechargeLevelLO extends keyedTable({ code: int }) {}
 export class RefreshShopPetLO extends keyedTable({ code: int }) {}
 export class RelationRewardLO extends keyedTable({ code: int }) {}

@@ -23,8 +23,8 @@ export interface ErrorParser {
   error(module: number, cmd: number, err: number): void;
 }
 
-/** A request that has left and got no answer in time. */
-export type LostRequest = Readonly<Pick<ProtoCache, 'module' | 'cmd' | 'c2s' | 'args'>>;
+/** A request that has left. */
+export type SentRequest = Readonly<Pick<ProtoCache, 'module' | 'cmd' | 'c2s' | 'args'>>;
 
 interface HeldReply {
   info: ProtoInfo;
@@ -51,7 +51,7 @@ export class SocketMgr extends ProtoRegistry {
   framePrefix = '';
   openSocket: (address: string) => WebSocket = (address) => new WebSocket(address);
   /** Handed in: what to do when nobody knows whether the server has done what it was asked. */
-  onLost: (request: LostRequest) => void = () => {};
+  onLost: (request: SentRequest) => void = () => {};
 
   /** While true, `connect` does nothing. */
   blockConnect = false;
@@ -219,6 +219,9 @@ export class SocketMgr extends ProtoRegistry {
   }
 
   /** Requests without an answer yet. */
+  get pending(): SentRequest[] {
+    return [...this._cacheStore.values()].map(({ module, cmd, c2s, args }) => ({ module, cmd, c2s, args }));
+  }
   get pendingCount(): number {
     return this._cacheStore.size;
   }

@@ -29,6 +29,8 @@ export interface Moment<D> {
   readonly over?: ViewRef<unknown>;
   /** Tells a player who is elsewhere in a word. Without this it waits until he is back. */
   readonly tell?: () => void;
+  /** Its screen can't be had: whoever waits for its end goes on. */
+  readonly onLost?: () => void;
 }
 
 export enum MomentEvent {
@@ -106,7 +108,9 @@ export class MomentMgr extends Listener<{ [MomentEvent.Busy]: [] }> {
     // Should it load at its turn, it might come up somewhere else.
     const take = (isThere: boolean) => {
       waiting.isReady ||= isThere;
-      if (!waiting.isReady) this.tellInPassing([waiting]);
+      if (waiting.isReady || !this.waiting.includes(waiting)) return;
+      this.tellInPassing([waiting]);
+      waiting.onLost?.();
     };
     fetchView(view).then(take);
     TimeMgr.callLater(PATIENCE, () => take(false));
@@ -146,9 +150,8 @@ export class MomentMgr extends Listener<{ [MomentEvent.Busy]: [] }> {
   }
 
   private tellInPassing(moments: readonly Waiting[]): void {
-    const due = this.waiting.filter((moment) => moments.includes(moment));
-    this.waiting = this.waiting.filter((moment) => !due.includes(moment));
-    for (const { tell } of due) tell?.();
+    this.waiting = this.waiting.filter((moment) => !moments.includes(moment));
+    for (const { tell } of moments) tell?.();
   }
 
   private begin(moment: Waiting): void {

@@ -171,13 +171,18 @@ export class MineClearanceModule extends BaseModule<MineClearanceEvents> {
     else this.ask((args) => proxy.KnockFloorRequest({ index }, args));
   }
 
-  /** The two change places; one of the slots may be free. */
+  /** The two change places; one of the slots may be free. Whoever shows that already hears if nothing comes of it. */
   swapHeroes(from: number, to: number): void {
+    const goBack = () => this.dispatchEvent(MineClearanceModuleEventType.updateHeroList);
+    if (this.gate.isBusy) {
+      goBack();
+      return;
+    }
     const slots: Readonly<Record<number, number>> = { [from]: to, [to]: from };
     const formation = Object.fromEntries(
       [...this.heroes].map(([slot, { hero }]) => [slots[slot] ?? slot, hero?.uuid ?? '']),
     );
-    this.ask((args) => AbyssMazeHeroProxy.Ins.ChangeFormationRequest({ formation }, args));
+    this.ask((args) => AbyssMazeHeroProxy.Ins.ChangeFormationRequest({ formation }, args), goBack);
   }
 
   revive({ hero, resurrectionnum }: MazeHero): void {
@@ -190,6 +195,8 @@ export class MineClearanceModule extends BaseModule<MineClearanceEvents> {
   /** Takes all of a run, and tells of it then. Nothing tells the end of a fight before the player has seen it. */
   take({ info, mapInfo, mapProp, heroList }: MazeRun, tell: () => void): void {
     mode.afterFight(() => {
+      // The next period calls again.
+      if (this.info?.status !== Status.Zero && info?.status === Status.Zero) this._isFirstEnter = true;
       this.info = info;
       this.cells = mapInfo;
       this.counts = new Dictionary();
@@ -213,7 +220,10 @@ export class MineClearanceModule extends BaseModule<MineClearanceEvents> {
   }
 
   /** What is refused can't be done any more: the player has seen something old. */
-  private ask(send: (args: unknown[]) => void): void {
-    this.gate.ask(send, (failure) => failure?.reason === 'refused' && mode.ask());
+  private ask(send: (args: unknown[]) => void, onFailure?: () => void): void {
+    this.gate.ask(send, (failure) => {
+      if (failure) onFailure?.();
+      if (failure?.reason === 'refused') mode.ask();
+    });
   }
 }

@@ -1,7 +1,8 @@
 import { Dictionary } from '#framework/runtime/Dictionary';
 import { List } from '#framework/runtime/List';
 import { samples } from '#framework/view/samples';
-import { UILayerType } from '#framework/view/UIEnums';
+import { UIEventType, UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
 import { HeroModule } from '#module/hero/HeroModule';
 import { AbyssMazeHeroInfo_AbyssMazeHero_S2C as MazeHero } from '#proxy/proto/AbyssMazeHeroProto';
 import {
@@ -15,7 +16,7 @@ import { EAttrType_Battle_Enum as Attr } from '#proxy/proto/BattleProto';
 import { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { inBattle } from '#rules/growth/heroAttributes';
 import { eventOf } from '#rules/maze/layer';
-import { MineClearanceModule } from './MineClearanceModule';
+import { type MazeRun, MineClearanceModule } from './MineClearanceModule';
 import * as views from './views';
 
 /** A layer in the middle of it: `#` is closed, digits are numbers, `m` a mine, `b` the boss, `c` a chest. */
@@ -24,14 +25,10 @@ const kinds: Readonly<Partial<Record<string, Kind>>> = { m: Kind.Mine, b: Kind.B
 /** What the heroes have left of their lives. */
 const LIVES = [1, 0.7, 0, 0.3, 0.85];
 
-function layOut(): void {
-  const cells = [...LAYER].map((sign) => {
-    const kind = kinds[sign];
-    const cell = { isTurn: sign !== '#', eventId: kind ? eventOf(kind) : 0, num: Number(sign) || 0 };
-    return Object.assign(new GridInfo_AbyssMaze_S2C(), cell);
-  });
-  const count = (done: number, total: number) =>
-    Object.assign(new GridCountInfo_AbyssMaze_S2C(), { done, total });
+const count = (done: number, total: number) =>
+  Object.assign(new GridCountInfo_AbyssMaze_S2C(), { done, total });
+
+function sampleRun(): MazeRun {
   const heroList = new List<MazeHero>();
   HeroModule.Ins.teamHeroes.forEach((own, i) => {
     const hero = Object.assign(new Hero_GameDef_S2C(), own, { pos: i + 1 });
@@ -39,13 +36,37 @@ function layOut(): void {
     heroList.add(Object.assign(new MazeHero(), { hero, isAlive: life > 0, bloodvolume: life }));
   });
   const mapInfo = new Dictionary<number, GridInfo_AbyssMaze_S2C>();
-  cells.forEach((cell, i) => void mapInfo.add(i + 1, cell));
+  for (const [i, sign] of [...LAYER].entries()) {
+    const kind = kinds[sign];
+    const cell = { isTurn: sign !== '#', eventId: kind ? eventOf(kind) : 0, num: Number(sign) || 0 };
+    mapInfo.add(i + 1, Object.assign(new GridInfo_AbyssMaze_S2C(), cell));
+  }
   const mapProp = new Dictionary<number, GridCountInfo_AbyssMaze_S2C>()
     .add(Kind.TreasureChest, count(0, 3))
     .add(Kind.Mine, count(1, 6))
     .add(Kind.Boss, count(0, 1));
   const info = Object.assign(new AbyssMazeInfo_AbyssMaze_S2C(), { status: Status.Gaming, curLayer: 4 });
-  MineClearanceModule.Ins.take({ info, mapInfo, mapProp, heroList }, () => {});
+  return { info, mapInfo, mapProp, heroList };
+}
+
+/** Shows a run for as long as the screen is open. Then the store has the player's own again. */
+function layOut(): void {
+  const store = MineClearanceModule.Ins;
+  const own: MazeRun = {
+    info: store.getModuleData(),
+    mapInfo: store.getMapInfo(),
+    mapProp: new Dictionary(),
+    heroList: new List(),
+  };
+  for (const [kind, [done, total]] of store.getMapProp()) own.mapProp.add(kind, count(done, total));
+  own.heroList.addAll(store.getBattleHeroList().getValues());
+  const putBack = (_: unknown, [name]: unknown[]) => {
+    if (name !== views.MineClearanceView.name && name !== views.riseView.name) return;
+    UIMgr.Ins.removeListener(UIEventType.Close, putBack);
+    store.take(own, () => {});
+  };
+  UIMgr.Ins.addListener(UIEventType.Close, putBack);
+  store.take(sampleRun(), () => {});
 }
 
 export default samples(

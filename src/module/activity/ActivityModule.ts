@@ -26,5 +26,10 @@ export class ActivityModule extends BaseModule<ActivityEvents> {
     return undefined;
   }
 
+  /** Whether an activity's screen is open now. */
+  isViewHasOpen(_code: number): boolean {
+    return false;
+  }
+
   openViewByCode(_code: number): void {}
 }

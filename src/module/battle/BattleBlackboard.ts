@@ -7,7 +7,7 @@ import {
 } from '#framework/battle/data/BattleClientDef';
 import type { BattleData, BattleEntityData, BattleTeamData } from '#framework/battle/data/BattleDataDefine';
 import type { BattleResVo } from '#framework/battle/data/BattleResVo';
-import { placeTagOf } from '#framework/battle/data/places';
+import { OUTSIDE, placeTagOf } from '#framework/battle/data/places';
 import type { CameraController } from '#framework/battle/effect/CameraController';
 import { BattleStateEvents } from '#framework/battle/tree/Blackboard';
 import { type Position, PosUtils } from '#framework/runtime/PosUtils';
@@ -113,7 +113,9 @@ export class BattleBlackboard extends FieldBoard {
       entity.life = lives.get(id) ?? 0;
       entity.visible = entity.life > 0;
       entity.updateFlag |= UI_INFO | POSITION | VISIBLE;
-      PosUtils.implXYZ(entity.initPos.x, entity.initPos.y, 0, entity.pos);
+      // The player's own figure isn't on every field.
+      const isAway = entity.entityType === BattleEntityType.SUMMONER && entity.pos.x <= OUTSIDE;
+      if (!isAway) PosUtils.implXYZ(entity.initPos.x, entity.initPos.y, 0, entity.pos);
       this.hud?.updateEntity(entity);
     }
     this.updateTeamsHpInfo();

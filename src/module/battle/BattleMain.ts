@@ -183,7 +183,8 @@ export class BattleMain extends BaseComponent implements IBattleAgency {
   }
 
   onExit(): void {
-    BattleMgr.Ins.endBattle(this._battleUUID);
+    // A screen may have opened before its battle.
+    if (this._battleUUID) BattleMgr.Ins.endBattle(this._battleUUID);
   }
 
   /** True while a battle runs. */

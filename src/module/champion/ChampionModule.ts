@@ -19,6 +19,7 @@ import { CommonModule } from '#module/common/CommonModule';
 import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { CommonRewardView } from '#module/common/views';
+import { GuideModule } from '#module/guide/GuideModule';
 import { NoticeType } from '#module/notice/NoticeType';
 import { RankModule } from '#module/rank/RankModule';
 import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
@@ -246,6 +247,7 @@ export class ChampionModule extends BaseModule<ChampionEvents> {
     NoticeMgr.Ins.updateNotice(NoticeType.ChampionChallengeTimes);
     NoticeMgr.Ins.updateNotice(NoticeType.ALL_ACTIVITY[Activity.ChampionWarOrder]);
     CommonModule.Ins.dispatchEvent(CommonModuleEventType.RefreshCommonEntranceView);
+    GuideModule.Ins.tiggerCheck();
   }
 
   private showNextTower(): void {

@@ -1,12 +1,8 @@
 /** Source text to English. */
 export default {
-  荣耀之塔: 'The Tower',
   荣耀契约: 'Tower Pass',
-  排行: 'Ranks',
   恢复1次: 'to the next try',
   本关奖励: 'You win',
-  '挑 战': 'Fight',
-  '战力：${0}': 'Power ${0}',
   '还有${0}层': '${0} to go',
   '${0}通关！': '${0} is yours!',
   点塔顶的宝箱领奖: 'Tap the chest on the roof',
@@ -16,7 +12,6 @@ export default {
   '成功兑换${0}次': '${0} more tries',
   '通关${0}层解锁': 'Opens after floor ${0}',
   未开始: 'Not begun',
-  关卡信息: 'This floor',
   挑战奖励: 'It gives',
   挑战记录: 'Who has won it',
   还没有人通关: 'Nobody has been here yet',

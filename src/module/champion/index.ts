@@ -1,2 +1,5 @@
 import './views';
-import './ChampionModule';
+import { addGuideWords } from '#module/guide/GuideConditions';
+import { ChampionModule } from './ChampionModule';
+
+addGuideWords({ getCurChampionID: () => ChampionModule.Ins.championInfo?.id });

@@ -31,13 +31,7 @@ import { menuStates } from './menuStates';
 import { NewFeatures } from './NewFeatures';
 import { type OrderCallOptions, type OrderCommand, OrderCommands, OrderCommendType } from './OrderCommands';
 import { setUpServices } from './setUpServices';
-import {
-  AnnouncementPanel,
-  CommonRewardView,
-  CommonTipsDialog,
-  ModuleOpenView,
-  PlayerLevelUpPanel,
-} from './views';
+import { AnnouncementPanel, CommonRewardView, CommonTipsDialog, ModuleOpenView } from './views';
 
 /** The shell of the running game: its main screens, what they announce, and the way in and back. */
 @MVCRegister
@@ -199,6 +193,5 @@ export class CommonModule extends BaseModule<CommonEvents> {
 
   private onViewClosed(name: string): void {
     if (name === CommonRewardView.name) this.callOrderCommend(OrderCommendType.OnRewardGet, 0);
-    if (name === PlayerLevelUpPanel.name) this.callOrderCommend(OrderCommendType.OnRewardGet, 0, {}, true);
   }
 }

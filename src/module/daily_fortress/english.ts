@@ -1,6 +1,6 @@
 /** Source text to English. */
 export default {
-  梦境挑战: 'Dream Trials',
+  '扫 荡': 'Sweep',
   '剩余次数：${0}': 'Tries left: ${0}',
   后结束: ' left',
   '每周${0}开启': 'Opens ${0}',
@@ -13,7 +13,7 @@ export default {
   六: 'Sat',
   日: 'Sun',
   推荐: 'Next',
-  首通: 'First',
+  首通: 'New',
   概率: 'maybe',
   今日次数: 'Tries today',
   今天没有梦境开放: 'No dream is open today',
@@ -23,8 +23,5 @@ export default {
   '梦境特权还未到开启时间！': 'The card for more tries comes later!',
   今日已无挑战次数: 'No tries left today',
   您已激活梦境特权: 'Your card is active',
-  购买: 'Buy the ',
-  '，': ',',
-  可额外获得: 'and get ',
-  '次挑战次数!': ' more tries a day!',
+  '购买${0}，\n可额外获得${1}次挑战次数!': 'Buy the ${0}\nand get ${1} more tries a day!',
 } as Record<string, string>;

@@ -4,6 +4,7 @@ import { DAY, ServerDate } from '#core/utils/time/ServerDate';
 import { i18n } from '#framework/runtime/i18n';
 import { readJson } from '#framework/runtime/readJson';
 import { PopMgr } from '#framework/view/PopMgr';
+import { RichTextUtils } from '#framework/view/text/RichTextUtils';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { ActivityModule } from '#module/activity/ActivityModule';
@@ -44,16 +45,10 @@ export function offerCard(triesLeft: number): void {
     PopMgr.Ins.show(triesLeft > 0 ? i18n('您已激活梦境特权') : noTries);
   } else {
     const [, name, tries] = config();
-    const piece = (text: string, textColor = PLAIN) => ({ text, style: { size: SIZE, textColor } });
+    const strong = (text: string) => RichTextUtils.getText(text, SIZE, STRONG);
+    const words = i18n('购买${0}，\n可额外获得${1}次挑战次数!', strong(i18n(name)), strong(String(tries)));
     UIMgr.Ins.open(CommonTipsDialog, UILayerType.View, {
-      commonTips: [
-        piece(i18n('购买')),
-        piece(i18n(name), STRONG),
-        piece(i18n('，')),
-        piece(`\n${i18n('可额外获得')}`),
-        piece(String(tries), STRONG),
-        piece(i18n('次挑战次数!')),
-      ],
+      commonTips: RichTextUtils.getText(words, SIZE, PLAIN),
       noCancelBtn: true,
       btnStyle: { confirm: { text: i18n('前往'), color: BTN_COLOR.YELLOW } },
       clickCB: ({ type }) => {

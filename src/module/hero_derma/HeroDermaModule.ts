@@ -70,10 +70,6 @@ export class HeroDermaModule extends BaseModule<HeroDermaEvents> {
     for (const code of money) this.hear(WalletModule.Ins, code, this.updateHeroNotice);
   }
 
-  override onUpdateData(): void {
-    this.askForSkins();
-  }
-
   override onExitGame(): void {
     this.clear();
     this.bookRows = [];

@@ -1,6 +1,6 @@
 import { AgentMgr } from '#core/agent/AgentMgr';
 import { RequestWaiter } from '#extension/socket/RequestWaiter';
-import { type LostRequest, SocketMgr } from '#extension/socket/SocketMgr';
+import { type SentRequest, SocketMgr } from '#extension/socket/SocketMgr';
 import { BaseModule } from '#framework/runtime/BaseModule';
 import { MVCRegister } from '#framework/runtime/MVCRegister';
 import { single } from '#framework/runtime/single';
@@ -66,12 +66,12 @@ export class LostAnswers extends BaseModule {
     this.timer = TimeMgr.Ins.callLater(Math.max(0, this.pause - calm), () => this.renew(GRACE));
   }
 
-  private take(request: LostRequest): void {
+  private take(request: SentRequest): void {
     if (SocketMgr.Ins.isQuestion(request.module, request.cmd)) this.askAgain(request);
     else this.doubt();
   }
 
-  private askAgain({ module, cmd, c2s, args }: LostRequest): void {
+  private askAgain({ module, cmd, c2s, args }: SentRequest): void {
     // Whoever waits for the end of a question decides by himself.
     if (args.some((arg) => arg instanceof RequestWaiter)) return;
     const repeats = this.repeats.get(args) ?? 0;

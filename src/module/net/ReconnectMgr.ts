@@ -1,5 +1,6 @@
 import { above } from '#core/above';
 import { RequestWaiter } from '#extension/socket/RequestWaiter';
+import { type SentRequest, SocketMgr } from '#extension/socket/SocketMgr';
 import { Listener } from '#framework/runtime/Listener';
 import { ModuleMgr } from '#framework/runtime/ModuleMgr';
 import { single } from '#framework/runtime/single';
@@ -24,6 +25,8 @@ export class ReconnectMgr extends Listener {
   }
 
   private timer = 0;
+  /** What the stores have asked for when the player came in. */
+  private questions: readonly SentRequest[] = [];
   private waiter: RequestWaiter<CommonInfo> | undefined;
 
   /** Calls back once, unless the line goes again or `stop` is called. */
@@ -31,6 +34,7 @@ export class ReconnectMgr extends Listener {
     this.stop();
     LostAnswers.Ins.settle();
     ModuleMgr.Ins.updateData();
+    this.askAnew();
     this.ask(RESENDS, onDone, onFailed);
   }
 
@@ -38,6 +42,23 @@ export class ReconnectMgr extends Listener {
     TimeMgr.Ins.remove(this.timer);
     this.timer = 0;
     this.waiter = undefined;
+  }
+
+  /** To be called when all stores have entered the game, before any answer has come. */
+  noteQuestions(): void {
+    const socket = SocketMgr.Ins;
+    this.questions = socket.pending.filter(({ module, cmd }) => socket.isQuestion(module, cmd));
+  }
+
+  /** No store has to think of that by itself. Those that do are not asked for twice. */
+  private askAnew(): void {
+    const asked = new Set(SocketMgr.Ins.pending.map(nameOf));
+    for (const question of this.questions) {
+      if (asked.has(nameOf(question))) continue;
+      // Whoever waited then has heard.
+      const args = question.args.map((arg) => (isEar(arg) ? undefined : arg));
+      SocketMgr.Ins.send(question.module, question.cmd, question.c2s, args);
+    }
   }
 
   private ask(resends: number, onDone: () => void, onFailed: () => void): void {
@@ -69,6 +90,9 @@ export class ReconnectMgr extends Listener {
     CommonModule.Ins.updateModuleData(info);
   }
 }
+
+const nameOf = ({ module, cmd, c2s }: SentRequest) => `${module} ${cmd} ${JSON.stringify(c2s)}`;
+const isEar = (arg: unknown) => typeof arg === 'function' || arg instanceof RequestWaiter;
 
 // The line is there, so the player goes on, even if it has to be tried again.
 above.refreshStores = () =>

@@ -55,10 +55,6 @@ export class RuneModule extends BaseModule<RuneEvents> {
     this.hear(HangUpModule.Ins, HangUpModuleEventType.ChallengeInfoUpdate, this.askOnce);
   }
 
-  override onUpdateData(): void {
-    this.askForRunes();
-  }
-
   override onExitGame(): void {
     this.slots.clear();
     this.isAsked = false;

@@ -32,8 +32,7 @@ export class StoryMgr extends Listener<StoryEvents> {
 
   constructor() {
     super();
-    // Whoever waits for the end of a story that nobody could see, or that was cut short, goes on. It isn't recorded:
-    // another time it may be told.
+    // Also when it was cut short.
     UIMgr.Ins.addListener(UIEventType.Close, (_, [view]) => {
       if (view === StoryView.name) this.finish();
     });
@@ -82,7 +81,14 @@ export class StoryMgr extends Listener<StoryEvents> {
         this.dispatchEvent(StoryMgrEventType.StoryStart, story);
         return { storyID: story };
       },
+      onLost: () => this.lose(story),
     });
+  }
+
+  /** Whoever waits for its end goes on. It isn't recorded: another time it may be told. */
+  private lose(story: number): void {
+    this.waitingId = 0;
+    this.dispatchEvent(StoryMgrEventType.StoryEnd, story);
   }
 
   private finish(): void {
@@ -104,9 +110,8 @@ export class StoryMgr extends Listener<StoryEvents> {
         if (story) this.queue(story);
         return;
       }
-      this.waitingId = 0;
       this.logError('The stories never came', error);
-      if (story) this.dispatchEvent(StoryMgrEventType.StoryEnd, story);
+      if (story) this.lose(story);
     });
   }
 }

@@ -66,10 +66,6 @@ export class SummonerSkinModule extends BaseModule<SummonerEvents> {
     notices.registerCB(type.Summoner_Skin, this.skinCanActRedPoint, this);
   }
 
-  override onUpdateData(): void {
-    SummonerDermaProxy.Ins.GetSummonerDermaInfoRequest([]);
-  }
-
   override onExitGame(): void {
     this.clear();
   }

@@ -36,6 +36,8 @@ export class SPlayer_Qualifying_S2C extends message({
   buyBattleTimes: optional(9, 'uint32'),
   /** `PromotionState` of each battle for the next stage. */
   promotionL: repeated(10, 'uint32'),
+  /** The season that the level belongs to. */
+  season: optional(11, 'uint32'),
 }) {}
 
 export class GetClientInfo_Qualifying_C2S extends message({}) {}

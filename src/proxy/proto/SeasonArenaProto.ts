@@ -49,8 +49,7 @@ export class ChallengeR_SeasonArena_S2C extends message({
   ...listed,
   info: optional(3, () => SeasonArenaInfo_SeasonArena_S2C),
   extInfo: optional(4, () => BattleExtInfo_SeasonArena_S2C),
-  clientReward: optional(5, () => SClientReward_GameDef_S2C),
-  clientCost: optional(6, () => SClientCost_GameDef_S2C),
+  clientCost: optional(5, () => SClientCost_GameDef_S2C),
 }) {}
 
 /** Buys the items that challenges cost. */

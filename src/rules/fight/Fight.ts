@@ -17,6 +17,11 @@ import { type FighterTotals, type FightResult, type FightSetup, type FightStep, 
 const LINKS = 20;
 /** Places that stand in front of the others; in the canyon ten enemies come in two rows. */
 const [FRONT, CANYON_FRONT] = [2, 5];
+/** Bosses without end: only the damage counts, and whoever has met them has won. */
+const FOR_DAMAGE: ReadonlySet<number | undefined> = new Set([
+  BattleType.EBattleTypeTrialBoss,
+  BattleType.EBattleTypeServerBoss,
+]);
 /** No fight is longer, whatever its setup says. */
 const MOST_ROUNDS = 999;
 
@@ -220,9 +225,7 @@ export class Fight {
   private endRound(): FightStep {
     const results = this.during(undefined, () => this.wakeAll(Trigger.RoundClosing));
     this.isInRound = false;
-    if (!this.result && !this.setup.isGuide && this.round >= this.maxRound) {
-      this.result = Outcome.EBattleResultLose;
-    }
+    if (!this.result && !this.setup.isGuide && this.round >= this.maxRound) this.result = this.defeat;
     return this.step(StepKind.RoundEnd, results);
   }
 
@@ -262,12 +265,16 @@ export class Fight {
     return this.inPlace.some((fighter) => fighter.side === side && fighter.lives);
   }
 
+  private get defeat(): Outcome {
+    return FOR_DAMAGE.has(this.setup.battleType) ? Outcome.EBattleResultWin : Outcome.EBattleResultLose;
+  }
+
   private judge(): void {
     if (this.result) return;
     const attackers = this.livesOn(Side.EBattleSideAttack);
     if (!this.livesOn(Side.EBattleSideDefence)) {
-      this.result = attackers || this.setup.isGuide ? Outcome.EBattleResultWin : Outcome.EBattleResultLose;
-    } else if (!attackers && !this.setup.isGuide) this.result = Outcome.EBattleResultLose;
+      this.result = attackers || this.setup.isGuide ? Outcome.EBattleResultWin : this.defeat;
+    } else if (!attackers && !this.setup.isGuide) this.result = this.defeat;
   }
 }
 

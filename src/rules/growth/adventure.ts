@@ -1,4 +1,6 @@
 import { HangUpLO } from '#config/table/hangUp';
+import { EAttrType_Battle_Enum as Attr } from '#proxy/proto/BattleProto';
+import type { FighterSetup } from '../fight/types';
 
 /** Where the team stands: a stage, and a round of it, from 1. */
 export interface Stand {
@@ -30,8 +32,29 @@ export const afterDefeat = ({ stage }: Stand): Stand => ({
 
 /** Left to itself, the team needs so many seconds for a stage … */
 const SECONDS_PER_STAGE = 600;
-/** … and stops with so many defeats. */
+/** … and after so many defeats it rests for an hour. */
 const DEFEATS = 2;
+const HOUR = 3600;
+/**
+ * A stage that holds it up gets easier by this with each hour, as long as the pot fills: after a night the team has moved
+ * on. Its player will make far more of what the pot holds.
+ */
+const [EASIER, MOST_HOURS] = [0.025, 12];
+
+/** Fighters who are so many times as strong as they were. */
+export function strengthened(team: readonly FighterSetup[], factor: number): FighterSetup[] {
+  return team.map((fighter) => {
+    const raised = [Attr.Atk, Attr.Life, Attr.Defence].map((attr) => [
+      attr,
+      Math.round((fighter.attributes[attr] ?? 0) * factor),
+    ]);
+    return {
+      ...fighter,
+      attributes: { ...fighter.attributes, ...Object.fromEntries(raised) },
+      life: undefined,
+    };
+  });
+}
 
 export interface Absence {
   readonly stand: Stand;
@@ -41,28 +64,33 @@ export interface Absence {
 
 /**
  * What the team does while its player is away. `best` is the last stage that it has ever passed. `wins` fights a
- * whole stage out, without taps.
+ * whole stage out, without taps, with a team whose attributes are so many times as high as usual.
  */
 export function fightOnAlone(
   start: Stand,
   best: number,
   seconds: number,
-  wins: (stage: number) => boolean,
+  wins: (stage: number, strength: number) => boolean,
 ): Absence {
   const passed: number[] = [];
   let stage = start.stage;
   let defeats = 0;
   let furthest = best;
-  for (let left = seconds; left >= SECONDS_PER_STAGE && defeats < DEFEATS; left -= SECONDS_PER_STAGE) {
-    const isWon = wins(stage);
-    if (!isWon) defeats++;
-    else if (stage > furthest) {
+  let since = 0;
+  for (let time = SECONDS_PER_STAGE; time <= seconds; time += SECONDS_PER_STAGE) {
+    const hours = Math.min(MOST_HOURS, Math.floor((time - since) / HOUR));
+    const isWon = wins(stage, 1 + EASIER * hours);
+    if (isWon && stage > furthest) {
       passed.push(stage);
       furthest = stage;
+      since = time;
     }
     const next = isWon ? afterWin({ stage, round: roundsOf(stage) }) : afterDefeat({ stage, round: 1 });
     if (isWon && next.stage === stage) break;
     stage = next.stage;
+    if (isWon || ++defeats % DEFEATS) continue;
+    if (time > MOST_HOURS * HOUR) break;
+    time += HOUR;
   }
   return { stand: stage === start.stage ? start : { stage, round: 1 }, passed };
 }

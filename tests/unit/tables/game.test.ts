@@ -181,7 +181,8 @@ describe('the check of the whole game', () => {
       if (content.table !== t.CreepLO) return content;
       const rows = (content.rows as t.CreepLO[]).map((row) => ({
         ...row,
-        life: row.life * (row.level > 5 ? 90 : 1),
+        // Some have no end already.
+        life: Math.min(2 ** 31 - 1, row.life * (row.level > 5 ? 90 : 1)),
       }));
       return { table: t.CreepLO, rows };
     });

@@ -3,6 +3,7 @@ import type { Drawing } from '../Drawing';
 import { landSize, landscape, moods } from './landscape';
 import { logo, logoSize } from './logo';
 import { depths, hall, heights, journey, lake, loginSize, sea } from './places';
+import { ring } from './ring';
 
 const drawing = ([width, height]: readonly [number, number], body: string): Drawing => ({
   width,
@@ -21,6 +22,7 @@ export const scenes: Readonly<Record<SceneName, () => Drawing>> = {
   hall: () => drawing(landSize, hall()),
   depths: () => drawing(landSize, depths()),
   heights: () => drawing(landSize, heights()),
+  ring: () => drawing(landSize, ring()),
   login: () => drawing(loginSize, journey()),
   logo: () => drawing(logoSize, logo()),
 };

@@ -28,6 +28,17 @@ export const surfaces = {
   card_gold: place('#fff3bd', '#ffd66b', '#f2b635'),
   card_silver: place('#f7f9fc', '#d3dce8', '#aab8c9'),
   card_bronze: place('#ffe6cd', '#efb786', '#cf8a52'),
+  duel: (width, height) => {
+    const stop = (offset: number, color: string) => `<stop offset="${offset}" stop-color="${color}"/>`;
+    const across = (id: string, left: string, right: string) =>
+      `<linearGradient id="${id}">${stop(0.3, left)}${stop(0.7, right)}</linearGradient>`;
+    return (
+      across('a', '#f6c95c', '#e9d0a3') +
+      across('b', '#fff0bf', '#f4dfb8') +
+      box(0, 0, width, height, 22, 'url(#a)') +
+      box(3, 3, width - 6, height - 6, 19, 'url(#b)')
+    );
+  },
   // A piece of open air to stand in, for heroes and other guests of a panel.
   stage: (width, height) =>
     fade('a', '#bfe8fb', '#e6f7dc', '#d3f0ee') + box(0, 0, width, height, 24, 'url(#a)'),

@@ -2,7 +2,9 @@ import type { IconName } from '#assets/standin/icons';
 import type { ThingName } from '#assets/standin/kit';
 import { icon } from '../icons';
 import { box, disc, fade, line, path } from '../svg';
+import { canyonThings } from './canyon';
 import { buttons, type Pair } from './colors';
+import { leagues } from './leagues';
 import { mazeThings } from './maze';
 import type { Skin } from './Skins';
 import { towerThings } from './tower';
@@ -175,6 +177,8 @@ export const things: Record<ThingName, Skin> = {
   badge_mage: badge(['#dcefff', '#7fbdec'], 'magic-wand'),
   badge_support: badge(['#e5fbd8', '#97d67d'], 'sparkling-heart'),
   badge_archer: badge(['#ffeccf', '#f3b163'], 'bow-and-arrow'),
+  ...leagues,
+  ...canyonThings,
   ...mazeThings,
   ...towerThings,
 };

@@ -27,7 +27,6 @@ const words = group('desc_gp', { x: -326 }, [
     size: [340, 160],
     align: 'left',
     valign: 'bottom',
-    overflow: 'wrap',
     fontSize: 68,
     color: '#ffe14d',
     outline: 6,

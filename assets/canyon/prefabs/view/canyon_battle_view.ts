@@ -1,9 +1,9 @@
-import { link, type NodeSpec, use } from '#engine/prefab/build';
-import { BattleTalentItem } from '#module/battle/show/widget/BattleTalentItem';
+import { link, use } from '#engine/prefab/build';
 import { CanyonBattleRewardAnimationWidget } from '#module/battle/show/widget/CanyonBattleRewardAnimationWidget';
 import { CanyonBattleTrialBossInfo } from '#module/battle/show/widget/CanyonBattleTrialBossInfo';
 import { fightView, roundLabel } from '../../../battle/fightView';
 import { caption, group, picture, rows, skin } from '../../../kit';
+import { talentCell } from '../../talent';
 
 const TALENT = 54;
 
@@ -12,17 +12,6 @@ const waveLabel = caption('waveLabel', '', {
   ...{ x: -206, y: 26, size: [200, 56], align: 'left' },
   ...{ fontSize: 44, color: '#ffe14d', outline: 4 },
 });
-
-const star = (number: number) =>
-  picture(`star_${number}`, 'kit/star_on', { x: (number - 2) * 15, y: -20, size: [18, 18] });
-const talent: NodeSpec = {
-  ...group('talent', { size: [TALENT, TALENT] }, [
-    picture('talentCell', 'kit/cell_3', { size: [TALENT, TALENT] }),
-    picture('talentIcon', '', { y: 2, size: [38, 38] }),
-    ...[1, 2, 3].map(star),
-  ]),
-  parts: [use(BattleTalentItem)],
-};
 
 const nextBoss = group('nextBoss', { x: 246, size: [230, 132] }, [
   caption('nextBossName', '首领', { x: -70, size: [84, 40], fontSize: 22 }),
@@ -43,7 +32,15 @@ export default fightView(
         skin('waveCardBack', 'card_dark', { size: [640, 128] }),
         waveLabel,
         roundLabel({ x: -206, y: -30, size: [200, 34], fontSize: 24, align: 'left' }),
-        rows('talents', { cell: talent, grid: true, gap: 6, justify: 'center', x: 16, size: [176, 116] }),
+        // All eight that there are.
+        rows('talents', {
+          cell: talentCell('talent', TALENT),
+          grid: true,
+          gap: 4,
+          justify: 'center',
+          x: 14,
+          size: [4 * TALENT + 12, 2 * TALENT + 4],
+        }),
         nextBoss,
       ],
     ),

@@ -54,6 +54,7 @@ export enum BattleEnterSceneType {
   LeftMove_RightDown = 2,
   LeftMove_RightStand = 3,
   LeftMove_RightMove = 4,
+  LeftStand_RightDown = 5,
 }
 
 export enum BattleUserCmdType {

@@ -1,4 +1,5 @@
 import { copyNode } from '#engine/prefab/copyNode';
+import { frame } from '#engine/scene/frame';
 import { Node } from '#engine/scene/Node';
 import { BaseView } from '../base/BaseView';
 import type { PopMessage } from '../PopMgr';
@@ -85,6 +86,8 @@ export class PopMsgView extends BaseView<PopMessage[]> {
     const view = UIMgr.Ins.place.front?.view;
     const title = view?.stays ? view.getNode('titlePlace') : undefined;
     if (title) {
+      // It may just have been filled.
+      frame.layouts.run();
       const top = this.root.toLocal(title.toWorld({ x: 0, y: title.height * (1 - title.anchorY) })).y;
       const bottom = Math.min(Math.max(half / 2, top + GAP), half - STEP);
       return { name: 'title', bottom, top: half };

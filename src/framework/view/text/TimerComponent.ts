@@ -7,10 +7,13 @@ import { TimeMgr } from '#framework/runtime/TimeMgr';
 export enum TimerFormat {
   /** "01:02:05" */
   Clock = 2,
+  /** "1天5时" */
+  Rough = 3,
 }
 
 const formats: Record<TimerFormat, (seconds: number) => string> = {
   [TimerFormat.Clock]: (seconds) => TimerManager.getFormatBySecond1(seconds),
+  [TimerFormat.Rough]: (seconds) => TimerManager.getFormatBySecond3(seconds),
 };
 /** The clock and the frames differ by less than this. */
 const ROUNDING = 0.002;

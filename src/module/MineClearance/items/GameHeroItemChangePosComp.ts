@@ -27,8 +27,8 @@ export class GameHeroItemChangePosComp extends BaseComponent {
     drag.onDrop = (touch) => this.drop(touch);
     this.hear(this.node, TouchType.TOUCH_END, () => {
       const { hero } = this.cell.data;
-      const isFallen = hero !== undefined && !hero.isAlive;
-      if (isFallen && !drag.isDragging) UIMgr.Ins.open(riseView, UILayerType.View, { slot: this.slot });
+      if (!hero || hero.isAlive || drag.isDragging || !MineClearanceModule.Ins.isUnderWay) return;
+      UIMgr.Ins.open(riseView, UILayerType.View, { slot: this.slot });
     });
   }
 
@@ -37,10 +37,11 @@ export class GameHeroItemChangePosComp extends BaseComponent {
   }
 
   private lift(): boolean {
+    if (!this.cell.data.hero || !MineClearanceModule.Ins.isUnderWay) return false;
     const { x, y } = this.node;
     this.home = { x, y };
     this.node.zIndex = 1;
-    return this.cell.data.hero !== undefined && MineClearanceModule.Ins.isUnderWay;
+    return true;
   }
 
   /** He shows at his new place at once; the server has the last word. */

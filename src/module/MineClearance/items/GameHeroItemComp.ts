@@ -11,6 +11,7 @@ import type { AbyssMazeHeroInfo_AbyssMazeHero_S2C as MazeHero } from '#proxy/pro
 import { EAttrType_Battle_Enum as Attr } from '#proxy/proto/BattleProto';
 import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
 import { inBattle } from '#rules/growth/heroAttributes';
+import { MineClearanceModule } from '../MineClearanceModule';
 import { FLIGHT } from './flight';
 import { showFaceOnly } from './showFaceOnly';
 
@@ -116,7 +117,7 @@ export class GameHeroItemComp extends BaseComponent {
     UIUtils.setGrey(ui.heroCell.node, isFallen);
     this.icon.angle = isFallen ? LYING : 0;
     ui.heroFace.y = 0;
-    ui.riseTag.active = isFallen;
+    ui.riseTag.active = isFallen && MineClearanceModule.Ins.isUnderWay;
     ui.lifeBar.node.active = hero !== undefined && !isFallen;
     const part = hero ? Math.min(1, Number(bloodvolume) / fullLife(hero.attr)) : 0;
     ui.lifeBar.progress = part;

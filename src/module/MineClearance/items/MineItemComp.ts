@@ -54,6 +54,8 @@ export class MineItemComp extends BaseComponent {
   /** From 1, row by row. */
   index = 0;
   private record: GridInfo_AbyssMaze_S2C | undefined;
+  /** It still shows its back. */
+  private isTurning = false;
   private readonly motions = new Set<Tween<Node>>();
 
   get data(): GridInfo_AbyssMaze_S2C | undefined {
@@ -83,6 +85,7 @@ export class MineItemComp extends BaseComponent {
   brokenFunc(origin: number, record: GridInfo_AbyssMaze_S2C | undefined, target?: Readonly<Point>): void {
     this.stop();
     this.record = record;
+    this.isTurning = true;
     const { face } = this.ui;
     this.run(
       tween(face)
@@ -98,7 +101,7 @@ export class MineItemComp extends BaseComponent {
   showNum(): void {
     const now = MineClearanceModule.Ins.getMapInfo().get(this.index);
     if (this.record && now?.isTurn) this.record.num = now.num;
-    this.drawNum();
+    if (!this.isTurning) this.drawNum();
   }
 
   /** The way to the next layer lies open. */
@@ -110,6 +113,7 @@ export class MineItemComp extends BaseComponent {
 
   private draw(): void {
     const { ui, record } = this;
+    this.isTurning = false;
     const isOpen = record?.isTurn ?? false;
     const kind = isOpen ? kindOf(record?.eventId ?? 0) : Kind.Zero;
     const isOver = kind === Kind.NextLevel && !MineClearanceModule.Ins.isUnderWay;

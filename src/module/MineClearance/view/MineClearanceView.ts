@@ -63,6 +63,7 @@ export class MineClearanceView extends BaseView {
     time_use_1: TimerComponent,
   });
   private readonly cells = new Map<number, MineItemComp>();
+  private layer = 0;
   private coming: Tween<Node> | undefined;
 
   private get heroes(): GameHeroItemComp[] {
@@ -87,7 +88,6 @@ export class MineClearanceView extends BaseView {
   }
 
   override initRunData(): void {
-    this.ui.nextPeriod.active = false;
     this.endWarning();
     this.updateHeroes(true);
     this.updateGrid();
@@ -140,11 +140,14 @@ export class MineClearanceView extends BaseView {
 
   private updateGrid(): void {
     const { curLayer = 0 } = MineClearanceModule.Ins.getModuleData() ?? {};
+    const { curLayer_1, orderHint, nextPeriod } = this.ui;
+    this.layer = curLayer;
+    curLayer_1.string = i18n('第${0}层', curLayer);
+    // Later on everybody knows it.
+    orderHint.active = curLayer <= 1;
+    nextPeriod.active = false;
     for (const index of this.cells.keys()) this.updateCell(index);
     this.updateCounts();
-    this.ui.curLayer_1.string = i18n('第${0}层', curLayer);
-    // Later on everybody knows it.
-    this.ui.orderHint.active = curLayer <= 1;
   }
 
   private updateCell(index: number): void {
@@ -159,8 +162,10 @@ export class MineClearanceView extends BaseView {
       this.leave();
       return;
     }
+    const before = this.layer;
     this.updateGrid();
     this.updateClock();
+    if (before === this.layer) return;
     const { NodeParent_use: grid } = this.ui;
     grid.opacity = 0;
     this.coming = tween(grid).to(0.25, { opacity: 255 }).start();
@@ -216,7 +221,9 @@ export class MineClearanceView extends BaseView {
     for (const slot of this.heroes) if (slot.data.hero?.isAlive) slot.playSpine(2);
     this.updateCounts();
     // The period may have ended meanwhile. First the battle has to.
-    if (mazeTimeLeft() === undefined) TimeMgr.Ins.callFew(() => this.isFocus && this.leave());
+    if (mazeTimeLeft() === undefined) {
+      TimeMgr.Ins.callFew(() => UIMgr.Ins.isOpen(this.name) && this.leave());
+    }
   }
 
   // --- the heroes ---

@@ -52,8 +52,14 @@ const LANDING_SHAKE = [0.3, 10, 3, 1.5] as const;
 /** Nearer to his place than this, somebody stands on it. */
 const AT_HOME = 1;
 
-const { Normal, LeftStand_RightMove, LeftMove_RightDown, LeftMove_RightStand, LeftMove_RightMove } =
-  BattleEnterSceneType;
+const {
+  Normal,
+  LeftStand_RightMove,
+  LeftStand_RightDown,
+  LeftMove_RightDown,
+  LeftMove_RightStand,
+  LeftMove_RightMove,
+} = BattleEnterSceneType;
 /** How those on the left and those on the right come. */
 const ways: Readonly<Record<BattleEnterSceneType, readonly [left: Way, right: Way]>> = {
   [Normal]: [Way.Run, Way.Run],
@@ -61,6 +67,7 @@ const ways: Readonly<Record<BattleEnterSceneType, readonly [left: Way, right: Wa
   [LeftMove_RightDown]: [Way.Run, Way.Fall],
   [LeftMove_RightStand]: [Way.Run, Way.Stand],
   [LeftMove_RightMove]: [Way.Run, Way.Run],
+  [LeftStand_RightDown]: [Way.Stand, Way.Fall],
 };
 const { CrystalTower, Crystal } = BattleExpressionDyingType;
 

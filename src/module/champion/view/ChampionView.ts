@@ -198,8 +198,11 @@ export class ChampionView extends BaseView {
     ui.lb_recover.startTimer(wait, () => {
       ui.timeTipGroup.active = false;
     });
-    const { obstacle } = store;
+    this.showPass();
     ui.challengeBtn.writeCost(this.ticketIcon, tries);
+    // Until the next tower shows, all stays as it was.
+    if (store.isNextTowerDue) return;
+    const { obstacle } = store;
     UIUtils.setGrey(ui.challengeBtn.node, obstacle !== '' || store.isFighting);
     ui.prize.active = !obstacle;
     ui.news.active = obstacle !== '';
@@ -212,7 +215,6 @@ export class ChampionView extends BaseView {
       const prizes = readJson(ChampionLO.get(store.passedFloors + 1)?.passReward);
       ui.prizeList.dataProvider = prizes.map(([type, code, num]) => ({ type, code, num }));
     }
-    this.showPass();
   }
 
   /** A motion needs the room, and nobody may begin another meanwhile. */

@@ -24,6 +24,8 @@ export interface CommonBuyTimesData {
   maxNum?: number;
   /** What is bought. */
   itemCfg?: { type: number; code: number };
+  /** The same where it is no thing of the game. */
+  target?: { name: string; icon: string };
   bottom_tips?: string;
   fail_buy_tips?: string;
   buyCB?: (count: number) => void;
@@ -82,10 +84,13 @@ export class CommonBuyTimesPanel extends BasePanel<CommonBuyTimesData> {
   }
 
   private showTarget(): void {
-    const { itemCfg } = this.params;
+    const { itemCfg, target } = this.params;
     const loader = itemCfg && EntityDataLoader.Ins.getDataLoader({ ...itemCfg, num: 1 });
-    this.ui.targetItem.loader = loader;
-    this.ui.tipsTxt.string = loader ? i18n`兑换${loader.name}` : '---';
+    const { targetItem, tipsTxt } = this.ui;
+    targetItem.loader = loader;
+    if (!loader && target) targetItem.ui.icon.source = target.icon;
+    const name = loader?.name ?? target?.name;
+    tipsTxt.string = name ? i18n`兑换${name}` : '---';
   }
 
   private choose(count: number): void {

@@ -47,14 +47,14 @@ const TITLE = 'ui_gongxihuode_1_01';
 /** A tick here means that converted chips aren't presented. */
 const GASHAPON_TOGGLE = 'GashponToggleText';
 const GREETING_VIEWS = ['NewHeroGetView', 'toyGetView'];
+/** Seconds for which it stays when nobody taps: time to read, and to think of the next draw. More for each entry. */
+const [READ_TIME, ENTRY_TIME] = [10, 0.3];
 /** Seconds in which a tap that was meant to hurry must not close the screen. */
 const CLOSE_GUARD = 0.35;
 
 /** What the player has just been given: it appears piece by piece, and new companions are presented. */
 export class CommonRewardView extends BaseView<CommonRewardData> implements RevealStage {
   override skinName = ResPathUtils.getPrefabPath('view/entites/common_reward_view');
-  /** Long enough to read all, and to think of the next draw. */
-  override stays = 12;
   override ignoreWidgetTopAdjust = true;
   override ignoreWidgetBottomAdjust = true;
   private readonly ui = this.parts({
@@ -112,6 +112,7 @@ export class CommonRewardView extends BaseView<CommonRewardData> implements Reve
       const originalReward = parsers?.[i]?.originalReward;
       return { entityLoader, rate: data.critTimes?.[i] ?? 0, originalReward };
     });
+    this.stays = READ_TIME + ENTRY_TIME * this.rewards.length;
     this.ui.block_node.active = true;
     this.layOut();
     this.ui.list.dataProvider = this.rewards;

@@ -20,6 +20,7 @@ import type { DailyFortressStageCompVo } from '../dreams';
 import type { DailyFortressRewardCompVo } from './DailyFortressRewardComp';
 
 const WHOLE = 10_000;
+const [INK, QUIET] = ['#5a3b23', '#a98459'];
 /** The frames of the stages grow dearer, three stages each. */
 const frameOf = (index: number) => `kit/cell_${Math.min(8, 3 + Math.floor(index / 3))}`;
 
@@ -68,11 +69,12 @@ export class DailyFortressStageComp extends BaseItemRender<DailyFortressStageCom
     ui.stage_icon.source = stageCfg.typeIcon && `daily_fortress/ui/ui_atlas/${stageCfg.typeIcon}`;
     ui.stage_lock.active = !unlock;
     ui.stage_name_lb.string = i18n(stageCfg.stageName);
+    ui.stage_name_lb.node.color = unlock ? INK : QUIET;
     ui.reward_list.dataProvider = this.rewards;
     ui.recommend_img.active = recommend || (isLast && isPass);
     ui.first_pass_img.active = !isPass;
     ui.go_btn.color = unlock ? BTN_COLOR.YELLOW : BTN_COLOR.GRAY;
-    ui.go_btn.string = isPass ? i18n('扫荡') : i18n('挑战');
+    ui.go_btn.string = isPass ? i18n('扫 荡') : i18n('挑 战');
     ui.cond_tip_lb.string = this.lockReason;
     for (const node of [ui.stage_frame.node, ui.reward_list.node]) UIUtils.setGrey(node, !unlock);
   }

@@ -52,6 +52,8 @@ export class DailyFortressMainView extends BaseView {
     npc_model: GameSpine,
   });
   private chapter: DailyFortressChapterLO | undefined;
+  /** The list has been scrolled to this stage. */
+  private shown = 0;
 
   override init(root: Node, standsAlone?: boolean): void {
     super.init(root, standsAlone);
@@ -83,12 +85,12 @@ export class DailyFortressMainView extends BaseView {
     this.hear(ui.tab_list.node, ListEvent.ListItemTouched, this.choose);
     this.hear(store, DailyFortressEventType.NewDayInfoUpdate, this.showToday);
     this.hear(store, DailyFortressEventType.CTimesUpdate, this.showTries);
-    this.hear(store, DailyFortressEventType.StageLUpdate, this.onProgress);
+    this.hear(store, DailyFortressEventType.StageLUpdate, this.showStages);
   }
 
-  /** A fight has opened the next stage. */
+  /** Back from a fight that has opened the next stage. */
   override onVisibleChange(): void {
-    if (this.visible) this.scrollToNews(SCROLL_TIME);
+    if (this.visible && this.newest !== this.shown) this.scrollToNews(SCROLL_TIME);
   }
 
   override onClose(): void {
@@ -128,10 +130,6 @@ export class DailyFortressMainView extends BaseView {
     this.ui.stage_list.replaceAll(chapter ? ladderOf(chapter, passed, section) : []);
   }
 
-  private onProgress(): void {
-    this.showStages();
-  }
-
   private choose(index: number): void {
     const { chapters, chapter } = this;
     if (chapters[index] === chapter) return;
@@ -142,11 +140,15 @@ export class DailyFortressMainView extends BaseView {
     this.scrollToNews();
   }
 
-  /** The last one that is passed shows above the next. */
+  /** The stage of the chapter that was passed last. */
+  private get newest(): number {
+    return DailyFortressModule.Ins.getPassStagesCodeByChapterCode(this.chapter?.code ?? 0).at(-1) ?? 0;
+  }
+
+  /** It shows above the next one. */
   private scrollToNews(seconds = 0): void {
-    const { chapter } = this;
-    const [newest] = DailyFortressModule.Ins.getPassStagesCodeByChapterCode(chapter?.code ?? 0).slice(-1);
-    const place = [...(chapter?.stageL ?? [])].indexOf(newest);
+    this.shown = this.newest;
+    const place = [...(this.chapter?.stageL ?? [])].indexOf(this.shown);
     this.ui.stage_list.scrollToIndex(Math.max(0, place), seconds);
   }
 }

@@ -66,7 +66,7 @@ function tell(getOpenInfo: () => EntranceOpenInfo): void {
 }
 
 it('all modes stand in their order, but for those that the channel leaves out', async () => {
-  isLocked.add(Feature.Champion);
+  for (const { moduleId } of rows.values()) isLocked.add(moduleId);
   vi.spyOn(SDKMgr.Ins, 'isModuleBlock').mockImplementation((feature) => feature === Feature.Canyon);
   await open();
   expect(cards().map((card) => nameOf(card))).toEqual([
@@ -77,9 +77,9 @@ it('all modes stand in their order, but for those that the channel leaves out', 
     '梦境挑战',
     '深渊迷宫',
   ]);
-  expect(cards().map((card) => first(card))).toEqual([LOCKED, ...Array(5).fill('暂未开启')]);
-  for (const card of cards().slice(0, 2)) tap(card);
-  expect(said).toEqual([LOCKED, '暂未开启']);
+  expect(cards().map((card) => first(card))).toEqual(Array(6).fill(LOCKED));
+  tap();
+  expect(said).toEqual([LOCKED]);
 });
 
 it.each<[string, EntranceOpenInfo, lines: string[], isEntered: boolean, words?: string]>([

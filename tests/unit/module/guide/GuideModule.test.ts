@@ -232,7 +232,11 @@ it('a story is told once, and never over another step', async () => {
   StoryMgr.Ins.addListener(StoryMgrEventType.StoryStart, (_, [story]) => started.push(Number(story)));
   teach({ steps: [{ storyID: STORY, toucharea: '' }, { target: is('a') }] });
   await enter();
-  expect([started, UIMgr.Ins.isOpen(StoryView), shown()]).toEqual([[STORY], true, undefined]);
+  await vi.waitFor(async () => {
+    await clock.advance(100);
+    expect(started).toEqual([STORY]);
+  });
+  expect([UIMgr.Ins.isOpen(StoryView), shown()]).toEqual([true, undefined]);
   await look();
   StoryMgr.Ins.stopStory();
   await look();

@@ -1,4 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest';
+import { AgentConfig } from '#core/agent/AgentConfig';
 import { LanguageType } from '#core/constant/LanguageType';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
@@ -63,6 +64,21 @@ it.each([
   expect(hear).toHaveBeenCalledOnce();
   if (sound) expect(AudioMgr.Ins[sound]).toBe(value);
   expect(restart()[key]).toBe(value);
+});
+
+it('begins in the language of the host, and keeps what the player has chosen until the host speaks another', () => {
+  const { Chinese, English } = LanguageType;
+  const start = (host: LanguageType, chosen?: LanguageType) => {
+    const settings = restart();
+    AgentConfig.Ins.language = host;
+    settings.loadCacheData();
+    const { language } = settings;
+    settings.bgmVolume = settings.bgmVolume / 2;
+    if (chosen) settings.language = chosen;
+    return language;
+  };
+  const seen = [start(English), start(English, Chinese), start(English), start(Chinese), start(English)];
+  expect(seen).toEqual([English, English, Chinese, Chinese, English]);
 });
 
 it('lists each account once, the last one used first', () => {

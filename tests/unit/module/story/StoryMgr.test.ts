@@ -10,12 +10,17 @@ import { StoryMgr, StoryMgrEventType } from '#module/story/StoryMgr';
 
 let stories: StoryMgr;
 let ended: unknown[];
+let canOpen: boolean;
 let arrive: (error: unknown, asset?: JsonAsset) => void;
 
 beforeEach(() => {
   forgetSingles();
   vi.spyOn(LogMgr, 'logError').mockReturnValue();
-  vi.spyOn(MomentMgr.Ins, 'show').mockImplementation((_, moment) => void moment.data?.());
+  vi.spyOn(MomentMgr.Ins, 'show').mockImplementation((_, { data, onLost }) => {
+    if (canOpen) data?.();
+    else onLost?.();
+  });
+  canOpen = true;
   vi.spyOn(ResourceManager.sInstance, 'load').mockImplementation(((
     _path: string,
     _type: unknown,
@@ -41,9 +46,13 @@ it('a story whose data never came ends, and the next one may try again', () => {
   expect([stories.curStoryId, ended]).toEqual([200, [100]]);
 });
 
-it('a story that nobody can see any more ends', () => {
-  stories.playStory(100);
+it('a story that nobody can see ends, or comes to its end when it closes', () => {
+  canOpen = false;
+  stories.playStory(90);
   arrive(undefined, stored());
+  expect([stories.isUnderway(90), ended.splice(0)]).toEqual([false, [90]]);
+  canOpen = true;
+  stories.playStory(100);
   UIMgr.Ins.dispatchEvent(UIEventType.Close, 'StoryView');
   expect([stories.curStoryId, ended]).toEqual([0, [100]]);
 });

@@ -10,7 +10,7 @@ export default cover('loadingView', [
   ]),
   progressBar('barFrame', { bottom: 236, center: [0, undefined], size: [560, 34], kind: 'gold' }),
   caption('percentText', '', { bottom: 236, center: [0, undefined], size: [200, 34], fontSize: 22 }),
-  richText('tipText', '', { bottom: 176, center: [0, undefined], fontSize: 24, maxWidth: 660 }),
+  richText('tipText', '', { bottom: 152, center: [0, undefined], fontSize: 24, maxWidth: 660 }),
   group('foot', { bottom: 16, center: [0, undefined], size: [690, 118] }, [
     advice('advice', adviceTitle('adviceTitle', '健康游戏公告'), adviceWords('adviceWords')),
   ]),

@@ -9,7 +9,10 @@ export class BurstDying extends BattleExpressionDying {
   private readonly bursts: readonly (readonly [time: number, x: number, y: number])[];
   private readonly end: number;
 
-  constructor(bursts: readonly (readonly [time: number, x: number, y: number])[]) {
+  constructor(
+    bursts: readonly (readonly [time: number, x: number, y: number])[],
+    private readonly motion = 'hit',
+  ) {
     super();
     this.bursts = bursts;
     this.end = bursts[bursts.length - 1][0];
@@ -17,7 +20,7 @@ export class BurstDying extends BattleExpressionDying {
   }
 
   protected override begin(model: DyingFighter): void {
-    model.tigger('hit');
+    model.tigger(this.motion);
   }
 
   protected override advance(model: DyingFighter, before: number, now: number): void {

@@ -2,7 +2,7 @@ import { type Tween, tween } from '#engine/motion/Tween';
 import { buildNode, type NodeSpec } from '#engine/prefab/build';
 import type { Node } from '#engine/scene/Node';
 import { type GameSpine, MODEL_QUALITY } from '#extension/game/GameSpine';
-import { BattleUpdateFlowFlag } from '#framework/battle/data/BattleClientDef';
+import { AI_CANYON_ENTITY_ID, BattleUpdateFlowFlag } from '#framework/battle/data/BattleClientDef';
 import type { BattleEntityData } from '#framework/battle/data/BattleDataDefine';
 import { DirectionType } from '#framework/battle/effect/DirectionType';
 import type { EffectManager } from '#framework/battle/effect/EffectManager';
@@ -298,15 +298,17 @@ export class BattleEntityModel extends BattleBaseModel<BattleEntityData> {
     this.model.node.setPosition(0, 0);
   }
 
-  private updatePosition({ pos, direction }: BattleEntityData): void {
-    this.place(this.node, pos);
-    if (this.uiInfo) this.place(this.uiInfo.node, pos);
+  private updatePosition({ entityId, pos, direction }: BattleEntityData): void {
+    // The tower stands behind everybody who fights for it.
+    const depth = entityId === AI_CANYON_ENTITY_ID ? FRONT : pos.y;
+    this.place(this.node, pos, depth);
+    if (this.uiInfo) this.place(this.uiInfo.node, pos, depth);
     this.direction = direction;
   }
 
-  private place(node: Node, { x, y }: { readonly x: number; readonly y: number }): void {
+  private place(node: Node, { x, y }: { readonly x: number; readonly y: number }, depth: number): void {
     node.setPosition(x, y);
-    node.zIndex = FRONT - y;
+    node.zIndex = FRONT - depth;
   }
 
   private updateBuff(record: BattleEntityData): void {

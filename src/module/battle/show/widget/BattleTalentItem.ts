@@ -1,8 +1,9 @@
 import { GameSprite } from '#extension/game/GameSprite';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import { UIUtils } from '#framework/view/UIUtils';
 import type { Talent } from '../../vos/BattleCustomParamsVo';
 
-/** Something that the team has learned, with a star for each of its levels. */
+/** Something that the team has learned, with a star for each of its levels; grey until then. */
 export class BattleTalentItem extends BaseItemRender<Talent> {
   private readonly ui = this.parts({
     talentCell: GameSprite,
@@ -17,6 +18,7 @@ export class BattleTalentItem extends BaseItemRender<Talent> {
     const { talentCell, talentIcon, star_1, star_2, star_3 } = this.ui;
     talentCell.source = `kit/cell_${cell}`;
     talentIcon.source = icon;
+    UIUtils.setGrey(talentIcon.node, !level);
     for (const [i, star] of [star_1, star_2, star_3].entries()) star.node.active = i < level;
   }
 }

@@ -1,5 +1,5 @@
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
-import { tween } from '#engine/motion/Tween';
+import { stopTweens, tween } from '#engine/motion/Tween';
 import type { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
@@ -41,17 +41,20 @@ export class TrailBossBattleDamageBoard extends DamageWidget {
     const { steps } = this;
     const passed = steps.filter((step) => step <= damage).length;
     const first = Math.max(0, Math.min(passed + 1, steps.length) - CHESTS);
-    if (first !== this.first) {
+    const hasPassed = this.first >= 0 && passed > this.passed;
+    if (first !== this.first || hasPassed) {
       this.first = first;
       this.passed = passed;
       this.draw();
-    } else if (passed > this.passed) {
-      this.passed = passed;
-      this.draw();
-      const chest = this.chests[passed - 1 - first]?.[0].node;
-      if (chest) tween(chest).set({ scale: 1.5 }).to(0.35, { scale: 1 }, { easing: 'OutBack' }).start();
     }
+    // Also when the chests have just made room for the next.
+    if (hasPassed) this.pop(this.chests[passed - 1 - first][0].node);
     this.bar.width = this.barWidth * this.shareOf(damage);
+  }
+
+  private pop(chest: Node): void {
+    stopTweens(chest);
+    tween(chest).set({ scale: 1.5 }).to(0.35, { scale: 1 }, { easing: 'OutBack' }).start();
   }
 
   private get chests(): readonly (readonly [GameSprite, Label])[] {

@@ -1,0 +1,71 @@
+import { HeroFormationViewHeroFormationItemComponent } from '#component/hero/HeroFormationViewHeroFormationItemComponent';
+import { type NodeSpec, use } from '#engine/prefab/build';
+import { HeroDynamicModel } from '#framework/view/model/HeroDynamicModel';
+import { CanyonTeamComp } from '#module/canyon/items/CanyonTeamComp';
+import { caption, group, type Place, picture, skin, starRow } from '../component';
+
+/** Those who wait stand further back. */
+const [FIGURE, WAITING] = [0.84, 0.68];
+
+/** A platform for somebody who guards the canyon: he and his level. */
+const guard = (name: string, x = 0, y = 0, scale = FIGURE): NodeSpec => ({
+  name,
+  size: [116, 116],
+  x,
+  y,
+  parts: [use(HeroFormationViewHeroFormationItemComponent)],
+  children: [
+    picture('spot', 'kit/platform', { size: [108, 27], y: -38 }),
+    picture('base', '', { size: [44, 44], y: -6 }),
+    group('infoGroup', {}, [
+      group('figure', { y: -38, scale }, [{ name: 'heroNode', parts: [use(HeroDynamicModel)] }]),
+      caption('heroLevel', '', { size: [104, 28], y: -44, fontSize: 20 }),
+      group('unseen', { active: false }, [
+        picture('heroProfession'),
+        picture('starBg'),
+        starRow('heroStarNode'),
+        caption('heroName'),
+      ]),
+    ]),
+  ],
+});
+
+const places = Array.from({ length: 10 }, (_, i) => ({ number: i + 1, column: i % 5, isInFront: i < 5 }));
+
+/**
+ * All ten of them, those who fight above those who wait: `team.setData({ uuid2PosMap, … })` of its `CanyonTeamComp`.
+ * `isFixed`: only shows.
+ */
+export function guards(name: string, { isFixed = false, ...place }: Place & { isFixed?: boolean }): NodeSpec {
+  const [width, height] = place.size ?? [608, 270];
+  const [step, row] = [(width - 24) / 5, height / 4 - 1];
+  const tag = (tagName: string, words: string, piece: 'tag_5' | 'tag_3', y: number) =>
+    skin(tagName, piece, {
+      x: 38 - width / 2,
+      y,
+      size: [76, 34],
+      children: [caption(`${tagName}Words`, words, { size: [68, 28], fontSize: 20 })],
+    });
+  const at = ({ column, isInFront }: (typeof places)[number]) =>
+    [(column - 2) * step, isInFront ? row - 4 : -row - 4] as const;
+  return skin('guardStage', 'stage', {
+    ...place,
+    size: [width, height],
+    children: [
+      group(
+        name,
+        { size: [width, height], parts: [use(CanyonTeamComp, { useLocalData: false, blockTouch: isFixed })] },
+        [
+          ...places.map((one) => {
+            const [x, y] = at(one);
+            return picture(`target${one.number}`, 'kit/glow', { size: [150, 130], x, y, active: false });
+          }),
+          ...places.map((one) => guard(`pos${one.number}`, ...at(one), one.isInFront ? FIGURE : WAITING)),
+          { ...guard('carried'), zIndex: 1 },
+        ],
+      ),
+      tag('inFront', '上场', 'tag_5', height / 2 - 2),
+      tag('behind', '候补', 'tag_3', -10),
+    ],
+  });
+}

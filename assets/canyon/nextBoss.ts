@@ -1,0 +1,33 @@
+import { type NodeSpec, use } from '#engine/prefab/build';
+import { CanyonBossComp } from '#module/canyon/items/CanyonBossComp';
+import { caption, group, type Place, picture, row, rows, skillIcon, skin, text } from '../component';
+
+const [HEAD, SKILL] = [96, 70];
+
+const skill = skillIcon('skill', { size: [SKILL, SKILL] });
+// So small that only its picture can be read: a tap tells the rest.
+for (const part of skill.children ?? []) if (part && part.name === 'skillName') part.active = false;
+
+/** The next boss, what he fears and what he can do: `showFrom(wave)` of its `CanyonBossComp`. 330 by 126. */
+export const nextBoss = (name: string, place: Place = {}): NodeSpec =>
+  group(name, { ...place, size: [330, 126], parts: [use(CanyonBossComp)] }, [
+    group('signs', {}, [
+      skin('bossCell', 'cell_6', { x: -110, size: [HEAD, HEAD] }),
+      picture('bossHead', '', { x: -110, y: 2, size: [HEAD * 0.78, HEAD * 0.78] }),
+      row('bossWords', { x: 56, y: 42, size: [216, 38], gap: 8, justify: 'start' }, [
+        text('bossName', '', { size: [122, 36], fontSize: 26, align: 'left' }),
+        skin('fear', 'tag_3', {
+          size: [86, 36],
+          children: [caption('fearWords', '', { size: [78, 32], fontSize: 21 })],
+        }),
+      ]),
+      rows('skills', {
+        cell: skill,
+        horizontal: true,
+        gap: 12,
+        x: 56,
+        y: -20,
+        size: [216, SKILL],
+      }),
+    ]),
+  ]);

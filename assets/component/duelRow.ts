@@ -1,0 +1,52 @@
+import type { NodeSpec } from '#engine/prefab/build';
+import { INNER, iconButton, look, type Place, picture, richText, skin, text } from '../kit';
+import { playerHead } from './playerHead';
+
+/** What the parts are called: of the left player, then of the right one. */
+export interface DuelNames {
+  readonly heads: readonly [left: string, right: string];
+  readonly names: readonly [left: string, right: string];
+  /** Rich texts on a dark pill: points, or a league. */
+  readonly scores: readonly [left: string, right: string];
+  readonly replay: string;
+  /** A quiet line for the time; those that have none leave it out. */
+  readonly date?: string;
+}
+
+const HEIGHT = 144;
+const HEAD = 80;
+
+/**
+ * A fight of two players that can be watched again. Your own cell, which is called `row`, fills the parts of these
+ * names, and besides them `leftResultImg`, `rightResultImg` and `itemBg`, the ground: bright on the left, sunk on the
+ * right, so a defeat of the left one mirrors it (`scaleX` of its node).
+ */
+export function duelRow(row: string, names: DuelNames, width = INNER): NodeSpec {
+  const side = (i: 0 | 1): NodeSpec['children'] => {
+    const way = i ? 1 : -1;
+    const head: Place = { x: way * (width / 2 - HEAD / 2 - 12), y: 14 };
+    const words = { x: way * (width / 2 - 184), size: [168, 34] } as const;
+    return [
+      playerHead(names.heads[i], { ...head, size: [HEAD, HEAD] }),
+      picture(i ? 'rightResultImg' : 'leftResultImg', '', { x: head.x, y: -44, scale: 0.84 }),
+      text(names.names[i], '', { ...words, y: 27 }),
+      skin('scorePill', 'pill', { x: words.x, y: -18, size: [170, 40] }),
+      richText(names.scores[i], '', { x: words.x, y: -18, fontSize: 20, color: '#f5c84c' }),
+    ];
+  };
+  return {
+    name: row,
+    size: [width, HEIGHT],
+    children: [
+      skin('itemBg', 'duel', { size: [width, HEIGHT] }),
+      ...(side(0) ?? []),
+      ...(side(1) ?? []),
+      iconButton(names.replay, 'kit/round', {
+        ...{ y: 12, pictureSize: [62, 66] },
+        children: [picture('film', 'icon/film-frames', { size: [36, 36], y: 2 })],
+      }),
+      names.date !== undefined &&
+        text(names.date, '', { y: -52, size: [150, 28], fontSize: look.type.small, color: look.quiet }),
+    ],
+  };
+}

@@ -1,0 +1,26 @@
+import { type NodeSpec, use } from '#engine/prefab/build';
+import { QualifyingAchieveRewardViewItem } from '#module/qualifying/items/QualifyingAchieveRewardViewItem';
+import { button, fullPanel, INNER, itemCell, leagueBadge, rows, skin, text, wideList } from '../../component';
+
+const HEIGHT = 130;
+
+/** What a league brings to whoever reaches it for the first time. */
+const row: NodeSpec = {
+  name: 'league',
+  size: [INNER, HEIGHT],
+  parts: [use(QualifyingAchieveRewardViewItem)],
+  children: [
+    skin('bgImg', 'card', { size: [INNER, HEIGHT] }),
+    leagueBadge('stageNode', { x: -236, size: [104, 104], plain: true }),
+    text('stageName', '', { x: -134, size: [100, 40], fontSize: 28 }),
+    rows('rewardList', {
+      ...{ x: 24, size: [186, 88], gap: 10, horizontal: true, justify: 'center' },
+      cell: itemCell('leagueReward', { side: 88, tappable: true }),
+    }),
+    button('getBtn', '领取', { x: 212, kind: 'gold', size: [144, 80], fontSize: 26 }),
+  ],
+};
+
+export default fullPanel('qualifyingStageRewardView', '段位奖励', [
+  wideList('leagueList', { cell: row, top: 72, bottom: 32 }),
+]);

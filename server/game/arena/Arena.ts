@@ -1,0 +1,239 @@
+import {
+  type EBattleType_Battle_Enum as BattleType,
+  EBattleResult_Battle_Enum as Outcome,
+  EBattleSide_Battle_Enum as Side,
+} from '#proxy/proto/BattleProto';
+import type { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import type { BaseInfo_GameDef_S2C, BattleRecord_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { OFFERS, pointsApart, pointsFor } from '#rules/arena/points';
+import { demand } from '../../ErrorCode';
+import { own as adventureOf } from '../adventure/state';
+import { type Battle, type Gains, newBattle, showBattle, workOut } from '../battles/battles';
+import { DAY, dayOf } from '../days';
+import type { Plain } from '../handlers';
+import { teamFor } from '../heroes/numberedTeams';
+import type { Player } from '../Player';
+import { cardOf, momentsOf, type Person, person, personTeam, type Realm } from '../people/index';
+
+type Pair<T> = readonly [attacker: T, defender: T];
+
+interface Duel {
+  readonly uuid: string;
+  readonly dt: number;
+  readonly ids: Pair<number>;
+  readonly before: Pair<number>;
+  readonly after: Pair<number>;
+  /** The attacker's. */
+  readonly result: Outcome;
+}
+
+/** What lies in the world: what fights have moved, by the ids of those who fought, and the fights themselves. */
+export interface ArenaBook {
+  gains: Record<number, number>;
+  duels: Duel[];
+}
+export const newBook = (): ArenaBook => ({ gains: {}, duels: [] });
+
+/** Somebody with his points. */
+export interface Rival {
+  readonly person: Person;
+  readonly score: number;
+}
+
+export interface ArenaRules {
+  readonly type: BattleType;
+  readonly feature: Feature;
+  readonly bookOf: (realm: Realm) => ArenaBook;
+  /** Whom a player may challenge now, as his own account keeps it. Who has never come has nobody. */
+  readonly own: (owner: Person) => { offers: readonly number[] };
+}
+
+/** What somebody has come to look for among those who stand nearest. */
+const CHOICE = 6;
+/** Two who come by themselves meet when they are so near. */
+const NEAR = 10;
+
+/** Fights can be watched again for so long. */
+const KEPT = 7 * DAY;
+const MOST = 500;
+const SHOWN = 30;
+
+/** Somebody challenges each player so often, who has at most so many points more or less. */
+const EVERY = DAY / 2;
+const REACH = 50;
+
+/** Those who measure themselves with each other: on one server, or in one zone of all servers. */
+export class Arena {
+  private listed: readonly Rival[] | undefined;
+
+  constructor(
+    private readonly rules: ArenaRules,
+    private readonly realm: Realm,
+    /** All who take part, with the points that they would have without their fights. */
+    private readonly rivals: () => readonly Rival[],
+  ) {}
+
+  /** The first one first; among equals the stronger one. */
+  get standings(): readonly Rival[] {
+    if (this.listed) return this.listed;
+    const { gains } = this.book;
+    const strength = ({ person }: Rival) => adventureOf(person).record;
+    this.listed = this.rivals()
+      .map((rival) => ({ ...rival, score: Math.max(1, rival.score + (gains[rival.person.role.id] ?? 0)) }))
+      .sort((a, b) => b.score - a.score || strength(b) - strength(a));
+    return this.listed;
+  }
+
+  /** From 1 on; 0 for who doesn't take part. */
+  rankOf({ role }: Person): number {
+    return 1 + this.standings.findIndex(({ person }) => person.role === role);
+  }
+
+  scoreOf({ role }: Person): number {
+    return this.standings.find(({ person }) => person.role === role)?.score ?? 0;
+  }
+
+  // --- whom a player may challenge ---
+
+  /** Chooses new ones around his own points. Other players whom he hasn't met today come first. */
+  renewOffers(player: Player): void {
+    const own = this.rules.own(player);
+    const { now, random } = player.world;
+    const isToday = ({ dt }: Duel) => dayOf(dt) === dayOf(now);
+    const met = new Set(
+      this.duelsOf(player)
+        .filter(isToday)
+        .flatMap(({ ids }) => ids),
+    );
+    const score = this.scoreOf(player);
+    const stage = adventureOf(player).record;
+    const left = new Set(this.standings.filter(({ person }) => person.role !== player.role));
+    const chosen = OFFERS.flatMap((above) => {
+      const apart = (rival: Rival) => Math.abs(rival.score - score - above);
+      // While all have the same points, their strength tells them apart.
+      const stronger = ({ person }: Rival) =>
+        Math.abs(pointsApart(Math.max(1, adventureOf(person).record) / Math.max(1, stage)) - above);
+      const fit = new Map([...left].map((rival) => [rival, apart(rival) + stronger(rival) / 2]));
+      const others = [...fit].sort(([, a], [, b]) => a - b).map(([rival]) => rival);
+      const isNew = ({ person }: Rival) => !own.offers.includes(person.role.id);
+      const nearest = others.slice(0, CHOICE);
+      const fresh = nearest.filter(isNew);
+      const choice = fresh.length ? fresh : nearest;
+      const friend = others.find(
+        (rival) => apart(rival) <= NEAR && this.comesHimself(rival.person) && !met.has(rival.person.role.id),
+      );
+      const next: Rival | undefined = friend ?? choice[Math.floor(random() * choice.length)];
+      if (next) left.delete(next);
+      return next ?? [];
+    });
+    own.offers = chosen.sort((a, b) => b.score - a.score).map(({ person }) => person.role.id);
+  }
+
+  offersTo(player: Player): { baseInfo: Plain<BaseInfo_GameDef_S2C>; grade: number }[] {
+    const { offers } = this.rules.own(player);
+    return this.standings
+      .filter(({ person }) => offers.includes(person.role.id))
+      .map(({ person, score }) => ({ baseInfo: cardOf(person), grade: score }));
+  }
+
+  /** One of those whom the player may challenge now, ready to fight. */
+  offered(player: Player, id: number): Person {
+    const { own, feature } = this.rules;
+    const other = this.standings.find(({ person }) => person.role.id === id)?.person;
+    demand(other && own(player).offers.includes(id));
+    demand([player, other].every((each) => teamFor(each, feature).length));
+    return other;
+  }
+
+  // --- fights ---
+
+  /** A player fights, and watches it. Answers how the points have moved. */
+  fight(player: Player, other: Person, gainsOf: (isWon: boolean) => Gains) {
+    const battle = this.battleOf(player, other);
+    const { result } = showBattle(player, battle, (record) =>
+      gainsOf(record.result === Outcome.EBattleResultWin),
+    );
+    const { before, after } = this.settle(battle, [player, other], result, player.world.now);
+    const [grade, tGrade] = after.map((score, side) => score - before[side]);
+    return { battleUuid: battle.uuid, grade, tGrade };
+  }
+
+  /** What has happened to a player since: somebody near him came by and challenged him. */
+  beChallenged(player: Player, from: number, to: number): void {
+    const { feature } = this.rules;
+    // Older fights could no longer be watched.
+    const moments = momentsOf(`${feature} ${player.id}`, EVERY, Math.max(from, to - KEPT), to);
+    for (const { dt, luck } of moments) {
+      const score = this.scoreOf(player);
+      if (!score || !teamFor(player, feature).length) return;
+      const near = this.standings.filter(
+        (rival) => Math.abs(rival.score - score) <= REACH && !this.comesHimself(rival.person),
+      );
+      const there = near.filter(({ person: { world, role } }) => person(world, role.id, dt)?.isOnline);
+      const [challenger] = (there.length ? there : near).slice(
+        Math.floor(luck * (there.length || near.length)),
+      );
+      if (!challenger) return;
+      const battle = this.battleOf(challenger.person, player);
+      this.settle(battle, [challenger.person, player], workOut(battle).result, dt);
+    }
+  }
+
+  /** A player's own fights, whoever began them, the newest first. */
+  recordsOf(player: Player): Plain<BattleRecord_GameDef_S2C>[] {
+    return this.duelsOf(player)
+      .sort((a, b) => b.dt - a.dt)
+      .slice(0, SHOWN)
+      .map(({ ids, dt, uuid, before, after, result }) => {
+        const [attacker, defender] = ids.map((id) => person(player.world, id));
+        const [attackKeyStr, defenceKeyStr] = after.map((rKey, side) =>
+          JSON.stringify({ rKey, pKey: before[side] }),
+        );
+        return {
+          ...{ challengerId: ids[0], playerId: ids[1], battleDt: dt, battleUuid: uuid, result },
+          attackBaseInfo: attacker && cardOf(attacker),
+          defenceBaseInfo: defender && cardOf(defender),
+          ...{ attackKeyStr, defenceKeyStr },
+        };
+      });
+  }
+
+  private get book(): ArenaBook {
+    return this.rules.bookOf(this.realm);
+  }
+
+  private duelsOf({ role, world }: Player): Duel[] {
+    return this.book.duels.filter(({ ids, dt }) => ids.includes(role.id) && dt > world.now - KEPT);
+  }
+
+  private comesHimself(who: Person): boolean {
+    return this.rules.own(who).offers.length > 0;
+  }
+
+  private battleOf(attacker: Person, defender: Person): Battle {
+    const { type, feature } = this.rules;
+    return newBattle(this.realm.world, type, [
+      personTeam(Side.EBattleSideAttack, attacker, feature),
+      personTeam(Side.EBattleSideDefence, defender, feature),
+    ]);
+  }
+
+  /** Moves the points of both, and keeps the fight. Whoever is away loses nothing. */
+  private settle({ uuid }: Battle, sides: Pair<Person>, result: Outcome, dt: number): Duel {
+    const { book } = this;
+    const [attacker, defender] = sides;
+    const before = [this.scoreOf(attacker), this.scoreOf(defender)] as const;
+    const change = pointsFor(result === Outcome.EBattleResultWin, before[1] - before[0]);
+    const isSpared = change > 0 && !defender.isOnline && this.comesHimself(defender);
+    const after = [change, isSpared ? 0 : -change].map((gain, side) => Math.max(1, before[side] + gain));
+    const ids = [attacker.role.id, defender.role.id] as const;
+    for (const [side, id] of ids.entries()) {
+      book.gains[id] = (book.gains[id] ?? 0) + after[side] - before[side];
+    }
+    const duel: Duel = { uuid, dt, ids, before, after: [after[0], after[1]], result };
+    const old = this.realm.world.now - KEPT;
+    book.duels = [...book.duels.filter((other) => other.dt > old), duel].slice(-MOST);
+    this.listed = undefined;
+    return duel;
+  }
+}

@@ -1,0 +1,182 @@
+import { ConstLO } from '#config/table/ConstLO';
+import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
+import { MODULE_Common_Enum as Feature, ServerArenaType_Common_Enum as Zone } from '#proxy/proto/CommonProto';
+import { FIRST_SCORE, pointsApart } from '#rules/arena/points';
+import { gameServers } from '../../channel';
+import { own as adventureOf } from '../adventure/state';
+import { dayOf } from '../days';
+import type { Player } from '../Player';
+import { part } from '../part';
+import { type Person, person, visitsOf } from '../people/index';
+import { luckOf } from '../people/luck';
+import type { World } from '../World';
+import { type Period, periodAt, shared, WEEKS } from '../world/index';
+import { Arena, type ArenaRules, newBook, type Rival } from './Arena';
+import { seasonArena } from './season';
+
+export const own = part('ServerArena', () => ({
+  offers: [] as readonly number[],
+  /** The last week of which he has heard, and whether he takes part in it. */
+  week: 0,
+  isIn: false,
+  /** The day that fights and purchases belong to. */
+  day: 0,
+  /** Of those that each day brings. */
+  fought: 0,
+  bought: 0,
+  /** Paid for, and not fought yet: they stay until they are. */
+  more: 0,
+}));
+
+const wars = shared('ServerArena', () => ({
+  ...newBook(),
+  week: 0,
+  /** The week has been paid. */
+  isOver: false,
+  members: [] as number[],
+  /** Of all who have ever taken part: who comes back finds his zone again. */
+  zones: {} as Record<number, Zone>,
+}));
+
+const rules: ArenaRules = {
+  type: BattleType.EBattleTypeServerArena,
+  feature: Feature.ServerArena,
+  bookOf: wars,
+  own,
+};
+
+const everywhere = (world: World) => ({ world, server: undefined });
+
+const constant = (key: string) => Number(ConstLO.get(key)?.constValue);
+/** So many of each server take part. */
+export const placesOfWar = (): number => constant('ServerArenaServerPlayerNum') || 0;
+export const dailyFights = (): number => constant('ServerArenaDailyChallengeCount') || 1;
+export const mostBought = (): number => constant('ServerArenaMaxDailyBuyCount') || 10;
+
+/** Neighbours come so often in a week, and each visit changes what they have. */
+const VISITS = 14;
+/** A good week and a bad one are so many points apart. */
+const MOOD = 60;
+
+/** When the zones are founded, one in seven is so strong that he begins at the top, and two in the middle. */
+const [PEAK, MASTER] = [1 / 7, 3 / 7];
+
+/** The war of this week. It begins with the first places of all servers' arenas, and with the same points for everybody. */
+function warOf(world: World) {
+  const war = wars(everywhere(world));
+  const { number } = periodAt(WEEKS, world.now);
+  if (war.week >= number) return war;
+  const first = gameServers.flatMap(({ id }) =>
+    seasonArena({ world, server: id }).standings.slice(0, placesOfWar()),
+  );
+  const isNew = !war.members.length;
+  first.sort((a, b) => b.score - a.score);
+  for (const [place, { person: who }] of first.entries()) {
+    const share = place / first.length;
+    const start = !isNew || share >= MASTER ? Zone.Normal : share >= PEAK ? Zone.Master : Zone.Peak;
+    war.zones[who.role.id] ??= start;
+  }
+  const members = first.map(({ person: who }) => who.role.id);
+  return Object.assign(war, { week: number, isOver: false, gains: {}, members });
+}
+
+/** Who has played in a week stands as his strength and his luck have it. Players have what they have fought for. */
+function rivalsIn(world: World, zone: Zone, { number, start, end }: Period): Rival[] {
+  const { members, zones } = wars(everywhere(world));
+  const until = Math.min(world.now, end - 1);
+  const people = members.filter((id) => zones[id] === zone).flatMap((id) => person(world, id, until) ?? []);
+  const strength = (who: Person) => Math.log(Math.max(1, adventureOf(who).record));
+  const usual = people.reduce((sum, who) => sum + strength(who), 0) / people.length;
+  return people.map((who) => {
+    // The first fights tell the most.
+    const played = Math.sqrt(Math.min(1, visitsOf(who, start, until).length / VISITS));
+    const mood = (luckOf('war', number, who.role.id) - 0.5) * MOOD;
+    const gained = played * (pointsApart(Math.exp(strength(who) - usual)) + mood);
+    return { person: who, score: FIRST_SCORE + Math.round(gained) };
+  });
+}
+
+const arenaOf = (world: World, zone: Zone, week: Period) =>
+  new Arena(rules, everywhere(world), () => rivalsIn(world, zone, week));
+
+/** A zone as it stands now. */
+export function zoneArena(world: World, zone: Zone): Arena {
+  warOf(world);
+  return arenaOf(world, zone, periodAt(WEEKS, world.now));
+}
+
+/** Where somebody takes part this week. */
+export function zoneOf({ world, role }: Person): Zone | undefined {
+  const { members, zones } = warOf(world);
+  return members.includes(role.id) ? zones[role.id] : undefined;
+}
+
+/** The first tenth of a zone rises, and the last fifth falls. */
+const [RISING, FALLING] = [0.1, 0.2];
+
+/** Ends the war that was fought last, once: tells where everybody has come, and into which zone he goes. */
+export function endWar(
+  world: World,
+  ended: Period,
+  tell: (who: Person, place: number, from: Zone, to: Zone) => void,
+): void {
+  const war = wars(everywhere(world));
+  if (!war.members.length || war.isOver || war.week > ended.number) return;
+  war.isOver = true;
+  // Nobody may have come for weeks.
+  const week = periodAt(WEEKS, ended.start - (ended.number - war.week) * (ended.end - ended.start));
+  const moves: [id: number, zone: Zone][] = [];
+  for (const zone of [Zone.Normal, Zone.Master, Zone.Peak]) {
+    const { standings } = arenaOf(world, zone, week);
+    for (const [i, { person: who }] of standings.entries()) {
+      const isUp = zone < Zone.Peak && i < standings.length * RISING;
+      const isDown = zone > Zone.Normal && i >= standings.length * (1 - FALLING);
+      const next = zone + Number(isUp) - Number(isDown);
+      moves.push([who.role.id, next]);
+      tell(who, i + 1, zone, next);
+    }
+  }
+  for (const [id, zone] of moves) war.zones[id] = zone;
+}
+
+/** What a new week brings a player, told once: whether he takes part, and whether he did before. */
+export function newWeek(player: Player): { isIn: boolean; wasIn: boolean } | undefined {
+  const state = own(player);
+  const { number } = periodAt(WEEKS, player.world.now);
+  if (state.week >= number) return undefined;
+  const wasIn = state.isIn;
+  const zone = zoneOf(player);
+  Object.assign(state, { week: number, isIn: zone !== undefined });
+  if (zone !== undefined) zoneArena(player.world, zone).renewOffers(player);
+  return { isIn: state.isIn, wasIn };
+}
+
+/** Lets a player in who isn't among the first, for trying it out. */
+export function letIn(player: Player, zone = Zone.Normal): void {
+  const war = warOf(player.world);
+  if (!war.members.includes(player.id)) war.members.push(player.id);
+  war.zones[player.id] = zone;
+  own(player).week = 0;
+  newWeek(player);
+}
+
+/** A player's fights of today. */
+export function today(player: Player) {
+  const state = own(player);
+  const day = dayOf(player.world.now);
+  // A clock that was set back brings no fights again.
+  if (state.day < day) Object.assign(state, { day, fought: 0, bought: 0 });
+  return state;
+}
+
+export function fightsLeft(player: Player): number {
+  const { fought, more } = today(player);
+  return Math.max(0, dailyFights() - fought) + more;
+}
+
+/** The free ones first. */
+export function useFight(player: Player): void {
+  const state = today(player);
+  if (state.fought < dailyFights()) state.fought++;
+  else state.more--;
+}

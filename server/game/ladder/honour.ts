@@ -1,0 +1,40 @@
+import { ConstLO } from '#config/table/ConstLO';
+import { readJson } from '#framework/runtime/readJson';
+import { DAY } from '../days';
+import type { Amount } from '../entities';
+import type { Person } from '../people/index';
+import { luckOf } from '../people/luck';
+import { shared } from '../world/shared';
+import { seasonAt } from './seasons';
+
+/** Who was praised by players in a season, and how often. */
+const praises = shared('Honour', () => ({ season: 0, counts: {} as Record<number, number> }));
+
+/** Neighbours praise too: some of the best get up to so many thumbs a day. */
+const THUMBS = 12;
+
+function inSeason(person: Person) {
+  const { number } = seasonAt(person.world.now);
+  const book = praises(person);
+  if (book.season !== number) Object.assign(book, { season: number, counts: {} });
+  return book;
+}
+
+/** How often somebody was praised in this season. */
+export function praiseOf(person: Person): number {
+  const { world, role } = person;
+  const days = Math.max(0, world.now - seasonAt(world.now).start) / DAY;
+  return Math.floor(days * THUMBS * luckOf('praise', role.id)) + (inSeason(person).counts[role.id] ?? 0);
+}
+
+export function praise(person: Person): void {
+  const { counts } = inSeason(person);
+  counts[person.role.id] = (counts[person.role.id] ?? 0) + 1;
+}
+
+/** How often a player may praise on a day, and what each time brings him. */
+export function praiseRules(): { limit: number; rewards: readonly Amount[] } {
+  const [limit = 0, rewards = []] =
+    readJson<readonly [number, readonly Amount[]]>(ConstLO.get('QualifyingThumbsUp')?.constValue) ?? [];
+  return { limit, rewards };
+}

@@ -1,0 +1,35 @@
+import { ConstLO } from '#config/table/ConstLO';
+import { readJson } from '#framework/runtime/readJson';
+import { DAY, untilNextDay } from '../days';
+import { type Period, periodAt, type Seasons } from '../world/periods';
+
+/** Where the tables tell of no season, the first one never comes. */
+const NEVER = Number.MAX_SAFE_INTEGER / 2;
+
+function timetable(): Seasons {
+  const [origin = 0, days = 0, rest = 0] =
+    readJson<readonly number[]>(ConstLO.get('ServerQualifyingDt')?.constValue) ?? [];
+  if (!days) return { first: NEVER, length: DAY, rest: 0 };
+  return { first: origin + untilNextDay(origin) - DAY, length: days * DAY, rest: rest * DAY };
+}
+
+/** The ladder's seasons, as the tables tell them: asked for before these are read, they would be none. */
+export const ladderSeasons: Seasons = {
+  get first() {
+    return timetable().first;
+  },
+  get length() {
+    return timetable().length;
+  },
+  get rest() {
+    return timetable().rest;
+  },
+};
+
+export const seasonAt = (now: number): Period => periodAt(ladderSeasons, now);
+
+/** Whether there are matches. */
+export function isSeasonOn(now: number): boolean {
+  const { number, end } = seasonAt(now);
+  return number >= 0 && now < end;
+}

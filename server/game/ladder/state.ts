@@ -1,0 +1,88 @@
+import { ConstLO } from '#config/table/ConstLO';
+import { QualifyingLevelLO } from '#config/table/ladder';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { openingStage } from '#rules/growth/openings';
+import { earningSteps } from '#rules/ladder/earnings';
+import { type LadderPlace, nextSeason, type PromotionState, placeAt } from '#rules/ladder/levels';
+import { own as adventureOf } from '../adventure/state';
+import { dayOf } from '../days';
+import { type Amount, amountsOf, times } from '../entities';
+import type { Player } from '../Player';
+import { part } from '../part';
+import type { Person } from '../people/Person';
+import { seasonAt } from './seasons';
+
+export const own = part('Qualifying', () => ({
+  /** 0: the ladder hasn't opened for him yet. */
+  level: 0,
+  trials: [] as readonly PromotionState[],
+  /** The season that level and matches belong to. */
+  season: 0,
+  matches: 0,
+  highest: 0,
+  /** Leagues whose prizes he has. */
+  claimed: [] as number[],
+  /** The idle earnings run from here. */
+  since: 0,
+  /** The day that what follows belongs to. */
+  day: 0,
+  fought: 0,
+  /** Battles beyond the free ones, and how many of them were bought. */
+  more: 0,
+  bought: 0,
+  /** Rewards for the day's battles. */
+  paid: [] as number[],
+  praised: [] as number[],
+}));
+
+/** More leagues than there are need no count. */
+const LEAGUES = 10;
+
+/** Where somebody stands now. Whoever has been away for seasons has gone down with each. */
+export function placeOf({ role, world }: Person): LadderPlace {
+  const { level, trials, season } = own({ role });
+  const missed = Math.min(LEAGUES, seasonAt(world.now).number - season);
+  let place: LadderPlace = { level, trials };
+  for (let i = 0; i < missed && level; i++) place = nextSeason(place);
+  return place;
+}
+
+/** What a level has earned by itself until then. */
+export function earningsOf(level: number, seconds: number): Amount[] {
+  const row = QualifyingLevelLO.get(Math.min(level, QualifyingLevelLO.store.length));
+  return times(amountsOf(row?.hangUpRewards), earningSteps(row, seconds));
+}
+
+/** A player as he is on the ladder today. He comes to it as soon as it has opened for him. */
+export function climber(player: Player) {
+  const state = own(player);
+  const { now } = player.world;
+  const { number, start } = seasonAt(now);
+  if (!state.level && adventureOf(player).record >= openingStage(Feature.Qualifying)) {
+    Object.assign(state, placeAt(1), { season: number, highest: 1, since: now });
+  }
+  // What was earned before, the season's end has sent.
+  if (state.season < number) {
+    Object.assign(state, placeOf(player), {
+      season: number,
+      matches: 0,
+      since: Math.max(state.since, start),
+    });
+  }
+  const day = dayOf(now);
+  // A clock that was set back brings no battles again.
+  if (state.day < day) Object.assign(state, { day, fought: 0, more: 0, bought: 0, paid: [], praised: [] });
+  return state;
+}
+
+export function battlesLeft(player: Player): number {
+  const { level, fought, more } = climber(player);
+  const free = Number(ConstLO.get('QualifyingBattleTimes')?.constValue) || 1;
+  return level ? Math.max(0, free + more - fought) : 0;
+}
+
+/** After a match, or where he is put. */
+export function standAt(player: Player, place: LadderPlace): void {
+  const state = climber(player);
+  Object.assign(state, place, { highest: Math.max(state.highest, place.level) });
+}

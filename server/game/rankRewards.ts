@@ -1,0 +1,11 @@
+import { RankingRewardLO } from '#config/table/tasks';
+import { readJson } from '#framework/runtime/readJson';
+import type { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import type { Amount } from './entities';
+
+/** What a list promises to a place. */
+export function rankReward(list: List, place: number): readonly Amount[] {
+  const covers = ({ type, rankUpper, rankLower }: RankingRewardLO) =>
+    type === list && place >= rankUpper && place <= rankLower;
+  return readJson(RankingRewardLO.store.find(covers)?.rewards);
+}

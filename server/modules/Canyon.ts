@@ -1,0 +1,243 @@
+import { CanyonLO } from '#config/table/dungeons';
+import { HeroLO } from '#config/table/heroes';
+import {
+  EBattleType_Battle_Enum as BattleType,
+  EBattleResult_Battle_Enum as Outcome,
+} from '#proxy/proto/BattleProto';
+import * as CanyonProto from '#proxy/proto/CanyonProto';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { type Formation, firstGuard, isGuard } from '#rules/canyon/team';
+import { otherTalentsCosts } from '#rules/canyon/tries';
+import { chestsDue, GUARDS, lastWave, sweptWaves } from '#rules/canyon/waves';
+import { openingStage } from '#rules/growth/openings';
+import { demand } from '../ErrorCode';
+import { own as adventureOf } from '../game/adventure/state';
+import { newBattle, showBattle } from '../game/battles/battles';
+import { enemyTeam } from '../game/battles/teams';
+import { buyTries } from '../game/buyTries';
+import {
+  chestsOf,
+  guardsOf,
+  heroList,
+  isOpenToday,
+  learnTalent,
+  offerTalents,
+  own,
+  repeatLessons,
+  roundOf,
+  statusOf,
+  triesLeft,
+} from '../game/canyon/round';
+import { command } from '../game/commands';
+import { weekdayOf, weekOf } from '../game/days';
+import { amountsOf, asRecords, give, sums, take } from '../game/entities';
+import { handlers } from '../game/handlers';
+import { heroesOf } from '../game/heroes/state';
+import type { Player } from '../game/Player';
+import { type Person, visitsOf } from '../game/people/index';
+import { rankBy } from '../game/rankings';
+import { enrich } from '../game/richPlayer';
+import { periodAt, WEEKS } from '../game/world/index';
+// A rich player's stage and heroes have to be there first.
+import './HangUpSystem';
+import './Hero';
+
+const { CanyonStatusType_Canyon_Enum: Status } = CanyonProto;
+const MONDAY = 1;
+
+function staged(player: Player) {
+  const round = roundOf(player);
+  return {
+    stageInfo: {
+      isNewRound: round.isStarted ? 0 : 1,
+      status: statusOf(player),
+      stageId: round.beaten + 1,
+      record: round.record,
+      challengeInfo: { num: triesLeft(round), buyNum: round.bought },
+      targeted: round.claimed,
+    },
+  };
+}
+
+const learned = (player: Player) => {
+  const { talents, offers } = roundOf(player);
+  return { buffInfo: { buffList: talents, chooseList: offers } };
+};
+
+const guarded = (player: Player) => ({ heroList: heroList(player) });
+
+/** Until the round begins anybody may come and go; then only their places change. */
+function arrange(player: Player, formation: Formation) {
+  const round = roundOf(player);
+  demand(isGuard(formation, heroesOf(player).heroes));
+  const members = new Set(round.formation.map(([, uuid]) => uuid));
+  demand(
+    !round.isStarted ||
+      (formation.length === members.size && formation.every(([, uuid]) => members.has(uuid))),
+  );
+  round.formation = formation;
+  return guarded(player);
+}
+
+/** Who waits for the choice of a talent doesn't fight. */
+function roundUnderWay(player: Player) {
+  const round = roundOf(player);
+  demand(statusOf(player) === Status.Challenging && !round.offers.length);
+  return round;
+}
+
+// --- the ranks ---
+
+/** Neighbours come further with each visit of the week. */
+const [FULL_WEEK, FIRST_DAY] = [12, 0.6];
+const wavesAt = (stage: number) => Math.max(0, (stage - 64) / 3.7);
+
+function wavesOf(person: Person): number {
+  const { now } = person.world;
+  const { week, beaten } = own(person);
+  if (week === weekOf(now)) return beaten;
+  const visits = visitsOf(person, periodAt(WEEKS, now).start, now).length;
+  const share = FIRST_DAY + ((1 - FIRST_DAY) * Math.min(visits, FULL_WEEK)) / FULL_WEEK;
+  return visits ? Math.min(lastWave(), Math.floor(share * wavesAt(adventureOf(person).record))) : 0;
+}
+rankBy(List.RankingTypeCanyon, wavesOf);
+
+// --- for whoever tries the game out ---
+
+command('setCanyonSectionId', (player, extra) => {
+  const round = roundOf(player);
+  const wave = extra.num();
+  demand(wave >= 1 && wave <= lastWave() + 1);
+  round.beaten = wave - 1;
+  offerTalents(player, round);
+});
+command('setCanyonChallengeNum', (player, extra) => {
+  const round = roundOf(player);
+  round.lost += triesLeft(round) - extra.num();
+});
+
+const worthOf = (code: number): number => HeroLO.get(code)?.color ?? 0;
+/** So far whoever tries the game out has come this week, and in an earlier one. */
+const [RICH_WAVE, RICH_RECORD] = [22, 40];
+enrich((player) => {
+  const round = roundOf(player);
+  const heroes = [...heroesOf(player).heroes].sort((a, b) => worthOf(b.code) - worthOf(a.code));
+  if (round.isStarted || heroes.length < GUARDS) return;
+  round.formation = firstGuard(heroes);
+  round.isStarted = true;
+  round.beaten = RICH_WAVE;
+  round.record = RICH_RECORD;
+  round.claimed = chestsDue(RICH_WAVE, []).slice(0, -1);
+  for (offerTalents(player, round); round.offers.length; offerTalents(player, round)) {
+    learnTalent(round, round.offers[0].subType);
+  }
+});
+
+export default handlers(CanyonProto, {
+  GetCanyonInfo: (player) => ({ ...staged(player), ...guarded(player), ...learned(player) }),
+
+  PutHeroOn(player, { uuid }) {
+    const { formation } = roundOf(player);
+    const taken = new Set(formation.map(([place]) => place));
+    let free = 1;
+    while (taken.has(free)) free++;
+    return arrange(player, [...formation, [free, uuid]]);
+  },
+
+  PutHeroDown(player, { uuids }) {
+    const leaving = new Set(uuids);
+    return arrange(
+      player,
+      roundOf(player).formation.filter(([, uuid]) => !leaving.has(uuid)),
+    );
+  },
+
+  ChangeFormation: (player, { formation }) =>
+    arrange(
+      player,
+      [...formation].map(([place, uuid]) => [Number(place), uuid] as const),
+    ),
+
+  StartRound(player) {
+    const round = roundOf(player);
+    demand(isOpenToday(player) && !round.isStarted && round.formation.length);
+    demand(adventureOf(player).record >= openingStage(Feature.Canyon));
+    round.isStarted = true;
+    return staged(player);
+  },
+
+  Challenge(player) {
+    const round = roundUnderWay(player);
+    const wave = CanyonLO.get(round.beaten + 1);
+    const guards = guardsOf(player);
+    demand(wave && guards.entities.length);
+    const battle = newBattle(
+      player.world,
+      BattleType.EBattleTypeCanyon,
+      [guards, enemyTeam(wave)],
+      wave.battleRound,
+    );
+    showBattle(player, battle, ({ result }) => {
+      if (result !== Outcome.EBattleResultWin) {
+        round.lost++;
+        return undefined;
+      }
+      round.beaten++;
+      return { clientReward: give(player, amountsOf(wave.fixedRewards)) };
+    });
+    offerTalents(player, round);
+    if (round.offers.length) player.push(new CanyonProto.CanyonBuffInfoP_Canyon_S2C(), learned(player));
+    return staged(player);
+  },
+
+  Sweep(player) {
+    const round = roundUnderWay(player);
+    const last = sweptWaves(round.record);
+    demand(weekdayOf(player.world.now) === MONDAY && round.beaten < last);
+    const waves = Array.from({ length: last - round.beaten }, (_, i) => round.beaten + 1 + i);
+    const rewards = waves.map((wave) => amountsOf(CanyonLO.get(wave)?.fixedRewards));
+    round.beaten = last;
+    repeatLessons(round);
+    offerTalents(player, round);
+    player.push(new CanyonProto.CanyonBuffInfoP_Canyon_S2C(), learned(player));
+    return {
+      ...staged(player),
+      clientReward: give(player, sums(rewards.flat())),
+      stageRewards: waves.map((stageId, i) => ({ stageId, rewards: asRecords(rewards[i]) })),
+    };
+  },
+
+  ChooseBuff(player, { subType }) {
+    const round = roundOf(player);
+    demand(round.offers.some((offer) => offer.subType === subType));
+    learnTalent(round, subType);
+    offerTalents(player, round);
+    return learned(player);
+  },
+
+  RefreshBuff(player) {
+    const round = roundOf(player);
+    demand(round.offers.length);
+    const clientCost = take(player, otherTalentsCosts());
+    offerTalents(player, round);
+    return { ...learned(player), clientCost };
+  },
+
+  /** Opens all chests up to that of a wave. */
+  GetStageReward(player, { stageId }) {
+    const round = roundOf(player);
+    const due = chestsDue(round.beaten, round.claimed).filter((wave) => wave <= stageId);
+    demand(due.length);
+    round.claimed.push(...due);
+    return { ...staged(player), clientReward: give(player, chestsOf(due)) };
+  },
+
+  BuyChallengeNum(player, { num }) {
+    const round = roundOf(player);
+    demand(isOpenToday(player) && round.isStarted && round.beaten < lastWave());
+    const clientCost = buyTries(player, Feature.Canyon, round.bought, num);
+    round.bought += num;
+    return { ...staged(player), clientCost };
+  },
+});

@@ -1,0 +1,195 @@
+import { QualifyingBattleTimesLO, QualifyingHLevelLO, QualifyingIsRewardLO } from '#config/table/ladder';
+import { VipLO } from '#config/table/shops';
+import {
+  EBattleType_Battle_Enum as BattleType,
+  EBattleResult_Battle_Enum as Outcome,
+  EBattleSide_Battle_Enum as Side,
+} from '#proxy/proto/BattleProto';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
+import * as QualifyingProto from '#proxy/proto/QualifyingProto';
+import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { afterMatch, leagueOf, placeAt } from '#rules/ladder/levels';
+import { gameServers } from '../channel';
+import { demand } from '../ErrorCode';
+import { type Battle, newBattle, showBattle, workOut } from '../game/battles/battles';
+import { buyTries } from '../game/buyTries';
+import { command } from '../game/commands';
+import { countDeed, setDeed } from '../game/deeds';
+import { amountsOf, give, sums } from '../game/entities';
+import { handlers, type Plain } from '../game/handlers';
+import { praise, praiseOf, praiseRules } from '../game/ladder/honour';
+import { keepMatch, matchAs, matchesOf, opponentOf } from '../game/ladder/matches';
+import { isSeasonOn, ladderSeasons } from '../game/ladder/seasons';
+import { battlesLeft, climber, earningsOf, own, placeOf, standAt } from '../game/ladder/state';
+import type { Player } from '../game/Player';
+import { cardOf, type Person, peopleOn, person, personTeam } from '../game/people/index';
+import { publicCard } from '../game/publicCards';
+import { rankBy, rankRows, ranksOf } from '../game/rankings';
+import { enrich } from '../game/richPlayer';
+import { vipOf } from '../game/vipOf';
+import { atEnd, sendMail } from '../game/world/index';
+
+/** In the hall of an area. */
+const HONOURED = 50;
+/** For whoever tries the game out: four stars in gold, and some matches to look at. */
+const [RICH_LEVEL, RICH_MATCHES] = [14, 3];
+
+const playerInfo = (player: Player): Plain<QualifyingProto.SPlayer_Qualifying_S2C> => {
+  const { level, highest, claimed, paid, since, fought, bought, trials, season } = climber(player);
+  return {
+    ...{ level, hLevel: highest, hLevelTargeted: claimed, dailyBattleTimesTargeted: paid },
+    ...{ cBattleTimes: battlesLeft(player), lHangUpTargetedDt: since, battleRecordL: matchesOf(player) },
+    ...{ dailyBattleTimes: fought, buyBattleTimes: bought, promotionL: trials, season },
+  };
+};
+
+/** On each game server the best ones have a hall of their own. */
+const areaOf = (player: Person) => gameServers.findIndex(({ id }) => id === player.server) + 1;
+
+/** Plays a match out. `watch` shows it, and answers who has won. */
+function meet(player: Player, watch: (battle: Battle) => boolean) {
+  const { world } = player;
+  const other = opponentOf(player);
+  demand(other);
+  const teams = [
+    personTeam(Side.EBattleSideAttack, player, Feature.Qualifying),
+    personTeam(Side.EBattleSideDefence, other, Feature.Qualifying),
+  ];
+  demand(teams.every(({ entities }) => entities.length));
+  const state = climber(player);
+  const levels = [state.level, placeOf(other).level] as const;
+  const battle = newBattle(world, BattleType.EBattleTypeQualifying, teams);
+  const isWon = watch(battle);
+  const match = { uuid: battle.uuid, dt: world.now, ids: [player.id, other.role.id], levels, isWon } as const;
+  keepMatch(player, match);
+  state.fought++;
+  state.matches++;
+  standAt(player, afterMatch(state, isWon));
+  countDeed(player, Deed.QualifyingTimes);
+  setDeed(player, Deed.QualifyingLevel, state.level);
+  return match;
+}
+
+rankBy(List.RankingTypeServerQualifying, (person) => placeOf(person).level);
+rankRows(List.RankingTypeServerQualifying, (realm) =>
+  peopleOn(realm).flatMap((person) => {
+    const { level } = placeOf(person);
+    const playerBaseInfo = { ...cardOf(person), originalServerId: person.server };
+    return level > 0
+      ? { key: level, playerBaseInfo, additionInfo: JSON.stringify({ qualifyingLevel: level }) }
+      : [];
+  }),
+);
+
+/** Whoever was on the ladder gets what his league is worth, and what it has earned for him until then. */
+atEnd('Qualifying', ladderSeasons, (realm, season) => {
+  if (season.number < 0) return;
+  for (const person of peopleOn(realm)) {
+    const { level, matches, since, ...state } = own(person);
+    if (state.season !== season.number || !level) continue;
+    const prize = matches ? amountsOf(QualifyingIsRewardLO.get(leagueOf(level))?.rewards) : [];
+    const amounts = sums([...prize, ...earningsOf(level, season.end - since)]).filter(([, , num]) => num);
+    if (amounts.length) sendMail(person, LetterKind.EMailTypeServerQualifying, amounts);
+  }
+});
+
+command('addQualifyingBattleTimes', (player, extra) => {
+  climber(player).more += extra.num('times', 1);
+});
+
+command('changeQualifyingLevel', (player, extra) => {
+  standAt(player, placeAt(Math.max(1, extra.num('level', 1))));
+});
+
+enrich((player) => {
+  if (!climber(player).level || climber(player).highest >= RICH_LEVEL) return;
+  for (let i = 0; i < RICH_MATCHES; i++) {
+    meet(player, (battle) => workOut(battle).result === Outcome.EBattleResultWin);
+  }
+  climber(player).fought = 2;
+  standAt(player, placeAt(RICH_LEVEL));
+});
+
+export default handlers(QualifyingProto, {
+  GetClientInfo: (player) => ({
+    player: playerInfo(player),
+    areaId: areaOf(player),
+    areas: gameServers.length,
+    thumbsUpRecord: Object.fromEntries(climber(player).praised.map((id) => [id, 1])),
+  }),
+
+  StartMatch(player) {
+    demand(isSeasonOn(player.world.now) && battlesLeft(player) > 0);
+    const match = meet(player, (battle) => showBattle(player, battle).result === Outcome.EBattleResultWin);
+    return { battleRecord: matchAs(player, match) };
+  },
+
+  BuyBattleTimes(player, { num }) {
+    const state = climber(player);
+    const most = VipLO.get(vipOf(player))?.qualifyingMaxBuyBattleTimes ?? 0;
+    demand(state.level && state.bought + num <= most);
+    const clientCost = buyTries(player, Feature.Qualifying, state.bought, num);
+    state.bought += num;
+    state.more += num;
+    return { clientCost, player: playerInfo(player) };
+  },
+
+  ReceiveBattleTimesReward(player, { code }) {
+    const state = climber(player);
+    const row = QualifyingBattleTimesLO.get(code);
+    demand(row && state.fought >= row.times && !state.paid.includes(code));
+    state.paid.push(code);
+    return { clientReward: give(player, amountsOf(row.rewards)), player: playerInfo(player) };
+  },
+
+  ReceiveHLevelReward(player, { code }) {
+    const state = climber(player);
+    const row = QualifyingHLevelLO.store.getValues().find((one) => one.code === code);
+    demand(row && state.highest >= row.key && !state.claimed.includes(code));
+    state.claimed.push(code);
+    return { clientReward: give(player, amountsOf(row.rewards)), player: playerInfo(player) };
+  },
+
+  ReceiveHangUpRewards(player) {
+    const state = climber(player);
+    const { now } = player.world;
+    const amounts = earningsOf(state.level, now - state.since).filter(([, , num]) => num);
+    demand(amounts.length);
+    state.since = now;
+    return { clientReward: give(player, amounts), player: playerInfo(player) };
+  },
+
+  GetPublicRobot(player, { playerId }) {
+    const other = person(player.world, playerId);
+    demand(other);
+    return { publicPlayer: publicCard(other, Feature.Qualifying) };
+  },
+
+  GetRankByAreaId({ world }, { areaId }) {
+    const server = gameServers[areaId - 1]?.id;
+    demand(server);
+    const ranks = ranksOf({ world, server }, List.RankingTypeServerQualifying).slice(0, HONOURED);
+    const praised = ranks.flatMap(
+      ({ playerBaseInfo }) => person(world, Number(playerBaseInfo?.playerId)) ?? [],
+    );
+    const rankThumbsUpRecordMap = Object.fromEntries(praised.map((one) => [one.role.id, praiseOf(one)]));
+    return { ranks, rankThumbsUpRecordMap };
+  },
+
+  ThumbsUpPlayer(player, { playerId, times }) {
+    const state = climber(player);
+    const { limit, rewards } = praiseRules();
+    const other = person(player.world, playerId);
+    demand(times === 1 && other && placeOf(other).level > 0);
+    demand(state.praised.length < limit && !state.praised.includes(playerId));
+    state.praised.push(playerId);
+    praise(other);
+    return {
+      ...(rewards.length ? { clientReward: give(player, rewards) } : {}),
+      thumbsUpRecord: Object.fromEntries(state.praised.map((id) => [id, 1])),
+      rankThumbsUpRecordMap: { [playerId]: praiseOf(other) },
+    };
+  },
+});

@@ -1,0 +1,115 @@
+import { SyncItemMoneyP_Bag_S2C } from '#proxy/proto/BagProto';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
+import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import * as SeasonArenaProto from '#proxy/proto/SeasonArenaProto';
+import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { arenaStage } from '#rules/arena/points';
+import { fightReward } from '#rules/arena/rewards';
+import { demand } from '../ErrorCode';
+import { rowsOf } from '../game/arena/lists';
+import { contestant, giveTickets, own, seasonArena, seasonCosts } from '../game/arena/season';
+import { buyTries } from '../game/buyTries';
+import { DAY } from '../game/days';
+import { countDeed, deeds, setDeed } from '../game/deeds';
+import { entityKinds, give, take, times } from '../game/entities';
+import { handlers } from '../game/handlers';
+import type { Player } from '../game/Player';
+import type { Realm } from '../game/people/index';
+import { rankRows } from '../game/rankings';
+import { rankReward } from '../game/rankRewards';
+import { enrich } from '../game/richPlayer';
+import { asTimePasses, atEnd, DAYS, sendMail, WEEKS } from '../game/world/index';
+
+const infoOf = (player: Player) => {
+  const arena = seasonArena(player);
+  const { fought } = contestant(player);
+  return { rank: arena.rankOf(player), grade: arena.scoreOf(player), dailyCount: fought };
+};
+
+/** The best rank counts: tasks ask for it, and nobody loses what he has reached. */
+function noteRank(player: Player, rank: number): void {
+  const best = deeds(player, Deed.ArenaChallengeRank);
+  if (!best || rank < best) setDeed(player, Deed.ArenaChallengeRank, rank);
+}
+
+for (const list of [List.RankingTypeSeasonArenaDaily, List.RankingTypeSeasonArenaWeek]) {
+  rankRows(list, (realm) => rowsOf(seasonArena(realm)));
+}
+
+/** Everybody gets what his place is worth. */
+const pay = (list: List, kind: LetterKind) => (realm: Realm) => {
+  for (const [i, { person }] of seasonArena(realm).standings.entries()) {
+    sendMail(person, kind, rankReward(list, i + 1), [i + 1]);
+  }
+};
+atEnd(
+  'SeasonArenaDaily',
+  DAYS,
+  pay(List.RankingTypeSeasonArenaDaily, LetterKind.EMailTypeSeasonArenaDailyRank),
+);
+atEnd(
+  'SeasonArenaWeek',
+  WEEKS,
+  pay(List.RankingTypeSeasonArenaWeek, LetterKind.EMailTypeSeasonArenaSeasonRank),
+);
+
+/** The day's tickets, as soon as he is there. */
+function bringTickets(player: Player): void {
+  const tickets = giveTickets(player);
+  if (!tickets.length || !player.isOnline) return;
+  const items = tickets.map(([type, code]) => ({ code, num: entityKinds[type]?.count?.(player, code) ?? 0 }));
+  player.push(new SyncItemMoneyP_Bag_S2C(), { items });
+}
+
+asTimePasses((player, from, to) => {
+  bringTickets(player);
+  if (own(player).start) seasonArena(player).beChallenged(player, from, to);
+});
+
+enrich((player) => {
+  contestant(player);
+  const arena = seasonArena(player);
+  const { now } = player.world;
+  if (!arena.recordsOf(player).length) arena.beChallenged(player, now - 3 * DAY, now);
+});
+
+export default handlers(SeasonArenaProto, {
+  GetSeasonArenaInfo(player) {
+    demand(contestant(player).start);
+    bringTickets(player);
+    return { info: infoOf(player) };
+  },
+
+  Refresh(player) {
+    demand(contestant(player).start);
+    const arena = seasonArena(player);
+    arena.renewOffers(player);
+    return { chalList: arena.offersTo(player) };
+  },
+
+  Challenge(player, { targetId }) {
+    const state = contestant(player);
+    const arena = seasonArena(player);
+    const other = arena.offered(player, targetId);
+    const stage = arenaStage(arena.scoreOf(player));
+    const clientCost = take(player, seasonCosts());
+    state.fought++;
+    const extInfo = arena.fight(player, other, (isWon) => ({
+      clientReward: give(player, fightReward(isWon, stage)),
+    }));
+    arena.renewOffers(player);
+    countDeed(player, Deed.ArenaChallengeTimes);
+    noteRank(player, arena.rankOf(player));
+    return { info: infoOf(player), chalList: arena.offersTo(player), extInfo, clientCost };
+  },
+
+  BuyChallengeCount(player, { num }) {
+    demand(contestant(player).start);
+    // Each purchase begins with the first price, as the screen shows it.
+    const clientCost = buyTries(player, Feature.SeasonArena, 0, num);
+    return { clientCost, clientReward: give(player, times(seasonCosts(), num)) };
+  },
+
+  GetBattleRecord: (player) => ({ records: seasonArena(player).recordsOf(player) }),
+});

@@ -1,0 +1,150 @@
+import { ConstLO } from '#config/table/ConstLO';
+import { readJson } from '#framework/runtime/readJson';
+import { MODULE_Common_Enum as Feature, ServerArenaType_Common_Enum as Zone } from '#proxy/proto/CommonProto';
+import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
+import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import * as ServerArenaProto from '#proxy/proto/ServerArenaProto';
+import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { fightReward } from '#rules/arena/rewards';
+import { MOST_ITEMS_AT_ONCE } from '#rules/growth/bag';
+import { demand } from '../ErrorCode';
+import { own as adventureOf } from '../game/adventure/state';
+import type { Arena } from '../game/arena/Arena';
+import { rowsOf } from '../game/arena/lists';
+import { contestant } from '../game/arena/season';
+import {
+  endWar,
+  fightsLeft,
+  letIn,
+  mostBought,
+  newWeek,
+  own,
+  placesOfWar,
+  today,
+  useFight,
+  zoneArena,
+  zoneOf,
+} from '../game/arena/war';
+import { buyTries } from '../game/buyTries';
+import { command } from '../game/commands';
+import { DAY } from '../game/days';
+import { countDeed } from '../game/deeds';
+import { type Amount, give, take, times } from '../game/entities';
+import { handlers } from '../game/handlers';
+import type { Player } from '../game/Player';
+import { rankRows } from '../game/rankings';
+import { rankReward } from '../game/rankRewards';
+import { enrich } from '../game/richPlayer';
+import { asTimePasses, atEnd, periodAt, sendMail, WEEKS } from '../game/world/index';
+
+const constant = (key: string) => readJson<readonly Amount[]>(ConstLO.get(key)?.constValue);
+const ticket = () => constant('ServerArenaChallengeCosts');
+const riseReward = () => constant('ServerArenaRiseReward');
+
+/** The zone in which a player fights; who doesn't take part is refused. */
+function arenaOf(player: Player): Arena {
+  const zone = zoneOf(player);
+  demand(zone !== undefined);
+  return zoneArena(player.world, zone);
+}
+
+function infoOf(player: Player) {
+  const zone = zoneOf(player);
+  const arena = zone === undefined ? undefined : zoneArena(player.world, zone);
+  const { bought } = today(player);
+  return {
+    ...{ rank: arena?.rankOf(player) ?? 0, grade: arena?.scoreOf(player) ?? 0 },
+    ...{ dailyCount: fightsLeft(player), buyChalCount: bought },
+  };
+}
+
+/** Everybody sees his own zone. */
+rankRows(List.RankingTypeServerArena, ({ world }, asker) =>
+  rowsOf(zoneArena(world, (asker && zoneOf(asker)) ?? Zone.Normal)),
+);
+rankRows(List.RankingTypeServerArenaPeak, ({ world }) => rowsOf(zoneArena(world, Zone.Peak)));
+
+atEnd(
+  'ServerArena',
+  WEEKS,
+  ({ world }, week) =>
+    endWar(world, week, (who, place, from, to) => {
+      const list = from === Zone.Peak ? List.RankingTypeServerArenaPeak : List.RankingTypeServerArena;
+      sendMail(who, LetterKind.EMailTypeServerArenaRankRewards, rankReward(list, place), [place]);
+      if (to > from) sendMail(who, LetterKind.EMailTypeServerArenaRise, riseReward());
+      if (to < from) sendMail(who, LetterKind.EMailTypeServerArenaDemotion, []);
+    }),
+  true,
+);
+
+asTimePasses((player, from, to) => {
+  if (!contestant(player).start) return;
+  const news = newWeek(player);
+  if (news?.isIn) sendMail(player, LetterKind.EMailTypeServerArenaJoin, []);
+  else if (news?.wasIn) sendMail(player, LetterKind.EMailTypeServerArenaNotJoin, [], [placesOfWar()]);
+  if (own(player).isIn) arenaOf(player).beChallenged(player, Math.max(from, periodAt(WEEKS, to).start), to);
+});
+
+command('joinServerArena', (player, extra) => {
+  const zone = extra.num('zone');
+  demand(Zone[zone]);
+  letIn(player, zone);
+});
+
+enrich((player) => {
+  if (!own(player).isIn) letIn(player, Zone.Master);
+  const arena = arenaOf(player);
+  const { now } = player.world;
+  if (!arena.recordsOf(player).length) arena.beChallenged(player, now - 3 * DAY, now);
+});
+
+export default handlers(ServerArenaProto, {
+  GetServerArenaInfo(player) {
+    const zone = zoneOf(player);
+    return {
+      info: infoOf(player),
+      inWar: zone !== undefined,
+      warType: zone,
+      chalList: zone === undefined ? [] : zoneArena(player.world, zone).offersTo(player),
+    };
+  },
+
+  Refresh(player) {
+    const arena = arenaOf(player);
+    arena.renewOffers(player);
+    return { chalList: arena.offersTo(player) };
+  },
+
+  Challenge(player, { targetId }) {
+    const arena = arenaOf(player);
+    const other = arena.offered(player, targetId);
+    demand(fightsLeft(player) > 0);
+    useFight(player);
+    const extInfo = arena.fight(player, other, (isWon) => ({
+      clientReward: give(player, fightReward(isWon, adventureOf(player).record)),
+    }));
+    arena.renewOffers(player);
+    countDeed(player, Deed.ArenaChallengeTimes);
+    return { info: infoOf(player), chalList: arena.offersTo(player), extInfo };
+  },
+
+  BuyChallengeCount(player, { num }) {
+    arenaOf(player);
+    const state = today(player);
+    demand(state.bought + num <= mostBought());
+    const clientCost = buyTries(player, Feature.ServerArena, state.bought, num);
+    state.bought += num;
+    state.more += num;
+    return { clientCost, info: infoOf(player) };
+  },
+
+  UseCountItem(player, { num }) {
+    arenaOf(player);
+    demand(num >= 1 && num <= MOST_ITEMS_AT_ONCE);
+    const clientCost = take(player, times(ticket(), num));
+    today(player).more += num;
+    return { clientCost, info: infoOf(player) };
+  },
+
+  GetBattleRecord: (player) => ({ records: arenaOf(player).recordsOf(player) }),
+});

@@ -1,0 +1,168 @@
+import { ServerBossBossLO, ServerBossTargetLO } from '#config/table/dungeons';
+import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
+import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import * as ServerBossProto from '#proxy/proto/ServerBossProto';
+import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { targetsOf, targetsReached } from '#rules/boss/targets';
+import { bossRounds, worldFights } from '#rules/boss/tries';
+import { openDays } from '#rules/growth/openDays';
+import { openingStage } from '#rules/growth/openings';
+import { demand } from '../ErrorCode';
+import { own as adventureOf } from '../game/adventure/state';
+import { damageOf } from '../game/battles/battles';
+import { challenge } from '../game/battles/challenge';
+import { enemyTeam } from '../game/battles/teams';
+import {
+  bossInfo,
+  endWeek,
+  guildsIn,
+  hurtIn,
+  own,
+  rankedWeek,
+  tellOfBoss,
+  thisWeek,
+} from '../game/bosses/worldBoss';
+import { buyTries } from '../game/buyTries';
+import { command } from '../game/commands';
+import { dayOf, weekdayOf } from '../game/days';
+import { countDeed } from '../game/deeds';
+import { amountsOf, give, sums } from '../game/entities';
+import { handlers } from '../game/handlers';
+import type { Player } from '../game/Player';
+import { cardOf, peopleOn, type Realm } from '../game/people/index';
+import { rankBy, rankRows } from '../game/rankings';
+import { rankReward } from '../game/rankRewards';
+import type { World } from '../game/World';
+import { asTimePasses, atEnd, sendMail, WEEKS } from '../game/world/index';
+
+const isOpenToday = ({ world }: Realm) => openDays(Feature.ServerBoss).includes(weekdayOf(world.now));
+
+function today(player: Player) {
+  const state = own(player);
+  const day = dayOf(player.world.now);
+  // A clock that was set back brings no fights again.
+  if (state.day < day) Object.assign(state, { day, fought: 0, bought: 0 });
+  return state;
+}
+
+const fightsLeft = (player: Player): number => {
+  const { fought, bought } = today(player);
+  return isOpenToday(player) ? Math.max(0, worldFights() + bought - fought) : 0;
+};
+
+function guildHurt(player: Player): number {
+  const id = cardOf(player).guild?.id;
+  if (!id) return 0;
+  return guildsIn(player, thisWeek(player)).find(({ guild }) => guild.id === id)?.hurt ?? 0;
+}
+
+const infoOf = (player: Player) => ({
+  info: {
+    bossInfo: bossInfo(player),
+    hurt: hurtIn(player, thisWeek(player)),
+    guildHurt: guildHurt(player),
+    num: fightsLeft(player),
+    buyNum: today(player).bought,
+  },
+});
+
+/** Adds the damage of a fight, and gives what the sum has reached for the first time. */
+function strike(player: Player, damage: number) {
+  const state = today(player);
+  const { number: week } = thisWeek(player);
+  if (state.week !== week) {
+    // Until now the ranks have shown what he did to the boss before.
+    Object.assign(state, { week, hurt: 0, paid: 0 });
+    countDeed(player, Deed.ServerBossJoin);
+  }
+  countDeed(player, Deed.ServerBossChallengeTimes);
+  state.fought++;
+  state.last = damage;
+  state.hurt += damage;
+  const targets = targetsOf(ServerBossTargetLO.store, bossInfo(player).code);
+  const reached = targetsReached(targets, state.hurt);
+  const due = targets.slice(state.paid, reached);
+  state.paid = Math.max(state.paid, reached);
+  if (tellOfBoss(player)) countDeed(player, Deed.ServerBossKillTimes);
+  return give(player, sums(due.flatMap(({ rewards }) => amountsOf(rewards))));
+}
+
+rankBy(List.RankingTypePlayerServerBossHurt, (person) => hurtIn(person, rankedWeek(person)));
+rankRows(List.RankingTypeGuildServerBossHurt, (realm) =>
+  guildsIn(realm, rankedWeek(realm)).map(({ guild, hurt }) => ({ key: hurt, guildBaseInfo: guild })),
+);
+
+/** Neighbours strike him all the time: in so many seconds everybody hears how he stands. */
+const NEWS = 60;
+const told = new WeakMap<World, Map<number | undefined, number>>();
+asTimePasses((player, _from, to) => {
+  const { world, server } = player;
+  const since = told.get(world) ?? new Map<number | undefined, number>();
+  told.set(world, since);
+  if (!isOpenToday(player) || to < (since.get(server) ?? 0) + NEWS) return;
+  since.set(server, to);
+  tellOfBoss(player);
+});
+
+/** On Monday prizes come by mail. */
+atEnd('ServerBoss', WEEKS, (realm, week) => {
+  endWeek(realm, week);
+  const fighters = peopleOn(realm)
+    .map((person) => ({ person, hurt: hurtIn(person, week) }))
+    .filter(({ hurt }) => hurt > 0)
+    .sort((a, b) => b.hurt - a.hurt);
+  const guilds = guildsIn(realm, week).map(({ guild }) => guild.id);
+  const send = (person: Parameters<typeof sendMail>[0], kind: LetterKind, list: List, rank: number) =>
+    rank > 0 && sendMail(person, kind, rankReward(list, rank), [rank]);
+  fighters.forEach(({ person }, i) => {
+    send(person, LetterKind.EMailTypeServerBossPlayerHurt, List.RankingTypePlayerServerBossHurt, i + 1);
+    const guildRank = guilds.indexOf(cardOf(person).guild?.id) + 1;
+    send(person, LetterKind.EMailTypeServerBossGuildHurt, List.RankingTypeGuildServerBossHurt, guildRank);
+  });
+});
+
+/** Goes on to a day on which he is fought. */
+command('DebugOpenServerBoss', (player) => {
+  while (!isOpenToday(player)) player.world.skipDay();
+});
+
+export default handlers(ServerBossProto, {
+  GetServerBossInfo: infoOf,
+
+  Challenge(player) {
+    const boss = ServerBossBossLO.get(bossInfo(player).code);
+    demand(adventureOf(player).record >= openingStage(Feature.ServerBoss) && fightsLeft(player) > 0);
+    challenge(
+      player,
+      {
+        type: BattleType.EBattleTypeServerBoss,
+        feature: Feature.ServerBoss,
+        enemies: enemyTeam(boss),
+        maxRound: bossRounds(),
+      },
+      (_, record) => {
+        const hurt = damageOf(record);
+        return { clientReward: strike(player, hurt), hurt };
+      },
+    );
+    return infoOf(player);
+  },
+
+  /** Takes a fight, and counts the last one again. */
+  Sweep(player) {
+    const { last, week } = today(player);
+    demand(week === thisWeek(player).number && last > 0 && fightsLeft(player) > 0);
+    const clientReward = strike(player, last);
+    return { ...infoOf(player), clientReward };
+  },
+
+  BuyChallengeNum(player, { num }) {
+    const state = today(player);
+    demand(isOpenToday(player));
+    const clientCost = buyTries(player, Feature.ServerBoss, state.bought, num);
+    state.bought += num;
+    return { ...infoOf(player), clientCost };
+  },
+});

@@ -1,0 +1,98 @@
+import { TrialBossBossLO, TrialBossTargetLO } from '#config/table/dungeons';
+import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import * as TrialBossProto from '#proxy/proto/TrialBossProto';
+import { targetsOf, targetsReached } from '#rules/boss/targets';
+import { bossRounds, fieldFights } from '#rules/boss/tries';
+import { openDays } from '#rules/growth/openDays';
+import { openingStage } from '#rules/growth/openings';
+import { demand } from '../ErrorCode';
+import { own as adventureOf } from '../game/adventure/state';
+import { damageOf } from '../game/battles/battles';
+import { challenge } from '../game/battles/challenge';
+import { enemyTeam } from '../game/battles/teams';
+import { neighboursBlows } from '../game/bosses/neighbours';
+import { DAY, dayOf, untilNextDay, weekdayOf } from '../game/days';
+import { countDeed } from '../game/deeds';
+import { amountsOf, give } from '../game/entities';
+import { handlers } from '../game/handlers';
+import type { Player } from '../game/Player';
+import { part } from '../game/part';
+import type { Person } from '../game/people/index';
+import { rankBy } from '../game/rankings';
+
+const own = part('TrialBoss', () => ({
+  /** All that follows belongs to it. */
+  day: 0,
+  fought: 0,
+  /** The most damage of one fight. */
+  hurt: 0,
+}));
+
+function today(player: Player) {
+  const state = own(player);
+  const day = dayOf(player.world.now);
+  // A clock that was set back brings no fights again.
+  if (state.day < day) Object.assign(state, { day, fought: 0, hurt: 0 });
+  return state;
+}
+
+const infoOf = (player: Player) => {
+  const { hurt, fought } = today(player);
+  return { info: { hurt, num: Math.max(0, fieldFights() - fought) } };
+};
+
+/** What a fight with today's boss brings. */
+function pay(player: Player, damage: number) {
+  const targets = targetsOf(TrialBossTargetLO.store, weekdayOf(player.world.now));
+  return give(player, amountsOf(targets[targetsReached(targets, damage) - 1]?.rewards));
+}
+
+/** Somebody's best fight of the day. */
+function hurtToday(person: Person): number {
+  const { now } = person.world;
+  const { day, hurt } = own(person);
+  if (day === dayOf(now)) return hurt;
+  return Math.max(0, ...neighboursBlows(person, Feature.TrialBoss, now + untilNextDay(now) - DAY, now));
+}
+rankBy(List.RankingTypeTrialBossHurt, hurtToday);
+
+export default handlers(TrialBossProto, {
+  GetTrialBossInfo: infoOf,
+
+  Challenge(player) {
+    const state = today(player);
+    const weekday = weekdayOf(player.world.now);
+    const boss = openDays(Feature.TrialBoss).includes(weekday) && TrialBossBossLO.get(weekday);
+    demand(boss && adventureOf(player).record >= openingStage(Feature.TrialBoss));
+    demand(state.fought < fieldFights());
+    challenge(
+      player,
+      {
+        type: BattleType.EBattleTypeTrialBoss,
+        feature: Feature.TrialBoss,
+        enemies: enemyTeam(boss),
+        maxRound: bossRounds(),
+      },
+      (_, record) => {
+        const hurt = damageOf(record);
+        state.fought++;
+        state.hurt = Math.max(state.hurt, hurt);
+        countDeed(player, Deed.TrialBossTimes);
+        return { clientReward: pay(player, hurt), hurt };
+      },
+    );
+    return infoOf(player);
+  },
+
+  /** Takes a fight, and counts the best one of the day once more. */
+  Sweep(player) {
+    const state = today(player);
+    demand(state.hurt > 0 && state.fought < fieldFights());
+    state.fought++;
+    countDeed(player, Deed.TrialBossTimes);
+    return { ...infoOf(player), clientReward: pay(player, state.hurt) };
+  },
+});

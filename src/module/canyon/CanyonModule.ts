@@ -1,0 +1,281 @@
+import { ServerDate } from '#core/utils/time/ServerDate';
+import { RequestGate } from '#extension/socket/RequestGate';
+import { BaseModule } from '#framework/runtime/BaseModule';
+import { i18n } from '#framework/runtime/i18n';
+import { MVCRegister } from '#framework/runtime/MVCRegister';
+import { single } from '#framework/runtime/single';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UIEventType, UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { BattleModule } from '#module/battle/BattleModule';
+import { fightMode } from '#module/battle/fightMode';
+import { CommonModule } from '#module/common/CommonModule';
+import { CommonBuyTimesPanel } from '#module/common/views';
+import { HangUpModule } from '#module/hangup/HangUpModule';
+import { HangUpModuleEventType } from '#module/hangup/HangUpModuleEventType';
+import { homeGuests } from '#module/hangup/homeGuests';
+import { HeroModule } from '#module/hero/HeroModule';
+import { inOrder } from '#module/hero/heroOrder';
+import { NoticeType } from '#module/notice/NoticeType';
+import { RankModule } from '#module/rank/RankModule';
+import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
+import {
+  type CanyonBuffInfo_Canyon_S2C,
+  type CanyonStageInfo_Canyon_S2C,
+  type CanyonHeroInfo_Canyon_S2C as Guard,
+  CanyonStatusType_Canyon_Enum as Status,
+} from '#proxy/proto/CanyonProto';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { CanyonProxy } from '#proxy/proxy/CanyonProxy';
+import type { CanyonTalent } from '#rules/canyon/talents';
+import { type Formation, firstGuard } from '#rules/canyon/team';
+import { chestsDue, lastWave, sweptWaves } from '#rules/canyon/waves';
+import { publicBuyCost } from '#rules/growth/shops';
+import { type CanyonEvents, CanyonEventType } from './CanyonEventType';
+import { canyonNews, isCanyonOpen } from './canyonTime';
+import { dressWave } from './dressWave';
+import { hearCanyonServer } from './hearCanyonServer';
+import { CanyonBattleView, CanyonFormationView, CanyonMainView, CanyonTalentView } from './views';
+import { WaveCourse } from './WaveCourse';
+
+export { CanyonEventType };
+
+const MONDAY = 1;
+const battleType = BattleType.EBattleTypeCanyon;
+
+const mode = fightMode({
+  feature: Feature.Canyon,
+  screen: CanyonMainView,
+  open: () => CanyonModule.Ins.jumpToCanyonView(),
+  battles: {
+    [battleType]: {
+      name: '峡谷守卫战',
+      viewPrefab: 'canyon/prefabs/view/canyon_battle_view',
+      shell: CanyonBattleView,
+      jumpFun: () => CanyonModule.Ins.openMainView(),
+      dress: (battle) =>
+        dressWave(battle, {
+          number: CanyonModule.Ins.wave,
+          talents: CanyonModule.Ins.talents,
+          isNext: BattleModule.Ins.battles.some((other) => other.battleType === battleType && other.isSeen),
+        }),
+      openResultView: (uuid) => CanyonModule.Ins.course.onWaveOver(uuid),
+      openTeam: () => CanyonModule.Ins.openTeam(),
+      again: () => (CanyonModule.Ins.isUnderWay ? () => CanyonModule.Ins.challenge() : undefined),
+    },
+  },
+  dots: { [NoticeType.Canyon]: () => CanyonModule.Ins.hasNews },
+  entrance: () => canyonNews(Math.min(CanyonModule.Ins.wave, lastWave())),
+  ask: (args) => CanyonProxy.Ins.GetCanyonInfoRequest(args),
+});
+
+/** The guard of the canyon: ten heroes, wave after wave, from Monday to Saturday. */
+@MVCRegister
+export class CanyonModule extends BaseModule<CanyonEvents> {
+  static get Ins(): CanyonModule {
+    return single(CanyonModule);
+  }
+
+  stageInfo: CanyonStageInfo_Canyon_S2C | undefined;
+  /** Who guards the canyon this week. Those at the first places fight. */
+  heroList: readonly Guard[] = [];
+  /** What they have learned, and what they may learn now. */
+  talents: readonly CanyonTalent[] = [];
+  offers: readonly CanyonTalent[] = [];
+  readonly course = new WaveCourse(this);
+  private readonly gate = new RequestGate();
+
+  override onLoad(): void {
+    hearCanyonServer(this);
+    homeGuests.canyonStage = () => this.stageInfo;
+  }
+
+  override onEnterGame(): void {
+    this.hear(UIMgr.Ins, UIEventType.Close, (name) => this.course.onViewClosed(name));
+  }
+
+  override onExitGame(): void {
+    this.course.stop();
+    this.stageInfo = undefined;
+    this.heroList = [];
+    this.talents = [];
+    this.offers = [];
+  }
+
+  // --- how it stands ---
+
+  /** The server has still to answer. */
+  get isBusy(): boolean {
+    return this.gate.isBusy;
+  }
+
+  /** The next one to fight, from 1. */
+  get wave(): number {
+    return this.stageInfo?.stageId ?? 1;
+  }
+
+  /** Who stands where. Before a round begins: who would. */
+  get formation(): Formation {
+    const guards = this.heroList.flatMap(({ hero }) => (hero ? [[hero.pos, hero.uuid] as const] : []));
+    return guards.length ? guards : firstGuard(inOrder(HeroModule.Ins.heroList));
+  }
+
+  get triesLeft(): number {
+    return this.stageInfo?.challengeInfo?.num ?? 0;
+  }
+
+  /** This week's team has still to be chosen. */
+  get isNewRound(): boolean {
+    return isCanyonOpen() && (this.stageInfo?.isNewRound ?? 0) > 0;
+  }
+
+  /** Until Monday nothing more is to be done. */
+  get isOver(): boolean {
+    return !isCanyonOpen() || this.wave > lastWave();
+  }
+
+  /** The next wave can be fought, or waits only for the choice of a talent. */
+  get isUnderWay(): boolean {
+    const { isNewRound = 1, status } = this.stageInfo ?? {};
+    return !this.isOver && !isNewRound && status === Status.Challenging;
+  }
+
+  /** The waves whose chest waits. */
+  get chests(): readonly number[] {
+    return this.stageInfo ? chestsDue(this.wave - 1, this.stageInfo.targeted) : [];
+  }
+
+  get canSweep(): boolean {
+    const { record = 0 } = this.stageInfo ?? {};
+    return this.isUnderWay && new ServerDate().weekday === MONDAY && this.wave <= sweptWaves(record);
+  }
+
+  get canBuy(): boolean {
+    const { isNewRound = 1, challengeInfo } = this.stageInfo ?? {};
+    return (
+      !this.isOver && !isNewRound && publicBuyCost(Feature.Canyon, challengeInfo?.buyNum ?? 0) !== undefined
+    );
+  }
+
+  /** On its day of rest it calls nobody. */
+  get hasNews(): boolean {
+    return isCanyonOpen() && (this.isNewRound || this.isUnderWay || this.chests.length > 0);
+  }
+
+  // --- where it leads ---
+
+  /** Into the next wave while a round is under way, else to where one begins. */
+  jumpToCanyonView(): void {
+    CommonModule.Ins.switchMainState(Feature.Campaign, true);
+    if (this.isUnderWay) UIMgr.Ins.open(CanyonBattleView, UILayerType.View, { battleType });
+    else UIMgr.Ins.open(CanyonMainView, UILayerType.FullScreen);
+  }
+
+  openMainView(): void {
+    if (UIMgr.Ins.isOpenAndShowed(CanyonMainView)) return;
+    CommonModule.Ins.switchMainState(Feature.Campaign, true);
+    UIMgr.Ins.open(CanyonMainView, UILayerType.FullScreen);
+  }
+
+  openTeam(): void {
+    if (this.isOver) PopMgr.Ins.show(i18n('本轮已结束，周一再来吧'));
+    else UIMgr.Ins.open(CanyonFormationView, UILayerType.View);
+  }
+
+  /** To whatever the next wave waits for, and else into it. */
+  guard(): void {
+    if (this.isNewRound) this.openTeam();
+    else if (!this.isUnderWay) this.offerTries();
+    else if (this.offers.length) UIMgr.Ins.open(CanyonTalentView, UILayerType.View);
+    else this.challenge();
+  }
+
+  // --- what the player does ---
+
+  /** The round begins with them, or they change places in it. */
+  arrange(places: Formation, done: () => void): void {
+    const formation = Object.fromEntries(places);
+    this.gate.ask(
+      (args) => CanyonProxy.Ins.ChangeFormationRequest({ formation }, args),
+      (failure) => {
+        if (failure) mode.ask();
+        else if (this.isNewRound) this.ask((args) => CanyonProxy.Ins.StartRoundRequest(args), done);
+        else done();
+      },
+    );
+  }
+
+  /** Fights the next wave. `onFailure`: there will be no battle. */
+  challenge(onFailure?: () => void): void {
+    this.ask((args) => CanyonProxy.Ins.ChallengeRequest(args), undefined, onFailure);
+  }
+
+  sweep(): void {
+    this.ask((args) => CanyonProxy.Ins.SweepRequest(args));
+  }
+
+  claimChests(): void {
+    const stageId = this.chests.at(-1);
+    if (stageId) this.ask((args) => CanyonProxy.Ins.GetStageRewardRequest({ stageId }, args));
+  }
+
+  chooseTalent(subType: number): void {
+    this.ask((args) => CanyonProxy.Ins.ChooseBuffRequest({ subType }, args));
+  }
+
+  otherTalents(): void {
+    this.ask((args) => CanyonProxy.Ins.RefreshBuffRequest(args));
+  }
+
+  offerTries(): void {
+    if (!this.canBuy) {
+      PopMgr.Ins.show(i18n(this.isOver ? '本轮已结束，周一再来吧' : '今天的机会已用完，明天再来吧'));
+      return;
+    }
+    UIMgr.Ins.open(CommonBuyTimesPanel, UILayerType.View, {
+      moduleId: Feature.Canyon,
+      hasBuyNum: this.stageInfo?.challengeInfo?.buyNum ?? 0,
+      buyCB: (num) => this.ask((args) => CanyonProxy.Ins.BuyChallengeNumRequest({ num }, args)),
+    });
+  }
+
+  // --- what comes of it ---
+
+  takeStage(stageInfo: CanyonStageInfo_Canyon_S2C | undefined): void {
+    mode.afterFight(() => {
+      if (!stageInfo) return;
+      this.stageInfo = stageInfo;
+      RankModule.Ins.clearLocalRankList(List.RankingTypeCanyon);
+      this.dispatchEvent(CanyonEventType.StageInfoUpdate);
+      HangUpModule.Ins.dispatchEvent(HangUpModuleEventType.UpdateBtns);
+      NoticeMgr.Ins.updateNotice(NoticeType.Canyon);
+    });
+  }
+
+  takeHeroes(heroList: Iterable<Guard>): void {
+    this.heroList = [...heroList];
+    this.dispatchEvent(CanyonEventType.HeroListUpdate);
+  }
+
+  takeTalents(buffInfo: CanyonBuffInfo_Canyon_S2C | undefined): void {
+    mode.afterFight(() => {
+      this.talents = [...(buffInfo?.buffList ?? [])];
+      this.offers = [...(buffInfo?.chooseList ?? [])];
+      this.dispatchEvent(CanyonEventType.BuffInfoUpdate);
+    });
+  }
+
+  /** What was refused or got no answer may have been done all the same. */
+  private ask(send: (args: unknown[]) => void, done?: () => void, onFailure?: () => void): void {
+    this.gate.ask(send, (failure) => {
+      if (!failure) {
+        done?.();
+        return;
+      }
+      mode.ask();
+      onFailure?.();
+    });
+  }
+}

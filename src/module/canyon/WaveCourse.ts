@@ -1,0 +1,84 @@
+import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { BattleModule } from '#module/battle/BattleModule';
+import { BattleMgr } from '#module/battle/driver/BattleMgr';
+import { BattleResultView } from '#module/battle/views';
+import {
+  EBattleType_Battle_Enum as BattleType,
+  EBattleResult_Battle_Enum as Outcome,
+} from '#proxy/proto/BattleProto';
+import type { CanyonModule } from './CanyonModule';
+import { CanyonBattleView, CanyonFormationView, CanyonTalentView } from './views';
+
+/** Seconds between two waves, until the tower has sunk, and until an answer is looked for again. */
+const [PAUSE, SINKING, SOON] = [1, 1.2, 0.1];
+
+/** Leads from wave to wave, as long as the player stays on the battle's screen. */
+export class WaveCourse {
+  private timer = 0;
+  /** Only a panel keeps the next wave. */
+  private isDue = false;
+
+  constructor(private readonly store: CanyonModule) {}
+
+  stop(): void {
+    TimeMgr.Ins.remove(this.timer);
+    this.timer = 0;
+    this.isDue = false;
+  }
+
+  /** A wave has been seen to its end. The screen stays for the next one, or for the usual result. */
+  onWaveOver(uuid: string): true {
+    const isWon = BattleModule.Ins.getBattleByUUID(uuid)?.result === Outcome.EBattleResultWin;
+    this.stop();
+    if (isWon && this.store.isUnderWay) this.timer = TimeMgr.Ins.callLater(PAUSE, this.goOn, this);
+    else this.timer = TimeMgr.Ins.callLater(isWon ? 0 : SINKING, () => this.showResult(uuid));
+    return true;
+  }
+
+  /** Begins the next wave, once nothing waits for the player. */
+  goOn(): void {
+    this.stop();
+    if (!UIMgr.Ins.isOpen(CanyonBattleView)) return;
+    if (this.store.isBusy) {
+      this.timer = TimeMgr.Ins.callLater(SOON, this.goOn, this);
+      return;
+    }
+    if (!this.store.isUnderWay) {
+      this.leave();
+      return;
+    }
+    this.isDue = true;
+    if (UIMgr.Ins.isOpen(CanyonFormationView)) return;
+    if (this.store.offers.length) UIMgr.Ins.open(CanyonTalentView, UILayerType.View);
+    else {
+      this.isDue = false;
+      this.store.challenge(() => this.leave());
+    }
+  }
+
+  onViewClosed(name: unknown): void {
+    if (!this.isDue) return;
+    // Whoever doesn't want to choose now finds the talents on the main screen.
+    if (name === CanyonTalentView.name && this.store.offers.length) this.leave();
+    else if (name === CanyonTalentView.name || name === CanyonFormationView.name) this.goOn();
+  }
+
+  private showResult(uuid: string): void {
+    this.timer = 0;
+    if (BattleModule.Ins.getBattleByUUID(uuid)) UIMgr.Ins.open(BattleResultView, UILayerType.View, { uuid });
+  }
+
+  private leave(): void {
+    this.stop();
+    const last = BattleModule.Ins.battles.findLast(
+      ({ battleType }) => battleType === BattleType.EBattleTypeCanyon,
+    );
+    if (last) BattleMgr.Ins.endBattle(last.uuid);
+    else {
+      UIMgr.Ins.close(CanyonBattleView);
+      this.store.openMainView();
+    }
+  }
+}

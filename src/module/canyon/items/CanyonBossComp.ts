@@ -1,0 +1,33 @@
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { BaseComponent } from '#extension/components/BaseComponent';
+import { GameSprite } from '#extension/game/GameSprite';
+import { ListView } from '#framework/view/list/ListView';
+import { bossLooks } from '#module/trial_boss/BossStore';
+import { nextBoss } from '../nextBoss';
+
+/** The next boss, and what the player should know of him while he chooses who fights. */
+export class CanyonBossComp extends BaseComponent {
+  private readonly ui = this.parts({
+    signs: Node,
+    bossHead: GameSprite,
+    bossName: Label,
+    fear: GameSprite,
+    fearWords: Label,
+    skills: ListView,
+  });
+
+  /** The first boss from a wave on. */
+  showFrom(wave: number): void {
+    const { ui } = this;
+    const boss = nextBoss(wave);
+    ui.signs.active = boss !== undefined;
+    if (!boss) return;
+    const { name, fears, fearTag, skills } = bossLooks(boss.hero);
+    ui.bossHead.source = boss.icon;
+    ui.bossName.string = name;
+    ui.fear.source = fearTag;
+    ui.fearWords.string = fears;
+    ui.skills.dataProvider = skills.map((code) => ({ code, showSkillType: false }));
+  }
+}

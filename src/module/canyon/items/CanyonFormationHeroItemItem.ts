@@ -1,0 +1,44 @@
+import { BaseItem } from '#component/ui/item/BaseItem';
+import { TouchType } from '#engine/input/EventTouch';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import { HeroModule } from '#module/hero/HeroModule';
+import { EEntityType_Common_Enum as Kind } from '#proxy/proto/CommonProto';
+
+export interface CanyonFormationHero {
+  readonly code: number;
+  readonly uuid: string;
+}
+
+export interface CanyonFormationHeroData {
+  readonly hero: CanyonFormationHero;
+  readonly onSelect?: (entry: CanyonFormationHeroData) => void;
+  /** His place, if he has one. */
+  readonly formationPos?: number;
+  /** The level that he has there; by default his own. */
+  readonly level?: number;
+}
+
+/** One of those who may join a team: his face, his level, and a tick when he is in it. */
+export class CanyonFormationHeroItemItem extends BaseItemRender<CanyonFormationHeroData> {
+  private readonly ui = this.parts({ heroCell: BaseItem, levelText: Label, chosen: Node });
+
+  override onLoad(): void {
+    super.onLoad();
+    const { heroCell } = this.ui;
+    heroCell.isShowLevelLabel = false;
+    heroCell.isShowType = false;
+    heroCell.starPrefab = undefined;
+    this.hear(this.node, TouchType.TOUCH_END, () => this.data.onSelect?.(this.data));
+  }
+
+  override dataChanged(): void {
+    const { hero, formationPos, level = HeroModule.Ins.getHero(hero.uuid)?.level ?? 0 } = this.data;
+    const { code, uuid } = hero;
+    this.ui.heroCell.loader = EntityDataLoader.Ins.getDataLoader({ type: Kind.EEntityTypeHero, code, uuid });
+    this.ui.levelText.string = level ? `Lv.${level}` : '';
+    this.ui.chosen.active = Boolean(formationPos);
+  }
+}

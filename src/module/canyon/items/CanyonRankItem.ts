@@ -1,0 +1,33 @@
+import { PlayerHeadDataComponent } from '#component/player/PlayerHeadDataComponent';
+import { Label } from '#engine/text/Label';
+import { GameSprite } from '#extension/game/GameSprite';
+import { i18n } from '#framework/runtime/i18n';
+import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import type { CommonRankItem_GameDef_S2C } from '#proxy/proto/GameDefProto';
+
+export interface CanyonRank {
+  readonly rankData: CommonRankItem_GameDef_S2C;
+  readonly isOwn: boolean;
+}
+
+/** How far somebody has come this week. */
+export class CanyonRankItem extends BaseItemRender<CanyonRank> {
+  private readonly ui = this.parts({
+    rankBack: GameSprite,
+    rankPlace: Label,
+    playerHead: PlayerHeadDataComponent,
+    rankName: Label,
+    rankWaves: Label,
+  });
+
+  override dataChanged(): void {
+    const { rankData, isOwn } = this.data;
+    const { rank, key, playerBaseInfo } = rankData;
+    const { ui } = this;
+    ui.rankBack.source = isOwn ? 'kit/card_gold' : 'kit/card_light';
+    ui.rankPlace.string = rank ? String(rank) : '-';
+    ui.playerHead.data = { baseInfo: playerBaseInfo };
+    ui.rankName.string = playerBaseInfo?.name ?? '';
+    ui.rankWaves.string = i18n('第${0}波', key);
+  }
+}

@@ -1,0 +1,43 @@
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { BtnEventType } from '#extension/game/GameButton';
+import { GameSprite } from '#extension/game/GameSprite';
+import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import { BattleTalentItem } from '#module/battle/show/widget/BattleTalentItem';
+import type { CanyonTalent } from '#rules/canyon/talents';
+import { CanyonModule } from '../CanyonModule';
+import { looksOf } from '../talentLooks';
+
+/** A talent that the team may learn now, or its next level. */
+export class CanyonTalentItem extends BaseItemRender<CanyonTalent> {
+  private readonly ui = this.parts({
+    talentBack: GameSprite,
+    talentName: Label,
+    talent: BattleTalentItem,
+    newTag: Node,
+    known: Label,
+    learned: Label,
+    btn_choose: CommonButtonComponent,
+  });
+
+  override onLoad(): void {
+    super.onLoad();
+    this.hear(this.ui.btn_choose, BtnEventType.OnTouchTap, () =>
+      CanyonModule.Ins.chooseTalent(this.data.subType),
+    );
+  }
+
+  override dataChanged(): void {
+    const { ui, data } = this;
+    const { level, subType } = data;
+    const looks = looksOf(data);
+    const isNew = level === 1;
+    ui.talentBack.source = isNew ? 'kit/card_gold' : 'kit/card_sunk';
+    ui.newTag.active = isNew;
+    ui.talentName.string = looks.name;
+    ui.talent.data = looks;
+    ui.known.string = isNew ? '' : looksOf({ subType, level: level - 1 }).desc;
+    ui.learned.string = isNew ? looks.desc : `→ ${looks.desc}`;
+  }
+}

@@ -1,0 +1,20 @@
+import { CreepLO } from '#config/table/CreepLO';
+import { CanyonLO } from '#config/table/dungeons';
+import { readJson } from '#framework/runtime/readJson';
+import { nextBossWave } from '#rules/canyon/waves';
+
+export interface CanyonBoss {
+  readonly wave: number;
+  /** The hero who shows him. */
+  readonly hero: number;
+  readonly icon: string;
+}
+
+/** The first boss from a wave on. */
+export function nextBoss(wave: number): CanyonBoss | undefined {
+  const bossWave = nextBossWave(wave);
+  const row = bossWave ? CanyonLO.get(bossWave) : undefined;
+  if (!row) return undefined;
+  const [[creep] = [0]] = readJson(row.creeps);
+  return { wave: row.id, hero: CreepLO.get(creep)?.heroId ?? 0, icon: `trial_boss/ui/ui/${row.avatar}` };
+}

@@ -1,0 +1,13 @@
+import type { FormationHero } from '#component/hero/HeroFormationViewHeroFormationItemComponent';
+import { HeroModule } from '#module/hero/HeroModule';
+import { type Formation, guardLenders } from '#rules/canyon/team';
+
+/** The player's own heroes as they are in the canyon, where some have the level of another. */
+export function inCanyon(formation: Formation): (uuid: string) => Partial<FormationHero> | undefined {
+  const lenders = guardLenders(formation, HeroModule.Ins.heroList);
+  return (uuid) => {
+    const hero = HeroModule.Ins.getHero(uuid);
+    const { level, sectionLevel } = (hero && lenders.get(hero)) ?? hero ?? {};
+    return hero && { ...hero, level, sectionLevel };
+  };
+}

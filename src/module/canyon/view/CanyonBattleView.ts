@@ -1,0 +1,11 @@
+import { BattleMgr } from '#module/battle/driver/BattleMgr';
+import { type BattleShellData, BattleShellView } from '#module/battle/view/BattleShellView';
+import { CanyonModule } from '../CanyonModule';
+
+/** The screen of the canyon's waves. Opened without a battle it brings the next one. */
+export class CanyonBattleView extends BattleShellView {
+  override initRunData(data: BattleShellData): void {
+    super.initRunData(data);
+    if (!BattleMgr.Ins.getRuntime(data.battleType).unfinished) CanyonModule.Ins.course.goOn();
+  }
+}

@@ -1,0 +1,134 @@
+import type { Wish } from '#component/hero/HeroFormationChangePosItemComp';
+import { professionOf, setUpProfessions } from '#component/hero/professionTabs';
+import { HeroPutDownType, HeroPutOnType } from '#component/hero/putOnAndDown';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { BtnEventType } from '#extension/game/GameButton';
+import { i18n } from '#framework/runtime/i18n';
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { TabBarComponent } from '#framework/view/list/TabBarComponent';
+import { PopMgr } from '#framework/view/PopMgr';
+import { mayJoin, ofProfession } from '#module/formation/candidates';
+import { HeroModule } from '#module/hero/HeroModule';
+import { inOrder } from '#module/hero/heroOrder';
+import type { Formation } from '#rules/canyon/team';
+import { GUARDS, IN_FRONT } from '#rules/canyon/waves';
+import { CanyonModule } from '../CanyonModule';
+import { CanyonBossComp } from '../items/CanyonBossComp';
+import type { CanyonFormationHeroData } from '../items/CanyonFormationHeroItemItem';
+import { CanyonTeamComp } from '../items/CanyonTeamComp';
+import { nextBoss } from '../nextBoss';
+import { inCanyon } from '../teamLevels';
+
+/** Who guards the canyon this week. From the first wave on only their places change. */
+export class CanyonFormationView extends BasePanel {
+  override skinName = 'canyon/prefabs/canyonFormationView';
+  private readonly ui = this.parts({
+    team: CanyonTeamComp,
+    nextBoss: CanyonBossComp,
+    bossCard: Node,
+    bossWhen: Label,
+    bossWave: Label,
+    filterTabBar: TabBarComponent,
+    heroList: ScrollerListComponent,
+    hint: Node,
+    btn_go: CommonButtonComponent,
+  });
+  private isNewRound = false;
+
+  private get places(): Readonly<Record<string, number>> {
+    return this.ui.team.getCurFormationState().formation;
+  }
+
+  private get formation(): Formation {
+    return Object.entries(this.places).map(([uuid, place]) => [place, uuid] as const);
+  }
+
+  override initRunData(): void {
+    this.isNewRound = CanyonModule.Ins.isNewRound;
+    setUpProfessions(this.ui.filterTabBar);
+  }
+
+  override updateView(): void {
+    const { ui, isNewRound } = this;
+    const { formation } = CanyonModule.Ins;
+    for (const { node } of [ui.filterTabBar, ui.heroList]) node.active = isNewRound;
+    ui.hint.active = !isNewRound;
+    ui.team.setData({
+      uuid2PosMap: Object.fromEntries(formation.map(([place, uuid]) => [uuid, place])),
+      getHeroInfoFunc: (uuid) => inCanyon(this.formation)(uuid),
+      tryHeroPutOn: (wish) => this.putOn(wish),
+      tryHeroPutDown: (uuid) => this.putDown(uuid),
+      onHeroPutOn: () => this.showChoice(),
+      onHeroPutDown: () => this.showChoice(),
+      onHeroSwap: () => this.showChoice(),
+    });
+    this.showBoss();
+    this.showChoice(true);
+  }
+
+  override addEvents(): void {
+    const { filterTabBar, btn_go } = this.ui;
+    filterTabBar.onItemSelectCallback = () => this.showChoice(true);
+    this.hear(btn_go, BtnEventType.OnTouchTap, this.onGo);
+  }
+
+  private putOn(wish: Wish): void {
+    if (!mayJoin(wish, this.places)) return;
+    this.ui.team.confirmPutOn({ uuid: wish.uuid, type: HeroPutOnType.Normal });
+  }
+
+  private putDown(uuid: string): void {
+    if (this.isNewRound) this.ui.team.confirmPutDown({ uuid, type: HeroPutDownType.Normal });
+    else PopMgr.Ins.show(i18n('拖动可以换位置，本轮不能换人'));
+  }
+
+  private showBoss(): void {
+    const { ui } = this;
+    const { wave } = CanyonModule.Ins;
+    const boss = nextBoss(wave);
+    ui.bossCard.active = boss !== undefined;
+    ui.nextBoss.showFrom(wave);
+    if (!boss) return;
+    ui.bossWhen.string = boss.wave > wave ? i18n('${0}波后', boss.wave - wave) : i18n('首领来了');
+    ui.bossWave.string = i18n('第${0}波', boss.wave);
+  }
+
+  /** `isNew`: from the first row on. */
+  private showChoice(isNew = false): void {
+    const { places, isNewRound } = this;
+    const { filterTabBar, heroList, team, btn_go } = this.ui;
+    btn_go.string = isNewRound
+      ? i18n('开始守卫 (${0}/${1})', Object.keys(places).length, GUARDS)
+      : i18n('保 存');
+    if (!isNewRound) return;
+    const guard = inCanyon(this.formation);
+    const rows = ofProfession(inOrder(HeroModule.Ins.heroList), professionOf(filterTabBar)).map(
+      (hero): CanyonFormationHeroData => {
+        const { uuid } = hero;
+        return {
+          hero,
+          formationPos: places[uuid],
+          level: guard(uuid)?.level,
+          onSelect: (entry) => team.operateHero(entry),
+        };
+      },
+    );
+    if (isNew) heroList.dataProvider = rows;
+    else heroList.replaceAll(rows);
+  }
+
+  private onGo(): void {
+    const { formation, isNewRound } = this;
+    if (!formation.some(([place]) => place <= IN_FRONT)) {
+      PopMgr.Ins.show(i18n('至少要有一位英雄上场'));
+      return;
+    }
+    CanyonModule.Ins.arrange(formation, () => {
+      this.close();
+      if (isNewRound) CanyonModule.Ins.challenge();
+    });
+  }
+}

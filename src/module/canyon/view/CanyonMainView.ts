@@ -1,0 +1,168 @@
+import { DAY } from '#core/utils/time/ServerDate';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameSprite } from '#extension/game/GameSprite';
+import { i18n } from '#framework/runtime/i18n';
+import { BaseView } from '#framework/view/base/BaseView';
+import { ListEvent } from '#framework/view/list/Cell';
+import { ListView } from '#framework/view/list/ListView';
+import { NodeUtils } from '#framework/view/NodeUtils';
+import { TimerComponent, TimerFormat } from '#framework/view/text/TimerComponent';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { UIUtils } from '#framework/view/UIUtils';
+import { CommonModule } from '#module/common/CommonModule';
+import { CommonRulerHelperView } from '#module/common/views';
+import { SkillDetailPanel } from '#module/heroSkill/views';
+import { PlayerModule } from '#module/player/PlayerModule';
+import { RankModule } from '#module/rank/RankModule';
+import type { RankReply } from '#module/rank/RankTab';
+import { CommonRankAndRewardPanel } from '#module/rank/views';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { lastWave } from '#rules/canyon/waves';
+import { CanyonEventType, CanyonModule } from '../CanyonModule';
+import { canyonTimeLeft, isCanyonOpen } from '../canyonTime';
+import { CanyonBossComp } from '../items/CanyonBossComp';
+import type { CanyonRank } from '../items/CanyonRankItem';
+import type { CanyonStep } from '../items/CanyonStepItem';
+import { CanyonTeamComp } from '../items/CanyonTeamComp';
+import { nextBoss } from '../nextBoss';
+import { allTalents, type TalentLooks } from '../talentLooks';
+import { inCanyon } from '../teamLevels';
+
+/** So many waves lead to each boss, and so many ranks have room. */
+const [STEPS, RANKS] = [4, 3];
+
+/** How far the guard has come this week, and the way into the next wave. */
+export class CanyonMainView extends BaseView {
+  override skinName = 'canyon/prefabs/canyonMainView';
+  override isOpaque = true;
+  private readonly ui = this.parts({
+    lb_time: TimerComponent,
+    caption: Label,
+    steps: ListView,
+    wayWords: Label,
+    nextBoss: CanyonBossComp,
+    talents: ListView,
+    team: CanyonTeamComp,
+    btn_team: GameButton,
+    ranks: ListView,
+    btn_rank: GameButton,
+    btn_claim: CommonButtonComponent,
+    chestDot: Node,
+    btn_sweep: CommonButtonComponent,
+    btn_guard: CommonButtonComponent,
+    triesTag: GameSprite,
+    triesWords: Label,
+    btn_add: GameButton,
+    btn_help: GameButton,
+    btn_close: GameButton,
+  });
+
+  override updateView(): void {
+    const { ui } = this;
+    const { wave } = CanyonModule.Ins;
+    const isOpen = isCanyonOpen();
+    const left = canyonTimeLeft();
+    ui.caption.string = i18n(isOpen ? '本轮还有' : '下一轮还有');
+    ui.lb_time.startTimer(left, undefined, undefined, left >= DAY ? TimerFormat.Rough : TimerFormat.Clock);
+    this.drawWay(wave);
+    this.drawTeam();
+    this.drawTalents();
+    this.drawButtons();
+    RankModule.Ins.getRankList(List.RankingTypeCanyon, 0, undefined, (reply) => {
+      if (this.isInit) this.drawRanks(reply);
+    });
+  }
+
+  override addEvents(): void {
+    const { ui } = this;
+    const store = CanyonModule.Ins;
+    const taps: readonly (readonly [GameButton, () => void])[] = [
+      [ui.btn_close, () => CommonModule.Ins.switchMainState(Feature.Campaign, true)],
+      [ui.btn_guard, () => store.guard()],
+      [ui.btn_sweep, () => store.sweep()],
+      [ui.btn_claim, () => store.claimChests()],
+      [ui.btn_add, () => store.offerTries()],
+      [ui.btn_team, () => store.openTeam()],
+      [
+        ui.btn_rank,
+        () => UIMgr.Ins.open(CommonRankAndRewardPanel, UILayerType.View, { configName: 'CanyonRank' }),
+      ],
+      [
+        ui.btn_help,
+        () => UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { moduleId: Feature.Canyon }),
+      ],
+    ];
+    for (const [button, act] of taps) this.hear(button, BtnEventType.OnTouchTap, act);
+    this.hear(ui.talents, ListEvent.ListItemTouched, (_, talent, node) => {
+      const { code } = talent as TalentLooks;
+      UIMgr.Ins.open(SkillDetailPanel, UILayerType.Tooltip, { code, posInfo: NodeUtils.placeOf(node) });
+    });
+    this.hear(store, CanyonEventType.StageInfoUpdate, this.updateView);
+    this.hear(store, CanyonEventType.HeroListUpdate, this.drawTeam);
+    this.hear(store, CanyonEventType.BuffInfoUpdate, () => {
+      this.drawTalents();
+      this.drawButtons();
+    });
+  }
+
+  override onClose(): void {
+    this.ui.lb_time.stopTimer();
+  }
+
+  private drawWay(wave: number): void {
+    const { steps, wayWords, nextBoss: signs } = this.ui;
+    const boss = nextBoss(wave)?.wave ?? lastWave();
+    steps.dataProvider = Array.from({ length: STEPS }, (_, i): CanyonStep => {
+      return { wave: boss - STEPS + i, current: wave };
+    });
+    signs.showFrom(Math.min(wave, lastWave()));
+    if (wave > lastWave()) wayWords.string = i18n('本轮全部守住了');
+    else if (boss > wave) wayWords.string = i18n('还有${0}波遇到首领', boss - wave);
+    else wayWords.string = i18n('首领来了');
+  }
+
+  private drawTeam(): void {
+    const { formation } = CanyonModule.Ins;
+    this.ui.team.setData({
+      uuid2PosMap: Object.fromEntries(formation.map(([place, uuid]) => [uuid, place])),
+      getHeroInfoFunc: inCanyon(formation),
+    });
+  }
+
+  private drawTalents(): void {
+    this.ui.talents.dataProvider = allTalents(CanyonModule.Ins.talents);
+  }
+
+  private drawButtons(): void {
+    const { ui } = this;
+    const store = CanyonModule.Ins;
+    const { canSweep, triesLeft, wave, chests, isNewRound, isUnderWay, isOver, offers, canBuy } = store;
+    ui.btn_sweep.node.active = canSweep;
+    ui.btn_claim.node.active = !canSweep;
+    ui.chestDot.active = !canSweep && chests.length > 0;
+    UIUtils.setGrey(ui.btn_claim.node, !chests.length);
+    if (isUnderWay && offers.length) ui.btn_guard.string = i18n('选择天赋');
+    else ui.btn_guard.string = isOver ? i18n('下周再来') : i18n('守卫第${0}波', wave);
+    UIUtils.setGrey(ui.btn_guard.node, !isNewRound && !isUnderWay && !canBuy);
+    ui.triesTag.node.active = !isOver;
+    ui.triesTag.source = triesLeft > 0 ? 'kit/tag_3' : 'kit/tag_6';
+    ui.triesWords.string = i18n('机会 ${0}', triesLeft);
+    ui.btn_add.node.active = canBuy;
+  }
+
+  /** The first ones, and the player himself. */
+  private drawRanks(reply: RankReply | undefined): void {
+    const ownId = PlayerModule.Ins.playerInfo?.playerId;
+    const rows = Array.from(reply?.ranks ?? [], (rankData): CanyonRank => {
+      return { rankData, isOwn: rankData.playerBaseInfo?.playerId === ownId };
+    }).slice(0, RANKS);
+    const own = reply?.selfRank;
+    if (own && rows.every(({ isOwn }) => !isOwn)) rows[RANKS - 1] = { rankData: own, isOwn: true };
+    this.ui.ranks.dataProvider = rows.filter(Boolean);
+  }
+}

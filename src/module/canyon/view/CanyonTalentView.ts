@@ -1,0 +1,28 @@
+import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
+import { BtnEventType } from '#extension/game/GameButton';
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { ListView } from '#framework/view/list/ListView';
+import { otherTalentsCosts } from '#rules/canyon/tries';
+import { CanyonEventType, CanyonModule } from '../CanyonModule';
+
+/** Every second wave the whole team learns something. As long as more is due, the next choice follows. */
+export class CanyonTalentView extends BasePanel {
+  override skinName = 'canyon/prefabs/canyonTalentView';
+  private readonly ui = this.parts({ offers: ListView, btn_others: ColorCostBtnComponent });
+
+  override updateView(): void {
+    const { offers } = CanyonModule.Ins;
+    if (!offers.length) {
+      this.close();
+      return;
+    }
+    this.ui.offers.dataProvider = offers;
+    const [[type, code, num]] = otherTalentsCosts();
+    this.ui.btn_others.cost = { type, code, num };
+  }
+
+  override addEvents(): void {
+    this.hear(CanyonModule.Ins, CanyonEventType.BuffInfoUpdate, this.updateView);
+    this.hear(this.ui.btn_others, BtnEventType.OnTouchTap, () => CanyonModule.Ins.otherTalents());
+  }
+}

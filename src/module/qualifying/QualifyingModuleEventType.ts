@@ -1,0 +1,32 @@
+import type { Dictionary } from '#framework/runtime/Dictionary';
+import type { BattleRecord_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import type {
+  GetPublicRobotR_Qualifying_S2C,
+  GetRankByAreaIdR_Qualifying_S2C,
+} from '#proxy/proto/QualifyingProto';
+
+export enum QualifyingModuleEventType {
+  InfoUpdate = 0,
+  BattleRecordUpdate = 1,
+  /** The battle that waits shall begin. */
+  StartBattle = 2,
+  /** There is no match: the server said no, or nothing. */
+  MatchFail = 3,
+  PublicRobotR = 4,
+  QualifyingAreaRankDataReturn = 5,
+  /** Somebody has been praised. */
+  AddInfoProxy = 6,
+}
+
+export interface QualifyingEvents {
+  [QualifyingModuleEventType.InfoUpdate]: [];
+  [QualifyingModuleEventType.BattleRecordUpdate]: [record: BattleRecord_GameDef_S2C];
+  [QualifyingModuleEventType.StartBattle]: [battleUuid: string];
+  [QualifyingModuleEventType.MatchFail]: [];
+  [QualifyingModuleEventType.PublicRobotR]: [reply: GetPublicRobotR_Qualifying_S2C, ...args: unknown[]];
+  [QualifyingModuleEventType.QualifyingAreaRankDataReturn]: [
+    area: number,
+    reply: GetRankByAreaIdR_Qualifying_S2C | undefined,
+  ];
+  [QualifyingModuleEventType.AddInfoProxy]: [counts: Dictionary<number, number> | undefined];
+}

@@ -1,0 +1,79 @@
+import { QualifyingLevelLO } from '#config/table/ladder';
+import { TimerManager } from '#core/utils/time/TimerManager';
+import { i18n } from '#framework/runtime/i18n';
+import { leagueOf } from '#rules/ladder/levels';
+import { QualifyingStage } from './QualifyingEnum';
+import { seasonCalendar } from './seasonCalendar';
+
+export interface QualifyingOpenInfo {
+  stage: QualifyingStage;
+  /** When the first season begins, a shifted time. */
+  initTime: number;
+  /** Seconds until this season ends, or until the next one begins. */
+  leftEndTime: number;
+  leftNextOpenTime: number;
+}
+
+let top = 0;
+let mostStars: Map<number, number> | undefined;
+
+const rows = () => QualifyingLevelLO.store.getValues();
+
+/** The ladder's seasons, and the names, leagues and stars of its levels, also above the last one of the table. */
+export const QualifyingUtils = {
+  getQualifyingOpenInfo(): QualifyingOpenInfo {
+    const { initTime, cycleTime, intervalTime } = seasonCalendar();
+    const info = { stage: QualifyingStage.Unopen, initTime, leftEndTime: 0, leftNextOpenTime: 0 };
+    const since = TimerManager.getServerTime(false) - initTime;
+    if (!cycleTime || since < 0) return info;
+    const period = cycleTime + intervalTime;
+    const phase = since % period;
+    if (phase < cycleTime) return { ...info, stage: QualifyingStage.Open, leftEndTime: cycleTime - phase };
+    return { ...info, stage: QualifyingStage.WaitOpen, leftNextOpenTime: period - phase };
+  },
+
+  /** The last level of the table. */
+  get maxCfgLevel(): number {
+    top ||= rows().at(-1)?.code ?? 0;
+    return top;
+  },
+
+  /** The league of a level: 1 is the lowest. */
+  getStageByLevel: leagueOf,
+
+  /** The most stars of the level's league. */
+  getMaxStarByLevel(level: number): number {
+    if (!mostStars) {
+      mostStars = new Map();
+      for (const { stage, stars } of rows()) mostStars.set(stage, Math.max(stars, mostStars.get(stage) ?? 0));
+    }
+    return mostStars.get(QualifyingUtils.getStageByLevel(level)) ?? 0;
+  },
+
+  /** Above the table each level is the last one with one star more. */
+  getLevelCfg(level: number): QualifyingLevelLO | undefined {
+    const { maxCfgLevel } = QualifyingUtils;
+    const row = QualifyingLevelLO.get(Math.min(level, maxCfgLevel));
+    if (!row || level <= maxCfgLevel) return row;
+    const stars = row.stars + level - maxCfgLevel;
+    const strName = row.strName.replace(String(row.stars), String(stars));
+    return Object.create(row, {
+      code: { value: level, enumerable: true },
+      stars: { value: stars, enumerable: true },
+      strName: { value: strName, enumerable: true },
+    }) as QualifyingLevelLO;
+  },
+
+  /** "黄金 4星" */
+  getLevelName(level: number): string {
+    const row = QualifyingUtils.getLevelCfg(level);
+    if (!row) return i18n('未知段位');
+    return QualifyingUtils.getMaxStarByLevel(level) > 0
+      ? `${row.strName} ${i18n('${0}星', row.stars)}`
+      : row.strName;
+  },
+
+  clearCache(): void {
+    mostStars = undefined;
+  },
+};

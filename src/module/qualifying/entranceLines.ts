@@ -1,0 +1,23 @@
+import { ServerDate } from '#core/utils/time/ServerDate';
+import { i18n } from '#framework/runtime/i18n';
+import { type EntranceOpenInfo, TipColor } from '#module/entrance/EntranceConfigInterface';
+import { QualifyingStage } from './QualifyingEnum';
+import { QualifyingUtils } from './QualifyingUtils';
+
+const digits = (value: number) => String(value).padStart(2, '0');
+
+/** What the ladder's entrance says of its seasons. */
+export function entranceLines(battles: number): Partial<EntranceOpenInfo> {
+  const { stage, initTime, leftEndTime, leftNextOpenTime } = QualifyingUtils.getQualifyingOpenInfo();
+  if (stage === QualifyingStage.Open) {
+    const lines = { nextStageDtPR: i18n('赛季结束：'), nextStageDt: leftEndTime };
+    return { ...lines, tip2: i18n('可挑战次数：') + battles, tip2Color: TipColor.Blue };
+  }
+  if (stage === QualifyingStage.WaitOpen) {
+    return { isOpen: false, nextStageDtPR: i18n('赛季开始：'), nextStageDt: leftNextOpenTime };
+  }
+  if (!initTime) return { isOpen: false, tip1: i18n('暂未开启') };
+  const { year, month, day, hour, minute } = new ServerDate(initTime);
+  const date = `${[year, digits(month), digits(day)].join('-')} ${digits(hour)}:${digits(minute)}`;
+  return { isOpen: false, tip1: i18n('${0}开启', date) };
+}

@@ -1,0 +1,24 @@
+import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
+import { i18n } from '#framework/runtime/i18n';
+import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityDataLoader';
+import { QualifyingUtils } from './QualifyingUtils';
+
+const HOUR = 3600;
+
+export interface IdleRate {
+  readonly loader: BaseEntityDataLoader;
+  /** What an hour brings. */
+  readonly num: number;
+}
+
+/** What a level earns by itself. */
+export function idleRates(level: number): IdleRate[] {
+  const row = QualifyingUtils.getLevelCfg(level);
+  if (!row?.hangUpCd) return [];
+  return [...(row.hangUpRewards?.entites ?? [])].map((loader) => ({
+    loader,
+    num: Math.round((loader.num * HOUR) / row.hangUpCd),
+  }));
+}
+
+export const perHour = (num: number): string => i18n('${0}/小时', NumberFormatUtils.formatNumStyle1(num));

@@ -1,0 +1,42 @@
+import { PlayerHeadDataComponent } from '#component/player/PlayerHeadDataComponent';
+import { Label } from '#engine/text/Label';
+import { BtnEventType } from '#extension/game/GameButton';
+import { i18n } from '#framework/runtime/i18n';
+import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import { QualifyingBlockArrestTips } from '../QualifyingEnum';
+import { drawPraise, type Honoured, praiseParts } from './honoured';
+import { placeText } from './placeText';
+import { QualifyingStageItem } from './QualifyingStageItem';
+
+/** One of the best of an area, below the first three. */
+export class QualifyHonourRankViewRankItem extends BaseItemRender<Honoured> {
+  private readonly ui = this.parts({
+    ...praiseParts,
+    playerRank: Label,
+    playerHeadNode: PlayerHeadDataComponent,
+    playerName: Label,
+    league: QualifyingStageItem,
+  });
+
+  override onLoad(): void {
+    super.onLoad();
+    const { playerHeadNode } = this.ui;
+    playerHeadNode.blockArrest = true;
+    playerHeadNode.blockArrestTips = i18n(QualifyingBlockArrestTips);
+  }
+
+  override onEnable(): void {
+    super.onEnable();
+    this.hear(this.ui.addGroup, BtnEventType.OnTouchTap, () => this.data.clickFun(this.data));
+  }
+
+  override dataChanged(): void {
+    const { ui, data } = this;
+    const { rank, key, playerBaseInfo } = data.rankData;
+    ui.playerRank.string = placeText(rank);
+    if (playerBaseInfo) ui.playerHeadNode.data = { baseInfo: playerBaseInfo };
+    ui.playerName.string = playerBaseInfo?.name ?? '';
+    ui.league.level = Number(key) || 1;
+    drawPraise(ui, data);
+  }
+}

@@ -1,0 +1,65 @@
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { i18n } from '#framework/runtime/i18n';
+import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import { ROLE_ACTION } from '#framework/view/model/ROLE_ACTION';
+import { RoleSpine } from '#framework/view/model/RoleSpine';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { PlayerModule } from '#module/player/PlayerModule';
+import { OtherPlayerInfoPanel, PlayerInfoPanel } from '#module/player/views';
+import { SummonerUtils } from '#module/summoner/SummonerUtils';
+import { QualifyingBlockArrestTips } from '../QualifyingEnum';
+import { drawPraise, type Honoured, praiseParts } from './honoured';
+
+/** One of the first three of an area, on his step; `{}` for a step that waits for somebody. */
+export class QualifyHonourRankViewTopItem extends BaseItemRender<Honoured | Record<string, never>> {
+  private readonly ui = this.parts({
+    ...praiseParts,
+    playerModel: RoleSpine,
+    shadow: Node,
+    playerName: Label,
+    touchNode: GameButton,
+  });
+
+  override onEnable(): void {
+    super.onEnable();
+    this.hear(this.ui.addGroup, BtnEventType.OnTouchTap, () => {
+      const { who } = this;
+      if (who) who.clickFun(who);
+    });
+    this.hear(this.ui.touchNode, BtnEventType.OnTouchTap, this.showCard);
+  }
+
+  override dataChanged(): void {
+    const { ui, who } = this;
+    const player = who?.rankData.playerBaseInfo;
+    for (const { node } of [ui.playerModel, ui.playerStageName, ui.addGroup]) node.active = who !== undefined;
+    ui.shadow.active = who !== undefined;
+    ui.playerName.string = player?.name ?? i18n('虚位以待');
+    if (!who) return;
+    ui.playerModel.qualityLevel = SummonerUtils.getSummonerModelQuality();
+    ui.playerModel.source = SummonerUtils.getSummonerSkinPath(player?.dermaCode ?? 0);
+    ui.playerModel.play(ROLE_ACTION.DJ, true);
+    drawPraise(ui, who);
+  }
+
+  private get who(): Honoured | undefined {
+    return this.data?.rankData ? (this.data as Honoured) : undefined;
+  }
+
+  private showCard(): void {
+    const playerId = this.who?.rankData.playerBaseInfo?.playerId;
+    if (!playerId) return;
+    if (playerId === PlayerModule.Ins.playerInfo?.playerId) UIMgr.Ins.open(PlayerInfoPanel, UILayerType.View);
+    else {
+      const blockArrestTips = i18n(QualifyingBlockArrestTips);
+      UIMgr.Ins.open(OtherPlayerInfoPanel, UILayerType.View, {
+        playerId,
+        blockArrest: true,
+        blockArrestTips,
+      });
+    }
+  }
+}

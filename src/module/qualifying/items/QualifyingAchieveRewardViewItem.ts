@@ -1,0 +1,64 @@
+import { BTN_COLOR } from '#core/constant/ClientEnum';
+import { Label } from '#engine/text/Label';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { BtnEventType } from '#extension/game/GameButton';
+import { GameSprite } from '#extension/game/GameSprite';
+import { ResPathUtils } from '#extension/resources/ResPathUtils';
+import { i18n } from '#framework/runtime/i18n';
+import type { EntityRecord } from '#framework/service/entity/EntityTypes';
+import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import { ListView } from '#framework/view/list/ListView';
+import { UIUtils } from '#framework/view/UIUtils';
+import { QualifyingUtils } from '../QualifyingUtils';
+import { QualifyingStageItem } from './QualifyingStageItem';
+
+export enum QualifyingAchieveState {
+  /** Earned, not yet claimed. */
+  CanGet = 0,
+  CantGet = 1,
+  Received = 2,
+}
+
+export interface LeaguePrize {
+  /** The first level that earns it. */
+  readonly level: number;
+  readonly rewards: readonly EntityRecord[];
+  readonly state: QualifyingAchieveState;
+  readonly code: number;
+  readonly onClickGetBtn: (code: number, level: number) => void;
+}
+
+/** A league, and what reaching it brings. Its screen decides what a tap does. */
+export class QualifyingAchieveRewardViewItem extends BaseItemRender<LeaguePrize> {
+  private readonly ui = this.parts({
+    stageNode: QualifyingStageItem,
+    rewardList: ListView,
+    getBtn: CommonButtonComponent,
+    bgImg: GameSprite,
+    stageName: Label,
+  });
+
+  override onEnable(): void {
+    super.onEnable();
+    this.hear(this.ui.getBtn, BtnEventType.OnTouchTap, () => {
+      const { code, level, onClickGetBtn } = this.data;
+      onClickGetBtn(code, level);
+    });
+  }
+
+  override dataChanged(): void {
+    const { ui } = this;
+    const { level, rewards, state } = this.data;
+    const isReady = state === QualifyingAchieveState.CanGet;
+    ui.stageNode.level = level;
+    ui.stageName.string = QualifyingUtils.getLevelCfg(level)?.strName ?? '';
+    ui.rewardList.dataProvider = [...rewards];
+    const isGone = state === QualifyingAchieveState.Received;
+    for (const { node } of [ui.stageNode, ui.rewardList]) UIUtils.setGrey(node, isGone);
+    ui.getBtn.color = isReady ? BTN_COLOR.YELLOW : BTN_COLOR.GRAY;
+    ui.getBtn.string = i18n(isGone ? '已领取' : '领取');
+    ui.bgImg.source = ResPathUtils.getCommonTexturePath(
+      isReady ? 'common/phb_img_mcdi2' : 'common/common_img_touxiangditu',
+    );
+  }
+}

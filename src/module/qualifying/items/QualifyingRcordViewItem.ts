@@ -1,0 +1,78 @@
+import { PlayerHeadDataComponent } from '#component/player/PlayerHeadDataComponent';
+import { TimerManager } from '#core/utils/time/TimerManager';
+import { Label } from '#engine/text/Label';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameRichText } from '#extension/game/GameRichText';
+import { GameSprite } from '#extension/game/GameSprite';
+import { i18n } from '#framework/runtime/i18n';
+import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import { BattleModule } from '#module/battle/BattleModule';
+import { PlayerModule } from '#module/player/PlayerModule';
+import { EBattleResult_Battle_Enum as Outcome } from '#proxy/proto/BattleProto';
+import type { BattleRecord_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { oldLevels } from '../oldLevels';
+import { QualifyingBlockArrestTips } from '../QualifyingEnum';
+import { QualifyingUtils } from '../QualifyingUtils';
+
+const [WON, LOST] = ['qualifying/ui/auto/gj_img_shengli', 'qualifying/ui/auto/gj_img_shibai'];
+
+/** A match of the player, who stands on the left, and the way to watch it again. */
+export class QualifyingRcordViewItem extends BaseItemRender<{ record: BattleRecord_GameDef_S2C }> {
+  private readonly ui = this.parts({
+    leftPlayerHead: PlayerHeadDataComponent,
+    leftPlayerName: Label,
+    leftPlayerStage: GameRichText,
+    rightPlayerHead: PlayerHeadDataComponent,
+    rightPlayerName: Label,
+    rightPlayerStage: GameRichText,
+    battleDate: Label,
+    leftResultImg: GameSprite,
+    rightResultImg: GameSprite,
+    itemBg: GameSprite,
+    watchBtn: GameButton,
+  });
+
+  override onLoad(): void {
+    super.onLoad();
+    for (const head of [this.ui.leftPlayerHead, this.ui.rightPlayerHead]) {
+      head.blockArrest = true;
+      head.blockArrestTips = i18n(QualifyingBlockArrestTips);
+    }
+  }
+
+  override onEnable(): void {
+    super.onEnable();
+    this.hear(this.ui.watchBtn, BtnEventType.OnTouchTap, () =>
+      BattleModule.Ins.playBack(this.data.record.battleUuid),
+    );
+  }
+
+  override dataChanged(): void {
+    const { ui } = this;
+    const { record } = this.data;
+    const { attackBaseInfo, defenceBaseInfo, result, battleDt } = record;
+    const [attackLevel, defenceLevel] = oldLevels(record) ?? [0, 0];
+    const sides = [
+      { baseInfo: attackBaseInfo, level: attackLevel },
+      { baseInfo: defenceBaseInfo, level: defenceLevel },
+    ];
+    if (attackBaseInfo?.playerId !== PlayerModule.Ins.playerInfo?.playerId) sides.reverse();
+    const places = [
+      [ui.leftPlayerHead, ui.leftPlayerName, ui.leftPlayerStage],
+      [ui.rightPlayerHead, ui.rightPlayerName, ui.rightPlayerStage],
+    ] as const;
+    for (const [i, [head, name, stage]] of places.entries()) {
+      const { baseInfo, level } = sides[i];
+      head.data = { baseInfo };
+      name.string = baseInfo?.name ?? '';
+      stage.string = QualifyingUtils.getLevelCfg(level)?.strName ?? '';
+    }
+    // The server tells how it has ended for the player.
+    const isKnown = result === Outcome.EBattleResultWin || result === Outcome.EBattleResultLose;
+    const isLost = result === Outcome.EBattleResultLose;
+    ui.leftResultImg.source = isKnown ? (isLost ? LOST : WON) : '';
+    ui.rightResultImg.source = isKnown ? (isLost ? WON : LOST) : '';
+    ui.itemBg.node.scaleX = isLost ? -1 : 1;
+    ui.battleDate.string = TimerManager.getFormatBySecond5(Number(battleDt));
+  }
+}

@@ -1,0 +1,42 @@
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { GameButton } from '#extension/game/GameButton';
+import { GameSprite } from '#extension/game/GameSprite';
+import type { CommonRankItem_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { QualifyingUtils } from '../QualifyingUtils';
+
+/** One of the best of an area. A card without anybody gets none of it. */
+export interface Honoured {
+  readonly rankData: CommonRankItem_GameDef_S2C;
+  readonly clickFun: (who: Honoured) => void;
+  /** The player has praised him today. */
+  isAdd: boolean;
+  /** How often he was praised. */
+  addNum: number;
+}
+
+/** What shows the praise, on the steps and in the rows. */
+export const praiseParts = {
+  addGroup: GameButton,
+  blueThumb: Node,
+  goldThumb: Node,
+  addImg: GameSprite,
+  addLb: Label,
+  playerStageName: Label,
+} as const;
+
+interface PraiseParts {
+  readonly blueThumb: Node;
+  readonly goldThumb: Node;
+  readonly addImg: GameSprite;
+  readonly addLb: Label;
+  readonly playerStageName: Label;
+}
+
+export function drawPraise(ui: PraiseParts, { isAdd, addNum, rankData }: Honoured): void {
+  ui.addImg.source = `qualifying/ui/honourRank/pw_img_dianzan${isAdd ? 1 : 2}`;
+  ui.addLb.string = String(addNum);
+  ui.goldThumb.active = isAdd;
+  ui.blueThumb.active = !isAdd;
+  ui.playerStageName.string = QualifyingUtils.getLevelName(Number(rankData.key) || 1);
+}

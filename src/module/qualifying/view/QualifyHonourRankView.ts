@@ -1,0 +1,197 @@
+import { ConstLO } from '#config/table/ConstLO';
+import type { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { ScrollView } from '#engine/ui/ScrollView';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { i18n } from '#framework/runtime/i18n';
+import { Mathf } from '#framework/runtime/Mathf';
+import { readJson } from '#framework/runtime/readJson';
+import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { BaseView } from '#framework/view/base/BaseView';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { TabBarComponent } from '#framework/view/list/TabBarComponent';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { CommonRulerHelperView } from '#module/common/views';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import type { GetRankByAreaIdR_Qualifying_S2C } from '#proxy/proto/QualifyingProto';
+import type { Honoured } from '../items/honoured';
+import { QualifyHonourRankViewTopItem } from '../items/QualifyHonourRankViewTopItem';
+import { QualifyingModule, QualifyingModuleEventType } from '../QualifyingModule';
+import { QualifyingMainView } from '../views';
+
+export interface HonourHallData {
+  /** The area that shows first. */
+  area?: number;
+}
+
+const NONE = -1;
+const TOP = 3;
+/** From one tab to the next. */
+const STEP = 137;
+
+/** The best players of each area, whom others praise. */
+export class QualifyHonourRankView extends BaseView<HonourHallData | undefined> {
+  override skinName = 'qualifying/prefabs/qualifyHonourRankView';
+  override isOpaque = true;
+  override ignoreWidgetTopAdjust = true;
+  private readonly ui = this.parts({
+    firstNode: QualifyHonourRankViewTopItem,
+    secondNode: QualifyHonourRankViewTopItem,
+    thirdNode: QualifyHonourRankViewTopItem,
+    rankList: ScrollerListComponent,
+    closeBtn: GameButton,
+    btn_help: GameButton,
+    tabBarScrollView: ScrollView,
+    tabBar: TabBarComponent,
+    lastBtn: GameButton,
+    nextBtn: GameButton,
+    addLb_tips: Label,
+  });
+  private area = NONE;
+  private areas = 0;
+  /** All who stand on the screen. */
+  private shown: Honoured[] = [];
+
+  override init(root: Node, standsAlone?: boolean): void {
+    super.init(root, standsAlone);
+    this.ui.tabBar.onItemSelectCallback = (area) => this.showArea(area);
+  }
+
+  override updateView(data?: HonourHallData): void {
+    this.showAllowance();
+    this.makeTabs();
+    // Without data it shows its present area again.
+    const area = data?.area || (this.area > 0 ? this.area : 1);
+    this.area = NONE;
+    this.clear();
+    this.choose(Mathf.clamp(area, 1, Math.max(1, this.areas)));
+  }
+
+  override addEvents(): void {
+    const { ui } = this;
+    const store = QualifyingModule.Ins;
+    this.hear(ui.closeBtn, BtnEventType.OnTouchTap, () => {
+      UIMgr.Ins.open(QualifyingMainView, UILayerType.FullScreen);
+      this.close();
+    });
+    this.hear(ui.btn_help, BtnEventType.OnTouchTap, () =>
+      UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { moduleId: Feature.Qualifying }),
+    );
+    this.hear(ui.lastBtn, BtnEventType.OnTouchTap, () => this.area > 1 && this.choose(this.area - 1));
+    this.hear(
+      ui.nextBtn,
+      BtnEventType.OnTouchTap,
+      () => this.area < this.areas && this.choose(this.area + 1),
+    );
+    this.hear(store, QualifyingModuleEventType.QualifyingAreaRankDataReturn, this.onRanks);
+    this.hear(store, QualifyingModuleEventType.AddInfoProxy, this.onPraised);
+    // How many areas there are is told right after the record.
+    this.hear(store, QualifyingModuleEventType.InfoUpdate, () => TimeMgr.callFew(this.onInfo, this));
+  }
+
+  override onClose(): void {
+    this.area = NONE;
+  }
+
+  private onInfo(): void {
+    if (this.area === NONE) return;
+    if (QualifyingModule.Ins.qualifyingAreaTotalNum !== this.areas) this.updateView();
+    else this.showAllowance();
+  }
+
+  private makeTabs(): void {
+    const { qualifyingAreaTotalNum: areas } = QualifyingModule.Ins;
+    if (areas === this.areas) return;
+    this.areas = areas;
+    this.ui.tabBar.setData(
+      Array.from({ length: areas }, (_, i) => ({
+        index: i + 1,
+        text: i18n('第${0}赛区', i + 1),
+        icon: 'qualifying/ui/honourRank/pw_btn_anniu2',
+      })),
+    );
+  }
+
+  private choose(area: number): void {
+    this.ui.tabBar.setIndex(area);
+    this.ui.tabBarScrollView.scrollToOffset({ x: STEP * (area - 1), y: 0 });
+  }
+
+  private showArea(area: number): void {
+    if (area === this.area) return;
+    this.area = area;
+    this.ui.lastBtn.node.active = area > 1;
+    this.ui.nextBtn.node.active = area < this.areas;
+    QualifyingModule.Ins.getQualifyingAreaRankData(area);
+  }
+
+  private clear(): void {
+    this.shown = [];
+    for (const card of this.cards) card.data = {};
+    this.ui.rankList.dataProvider = [];
+  }
+
+  private get cards(): QualifyHonourRankViewTopItem[] {
+    const { firstNode, secondNode, thirdNode } = this.ui;
+    return [firstNode, secondNode, thirdNode];
+  }
+
+  /** Those who stand below the steps. */
+  private get others(): Honoured[] {
+    return this.shown.filter(({ rankData }) => rankData.rank > TOP);
+  }
+
+  private onRanks(area: number, reply: GetRankByAreaIdR_Qualifying_S2C | undefined): void {
+    if (area !== this.area) return;
+    this.clear();
+    const ranks = [...(reply?.ranks ?? [])].filter(({ rank }) => rank);
+    if (!ranks.length) PopMgr.Ins.show(i18n('荣耀殿堂暂无排名数据'));
+    this.shown = ranks.map((rankData) => {
+      const playerId = rankData.playerBaseInfo?.playerId ?? 0;
+      return {
+        rankData,
+        clickFun: (who) => this.praise(who),
+        isAdd: QualifyingModule.Ins.checkHasAddPlayerById(playerId),
+        addNum: reply?.rankThumbsUpRecordMap?.get(playerId) ?? 0,
+      };
+    });
+    for (const who of this.shown) {
+      const card = this.cards[who.rankData.rank - 1];
+      if (card) card.data = who;
+    }
+    this.ui.rankList.dataProvider = this.others;
+  }
+
+  // --- praise ---
+
+  private get allowance(): { limit: number; left: number } {
+    const [limit = 0] = readJson<readonly number[]>(ConstLO.get('QualifyingThumbsUp')?.constValue);
+    return { limit, left: limit - QualifyingModule.Ins.getAddNum() };
+  }
+
+  private showAllowance(): void {
+    const { limit, left } = this.allowance;
+    this.ui.addLb_tips.string = i18n('今日可点赞次数：${0}', `${left}/${limit}`);
+  }
+
+  private praise({ isAdd, rankData }: Honoured): void {
+    const playerId = rankData.playerBaseInfo?.playerId;
+    if (this.allowance.left <= 0) PopMgr.Ins.show(i18n('今天点赞次数已用完，请明天再来'));
+    else if (isAdd) PopMgr.Ins.show(i18n('今天已经点赞过该玩家啦，请明天再来'));
+    else if (playerId) QualifyingModule.Ins.praise(playerId, this.area);
+  }
+
+  private onPraised(counts: { getKeys(): number[]; get(id: number): number | undefined } | undefined): void {
+    this.showAllowance();
+    const [playerId] = counts?.getKeys() ?? [];
+    const who = this.shown.find(({ rankData }) => rankData.playerBaseInfo?.playerId === playerId);
+    if (!who || playerId === undefined) return;
+    who.isAdd = true;
+    who.addNum = counts?.get(playerId) ?? who.addNum;
+    const card = this.cards[who.rankData.rank - 1];
+    if (card) card.data = who;
+    else this.ui.rankList.updateOneItem(this.others.indexOf(who), who);
+  }
+}

@@ -1,0 +1,64 @@
+import { TimerManager } from '#core/utils/time/TimerManager';
+import { Label } from '#engine/text/Label';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { i18n } from '#framework/runtime/i18n';
+import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { ListView } from '#framework/view/list/ListView';
+import { PopMgr } from '#framework/view/PopMgr';
+import { earningSeconds, earningSteps } from '#rules/ladder/earnings';
+import { idleRates, perHour } from '../idleRates';
+import { QualifyingModule } from '../QualifyingModule';
+import { QualifyingUtils } from '../QualifyingUtils';
+
+/** What the player's league earns by itself, and what has gathered since he claimed it. */
+export class QualifyingHangUpDetailView extends BasePanel {
+  override skinName = 'qualifying/prefabs/qualifyingHangUpDetailView';
+  private readonly ui = this.parts({
+    rewardRatioList: ListView,
+    rewardList: ListView,
+    hangUpTime: Label,
+    getBtn: GameButton,
+    closeBtn: GameButton,
+  });
+  private timer = 0;
+  /** What the rewards show: the level, and how often its reward is due. */
+  private drawn: { level: number; steps: number } | undefined;
+
+  override updateView(): void {
+    this.drawn = undefined;
+    this.look();
+    this.timer ||= TimeMgr.callInterval(1, this.look, this);
+  }
+
+  override addEvents(): void {
+    this.hear(this.ui.closeBtn, BtnEventType.OnTouchTap, () => this.close());
+    this.hear(this.ui.getBtn, BtnEventType.OnTouchTap, () => {
+      if (this.drawn?.steps) QualifyingModule.Ins.claimEarnings();
+      else PopMgr.Ins.show(i18n('暂无奖励可领取'));
+    });
+  }
+
+  override onClose(): void {
+    TimeMgr.remove(this.timer);
+    this.timer = 0;
+    this.drawn = undefined;
+  }
+
+  private look(): void {
+    const { level, idleSeconds } = QualifyingModule.Ins;
+    const row = QualifyingUtils.getLevelCfg(level);
+    this.ui.hangUpTime.string = TimerManager.getFormatBySecond1(earningSeconds(row, idleSeconds));
+    const steps = earningSteps(row, idleSeconds);
+    if (this.drawn?.level !== level) {
+      this.ui.rewardRatioList.dataProvider = idleRates(level).map(({ loader, num }) => ({
+        icon: loader.icon,
+        tips: perHour(num),
+      }));
+    } else if (this.drawn.steps === steps) return;
+    this.drawn = { level, steps };
+    this.ui.rewardList.dataProvider = [...(row?.hangUpRewards?.entites ?? [])].map(({ type, code, num }) => ({
+      ...{ type, code, num: num * steps },
+    }));
+  }
+}

@@ -1,0 +1,87 @@
+import { type Tween, tween } from '#engine/motion/Tween';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { AudioConfig } from '#extension/audio/AudioConfig';
+import { AudioMgr } from '#extension/audio/AudioMgr';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { i18n } from '#framework/runtime/i18n';
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { ListView } from '#framework/view/list/ListView';
+import { idleRates } from '../idleRates';
+import { QualifyingStageItem } from '../items/QualifyingStageItem';
+import { QualifyingUtils } from '../QualifyingUtils';
+
+export interface LevelChange {
+  readonly from: number;
+  readonly to: number;
+}
+
+/** A rise shines in gold; a fall is told in a small, nearly white word. */
+const RISE = { size: 96, color: '#ffe14d', scale: 1 };
+const FALL = { size: 60, color: '#f2f5fa', scale: 0.86 };
+/** One turn of the rays. */
+const TURN = 40;
+
+/** The player has risen on the ladder, or fallen, and what that changes. */
+export class QualifyingLevelUpdateView extends BasePanel<LevelChange> {
+  override skinName = 'qualifying/prefabs/qualifyingLevelUpdateView';
+  override darkAlpha = 0.78;
+  override maskDuration = 0.2;
+  override useDefaultAnimation = false;
+  override stays = 12;
+  private readonly ui = this.parts({
+    btn_any: GameButton,
+    rays: Node,
+    warmth: Node,
+    sign: Node,
+    word: Label,
+    stage: QualifyingStageItem,
+    rates: Node,
+    rateList: ListView,
+  });
+  private motions: Tween<Node>[] = [];
+
+  override initRunData({ from, to }: LevelChange): void {
+    const { rays, word, stage, rateList } = this.ui;
+    const isUp = to > from;
+    const isLeague = QualifyingUtils.getStageByLevel(to) !== QualifyingUtils.getStageByLevel(from);
+    const look = isUp ? RISE : FALL;
+    rays.active = isUp;
+    word.string = isUp ? i18n(isLeague ? '晋 级' : '升 星') : i18n('下次再来');
+    word.fontSize = look.size;
+    word.node.color = look.color;
+    stage.node.setScale(look.scale);
+    stage.level = to;
+    const now = idleRates(to);
+    rateList.dataProvider = idleRates(from).flatMap(({ loader, num }, i) =>
+      now[i] ? [{ leftLoader: loader, leftNum: num, rightLoader: now[i].loader, rightNum: now[i].num }] : [],
+    );
+    if (isUp) AudioMgr.Ins.playSound(AudioConfig.UI_Leve_Up);
+    this.comeIn(isUp);
+  }
+
+  override addEvents(): void {
+    this.hear(this.ui.btn_any, BtnEventType.OnTouchTap, () => this.close());
+  }
+
+  override onClose(): void {
+    for (const motion of this.motions) motion.stop();
+    this.motions = [];
+  }
+
+  /** The sign pops, and what it brings rises below it. */
+  private comeIn(isUp: boolean): void {
+    this.onClose();
+    const { rays, sign, rates } = this.ui;
+    const start = (motion: Tween<Node>) => this.motions.push(motion.start());
+    sign.setScale(isUp ? 0.3 : 1);
+    sign.opacity = 0;
+    start(tween(sign).to(isUp ? 0.1 : 0.25, { opacity: 255 }));
+    if (isUp) {
+      start(tween(sign).to(0.18, { scale: 1.16 }).to(0.1, { scale: 0.96 }).to(0.08, { scale: 1 }));
+      start(tween(rays).by(TURN, { angle: -360 }).repeatForever());
+    }
+    rates.opacity = 0;
+    start(tween(rates).delay(0.4).to(0.25, { opacity: 255 }));
+  }
+}

@@ -1,0 +1,274 @@
+import { QualifyingBattleTimesLO } from '#config/table/ladder';
+import { tween } from '#engine/motion/Tween';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { ProgressBar } from '#engine/ui/ProgressBar';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameSprite } from '#extension/game/GameSprite';
+import { i18n } from '#framework/runtime/i18n';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { BaseView } from '#framework/view/base/BaseView';
+import { PopMgr } from '#framework/view/PopMgr';
+import { TimerComponent, TimerFormat } from '#framework/view/text/TimerComponent';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { UIUtils } from '#framework/view/UIUtils';
+import { CommonModule } from '#module/common/CommonModule';
+import { CommonBuyTimesPanel, CommonRulerHelperView } from '#module/common/views';
+import { NoticeType } from '#module/notice/NoticeType';
+import { CommonRankAndRewardPanel } from '#module/rank/views';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { earningSteps } from '#rules/ladder/earnings';
+import { idleRates, perHour } from '../idleRates';
+import { QualifyingStageItem } from '../items/QualifyingStageItem';
+import { PromotionState } from '../QualifyingEnum';
+import { QualifyingModule, QualifyingModuleEventType } from '../QualifyingModule';
+import { QualifyingUtils } from '../QualifyingUtils';
+import {
+  QualifyHonourRankView,
+  QualifyingHangUpDetailView,
+  QualifyingMatchView,
+  QualifyingRcordView,
+  QualifyingStageRewardView,
+} from '../views';
+
+/** Seconds in which a star comes or goes. */
+const STAR_TIME = 0.4;
+const marks = {
+  [PromotionState.WaitBattle]: 'icon/crossed-swords',
+  [PromotionState.Succ]: 'icon/trophy',
+  [PromotionState.Fail]: 'icon/broken-heart',
+};
+
+/** Where the player stands on the ladder, what comes next, and the way into a match. */
+export class QualifyingMainView extends BaseView {
+  override skinName = 'qualifying/prefabs/qualifyingMainView';
+  override isOpaque = true;
+  private readonly ui = this.parts({
+    btn_close: GameButton,
+    btn_help: GameButton,
+    btn_rank: GameButton,
+    btn_record: GameButton,
+    btn_honour: GameButton,
+    btn_prize: GameButton,
+    btn_start: GameButton,
+    btn_earnings: GameButton,
+    earnings: GameButton,
+    seasonTimePill: Node,
+    seasonTime: TimerComponent,
+    stage: QualifyingStageItem,
+    way: Node,
+    thisLeague: QualifyingStageItem,
+    nextLeague: QualifyingStageItem,
+    wayWords: Label,
+    wayBar: ProgressBar,
+    trials: Node,
+    trial0: GameSprite,
+    trial1: GameSprite,
+    trialLeague: QualifyingStageItem,
+    earningsIcon: GameSprite,
+    earningsRate: Label,
+    todayWords: Label,
+    chest0: GameButton,
+    chest1: GameButton,
+    chest2: GameButton,
+    hasBattles: Node,
+    noBattles: Node,
+    battlesWords: Label,
+  });
+  /** What stands on the screen. */
+  private shown: { level: number; season: number } | undefined;
+
+  override updateView(): void {
+    this.shown = undefined;
+    // Somebody may have challenged the player, or a season may have ended, since he was here.
+    QualifyingModule.Ins.refresh();
+    this.draw();
+  }
+
+  override addEvents(): void {
+    const { ui } = this;
+    const store = QualifyingModule.Ins;
+    const open = (button: GameButton, act: () => void) => this.hear(button, BtnEventType.OnTouchTap, act);
+    open(ui.btn_close, () => CommonModule.Ins.switchMainState(Feature.Campaign, true));
+    open(ui.btn_help, () =>
+      UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { moduleId: Feature.Qualifying }),
+    );
+    open(ui.btn_rank, () =>
+      UIMgr.Ins.open(CommonRankAndRewardPanel, UILayerType.View, { configName: 'QualifyingRank' }),
+    );
+    open(ui.btn_record, () => UIMgr.Ins.open(QualifyingRcordView, UILayerType.View));
+    open(ui.btn_honour, () =>
+      UIMgr.Ins.open(QualifyHonourRankView, UILayerType.FullScreen, { area: store.qualifyingArea }),
+    );
+    open(ui.btn_prize, () => UIMgr.Ins.open(QualifyingStageRewardView, UILayerType.View));
+    open(ui.earnings, () => UIMgr.Ins.open(QualifyingHangUpDetailView, UILayerType.View));
+    open(ui.btn_earnings, this.onEarnings);
+    open(ui.btn_start, this.onStart);
+    this.chests.forEach((chest, i) => {
+      open(chest, () => this.onChest(i));
+    });
+    this.hear(store, QualifyingModuleEventType.InfoUpdate, this.draw);
+    NoticeMgr.Ins.addNoticeListener(NoticeType.QualifyingRewardEntrance, ui.btn_prize.node);
+    NoticeMgr.Ins.addNoticeListener(NoticeType.QualifyingHangUpRewardReward, ui.btn_earnings.node);
+  }
+
+  override removeEvents(): void {
+    NoticeMgr.Ins.removeNoticeListener(NoticeType.QualifyingRewardEntrance, this.ui.btn_prize.node);
+    NoticeMgr.Ins.removeNoticeListener(NoticeType.QualifyingHangUpRewardReward, this.ui.btn_earnings.node);
+  }
+
+  override onClose(): void {
+    this.ui.seasonTime.stopTimer();
+  }
+
+  /** Back from a match: now its star comes or goes. */
+  override onVisibleChange(): void {
+    if (this.visible) this.draw();
+  }
+
+  private get chests(): GameButton[] {
+    const { chest0, chest1, chest2 } = this.ui;
+    return [chest0, chest1, chest2];
+  }
+
+  private draw(): void {
+    if (!this.visible) return;
+    this.showSeason();
+    this.showLevel();
+    this.showWay();
+    this.showEarnings();
+    this.showToday();
+    const { battlesLeft, info } = QualifyingModule.Ins;
+    const { hasBattles, noBattles, battlesWords, btn_start } = this.ui;
+    hasBattles.active = battlesLeft > 0;
+    noBattles.active = !battlesLeft;
+    battlesWords.string = i18n('${0}次', battlesLeft);
+    UIUtils.setGrey(btn_start.node, !info);
+  }
+
+  private showSeason(): void {
+    const { leftEndTime } = QualifyingUtils.getQualifyingOpenInfo();
+    const { seasonTimePill, seasonTime } = this.ui;
+    seasonTimePill.active = leftEndTime > 0;
+    seasonTime.startTimer(leftEndTime, () => QualifyingModule.Ins.refresh(), undefined, TimerFormat.Rough);
+  }
+
+  /** Within a league a star comes or goes here; a new league has a picture of its own. */
+  private showLevel(): void {
+    const { info, level } = QualifyingModule.Ins;
+    const { stage } = this.ui;
+    const before = this.shown;
+    stage.level = level;
+    if (!info) return;
+    this.shown = { level, season: info.season };
+    if (!before || before.level === level || before.season !== info.season) return;
+    if (QualifyingUtils.getStageByLevel(before.level) !== QualifyingUtils.getStageByLevel(level)) {
+      QualifyingModule.Ins.showChange(before.level, level);
+      return;
+    }
+    const isUp = level > before.level;
+    const stars = QualifyingUtils.getLevelCfg(Math.max(level, before.level))?.stars ?? 1;
+    const star = stage.stars[Math.min(stars, stage.stars.length) - 1];
+    star.node.setScale(isUp ? 0 : 1.5);
+    tween(star.node).to(STAR_TIME, { scale: 1 }, { easing: 'OutBack' }).start();
+  }
+
+  private showWay(): void {
+    const { info, level } = QualifyingModule.Ins;
+    const { ui } = this;
+    const most = QualifyingUtils.getMaxStarByLevel(level);
+    const row = QualifyingUtils.getLevelCfg(level);
+    const next = QualifyingUtils.getLevelCfg(level + 1 + most - (row?.stars ?? 0));
+    const isLast = !next || next.stage === row?.stage;
+    const matches = [...(info?.promotionL ?? [])];
+    ui.trials.active = matches.length > 0;
+    ui.way.active = !matches.length;
+    ui.thisLeague.level = level;
+    ui.nextLeague.node.active = !isLast;
+    ui.nextLeague.level = next?.code ?? 0;
+    ui.trialLeague.level = next?.code ?? 0;
+    ui.wayBar.node.active = !isLast;
+    ui.wayBar.progress = (row?.stars ?? 0) / (most || 1);
+    ui.wayWords.string = isLast
+      ? i18n('王者的星星没有上限')
+      : i18n('再胜 ${0} 场，迎战${1}晋级赛', most - (row?.stars ?? 0), next.strName);
+    const now = matches.indexOf(PromotionState.WaitBattle);
+    [ui.trial0, ui.trial1].forEach((disc, i) => {
+      disc.source = i === now ? 'kit/round_gold' : 'kit/round';
+      const mark = disc.node.find('trialMark')?.getComponent(GameSprite);
+      if (mark) mark.source = marks[(matches[i] ?? PromotionState.WaitBattle) as PromotionState];
+    });
+  }
+
+  // --- what the league earns ---
+
+  private showEarnings(): void {
+    const [first] = idleRates(QualifyingModule.Ins.level);
+    const { earningsIcon, earningsRate } = this.ui;
+    earningsIcon.source = first?.loader.icon ?? '';
+    earningsRate.string = perHour(first?.num ?? 0);
+  }
+
+  private onEarnings(): void {
+    const { level, idleSeconds } = QualifyingModule.Ins;
+    if (earningSteps(QualifyingUtils.getLevelCfg(level), idleSeconds)) QualifyingModule.Ins.claimEarnings();
+    else PopMgr.Ins.show(i18n('暂无奖励可领取'));
+  }
+
+  // --- the day's battles ---
+
+  private get battleRewards(): QualifyingBattleTimesLO[] {
+    return QualifyingBattleTimesLO.store.getValues();
+  }
+
+  private showToday(): void {
+    const { info } = QualifyingModule.Ins;
+    const fought = info?.dailyBattleTimes ?? 0;
+    const rows = this.battleRewards;
+    this.ui.todayWords.string = i18n('今日对战 ${0}', `${fought}/${rows.at(-1)?.times ?? 0}`);
+    for (const [i, { node }] of this.chests.entries()) {
+      const row = rows[i];
+      node.active = row !== undefined;
+      if (!row) continue;
+      const isTaken = QualifyingModule.Ins.isDailyChallengeRewardReceived(row.code);
+      const picture = node.find('chestPicture');
+      const sprite = picture?.getComponent(GameSprite);
+      if (sprite) sprite.source = isTaken ? 'thing/chest_open' : 'thing/chest';
+      if (picture) UIUtils.setGrey(picture, isTaken);
+      const show = (name: string, on: boolean) => {
+        const part = node.find(name);
+        if (part) part.active = on;
+      };
+      show('tick', isTaken);
+      show('glow', !isTaken && fought >= row.times);
+      const times = node.find('times')?.getComponent(Label);
+      if (times) times.string = i18n('${0}场', row.times);
+    }
+  }
+
+  private onChest(i: number): void {
+    const { info } = QualifyingModule.Ins;
+    const row = this.battleRewards[i];
+    if (!row || !info || QualifyingModule.Ins.isDailyChallengeRewardReceived(row.code)) return;
+    if (info.dailyBattleTimes >= row.times) QualifyingModule.Ins.claimBattles(row.code);
+    else PopMgr.Ins.show(i18n('今日再对战${0}场即可领取', row.times - info.dailyBattleTimes));
+  }
+
+  // --- the next match ---
+
+  private onStart(): void {
+    const store = QualifyingModule.Ins;
+    if (!store.info) store.refresh();
+    else if (store.battlesLeft > 0) UIMgr.Ins.open(QualifyingMatchView, UILayerType.View);
+    else {
+      UIMgr.Ins.open(CommonBuyTimesPanel, UILayerType.View, {
+        moduleId: Feature.Qualifying,
+        hasBuyNum: store.info.buyBattleTimes,
+        maxBuyNum: store.mostBought,
+        target: { name: i18n('排位赛对战'), icon: 'icon/crossed-swords' },
+        buyCB: (num) => store.buyBattles(num),
+      });
+    }
+  }
+}

@@ -1,0 +1,43 @@
+import { QualifyingHLevelLO } from '#config/table/ladder';
+import { i18n } from '#framework/runtime/i18n';
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { PopMgr } from '#framework/view/PopMgr';
+import { type LeaguePrize, QualifyingAchieveState } from '../items/QualifyingAchieveRewardViewItem';
+import { QualifyingModule, QualifyingModuleEventType } from '../QualifyingModule';
+import { QualifyingUtils } from '../QualifyingUtils';
+
+const { CanGet, CantGet, Received } = QualifyingAchieveState;
+
+/** What each league brings to whoever reaches it for the first time. */
+export class QualifyingStageRewardView extends BasePanel {
+  override skinName = 'qualifying/prefabs/qualifyingStageRewardView';
+  private readonly ui = this.parts({ leagueList: ScrollerListComponent });
+
+  override updateView(): void {
+    this.ui.leagueList.dataProvider = QualifyingHLevelLO.store.getValues().map(
+      ({ key, code, rewards }): LeaguePrize => ({
+        ...{ level: key, code, state: this.stateOf(key, code) },
+        rewards: [...(rewards?.entites ?? [])].map(({ entity }) => entity),
+        onClickGetBtn: (one, level) => this.onTap(one, level),
+      }),
+    );
+  }
+
+  override addEvents(): void {
+    this.hear(QualifyingModule.Ins, QualifyingModuleEventType.InfoUpdate, () => this.updateView());
+  }
+
+  private stateOf(level: number, code: number): QualifyingAchieveState {
+    if (QualifyingModule.Ins.isHLevelRewardReceived(code)) return Received;
+    return (QualifyingModule.Ins.info?.hLevel ?? 0) >= level ? CanGet : CantGet;
+  }
+
+  private onTap(code: number, level: number): void {
+    const state = this.stateOf(level, code);
+    if (state === CanGet) QualifyingModule.Ins.claimPrize(code);
+    else if (state === CantGet) {
+      PopMgr.Ins.show(i18n('到达${0}段位后即可领取', QualifyingUtils.getLevelCfg(level)?.strName ?? ''));
+    }
+  }
+}

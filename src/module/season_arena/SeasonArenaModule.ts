@@ -1,0 +1,177 @@
+import type { CreepLO } from '#config/table/CreepLO';
+import { ConstLO } from '#config/table/ConstLO';
+import { RequestGate } from '#extension/socket/RequestGate';
+import { BaseModule } from '#framework/runtime/BaseModule';
+import { i18n } from '#framework/runtime/i18n';
+import { MVCRegister } from '#framework/runtime/MVCRegister';
+import { readJson } from '#framework/runtime/readJson';
+import { single } from '#framework/runtime/single';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import type { EntityTriple } from '#framework/service/entity/EntityTypes';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { fightMode } from '#module/battle/fightMode';
+import { resultNotes } from '#module/battle/resultNotes';
+import { RESOURCE_BAR_WAY_CONFIG } from '#module/common/ResourceBarConfig';
+import { NoticeType } from '#module/notice/NoticeType';
+import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
+import { RankModule } from '#module/rank/RankModule';
+import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import type { BattleRecord_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import type {
+  BattleExtInfo_SeasonArena_S2C,
+  ChalPlayer_SeasonArena_S2C,
+  SeasonArenaInfo_SeasonArena_S2C,
+} from '#proxy/proto/SeasonArenaProto';
+import { SeasonArenaProxy } from '#proxy/proxy/SeasonArenaProxy';
+import { ArenaFights } from './ArenaFights';
+import { CreepsByHero } from './CreepsByHero';
+import { hearSeasonArenaServer } from './hearSeasonArenaServer';
+import { type SeasonArenaEvents, SeasonArenaType } from './SeasonArenaType';
+import { SeasonArenaMainView } from './views';
+
+export { SeasonArenaType };
+
+const BATTLE = BattleType.EBattleTypeSeasonArena;
+
+const mode = fightMode({
+  feature: Feature.SeasonArena,
+  screen: SeasonArenaMainView,
+  battles: {
+    [BATTLE]: { name: '赛季竞技场', later: (battle) => SeasonArenaModule.Ins.fights.takeBattle(battle) },
+  },
+  dots: { [NoticeType.seasonArena]: () => SeasonArenaModule.Ins.checkSeasonArenaRed() },
+  ask: (args) => {
+    SeasonArenaProxy.Ins.GetSeasonArenaInfoRequest(args);
+    SeasonArenaProxy.Ins.RefreshRequest([]);
+  },
+});
+
+/** The arena of the player's own server: where he stands, whom he may challenge, and how his fights have gone. */
+@MVCRegister
+export class SeasonArenaModule extends BaseModule<SeasonArenaEvents> {
+  static get Ins(): SeasonArenaModule {
+    return single(SeasonArenaModule);
+  }
+
+  /** The player wants the results of his fights alone. */
+  isSkipBatle = false;
+  readonly fights = new ArenaFights(BATTLE, () => this.isSkipBatle);
+  private readonly gate = new RequestGate();
+  private readonly creeps = new CreepsByHero();
+  private _info: SeasonArenaInfo_SeasonArena_S2C | undefined;
+  private _chalList: readonly ChalPlayer_SeasonArena_S2C[] = [];
+  private _records: readonly BattleRecord_GameDef_S2C[] = [];
+  private _extInfo: BattleExtInfo_SeasonArena_S2C | undefined;
+
+  override onLoad(): void {
+    hearSeasonArenaServer(this, (tell) => mode.afterFight(tell));
+    resultNotes.points[BATTLE] = () => this._extInfo;
+  }
+
+  override onEnterGame(): void {
+    if (!this.costLoader) this.log(i18n('找不到竞技场挑战消耗配置！！！'));
+    // Levels may open it, too.
+    this.hear(PlayerModule.Ins, PlayerModuleEventType.LevelUp, () => this._info || mode.ask());
+  }
+
+  override onExitGame(): void {
+    this._info = undefined;
+    this._chalList = [];
+    this._records = [];
+    this._extInfo = undefined;
+    this.isSkipBatle = false;
+    this.fights.clear();
+    this.creeps.clear();
+  }
+
+  get info(): SeasonArenaInfo_SeasonArena_S2C | undefined {
+    return this._info;
+  }
+  set info(value: SeasonArenaInfo_SeasonArena_S2C | undefined) {
+    this._info = value;
+    NoticeMgr.Ins.updateNotice(NoticeType.seasonArena);
+    RankModule.Ins.clearLocalRankList(List.RankingTypeSeasonArenaDaily);
+    this.dispatchEvent(SeasonArenaType.InfoUpdate);
+  }
+
+  /** Whom the player may challenge. */
+  get chalList(): readonly ChalPlayer_SeasonArena_S2C[] {
+    return this._chalList;
+  }
+  set chalList(value: Iterable<ChalPlayer_SeasonArena_S2C>) {
+    this._chalList = [...value];
+    this.dispatchEvent(SeasonArenaType.ChalListUpdate);
+  }
+
+  get records(): readonly BattleRecord_GameDef_S2C[] {
+    return this._records;
+  }
+  set records(value: Iterable<BattleRecord_GameDef_S2C>) {
+    this._records = [...value];
+    this.dispatchEvent(SeasonArenaType.RecordsUpdate);
+  }
+
+  /** How the last fight has moved the points. */
+  get extInfo(): BattleExtInfo_SeasonArena_S2C | undefined {
+    return this._extInfo;
+  }
+  set extInfo(value: BattleExtInfo_SeasonArena_S2C | undefined) {
+    this._extInfo = value;
+    if (value) this.fights.takePoints(value.battleUuid);
+  }
+
+  /** From the request for a fight until its answer. */
+  get fighting(): boolean {
+    return this.gate.isBusy;
+  }
+
+  /** Lit until the day's first fight. */
+  checkSeasonArenaRed(): boolean {
+    return this._info !== undefined && this._info.dailyCount < 1;
+  }
+
+  /** What a fight costs. */
+  get costLoader() {
+    const [cost] = readJson<readonly EntityTriple[]>(ConstLO.get('SeasonArenaChallengeCosts')?.constValue);
+    return cost && EntityDataLoader.Ins.getDataLoaderByTypeCode(cost[0], cost[1]);
+  }
+
+  getCreepCfg(): ReadonlyMap<number, CreepLO> {
+    return this.creeps.get();
+  }
+
+  // --- requests ---
+
+  /** Asks for the player's record anew: somebody may have challenged him. */
+  askForInfo(): void {
+    SeasonArenaProxy.Ins.GetSeasonArenaInfoRequest([]);
+  }
+
+  refresh(): void {
+    this.gate.ask((args) => SeasonArenaProxy.Ins.RefreshRequest(args), () => {});
+  }
+
+  /** Whether the player has what a fight costs. Else he is offered more of it. */
+  canPay(): boolean {
+    const { costLoader } = this;
+    if (!costLoader || costLoader.hasNum >= 1) return true;
+    RESOURCE_BAR_WAY_CONFIG[costLoader.type]?.[costLoader.code]?.openWay?.();
+    return false;
+  }
+
+  challenge(targetId: number): void {
+    if (!this.canPay()) return;
+    this._extInfo = undefined;
+    this.gate.ask(
+      (args) => SeasonArenaProxy.Ins.ChallengeRequest({ targetId }, args),
+      // It may have been fought all the same.
+      (failure) => failure && mode.ask(),
+    );
+  }
+
+  askForRecords(): void {
+    SeasonArenaProxy.Ins.GetBattleRecordRequest([]);
+  }
+}

@@ -1,0 +1,46 @@
+import { EntranceTimeLO } from '#config/table/guide';
+import { ServerDate, type TimeOfDay } from '#core/utils/time/ServerDate';
+import { readJson } from '#framework/runtime/readJson';
+import type { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+
+type Rule = readonly [open: TimeOfDay, close: TimeOfDay, weekdays?: readonly number[]];
+
+const rulesOf = (feature: Feature): readonly Rule[] =>
+  readJson(EntranceTimeLO.get(feature)?.timeConfig) as readonly Rule[];
+
+const MIDNIGHT: TimeOfDay = [24];
+
+/** Seconds until the last day of the week's season is over; nothing where no hours are told. */
+export function seasonLeft(feature: Feature): number | undefined {
+  const [rule] = rulesOf(feature);
+  if (!rule) return undefined;
+  const now = new ServerDate();
+  const lastDay = rule[2]?.at(-1) ?? now.weekday;
+  return now.at(MIDNIGHT, lastDay - now.weekday) - now.time;
+}
+
+/** Whether one of the feature's periods runs now, and the seconds until its end, or until the first one begins. */
+export function periodLeft(feature: Feature): { isOpen: boolean; left: number } | undefined {
+  const periods = rulesOf(feature).map(periodOf);
+  if (!periods.length) return undefined;
+  const { time } = new ServerDate();
+  const isOpen = periods.some((period) => period.isOpen);
+  const change = isOpen
+    ? Math.max(...periods.map(({ endTimeDt }) => endTimeDt))
+    : Math.min(...periods.map(({ openTimeDt }) => openTimeDt));
+  return { isOpen, left: change - time };
+}
+
+/** From its first day's opening to its last day's end, both in this week. */
+function periodOf([open, close, weekdays = []]: Rule) {
+  const now = new ServerDate();
+  const today = now.weekday;
+  // Written as the last second of a minute, the end is that of the minute.
+  const [hour, minute = 0, second = 0] = close;
+  const end = second === 59 ? [hour, minute, 60] : close;
+  return {
+    isOpen: weekdays.includes(today) && now.time >= now.at(open) && now.time <= now.at(close),
+    openTimeDt: now.at(open, Math.min(8, ...weekdays) - today),
+    endTimeDt: now.at(end, Math.max(0, ...weekdays) - today),
+  };
+}

@@ -1,0 +1,33 @@
+import { EntityDataParser } from '#module/common/entites/EntityDataParser';
+import { SeasonArenaProxy } from '#proxy/proxy/SeasonArenaProxy';
+import type { SeasonArenaModule } from './SeasonArenaModule';
+
+/** What the arena hears from the server. What a fight has changed shows once it has been watched. */
+export function hearSeasonArenaServer(store: SeasonArenaModule, afterFight: (tell: () => void) => void): void {
+  const proxy = SeasonArenaProxy.Ins;
+  const parser = EntityDataParser.Ins;
+  proxy.listen('GetSeasonArenaInfoR', (_, [{ info }]) => {
+    afterFight(() => {
+      store.info = info;
+    });
+  });
+  proxy.listen('RefreshR', (_, [{ chalList }]) => {
+    afterFight(() => {
+      store.chalList = chalList;
+    });
+  });
+  proxy.listen('ChallengeR', (_, [{ clientCost, extInfo, info, chalList }]) => {
+    parser.handleClientRewardAndCost(undefined, clientCost, false);
+    afterFight(() => {
+      store.info = info;
+      store.chalList = chalList;
+    });
+    store.extInfo = extInfo;
+  });
+  proxy.listen('BuyChallengeCountR', (_, [{ clientCost, clientReward }]) => {
+    parser.handleClientRewardAndCost(clientReward, clientCost);
+  });
+  proxy.listen('GetBattleRecordR', (_, [{ records }]) => {
+    store.records = records;
+  });
+}

@@ -1,0 +1,163 @@
+import type { TabItemData } from '#component/ui/tabbar/TabBarItemComponent';
+import { PerformType } from '#core/constant/ClientEnum';
+import { SDKMgr } from '#core/sdk/SDKMgr';
+import { TimerManager } from '#core/utils/time/TimerManager';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameSprite } from '#extension/game/GameSprite';
+import { i18n } from '#framework/runtime/i18n';
+import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
+import { BaseView } from '#framework/view/base/BaseView';
+import { TabBarComponent } from '#framework/view/list/TabBarComponent';
+import { PopMgr } from '#framework/view/PopMgr';
+import { ViewStackComponent } from '#framework/view/ViewStackComponent';
+import { ActivityModule } from '#module/activity/ActivityModule';
+import { ActivityModuleEventType } from '#module/activity/ActivityModuleEventType';
+import { CommonModule } from '#module/common/CommonModule';
+import { NoticeType } from '#module/notice/NoticeType';
+import { ServerArenaModule } from '#module/serverArena/ServerArenaModule';
+import { ServerArenaSubView } from '#module/serverArena/views';
+import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { periodLeft, seasonLeft } from '../arenaHours';
+import { SeasonArenaSubViewType } from '../SeasonArenaSubViewType';
+import { LocalSeasonArenaSubView } from '../views';
+
+export interface SeasonArenaMainData {
+  /** The page that shows first. */
+  subViewType?: SeasonArenaSubViewType;
+}
+
+const { LocalArena, ServerArena } = SeasonArenaSubViewType;
+const scenes = { [LocalArena]: 'season_arena/ui/kfjjc_bg_lan', [ServerArena]: 'season_arena/ui/kfjjc_bg_zi' };
+/** The words on a tab, as on all tabs, and the clock below them. */
+const [CHOSEN, OTHER] = ['#6b3a10', '#a0703c'];
+
+/** Both arenas: that of the player's own server, and that of all servers for whoever takes part in it. */
+export class SeasonArenaMainView extends BaseView<SeasonArenaMainData | undefined> {
+  override skinName = 'season_arena/prefabs/view/season_arena_main_view';
+  override isOpaque = true;
+  private readonly ui = this.parts({
+    bgImg: GameSprite,
+    subViewContent: ViewStackComponent,
+    tab_bar: TabBarComponent,
+    tabBarTipsGroup: Node,
+    countDownTimeTips0: Label,
+    countDownTime0: Label,
+    countDownTimeTips1: Label,
+    countDownTime1: Label,
+    orderPlace: Node,
+    order_btn: GameButton,
+    order_level: Label,
+    closeBtn: GameButton,
+  });
+  private shown: SeasonArenaSubViewType | undefined;
+  private timer = 0;
+
+  override init(root: Node, standsAlone?: boolean): void {
+    super.init(root, standsAlone);
+    const { ui } = this;
+    const tabs: TabItemData[] = [
+      { index: LocalArena, text: i18n('竞技场'), notice: NoticeType.seasonArena },
+      {
+        index: ServerArena,
+        text: i18n('跨服竞技场'),
+        notice: NoticeType.ServerArena,
+        noticeParams: { showNum: false },
+      },
+    ];
+    ui.tab_bar.setData(tabs);
+    ui.tab_bar.onItemSelectCallback = (index) => this.choose(index);
+    const isReviewed = SDKMgr.Ins.getPerformConfig(PerformType.isiOSShenhe, 0) === 1;
+    ui.tabBarTipsGroup.active = !isReviewed;
+    ui.tab_bar.node.active = !isReviewed;
+  }
+
+  override updateView(data?: SeasonArenaMainData): void {
+    ServerArenaModule.Ins.prepare();
+    const isWanted = data?.subViewType === ServerArena && !this.refusal;
+    // Without a wish it shows its present page again.
+    const next = isWanted ? ServerArena : data ? LocalArena : (this.shown ?? LocalArena);
+    this.ui.tab_bar.setIndex(next);
+    this.drawClocks();
+    TimeMgr.Ins.remove(this.timer);
+    this.timer = TimeMgr.Ins.callInterval(1, () => this.drawClocks());
+    this.drawPass();
+  }
+
+  override addEvents(): void {
+    const { ui } = this;
+    this.hear(ui.closeBtn, BtnEventType.OnTouchTap, () =>
+      CommonModule.Ins.switchMainState(Feature.Campaign, true),
+    );
+    this.hear(ui.order_btn, BtnEventType.OnTouchTap, () =>
+      ActivityModule.Ins.openViewByCode(Activity.ModuleWarOrder),
+    );
+    this.hear(ActivityModule.Ins, ActivityModuleEventType.DATA_UPDATE, this.drawPass);
+    NoticeMgr.Ins.addNoticeListener(this.passDot, ui.orderPlace, { scale: 0.6 });
+  }
+
+  override removeEvents(): void {
+    NoticeMgr.Ins.removeNoticeListener(this.passDot, this.ui.orderPlace);
+  }
+
+  override onClose(): void {
+    this.shown = undefined;
+    TimeMgr.Ins.remove(this.timer);
+  }
+
+  private get passDot(): number {
+    return NoticeType.ALL_ACTIVITY[Activity.ModuleWarOrder];
+  }
+
+  /** Why the player can't see the arena of all servers now. */
+  private get refusal(): string | undefined {
+    const { allow, isOpen, ext } = UnlockMgr.Ins.getOpenInfo(Feature.ServerArena);
+    if (!allow) return ext.tips ?? i18n('暂未开启');
+    if (!isOpen) return i18n('跨服竞技场尚未开启，请等待');
+    return ServerArenaModule.Ins.inWar ? undefined : ServerArenaModule.Ins.strangersTip;
+  }
+
+  private choose(page: SeasonArenaSubViewType): void {
+    const { ui, shown } = this;
+    if (page === shown) return;
+    const refusal = page === ServerArena ? this.refusal : undefined;
+    if (refusal) {
+      PopMgr.Ins.show(refusal);
+      ui.tab_bar.setIndex(shown ?? LocalArena);
+      return;
+    }
+    this.shown = page;
+    ui.subViewContent.open(page === ServerArena ? ServerArenaSubView : LocalSeasonArenaSubView);
+    ui.bgImg.source = scenes[page];
+    const clocks = [
+      [ui.countDownTimeTips0, ui.countDownTime0],
+      [ui.countDownTimeTips1, ui.countDownTime1],
+    ];
+    for (const [tab, labels] of clocks.entries()) {
+      for (const { node } of labels) node.color = tab === page ? CHOSEN : OTHER;
+    }
+  }
+
+  private drawClocks(): void {
+    const { countDownTime0, countDownTimeTips1, countDownTime1 } = this.ui;
+    const season = seasonLeft(Feature.SeasonArena);
+    if (season !== undefined) countDownTime0.string = TimerManager.getFormatBySecond3(season);
+    const period = periodLeft(Feature.ServerArena);
+    if (!period) return;
+    countDownTimeTips1.string = i18n(period.isOpen ? '赛季倒计时:' : '开启倒计时:');
+    countDownTime1.string = TimerManager.getFormatBySecond3(period.left);
+  }
+
+  /** The arena's pass, an activity. */
+  private drawPass(): void {
+    const { orderPlace, order_level } = this.ui;
+    orderPlace.active = ActivityModule.Ins.isOpen(Activity.ModuleWarOrder);
+    order_level.string = String(
+      ActivityModule.Ins.getData<{ level?: number }>(Activity.ModuleWarOrder)?.level ?? 0,
+    );
+  }
+}

@@ -1,0 +1,15 @@
+import { viewRef } from '#framework/view/viewRef';
+
+export const SeasonArenaMainView = viewRef(
+  'SeasonArenaMainView',
+  () => import('./view/SeasonArenaMainView'),
+);
+/** A page of that screen. */
+export const LocalSeasonArenaSubView = viewRef(
+  'LocalSeasonArenaSubView',
+  () => import('./view/LocalSeasonArenaSubView'),
+);
+export const SeasonArenaBattleRecordView = viewRef(
+  'SeasonArenaBattleRecordView',
+  () => import('./view/SeasonArenaBattleRecordView'),
+);

@@ -1,0 +1,267 @@
+import { ConstLO } from '#config/table/ConstLO';
+import { EntranceTimeLO } from '#config/table/guide';
+import { ServerDate, WEEK } from '#core/utils/time/ServerDate';
+import { TimerManager } from '#core/utils/time/TimerManager';
+import { RequestGate } from '#extension/socket/RequestGate';
+import { failAll } from '#extension/socket/RequestWaiter';
+import { BaseModule } from '#framework/runtime/BaseModule';
+import { i18n } from '#framework/runtime/i18n';
+import { MVCRegister } from '#framework/runtime/MVCRegister';
+import { readJson } from '#framework/runtime/readJson';
+import { single } from '#framework/runtime/single';
+import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { ConfigMgr } from '#framework/service/ConfigMgr';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import type { EntityTriple } from '#framework/service/entity/EntityTypes';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { grandArena } from '#module/bag/selecter/BagItemSelecter';
+import { fightMode } from '#module/battle/fightMode';
+import { resultNotes } from '#module/battle/resultNotes';
+import { CommonModule } from '#module/common/CommonModule';
+import { NoticeType } from '#module/notice/NoticeType';
+import { RankModule } from '#module/rank/RankModule';
+import { rankSources } from '#module/rank/rankSources';
+import { ArenaFights } from '#module/season_arena/ArenaFights';
+import { SeasonArenaSubViewType } from '#module/season_arena/SeasonArenaSubViewType';
+import { SeasonArenaMainView } from '#module/season_arena/views';
+import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
+import { MODULE_Common_Enum as Feature, type ServerArenaType_Common_Enum as Zone } from '#proxy/proto/CommonProto';
+import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import type {
+  BattleExtInfo_ServerArena_S2C,
+  ChalPlayer_ServerArena_S2C,
+  ServerArenaInfo_ServerArena_S2C,
+} from '#proxy/proto/ServerArenaProto';
+import { ServerArenaProxy } from '#proxy/proxy/ServerArenaProxy';
+import { hearServerArena } from './hearServerArena';
+import { type ServerArenaEvents, ServerArenaModuleEventType } from './ServerArenaModuleEventType';
+
+export { ServerArenaModuleEventType };
+
+const BATTLE = BattleType.EBattleTypeServerArena;
+/** Where no hours are told, a week begins so. */
+const USUAL_START = [1, 0, 0];
+
+const mode = fightMode({
+  feature: Feature.ServerArena,
+  screen: SeasonArenaMainView,
+  open: () => ServerArenaModule.Ins.open(),
+  battles: {
+    [BATTLE]: { name: '跨服竞技场', later: (battle) => ServerArenaModule.Ins.fights.takeBattle(battle) },
+  },
+  dots: { [NoticeType.ServerArena]: () => ServerArenaModule.Ins.hasFights },
+  dotParent: NoticeType.ArenaMain,
+  ask: (args, isAgain) => ServerArenaModule.Ins.askForInfo(args, !isAgain),
+});
+
+/** The arena of all servers, into which the best of each are taken every week. */
+@MVCRegister
+export class ServerArenaModule extends BaseModule<ServerArenaEvents> {
+  static get Ins(): ServerArenaModule {
+    return single(ServerArenaModule);
+  }
+
+  readonly fights = new ArenaFights(BATTLE, () => this._isSkipBattle);
+  private readonly gate = new RequestGate();
+  private info: ServerArenaInfo_ServerArena_S2C | undefined;
+  private _inWar: boolean | undefined;
+  private _warType: Zone | undefined;
+  private _chalList: readonly ChalPlayer_ServerArena_S2C[] = [];
+  private _extInfo: BattleExtInfo_ServerArena_S2C | undefined;
+  private _isSkipBattle = false;
+  private nextWeek = 0;
+  private timer = 0;
+
+  override onLoad(): void {
+    hearServerArena(this, (tell) => mode.afterFight(tell));
+    resultNotes.points[BATTLE] = () => this._extInfo;
+    rankSources.serverArenaType = () => this._warType;
+    grandArena.isInWar = () => this._inWar === true;
+  }
+
+  override onEnterGame(): void {
+    TimeMgr.Ins.remove(this.timer);
+    this.timer = TimeMgr.Ins.callInterval(1, () => this.lookForNewWeek());
+  }
+
+  /** The next account must find nothing of this one. */
+  override onExitGame(): void {
+    TimeMgr.Ins.remove(this.timer);
+    this.info = undefined;
+    this._inWar = undefined;
+    this._warType = undefined;
+    this._chalList = [];
+    this._extInfo = undefined;
+    this.nextWeek = 0;
+    this.fights.clear();
+  }
+
+  // --- what the server tells ---
+
+  get serverArenaInfo(): ServerArenaInfo_ServerArena_S2C | undefined {
+    return this.info;
+  }
+
+  updateServerArenaInfo(info: ServerArenaInfo_ServerArena_S2C | undefined): void {
+    this.info = info;
+    NoticeMgr.Ins.updateNotice(NoticeType.ServerArena);
+    for (const list of [List.RankingTypeServerArena, List.RankingTypeServerArenaPeak]) {
+      RankModule.Ins.clearLocalRankList(list);
+    }
+    this.dispatchEvent(ServerArenaModuleEventType.serverInfoUpdate);
+  }
+
+  /** The player takes part in this week. */
+  get inWar(): boolean | undefined {
+    return this._inWar;
+  }
+  set inWar(value: boolean | undefined) {
+    if (value === this._inWar) return;
+    this._inWar = value;
+    NoticeMgr.Ins.updateNotice(NoticeType.ServerArena);
+    this.dispatchEvent(ServerArenaModuleEventType.inWarStateUpdate);
+  }
+
+  /** His zone. */
+  get warType(): Zone | undefined {
+    return this._warType;
+  }
+  set warType(value: Zone | undefined) {
+    if (value === this._warType) return;
+    this._warType = value;
+    this.dispatchEvent(ServerArenaModuleEventType.warTypeUpdate);
+  }
+
+  /** Whom the player may challenge. */
+  get chalList(): readonly ChalPlayer_ServerArena_S2C[] {
+    return this._chalList;
+  }
+
+  updateChalList(list: Iterable<ChalPlayer_ServerArena_S2C>, replace = true): void {
+    this._chalList = replace ? [...list] : [...this._chalList, ...list];
+    this.dispatchEvent(ServerArenaModuleEventType.chalListUpdate);
+  }
+
+  /** How the last fight has moved the points. */
+  get extInfo(): BattleExtInfo_ServerArena_S2C | undefined {
+    return this._extInfo;
+  }
+
+  updateExtInfo(extInfo: BattleExtInfo_ServerArena_S2C | undefined): void {
+    this._extInfo = extInfo;
+    if (extInfo) this.fights.takePoints(extInfo.battleUuid);
+    this.dispatchEvent(ServerArenaModuleEventType.extInfoUpdate);
+  }
+
+  /** The player wants the results of his fights alone. */
+  get isSkipBattle(): boolean {
+    return this._isSkipBattle;
+  }
+  set isSkipBattle(value: boolean) {
+    if (value === this._isSkipBattle) return;
+    this._isSkipBattle = value;
+    this.dispatchEvent(ServerArenaModuleEventType.skipBattleUpdate);
+  }
+
+  // --- what the tables tell ---
+
+  /** What brings one more fight. */
+  get challengeCostLoader() {
+    const [cost] = readJson<readonly EntityTriple[]>(ConstLO.get('ServerArenaChallengeCosts')?.constValue);
+    return cost && EntityDataLoader.Ins.getDataLoaderByTypeCode(cost[0], cost[1]);
+  }
+
+  get dailyFreeChallengeCount(): number {
+    return ConfigMgr.Ins.getConstValue('ServerArenaDailyChallengeCount') || 1;
+  }
+
+  get dailyMaxBuyChallengeCount(): number {
+    return ConfigMgr.Ins.getConstValue('ServerArenaMaxDailyBuyCount') || 10;
+  }
+
+  /** When the next week begins: a shifted time. */
+  get getNewDataTime(): number {
+    if (!this.nextWeek) {
+      const [rule] = readJson(EntranceTimeLO.get(Feature.ServerArena)?.timeConfig);
+      const today = new ServerDate();
+      const monday = today.at(rule?.[0] ?? USUAL_START, 1 - today.weekday);
+      this.nextWeek = Math.floor(monday > today.time ? monday : monday + WEEK);
+    }
+    return this.nextWeek;
+  }
+
+  /** There is something to do for him. */
+  get hasFights(): boolean {
+    return this._inWar === true && this.fightsLeft > 0;
+  }
+
+  get fightsLeft(): number {
+    return this.info?.dailyCount ?? 0;
+  }
+
+  /** Whether it is open now, for this player. `isTold`: he hears why it isn't. */
+  checkOpen(isTold = true): boolean {
+    const { allow, isOpen } = UnlockMgr.Ins.getOpenInfo(Feature.ServerArena);
+    if (allow && isOpen) return true;
+    if (isTold) PopMgr.Ins.show(i18n('跨服竞技场尚未开启，请等待'));
+    return false;
+  }
+
+  /** Why somebody has no part in it. */
+  get strangersTip(): string {
+    const places = ConstLO.get('ServerArenaServerPlayerNum')?.constValue ?? '';
+    return i18n('您没有参与该期跨服竞技场，请等待下一周期并且保持竞技场前${0}名', places);
+  }
+
+  // --- requests ---
+
+  /** While it isn't open, nothing is asked for, and whoever wanted it may try again. */
+  askForInfo(args: unknown[] = [], refreshChallengeList = true): void {
+    if (this.checkOpen(false)) {
+      ServerArenaProxy.Ins.GetServerArenaInfoRequest([{ refreshChallengeList }, ...args]);
+    } else failAll(args, { reason: 'unsent' });
+  }
+
+  /** Asks for it where that hasn't been answered yet: it may have opened since. */
+  prepare(): void {
+    if (this._inWar === undefined) mode.ask();
+  }
+
+  refresh(): void {
+    this.gate.ask((args) => ServerArenaProxy.Ins.RefreshRequest(args), () => {});
+  }
+
+  challenge(targetId: number): void {
+    this._extInfo = undefined;
+    this.gate.ask(
+      (args) => ServerArenaProxy.Ins.ChallengeRequest({ targetId }, args),
+      // It may have been fought all the same.
+      (failure) => failure && mode.ask(),
+    );
+  }
+
+  buyFights(num: number): void {
+    this.gate.ask((args) => ServerArenaProxy.Ins.BuyChallengeCountRequest({ num }, [num, ...args]), () => {});
+  }
+
+  askForRecords(): void {
+    ServerArenaProxy.Ins.GetBattleRecordRequest([]);
+  }
+
+  open(): void {
+    CommonModule.Ins.switchMainState(Feature.Campaign);
+    UIMgr.Ins.open(SeasonArenaMainView, UILayerType.FullScreen, {
+      subViewType: SeasonArenaSubViewType.ServerArena,
+    });
+  }
+
+  private lookForNewWeek(): void {
+    if (TimerManager.getServerTime(false) <= this.getNewDataTime + 1) return;
+    this.nextWeek = 0;
+    mode.ask();
+  }
+}

@@ -1,0 +1,12 @@
+import { viewRef } from '#framework/view/viewRef';
+
+/** A page of the arenas' screen. */
+export const ServerArenaSubView = viewRef('ServerArenaSubView', () => import('./view/ServerArenaSubView'));
+export const ServerArenaRecordPanel = viewRef(
+  'ServerArenaRecordPanel',
+  () => import('./view/ServerArenaRecordPanel'),
+);
+export const ServerArenaKingAreaView = viewRef(
+  'ServerArenaKingAreaView',
+  () => import('./view/ServerArenaKingAreaView'),
+);

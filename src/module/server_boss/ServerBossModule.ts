@@ -1,0 +1,235 @@
+import { ServerBossBossLO, ServerBossTargetLO } from '#config/table/dungeons';
+import { DAY, ServerDate } from '#core/utils/time/ServerDate';
+import { TimerManager } from '#core/utils/time/TimerManager';
+import { RequestGate } from '#extension/socket/RequestGate';
+import { BattleEnterSceneType } from '#framework/battle/data/BattleClientDef';
+import { BaseModule } from '#framework/runtime/BaseModule';
+import { i18n } from '#framework/runtime/i18n';
+import { MVCRegister } from '#framework/runtime/MVCRegister';
+import { single } from '#framework/runtime/single';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { fightMode } from '#module/battle/fightMode';
+import { CommonModule } from '#module/common/CommonModule';
+import { EntityDataParser } from '#module/common/entites/EntityDataParser';
+import { CommonBuyTimesPanel } from '#module/common/views';
+import { NoticeType } from '#module/notice/NoticeType';
+import { RankModule } from '#module/rank/RankModule';
+import type { TargetReward } from '#module/rank/RankTab';
+import { rankSources } from '#module/rank/rankSources';
+import { type BossStore, rewardRows } from '#module/trial_boss/BossStore';
+import { TrialBossMainView } from '#module/trial_boss/views';
+import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import type { BossInfo_ServerBoss_S2C, ServerBossInfo_ServerBoss_S2C } from '#proxy/proto/ServerBossProto';
+import { ServerBossProxy } from '#proxy/proxy/ServerBossProxy';
+import { type Target, targetsOf } from '#rules/boss/targets';
+import { bossRounds, worldFights } from '#rules/boss/tries';
+import { openDays } from '#rules/growth/openDays';
+import { publicBuyCost } from '#rules/growth/shops';
+import { type ServerBossEvents, ServerBossModuleEventType } from './ServerBossModuleEventType';
+
+export { ServerBossModuleEventType };
+
+/** How far the week has come. */
+export enum BossPhase {
+  /** Nobody knows who will come. */
+  Hidden = 0,
+  /** He can be seen, but not fought. */
+  Shown = 1,
+  Fought = 2,
+}
+
+const mode = fightMode({
+  feature: Feature.ServerBoss,
+  screen: TrialBossMainView,
+  open: () => {
+    CommonModule.Ins.switchMainState(Feature.Campaign);
+    UIMgr.Ins.open(TrialBossMainView, UILayerType.FullScreen, { module: Feature.ServerBoss });
+  },
+  battles: {
+    [BattleType.EBattleTypeServerBoss]: {
+      name: '世界boss',
+      viewPrefab: 'trial_boss/prefabs/view/trial_boss_battle_view',
+      dress: (battle) => {
+        battle.maxRound = bossRounds();
+        // The sum of all fights counts: this one has to bring the rest.
+        const { targets, hurt } = ServerBossModule.Ins;
+        const steps = targets.map(({ damage }) => damage - hurt).filter((step) => step > 0);
+        return { enterType: BattleEnterSceneType.LeftMove_RightDown, args: { steps } };
+      },
+    },
+  },
+  dots: { [NoticeType.ServerBoss]: () => ServerBossModule.Ins.fightsLeft > 0 },
+  dotParent: NoticeType.trailBoss,
+  ask: (args) => ServerBossProxy.Ins.GetServerBossInfoRequest(args),
+});
+
+/** The world's boss: at the weekend everybody fights him together. */
+@MVCRegister
+export class ServerBossModule extends BaseModule<ServerBossEvents> implements BossStore {
+  static get Ins(): ServerBossModule {
+    return single(ServerBossModule);
+  }
+
+  readonly feature = Feature.ServerBoss;
+  info: ServerBossInfo_ServerBoss_S2C | undefined;
+  private readonly gate = new RequestGate();
+
+  override onLoad(): void {
+    const proxy = ServerBossProxy.Ins;
+    proxy.listen('GetServerBossInfoR', (_, [{ info }]) => this.take(info));
+    proxy.listen('ChallengeR', (_, [{ info }]) => this.take(info));
+    proxy.listen('SweepR', (_, [{ info, clientReward }]) => {
+      EntityDataParser.Ins.handleClientRewardAndCost(clientReward);
+      this.take(info);
+    });
+    proxy.listen('BuyChallengeNumR', (_, [{ info, clientCost }]) => {
+      EntityDataParser.Ins.handleClientRewardAndCost(undefined, clientCost);
+      this.take(info);
+    });
+    proxy.listen('BossInfoP', (_, [{ bossInfo }]) => this.takeBoss(bossInfo));
+    rankSources.serverBossRewards = () => this.getShowRewardList();
+  }
+
+  override onExitGame(): void {
+    this.info = undefined;
+  }
+
+  // --- the week ---
+
+  get phase(): BossPhase {
+    const { weekday } = new ServerDate();
+    if (openDays(Feature.ServerBoss).includes(weekday)) return BossPhase.Fought;
+    return openDays(Feature.ServerBossShow).includes(weekday) ? BossPhase.Shown : BossPhase.Hidden;
+  }
+
+  /** Seconds until the next phase begins. */
+  get phaseLeft(): number {
+    const { weekday } = new ServerDate();
+    const { phase } = this;
+    const days = phase === BossPhase.Hidden ? openDays(Feature.ServerBossShow) : openDays(Feature.ServerBoss);
+    const last = phase === BossPhase.Fought ? Math.max(...days) : Math.min(...days) - 1;
+    return TimerManager.getLeftTime([24, 0, 0]) + DAY * Math.max(0, last - weekday);
+  }
+
+  // --- the boss ---
+
+  get boss(): ServerBossBossLO | undefined {
+    return this.phase === BossPhase.Hidden ? undefined : this.row;
+  }
+
+  /** After the last comes the first. While nobody knows this week's, he is the next. */
+  get nextBoss(): ServerBossBossLO | undefined {
+    const { row } = this;
+    if (!this.boss) return row;
+    return ServerBossBossLO.get((row?.code ?? 0) + 1) ?? ServerBossBossLO.get(1);
+  }
+
+  /** The share of his life that is left. */
+  get lifeLeft(): number {
+    const { curLife = 1, maxLife = 1 } = this.info?.bossInfo ?? {};
+    return maxLife > 0 ? curLife / maxLife : 0;
+  }
+
+  get targets(): readonly Target[] {
+    const { row } = this;
+    return row ? targetsOf(ServerBossTargetLO.store, row.code) : [];
+  }
+
+  /** What each damage to the boss brings. */
+  getShowRewardList(): TargetReward[] {
+    return rewardRows(this.targets);
+  }
+
+  // --- the player ---
+
+  get hurt(): number {
+    return this.info?.hurt ?? 0;
+  }
+
+  get fightsLeft(): number {
+    return this.info?.num ?? 0;
+  }
+
+  get fights(): number {
+    return worldFights() + (this.info?.buyNum ?? 0);
+  }
+
+  get canBuy(): boolean {
+    const isFought = this.phase === BossPhase.Fought && this.info !== undefined;
+    return isFought && publicBuyCost(Feature.ServerBoss, this.info?.buyNum ?? 0) !== undefined;
+  }
+
+  get canSweep(): boolean {
+    return this.fightsLeft > 0 && this.hurt > 0;
+  }
+
+  fight(): void {
+    if (this.mayFight()) this.ask((args) => ServerBossProxy.Ins.ChallengeRequest(args));
+  }
+
+  sweep(): void {
+    if (!this.mayFight()) return;
+    if (this.canSweep) this.ask((args) => ServerBossProxy.Ins.SweepRequest(args));
+    else PopMgr.Ins.show(i18n('先挑战一次，才能扫荡'));
+  }
+
+  offerFights(): void {
+    if (!this.canBuy) {
+      PopMgr.Ins.show(i18n('今天的挑战次数已用完，明天再来吧'));
+      return;
+    }
+    UIMgr.Ins.open(CommonBuyTimesPanel, UILayerType.View, {
+      moduleId: Feature.ServerBoss,
+      hasBuyNum: this.info?.buyNum ?? 0,
+      buyCB: (num) => this.ask((args) => ServerBossProxy.Ins.BuyChallengeNumRequest({ num }, args)),
+    });
+  }
+
+  /** Otherwise says why not, or what can be done about it. */
+  private mayFight(): boolean {
+    if (this.phase !== BossPhase.Fought) PopMgr.Ins.show(i18n('周六和周日，全服一起讨伐'));
+    else if (this.fightsLeft <= 0) this.offerFights();
+    else return true;
+    return false;
+  }
+
+  private get row(): ServerBossBossLO | undefined {
+    return ServerBossBossLO.get(this.info?.bossInfo?.code ?? 0);
+  }
+
+  /** What was refused or got no answer may have been done all the same. */
+  private ask(send: (args: unknown[]) => void): void {
+    this.gate.ask(send, (failure) => failure && mode.ask());
+  }
+
+  private take(info: ServerBossInfo_ServerBoss_S2C | undefined): void {
+    mode.afterFight(() => {
+      this.info = info;
+      this.tell();
+    });
+  }
+
+  /** Everybody hears when he falls. */
+  private takeBoss(bossInfo: BossInfo_ServerBoss_S2C | undefined): void {
+    mode.afterFight(() => {
+      const { info } = this;
+      if (!info || !bossInfo) return;
+      const hasFallen = this.lifeLeft > 0 && bossInfo.curLife <= 0;
+      info.bossInfo = bossInfo;
+      if (hasFallen) PopMgr.Ins.show(i18n('世界BOSS倒下了！全服同庆'));
+      this.tell();
+    });
+  }
+
+  private tell(): void {
+    RankModule.Ins.clearLocalRankList(List.RankingTypePlayerServerBossHurt);
+    RankModule.Ins.clearLocalRankList(List.RankingTypeGuildServerBossHurt);
+    this.dispatchEvent(ServerBossModuleEventType.InfoUpdate);
+    NoticeMgr.Ins.updateNotice(NoticeType.ServerBoss);
+  }
+}

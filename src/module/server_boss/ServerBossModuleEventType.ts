@@ -1,0 +1,7 @@
+export enum ServerBossModuleEventType {
+  InfoUpdate = 1,
+}
+
+export interface ServerBossEvents {
+  [ServerBossModuleEventType.InfoUpdate]: [];
+}

@@ -1,0 +1,7 @@
+export enum TrialBossModuleEventType {
+  InfoUpdate = 1,
+}
+
+export interface TrialBossEvents {
+  [TrialBossModuleEventType.InfoUpdate]: [];
+}

@@ -1,0 +1,3 @@
+import { viewRef } from '#framework/view/viewRef';
+
+export const TrialBossMainView = viewRef('TrialBossMainView', () => import('./view/TrialBossMainView'));

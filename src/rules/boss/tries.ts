@@ -1,0 +1,9 @@
+import { ConstLO } from '#config/table/ConstLO';
+
+const constant = (key: string, usual: number) => Number(ConstLO.get(key)?.constValue) || usual;
+
+/** Fights a day with the field's boss and with the world's, where no more were bought. */
+export const fieldFights = (): number => constant('TrialBossChallengeTimes', 2);
+export const worldFights = (): number => constant('ServerBossChallengeTimes', 2);
+/** No fight with one of them is longer. */
+export const bossRounds = (): number => constant('BossBattleRound', 10);

@@ -1,0 +1,155 @@
+import { ConstLO } from '#config/table/ConstLO';
+import { ModuleHelpLO } from '#config/table/guide';
+import { MailLO } from '#config/table/messages';
+import { PublicBuyCostLO } from '#config/table/shops';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
+import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { rows } from '../format/TableContent';
+import { diamonds, Item, item } from './codes';
+import { range } from './curves';
+import { rankRewards } from './rankRewards';
+import { say } from './say';
+
+const FIGHTS = 5;
+/** So many of each server take part in the arena of all servers. */
+const PLACES = 300;
+
+const constants = {
+  SeasonArenaChallengeCosts: [item(Item.ArenaTicket, 1)],
+  SeasonArenaDailyTickets: [item(Item.ArenaTicket, FIGHTS)],
+  ServerArenaChallengeCosts: [item(Item.ServerArenaTicket, 1)],
+  ServerArenaDailyChallengeCount: FIGHTS,
+  ServerArenaMaxDailyBuyCount: 5,
+  ServerArenaServerPlayerNum: PLACES,
+  ServerArenaRiseReward: [diamonds(200), item(Item.SummonTicket, 2)],
+};
+
+/** Tickets are sold at one price, as none is counted; the others cost more with each purchase of a day. */
+const prices = [
+  ...range(1, 10).map((num) => ({ type: Feature.SeasonArena, num, costs: [diamonds(50)] })),
+  ...range(1, constants.ServerArenaMaxDailyBuyCount).map((num) => {
+    return { type: Feature.ServerArena, num, costs: [diamonds(40 * Math.ceil(num / 2))] };
+  }),
+];
+
+const place = [
+  say('激战过后，你的排名是第', 'The fights are over, and your place is'),
+  say('名！请收下奖励。', '. Here is your reward!'),
+];
+const letters = [
+  {
+    key: LetterKind.EMailTypeSeasonArenaDailyRank,
+    theme: say('竞技场每日奖励', 'The Arena: Reward of the Day'),
+    content: place,
+  },
+  {
+    key: LetterKind.EMailTypeSeasonArenaSeasonRank,
+    theme: say('竞技场每周奖励', 'The Arena: Reward of the Week'),
+    content: place,
+  },
+  {
+    key: LetterKind.EMailTypeServerArenaRankRewards,
+    theme: say('跨服竞技场奖励', 'The Grand Arena: Your Reward'),
+    content: place,
+  },
+  {
+    key: LetterKind.EMailTypeServerArenaRise,
+    theme: say('晋级更高赛区！', 'You Rise into a Higher Zone!'),
+    content: [
+      say(
+        '你是本赛区最强的几位之一！下一周，更强的对手在更高的赛区等你。这是给你的贺礼。',
+        'You are one of the best of your zone! Next week stronger rivals wait for you in the one above. This is to celebrate.',
+      ),
+    ],
+  },
+  {
+    key: LetterKind.EMailTypeServerArenaDemotion,
+    theme: say('跨服竞技场新赛区', 'The Grand Arena: A New Zone'),
+    content: [
+      say(
+        '下一周你会在低一级的赛区出战。那里的对手更适合现在的你，先赢几场再杀回来！',
+        'Next week you fight one zone lower. Your rivals there suit you better for now: win some fights, and come back!',
+      ),
+    ],
+  },
+  {
+    key: LetterKind.EMailTypeServerArenaJoin,
+    theme: say('跨服竞技场开战', 'The Grand Arena Begins'),
+    content: [
+      say(
+        '你是竞技场的佼佼者，这一周可以参加跨服竞技场！每个人都从一千分开始。',
+        'You are one of the best of the arena, so this week the grand arena is yours! Everybody begins with a thousand points.',
+      ),
+    ],
+  },
+  {
+    key: LetterKind.EMailTypeServerArenaNotJoin,
+    theme: say('下周再战跨服竞技场', 'The Grand Arena Waits for You'),
+    content: [
+      say('这一次只差一点。周一时进入竞技场前', 'You were close. Be among the first'),
+      say('名，就能再次参加！', 'of the arena on a Monday, and you are in again!'),
+    ],
+  },
+];
+
+export default [
+  rows(
+    ConstLO,
+    Object.entries(constants).map(([key, value]) => ({ key, constValue: JSON.stringify(value) })),
+  ),
+  rows(PublicBuyCostLO, prices),
+  rankRewards(List.RankingTypeServerArena, 8),
+  rankRewards(List.RankingTypeServerArenaPeak, 12),
+  rows(MailLO, letters),
+  rows(ModuleHelpLO, [
+    {
+      id: Feature.SeasonArena,
+      content: [
+        [say('竞技场规则', 'The Arena'), 1],
+        [
+          say(
+            '每天五张竞技券，一张打一场。对手和你实力相当：分数比你高的，赢了得分更多。',
+            'Five tickets a day, one for each fight. Your rivals are about as strong as you, and who has more points brings more.',
+          ),
+        ],
+        [
+          say(
+            '别人也会来挑战你。你不在线时，输了不扣分，赢了照样加分。',
+            'Others challenge you, too. While you are away a defeat costs nothing, and a victory counts.',
+          ),
+        ],
+        [
+          say(
+            '每天零点和每周一零点按排名发放奖励，分数会一直保留。',
+            'Every midnight, and once more at the end of the week, your place brings a reward. Your points stay.',
+          ),
+        ],
+      ],
+    },
+    {
+      id: Feature.ServerArena,
+      content: [
+        [say('跨服竞技场规则', 'The Grand Arena'), 1],
+        [
+          say(
+            '每周一，各服竞技场的前三百名一起参战，大家都从一千分开始。每天五场，还可以购买。',
+            'On Mondays the first three hundred of each server come together, and all begin with a thousand points. There are five fights a day, and more can be bought.',
+          ),
+        ],
+        [
+          say(
+            '共有三个赛区。一周结束时，前十分之一升入更高的赛区，后五分之一降一级。',
+            'There are three zones. At the end of a week the first tenth rises, and the last fifth goes one zone down.',
+          ),
+        ],
+        [
+          say(
+            '没用完的购买次数会留到你下次出战。',
+            'Fights that you have bought stay yours until you use them.',
+          ),
+        ],
+      ],
+    },
+  ]),
+];

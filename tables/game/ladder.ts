@@ -1,0 +1,141 @@
+import { ConstLO } from '#config/table/ConstLO';
+import { ModuleHelpLO } from '#config/table/guide';
+import {
+  QualifyingBattleTimesLO,
+  QualifyingHLevelLO,
+  QualifyingIsRewardLO,
+  QualifyingLevelLO,
+} from '#config/table/ladder';
+import { MailLO } from '#config/table/messages';
+import { PublicBuyCostLO } from '#config/table/shops';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
+import { ladderStage } from '#rules/ladder/strength';
+import { rows } from '../format/TableContent';
+import { diamonds, Item, item } from './codes';
+import { range } from './curves';
+import { incomeOf } from './income';
+import { say } from './say';
+
+const HOUR = 3600;
+/** Midnight in the servers' zone, a Monday. */
+const FIRST_SEASON = 1767542400;
+const SEASON_DAYS = 14;
+const BATTLES = 5;
+/** More battles that the most privileged may buy on a day. */
+const SOLD = 14;
+
+const leagues = [
+  say('青铜', 'Bronze'),
+  say('白银', 'Silver'),
+  say('黄金', 'Gold'),
+  say('铂金', 'Platinum'),
+  // The money is called 钻石, and in English there are many of it.
+  say('星钻', 'Diamond'),
+  say('大师', 'Master'),
+  say('王者', 'King'),
+];
+const STARS = 5;
+/** The last league has one level here, and goes on from there without end. */
+const levels = range(1, (leagues.length - 1) * STARS + 1);
+
+/** What the stage of a level gives in the adventure comes in so small parts, one every ten minutes. */
+const PACE = 600;
+const SHARE = (0.06 * PACE) / HOUR;
+const idleRewards = (level: number) => {
+  const income = incomeOf(Math.round(ladderStage(level)));
+  return [income.find(([, code]) => code === Item.Honey) ?? income[0], income[0]].map(
+    ([type, code, num]) => [type, code, Math.max(1, Math.round(num * SHARE))] as const,
+  );
+};
+
+const places = leagues.map((_, place) => place + 1);
+
+export default [
+  rows(
+    QualifyingLevelLO,
+    levels.map((code) => ({
+      code,
+      stage: Math.ceil(code / STARS),
+      stars: ((code - 1) % STARS) + 1,
+      strName: leagues[Math.ceil(code / STARS) - 1],
+      hangUpCd: PACE,
+      hangUpRewards: idleRewards(code),
+      hangUpMaxDuration: 12 * HOUR,
+    })),
+  ),
+  rows(
+    QualifyingHLevelLO,
+    places.map((league) => ({
+      key: (league - 1) * STARS + 1,
+      code: league,
+      rewards: [diamonds(100 * league), item(Item.SummonTicket, league)],
+    })),
+  ),
+  rows(
+    QualifyingBattleTimesLO,
+    [1, 3, 5].map((times, place) => ({ code: place + 1, times, rewards: [diamonds(5 * (place + 1))] })),
+  ),
+  rows(
+    QualifyingIsRewardLO,
+    places.map((stage) => ({ stage, rewards: [diamonds(50 * stage), item(Item.SummonTicket, 1)] })),
+  ),
+  rows(
+    PublicBuyCostLO,
+    range(1, SOLD).map((num) => ({
+      type: Feature.Qualifying,
+      num,
+      costs: [diamonds(30 * Math.min(4, Math.ceil(num / 2)))],
+    })),
+  ),
+  rows(ConstLO, [
+    { key: 'ServerQualifyingDt', constValue: JSON.stringify([FIRST_SEASON, SEASON_DAYS, 0]) },
+    { key: 'QualifyingBattleTimes', constValue: String(BATTLES) },
+    // How often a day, and what each one brings to whoever praises.
+    { key: 'QualifyingThumbsUp', constValue: JSON.stringify([5, [diamonds(2)]]) },
+  ]),
+  rows(MailLO, [
+    {
+      key: LetterKind.EMailTypeServerQualifying,
+      theme: say('排位赛赛季奖励', 'The Ladder: Your Season'),
+      content: [
+        say(
+          '上个赛季结束了！这是你的段位奖励。新赛季里，大家都从低一级的段位重新出发。',
+          'The last season is over! Here is what your league has earned. In the new one everybody sets out again from one league lower.',
+        ),
+      ],
+    },
+  ]),
+  rows(ModuleHelpLO, [
+    {
+      id: Feature.Qualifying,
+      content: [
+        [say('排位赛规则', 'The Ladder'), 1],
+        [
+          say(
+            '每天五场，对手和你实力相当。赢一场得一颗星，输一场丢一颗，但不会掉出当前段位。',
+            'Five battles a day, against somebody as strong as you. A win brings a star and a defeat takes one, but nobody falls out of his league.',
+          ),
+        ],
+        [
+          say(
+            '集满五颗星后进入晋级赛：两场里赢一场，就升到下一个段位。王者之后星星没有上限。',
+            'With five stars the trials begin: win one of two matches, and you rise into the next league. Kings collect stars without end.',
+          ),
+        ],
+        [
+          say(
+            '段位越高，每小时的收益越多，最多累积十二小时。第一次到达一个段位还有奖励。',
+            'The higher your league, the more it earns every hour, for up to twelve hours. Each league has a prize for your first time there.',
+          ),
+        ],
+        [
+          say(
+            '一个赛季十四天。结束时按段位发放奖励，新赛季从低一级的段位开始。',
+            'A season lasts fourteen days. At its end your league brings a reward, and the next one begins one league lower.',
+          ),
+        ],
+      ],
+    },
+  ]),
+];

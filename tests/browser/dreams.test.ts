@@ -1,0 +1,95 @@
+import { afterAll, beforeAll, expect, it } from 'vitest';
+import { DailyFortressChapterLO } from '#config/table/dungeons';
+import type { WalletModule } from '#framework/service/WalletModule';
+import { UILayerType } from '#framework/view/UIEnums';
+import type { BagModule } from '#module/bag/BagModule';
+import type { DailyFortressModule } from '#module/daily_fortress/DailyFortressModule';
+import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { own as adventureOf } from '#server/game/adventure/state';
+import { weekdayOf } from '#server/game/days';
+import { entityKinds } from '#server/game/entities';
+import { heroesOf } from '#server/game/heroes/state';
+import dreams from '#server/modules/DailyFortress';
+import { GameHost, PATIENCE } from './GameHost';
+
+interface Stores {
+  UIMgr: { Ins: { open(name: string, layer: number): void } };
+  DailyFortressModule: typeof DailyFortressModule;
+  BagModule: typeof BagModule;
+  WalletModule: typeof WalletModule;
+}
+declare const game: Stores;
+
+/** Gold, and all that dreams give. */
+const GOLD = 2;
+const ITEMS = [30000001, 30000002, 30000003, 30000004, 30000131];
+let host: GameHost;
+beforeAll(async () => {
+  host = await GameHost.start();
+});
+afterAll(() => host.close());
+
+it('a dream is won, swept until no try is left, and open again at midnight', async () => {
+  const player = await host.join((newcomer) => {
+    Object.assign(adventureOf(newcomer), { section: 31, record: 30, claimed: 30 });
+    for (const hero of heroesOf(newcomer).heroes) Object.assign(hero, { level: 150, section: 15 });
+  });
+  const seen = () =>
+    player.run((items) => {
+      const { cTimes } = game.DailyFortressModule.Ins;
+      const held = items.map((code) => game.BagModule.Ins.getItemNumByID(code));
+      return [cTimes, game.WalletModule.Ins.getCurrency(2), ...held];
+    }, ITEMS);
+  /** Both sides tell the same. */
+  const agree = async (tries: number) => {
+    const { served } = host;
+    expect(await dreams.inGame.GetDailyFortressInfo?.(served, {})).toMatchObject({ cTimes: tries });
+    const count = (type: EntityType, code: number) => entityKinds[type]?.count?.(served, code) ?? 0;
+    const held = () => [
+      count(EntityType.EEntityTypeMoney, GOLD),
+      ...ITEMS.map((code) => count(EntityType.EEntityTypeItem, code)),
+    ];
+    await expect
+      .poll(async () => JSON.stringify(await seen()) === JSON.stringify([tries, ...held()]), {
+        timeout: PATIENCE,
+      })
+      .toBe(true);
+  };
+  const screen = 'daily_fortress_main_view';
+  await player.run((layer) => game.UIMgr.Ins.open('DailyFortressMainView', layer), UILayerType.FullScreen);
+  await player.find(`${screen}/go_btn`, PATIENCE);
+  await agree(3);
+
+  await player.tap(`${screen}/go_btn`, PATIENCE);
+  await player.tap('battle_view/btn_skip', PATIENCE);
+  await player.find('battle_result_view/closeTips', PATIENCE);
+  await player.tap('battle_result_view/verdict', PATIENCE);
+  await agree(2);
+
+  for (const left of [1, 0]) {
+    await expect
+      .poll(async () => (await player.see(`${screen}/go_btn/label`))?.text, { timeout: PATIENCE })
+      .toBe('扫 荡');
+    await player.tap(`${screen}/go_btn`, PATIENCE);
+    await expect.poll(async () => (await seen())[0], { timeout: PATIENCE }).toBe(left);
+    await player.page.waitForTimeout(700);
+    if ((await player.see('commonRewardView'))?.shown) await player.page.mouse.click(360, 1200);
+    await agree(left);
+  }
+  await player.keep('dreams-swept');
+  await player.tap(`${screen}/go_btn`, PATIENCE);
+  await player.read('今日已无挑战次数', PATIENCE);
+
+  host.served.world.skipDay();
+  await expect.poll(async () => (await seen())[0], { timeout: PATIENCE }).toBe(3);
+  await agree(3);
+  const today = DailyFortressChapterLO.store
+    .getValues()
+    .filter(({ weekNumL }) => weekNumL?.contains(weekdayOf(host.served.world.now)));
+  const open = await player.run(() => game.DailyFortressModule.Ins.openChapters.map(({ code }) => code));
+  expect(open).toEqual(today.map(({ code }) => code));
+  await player.find(`${screen}/go_btn`, PATIENCE);
+  await player.keep('dreams-midnight');
+  expect(player.errors).toEqual([]);
+  await player.leave();
+});

@@ -1,0 +1,95 @@
+import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { DailyFortressChapterLO } from '#config/table/dungeons';
+import { clock } from '#framework/runtime/Clock';
+import { List } from '#framework/runtime/List';
+import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
+import { WalletModule } from '#framework/service/WalletModule';
+import { UIMgr } from '#framework/view/UIMgr';
+import { EntityDataParser } from '#module/common/entites/EntityDataParser';
+import { CommonRewardView } from '#module/common/views';
+import { DailyFortressModule } from '#module/daily_fortress/DailyFortressModule';
+import { ladderOf } from '#module/daily_fortress/dreams';
+import { checkCardHasPass } from '#module/daily_fortress/offerCard';
+import { SweepR_DailyFortress_S2C } from '#proxy/proto/DailyFortressProto';
+import { SClientReward_GameDef_S2C, SReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { readGame } from '#tables/check';
+import { gold, Item, item } from '#tables/game/codes';
+import { main, preload } from '#tables/index';
+import { openStage } from '../common/view/stage';
+import { FakeLine } from '../FakeLine';
+
+const store = DailyFortressModule.Ins;
+let line: FakeLine;
+
+beforeAll(() => {
+  readGame(main, preload);
+  store.onLoad();
+});
+beforeEach(() => {
+  openStage();
+  line = new FakeLine();
+  vi.spyOn(UnlockMgr.Ins, 'checkPass').mockReturnValue({ allow: true, isCurLevelUnlock: false, ext: {} });
+  store.onEnterGame();
+});
+afterEach(() => {
+  UIMgr.Ins.closeAllViewAndPanel();
+  store.hearing.end();
+  store.onExitGame();
+});
+
+const swept = (list: 'money' | 'items', [type, code, num]: readonly number[]) => {
+  const clientReward = new SClientReward_GameDef_S2C();
+  clientReward[list].add(Object.assign(new SReward_GameDef_S2C(), { type, code, num }));
+  line.receive(new SweepR_DailyFortress_S2C(), { cTimes: 1, stageL: List.of(1001), clientReward });
+};
+
+it('shows what sweeps bring one after the other, and holds up none for what only makes toasts', async () => {
+  const shown = vi.spyOn(EntityDataParser.Ins, 'handleClientRewardAndCost');
+  const closeScreen = async () => {
+    await vi.waitFor(async () => {
+      await clock.advance(100);
+      expect(UIMgr.Ins.isOpenAndShowed(CommonRewardView)).toBe(true);
+    }, 10_000);
+    UIMgr.Ins.close(CommonRewardView);
+    await clock.advance(500);
+  };
+  const before = WalletModule.Ins.getCurrency(2);
+  swept('money', gold(100));
+  swept('items', item(Item.Honey, 5));
+  swept('money', gold(30));
+  swept('money', gold(7));
+  expect(shown).toHaveBeenCalledTimes(1);
+  await closeScreen();
+  expect(shown).toHaveBeenCalledTimes(3);
+  // Whoever leaves the dreams gets the rest at once.
+  store.showAllRewards();
+  expect(shown).toHaveBeenCalledTimes(4);
+  await closeScreen();
+  expect(WalletModule.Ins.getCurrency(2) - before).toBe(137);
+});
+
+it.each([
+  ['nothing passed, and the adventure is too young', [], 25, 'locked locked'],
+  ['nothing passed', [], 26, 'next locked'],
+  ['the first one passed', [1001], 41, 'passed next'],
+  ['the first one passed, and the adventure is too young for the second', [1001], 40, 'passed locked'],
+  ['passed long ago, while the adventure has begun anew', [1001, 1002], 1, 'passed passed'],
+])('a ladder with %s', (_, passed, section, states) => {
+  const chapter = DailyFortressChapterLO.get(1) as DailyFortressChapterLO;
+  const ladder = ladderOf(chapter, passed, section).slice(0, 2);
+  const shown = ladder.map(({ isPass, unlock, recommend }) =>
+    isPass ? 'passed' : recommend ? 'next' : unlock ? 'open' : 'locked',
+  );
+  expect(shown.join(' ')).toBe(states);
+});
+
+it('a card is valid for as many days as it says, whenever on the first it was bought', () => {
+  const day = 86_400;
+  const now = clock.now() / 1000;
+  expect([now, now - 28 * day, now - 31 * day, 0].map((dt) => checkCardHasPass(30, dt))).toEqual([
+    true,
+    true,
+    false,
+    false,
+  ]);
+});

@@ -1,0 +1,237 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterEach, beforeAll, beforeEach, expect, it } from 'vitest';
+import { clock } from '#framework/runtime/Clock';
+import { EBattleResult_Battle_Enum as Outcome, SBattleInfoP_Battle_S2C } from '#proxy/proto/BattleProto';
+import {
+  EEntityType_Common_Enum as EntityType,
+  ServerArenaType_Common_Enum as Zone,
+} from '#proxy/proto/CommonProto';
+import type { BattleRecord_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
+import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { OFFERS } from '#rules/arena/points';
+import { companions } from '#rules/growth/companions';
+import { own as adventureOf } from '#server/game/adventure/state';
+import { letIn } from '#server/game/arena/war';
+import { entityKinds, give } from '#server/game/entities';
+import { heroesOf } from '#server/game/heroes/state';
+import { loadRoutes } from '#server/game/loadRoutes';
+import { person } from '#server/game/people/index';
+import { rankReward } from '#server/game/rankRewards';
+import { lettersOf } from '#server/game/world/index';
+import battles from '#server/modules/Battle';
+import ranking from '#server/modules/Ranking';
+import season from '#server/modules/SeasonArena';
+import war from '#server/modules/ServerArena';
+import { readGame } from '#tables/check';
+import { diamonds, Item, item } from '#tables/game/codes';
+import { main, preload } from '#tables/index';
+import { type Villager, village } from './village';
+
+const [HOUR, DAY] = [3_600_000, 86_400_000];
+/** Noon of a Sunday. */
+const SUNDAY = Date.UTC(2026, 0, 18, 4);
+const folder = mkdtempSync(join(tmpdir(), 'arenas-'));
+let town: ReturnType<typeof village>;
+let anna: Villager;
+
+async function joins(name: string, level = 40): Promise<Villager> {
+  const who = await town.join(name);
+  adventureOf(who.player).record = 40;
+  heroesOf(who.player).heroes = companions().map((code = 0, i) => {
+    return { uuid: `${i}`, code, level, section: Math.floor(level / 10), pos: i + 1 };
+  });
+  // What he asks for at his login opens the arena.
+  await who.ask(season, 'GetSeasonArenaInfo');
+  return who;
+}
+
+beforeAll(async () => {
+  readGame(main, preload);
+  await loadRoutes();
+});
+beforeEach(async () => {
+  clock.takeOver(SUNDAY);
+  town = village(folder);
+  anna = await joins('anna', 200);
+});
+afterEach(async () => {
+  await town.close();
+  rmSync(folder, { recursive: true });
+});
+
+const refused = (asked: Promise<unknown>) => expect(asked).rejects.toThrow();
+const tickets = ({ player }: Villager) =>
+  entityKinds[EntityType.EEntityTypeItem]?.count?.(player, Item.ArenaTicket);
+const idsOf = (list: Iterable<{ baseInfo?: { playerId?: number } }>) =>
+  [...list].map(({ baseInfo }) => Number(baseInfo?.playerId));
+const offersTo = async (who: Villager) => idsOf((await who.ask(season, 'Refresh')).chalList);
+const lettersTo = (who: Villager, kind: LetterKind) =>
+  lettersOf(who.player, who.id).filter((letter) => letter.kind === kind);
+const scoresOf = ({ attackKeyStr, defenceKeyStr }: BattleRecord_GameDef_S2C) =>
+  [attackKeyStr, defenceKeyStr].map((text) => JSON.parse(text));
+
+it('opens with tickets, and offers five opponents around the player’s own points; each fight takes a ticket', async () => {
+  const newcomer = await town.join('early');
+  await refused(newcomer.ask(season, 'GetSeasonArenaInfo'));
+  expect((await anna.ask(season, 'GetSeasonArenaInfo')).info).toMatchObject({ grade: 1000, dailyCount: 0 });
+  await clock.advance(15_000);
+  const { chalList } = await anna.ask(season, 'Refresh');
+  const grades = [...chalList].map(({ grade }) => grade);
+  expect(grades.every((grade, i) => Math.abs(grade - 1000 - OFFERS[i]) < 20)).toBe(true);
+  expect(tickets(anna)).toBe(5);
+  await refused(anna.ask(season, 'Challenge', { targetId: 999 }));
+
+  for (let fights = 1; fights <= 5; fights++) {
+    const [targetId] = await offersTo(anna);
+    const { info, extInfo, clientCost } = await anna.ask(season, 'Challenge', { targetId });
+    const battle = anna.pushes.findLast((push) => push instanceof SBattleInfoP_Battle_S2C);
+    expect([battle?.battleInfo?.uuid, battle?.result]).toEqual([
+      extInfo?.battleUuid,
+      Outcome.EBattleResultWin,
+    ]);
+    expect(battle?.clientReward?.money.length).toBe(1);
+    expect([info?.dailyCount, clientCost?.items.length]).toEqual([fights, 1]);
+    expect(Number(extInfo?.grade)).toBeGreaterThan(12);
+  }
+  const [targetId] = await offersTo(anna);
+  await refused(anna.ask(season, 'Challenge', { targetId }));
+  give(anna.player, [diamonds(1000)]);
+  await anna.ask(season, 'BuyChallengeCount', { num: 2 });
+  await anna.ask(season, 'Challenge', { targetId });
+  expect(tickets(anna)).toBe(1);
+  await clock.advance(DAY);
+  expect((await anna.ask(season, 'GetSeasonArenaInfo')).info?.dailyCount).toBe(0);
+  expect(tickets(anna)).toBe(6);
+});
+
+it('two players meet, also while one is away, who loses nothing; both see the fight and can watch it', async () => {
+  const bella = await joins('bella', 20);
+  bella.leave();
+  expect(await offersTo(anna)).toContain(bella.id);
+  const { extInfo } = await anna.ask(season, 'Challenge', { targetId: bella.id });
+  expect([extInfo?.grade, extInfo?.tGrade]).toEqual([12, 0]);
+  // Each meets the other once a day of his own accord.
+  expect(await offersTo(anna)).not.toContain(bella.id);
+
+  const back = await town.join('bella');
+  const [mine] = (await anna.ask(season, 'GetBattleRecord')).records;
+  const [hers] = (await back.ask(season, 'GetBattleRecord')).records;
+  expect(hers).toEqual(mine);
+  expect([Number(hers.attackBaseInfo?.playerId), hers.result]).toEqual([anna.id, Outcome.EBattleResultWin]);
+  expect(scoresOf(hers)).toEqual([
+    { rKey: 1012, pKey: 1000 },
+    { rKey: 1000, pKey: 1000 },
+  ]);
+  await back.ask(battles, 'BattlePlayBack', { uuids: [hers.battleUuid] });
+  expect(back.pushes.some((push) => push instanceof SBattleInfoP_Battle_S2C)).toBe(true);
+
+  // Whoever is there loses what the other wins.
+  const carla = await joins('carla', 200);
+  await carla.ask(season, 'Refresh');
+  await clock.advance(15_000);
+  await carla.ask(season, 'Challenge', { targetId: back.id });
+  expect((await back.ask(season, 'GetSeasonArenaInfo')).info?.grade).toBe(988);
+});
+
+it('somebody challenges each player twice a day, and costs nothing while he is away', async () => {
+  const weak = await joins('weak', 1);
+  weak.leave();
+  await clock.advance(3 * DAY);
+  const back = await town.join('weak');
+  const records = [...(await back.ask(season, 'GetBattleRecord')).records];
+  expect(records.length).toBe(6);
+  expect(new Set(records.map(({ defenceBaseInfo }) => Number(defenceBaseInfo?.playerId)))).toEqual(
+    new Set([weak.id]),
+  );
+  expect((await back.ask(season, 'GetSeasonArenaInfo')).info?.grade).toBe(1000);
+});
+
+it('a day and a week that end while somebody is away pay his place once each', async () => {
+  const late = await joins('late');
+  anna.leave();
+  await clock.advance(13 * HOUR);
+  // Somebody else’s request is what ends them.
+  await late.ask(season, 'GetSeasonArenaInfo');
+  const back = await town.join('anna');
+  const { info } = await back.ask(season, 'GetSeasonArenaInfo');
+  await back.ask(season, 'Refresh');
+  for (const [kind, list] of [
+    [LetterKind.EMailTypeSeasonArenaDailyRank, List.RankingTypeSeasonArenaDaily],
+    [LetterKind.EMailTypeSeasonArenaSeasonRank, List.RankingTypeSeasonArenaWeek],
+  ] as const) {
+    const [{ gaps, amounts }, ...more] = lettersTo(back, kind);
+    expect([amounts, more]).toEqual([rankReward(list, Number(gaps[0])), []]);
+  }
+  const { selfRank } = await back.ask(ranking, 'GetCommonRank', {
+    rankType: List.RankingTypeSeasonArenaDaily,
+  });
+  expect([selfRank?.rank, Number(selfRank?.key)]).toEqual([info?.rank, info?.grade]);
+});
+
+const warInfo = (who: Villager) => who.ask(war, 'GetServerArenaInfo');
+
+it('the first of all servers fight in three zones; five fights a day, and what was bought stays', async () => {
+  await clock.advance(15_000);
+  expect(await warInfo(anna)).toMatchObject({ inWar: false });
+  await refused(anna.ask(war, 'Refresh'));
+  letIn(anna.player, Zone.Peak);
+  const { inWar, warType, info, chalList } = await warInfo(anna);
+  expect([inWar, warType, info?.grade, info?.dailyCount]).toEqual([true, Zone.Peak, 1000, 5]);
+  expect(chalList.length).toBe(5);
+  const peak = { rankType: List.RankingTypeServerArena };
+  const { ranks, selfRank } = await anna.ask(ranking, 'GetCommonRank', peak);
+  const servers = new Set([...ranks].map(({ playerBaseInfo }) => playerBaseInfo?.serverId));
+  expect([servers.size, ranks.length, selfRank?.rank]).toEqual([4, 173, info?.rank]);
+
+  give(anna.player, [diamonds(1000), item(Item.ServerArenaTicket, 1)]);
+  await refused(anna.ask(war, 'BuyChallengeCount', { num: 6 }));
+  await anna.ask(war, 'BuyChallengeCount', { num: 2 });
+  expect((await anna.ask(war, 'UseCountItem', { num: 1 })).info).toMatchObject({
+    dailyCount: 8,
+    buyChalCount: 2,
+  });
+  for (let left = 7; left >= 2; left--) {
+    const [targetId] = idsOf((await anna.ask(war, 'Refresh')).chalList);
+    const reply = await anna.ask(war, 'Challenge', { targetId });
+    expect(reply.info?.dailyCount).toBe(left);
+  }
+  expect([...(await anna.ask(war, 'GetBattleRecord')).records].length).toBe(6);
+  await clock.advance(13 * HOUR);
+  // Two were paid for, and still wait.
+  letIn(anna.player);
+  expect((await warInfo(anna)).info).toMatchObject({ dailyCount: 7, buyChalCount: 0, grade: 1000 });
+});
+
+it('a war that ends while nobody is there pays once: the best rise, the last fall, and who comes back finds his zone', async () => {
+  await clock.advance(DAY);
+  letIn(anna.player);
+  const fights = async () => {
+    for (let left = 5; left > 0; left--) {
+      const { chalList } = await anna.ask(war, 'Refresh');
+      await anna.ask(war, 'Challenge', { targetId: idsOf(chalList)[0] });
+    }
+  };
+  // As strong as the strongest.
+  const { Hero, Equip, Summoner } = person(town.world, 1)?.role.parts ?? {};
+  Object.assign(anna.player.role.parts, structuredClone({ Hero, Equip, Summoner }));
+  adventureOf(anna.player).record = 230;
+  await fights();
+  await clock.advance(DAY);
+  await fights();
+  const { info } = await warInfo(anna);
+  expect(info?.rank).toBe(1);
+  anna.leave();
+  // Longer than what is made up for.
+  await clock.advance(70 * DAY);
+  anna = await town.join('anna');
+  await warInfo(anna);
+  const [letter, ...more] = lettersTo(anna, LetterKind.EMailTypeServerArenaRankRewards);
+  expect([letter.gaps.length, more]).toEqual([1, []]);
+  expect(lettersTo(anna, LetterKind.EMailTypeServerArenaRise).length).toBe(1);
+  // She wasn’t among the first of her server, and hears so once.
+  expect(lettersTo(anna, LetterKind.EMailTypeServerArenaNotJoin).length).toBe(1);
+  expect((await warInfo(anna)).inWar).toBe(false);
+});

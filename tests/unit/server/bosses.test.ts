@@ -1,0 +1,137 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterEach, beforeAll, beforeEach, expect, it } from 'vitest';
+import { ServerBossTargetLO, TrialBossTargetLO } from '#config/table/dungeons';
+import { clock } from '#framework/runtime/Clock';
+import { EBattleResult_Battle_Enum as Outcome, SBattleInfoP_Battle_S2C } from '#proxy/proto/BattleProto';
+import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
+import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { BossInfoP_ServerBoss_S2C } from '#proxy/proto/ServerBossProto';
+import { targetsOf, targetsReached } from '#rules/boss/targets';
+import { companions } from '#rules/growth/companions';
+import { own as adventureOf } from '#server/game/adventure/state';
+import { own as worldOf } from '#server/game/bosses/worldBoss';
+import { amountsOf, entityKinds, give } from '#server/game/entities';
+import { heroesOf } from '#server/game/heroes/state';
+import { loadRoutes } from '#server/game/loadRoutes';
+import { lettersOf } from '#server/game/world/index';
+import ranking from '#server/modules/Ranking';
+import worldBoss from '#server/modules/ServerBoss';
+import fieldBoss from '#server/modules/TrialBoss';
+import { readGame } from '#tables/check';
+import { Item } from '#tables/game/codes';
+import { main, preload } from '#tables/index';
+import { type Villager, village } from './village';
+
+const DAY = 86_400_000;
+/** Noon of a Friday. */
+const FRIDAY = Date.UTC(2026, 0, 9, 4);
+const folder = mkdtempSync(join(tmpdir(), 'bosses-'));
+let town: ReturnType<typeof village>;
+let anna: Villager;
+
+beforeAll(async () => {
+  readGame(main, preload);
+  await loadRoutes();
+});
+beforeEach(async () => {
+  clock.takeOver(FRIDAY);
+  town = village(folder);
+  anna = await town.join('anna');
+  adventureOf(anna.player).record = 110;
+  heroesOf(anna.player).heroes = companions().map((code = 0, i) => {
+    return { uuid: `${i}`, code, level: 110, section: 11, pos: i + 1 };
+  });
+});
+afterEach(async () => {
+  await town.close();
+  rmSync(folder, { recursive: true });
+});
+
+const refused = (asked: Promise<unknown>) => expect(asked).rejects.toThrow();
+const held = (type: Entity, code: number) => entityKinds[type]?.count?.(anna.player, code) ?? 0;
+const honey = () => held(Entity.EEntityTypeItem, Item.Honey);
+const iron = () => held(Entity.EEntityTypeItem, Item.Iron);
+const battles = () => anna.pushes.filter((push) => push instanceof SBattleInfoP_Battle_S2C);
+const worth = (row: { rewards: Parameters<typeof amountsOf>[0] } | undefined, wanted: Item) =>
+  amountsOf(row?.rewards).find(([, code]) => code === wanted)?.[2] ?? 0;
+
+it('the field’s boss is fought twice a day; each fight pays by its damage, and a sweep counts the best again', async () => {
+  await refused(anna.ask(fieldBoss, 'Sweep'));
+  const before = honey();
+  const { info } = await anna.ask(fieldBoss, 'Challenge');
+  const [{ hurt, result }] = battles();
+  expect([info?.num, info?.hurt, result]).toEqual([1, hurt, Outcome.EBattleResultWin]);
+  const targets = targetsOf(TrialBossTargetLO.store, 5);
+  const paid = worth(targets[targetsReached(targets, hurt) - 1], Item.Honey);
+  expect([paid > 0, honey() - before]).toEqual([true, paid]);
+  await anna.ask(fieldBoss, 'Sweep');
+  expect(honey() - before).toBe(2 * paid);
+  await refused(anna.ask(fieldBoss, 'Sweep'));
+  await refused(anna.ask(fieldBoss, 'Challenge'));
+
+  const rankType = List.RankingTypeTrialBossHurt;
+  const { selfRank, ranks } = await anna.ask(ranking, 'GetCommonRank', { rankType });
+  expect([Number(selfRank?.key), ranks.length > 50]).toEqual([hurt, true]);
+  await clock.advance(DAY);
+  expect((await anna.ask(fieldBoss, 'GetTrialBossInfo')).info).toMatchObject({ num: 2, hurt: 0 });
+  expect((await anna.ask(ranking, 'GetCommonRank', { rankType })).selfRank).toBeUndefined();
+});
+
+it('the world’s boss takes what everybody does at the weekend, pays each step once, and sends prizes on Monday', async () => {
+  const friday = (await anna.ask(worldBoss, 'GetServerBossInfo')).info;
+  expect(friday).toMatchObject({ num: 0, hurt: 0 });
+  expect(friday?.bossInfo?.curLife).toBe(friday?.bossInfo?.maxLife);
+  await refused(anna.ask(worldBoss, 'Challenge'));
+
+  await clock.advance(DAY);
+  const before = iron();
+  const { info } = await anna.ask(worldBoss, 'Challenge');
+  const { bossInfo } = info ?? {};
+  const [{ hurt }] = battles();
+  expect([info?.num, info?.hurt, info?.guildHurt]).toEqual([1, hurt, 0]);
+  // The neighbours have been there since midnight.
+  expect((bossInfo?.curLife ?? 0) + hurt).toBeLessThan(bossInfo?.maxLife ?? 0);
+  expect((await anna.ask(worldBoss, 'Sweep')).info?.hurt).toBe(2 * hurt);
+  const targets = targetsOf(ServerBossTargetLO.store, bossInfo?.code ?? 0);
+  const reached = targets.slice(0, targetsReached(targets, 2 * hurt));
+  expect(iron() - before).toBe(reached.reduce((sum, row) => sum + worth(row, Item.Iron), 0));
+  await refused(anna.ask(worldBoss, 'Sweep'));
+  give(anna.player, [[Entity.EEntityTypeMoney, Currency.EPropertyTypeDiamond, 1000]]);
+  expect((await anna.ask(worldBoss, 'BuyChallengeNum', { num: 2 })).info).toMatchObject({
+    num: 2,
+    buyNum: 2,
+  });
+  await refused(anna.ask(worldBoss, 'BuyChallengeNum', { num: 1 }));
+
+  await clock.advance(1.4 * DAY);
+  expect((await anna.ask(worldBoss, 'GetServerBossInfo')).info).toMatchObject({ num: 2, buyNum: 0 });
+  // One blow ends him, and later ones still count.
+  anna.pushes.length = 0;
+  worldOf(anna.player).last = bossInfo?.maxLife ?? 0;
+  const falls = () => anna.pushes.filter((push) => push instanceof BossInfoP_ServerBoss_S2C);
+  expect((await anna.ask(worldBoss, 'Sweep')).info?.bossInfo?.curLife).toBe(0);
+  expect(falls().at(-1)?.bossInfo?.curLife).toBe(0);
+  const { hurt: all } = (await anna.ask(worldBoss, 'Sweep')).info ?? {};
+  expect(all).toBe(2 * hurt + 2 * (bossInfo?.maxLife ?? 0));
+
+  await clock.advance(DAY);
+  const monday = (await anna.ask(worldBoss, 'GetServerBossInfo')).info;
+  const letters = lettersOf(anna.player, anna.id);
+  expect(letters.map(({ kind, gaps, amounts }) => [kind, gaps, amounts.length])).toEqual([
+    [LetterKind.EMailTypeServerBossPlayerHurt, [1], 2],
+  ]);
+  expect(monday?.bossInfo?.code).not.toBe(bossInfo?.code);
+  // The next one is as strong as they were together.
+  expect(monday?.bossInfo?.maxLife).toBeGreaterThan(all ?? 0);
+  const rankType = List.RankingTypePlayerServerBossHurt;
+  expect((await anna.ask(ranking, 'GetCommonRank', { rankType })).selfRank).toMatchObject({
+    rank: 1,
+    key: all,
+  });
+  const guilds = await anna.ask(ranking, 'GetCommonRank', { rankType: List.RankingTypeGuildServerBossHurt });
+  expect(guilds.ranks.length).toBe(0);
+});

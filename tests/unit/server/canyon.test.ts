@@ -1,0 +1,166 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterEach, beforeAll, beforeEach, expect, it } from 'vitest';
+import { CanyonLO } from '#config/table/dungeons';
+import { HeroLO } from '#config/table/heroes';
+import { clock } from '#framework/runtime/Clock';
+import { EBattleResult_Battle_Enum as Outcome, SBattleInfoP_Battle_S2C } from '#proxy/proto/BattleProto';
+import { CanyonStatusType_Canyon_Enum as Status } from '#proxy/proto/CanyonProto';
+import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { own as adventureOf } from '#server/game/adventure/state';
+import { own as roundOf } from '#server/game/canyon/round';
+import { entityKinds, give } from '#server/game/entities';
+import { heroesOf } from '#server/game/heroes/state';
+import { loadRoutes } from '#server/game/loadRoutes';
+import { lettersOf } from '#server/game/world/index';
+import canyon from '#server/modules/Canyon';
+import { readGame } from '#tables/check';
+import { main, preload } from '#tables/index';
+import { type Villager, village } from './village';
+
+const DAY = 86_400_000;
+/** Noon of a Monday. */
+const MONDAY = Date.UTC(2026, 0, 5, 4);
+const DIAMONDS = Currency.EPropertyTypeDiamond;
+const folder = mkdtempSync(join(tmpdir(), 'canyon-'));
+let town: ReturnType<typeof village>;
+let anna: Villager;
+
+beforeAll(async () => {
+  readGame(main, preload);
+  await loadRoutes();
+});
+beforeEach(async () => {
+  clock.takeOver(MONDAY);
+  town = village(folder);
+  anna = await town.join('anna');
+  adventureOf(anna.player).record = 70;
+  // So many of different kinds, of whom the first five are in the team.
+  const kinds = new Map(HeroLO.store.getValues().map(({ subType, code }) => [subType, code] as const));
+  heroesOf(anna.player).heroes = [...kinds.values()].slice(0, 12).map((code, i) => ({
+    uuid: `h${i + 1}`,
+    code,
+    level: i < 5 ? 105 - i : 1,
+    section: i < 5 ? 10 : 0,
+    pos: i < 5 ? i + 1 : 0,
+  }));
+});
+afterEach(async () => {
+  await town.close();
+  rmSync(folder, { recursive: true });
+});
+
+const refused = expect.objectContaining({ code: expect.any(Number) });
+const money = () => entityKinds[Entity.EEntityTypeMoney]?.count?.(anna.player, DIAMONDS) ?? 0;
+const ten = Object.fromEntries(Array.from({ length: 10 }, (_, i) => [i + 1, `h${i + 1}`]));
+const strength = (level: number) => {
+  for (const hero of heroesOf(anna.player).heroes.slice(0, 5))
+    Object.assign(hero, { level, section: level / 10 });
+};
+const begin = async () => {
+  await anna.ask(canyon, 'ChangeFormation', { formation: ten });
+  return anna.ask(canyon, 'StartRound');
+};
+const outcome = () => {
+  const battles = anna.pushes.filter((push) => push instanceof SBattleInfoP_Battle_S2C);
+  return battles.at(-1)?.result;
+};
+/** Fights the next wave, and learns what there is to learn. */
+async function fight() {
+  const { stageInfo } = await anna.ask(canyon, 'Challenge');
+  const { buffInfo } = await anna.ask(canyon, 'GetCanyonInfo');
+  const offer = [...(buffInfo?.chooseList ?? [])][0];
+  if (offer) await anna.ask(canyon, 'ChooseBuff', { subType: offer.subType });
+  return stageInfo;
+}
+
+it('ten heroes begin a round, who then only change places; those from outside the main team borrow from it', async () => {
+  for (const formation of [{ 11: 'h1' }, { 6: 'h1' }, { 1: 'h1', 2: 'h1' }, { 1: 'nobody' }]) {
+    await expect(anna.ask(canyon, 'ChangeFormation', { formation })).rejects.toEqual(refused);
+  }
+  await expect(anna.ask(canyon, 'StartRound')).rejects.toEqual(refused);
+  expect((await begin()).stageInfo).toMatchObject({ isNewRound: 0, status: Status.Challenging, stageId: 1 });
+  const levels = async (formation: Record<number, string>) => {
+    const { heroList } = await anna.ask(canyon, 'ChangeFormation', { formation });
+    return Object.fromEntries([...heroList].map(({ hero }) => [hero?.pos, hero?.level]));
+  };
+  // Those who wait show what they would get in front.
+  expect(await levels(ten)).toMatchObject({ 1: 105, 5: 101, 6: 105, 7: 104, 10: 101 });
+  expect(await levels({ ...ten, 1: 'h6', 6: 'h1' })).toMatchObject({ 1: 105, 2: 104, 6: 105 });
+  await expect(anna.ask(canyon, 'ChangeFormation', { formation: { ...ten, 1: 'h11' } })).rejects.toEqual(
+    refused,
+  );
+  const { 10: _, ...nine } = ten;
+  await expect(anna.ask(canyon, 'ChangeFormation', { formation: nine })).rejects.toEqual(refused);
+});
+
+it('victories are free and teach talents; three defeats end the day, unless tries are bought', async () => {
+  strength(200);
+  await begin();
+  await anna.ask(canyon, 'Challenge');
+  expect((await anna.ask(canyon, 'Challenge')).stageInfo).toMatchObject({
+    stageId: 3,
+    challengeInfo: { num: 3 },
+  });
+  // The next wave waits for the choice.
+  await expect(anna.ask(canyon, 'Challenge')).rejects.toEqual(refused);
+  const { buffInfo: offered } = await anna.ask(canyon, 'GetCanyonInfo');
+  expect(new Set([...(offered?.chooseList ?? [])].map(({ subType }) => subType)).size).toBe(3);
+  give(anna.player, [[Entity.EEntityTypeMoney, DIAMONDS, 200 - money()]]);
+  await anna.ask(canyon, 'RefreshBuff');
+  expect(money()).toBe(180);
+  const [talent] = roundOf(anna.player).offers;
+  const { buffInfo } = await anna.ask(canyon, 'ChooseBuff', { subType: talent.subType });
+  expect([[...(buffInfo?.buffList ?? [])].length, [...(buffInfo?.chooseList ?? [])].length]).toEqual([1, 0]);
+  await expect(anna.ask(canyon, 'ChooseBuff', { subType: talent.subType })).rejects.toEqual(refused);
+
+  strength(10);
+  for (const num of [2, 1, 0]) {
+    const { stageInfo } = await anna.ask(canyon, 'Challenge');
+    expect(stageInfo).toMatchObject({ stageId: 3, challengeInfo: { num } });
+  }
+  expect(outcome()).toBe(Outcome.EBattleResultLose);
+  expect((await anna.ask(canyon, 'GetCanyonInfo')).stageInfo?.status).toBe(Status.End);
+  await expect(anna.ask(canyon, 'Challenge')).rejects.toEqual(refused);
+  await anna.ask(canyon, 'BuyChallengeNum', { num: 2 });
+  expect(money()).toBe(30);
+  await expect(anna.ask(canyon, 'BuyChallengeNum', { num: 1 })).rejects.toEqual(refused);
+  await anna.ask(canyon, 'Challenge');
+  await clock.advance(DAY);
+  expect((await anna.ask(canyon, 'GetCanyonInfo')).stageInfo).toMatchObject({
+    status: Status.Challenging,
+    stageId: 3,
+    challengeInfo: { num: 3, buyNum: 0 },
+  });
+  await clock.advance(5 * DAY);
+  expect((await anna.ask(canyon, 'GetCanyonInfo')).stageInfo?.status).toBe(Status.End);
+});
+
+it('on Monday a sweep leads to five waves before the record, with rewards and talents; forgotten chests come by mail', async () => {
+  strength(240);
+  await begin();
+  while ((await fight())?.stageId !== 13);
+  const { lessons } = roundOf(anna.player);
+  expect(lessons).toHaveLength(6);
+  await anna.ask(canyon, 'GetStageReward', { stageId: 5 });
+  await expect(anna.ask(canyon, 'GetStageReward', { stageId: 5 })).rejects.toEqual(refused);
+  await expect(anna.ask(canyon, 'Sweep')).rejects.toEqual(refused);
+
+  await clock.advance(7 * DAY);
+  const { stageInfo } = await anna.ask(canyon, 'GetCanyonInfo');
+  expect(stageInfo).toMatchObject({ isNewRound: 1, status: Status.Zero, stageId: 1, record: 12 });
+  const [letter] = lettersOf(anna.player, anna.id);
+  expect(letter.amounts).toEqual([
+    [Entity.EEntityTypeMoney, DIAMONDS, 20],
+    [Entity.EEntityTypeItem, expect.any(Number), 1],
+  ]);
+  await begin();
+  const swept = await anna.ask(canyon, 'Sweep');
+  expect([swept.stageInfo?.stageId, swept.stageRewards.length]).toEqual([8, 7]);
+  const honey = [...(CanyonLO.get(7)?.fixedRewards.entites ?? [])][0];
+  expect([...swept.stageRewards].at(-1)?.rewards[0]).toMatchObject({ code: honey.code, num: honey.num });
+  expect(roundOf(anna.player).lessons).toEqual(lessons.slice(0, 3));
+  await expect(anna.ask(canyon, 'Sweep')).rejects.toEqual(refused);
+});

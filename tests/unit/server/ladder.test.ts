@@ -1,0 +1,172 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterEach, beforeAll, beforeEach, expect, it } from 'vitest';
+import { clock } from '#framework/runtime/Clock';
+import { EBattleResult_Battle_Enum as Outcome, SBattleInfoP_Battle_S2C } from '#proxy/proto/BattleProto';
+import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
+import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { companions } from '#rules/growth/companions';
+import { placeAt } from '#rules/ladder/levels';
+import { own as adventureOf } from '#server/game/adventure/state';
+import { give } from '#server/game/entities';
+import { heroesOf } from '#server/game/heroes/state';
+import { climber, earningsOf, own, standAt } from '#server/game/ladder/state';
+import { loadRoutes } from '#server/game/loadRoutes';
+import { lettersOf } from '#server/game/world/index';
+import battle from '#server/modules/Battle';
+import ladder from '#server/modules/Qualifying';
+import ranking from '#server/modules/Ranking';
+import { readGame } from '#tables/check';
+import { diamonds } from '#tables/game/codes';
+import { main, preload } from '#tables/index';
+import { type Villager, village } from './village';
+
+const [HOUR, DAY] = [3_600_000, 86_400_000];
+/** Noon of the last day of a season. */
+const LAST_DAY = Date.UTC(2026, 0, 18, 4);
+const folder = mkdtempSync(join(tmpdir(), 'ladder-'));
+let town: ReturnType<typeof village>;
+let anna: Villager;
+
+async function joins(name: string, level = 110): Promise<Villager> {
+  const who = await town.join(name);
+  adventureOf(who.player).record = 110;
+  heroesOf(who.player).heroes = companions().map((code = 0, i) => {
+    return { uuid: `${i}`, code, level, section: Math.floor(level / 10), pos: i + 1 };
+  });
+  who.player.role.fightCap = level * 1000;
+  return who;
+}
+
+beforeAll(async () => {
+  readGame(main, preload);
+  await loadRoutes();
+});
+beforeEach(async () => {
+  clock.takeOver(LAST_DAY);
+  town = village(folder);
+  anna = await joins('anna');
+});
+afterEach(async () => {
+  await town.close();
+  rmSync(folder, { recursive: true });
+});
+
+const refused = (asked: Promise<unknown>) => expect(asked).rejects.toThrow();
+const infoOf = async (who: Villager) => (await who.ask(ladder, 'GetClientInfo')).player;
+const lettersTo = (who: Villager) =>
+  lettersOf(who.player, who.id).filter(({ kind }) => kind === LetterKind.EMailTypeServerQualifying);
+
+it('there are five battles a day: a win is a star, and more battles can be bought', async () => {
+  anna = await joins('anna', 160);
+  expect(await infoOf(anna)).toMatchObject({ level: 1, hLevel: 1, cBattleTimes: 5 });
+  // Through the five stars of bronze and the first trial.
+  for (const level of [2, 3, 4, 5, 6]) {
+    const { battleRecord } = await anna.ask(ladder, 'StartMatch');
+    const watched = anna.pushes.findLast((push) => push instanceof SBattleInfoP_Battle_S2C);
+    expect([watched?.battleInfo?.uuid, watched?.result]).toEqual([
+      battleRecord?.battleUuid,
+      battleRecord?.result,
+    ]);
+    expect(await infoOf(anna)).toMatchObject({ level, hLevel: level, promotionL: level === 5 ? [0, 0] : [] });
+  }
+  await refused(anna.ask(ladder, 'StartMatch'));
+  give(anna.player, [diamonds(1000)]);
+  await refused(anna.ask(ladder, 'BuyBattleTimes', { num: 3 }));
+  expect((await anna.ask(ladder, 'BuyBattleTimes', { num: 2 })).player?.cBattleTimes).toBe(2);
+  for (const code of [1, 2, 3]) await anna.ask(ladder, 'ReceiveBattleTimesReward', { code });
+  await refused(anna.ask(ladder, 'ReceiveBattleTimesReward', { code: 3 }));
+  await clock.advance(DAY);
+  expect(await infoOf(anna)).toMatchObject({ cBattleTimes: 5, dailyBattleTimesTargeted: [] });
+});
+
+it('players who climb meet each other, also while one is away, and both can watch the match again', async () => {
+  const bella = await joins('bella');
+  await bella.ask(ladder, 'StartMatch');
+  bella.leave();
+  const { battleRecord } = await anna.ask(ladder, 'StartMatch');
+  expect([battleRecord?.attackBaseInfo?.name, battleRecord?.defenceBaseInfo?.name]).toEqual([
+    anna.player.role.name,
+    bella.player.role.name,
+  ]);
+  // Each meets the other once a day.
+  expect((await anna.ask(ladder, 'StartMatch')).battleRecord?.defenceBaseInfo?.playerId).not.toBe(bella.id);
+
+  const back = await town.join('bella');
+  const seen = [...((await infoOf(back))?.battleRecordL ?? [])].at(-1);
+  expect(seen).toMatchObject({ battleUuid: battleRecord?.battleUuid, challengerId: anna.id });
+  expect([seen?.result, battleRecord?.result].sort()).toEqual([
+    Outcome.EBattleResultWin,
+    Outcome.EBattleResultLose,
+  ]);
+  await back.ask(battle, 'BattlePlayBack', { uuids: [seen?.battleUuid ?? ''] });
+  expect(back.pushes.some((push) => push instanceof SBattleInfoP_Battle_S2C)).toBe(true);
+});
+
+it('a season that ends while somebody is away sends league and earnings once, and begins one league lower', async () => {
+  await anna.ask(ladder, 'StartMatch');
+  standAt(anna.player, placeAt(14));
+  const late = await joins('late');
+  await infoOf(late);
+  const { since } = own(anna.player);
+  anna.leave();
+  await clock.advance(13 * HOUR);
+  const earned = earningsOf(14, LAST_DAY / 1000 + 12 * 3600 - since);
+  expect(earned.every(([, , num]) => num > 0)).toBe(true);
+
+  // Somebody else’s request is what ends it.
+  await infoOf(late);
+  const back = await town.join('anna');
+  expect(await infoOf(back)).toMatchObject({ level: 9, hLevel: 14, season: 1 });
+  const [letter, ...more] = lettersTo(back);
+  expect([letter.amounts, more]).toEqual([expect.arrayContaining([diamonds(150), ...earned]), []]);
+  // Who hasn’t fought only gets what his league has earned.
+  expect(lettersTo(late)[0].amounts).toEqual(earningsOf(1, 12 * 3600));
+
+  await clock.advance(HOUR);
+  await infoOf(back);
+  await clock.advance(14 * DAY);
+  expect((await infoOf(back))?.level).toBe(4);
+  expect(lettersTo(back).length).toBe(2);
+});
+
+it('a league’s earnings are claimed as they come, its prize once', async () => {
+  climber(anna.player);
+  await refused(anna.ask(ladder, 'ReceiveHangUpRewards'));
+  await clock.advance(HOUR);
+  const { clientReward, player } = await anna.ask(ladder, 'ReceiveHangUpRewards');
+  expect([...(clientReward?.money ?? []), ...(clientReward?.items ?? [])].map(({ num }) => num)).toEqual(
+    expect.arrayContaining(earningsOf(1, 3600).map(([, , num]) => num)),
+  );
+  expect(Number(player?.lHangUpTargetedDt)).toBe(town.world.now);
+  await refused(anna.ask(ladder, 'ReceiveHangUpRewards'));
+
+  await refused(anna.ask(ladder, 'ReceiveHLevelReward', { code: 2 }));
+  expect([
+    ...((await anna.ask(ladder, 'ReceiveHLevelReward', { code: 1 })).player?.hLevelTargeted ?? []),
+  ]).toEqual([1]);
+  await refused(anna.ask(ladder, 'ReceiveHLevelReward', { code: 1 }));
+});
+
+it('each area honours its best; a player praises each of them once a day, and five in all', async () => {
+  const { areaId = 0, areas } = await anna.ask(ladder, 'GetClientInfo');
+  expect([areaId, areas]).toEqual([1, 4]);
+  const { ranks, rankThumbsUpRecordMap } = await anna.ask(ladder, 'GetRankByAreaId', { areaId });
+  const ids = [...ranks].map(({ playerBaseInfo }) => Number(playerBaseInfo?.playerId));
+  const levels = [...ranks].map(({ key }) => Number(key));
+  expect([ids.length, levels]).toEqual([50, [...levels].sort((a, b) => b - a)]);
+  const { selfRank } = await anna.ask(ranking, 'GetCommonRank', {
+    rankType: List.RankingTypeServerQualifying,
+  });
+  expect(JSON.parse(selfRank?.additionInfo ?? '')).toEqual({ qualifyingLevel: 1 });
+
+  const [first] = ids;
+  const reply = await anna.ask(ladder, 'ThumbsUpPlayer', { playerId: first, times: 1 });
+  expect(reply.rankThumbsUpRecordMap.get(first)).toBe(1 + (rankThumbsUpRecordMap.get(first) ?? 0));
+  await refused(anna.ask(ladder, 'ThumbsUpPlayer', { playerId: first, times: 1 }));
+  for (const playerId of ids.slice(1, 5)) await anna.ask(ladder, 'ThumbsUpPlayer', { playerId, times: 1 });
+  await refused(anna.ask(ladder, 'ThumbsUpPlayer', { playerId: ids[5], times: 1 }));
+  await clock.advance(DAY);
+  await anna.ask(ladder, 'ThumbsUpPlayer', { playerId: first, times: 1 });
+});
