@@ -10,6 +10,15 @@ export enum ErrorCode {
   BadToken = 10007,
   NameTaken = 10008,
   ForbiddenWords = 10009,
+  /** The other player wants no letters from this one. */
+  Blocked = 10010,
+  GuildFull = 10011,
+  /** For what the guild asks of newcomers. */
+  TooWeak = 10012,
+  /** He has left a guild a short time ago. */
+  LeftLately = 10013,
+  /** His position in the guild is too low for it. */
+  NoRight = 10014,
   /** Tells the client to leave the game. */
   LoggedInElsewhere = 10143,
   /** Sends the client to the newest server. */
@@ -29,6 +38,11 @@ export const errorTexts: Record<ErrorCode, string> = {
   [ErrorCode.BadToken]: '登录已过期，请重新登录',
   [ErrorCode.NameTaken]: '该名称已存在',
   [ErrorCode.ForbiddenWords]: '存在敏感词汇，修改失败',
+  [ErrorCode.Blocked]: '对方拒收你的来信',
+  [ErrorCode.GuildFull]: '人数已满',
+  [ErrorCode.TooWeak]: '您的战力不符合需求',
+  [ErrorCode.LeftLately]: '刚退出联盟，请稍后再加入其他联盟',
+  [ErrorCode.NoRight]: '你无权限进行此操作',
   [ErrorCode.LoggedInElsewhere]: '该账号已在其他地方登录',
   [ErrorCode.WrongServer]: '该区服不存在',
   [ErrorCode.OldClient]: '客户端版本过低，请更新',

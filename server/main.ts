@@ -15,8 +15,9 @@ const SOURCES = [
   'src',
   'assets',
   'tables',
-  // Its texts stand in the tables.
+  // Their texts stand in the tables.
   'server/ErrorCode.ts',
+  'server/game/chat/lines.ts',
   'tools/art',
   'tools/build',
   'index.html',

@@ -9,6 +9,7 @@ import { loadRoutes } from './game/loadRoutes';
 import { loadTables } from './game/loadTables';
 import { World } from './game/World';
 import { agentScript } from './http/agentScript';
+import { complaintActions } from './http/Complaints';
 import { Directory } from './http/Directory';
 import { hostOf, isForeign, ownNames } from './http/origin';
 import { phoneActions } from './http/Phones';
@@ -67,6 +68,7 @@ export async function startServer(options: ServerOptions): Promise<RunningServer
   const directory = new Directory(accounts, settings, faults, join(data, 'reports'), log, {
     ...rechargeActions(world),
     ...phoneActions(world),
+    ...complaintActions(join(data, 'reports')),
   });
   if (options.host) ownNames.add(options.host.toLowerCase());
   const files = site ? new StaticFiles(site) : undefined;

@@ -1,6 +1,6 @@
 import { type NodeSpec, use } from '#engine/prefab/build';
 import { CanyonBossComp } from '#module/canyon/items/CanyonBossComp';
-import { caption, group, type Place, picture, row, rows, skillIcon, skin, text } from '../component';
+import { caption, group, type Place, picture, rows, skillIcon, skin, text } from '../component';
 
 const [HEAD, SKILL] = [96, 70];
 
@@ -12,15 +12,13 @@ for (const part of skill.children ?? []) if (part && part.name === 'skillName') 
 export const nextBoss = (name: string, place: Place = {}): NodeSpec =>
   group(name, { ...place, size: [330, 126], parts: [use(CanyonBossComp)] }, [
     group('signs', {}, [
-      skin('bossCell', 'cell_6', { x: -110, size: [HEAD, HEAD] }),
-      picture('bossHead', '', { x: -110, y: 2, size: [HEAD * 0.78, HEAD * 0.78] }),
-      row('bossWords', { x: 56, y: 42, size: [216, 38], gap: 8, justify: 'start' }, [
-        text('bossName', '', { size: [122, 36], fontSize: 26, align: 'left' }),
-        skin('fear', 'tag_3', {
-          size: [86, 36],
-          children: [caption('fearWords', '', { size: [78, 32], fontSize: 21 })],
-        }),
-      ]),
+      skin('bossCell', 'cell_6', { x: -110, y: 6, size: [HEAD, HEAD] }),
+      picture('bossHead', '', { x: -110, y: 8, size: [HEAD * 0.78, HEAD * 0.78] }),
+      skin('fear', 'tag_3', {
+        ...{ x: -110, y: -46, size: [112, 36] },
+        children: [caption('fearWords', '', { size: [104, 32], fontSize: 22 })],
+      }),
+      text('bossName', '', { x: 56, y: 42, size: [216, 38], fontSize: 28, align: 'left' }),
       rows('skills', {
         cell: skill,
         horizontal: true,

@@ -1,21 +1,16 @@
 import { type NodeSpec, use } from '#engine/prefab/build';
 import { BattleTalentItem } from '#module/battle/show/widget/BattleTalentItem';
-import { group, type Place, picture } from '../kit';
+import { group, type Place, picture, row } from '../kit';
 
 /** Something that the team has learned: its picture on the colour of its level, with a star for each. */
 export function talentCell(name: string, side: number, place: Place = {}): NodeSpec {
   const unit = side / 54;
-  const star = (number: number) =>
-    picture(`star_${number}`, 'kit/star_on', {
-      x: (number - 2) * 15 * unit,
-      y: -20 * unit,
-      size: [18 * unit, 18 * unit],
-    });
+  const star = (number: number) => picture(`star_${number}`, 'kit/star_on', { size: [18 * unit, 18 * unit] });
   return {
     ...group(name, { ...place, size: [side, side] }, [
       picture('talentCell', 'kit/cell_3', { size: [side, side] }),
       picture('talentIcon', '', { y: 2 * unit, size: [38 * unit, 38 * unit] }),
-      ...[1, 2, 3].map(star),
+      row('stars', { y: -20 * unit, size: [side, 18 * unit], gap: -3 * unit }, [1, 2, 3].map(star)),
     ]),
     parts: [use(BattleTalentItem)],
   };

@@ -19,10 +19,16 @@ function bar(name: string, label: boolean, { fillName = 'bar', ...options }: Bar
   return made;
 }
 
-/** A value and its most, "12/40", on a bar: code calls `init` of the `commonProgressBar`, or sets `curValue`. */
-export function valueBar(name: string, options: BarOptions = {}): NodeSpec {
+/**
+ * A value and its most, "12/40", on a bar: code calls `init` of the `commonProgressBar`, or sets `curValue`. `short` is for
+ * values that run into millions.
+ */
+export function valueBar(
+  name: string,
+  { short = false, ...options }: BarOptions & { short?: boolean } = {},
+): NodeSpec {
   const made = bar(name, true, options);
-  return { ...made, parts: [...(made.parts ?? []), use(commonProgressBar)] };
+  return { ...made, parts: [...(made.parts ?? []), use(commonProgressBar, { isShort: short })] };
 }
 
 /** A bar over thresholds that stand equally far apart. Code sets `sections` and `curValue` of the `UnequalProgressBar`. */

@@ -14,6 +14,7 @@ export const sceneNames = [
   'depths',
   'heights',
   'ring',
+  'village',
   'login',
   'logo',
 ] as const;

@@ -24,10 +24,15 @@ const forbidden = [
   'hitler',
 ];
 
+/** For whatever players write that others will read for long. */
+export function demandHarmless(text: string): void {
+  const lower = text.toLowerCase();
+  demand(!forbidden.some((word) => lower.includes(word)), ErrorCode.ForbiddenWords);
+}
+
 /** Says why a player can't have this name, if he can't. */
 export function demandName({ world, role }: Player, name: string): void {
   demand(faultOfName(name) === undefined);
-  const lower = name.toLowerCase();
-  demand(!forbidden.some((word) => lower.includes(word)), ErrorCode.ForbiddenWords);
+  demandHarmless(name);
   demand(!world.accounts.isNameTaken(name, role.id) && !isNeighboursName(name), ErrorCode.NameTaken);
 }

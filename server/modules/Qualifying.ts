@@ -41,7 +41,7 @@ const playerInfo = (player: Player): Plain<QualifyingProto.SPlayer_Qualifying_S2
   return {
     ...{ level, hLevel: highest, hLevelTargeted: claimed, dailyBattleTimesTargeted: paid },
     ...{ cBattleTimes: battlesLeft(player), lHangUpTargetedDt: since, battleRecordL: matchesOf(player) },
-    ...{ dailyBattleTimes: fought, buyBattleTimes: bought, promotionL: trials, season },
+    ...{ dailyBattleTimes: fought, buyBattleTimes: bought, promotionL: trials, season: Math.max(0, season) },
   };
 };
 
@@ -68,7 +68,7 @@ function meet(player: Player, watch: (battle: Battle) => boolean) {
   state.matches++;
   standAt(player, afterMatch(state, isWon));
   countDeed(player, Deed.QualifyingTimes);
-  setDeed(player, Deed.QualifyingLevel, state.level);
+  setDeed(player, Deed.QualifyingLevel, state.highest);
   return match;
 }
 

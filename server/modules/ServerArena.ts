@@ -146,5 +146,8 @@ export default handlers(ServerArenaProto, {
     return { clientCost, info: infoOf(player) };
   },
 
-  GetBattleRecord: (player) => ({ records: arenaOf(player).recordsOf(player) }),
+  GetBattleRecord(player) {
+    const zone = zoneOf(player);
+    return { records: zone === undefined ? [] : zoneArena(player.world, zone).recordsOf(player) };
+  },
 });

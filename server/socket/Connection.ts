@@ -112,8 +112,9 @@ export class Connection {
     const compressed = packed.length < bytes.length;
     const payload = compressed ? packed : bytes;
     const cuts = ssid && this.faults.pick('split') ? this.anyCuts(payload.length) : undefined;
-    for (const frame of writeReply({ module, cmd, ssid, payload, compressed }, cuts))
-      this.line.send(frame, ssid !== 0);
+    const frames = writeReply({ module, cmd, ssid, payload, compressed }, cuts);
+    // One part decides what becomes of an answer: else long ones would hardly ever come through.
+    for (const [part, frame] of frames.entries()) this.line.send(frame, ssid !== 0 && part === 0);
   }
 
   private anyCuts(length: number): number[] {

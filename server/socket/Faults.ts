@@ -33,7 +33,7 @@ export class Faults {
     /** How likely each is, from 0 to 1, whenever it could happen. May be changed at any time. */
     public rates: Partial<Record<Fault, number>> = {},
     /** From 0 to below 1. */
-    readonly random: () => number = Math.random,
+    public random: () => number = Math.random,
   ) {}
 
   get total(): number {

@@ -39,13 +39,19 @@ import { builds, range, round } from './curves';
 import { incomeOf } from './income';
 import { rankRewards } from './rankRewards';
 import { say } from './say';
-import { fears, fighterOf, looksOf } from './stages';
+import { type Figure, fears, fighterOf, looksOf } from './stages';
 
 const WHOLE = 10_000;
 
 // --- who they are ---
 
-type Boss = readonly [model: string, name: string, english: string, race: Race, profession: Profession];
+export type Boss = readonly [
+  model: string,
+  name: string,
+  english: string,
+  race: Race,
+  profession: Profession,
+];
 
 /** One each weekday, from Monday on. What they fear takes turns. */
 const fieldBosses: readonly Boss[] = [
@@ -68,7 +74,7 @@ const worldBosses: readonly Boss[] = [
 /** The number of the first of them. */
 const [FIELD, WORLD] = [921, 931];
 
-const figuresOf = (first: number, bosses: readonly Boss[]) =>
+export const figuresOf = (first: number, bosses: readonly Boss[]) =>
   bosses.map(([model, name, english, race, profession], place) => ({
     kind: first + place,
     model,
@@ -102,6 +108,8 @@ const rage = {
   tiggerCondition: [Trigger.RoundNumEach],
   times: 1,
 };
+/** Whoever rages ends any fight by himself. */
+export const ragingFighter = (figure: Figure) => ({ ...fighterOf(figure), posSkill2: RAGE });
 const rageEffect = {
   ...blank(SkillEffectLO),
   id: RAGE,
@@ -125,16 +133,18 @@ const rageBuff = {
 const STAGE = 55;
 const LIVES = 100_000;
 const creepOf = (kind: number) => 3_000_000 + kind;
-const creeps = figures.map(({ kind }) => ({
+/** `damageAt` tells what players do to them. */
+export const endlessCreep = (kind: number) => ({
   code: creepOf(kind),
   heroId: heroCode(kind, 1),
   level: levelOf(STAGE),
   life: LIVES * WHOLE,
   attack: Math.round(0.25 * mightOf(STAGE) * WHOLE),
-}));
+});
+const creeps = figures.map(({ kind }) => endlessCreep(kind));
 
 /** He stands alone, in the middle of his side. */
-const alone = (kind: number) => ({
+export const alone = (kind: number) => ({
   creep1: '' as const,
   creep2: [creepOf(kind), 1] as const,
   creep3: '' as const,
@@ -183,10 +193,7 @@ export default [
   rows(SkillBaseLO, [rage]),
   rows(SkillEffectLO, [rageEffect]),
   rows(BuffLO, [rageBuff]),
-  rows(
-    HeroLO,
-    figures.map((figure) => ({ ...fighterOf(figure), posSkill2: RAGE })),
-  ),
+  rows(HeroLO, figures.map(ragingFighter)),
   rows(AvatarLO, figures.map(looksOf)),
   rows(CreepLO, creeps),
   rows(

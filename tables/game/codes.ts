@@ -60,6 +60,8 @@ export const crystalScore = (num: number): Triple => [
   Currency.EPropertyTypeCrystalTower,
   num,
 ];
+/** What members earn for their guild, and spend on its skills. */
+export const merit = (num: number): Triple => [Entity.EEntityTypeMoney, Currency.EPropertyTypeDevote, num];
 export const experience = (num: number): Triple => [Entity.EEntityTypeExp, Experience.EExpTypePlayer, num];
 export const item = (code: number, num: number): Triple => [Entity.EEntityTypeItem, code, num];
 

@@ -122,7 +122,7 @@ const constants: Readonly<Record<string, unknown>> = {
   DailyFortressResourceBar: [Entity.EEntityTypeItem, Item.Honey],
 
   // The guild
-  QuitGuildTimeLimit: 12 * HOUR,
+  QuitGuildTimeLimit: HOUR,
   GuildNoticeWordCoutLimit: 50,
   CreateGuildCosts: [diamonds(500)],
   GuildDefaultInviteContent: say(
@@ -135,8 +135,8 @@ const constants: Readonly<Record<string, unknown>> = {
 
   // Friends, messages and fishing
   ...named('Friend', friend),
-  SystemMessageShowMax: 3,
-  contentLengthLimit: 40,
+  SystemMessageShowMax: 60,
+  contentLengthLimit: 36,
   maxMailNum: 100,
   ...named('Fishing', fishing),
 };

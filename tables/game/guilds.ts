@@ -1,12 +1,118 @@
-import { GuildLevelUpgradeLO } from '#config/table/guild';
+import { ModuleHelpLO } from '#config/table/guide';
+import {
+  GuildAvatarLO,
+  GuildDailyActNumRewardLO,
+  GuildIconLO,
+  GuildLevelUpgradeLO,
+  GuildRandomNameLO,
+} from '#config/table/guild';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { GuildCondition_Guild_Enum as Condition } from '#proxy/proto/GuildProto';
+import { guildLines } from '#server/game/guild/lines';
+import { sampleWords } from '#server/game/guild/samples';
+import { leadsTo } from '../format/links';
 import { rows } from '../format/TableContent';
+import { diamonds, merit } from './codes';
 import { price, range, round } from './curves';
+import { say } from './say';
 
 const TOP_LEVEL = 10;
+
+/** What the flag is made of. The last ones are for those who do well in the guild war. */
+type Part = readonly [name: string, english: string, rank?: number];
+const grounds: readonly Part[] = [
+  ['赤焰旗', 'Red'],
+  ['碧海旗', 'Blue'],
+  ['翠林旗', 'Green'],
+  ['紫晶旗', 'Violet'],
+  ['冠军旗', 'Champions', 1],
+];
+const emblems: readonly Part[] = [
+  ['虎啸', 'Tiger'],
+  ['暖熊', 'Bear'],
+  ['赤狐', 'Fox'],
+  ['月兔', 'Rabbit'],
+  ['竹影', 'Panda'],
+  ['苍狼', 'Wolf'],
+  ['喵喵', 'Kitten'],
+  ['忠犬', 'Hound'],
+  ['守夜', 'Owl'],
+  ['冰原', 'Penguin'],
+  ['星角', 'Unicorn', 3],
+  ['龙吟', 'Dragon', 1],
+];
+const conditionOf = (rank?: number) => (rank ? ([Condition.GuildWarRank, rank] as const) : ([] as const));
+
+/** Any two make a name that nobody else needs to have. */
+const names: readonly (readonly [adjective: string, english: string, noun: string, englishNoun: string])[] = [
+  ['晨光', 'Dawn ', '骑士团', 'Knights'],
+  ['银月', 'Moonlit ', '守护者', 'Guardians'],
+  ['烈焰', 'Blazing ', '远征军', 'Expedition'],
+  ['星海', 'Starry ', '漫游者', 'Wanderers'],
+  ['金穗', 'Golden ', '酒馆', 'Tavern'],
+  ['朔风', 'Northwind ', '猎手', 'Hunters'],
+  ['虹光', 'Rainbow ', '花园', 'Garden'],
+  ['雷鸣', 'Thunder ', '战队', 'Squad'],
+  ['深林', 'Deepwood ', '小屋', 'Lodge'],
+  ['快乐', 'Merry ', '伙伴', 'Company'],
+  ['无畏', 'Fearless ', '先锋', 'Vanguard'],
+  ['云端', 'Cloudy ', '城堡', 'Castle'],
+];
+
+leadsTo(Feature.Guild);
+
+// What neighbours call their guilds, and what they say there.
+for (const [source, english] of [...sampleWords, ...guildLines]) say(source, english);
 
 export default [
   rows(
     GuildLevelUpgradeLO,
     range(1, TOP_LEVEL).map((level) => ({ level, mLimit: 20 + 2 * level, exp: round(1000 * price(level)) })),
   ),
+  rows(
+    GuildIconLO,
+    grounds.map(([name, english, rank], place) => ({
+      ...{ id: place + 1, icon: `gonghui_img_tuan${place + 1}`, icon_name: say(name, english) },
+      ...{ condition: conditionOf(rank), item_icon: '', desc: '' },
+    })),
+  ),
+  rows(
+    GuildAvatarLO,
+    emblems.map(([name, english, rank], place) => ({
+      id: place + 1,
+      avatar: `gonghui_img_qizi${place + 1}`,
+      avatar_name: say(name, english),
+      condition: conditionOf(rank),
+    })),
+  ),
+  rows(
+    GuildRandomNameLO,
+    names.map(([adjective, english, noun, englishNoun], place) => ({
+      id: place + 1,
+      adjective: say(adjective, english),
+      noun: say(noun, englishNoun),
+    })),
+  ),
+  rows(
+    GuildDailyActNumRewardLO,
+    [50, 100, 200].map((actNum, place) => ({
+      code: place + 1,
+      actNum,
+      rewards: [diamonds(10 * (place + 1)), merit(10 * (place + 1))],
+    })),
+  ),
+  rows(ModuleHelpLO, [
+    {
+      id: Feature.Guild,
+      content: [
+        [say('联盟规则', 'The Guild'), 1],
+        [
+          say(
+            '每天签到可获得联盟贡献，并为联盟增加经验。联盟升级后可以容纳更多成员。盟主、副盟主和长老可以管理成员与申请。',
+            'Sign in every day: it brings you merit and your guild experience. Higher levels have room for more members. Leader, deputies and elders look after members and requests.',
+          ),
+        ],
+      ],
+    },
+  ]),
 ];

@@ -92,7 +92,7 @@ export default [
     { key: 'ServerQualifyingDt', constValue: JSON.stringify([FIRST_SEASON, SEASON_DAYS, 0]) },
     { key: 'QualifyingBattleTimes', constValue: String(BATTLES) },
     // How often a day, and what each one brings to whoever praises.
-    { key: 'QualifyingThumbsUp', constValue: JSON.stringify([5, [diamonds(2)]]) },
+    { key: 'QualifyingThumbsUp', constValue: JSON.stringify([5, [item(Item.Honey, 200)]]) },
   ]),
   rows(MailLO, [
     {

@@ -63,6 +63,7 @@ const daily: readonly Errand[] = [
     desc: say('开启水晶3次', 'Open 3 crystals'),
     feature: Feature.CrystalTower,
     reward: item(Item.BlueCrystal, 2),
+    isSpare: true,
   },
   {
     deed: Deed.ReceiveHangUpRewardTimes,
@@ -201,11 +202,33 @@ const achievements = [
     desc: say(`累计招募${goal}次`, `Recruit ${goal} times in all`),
     feature: Feature.HeroGaCha,
   })),
+  ...[500, 300, 100, 30].map((goal) => ({
+    deed: Deed.ArenaChallengeRank,
+    goal,
+    desc: say(`竞技场排名进入前${goal}名`, `Be among the first ${goal} of the arena`),
+    feature: Feature.SeasonArena,
+  })),
   ...[10, 30, 60, 100, 150, 200, 250, 290].map((goal) => ({
     deed: Deed.ChampionLayer,
     goal,
     desc: say(`登上荣耀之塔第${goal}层`, `Climb to floor ${goal} of the tower`),
     feature: Feature.Champion,
+  })),
+  // The first levels of the leagues.
+  ...(
+    [
+      [6, '白银', 'Silver'],
+      [11, '黄金', 'Gold'],
+      [16, '铂金', 'Platinum'],
+      [21, '星钻', 'Diamond'],
+      [26, '大师', 'Master'],
+      [31, '王者', 'King'],
+    ] as const
+  ).map(([goal, league, english]) => ({
+    deed: Deed.QualifyingLevel,
+    goal,
+    desc: say(`排位赛晋升${league}`, `Rise to ${english} on the ladder`),
+    feature: Feature.Qualifying,
   })),
 ];
 

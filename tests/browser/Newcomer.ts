@@ -32,13 +32,19 @@ export interface Look {
 
 /** Screens are left once nothing on them has asked for a tap for so many seconds. */
 const LOOKS_AROUND = 2;
+/** So many looks in a row at the same thing mean that nothing goes on. */
+const STUCK = 240;
 
 /**
  * Plays as somebody who reads nothing: taps what the finger or a red dot points at, goes on with stories, presses the
  * one big button of a screen or closes it. The page's clock is turned forward, and only what is looked at gets drawn.
  */
 export class Newcomer {
-  constructor(readonly player: Player) {}
+  /** `follow` hears the page's clock: the server's has to go as quickly. */
+  constructor(
+    readonly player: Player,
+    private readonly follow: (now: number) => void = () => {},
+  ) {}
 
   async begin(): Promise<void> {
     await this.player.page.waitForFunction(() => !game.UIMgr.Ins.isOpen('LoginView'));
@@ -47,6 +53,28 @@ export class Newcomer {
       game.setDrawing(false);
     });
     await this.player.run(offerWishes);
+  }
+
+  /**
+   * Plays up to a stage; answers how many minutes that took. Whatever is new is told first, and tapped unless that answers
+   * false.
+   */
+  async play(last: number, tell: (look: Look) => Promise<boolean> = async () => true): Promise<number> {
+    let [before, same, start] = ['', 0, 0];
+    for (;;) {
+      const look = await this.wait(3);
+      const { stage, move, texts, now } = look;
+      start ||= now;
+      this.follow(now);
+      if (stage > last) return (now - start) / 60_000;
+      const next = `${stage} ${move?.why}`;
+      same = next === before ? same + 1 : 0;
+      if (same > STUCK) throw new Error(`Stuck at "${next}": ${texts.join(' | ')}`);
+      const goesOn = next === before || (await tell(look));
+      before = next;
+      if (!move) await this.chaseMonsters();
+      else if (goesOn) await this.tap(move);
+    }
   }
 
   /** Lets the game go on until something asks for a tap, or so many seconds have passed. */
@@ -69,8 +97,10 @@ export class Newcomer {
           if (isPatient) return undefined;
           for (const layer of [5, 3, 2, 0]) {
             const top = UIMgr.Ins.getTopView(layer);
-            if (!top || top.name === 'GuideView') continue;
+            if (!top) continue;
             if (FRUIT.test(top.name)) wishes.reward();
+            // These let taps through.
+            if (/^(Guide|CommonEffect)View$/.test(top.name)) continue;
             const wish = wishes.of(top.root);
             if (wish) return wish;
             for (const button of ['btn_close', 'closeBtn', 'close_btn', 'btn_sure', 'blueButton']) {

@@ -3,12 +3,10 @@ import { clock } from '#framework/runtime/Clock';
 import type { SettingModule } from '#module/setting/SettingModule';
 import { gameServers, switches } from '#server/channel';
 import { GAME, GameHost, PATIENCE } from './GameHost';
-import { type Look, Newcomer } from './Newcomer';
+import { Newcomer } from './Newcomer';
 
 declare const game: { SettingModule: typeof SettingModule };
 
-/** So many looks in a row at the same thing mean that nothing goes on. */
-const STUCK = 240;
 const ENGLISH = 3;
 const CHINESE = /[\u3400-\u9fff]/;
 
@@ -31,23 +29,9 @@ const isNamed = (text: string) =>
     (name) => text.includes(name) || name.startsWith(text),
   );
 
-/** Plays up to a stage; whatever is new is told first, and tapped unless that answers false. */
-async function play(newcomer: Newcomer, last: number, tell: (look: Look) => Promise<boolean>): Promise<void> {
-  let [before, same] = ['', 0];
-  for (;;) {
-    const look = await newcomer.wait(3);
-    const { stage, move, texts } = look;
-    time = look.now;
-    if (stage > last) return;
-    const now = `${stage} ${move?.why}`;
-    same = now === before ? same + 1 : 0;
-    if (same > STUCK) throw new Error(`Stuck at "${now}": ${texts.join(' | ')}`);
-    const goesOn = now === before || (await tell(look));
-    before = now;
-    if (!move) await newcomer.chaseMonsters();
-    else if (goesOn) await newcomer.tap(move);
-  }
-}
+const follow = (now: number) => {
+  time = now;
+};
 
 /** Starts the page anew, as somebody who comes back. */
 async function reload(newcomer: Newcomer): Promise<void> {
@@ -57,7 +41,7 @@ async function reload(newcomer: Newcomer): Promise<void> {
 }
 
 it('leads a newcomer from the login to stage 20, in English', async () => {
-  const newcomer = new Newcomer(await host.enter());
+  const newcomer = new Newcomer(await host.enter(), follow);
   const { player } = newcomer;
   await player.run((language) => {
     game.SettingModule.Ins.language = language;
@@ -65,7 +49,7 @@ it('leads a newcomer from the login to stage 20, in English', async () => {
   await reload(newcomer);
   const shown = new Set<string>();
   const foreign = new Set<string>();
-  await play(newcomer, 20, async ({ stage, move, texts }) => {
+  await newcomer.play(20, async ({ stage, move, texts }) => {
     for (const text of texts) if (CHINESE.test(text) && !isNamed(text)) foreign.add(text);
     if (!move || !(move.isGuided || move.why === 'story')) return true;
     const place = String(shown.add(`${stage} ${move.why}`).size).padStart(2, '0');
@@ -79,10 +63,10 @@ it('leads a newcomer from the login to stage 20, in English', async () => {
 });
 
 it('goes on after a reload at every step', async () => {
-  const newcomer = new Newcomer(await host.enter({ width: 360, height: 640, density: 2 }));
+  const newcomer = new Newcomer(await host.enter({ width: 360, height: 640, density: 2 }), follow);
   await newcomer.begin();
   const asked = new Set<string>();
-  await play(newcomer, 14, async ({ move }) => {
+  await newcomer.play(14, async ({ move }) => {
     if (!move?.isGuided || asked.has(move.why)) return true;
     asked.add(move.why);
     const done = finished();

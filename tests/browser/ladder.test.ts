@@ -44,7 +44,10 @@ async function fight(player: Player, picture?: string): Promise<void> {
   await player.tap('qualifyingMatchView/btn_skip', PATIENCE);
   await player.tap('battle_view/btn_skip', PATIENCE);
   await player.find('battle_result_view/closeTips', PATIENCE);
-  if (picture) await player.keep(`${picture}-result`);
+  if (picture) {
+    await player.rest();
+    await player.keep(`${picture}-result`);
+  }
   await player.tap('battle_result_view/verdict', PATIENCE);
 }
 
@@ -78,12 +81,19 @@ it('a player rises a star, into the next league, and falls; his league earns, an
   await player.tap('qualifyingMainView/earningsIcon', PATIENCE);
   await player.read('01:00:', PATIENCE);
   await player.keep('ladder-earnings');
-  await player.tap('qualifyingHangUpDetailView/getBtn', PATIENCE);
-  await player.find('commonRewardView/lb_close', PATIENCE);
-  await player.page.mouse.click(360, 1200);
-  await player.read('00:00:', PATIENCE);
-  expect(host.served.world.now - ladderOf(host.served).since).toBeLessThan(600);
   await player.tap('qualifyingHangUpDetailView/closeBtn', PATIENCE);
+  await player.tap('qualifyingMainView/btn_earnings', PATIENCE);
+  await player.find('commonRewardView/lb_close', PATIENCE);
+  expect(host.served.world.now - ladderOf(host.served).since).toBeLessThan(600);
+  await expect
+    .poll(
+      async () => {
+        await player.page.mouse.click(40, 1090);
+        return player.run(() => game.UIMgr.Ins.isOpen('CommonRewardView'));
+      },
+      { timeout: PATIENCE },
+    )
+    .toBe(false);
 
   await player.tap('qualifyingMainView/btn_honour', PATIENCE);
   await player.read('今日可点赞次数：5/5', PATIENCE);

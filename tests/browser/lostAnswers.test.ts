@@ -1,6 +1,6 @@
-import { it } from 'vitest';
-import { tapWhileAnswersAreLost } from './lostAnswers';
+import { loseAnswers } from './loseAnswers';
 
-it('x', async () => {
-  await tapWhileAnswersAreLost(JSON.parse(process.env.RATES ?? '{}'), Number(process.env.SEED ?? 1));
-});
+loseAnswers([
+  ['doubled and late', { duplicate: 0.3, delay: 0.03, split: 0.1 }, 1],
+  ['lost', { drop: 0.15 }, 2],
+]);

@@ -38,6 +38,7 @@ export function offerTaps([outside, home]: readonly [outside: readonly string[],
   const FEW = 6;
   const { engine, clock, UIMgr, CommonModule } = game;
   const tapped = new Map<string, number>();
+  clock.takeOver();
 
   const pass = async (ms: number) => {
     for (let left = ms; left > 0; left -= 100) {
@@ -55,8 +56,7 @@ export function offerTaps([outside, home]: readonly [outside: readonly string[],
     const inner = node.children.flatMap(buttonsOf);
     return node.hasListener('touch-end') && !/close|cance?l/i.test(node.name) ? [node, ...inner] : inner;
   };
-  const pathOf = (node: Node | undefined): string =>
-    node ? `${pathOf(node.parent)}/${node.name}` : '';
+  const pathOf = (node: Node | undefined): string => (node ? `${pathOf(node.parent)}/${node.name}` : '');
   const tap = async (node: Node) => {
     const { width, height, anchorX, anchorY } = node;
     const at = node.toWorld({ x: width * (0.5 - anchorX), y: height * (0.5 - anchorY) });
@@ -67,7 +67,11 @@ export function offerTaps([outside, home]: readonly [outside: readonly string[],
   };
 
   const nameOf = (view: View) => view.constructor.name;
-  const onTop = () => LAYERS.flatMap((layer) => UIMgr.Ins.getTopView(layer) ?? []) as View[];
+  /** But for the one that brings the line back, which nobody can close. */
+  const onTop = () =>
+    (LAYERS.flatMap((layer) => UIMgr.Ins.getTopView(layer) ?? []) as View[]).filter(
+      (view) => nameOf(view) !== 'NetRecontentView',
+    );
   const tapAll = async (view: View, depth: number): Promise<number> => {
     if (outside.includes(nameOf(view))) return 0;
     // Small ones, such as questions, mean something else each time.
@@ -78,7 +82,6 @@ export function offerTaps([outside, home]: readonly [outside: readonly string[],
     for (let next = buttonsOf(view.root).find(isNew); next; next = buttonsOf(view.root).find(isNew)) {
       const path = pathOf(next);
       counts.set(path, (counts.get(path) ?? 0) + 1);
-      ((game as any).log ??= []).push(`${depth} ${path}`);
       const before = new Set(onTop());
       await tap(next);
       taps++;

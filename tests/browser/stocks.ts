@@ -10,6 +10,7 @@ const OWN = [
   // Asked for anew whenever somebody looks.
   /^HangUpModule\.hangupInfo\.hangUpRewards/,
   /^BattleFormationModule\.teams/,
+  /^SeasonArenaModule\._chalList/,
   // Worked out from the summoner's record.
   /^SummonerModule\.attack/,
   // Only which ones there have been counts.
@@ -51,7 +52,9 @@ export function stocksOf(player: Player): Promise<Stocks> {
     };
     const isStock = (value: unknown): boolean => {
       if (!value || typeof value !== 'object') return false;
-      return Symbol.iterator in value || 'getDefines' in value.constructor || /vo$/i.test(value.constructor.name);
+      return (
+        Symbol.iterator in value || 'getDefines' in value.constructor || /vo$/i.test(value.constructor.name)
+      );
     };
     for (const [name, { Ins }] of stores) {
       for (const [member, value] of Object.entries(Ins))
@@ -70,12 +73,20 @@ export function differences(mine: Stocks, theirs: Stocks): string[] {
   for (const path of new Set([...Object.keys(mine), ...Object.keys(theirs)])) {
     const member = memberOf(path);
     // What the second has never asked for says nothing.
-    if (mine[path] === theirs[path] || path === member || !told.has(member) || OWN.some((own) => own.test(path))) continue;
+    if (
+      mine[path] === theirs[path] ||
+      path === member ||
+      !told.has(member) ||
+      OWN.some((own) => own.test(path))
+    )
+      continue;
     if (isTime(mine[path]) && isTime(theirs[path])) continue;
     // Nobody tells how a claimed task goes on.
     if (mine[path.replace(/key$/, 'isTarget')] === true) continue;
     const line = `${path.slice(member.length + 1)}: ${mine[path]} instead of ${theirs[path]}`;
     others.set(member, [...(others.get(member) ?? []), line]);
   }
-  return [...others].map(([member, lines]) => [`${member} (${lines.length})`, ...lines.slice(0, 5)].join('\n  '));
+  return [...others].map(([member, lines]) =>
+    [`${member} (${lines.length})`, ...lines.slice(0, 5)].join('\n  '),
+  );
 }

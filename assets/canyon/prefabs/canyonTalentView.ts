@@ -19,8 +19,8 @@ const offer: NodeSpec = {
     text('learned', '', { y: -58, color: look.gain, ...line }),
     button('btn_choose', '选 择', { kind: 'gold', y: -120, size: [width - 34, 76], fontSize: 26 }),
     skin('newTag', 'tag_6', {
-      x: 20 - width / 2,
-      y: 158,
+      x: 14 - width / 2,
+      y: 170,
       size: [52, 38],
       children: [caption('newWords', '新', { size: [44, 32], fontSize: 22 })],
     }),

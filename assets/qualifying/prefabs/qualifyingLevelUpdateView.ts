@@ -48,5 +48,11 @@ export default cover('qualifyingLevelUpdateView', [
       rows('rateList', { cell: line, y: -20, size: [WIDTH - 60, 130], gap: 4, justify: 'center' }),
     ],
   }),
+  caption('hint', '换个阵容，或先让伙伴们再强一点', {
+    y: -410,
+    size: [620, 40],
+    fontSize: 26,
+    color: '#f2f5fa',
+  }),
   closeHint('closeTips', 'foot', '点击任意处关闭'),
 ]);

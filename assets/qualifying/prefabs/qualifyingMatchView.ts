@@ -66,8 +66,10 @@ export default cover('qualifyingMatchView', [
   // The words stand where the menu shines through.
   picture('foot', 'kit/shadow_foot', { left: 0, right: 0, bottom: -120, size: [720, 350] }),
   { name: 'btn_skip', ...at(fill()), parts: pressable() },
-  caption('startWords', '5s后自动开始比赛', { y: -530, size: [600, 40], fontSize: 28, active: false }),
+  caption('startWords', '5s后自动开始比赛', {
+    ...{ bottom: 90, center: [0, undefined], size: [600, 40], fontSize: 28, active: false },
+  }),
   caption('skipWords', '点击可以跳过等待', {
-    ...{ y: -574, size: [600, 34], fontSize: 24, color: '#d5dbe6', active: false },
+    ...{ bottom: 48, center: [0, undefined], size: [600, 34], fontSize: 24, color: '#d5dbe6', active: false },
   }),
 ]);

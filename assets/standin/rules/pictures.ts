@@ -200,9 +200,9 @@ export const exactPictures: Readonly<Record<string, Frame>> = {
   gj_icon_jiangbei1: 'kit/star_blue',
   gj_icon_jiangbei2: 'kit/star_red',
   gj_icon_jiangbei3: 'kit/star_off',
-  gonghui_img_jb1: 'icon/military-medal',
+  gonghui_img_jb1: 'icon/crown',
   gonghui_img_jb2: 'icon/sports-medal',
-  gonghui_img_jb3: 'icon/crown',
+  gonghui_img_jb3: 'icon/military-medal',
   jnzs_img_huo: 'thing/badge_fire',
   jnzs_img_shui: 'thing/badge_water',
   jnzs_img_tu: 'thing/badge_soil',
@@ -314,8 +314,8 @@ export const exactPictures: Readonly<Record<string, Frame>> = {
   sq_img_gzh: 'icon/mobile-phone',
   sq_img_sph: 'icon/television',
   sq_img_yxq: 'icon/speech-balloon',
-  yj_img_xinfeng: 'icon/envelope',
-  yj_img_xinfeng2: 'icon/love-letter',
+  yj_img_xinfeng: 'thing/letter_open',
+  yj_img_xinfeng2: 'thing/letter_sealed',
   cjhd_img_hbd1: 'icon/red-envelope',
   cjhd_img_hbd3: 'icon/red-envelope',
   cf_img_hua: 'icon/cherry-blossom',
@@ -324,5 +324,7 @@ export const exactPictures: Readonly<Record<string, Frame>> = {
   yx_icon_datangyuan2: 'icon/rice-ball',
 
   // Backgrounds
+  kfjjc_bg_lan: 'scene/ring',
+  kfjjc_bg_zi: 'scene/night',
   icon_logo: 'scene/logo',
 };

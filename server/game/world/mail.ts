@@ -1,5 +1,6 @@
 import type { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
 import {
+  AutoDelMailP_Mail_S2C,
   type EMailType_Mail_Enum as LetterKind,
   type MailInfo_Mail_S2C,
   NewMailP_Mail_S2C,
@@ -12,7 +13,7 @@ import type { Plain } from '../handlers';
 import type { Person, Realm } from '../people/Person';
 import { shared } from './shared';
 
-/** Of each player. The oldest ones go first. */
+/** Of each player. What was read goes first, then what is oldest. */
 const MOST = 100;
 const KEPT = 30 * 24 * 60 * 60;
 
@@ -31,7 +32,7 @@ export interface Letter extends OwnWords {
   readonly uuid: string;
   readonly kind: LetterKind;
   readonly gaps: readonly Gap[];
-  /** Until the letter is read. */
+  /** Whoever reads it for the first time gets them. */
   readonly amounts: readonly Amount[];
   readonly sentDt: number;
   /** Server time in seconds. */
@@ -46,11 +47,22 @@ const post = shared('Mail', () => ({
 }));
 
 /** What a player has got, the oldest first. Whoever reads one gives its things and sets `isRead`. */
-export function lettersOf(realm: Realm, id: number): Letter[] {
+export function lettersOf(realm: Realm, id: number): readonly Letter[] {
+  const isOld = ({ endDt }: Letter) => endDt <= realm.world.now;
+  if (post(realm).boxes[id]?.some(isOld)) tellGone(realm, id, dropLetters(realm, id, isOld));
+  return post(realm).boxes[id] ?? [];
+}
+
+/** Takes letters out of a player's box; answers which. */
+export function dropLetters(realm: Realm, id: number, isDropped: (letter: Letter) => boolean): string[] {
   const { boxes } = post(realm);
-  const letters = (boxes[id] ?? []).filter(({ endDt }) => endDt > realm.world.now);
-  boxes[id] = letters;
-  return letters;
+  const letters = boxes[id] ?? [];
+  boxes[id] = letters.filter((letter) => !isDropped(letter));
+  return letters.filter(isDropped).map(({ uuid }) => uuid);
+}
+
+function tellGone({ world }: Realm, id: number, uuids: string[]): void {
+  if (uuids.length) world.tell(id, new AutoDelMailP_Mail_S2C(), { uuids });
 }
 
 /**
@@ -68,12 +80,19 @@ export function sendMail(
   const { world, role } = person;
   // Neighbours need nothing.
   if (role.id <= LAST_NEIGHBOUR) return;
-  const letters = lettersOf(person, role.id);
   const { now } = world;
   const uuid = `${role.id}-m${++post(person).count}`;
   const letter: Letter = { uuid, kind, gaps, amounts, ...own, sentDt: now, endDt: now + KEPT };
-  letters.push(letter);
-  letters.splice(0, letters.length - MOST);
+  const letters = [...lettersOf(person, role.id), letter];
+  post(person).boxes[role.id] = letters;
+  if (letters.length > MOST) {
+    const last = letters.find(({ isRead }) => isRead) ?? letters[0];
+    tellGone(
+      person,
+      role.id,
+      dropLetters(person, role.id, (each) => each === last),
+    );
+  }
   world.tell(role.id, new NewMailP_Mail_S2C(), { mail: letterInfo(letter) });
 }
 

@@ -10,6 +10,7 @@ import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { i18n } from '#framework/runtime/i18n';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import type { CommonRankItem_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { flagPictures } from '../guild/flagPictures';
 import { PlayerHeadDataComponent } from './PlayerHeadDataComponent';
 
 /** Where a value stands. */
@@ -43,8 +44,6 @@ export interface RankRowData extends RankLook {
 }
 
 const MEDALS = 3;
-/** Of guilds that have chosen none. */
-const PLAIN_FLAG = { ground: 'gonghui_img_tuan1', emblem: 'gonghui_img_qizi1' };
 /** Beyond it nobody counts. */
 const LAST_PLACE = 200;
 
@@ -102,9 +101,9 @@ export class RnakSubViewItem extends BaseItemRender<RankRowData> {
 
   private drawGuild(guild: CommonRankItem_GameDef_S2C['guildBaseInfo']): void {
     const { ui, data } = this;
-    const picture = (name: string) => (guild ? `guild/ui/guild/${name}` : '');
-    ui.guild_bg.source = picture(guild?.icon || PLAIN_FLAG.ground);
-    ui.guild_avatar.source = picture(guild?.avatar || PLAIN_FLAG.emblem);
+    const { ground, emblem } = flagPictures(guild);
+    ui.guild_bg.source = ground;
+    ui.guild_avatar.source = emblem;
     ui.playerName.string = guild?.name ?? '';
     const most = GuildLevelUpgradeLO.get(guild?.level ?? 0)?.mLimit ?? 0;
     ui.guild_num.string = `${guild?.num ?? 0}/${most}`;

@@ -58,6 +58,13 @@ export class Glide {
     else if (Math.abs(this.speed) < SLOW) this.running = false;
   }
 
+  /** All places lie so much further on now. */
+  shift(way: number): void {
+    this.from += way;
+    this.to += way;
+    this.most += way;
+  }
+
   stop(): void {
     this.running = false;
     this.speed = 0;

@@ -132,6 +132,14 @@ export class ScrollView extends Component implements DragTaker {
     this.scrollToOffset({ x: this.at.x, y: (1 - Mathf.clamp(part, 0, 1)) * this.most('y') }, seconds);
   }
 
+  /**
+   * The content has grown by so much above what shows, which stays where it is: also under a finger, and on its way.
+   */
+  keepPlace(grown: number): void {
+    this.glideY.shift(grown);
+    this.moveTo(this.at.x, this.at.y + grown);
+  }
+
   /** Stops a running movement where it is. */
   stop(): void {
     this.glideX.stop();

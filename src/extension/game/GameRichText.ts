@@ -66,8 +66,7 @@ export class GameRichText extends RichText {
     const image = new ImageSegment(node);
     image.offset = style.imageOffset;
     image.event = style.event;
-    const isTooLong = this.maxWidth > 0 && flow.lineWidth + node.width > this.maxWidth;
-    if (isTooLong && flow.lineWidth > 0) flow.newLine();
+    flow.makeRoom(node.width);
     flow.addImage(image);
   }
 }

@@ -8,7 +8,7 @@ import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityD
 import type { EntityTriple } from '#framework/service/entity/EntityTypes';
 import { JumpMgr } from '#framework/service/JumpMgr';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
-import { UILayerType } from '#framework/view/UIEnums';
+import { UIEventType, UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { BagModule } from '#module/bag/BagModule';
 import { ItemDataLoader } from '#module/bag/ItemDataLoader';
@@ -71,6 +71,11 @@ export class GashaponModule extends BaseModule<GashaEvents> {
     JumpMgr.Ins.addModuleJumpConfig(Feature.HeroGaCha, this.jumpToHighGashaView, this);
     JumpMgr.Ins.addModuleJumpConfig(Feature.StarDoor, this.jumpToStarDoorView, this);
     CommonModule.Ins.addOrderCommend(OrderCommendType.OnRewardGet, this.order);
+    // Whatever else follows the rewards comes after it, and after the next ones.
+    this.hear(UIMgr.Ins, UIEventType.Close, (name) => {
+      if (name === GashaponResultView.name)
+        CommonModule.Ins.callOrderCommend(OrderCommendType.OnRewardGet, 0, {}, true);
+    });
     this.forgetPools = fillPools();
     const { gashapon, gashapon1, gashapon10 } = NoticeType;
     NoticeMgr.Ins.setChildType(gashapon, [gashapon1, gashapon10]);

@@ -18,7 +18,7 @@ const LOOK_EVERY = 0.1;
 const UNSEEN = 10;
 /** Seconds between two fresh lines: more each time, until no answer has been lost for a while. */
 const SHORTEST_PAUSE = 10;
-const LONGEST_PAUSE = 80;
+const LONGEST_PAUSE = 40;
 const CALM = 120;
 
 /**
@@ -84,7 +84,7 @@ export class LostAnswers extends BaseModule {
     this.timer = 0;
     const socket = SocketMgr.Ins;
     // Whoever brings a broken line back asks for everything, too.
-    if (!socket.isConnecting() || socket.isEntering) return;
+    if (!socket.isConnecting() || socket.isEntering || UIMgr.Ins.isOpen(NetRecontentView)) return;
     if (socket.blockConnect || (socket.pendingCount && grace > 0)) {
       this.timer = TimeMgr.Ins.callLater(LOOK_EVERY, () => this.renew(grace - LOOK_EVERY));
       return;
@@ -93,7 +93,9 @@ export class LostAnswers extends BaseModule {
     this.pause = Math.min(Math.max(2 * this.pause, SHORTEST_PAUSE), LONGEST_PAUSE);
     AgentMgr.Ins.connectGameServer();
     // One that takes so long is no secret any more.
-    const show = () => UIMgr.Ins.open(NetRecontentView, UILayerType.Post);
-    this.timer = TimeMgr.Ins.callLater(UNSEEN, show);
+    this.timer = TimeMgr.Ins.callLater(UNSEEN, () => {
+      this.timer = 0;
+      UIMgr.Ins.open(NetRecontentView, UILayerType.Post);
+    });
   }
 }

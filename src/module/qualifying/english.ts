@@ -36,6 +36,7 @@ export default {
   '晋 级': 'Promoted!',
   '升 星': 'A New Star!',
   下次再来: 'Next time!',
+  '换个阵容，或先让伙伴们再强一点': 'Try another team, or make your friends stronger first',
   点击任意处关闭: 'Tap anywhere to close',
 
   战斗记录: 'Your Battles',

@@ -1,8 +1,7 @@
-import type { CreepLO } from '#config/table/CreepLO';
 import { ConstLO } from '#config/table/ConstLO';
+import type { CreepLO } from '#config/table/CreepLO';
 import { RequestGate } from '#extension/socket/RequestGate';
 import { BaseModule } from '#framework/runtime/BaseModule';
-import { i18n } from '#framework/runtime/i18n';
 import { MVCRegister } from '#framework/runtime/MVCRegister';
 import { readJson } from '#framework/runtime/readJson';
 import { single } from '#framework/runtime/single';
@@ -71,7 +70,7 @@ export class SeasonArenaModule extends BaseModule<SeasonArenaEvents> {
   }
 
   override onEnterGame(): void {
-    if (!this.costLoader) this.log(i18n('找不到竞技场挑战消耗配置！！！'));
+    if (!this.costLoader) this.log('找不到竞技场挑战消耗配置！！！');
     // Levels may open it, too.
     this.hear(PlayerModule.Ins, PlayerModuleEventType.LevelUp, () => this._info || mode.ask());
   }
@@ -150,7 +149,10 @@ export class SeasonArenaModule extends BaseModule<SeasonArenaEvents> {
   }
 
   refresh(): void {
-    this.gate.ask((args) => SeasonArenaProxy.Ins.RefreshRequest(args), () => {});
+    this.gate.ask(
+      (args) => SeasonArenaProxy.Ins.RefreshRequest(args),
+      () => {},
+    );
   }
 
   /** Whether the player has what a fight costs. Else he is offered more of it. */

@@ -3,7 +3,10 @@ import { SeasonArenaProxy } from '#proxy/proxy/SeasonArenaProxy';
 import type { SeasonArenaModule } from './SeasonArenaModule';
 
 /** What the arena hears from the server. What a fight has changed shows once it has been watched. */
-export function hearSeasonArenaServer(store: SeasonArenaModule, afterFight: (tell: () => void) => void): void {
+export function hearSeasonArenaServer(
+  store: SeasonArenaModule,
+  afterFight: (tell: () => void) => void,
+): void {
   const proxy = SeasonArenaProxy.Ins;
   const parser = EntityDataParser.Ins;
   proxy.listen('GetSeasonArenaInfoR', (_, [{ info }]) => {

@@ -1,9 +1,6 @@
 import { viewRef } from '#framework/view/viewRef';
 
-export const SeasonArenaMainView = viewRef(
-  'SeasonArenaMainView',
-  () => import('./view/SeasonArenaMainView'),
-);
+export const SeasonArenaMainView = viewRef('SeasonArenaMainView', () => import('./view/SeasonArenaMainView'));
 /** A page of that screen. */
 export const LocalSeasonArenaSubView = viewRef(
   'LocalSeasonArenaSubView',

@@ -29,7 +29,10 @@ import { ArenaFights } from '#module/season_arena/ArenaFights';
 import { SeasonArenaSubViewType } from '#module/season_arena/SeasonArenaSubViewType';
 import { SeasonArenaMainView } from '#module/season_arena/views';
 import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
-import { MODULE_Common_Enum as Feature, type ServerArenaType_Common_Enum as Zone } from '#proxy/proto/CommonProto';
+import {
+  MODULE_Common_Enum as Feature,
+  type ServerArenaType_Common_Enum as Zone,
+} from '#proxy/proto/CommonProto';
 import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
 import type {
   BattleExtInfo_ServerArena_S2C,
@@ -232,7 +235,10 @@ export class ServerArenaModule extends BaseModule<ServerArenaEvents> {
   }
 
   refresh(): void {
-    this.gate.ask((args) => ServerArenaProxy.Ins.RefreshRequest(args), () => {});
+    this.gate.ask(
+      (args) => ServerArenaProxy.Ins.RefreshRequest(args),
+      () => {},
+    );
   }
 
   challenge(targetId: number): void {
@@ -245,7 +251,10 @@ export class ServerArenaModule extends BaseModule<ServerArenaEvents> {
   }
 
   buyFights(num: number): void {
-    this.gate.ask((args) => ServerArenaProxy.Ins.BuyChallengeCountRequest({ num }, [num, ...args]), () => {});
+    this.gate.ask(
+      (args) => ServerArenaProxy.Ins.BuyChallengeCountRequest({ num }, [num, ...args]),
+      () => {},
+    );
   }
 
   askForRecords(): void {

@@ -53,7 +53,7 @@ const mode = fightMode({
   battles: {
     [BattleType.EBattleTypeServerBoss]: {
       name: '世界boss',
-      viewPrefab: 'trial_boss/prefabs/view/trial_boss_battle_view',
+      viewPrefab: 'trial_boss/prefabs/view/server_boss_battle_view',
       dress: (battle) => {
         battle.maxRound = bossRounds();
         // The sum of all fights counts: this one has to bring the rest.
@@ -186,6 +186,7 @@ export class ServerBossModule extends BaseModule<ServerBossEvents> implements Bo
     UIMgr.Ins.open(CommonBuyTimesPanel, UILayerType.View, {
       moduleId: Feature.ServerBoss,
       hasBuyNum: this.info?.buyNum ?? 0,
+      target: { name: i18n('世界BOSS挑战'), icon: 'icon/crossed-swords' },
       buyCB: (num) => this.ask((args) => ServerBossProxy.Ins.BuyChallengeNumRequest({ num }, args)),
     });
   }

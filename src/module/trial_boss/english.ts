@@ -4,6 +4,7 @@ export default {
   世界BOSS: 'World Boss',
   野外boss: 'Wild Boss',
   世界boss: 'World Boss',
+  世界BOSS挑战: 'Fights with the World Boss',
   布阵: 'Team',
   排行: 'Ranks',
   奖励: 'Rewards',

@@ -133,5 +133,7 @@ it('the world’s boss takes what everybody does at the weekend, pays each step 
     key: all,
   });
   const guilds = await anna.ask(ranking, 'GetCommonRank', { rankType: List.RankingTypeGuildServerBossHurt });
-  expect(guilds.ranks.length).toBe(0);
+  const [first, second] = [...guilds.ranks];
+  expect(first.guildBaseInfo?.name).toBeTruthy();
+  expect(first.key).toBeGreaterThan(second.key);
 });

@@ -28,7 +28,11 @@ let creeps: number[];
 
 beforeAll(async () => {
   readGame(main, preload);
-  creeps = CreepLO.store.getKeys().slice(0, 10);
+  // The weakest have the lowest codes.
+  creeps = CreepLO.store
+    .getKeys()
+    .toSorted((a, b) => a - b)
+    .slice(0, 10);
   town = village(folder);
   anna = await town.join('anna');
   heroesOf(anna.player).heroes = companions().map((code = 0, i) => {
@@ -64,7 +68,7 @@ it('a battle tells what it has brought, and what its player has done', () => {
 it('what a fight leaves of a team can be kept for the next', () => {
   const row = { creeps: creeps.map((creep) => [creep, 0]) } as never;
   const type = BattleType.EBattleTypeCanyon;
-  const tired = { 1: 1, 2: 0, 3: 1, 4: 0, 5: 0 };
+  const tired = { 1: 900, 2: 0, 3: 900, 4: 0, 5: 0 };
   const record = challenge(anna.player, { type, enemies: enemyTeam(row), lives: tired, maxRound: 1 });
   const left = livesAfter(record, Side.EBattleSideDefence);
   const next = enemyTeam(row, left);
@@ -75,7 +79,7 @@ it('what a fight leaves of a team can be kept for the next', () => {
   );
   const told = anna.pushes.findLast((one) => one instanceof SBattleInfoP_Battle_S2C);
   expect(told?.teams[0].entities.map(({ entityId, life }) => [entityId, life])).toEqual([
-    [1101, 1],
-    [1103, 1],
+    [1101, 900],
+    [1103, 900],
   ]);
 });

@@ -4,6 +4,7 @@ import { landSize, landscape, moods } from './landscape';
 import { logo, logoSize } from './logo';
 import { depths, hall, heights, journey, lake, loginSize, sea } from './places';
 import { ring } from './ring';
+import { village } from './village';
 
 const drawing = ([width, height]: readonly [number, number], body: string): Drawing => ({
   width,
@@ -23,6 +24,7 @@ export const scenes: Readonly<Record<SceneName, () => Drawing>> = {
   depths: () => drawing(landSize, depths()),
   heights: () => drawing(landSize, heights()),
   ring: () => drawing(landSize, ring()),
+  village: () => drawing(landSize, village()),
   login: () => drawing(loginSize, journey()),
   logo: () => drawing(logoSize, logo()),
 };

@@ -58,6 +58,7 @@ export const surfaces = {
       `M${20 + inset} ${inset} H${width - 20 - inset} q20 0 20 20 V${low - 20 - inset} q0 20 -20 20 H44 L${30 + inset / 2} ${height - 2 - inset * 2} L30 ${low - inset} H${20 + inset} q-20 0 -20 -20 V${20 + inset} q0 -20 20 -20 z`;
     return path(shape(0), rim) + path(shape(3), '#fffdf8');
   },
+  speech: (width, height) => box(0, 0, width, height, 15, '#fff'),
   // Light on any button, and never in its colour: a gold coin must show on gold.
   price: (width, height) => box(0, 0, width, height, height / 2, 'fill="#fffaf0" fill-opacity="0.66"'),
   veil: (width, height) => box(0, 0, width, height, 0, '#fff'),

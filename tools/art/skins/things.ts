@@ -4,7 +4,9 @@ import { icon } from '../icons';
 import { box, disc, fade, line, path } from '../svg';
 import { canyonThings } from './canyon';
 import { buttons, type Pair } from './colors';
+import { guildThings } from './guild';
 import { leagues } from './leagues';
+import { letterThings } from './letters';
 import { mazeThings } from './maze';
 import type { Skin } from './Skins';
 import { towerThings } from './tower';
@@ -159,6 +161,7 @@ export const things: Record<ThingName, Skin> = {
   banner_green: banner(pair('green')),
   banner_purple: banner(pair('purple')),
   banner_gold: banner(pair('gold')),
+  ...letterThings,
   die_1: die(1),
   die_2: die(2),
   die_3: die(3),
@@ -179,6 +182,7 @@ export const things: Record<ThingName, Skin> = {
   badge_archer: badge(['#ffeccf', '#f3b163'], 'bow-and-arrow'),
   ...leagues,
   ...canyonThings,
+  ...guildThings,
   ...mazeThings,
   ...towerThings,
 };

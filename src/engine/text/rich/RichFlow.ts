@@ -35,6 +35,11 @@ export class RichFlow {
     this.breaker.newLine();
   }
 
+  /** Goes on to the next line where this one has no room left for something so wide. */
+  makeRoom(width: number): void {
+    if (this.maxWidth > 0 && this.lineWidth > 0 && this.lineWidth + width > this.maxWidth) this.newLine();
+  }
+
   addText(run: RichRun, typeface: Typeface, size: number): void {
     const characters = splitCharacters(run.text);
     const widths = typeface.widths(characters, size);

@@ -1,3 +1,4 @@
+import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { type Tween, tween } from '#engine/motion/Tween';
 import { Label } from '#engine/text/Label';
 import { ProgressBar } from '#engine/ui/ProgressBar';
@@ -6,10 +7,12 @@ import { Mathf } from '#framework/runtime/Mathf';
 
 /** A bar for a value and its maximum. A new value fills it in a short time. */
 export class commonProgressBar extends BaseComponent {
-  static settings: readonly string[] = ['fillTime'];
+  static settings: readonly string[] = ['fillTime', 'isShort'];
 
   /** Seconds in which a new value is reached. */
   fillTime = 0.3;
+  /** Writes large numbers in short figures. */
+  isShort = false;
   private most = 0;
   private value = 0;
   private part = 0;
@@ -76,6 +79,8 @@ export class commonProgressBar extends BaseComponent {
 
   private write(): void {
     const label = this.node.find('barLabel')?.getComponent(Label);
-    if (label) label.string = `${this.value}/${this.most}`;
+    if (!label) return;
+    const write = this.isShort ? NumberFormatUtils.formatNumStyle1 : String;
+    label.string = `${write(this.value)}/${write(this.most)}`;
   }
 }

@@ -48,7 +48,8 @@ const BOSSES: readonly number[] = [
   BattleType.EBattleTypeTrialBoss,
   BattleType.EBattleTypeServerBoss,
 ];
-const VEIL = 184;
+/** Over the field. Over any other screen, whose words would mix with these, it is darker. */
+const [VEIL, DARK_VEIL] = [184, 236];
 /** So much of the enemies' lives in percent is a near defeat. */
 const NEAR = 25;
 const [MORE, LESS] = ['#40E843', '#F94B4B'];
@@ -155,7 +156,7 @@ export class BattleResultView extends BaseView<BattleResultData> {
     ui.gp_test.active = AgentConfig.Ins.AGENT_CODE === 'test';
     ui.lb_test.string = `${battle.battleType} ${battle.uuid}`;
     for (const node of this.later) node.opacity = 0;
-    this.fade(ui.black_bg_node.node, VEIL, 0, 0.2);
+    this.fade(ui.black_bg_node.node, battle.isStarted ? VEIL : DARK_VEIL, 0, 0.2);
     this.pending = TimeMgr.Ins.callFew(() => {
       ui.content.updateLayout();
       this.pending = TimeMgr.Ins.callFew(() => {

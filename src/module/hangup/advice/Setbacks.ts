@@ -20,13 +20,17 @@ export class Setbacks extends Listener<{ [SetbackEvent.Advice]: [] }> {
   /** The latest one last, so that each gets its turn. */
   private given: Advice[] = [];
 
+  constructor(private readonly choice: readonly Advice[] = advices) {
+    super();
+  }
+
   add(): void {
     const isDue = this.count % QUIET === 0;
     this.count++;
     if (!isDue) return;
     // All get their turn, but what helps so much comes first each time.
     const urgency = (advice: Advice) => (advice.isUrgent?.() ? -1 : this.given.indexOf(advice) + 1);
-    const inTurn = advices.map((advice) => ({ advice, urgency: urgency(advice) }));
+    const inTurn = this.choice.map((advice) => ({ advice, urgency: urgency(advice) }));
     const next = inTurn
       .sort((a, b) => a.urgency - b.urgency)
       .find(({ advice }) => advice.words() !== undefined)?.advice;

@@ -37,6 +37,7 @@ export class QualifyingLevelUpdateView extends BasePanel<LevelChange> {
     word: Label,
     stage: QualifyingStageItem,
     rates: Node,
+    hint: Node,
     rateList: ListView,
   });
   private motions: Tween<Node>[] = [];
@@ -47,6 +48,7 @@ export class QualifyingLevelUpdateView extends BasePanel<LevelChange> {
     const isLeague = QualifyingUtils.getStageByLevel(to) !== QualifyingUtils.getStageByLevel(from);
     const look = isUp ? RISE : FALL;
     rays.active = isUp;
+    this.ui.hint.active = !isUp;
     word.string = isUp ? i18n(isLeague ? '晋 级' : '升 星') : i18n('下次再来');
     word.fontSize = look.size;
     word.node.color = look.color;

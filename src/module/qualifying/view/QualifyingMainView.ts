@@ -21,7 +21,7 @@ import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
 import { earningSteps } from '#rules/ladder/earnings';
 import { idleRates, perHour } from '../idleRates';
 import { QualifyingStageItem } from '../items/QualifyingStageItem';
-import { PromotionState } from '../QualifyingEnum';
+import { PromotionState, QualifyingStage } from '../QualifyingEnum';
 import { QualifyingModule, QualifyingModuleEventType } from '../QualifyingModule';
 import { QualifyingUtils } from '../QualifyingUtils';
 import {
@@ -56,6 +56,7 @@ export class QualifyingMainView extends BaseView {
     earnings: GameButton,
     seasonTimePill: Node,
     seasonTime: TimerComponent,
+    caption: Label,
     stage: QualifyingStageItem,
     way: Node,
     thisLeague: QualifyingStageItem,
@@ -109,6 +110,8 @@ export class QualifyingMainView extends BaseView {
       open(chest, () => this.onChest(i));
     });
     this.hear(store, QualifyingModuleEventType.InfoUpdate, this.draw);
+    // The server may know of fewer battles than this screen.
+    this.hear(store, QualifyingModuleEventType.MatchFail, () => store.refresh());
     NoticeMgr.Ins.addNoticeListener(NoticeType.QualifyingRewardEntrance, ui.btn_prize.node);
     NoticeMgr.Ins.addNoticeListener(NoticeType.QualifyingHangUpRewardReward, ui.btn_earnings.node);
   }
@@ -148,10 +151,12 @@ export class QualifyingMainView extends BaseView {
   }
 
   private showSeason(): void {
-    const { leftEndTime } = QualifyingUtils.getQualifyingOpenInfo();
-    const { seasonTimePill, seasonTime } = this.ui;
-    seasonTimePill.active = leftEndTime > 0;
-    seasonTime.startTimer(leftEndTime, () => QualifyingModule.Ins.refresh(), undefined, TimerFormat.Rough);
+    const { stage, leftEndTime, leftNextOpenTime } = QualifyingUtils.getQualifyingOpenInfo();
+    const { seasonTimePill, seasonTime, caption } = this.ui;
+    const left = leftEndTime || leftNextOpenTime;
+    seasonTimePill.active = left > 0;
+    caption.string = i18n(stage === QualifyingStage.WaitOpen ? '赛季开始：' : '赛季结束：');
+    seasonTime.startTimer(left || -1, () => this.updateView(), undefined, TimerFormat.Rough);
   }
 
   /** Within a league a star comes or goes here; a new league has a picture of its own. */

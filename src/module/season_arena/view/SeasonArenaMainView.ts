@@ -81,6 +81,7 @@ export class SeasonArenaMainView extends BaseView<SeasonArenaMainData | undefine
     const isWanted = data?.subViewType === ServerArena && !this.refusal;
     // Without a wish it shows its present page again.
     const next = isWanted ? ServerArena : data ? LocalArena : (this.shown ?? LocalArena);
+    this.shown = undefined;
     this.ui.tab_bar.setIndex(next);
     this.drawClocks();
     TimeMgr.Ins.remove(this.timer);

@@ -6,9 +6,12 @@ import type { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { SocketMgr } from '#extension/socket/SocketMgr';
 import { LogMgr } from '#framework/runtime/LogMgr';
 import { forgetSingles } from '#framework/runtime/single';
+import { UIEventType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import type { ItemDataLoader } from '#module/bag/ItemDataLoader';
+import { CommonModule } from '#module/common/CommonModule';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
+import { OrderCommendType } from '#module/common/OrderCommands';
 import { EGashaEventType, GashaponModule } from '#module/gasha/GashaponModule';
 import { HeroModule } from '#module/hero/HeroModule';
 import { GashaponInfo_Gashapon_S2C, MakeGashaponR_Gashapon_S2C } from '#proxy/proto/GashaponProto';
@@ -76,6 +79,19 @@ it('marks the chips that have come in place of a known hero', () => {
     false,
   ]);
   expect(store.getInfoByType(HIGH)?.freeTimes).toBe(0);
+});
+
+it('presents everyone who joined together, also after the next draw', () => {
+  store.onEnterGame();
+  const present = () => {
+    store.temData = { s2c: new MakeGashaponR_Gashapon_S2C(), effectPlayDone: true };
+    opened = [];
+    CommonModule.Ins.callOrderCommend(OrderCommendType.OnRewardGet, 0);
+    UIMgr.Ins.dispatchEvent(UIEventType.Close, 'GashaponResultView');
+    return opened.length;
+  };
+  expect([present(), present()]).toEqual([1, 1]);
+  store.onExitGame();
 });
 
 it('asks once until it has an answer, and is free again after a refusal', () => {

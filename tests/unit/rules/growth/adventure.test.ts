@@ -35,12 +35,15 @@ test.each([
 describe('a team that is left alone', () => {
   const HOUR = 3600;
   const wall = (stage: number) => (at: number) => at < stage;
+  const nearly = (stage: number) => (at: number, strength: number) => at !== stage || strength > 1.1;
 
   test.each([
     ['no stage in nine minutes', 540, wall(9), 1, []],
     ['a stage in ten minutes', 2 * 600 + 1, wall(9), BOSS, [1, 2]],
-    // It falls back, wins again what it has won before, and stops with the second defeat.
+    // It falls back, wins again what it has won before, and rests.
     ['no boss who is too strong', 8 * HOUR, wall(BOSS), 2, [1, 2]],
+    ['the boss by morning, who is nearly too strong', 8 * HOUR, nearly(BOSS), LAST, [1, 2, BOSS, 4, LAST]],
+    ['him not so soon', 2 * HOUR, nearly(BOSS), BOSS, [1, 2]],
     ['everything, and stays at the end', 8 * HOUR, wall(9), LAST, [1, 2, BOSS, 4, LAST]],
   ])('passes %s', (_case, seconds, wins, stage, passed) => {
     expect(fightOnAlone({ stage: 1, round: 2 }, 0, seconds, wins)).toMatchObject({

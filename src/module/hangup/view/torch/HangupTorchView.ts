@@ -1,6 +1,7 @@
 import { BaseItem } from '#component/ui/item/BaseItem';
 import { HangUpTurretLO } from '#config/table/hangUp';
 import { ShopLO } from '#config/table/shops';
+import { BTN_COLOR } from '#core/constant/ClientEnum';
 import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { GameMgr } from '#core/manager/GameMgr';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
@@ -111,6 +112,8 @@ export class HangupTorchView extends BasePanel {
     ui.itemNum.string = `x${NumberFormatUtils.formatNumStyle1(price.hasNum)}`;
     ui.itemDesc.string = price.desc;
     ui.btnUse.string = canLight(torch) ? i18n('使 用') : i18n('获 取');
+    // Gold asks to be pressed: nobody shall buy more of what he has just lit by going on.
+    ui.btnUse.color = canLight(torch) ? BTN_COLOR.YELLOW : BTN_COLOR.BLUE;
     this.updateTorchDetail(torch);
   }
 

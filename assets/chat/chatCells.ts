@@ -1,0 +1,94 @@
+import { LayoutType } from '#engine/layout/Layout';
+import { link, type NodeSpec, use } from '#engine/prefab/build';
+import { Mask } from '#engine/render/Mask';
+import { ScrollView } from '#engine/ui/ScrollView';
+import { ChatDataComponent } from '#module/chat/items/ChatDataComponent';
+import { ChatEmojiItem } from '#module/chat/items/ChatEmojiItem';
+import { list, picture, playerHead, pressable, skin, text } from '../component';
+import { shows } from '../component/shows';
+import { liveWords } from './talkRow';
+
+const [OTHERS, OWN] = ['#4a3526', '#1d504c'];
+/** From the middle to where bubble and name begin, and to the head. */
+const [START, HEAD] = [205, 252];
+
+/** A message of somebody; the player's own stands to the right. */
+function speech(name: string, isOwn: boolean): NodeSpec {
+  const side = isOwn ? 1 : -1;
+  const anchor = [isOwn ? 1 : 0, 0.5] as const;
+  const head = playerHead('head', { x: side * HEAD, size: [72, 72] });
+  const align = isOwn ? 'right' : 'left';
+  const label = { size: [230, 26], anchor, align } as const;
+  return {
+    name,
+    size: [700, 100],
+    parts: [use(ChatDataComponent)],
+    children: [
+      { ...head, parts: [...(head.parts ?? []), shows('playerHeadData')] },
+      skin('img_server', 'tag_3', { x: side * (START - 26), size: [52, 26] }),
+      text('lb_server', '', { x: side * (START - 26), size: [48, 24], fontSize: 18, color: '#ffffff' }),
+      text('lb_name', '', { ...label, x: side * START, fontSize: 20, color: '#a98459' }),
+      skin('img_bg', 'speech', { x: side * START, anchor: [isOwn ? 1 : 0, 1], color: isOwn ? OWN : OTHERS }),
+      liveWords('rt_content', { x: side * (START - 15), anchor: [isOwn ? 1 : 0, 1], align, fontSize: 22 }),
+    ],
+  };
+}
+
+const news = (name: string): NodeSpec => ({
+  name,
+  size: [700, 50],
+  parts: [use(ChatDataComponent)],
+  children: [
+    // The words stand a little above the cell.
+    skin('news_bg', 'speech', { x: -320, top: -11, bottom: -3, anchor: [0, 0.5], color: OTHERS }),
+    picture('megaphone', 'icon/megaphone', { x: -292, top: -4, size: [28, 28] }),
+    liveWords('rt_content', { x: -300, fontSize: 22 }),
+  ],
+});
+
+const time = (name: string): NodeSpec => ({
+  name,
+  size: [700, 30],
+  parts: [use(ChatDataComponent)],
+  children: [liveWords('rt_content', { anchor: [0.5, 1], fontSize: 20, color: '#a98459', align: 'center' })],
+});
+
+/** The messages of a chat list with the templates of their cells, which its code takes out. */
+export function messages(place: Partial<NodeSpec>): NodeSpec {
+  const content: NodeSpec = {
+    name: 'gp_msg',
+    anchor: [0.5, 1],
+    size: [700, 0],
+    layout: { type: LayoutType.Vertical, align: 0, spacingY: 12, paddingBottom: 12, fitContent: true },
+    children: [speech('gp_other', false), speech('gp_self', true), news('gp_system'), time('gp_time')],
+  };
+  return {
+    name: 'sl_msg',
+    size: [700, 700],
+    ...place,
+    parts: [use(Mask), use(ScrollView, { content: link(content) })],
+    children: [content],
+  };
+}
+
+const face: NodeSpec = {
+  name: 'emojiItem',
+  size: [80, 80],
+  parts: [use(ChatEmojiItem), ...pressable()],
+  children: [picture('emoji_icon', '', { size: [60, 60] })],
+};
+
+/** All faces, on a ground of their own. */
+export const faceList = (foot: number, width = 720): NodeSpec[] => [
+  skin('img_emoji_bg', 'card', {
+    bottom: foot,
+    center: [0, undefined],
+    size: [width - 28, 360],
+    active: false,
+    parts: pressable(),
+  }),
+  {
+    ...list('sl_emoji', { cell: face, gap: 4, bottom: foot + 10, center: [0, undefined], size: [width - 48, 340] }),
+    active: false,
+  },
+];

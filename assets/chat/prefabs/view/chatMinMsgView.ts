@@ -1,0 +1,17 @@
+import type { NodeSpec } from '#engine/prefab/build';
+import { pressable, skin } from '../../../component';
+import { liveWords } from '../../talkRow';
+
+const WIDTH = 472;
+
+/** One line on the home screen. The thumb gets some of the grass above it. */
+export default {
+  name: 'broadcast_msg',
+  y: 12,
+  size: [WIDTH, 60],
+  parts: pressable(),
+  children: [
+    skin('bg', 'pill', { y: -12, size: [WIDTH, 36] }),
+    liveWords('rich_txt', { x: 14 - WIDTH / 2, y: 2, fontSize: 20, lineHeight: 28 }),
+  ],
+} satisfies NodeSpec;

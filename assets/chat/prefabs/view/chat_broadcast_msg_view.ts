@@ -1,0 +1,15 @@
+import { picture, skin } from '../../../component';
+import { liveWords } from '../../talkRow';
+
+const [WIDTH, HEIGHT] = [500, 48];
+/** To the right of the megaphone. */
+const ROOM = WIDTH - 76;
+
+/** An announcement on the home screen. */
+export default skin('broadcast_msg', 'pill', {
+  size: [WIDTH, HEIGHT],
+  children: [
+    picture('megaphone', 'icon/megaphone', { x: 30 - WIDTH / 2, size: [32, 32] }),
+    liveWords('rich_txt', { x: 56 - WIDTH / 2, y: 14, fontSize: 21, maxWidth: ROOM, align: 'center' }),
+  ],
+});

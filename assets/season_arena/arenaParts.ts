@@ -1,0 +1,91 @@
+import { type NodeSpec, use } from '#engine/prefab/build';
+import type { ComponentClass } from '#engine/scene/Component';
+import {
+  at,
+  button,
+  type DuelNames,
+  duelRow,
+  emptyView,
+  fill,
+  foeRow,
+  group,
+  helpButton,
+  picture,
+  pressable,
+  ribbon,
+  skin,
+  text,
+  wideList,
+} from '../component';
+
+/** Below the tabs. */
+const TOP = 170;
+const [CARD, GAP] = [148, 14];
+const [FOOT, HIGH] = [28, 84];
+
+/** A small way to somewhere, on a plate of its own. */
+const way = (name: string, words: string, icon: string, place: number): NodeSpec => ({
+  name,
+  ...at({ bottom: FOOT, left: 32 + place * 90, size: [82, HIGH] }),
+  parts: pressable(),
+  children: [
+    skin('plate', 'entry', fill()),
+    picture('icon', icon, { size: [42, 42], y: 14 }),
+    text('label', words, { y: -23, size: [76, 28], fontSize: 20 }),
+  ],
+});
+
+/** Results without the fights. */
+const skip = group('skipGroup', { bottom: FOOT, right: 26, size: [168, HIGH], parts: pressable() }, [
+  picture('box', 'kit/check_off', { x: -58 }),
+  picture('skipImg', 'kit/check_on', { x: -58 }),
+  text('label', '跳过战斗', { x: 26, size: [112, 60], fontSize: 24, align: 'left' }),
+]);
+
+/** A page of the arenas' screen: the player on gold, whom he may challenge, and what else there is. */
+export const arenaPage = (
+  name: string,
+  title: string,
+  cell: ComponentClass,
+  own: NodeSpec['children'],
+): NodeSpec => ({
+  name,
+  size: [672, 1012],
+  ...at(fill()),
+  children: [
+    skin('own', 'card_gold', { top: TOP, center: [0, undefined], size: [608, CARD], children: own }),
+    wideList('challengeList', {
+      ...{ top: TOP + CARD + GAP, bottom: FOOT + HIGH + GAP },
+      cell: { ...foeRow('foe'), parts: [use(cell)] },
+      empty: emptyView('正在寻找对手', { icon: 'icon/crossed-swords', height: 300 }),
+    }),
+    way('rankBtn', '排行', 'icon/bar-chart', 0),
+    way('rewardBtn', '奖励', 'icon/wrapped-gift', 1),
+    way('recordBtn', '记录', 'icon/scroll', 2),
+    button('refreshBtn', '刷 新', { bottom: FOOT, left: 312, size: [150, HIGH], fontSize: 28 }),
+    skip,
+    ribbon(title),
+    helpButton('helpBtn'),
+  ],
+});
+
+const left = { anchor: [0, 0.5], align: 'left' } as const;
+
+/** What the gold card says of the player: place, points, strength. */
+export const ownWords = (rank: string, score: string, strength: string): NodeSpec[] => [
+  picture('cup', 'icon/trophy', { x: -252, y: 14, size: [72, 72] }),
+  text(rank, '', { ...left, x: -202, y: 42, size: [300, 48], fontSize: 34 }),
+  text(score, '', { ...left, x: -202, y: 2, size: [136, 34], fontSize: 24 }),
+  text(strength, '', { ...left, x: -60, y: 2, size: [164, 34], fontSize: 24 }),
+];
+
+/** Fights that can be watched again. */
+export const recordList = (names: DuelNames, cell: ComponentClass): NodeSpec =>
+  wideList('recordList', {
+    ...{ top: 72, bottom: 32 },
+    cell: { ...duelRow('record', names), parts: [use(cell)] },
+    empty: emptyView('还没有对战记录', {
+      icon: 'icon/crossed-swords',
+      hint: '每场竞技场对战都可以在这里重新观看',
+    }),
+  });

@@ -1,0 +1,78 @@
+import { HeroLO } from '#config/table/heroes';
+import { i18n } from '#framework/runtime/i18n';
+import {
+  EChatChannelType_Chat_Enum as Channel,
+  BroadcastType_Chat_Enum as News,
+  EChatJumpType_Chat_Enum as Shows,
+} from '#proxy/proto/ChatProto';
+import {
+  EColorType_Common_Enum as Color,
+  EEntityType_Common_Enum as EntityType,
+} from '#proxy/proto/CommonProto';
+import { answersAt, momentsOf, type Person, person, somebodyThere } from '../people/index';
+import type { World } from '../World';
+import { answers, greetings, type Line, replies, smallTalk } from './lines';
+import { addTalk, named, say, thing } from './talk';
+
+/** Seconds between two lines of small talk, and between two pieces of news. */
+const [TALK_EVERY, NEWS_EVERY] = [90, 900];
+/** What a player says to all is answered so often, after so many seconds. */
+const ANSWERED = 2 / 3;
+const [SOON, LATEST] = [3, 9];
+
+const everywhere = (world: World) => ({ world, server: undefined });
+
+/** A hero that all want to have. */
+function wantedHero(luck: number): number | undefined {
+  const best = HeroLO.store.getValues().filter(({ isShow, initStar, color }) => {
+    return isShow && initStar === 1 && color >= Color.EColorTypeRed;
+  });
+  return best[Math.floor(luck * best.length)]?.code;
+}
+
+addTalk(Channel.EChatChannelTypeWorld, function* ({ world }, from, to) {
+  for (const { place, dt, luck } of momentsOf('talk', TALK_EVERY, from, to)) {
+    // Nobody says the same before all others have been said.
+    const content = i18n(smallTalk[place % smallTalk.length][0]);
+    const hero = content.includes('%s') ? wantedHero(luck) : undefined;
+    const speaker = somebodyThere(everywhere(world), dt, luck).role.id;
+    const gaps = hero ? [[Shows.ShowInfo, '', hero, EntityType.EEntityTypeHero]] : [];
+    yield { place, dt, from: speaker, content, gaps };
+  }
+});
+
+addTalk(Channel.EChatChannelTypeWorld, function* ({ world }, from, to) {
+  for (const { place, dt, luck } of momentsOf('news', NEWS_EVERY, from, to)) {
+    const hero = wantedHero(luck);
+    const lucky = somebodyThere(everywhere(world), dt, luck);
+    if (hero) yield { place, dt, news: News.HighGashaponFiveHero, gaps: [named(lucky), thing(hero)] };
+  }
+});
+
+/** Somebody who is there may say something to what a player has said to all. */
+export function answerAll(player: Person, content: string): void {
+  const { world } = player;
+  if (world.random() >= ANSWERED) return;
+  const later = SOON + Math.floor(world.random() * (LATEST - SOON));
+  const speaker = somebodyThere(everywhere(world), world.now + later, world.random());
+  say(speaker, Channel.EChatChannelTypeWorld, fittingAnswer(world, content), { later });
+}
+
+/** A neighbour to whom a player talks in private answers as long as he is there. */
+export function answerPrivately(player: Person, to: number, content: string): void {
+  const { world } = player;
+  const other = person(world, to);
+  const at = other && answersAt(other, world.now);
+  if (!other?.isOnline || !Number.isFinite(at)) return;
+  const later = Number(at) - world.now;
+  const answer = fittingAnswer(world, content);
+  say(other, Channel.EChatChannelTypePrivate, answer, { to: player.role.id, later });
+}
+
+/** What one would say to that. */
+export function fittingAnswer(world: World, content: string): string {
+  const isQuestion = /[?？吗呢]\s*$/.test(content);
+  const isGreeting = /你好|大家好|哈喽|嗨|早上好|晚上好|\b(hi|hello|hey)\b/i.test(content);
+  const kind: readonly Line[] = isQuestion ? answers : isGreeting ? greetings : replies;
+  return i18n(kind[Math.floor(world.random() * kind.length)][0]);
+}

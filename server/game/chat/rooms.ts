@@ -1,0 +1,41 @@
+import { EChatChannelType_Chat_Enum as Channel } from '#proxy/proto/ChatProto';
+import { cardOf, type Person, type Realm } from '../people/index';
+import type { Said } from './talk';
+
+/** Where what is said in a channel is kept, and who reads it there. */
+export interface Room {
+  readonly realm: Realm;
+  readonly name: string;
+  reads(person: Person, line: Said): boolean;
+}
+
+const guildOf = (person: Person): number => cardOf(person).guild?.id ?? 0;
+
+const rooms: Partial<Record<Channel, (person: Person) => Room | undefined>> = {
+  [Channel.EChatChannelTypeWorld]: ({ world }) => ({
+    realm: { world, server: undefined },
+    name: 'world',
+    reads: () => true,
+  }),
+  [Channel.SameServer]: ({ world, server }) => ({
+    realm: { world, server },
+    name: 'server',
+    reads: (other) => other.server === server,
+  }),
+  [Channel.EChatChannelTypeGuild]: (person) => {
+    const id = guildOf(person);
+    if (!id) return undefined;
+    return { realm: person, name: `guild${id}`, reads: (other) => guildOf(other) === id };
+  },
+  [Channel.EChatChannelTypePrivate]: ({ world }) => ({
+    realm: { world, server: undefined },
+    name: 'private',
+    reads: ({ role }, { from, to }) => role.id === from || role.id === to,
+  }),
+};
+
+/** The channels that anybody can speak in. */
+export const channels = Object.keys(rooms).map(Number) as Channel[];
+
+/** Nothing where this person has no place, as without a guild in its channel. */
+export const roomOf = (person: Person, channel: Channel): Room | undefined => rooms[channel]?.(person);

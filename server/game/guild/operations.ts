@@ -1,0 +1,144 @@
+import { ConstLO } from '#config/table/ConstLO';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import {
+  EGuildActionLogType_Guild_Enum as Happening,
+  EGuildOperationType_Guild_Enum as Operation,
+  EGuildPositionType_Guild_Enum as Position,
+  EGuildUpdateType_Guild_Enum as Update,
+} from '#proxy/proto/GuildProto';
+import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { openingStage } from '#rules/growth/openings';
+import { mayRecruit, operationsOn, positionAfter } from '#rules/guild/rights';
+import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
+import { demand, ErrorCode } from '../../ErrorCode';
+import { own as adventureOf } from '../adventure/state';
+import { setDeed } from '../deeds';
+import type { Player } from '../Player';
+import { apply, join, tellJudges } from './lives';
+import { idsOf, tell, tellLog } from './records';
+import {
+  dropApplicant,
+  findGuild,
+  type Guild,
+  guildOf,
+  guildsOf,
+  leave,
+  leftAt,
+  type Member,
+  memberOf,
+  note,
+  roomIn,
+} from './state';
+
+/** The player's guild and what he is in it, if he is high enough. */
+export function demandPlace(player: Player, isAllowed: (position: Position) => boolean = () => true) {
+  const guild = guildOf(player);
+  const member = guild && memberOf(guild, player.id);
+  demand(guild && member);
+  demand(isAllowed(member.position), ErrorCode.NoRight);
+  return { guild, member };
+}
+
+/** Nobody belongs to two guilds, or to one before there are any for him. */
+export function demandFree(player: Player): void {
+  demand(!guildOf(player) && adventureOf(player).record >= openingStage(Feature.Guild));
+}
+
+function askToJoin(player: Player, id: number): void {
+  const guild = findGuild(player, id);
+  demandFree(player);
+  demand(guild && !guild.applicants.some((each) => each.id === player.id));
+  const pause = Number(ConstLO.get('QuitGuildTimeLimit')?.constValue) || 0;
+  demand(player.world.now > leftAt(player) + pause, ErrorCode.LeftLately);
+  demand(roomIn(guild) > 0, ErrorCode.GuildFull);
+  const { requireFightCap, requireLevel, agreeAll } = guild.requireInfo;
+  const isFit = player.role.fightCap >= requireFightCap && player.role.level >= requireLevel;
+  demand(isFit, ErrorCode.TooWeak);
+  if (agreeAll) join(player, guild, player.id);
+  else apply(player, guild, player.id);
+  setDeed(player, Deed.CreateAndApplyGuild, 1);
+}
+
+function withdraw(player: Player, guilds: Iterable<Guild | undefined>): void {
+  for (const guild of guilds) {
+    if (!guild?.applicants.some(({ id }) => id === player.id)) continue;
+    dropApplicant(guild, player.id);
+    tellJudges(player, guild);
+  }
+}
+
+/** An officer takes somebody in, or sends him away. */
+function judge(player: Player, isAgreed: boolean, id?: number): void {
+  const { guild } = demandPlace(player, mayRecruit);
+  const chosen = guild.applicants.filter((each) => id === undefined || each.id === id);
+  demand(id === undefined || chosen.length);
+  demand(!isAgreed || !chosen.length || roomIn(guild) > 0, ErrorCode.GuildFull);
+  for (const applicant of chosen) {
+    if (isAgreed && roomIn(guild) <= 0) return;
+    dropApplicant(guild, applicant.id);
+    if (isAgreed) join(player, guild, applicant.id);
+    else {
+      if (applicant.id <= LAST_NEIGHBOUR) guild.refused.push(applicant.id);
+      // Whom he has asked stands in his own list.
+      tell(player, [applicant.id], Update.Base);
+    }
+  }
+}
+
+/** Raises, lowers or expels a member. */
+function rule(player: Player, operation: Operation, id: number): void {
+  const { guild, member } = demandPlace(player);
+  const other = memberOf(guild, id);
+  demand(other && other !== member);
+  demand(operationsOn(member.position, other.position).includes(operation), ErrorCode.NoRight);
+  if (operation === Operation.TickOut) {
+    expel(player, guild, other);
+    return;
+  }
+  other.position = positionAfter[operation] ?? other.position;
+  if (operation === Operation.Transfer) member.position = Position.EGuildPositionTypeOridinary;
+  tell(player, [id], Update.Position);
+  tellOthers(player, guild, id);
+}
+
+function expel(player: Player, guild: Guild, { id }: Member): void {
+  leave(player, guild, id, false);
+  tellLog(player, guild, note(guild, id, Happening.TickOut, player.world.now));
+  tell(player, [id], Update.Base);
+  tellOthers(player, guild, id);
+}
+
+function quit(player: Player): void {
+  const { guild } = demandPlace(player);
+  leave(player, guild, player.id, true);
+  tellLog(player, guild, note(guild, player.id, Happening.Quit, player.world.now));
+  tell(player, [player.id], Update.Base);
+  tellOthers(player, guild, player.id);
+}
+
+/** The player himself and whom it was about hear of it in their own ways. */
+function tellOthers(player: Player, guild: Guild, about: number): void {
+  const others = idsOf(guild).filter((id) => id !== about && id !== player.id);
+  tell(player, others, Update.Member);
+}
+
+const steps: Partial<Record<Operation, (player: Player, id: number) => void>> = {
+  [Operation.Join]: askToJoin,
+  [Operation.CancelJoin]: (player, id) => withdraw(player, [findGuild(player, id)]),
+  [Operation.CancelAll]: (player) => withdraw(player, guildsOf(player)),
+  [Operation.AgreeJoin]: (player, id) => judge(player, true, id),
+  [Operation.AgreeAll]: (player) => judge(player, true),
+  [Operation.RejectJoin]: (player, id) => judge(player, false, id),
+  [Operation.RejectAll]: (player) => judge(player, false),
+  [Operation.Quit]: quit,
+};
+
+/** Whatever isn't done by oneself is done to another member. */
+export function operate(player: Player, operation: Operation, id: number): void {
+  const step = steps[operation];
+  if (step) step(player, id);
+  else {
+    demand(positionAfter[operation] !== undefined);
+    rule(player, operation, id);
+  }
+}

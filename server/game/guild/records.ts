@@ -1,0 +1,102 @@
+import {
+  GuildActionLogP_Guild_S2C,
+  GuildUpdateP_Guild_S2C,
+  EGuildPositionType_Guild_Enum as Position,
+  type EGuildUpdateType_Guild_Enum as Update,
+} from '#proxy/proto/GuildProto';
+import { gameServers } from '../../channel';
+import { dayOf, weekOf } from '../days';
+import { part } from '../part';
+import { addToCards, cardOf, type Person, person, type Realm } from '../people/index';
+import { type Guild, guildOf, leaderOf, leftAt, type Member, memberOf } from './state';
+
+/** What a player keeps in whatever guild he is. */
+export const own = part('Guild', () => ({
+  /** The day of his last sign-in: a new guild brings no second one. */
+  signed: 0,
+  /** The day whose rewards he has taken, by their codes. */
+  day: 0,
+  claimed: [] as number[],
+}));
+
+/** Seconds for which a guild's strength is good enough. */
+const FRESH = 60;
+const strengths = new WeakMap<Guild, { readonly at: number; readonly num: number; readonly sum: number }>();
+
+function strengthOf({ world }: Realm, guild: Guild): number {
+  const { length } = guild.members;
+  const known = strengths.get(guild);
+  if (known && known.num === length && world.now < known.at + FRESH) return known.sum;
+  const sum = guild.members.reduce((all, { id }) => all + (person(world, id)?.role.fightCap ?? 0), 0);
+  strengths.set(guild, { at: world.now, num: length, sum });
+  return sum;
+}
+
+/** As everybody sees it. */
+export function guildCard(realm: Realm, guild: Guild) {
+  const { id, name, avatar, icon, level, members, notice, requireInfo, inviteContent } = guild;
+  const leader = leaderOf(guild);
+  return {
+    ...{ id, name, avatar, icon, level, notice, requireInfo, inviteContent },
+    ...{ num: members.length, fightCap: strengthOf(realm, guild) },
+    ...{ presidentId: leader.id, presidentName: person(realm.world, leader.id)?.role.name },
+    serverId: realm.server,
+    serverName: gameServers.find((server) => server.id === realm.server)?.name,
+  };
+}
+addToCards((who) => {
+  const guild = guildOf(who);
+  return guild ? { guild: guildCard(who, guild) } : {};
+});
+
+/** As its members see it. */
+export function guildDetail(realm: Realm, guild: Guild) {
+  const today = dayOf(realm.world.now);
+  const days = Object.entries(guild.activity).map(([day, num]) => [Number(day), num] as const);
+  const since = (first: number) => days.reduce((sum, [day, num]) => sum + (day >= first ? num : 0), 0);
+  // Weeks begin on Mondays; the first day of all was a Thursday.
+  const monday = weekOf(realm.world.now) * 7 - 3;
+  return {
+    guild: guildCard(realm, guild),
+    exp: guild.exp,
+    ...{ dailyActNum: since(today), weekActNum: since(monday), lSeventAct: since(today - 6) },
+  };
+}
+
+/** What a player is in his guild; without one only when he may join again. */
+export function membership(player: Person) {
+  const guild = guildOf(player);
+  const member = guild && memberOf(guild, player.role.id);
+  const today = dayOf(player.world.now);
+  const { signed, day, claimed } = own(player);
+  return {
+    guildId: guild?.id ?? 0,
+    lastQuitGuildDt: leftAt(player),
+    position: member?.position ?? Position.EGuildPositionTypeNone,
+    hDevoteTimes: signed === today ? 1 : 0,
+    dailyActNumTargeted: day === today ? claimed : [],
+    weekActNum: member && activityOf(player, member),
+  };
+}
+
+const activityOf = ({ world }: Realm, member: Member): number =>
+  member.week === weekOf(world.now) ? member.activity : 0;
+
+export const memberRecords = (realm: Realm, guild: Guild) =>
+  guild.members.flatMap((member) => {
+    const who = person(realm.world, member.id);
+    if (!who) return [];
+    return { baseInfo: cardOf(who), position: member.position, weekActNum: activityOf(realm, member) };
+  });
+
+/** Something has changed that the clients of these players have to ask for. */
+export function tell({ world }: Realm, ids: Iterable<number>, updateType: Update): void {
+  for (const id of ids) world.tell(id, new GuildUpdateP_Guild_S2C(), { updateType });
+}
+
+export const idsOf = ({ members }: Guild, least = Position.EGuildPositionTypeOridinary): number[] =>
+  members.filter(({ position }) => position >= least).map(({ id }) => id);
+
+export function tellLog({ world }: Realm, guild: Guild, log: Guild['log'][number]): void {
+  for (const id of idsOf(guild)) world.tell(id, new GuildActionLogP_Guild_S2C(), { log });
+}

@@ -1,0 +1,112 @@
+import { i18n } from '#framework/runtime/i18n';
+import { EGuildPositionType_Guild_Enum as Position } from '#proxy/proto/GuildProto';
+import { strengthAt } from '#rules/growth/stageStrength';
+import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
+import type { Line } from '../chat/lines';
+import { DAY } from '../days';
+import { peopleOn, type Realm, zealOf } from '../people/index';
+import { luckOf } from '../people/luck';
+import type { Member, NewGuild } from './state';
+
+interface Sample {
+  readonly name: Line;
+  readonly notice: Line;
+  /** The numbers of its ground and its emblem. */
+  readonly flag: readonly [ground: number, emblem: number];
+  readonly size: number;
+  readonly level: number;
+  /** Who isn't as strong as those who pass this stage needn't ask. */
+  readonly asksFor?: number;
+  /** Somebody looks at who wants to join. */
+  readonly judges?: boolean;
+}
+
+/** From the strongest on. */
+const samples: readonly Sample[] = [
+  {
+    name: ['蜂蜜茶会', 'Honey Tea Club'],
+    notice: [
+      '不催不赶，每天来喝一杯茶，顺手打打BOSS。',
+      'No hurry here: a cup of tea a day, and a blow for the boss.',
+    ],
+    ...{ flag: [3, 2], size: 30, level: 8, asksFor: 90 },
+  },
+  {
+    name: ['晨星联盟', 'Morning Star'],
+    notice: [
+      '每天签到打BOSS，新人有问题尽管问！',
+      'Sign in, hit the boss, and ask whatever you want to know!',
+    ],
+    ...{ flag: [2, 1], size: 24, level: 7, asksFor: 45 },
+  },
+  {
+    name: ['云上猫', 'Cloud Cats'],
+    notice: ['猫在云上睡，人在路上走。', 'Cats sleep on clouds, and we walk below.'],
+    ...{ flag: [4, 7], size: 30, level: 5 },
+  },
+  {
+    name: ['山海旅人', 'Hill and Sea'],
+    notice: ['走到哪里，哪里就是家。', 'Home is wherever we come to.'],
+    ...{ flag: [1, 3], size: 22, level: 5, judges: true },
+  },
+  {
+    name: ['慢慢走', 'Slow and Steady'],
+    notice: ['慢慢走，比较快。', 'Slowly is the faster way.'],
+    ...{ flag: [3, 5], size: 20, level: 4 },
+  },
+  {
+    name: ['银杏酒馆', 'Ginkgo Tavern'],
+    notice: ['门一直开着，炉火一直暖着。', 'The door is open, and the fire is warm.'],
+    ...{ flag: [1, 9], size: 18, level: 3 },
+  },
+  {
+    name: ['雨后彩虹', 'After the Rain'],
+    notice: ['淋过雨的人，都来看彩虹吧。', 'Whoever got wet shall see the rainbow.'],
+    ...{ flag: [4, 4], size: 20, level: 3 },
+  },
+  {
+    name: ['小火苗', 'Little Flames'],
+    notice: ['我们还小，但是很亮！', 'We are small, but we shine!'],
+    ...{ flag: [2, 10], size: 16, level: 2 },
+  },
+];
+
+/** Whom guilds may have. Those who play less eagerly fall behind the players among them. */
+const EAGER = 0.7;
+/** Others wait for the guilds that players found. */
+const TAKEN = 0.65;
+/** So many days of their lives can be read in the log. */
+const PAST = 2 * DAY;
+
+const positionAt = (place: number): Position => {
+  if (place === 0) return Position.EGuildPositionTypePresident;
+  if (place === 1) return Position.EGuildPositionTypeVicePresident;
+  return place < 4 ? Position.EGuildPositionTypePresbyter : Position.EGuildPositionTypeOridinary;
+};
+
+/** The texts of these guilds, in both languages. */
+export const sampleWords: readonly Line[] = samples.flatMap(({ name, notice }) => [name, notice]);
+
+/** The guilds that neighbours have founded: those who are about as strong as each other stand together. */
+export function sampleGuilds(realm: Realm): NewGuild[] {
+  const since = realm.world.now - PAST;
+  const free = peopleOn(realm)
+    .filter((person) => person.role.id <= LAST_NEIGHBOUR && zealOf(person) > EAGER)
+    .map(({ role }) => role.id)
+    .filter((id) => luckOf(id, 'guild') < TAKEN)
+    .sort((a, b) => a - b);
+  return samples.map(({ name, notice, flag, size, level, asksFor, judges = false }) => {
+    const members = free
+      .splice(0, size)
+      .map(
+        (id, place): Member => ({ id, position: positionAt(place), since, signed: 0, week: 0, activity: 0 }),
+      );
+    const requireFightCap = asksFor ? Math.round(strengthAt(asksFor) / 1000) * 1000 : 0;
+    return {
+      ...{ name: i18n(name[0]), notice: i18n(notice[0]), inviteContent: i18n(notice[0]) },
+      ...{ icon: `gonghui_img_tuan${flag[0]}`, avatar: `gonghui_img_qizi${flag[1]}` },
+      requireInfo: { requireFightCap, agreeAll: !judges, requireLevel: 0 },
+      ...{ level, stage: 2 * level - 1, members, until: since },
+    };
+  });
+}

@@ -1,0 +1,187 @@
+import { GuildLevelUpgradeLO } from '#config/table/guild';
+import {
+  type EGuildActionLogType_Guild_Enum as Happening,
+  EGuildPositionType_Guild_Enum as Position,
+} from '#proxy/proto/GuildProto';
+import { dayOf, weekOf } from '../days';
+import type { Person, Realm } from '../people/index';
+import { shared } from '../world/index';
+import { sampleGuilds } from './samples';
+
+export interface Member {
+  readonly id: number;
+  position: Position;
+  readonly since: number;
+  /** The day of his last sign-in. */
+  signed: number;
+  /** What he has done for the guild in one week. */
+  week: number;
+  activity: number;
+}
+
+export interface Boss {
+  stage: number;
+  life: number;
+  maxLife: number;
+  /** By player: what he has done to the boss of each stage. */
+  hurt: Record<number, Record<number, number>>;
+}
+
+export interface Guild {
+  readonly id: number;
+  name: string;
+  icon: string;
+  avatar: string;
+  notice: string;
+  inviteContent: string;
+  requireInfo: { requireFightCap: number; agreeAll: boolean; requireLevel: number };
+  readonly foundedDt: number;
+  level: number;
+  exp: number;
+  readonly members: Member[];
+  applicants: { readonly id: number; readonly dt: number }[];
+  /** When the next neighbour wants to join; nothing: none ever does. */
+  nextApplicant?: number;
+  /** Neighbours who were sent away don't come again. */
+  readonly refused: number[];
+  log: { readonly playerId: number; readonly logType: Happening; readonly dt: number }[];
+  /** By day. */
+  activity: Record<number, number>;
+  readonly boss: Boss;
+  /** What its neighbours did until then is counted. */
+  until: number;
+}
+
+/** A guild's number tells where it is at home. */
+const GUILDS = 10_000;
+const MOST_LOGGED = 100;
+const WEEK = 7;
+
+const all = shared('Guild', () => ({
+  count: 0,
+  guilds: {} as Record<number, Guild>,
+  /** By player: his guild. */
+  homes: {} as Record<number, number>,
+  /** When players have left a guild by themselves. */
+  left: {} as Record<number, number>,
+}));
+
+/** Of one game server. The first to ask finds those of the neighbours. */
+export function guildsOf(realm: Realm): Guild[] {
+  const state = all(realm);
+  if (!state.count && realm.server !== undefined) {
+    for (const guild of sampleGuilds(realm)) add(realm, guild);
+  }
+  return Object.values(state.guilds);
+}
+
+export const guildOf = (person: Person): Guild | undefined => {
+  if (person.server === undefined) return undefined;
+  guildsOf(person);
+  const state = all(person);
+  return state.guilds[state.homes[person.role.id]];
+};
+
+export function findGuild(realm: Realm, id: number): Guild | undefined {
+  const server = Math.floor(id / GUILDS);
+  return guildsOf({ world: realm.world, server: server || realm.server }).find((guild) => guild.id === id);
+}
+
+export const memberOf = (guild: Guild, id: number): Member | undefined =>
+  guild.members.find((member) => member.id === id);
+
+export const leaderOf = ({ members }: Guild): Member =>
+  members.find(({ position }) => position === Position.EGuildPositionTypePresident) ?? members[0];
+
+export const leftAt = (person: Person): number => all(person).left[person.role.id] ?? 0;
+
+export type NewGuild = Pick<
+  Guild,
+  'name' | 'icon' | 'avatar' | 'notice' | 'inviteContent' | 'requireInfo' | 'nextApplicant'
+> & {
+  readonly level?: number;
+  readonly stage?: number;
+  readonly until?: number;
+  readonly members: readonly Member[];
+};
+
+/** Founds a guild of these members. */
+export function add(realm: Realm, { stage = 1, members, ...wanted }: NewGuild): Guild {
+  const { now } = realm.world;
+  const state = all(realm);
+  const guild: Guild = {
+    ...{ level: 1, exp: 0, until: now, ...wanted },
+    ...{ id: (realm.server ?? 0) * GUILDS + ++state.count, foundedDt: now, members: [] },
+    ...{ applicants: [], refused: [], log: [], activity: {} },
+    boss: { stage, life: 0, maxLife: 0, hurt: {} },
+  };
+  state.guilds[guild.id] = guild;
+  for (const member of members) enter(realm, guild, member);
+  return guild;
+}
+
+export const newMember = (
+  id: number,
+  since: number,
+  position = Position.EGuildPositionTypeOridinary,
+): Member => ({ id, position, since, signed: 0, week: 0, activity: 0 });
+
+/** From now on he belongs to it. Answers which guilds have waited for him in vain. */
+export function enter(realm: Realm, guild: Guild, member: Member): Guild[] {
+  const state = all(realm);
+  const others = Object.values(state.guilds).filter(({ applicants }) =>
+    applicants.some(({ id }) => id === member.id),
+  );
+  for (const each of others) dropApplicant(each, member.id);
+  state.homes[member.id] = guild.id;
+  guild.members.push(member);
+  return others;
+}
+
+export function leave(realm: Realm, guild: Guild, id: number, isOwnWish: boolean): void {
+  const state = all(realm);
+  delete state.homes[id];
+  if (isOwnWish) state.left[id] = realm.world.now;
+  guild.members.splice(guild.members.findIndex((member) => member.id === id) >>> 0, 1);
+  if (!guild.members.length) {
+    delete state.guilds[guild.id];
+  } else if (leaderOf(guild).position !== Position.EGuildPositionTypePresident) {
+    // Nobody is left without a leader: the highest takes his place, and of several the one who has been there longest.
+    const heir = guild.members.reduce((best, each) => (each.position > best.position ? each : best));
+    heir.position = Position.EGuildPositionTypePresident;
+  }
+}
+
+export function dropApplicant(guild: Guild, id: number): void {
+  guild.applicants = guild.applicants.filter((applicant) => applicant.id !== id);
+}
+
+export const roomIn = ({ level, members }: Guild): number =>
+  (GuildLevelUpgradeLO.get(level)?.mLimit ?? 0) - members.length;
+
+export function note(guild: Guild, playerId: number, logType: Happening, dt: number) {
+  const entry = { playerId, logType, dt };
+  guild.log = [...guild.log, entry].slice(-MOST_LOGGED);
+  return entry;
+}
+
+/** Experience raises the guild's level. */
+export function addExp(guild: Guild, exp: number): void {
+  guild.exp += exp;
+  for (;;) {
+    const need = GuildLevelUpgradeLO.get(guild.level)?.exp ?? 0;
+    if (guild.exp < need || !GuildLevelUpgradeLO.get(guild.level + 1)) return;
+    guild.exp -= need;
+    guild.level++;
+  }
+}
+
+/** What a member does counts for himself this week, and for his guild. */
+export function addActivity(guild: Guild, member: Member, num: number, dt: number): void {
+  if (member.week !== weekOf(dt)) Object.assign(member, { week: weekOf(dt), activity: 0 });
+  member.activity += num;
+  const day = dayOf(dt);
+  const recent = Object.entries(guild.activity).filter(([each]) => Number(each) > day - WEEK);
+  guild.activity = Object.fromEntries(recent);
+  guild.activity[day] = (guild.activity[day] ?? 0) + num;
+}

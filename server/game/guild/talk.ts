@@ -1,0 +1,100 @@
+import { i18n } from '#framework/runtime/i18n';
+import {
+  EChatChannelType_Chat_Enum as Channel,
+  EChatJumpType_Chat_Enum as Shows,
+} from '#proxy/proto/ChatProto';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
+import type { Line } from '../chat/lines';
+import { fittingAnswer } from '../chat/neighbours';
+import { addTalk, say } from '../chat/talk';
+import { momentsOf, type Person, person, type Realm } from '../people/index';
+import { guildTalk, halfWay, victories, welcomes } from './lines';
+import { type Guild, guildOf, guildsOf, leaderOf, roomIn } from './state';
+
+const { EChatChannelTypeGuild: Mates, EChatChannelTypeWorld: World } = Channel;
+
+/** Seconds between two lines of small talk, and between two invitations. */
+const [TALK_EVERY, INVITE_EVERY] = [90, 1800];
+/** Who founds a guild invites everybody a moment later. */
+const FIRST_INVITATION = 3;
+/** What a player says is answered so often, after so many seconds. */
+const ANSWERED = 2 / 3;
+const [SOON, LATEST] = [3, 14];
+/** In each second the chat's first places are taken by others. */
+const PLACE = 150;
+
+/** One of the guild's neighbours who is there at that moment. */
+function mateThere({ world }: Realm, { members }: Guild, dt: number, luck: number): Person | undefined {
+  const there = members.flatMap(({ id }) => {
+    const who = id <= LAST_NEIGHBOUR ? person(world, id, dt) : undefined;
+    return who?.isOnline ? who : [];
+  });
+  return there[Math.floor(luck * there.length)];
+}
+
+const oneOf = (lines: readonly Line[], luck: number) => i18n(lines[Math.floor(luck * lines.length)][0]);
+
+addTalk(Mates, function* (mate, from, to) {
+  const guild = guildOf(mate);
+  if (!guild) return;
+  for (const { place, dt, luck } of momentsOf(`guild ${guild.id}`, TALK_EVERY, from, to)) {
+    const speaker = mateThere(mate, guild, dt, luck);
+    // Nobody says the same before all others have been said, and each guild begins elsewhere.
+    const [content] = guildTalk[(place + guild.id) % guildTalk.length];
+    if (speaker) yield { place, dt, from: speaker.role.id, content: i18n(content) };
+  }
+});
+
+/** A link in the chat by which others can join. What stands before it is the guild's own. */
+const invitation = ({ id, name, inviteContent }: Guild) => ({
+  content: `${inviteContent.replaceAll('%', '')} %s`,
+  gaps: [[Shows.JumpModule, name, id, Feature.GuildHall]],
+});
+
+addTalk(World, function* (listener, from, to) {
+  if (listener.server === undefined) return;
+  const guilds = guildsOf(listener).filter((guild) => roomIn(guild) > 0);
+  for (const guild of guilds) {
+    const dt = guild.foundedDt + FIRST_INVITATION;
+    const isNew = leaderOf(guild).id > LAST_NEIGHBOUR;
+    if (isNew && dt > from && dt <= to) {
+      yield { place: PLACE + (guild.id % PLACE), dt, from: leaderOf(guild).id, ...invitation(guild) };
+    }
+  }
+  for (const { place, dt, luck } of momentsOf('invitation', INVITE_EVERY, from, to)) {
+    const guild = guilds[place % guilds.length];
+    const speaker = guild && (mateThere(listener, guild, dt, luck)?.role.id ?? leaderOf(guild).id);
+    if (guild && speaker) yield { place, dt, from: speaker, ...invitation(guild) };
+  }
+});
+
+function sayOne(realm: Realm, guild: Guild, lines: readonly Line[]): void {
+  const { world } = realm;
+  const later = SOON + Math.floor(world.random() * (LATEST - SOON));
+  const speaker = mateThere(realm, guild, world.now + later, world.random());
+  if (speaker) say(speaker, Mates, oneOf(lines, world.random()), { later });
+}
+
+export const greet = (newcomer: Person, guild: Guild): void => sayOne(newcomer, guild, welcomes);
+
+/** Half of the boss's life is gone, or all of it. */
+export function cheer(
+  realm: Realm,
+  guild: Guild,
+  { wasHalf, hasFallen }: { readonly wasHalf: boolean; readonly hasFallen: boolean },
+): void {
+  const { life, maxLife } = guild.boss;
+  if (hasFallen) sayOne(realm, guild, victories);
+  else if (!wasHalf && life <= maxLife / 2) sayOne(realm, guild, halfWay);
+}
+
+/** One of those who are there may say something to what a player has said to his guild. */
+export function answerMates(player: Person, content: string): void {
+  const { world } = player;
+  const guild = guildOf(player);
+  if (!guild || world.random() >= ANSWERED) return;
+  const later = SOON + Math.floor(world.random() * (LATEST - SOON));
+  const speaker = mateThere(player, guild, world.now + later, world.random());
+  if (speaker) say(speaker, Mates, fittingAnswer(world, content), { later });
+}

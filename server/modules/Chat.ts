@@ -1,0 +1,70 @@
+import { ConstLO } from '#config/table/ConstLO';
+import * as ChatProto from '#proxy/proto/ChatProto';
+import { EChatChannelType_Chat_Enum as Channel } from '#proxy/proto/ChatProto';
+import { demand } from '../ErrorCode';
+import { answerAll, answerPrivately } from '../game/chat/neighbours';
+import { lastPrivateWords, pageOf, say } from '../game/chat/talk';
+import { answerMates } from '../game/guild/talk';
+import { handlers } from '../game/handlers';
+import type { Player } from '../game/Player';
+import { part } from '../game/part';
+import { person } from '../game/people/index';
+
+const MOST_PARTNERS = 20;
+
+/** When the player has taken somebody up as a partner, or put him away, by the partner's id. */
+const own = part('Chat', () => ({
+  added: {} as Record<number, number>,
+  removed: {} as Record<number, number>,
+}));
+
+/** With whom the player talks in private. Whoever was put away comes back with his next word. */
+function partnersOf(player: Player) {
+  const { added, removed } = own(player);
+  const last = new Map(Object.entries(added).map(([id, dt]) => [Number(id), dt]));
+  for (const [id, dt] of lastPrivateWords(player)) last.set(id, Math.max(dt, last.get(id) ?? 0));
+  const partners = [...last].filter(([id, dt]) => dt > (removed[id] ?? 0));
+  return partners
+    .sort(([, a], [, b]) => b - a)
+    .slice(0, MOST_PARTNERS)
+    .map(([playerId, dt]) => ({ playerId, dt }));
+}
+
+/** The table tells the client, too, how much it may let somebody type. */
+const longest = () => Number(ConstLO.get('contentLengthLimit')?.constValue) || 24;
+
+export default handlers(ChatProto, {
+  GetChatList(player, { channelType, msgId }) {
+    const chatList = channelType === Channel.EChatChannelTypePrivate ? partnersOf(player) : [];
+    return { messageList: pageOf(player, channelType, msgId), chatList };
+  },
+
+  SendMessage(player, { channelType, playerId, content = '' }) {
+    demand(content.trim() && content.length <= longest());
+    const isPrivate = channelType === Channel.EChatChannelTypePrivate;
+    demand(!isPrivate || (playerId !== player.id && person(player.world, playerId)));
+    // Links are the server's own: what players put into `params` goes nowhere.
+    demand(say(player, channelType, content, isPrivate ? { to: playerId } : {}));
+    if (isPrivate) answerPrivately(player, playerId, content);
+    else if (channelType === Channel.EChatChannelTypeWorld) answerAll(player, content);
+    else if (channelType === Channel.EChatChannelTypeGuild) answerMates(player, content);
+    return {};
+  },
+
+  AddChatList(player, { tPlayerId }) {
+    demand(tPlayerId !== player.id && person(player.world, tPlayerId));
+    own(player).added[tPlayerId] = player.world.now;
+    delete own(player).removed[tPlayerId];
+    return { chatList: partnersOf(player) };
+  },
+
+  RemoveChatList(player, { tPlayerId }) {
+    own(player).removed[tPlayerId] = player.world.now;
+    delete own(player).added[tPlayerId];
+    return { chatList: partnersOf(player) };
+  },
+
+  ReadMsg: () => ({}),
+  // Nobody is silenced here.
+  GetServerBlackList: () => ({}),
+});

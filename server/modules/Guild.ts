@@ -1,0 +1,262 @@
+import { ConstLO } from '#config/table/ConstLO';
+import { GuildAvatarLO, GuildDailyActNumRewardLO, GuildIconLO, GuildRandomNameLO } from '#config/table/guild';
+import { i18n } from '#framework/runtime/i18n';
+import { readJson } from '#framework/runtime/readJson';
+import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+import * as GuildProto from '#proxy/proto/GuildProto';
+import {
+  GuildCondition_Guild_Enum as Condition,
+  EGuildOperationType_Guild_Enum as Operation,
+} from '#proxy/proto/GuildProto';
+import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { mayRecruit, mayWrite } from '#rules/guild/rights';
+import { isGuildName, longestNotice } from '#rules/guild/words';
+import { demand, ErrorCode } from '../ErrorCode';
+import { command } from '../game/commands';
+import { dayOf } from '../game/days';
+import { countDeed, setDeed } from '../game/deeds';
+import { type Amount, amountsOf, canPay, give, take } from '../game/entities';
+import { foundGuild } from '../game/guild/found';
+import { letLive, signIn } from '../game/guild/lives';
+import { demandFree, demandPlace, operate } from '../game/guild/operations';
+import { guildCard, guildDetail, idsOf, memberRecords, membership, own, tell } from '../game/guild/records';
+import { addExp, findGuild, type Guild, guildOf, guildsOf } from '../game/guild/state';
+import { handlers } from '../game/handlers';
+import { demandHarmless } from '../game/names';
+import type { Player } from '../game/Player';
+import { cardOf, person, type Realm } from '../game/people/index';
+import { rankRows } from '../game/rankings';
+import { enrich } from '../game/richPlayer';
+import { asTimePasses } from '../game/world/index';
+
+/** What a sign-in brings to the member himself. */
+const MERIT = 30;
+const MOST_FOUND = 20;
+const LONGEST_INVITATION = 60;
+
+const same = (a: string, b: string) =>
+  a.replace(/\s/g, '').toLowerCase() === b.replace(/\s/g, '').toLowerCase();
+
+const joined = (player: Player) => {
+  const guild = guildOf(player);
+  return { playerGuild: membership(player), guildDetail: guild && guildDetail(player, guild) };
+};
+const detail = (player: Player, guild: Guild) => ({ guildDetail: guildDetail(player, guild) });
+const cards = (realm: Realm, guilds: readonly Guild[]) => guilds.map((guild) => guildCard(realm, guild));
+
+function demandName(player: Player, name: string): void {
+  demand(isGuildName(name));
+  demandHarmless(name);
+  demand(!guildsOf(player).some((guild) => same(guild.name, name)), ErrorCode.NameTaken);
+}
+
+function demandNotice(notice: string, most = longestNotice()): void {
+  demand(notice.length <= most);
+  demandHarmless(notice);
+}
+
+/** Grounds and emblems that have to be won in the guild war belong to nobody yet. */
+function demandFlag(icon: string, avatar: string): void {
+  const ground = GuildIconLO.store.getValues().find((row) => row.icon === icon);
+  const emblem = GuildAvatarLO.store.getValues().find((row) => row.avatar === avatar);
+  for (const row of [ground, emblem]) {
+    demand(row && (readJson(row.condition)[0] ?? Condition.None) === Condition.None);
+  }
+}
+
+function readRequirements(rules: GuildProto.CreateGuild_Guild_C2S['requireInfo']): Guild['requireInfo'] {
+  const { requireFightCap = 0, agreeAll = false, requireLevel = 0 } = rules ?? {};
+  demand(Number.isSafeInteger(requireFightCap) && requireFightCap >= 0);
+  return { requireFightCap, agreeAll, requireLevel };
+}
+
+/** The first of several prices that the player can pay. */
+function payOneOf(player: Player, key: string) {
+  const prices = readJson<readonly (readonly Amount[])[]>(ConstLO.get(key)?.constValue);
+  return take(player, prices.find((price) => canPay(player, price)) ?? prices.at(-1) ?? []);
+}
+
+const tellOthers = (player: Player, guild: Guild) =>
+  tell(
+    player,
+    idsOf(guild).filter((id) => id !== player.id),
+    GuildProto.EGuildUpdateType_Guild_Enum.Base,
+  );
+
+asTimePasses((player) => {
+  const guild = guildOf(player);
+  if (guild) letLive(player, guild);
+  // Others may have taken him in meanwhile.
+  else
+    for (const each of guildsOf(player))
+      if (each.applicants.some(({ id }) => id === player.id)) letLive(player, each);
+});
+
+rankRows(List.RankingTypeGuild, (realm) =>
+  guildsOf(realm).map((guild) => {
+    const guildBaseInfo = { ...guildCard(realm, guild), originalServerId: realm.server };
+    return { key: guildBaseInfo.fightCap, guildBaseInfo };
+  }),
+);
+
+command('AddGuildExp', (player, extra) => addExp(demandPlace(player).guild, extra.num('num', 1000)));
+
+/** He leads a guild in which all goes on. */
+enrich((player) => {
+  if (guildOf(player)) return;
+  const [icon, avatar] = [GuildIconLO.store.getValues()[1]?.icon, GuildAvatarLO.store.getValues()[0]?.avatar];
+  const [{ adjective, noun }] = GuildRandomNameLO.store.getValues();
+  const inviteContent = i18n(ConstLO.get('GuildDefaultInviteContent')?.constValue ?? '');
+  const guild = foundGuild(player, {
+    ...{ name: i18n(adjective) + i18n(noun), notice: inviteContent, inviteContent, icon, avatar },
+    requireInfo: { requireFightCap: 0, agreeAll: true, requireLevel: 0 },
+    ...{ level: 5, stage: 7 },
+  });
+  // Some have joined in the last minutes, and others want to.
+  for (const isOpen of [true, false]) {
+    guild.requireInfo.agreeAll = isOpen;
+    guild.nextApplicant = player.world.now - (isOpen ? 350 : 200);
+    letLive(player, guild);
+  }
+});
+
+export default handlers(GuildProto, {
+  GetPlayerGuild: joined,
+
+  GetGuildList(player) {
+    const guilds = guildsOf(player);
+    for (const guild of guilds) letLive(player, guild);
+    return { guildList: cards(player, guilds) };
+  },
+
+  SearchGuild(player, { key }) {
+    const wanted = key.trim().toLowerCase();
+    const found = guildsOf(player).filter(({ name }) => name.toLowerCase().includes(wanted));
+    return { guildList: cards(player, found.slice(0, MOST_FOUND)) };
+  },
+
+  GetApplyGuild: (player) => ({
+    guildList: cards(
+      player,
+      guildsOf(player).filter(({ applicants }) => applicants.some(({ id }) => id === player.id)),
+    ),
+  }),
+
+  CreateGuild(player, { name, icon, avatar, requireInfo, notice, inviteContent }) {
+    demandFree(player);
+    demandName(player, name);
+    demandNotice(notice);
+    demandNotice(inviteContent, LONGEST_INVITATION);
+    demandFlag(icon, avatar);
+    const rules = readRequirements(requireInfo);
+    const clientCost = take(player, readJson<readonly Amount[]>(ConstLO.get('CreateGuildCosts')?.constValue));
+    foundGuild(player, { name, icon, avatar, requireInfo: rules, notice, inviteContent });
+    setDeed(player, Deed.JoinGuild, 1);
+    setDeed(player, Deed.CreateAndApplyGuild, 1);
+    return { ...joined(player), clientCost };
+  },
+
+  GuildOperation(player, { operationType, id }) {
+    const operation = operationType as Operation;
+    operate(player, operation, id);
+    // Who joins or withdraws learns by a push what has become of it.
+    const isOutside = [Operation.Join, Operation.CancelJoin, Operation.CancelAll].includes(operation);
+    return isOutside ? {} : joined(player);
+  },
+
+  GetMemberList(player) {
+    const guild = guildOf(player);
+    return { memberList: guild ? memberRecords(player, guild) : [] };
+  },
+
+  GetGuildMemberList(player, { guildId }) {
+    const guild = findGuild(player, guildId);
+    return { memberList: guild ? memberRecords(player, guild) : [] };
+  },
+
+  /** Every member's client asks; who may not judge them sees nobody. */
+  GetApplyList(player) {
+    const { position } = membership(player);
+    const applicants = mayRecruit(position) ? (guildOf(player)?.applicants ?? []) : [];
+    return {
+      applyList: applicants.flatMap(({ id, dt }) => {
+        const who = person(player.world, id);
+        return who ? { baseInfo: cardOf(who), applyDt: dt } : [];
+      }),
+    };
+  },
+
+  GetGuildActionLogL: (player) => ({ logL: guildOf(player)?.log ?? [] }),
+
+  GuildDevote(player) {
+    const { guild, member } = demandPlace(player);
+    const state = own(player);
+    const today = dayOf(player.world.now);
+    demand(state.signed < today);
+    state.signed = today;
+    signIn(player, guild, member, player.world.now);
+    countDeed(player, Deed.GuildDevoteTimes);
+    setDeed(player, Deed.GuildLevel, guild.level);
+    const clientReward = give(player, [[Entity.EEntityTypeMoney, Currency.EPropertyTypeDevote, MERIT]]);
+    return { playerGuild: membership(player), clientReward };
+  },
+
+  GetDailyActNumReward(player, { code }) {
+    const { guild } = demandPlace(player);
+    const row = GuildDailyActNumRewardLO.get(code);
+    const state = own(player);
+    const today = dayOf(player.world.now);
+    if (state.day !== today) Object.assign(state, { day: today, claimed: [] });
+    demand(row && !state.claimed.includes(code) && (guild.activity[today] ?? 0) >= row.actNum);
+    state.claimed.push(code);
+    return { playerGuild: membership(player), clientReward: give(player, amountsOf(row.rewards)) };
+  },
+
+  ChangeName(player, { name }) {
+    const { guild } = demandPlace(player, mayWrite);
+    demandName(player, name);
+    const clientCost = payOneOf(player, 'ModiyGuildNameCosts');
+    guild.name = name;
+    tellOthers(player, guild);
+    return { ...detail(player, guild), clientCost };
+  },
+
+  SetNotice(player, { notice }) {
+    const { guild } = demandPlace(player, mayWrite);
+    demandNotice(notice);
+    guild.notice = notice;
+    tellOthers(player, guild);
+    return detail(player, guild);
+  },
+
+  ModifyRequire(player, { requireInfo, inviteContent }) {
+    const { guild } = demandPlace(player, mayRecruit);
+    demandNotice(inviteContent, LONGEST_INVITATION);
+    guild.requireInfo = readRequirements(requireInfo);
+    guild.inviteContent = inviteContent;
+    tellOthers(player, guild);
+    return detail(player, guild);
+  },
+
+  ChangeAvatar(player, { icon, avatar }) {
+    const { guild } = demandPlace(player, mayRecruit);
+    demandFlag(icon, avatar);
+    Object.assign(guild, { icon, avatar });
+    tellOthers(player, guild);
+    return detail(player, guild);
+  },
+
+  GetGuildBaseInfo(player, { guildId }) {
+    const guild = findGuild(player, guildId);
+    return { info: guild && guildCard(player, guild) };
+  },
+
+  GetMultiGuildBaseInfos: (player, { guildIds }) => ({
+    baseInfos: cards(
+      player,
+      [...guildIds].flatMap((id) => findGuild(player, id) ?? []),
+    ),
+  }),
+});

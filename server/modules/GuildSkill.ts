@@ -1,0 +1,95 @@
+import { GuildSkillResetLO } from '#config/table/guild';
+import { HeroLO } from '#config/table/heroes';
+import * as GuildSkillProto from '#proxy/proto/GuildSkillProto';
+import type { HeroProfessionType_Hero_Enum as Profession } from '#proxy/proto/HeroProto';
+import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { isUnlocked, skillAttributes, skillRow } from '#rules/guild/skills';
+import { demand } from '../ErrorCode';
+import { countDeed } from '../game/deeds';
+import { amountsOf, give, sums, take } from '../game/entities';
+import { demandPlace } from '../game/guild/operations';
+import { handlers } from '../game/handlers';
+import { heroesOf } from '../game/heroes/state';
+import { heroesChanged } from '../game/heroes/strength';
+import { addToHeroes } from '../game/heroRules';
+import type { Player } from '../game/Player';
+import { part } from '../game/part';
+
+const PROFESSIONS = [1, 2, 3, 4, 5, 6];
+const MOST_AT_ONCE = 5;
+
+/** What a player has learned is his, whatever guild he is in later. */
+const own = part('GuildSkill', () => ({
+  /** By profession, then by skill. */
+  levels: {} as Record<number, Record<number, number>>,
+  resets: 0,
+}));
+
+const infoOf = (player: Player) => {
+  const { levels, resets } = own(player);
+  return {
+    skillList: PROFESSIONS.map((professionType) => ({
+      professionType,
+      skill: JSON.stringify(levels[professionType] ?? {}),
+    })),
+    resetNum: resets,
+  };
+};
+
+addToHeroes((owner, { code }) => {
+  const profession = HeroLO.get(code)?.profession ?? 0;
+  return skillAttributes(profession, own(owner).levels[profession] ?? {});
+});
+
+function tellHeroes(player: Player, profession: Profession): void {
+  const touched = heroesOf(player).heroes.filter(({ code }) => HeroLO.get(code)?.profession === profession);
+  heroesChanged(
+    player,
+    touched.map(({ uuid }) => uuid),
+  );
+}
+
+/** What the levels up to one have cost, each thing once. */
+const costsOf = (profession: Profession, type: number, from: number, to: number) =>
+  sums(
+    Array.from({ length: to - from }, (_, i) => skillRow(profession, type, from + i + 1)).flatMap((row) =>
+      amountsOf(row?.costs),
+    ),
+  );
+
+export default handlers(GuildSkillProto, {
+  GetGuildSkillInfo: infoOf,
+
+  LearnGuildSkill(player, { professionType, type, num }) {
+    demandPlace(player);
+    const { levels } = own(player);
+    const known = levels[professionType] ?? {};
+    const level = known[type] ?? 0;
+    const next = skillRow(professionType, type, level + 1);
+    demand(num >= 1 && num <= MOST_AT_ONCE && next && skillRow(professionType, type, level + num));
+    demand(level > 0 || isUnlocked(next, known));
+    const clientCost = take(player, costsOf(professionType, type, level, level + num));
+    levels[professionType] = { ...known, [type]: level + num };
+    countDeed(player, Deed.GuildSkillLearnTimes, num);
+    tellHeroes(player, professionType);
+    return { ...infoOf(player), clientCost };
+  },
+
+  /** All that it has cost comes back. */
+  ResetGuildSkill(player, { professionType }) {
+    demandPlace(player);
+    const state = own(player);
+    const spent = sums(
+      Object.entries(state.levels[professionType] ?? {}).flatMap(([type, level]) =>
+        costsOf(professionType, Number(type), 0, level),
+      ),
+    );
+    demand(spent.length);
+    const price = GuildSkillResetLO.get(Math.min(state.resets + 1, GuildSkillResetLO.store.length));
+    const clientCost = take(player, amountsOf(price?.costs));
+    delete state.levels[professionType];
+    state.resets++;
+    tellHeroes(player, professionType);
+    return { ...infoOf(player), clientCost, clientReward: give(player, spent) };
+  },
+});

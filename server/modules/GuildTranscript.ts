@@ -1,0 +1,87 @@
+import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
+import { EEntityType_Common_Enum as Entity, MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { SClientCost_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import * as GuildTranscriptProto from '#proxy/proto/GuildTranscriptProto';
+import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { bossRounds } from '#rules/boss/tries';
+import { BOSS_TICKET, bossTries } from '#rules/guild/bossTries';
+import { demand, ErrorCode } from '../ErrorCode';
+import { damageOf } from '../game/battles/battles';
+import { challenge } from '../game/battles/challenge';
+import { enemyTeam } from '../game/battles/teams';
+import { buyTries } from '../game/buyTries';
+import { command } from '../game/commands';
+import { countDeed } from '../game/deeds';
+import { amountsOf, give, take } from '../game/entities';
+import { bossInfo, bossOf, bossRow, fightInfo, fightsOf } from '../game/guild/boss';
+import { hitBoss } from '../game/guild/lives';
+import { demandPlace } from '../game/guild/operations';
+import { guildOf } from '../game/guild/state';
+import { handlers } from '../game/handlers';
+import type { Player } from '../game/Player';
+
+/** Takes a free try, or for a paid one its price: so many are for sale each day, then tickets count. */
+function payForFight(player: Player, isPaid: boolean): SClientCost_GameDef_S2C {
+  const state = fightsOf(player);
+  if (!isPaid) {
+    demand(fightInfo(player).num > 0, ErrorCode.NotEnough);
+    state.fought++;
+    return new SClientCost_GameDef_S2C();
+  }
+  // Whoever has free tries left has no reason to pay.
+  demand(fightInfo(player).num === 0);
+  if (state.bought >= bossTries().forSale) return take(player, [[Entity.EEntityTypeItem, BOSS_TICKET, 1]]);
+  const cost = buyTries(player, Feature.GuildTranscript, state.bought, 1);
+  state.bought++;
+  state.fought++;
+  return cost;
+}
+
+command('addGuildTranscriptChallengeTimes', (player) => {
+  fightsOf(player).fought = 0;
+});
+
+export default handlers(GuildTranscriptProto, {
+  GetGuildTranscriptInfo(player) {
+    const guild = guildOf(player);
+    return guild ? { info: fightInfo(player) } : {};
+  },
+
+  GetGuildTranscriptDetailInfo(player, { id }) {
+    const guild = guildOf(player);
+    return { bossInfo: guild && bossInfo(player, guild, id) };
+  },
+
+  ChallengeGuildTranscript(player, { id, num }) {
+    const { guild, member } = demandPlace(player);
+    const row = bossRow(guild);
+    // He may have fallen while the player was looking at him.
+    demand(row?.id === id);
+    const clientCost = payForFight(player, num > 0);
+    const { life, maxLife } = bossOf(player, guild);
+    const enemies = enemyTeam(row);
+    for (const boss of enemies.entities) Object.assign(boss, { life, lifeMax: maxLife });
+    let damage = 0;
+    challenge(
+      player,
+      {
+        type: BattleType.EBattleTypeGuildTranscript,
+        feature: Feature.GuildTranscript,
+        ...{ enemies, maxRound: bossRounds() },
+      },
+      (_, record) => {
+        damage = damageOf(record);
+        return { hurt: damage };
+      },
+    );
+    hitBoss(player, guild, member, damage, player.world.now);
+    countDeed(player, Deed.GuildTranscriptTimes);
+    countDeed(player, Deed.GuildBoss);
+    return {
+      info: fightInfo(player),
+      bossInfo: bossInfo(player, guild, id),
+      clientReward: give(player, amountsOf(row.challengeRewards)),
+      clientCost,
+    };
+  },
+});

@@ -1,0 +1,129 @@
+import { ConstLO } from '#config/table/ConstLO';
+import { i18n } from '#framework/runtime/i18n';
+import { readJson } from '#framework/runtime/readJson';
+import { tryReadJson } from '#framework/runtime/tryReadJson';
+import * as MailProto from '#proxy/proto/MailProto';
+import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
+import { LONGEST_LETTER } from '#rules/player/letters';
+import { demand, ErrorCode } from '../ErrorCode';
+import { firstLetter, letters as lettersBack } from '../game/chat/lines';
+import { type Amount, give } from '../game/entities';
+import { handlers } from '../game/handlers';
+import type { Player } from '../game/Player';
+import { part } from '../game/part';
+import { answersAt, type Person, person, somebodyThere } from '../game/people/index';
+import { enrich } from '../game/richPlayer';
+import {
+  asTimePasses,
+  DAYS,
+  dropLetters,
+  letterInfo,
+  lettersOf,
+  periodAt,
+  sendMail,
+} from '../game/world/index';
+
+const MOST_BLOCKED = 200;
+
+const own = part('Mail', () => ({
+  isWelcomed: false,
+  /** Players whose letters don't reach him. */
+  blocked: [] as number[],
+  /** What neighbours have still to answer. */
+  awaited: [] as { from: number; dt: number }[],
+}));
+
+const box = (player: Player) => lettersOf(player, player.id);
+
+function welcome(player: Player): void {
+  if (own(player).isWelcomed) return;
+  own(player).isWelcomed = true;
+  const gifts = readJson<Amount[]>(ConstLO.get('WelcomeGifts')?.constValue);
+  sendMail(player, LetterKind.EMailTypeCreateRole, gifts);
+}
+
+/** A letter in somebody's own words. */
+function write(from: Person, to: Person, text: string): void {
+  const { id, name } = from.role;
+  const words = { theme: name, content: [text], ext: { fromPlayer: id, fromPlayerName: name } };
+  sendMail(to, LetterKind.EMailTypePersonalMessage, [], [], words);
+}
+
+asTimePasses((player, from, to) => {
+  const state = own(player);
+  const secondDay = periodAt(DAYS, player.role.createDt).next;
+  if (secondDay > from && secondDay <= to) {
+    write(somebodyThere(player, secondDay, 0), player, i18n(firstLetter[0]));
+  }
+  for (const { from: id, dt } of state.awaited.filter(({ dt }) => dt <= to)) {
+    const friend = person(player.world, id);
+    if (friend) write(friend, player, i18n(lettersBack[(id + dt) % lettersBack.length][0]));
+  }
+  state.awaited = state.awaited.filter(({ dt }) => dt > to);
+});
+
+/** A box with something of everything. */
+enrich((player) => {
+  welcome(player);
+  if (box(player).length > 1) return;
+  const gifts = readJson<Amount[]>(ConstLO.get('WelcomeGifts')?.constValue);
+  sendMail(player, LetterKind.EMailTypeSeasonArenaSeasonRank, gifts, [7]);
+  for (const neighbour of [7, 8]) {
+    const friend = person(player.world, neighbour);
+    if (friend) write(friend, player, i18n(lettersBack[neighbour % lettersBack.length][0]));
+  }
+  for (const letter of box(player).slice(-1)) letter.isRead = true;
+});
+
+const blackList = (player: Player) => ({ blackList: own(player).blocked });
+
+export default handlers(MailProto, {
+  GetMailList(player) {
+    welcome(player);
+    return { mailList: box(player).map(letterInfo) };
+  },
+
+  ReadMail(player, { uuid }) {
+    const letters = box(player).filter((letter) => (uuid ? letter.uuid === uuid : !letter.isRead));
+    demand(letters.length || !uuid);
+    // Who asks again because the answer was lost has got everything already.
+    const amounts = letters.filter(({ isRead }) => !isRead).flatMap(({ amounts }) => amounts);
+    for (const letter of letters) letter.isRead = true;
+    const clientReward = amounts.length ? give(player, amounts) : undefined;
+    return { mailList: letters.map(letterInfo), clientReward };
+  },
+
+  /** Nobody is asked whether he is sure, so what hasn't been read stays. */
+  DelMail(player, { uuid }) {
+    const isGone = (letter: { uuid: string; isRead?: boolean }) =>
+      letter.isRead === true && (!uuid || letter.uuid === uuid);
+    return { uuids: dropLetters(player, player.id, isGone) };
+  },
+
+  AddPersonalMail(player, { playerId, content }) {
+    const other = person(player.world, playerId);
+    const [text] = tryReadJson<unknown[]>(content) ?? [];
+    demand(other && playerId !== player.id);
+    demand(typeof text === 'string' && text.trim() && text.length <= LONGEST_LETTER);
+    demand(!own(other).blocked.includes(player.id), ErrorCode.Blocked);
+    write(player, other, text);
+    const dt = answersAt(other, player.world.now);
+    if (Number.isFinite(dt)) own(player).awaited.push({ from: playerId, dt });
+    return {};
+  },
+
+  GetMailBlackList: blackList,
+
+  JoinMailBlackList(player, { blackId }) {
+    const { blocked } = own(player);
+    demand(blackId !== player.id && person(player.world, blackId) && blocked.length < MOST_BLOCKED);
+    if (!blocked.includes(blackId)) blocked.push(blackId);
+    return blackList(player);
+  },
+
+  TickOutMailBlackList(player, { blackId }) {
+    const state = own(player);
+    state.blocked = state.blocked.filter((id) => id !== blackId);
+    return blackList(player);
+  },
+});

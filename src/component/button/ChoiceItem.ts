@@ -1,0 +1,22 @@
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { BtnEventType } from '#extension/game/GameButton';
+import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+
+export interface Choice {
+  readonly words: string;
+  readonly onTap: () => void;
+}
+
+/** An entry of a menu that opens beside a row. */
+export class ChoiceItem extends BaseItemRender<Choice> {
+  private readonly ui = this.parts({ choiceBtn: CommonButtonComponent });
+
+  override onEnable(): void {
+    super.onEnable();
+    this.hear(this.ui.choiceBtn, BtnEventType.OnTouchTap, () => this.data.onTap());
+  }
+
+  override dataChanged(): void {
+    this.ui.choiceBtn.string = this.data.words;
+  }
+}

@@ -1,0 +1,44 @@
+import { REWARD_STATUS } from '#core/constant/gameCodes';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { GameSprite } from '#extension/game/GameSprite';
+import { i18n } from '#framework/runtime/i18n';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import type { EntityRecord } from '#framework/service/entity/EntityTypes';
+import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import { UIUtils } from '#framework/view/UIUtils';
+
+export interface DayRecord {
+  /** What is claimed, where a tap claims. */
+  readonly code?: number;
+  /** The first is 1. */
+  readonly day: number;
+  readonly rewardData?: EntityRecord;
+  readonly status: REWARD_STATUS;
+}
+
+const { AVAILABLE, RECEIVED } = REWARD_STATUS;
+
+/** One day of a calendar, and what it brings. */
+export class ActView8Component extends BaseItemRender<DayRecord> {
+  private readonly ui = this.parts({
+    itemBg: GameSprite,
+    dayTips: Label,
+    itemIcon: GameSprite,
+    itemNum: Label,
+    getImg: Node,
+  });
+
+  override dataChanged(): void {
+    const { ui } = this;
+    const { day, rewardData, status } = this.data;
+    const isOver = status === RECEIVED;
+    ui.dayTips.string = i18n('第${0}天', day);
+    ui.itemNum.string = String(rewardData?.num ?? '');
+    ui.itemIcon.source = (rewardData && EntityDataLoader.Ins.getDataLoader(rewardData)?.icon) ?? '';
+    const ground = isOver ? 'yiqiandao' : status === AVAILABLE ? 'dangtian' : 'ciri';
+    ui.itemBg.source = `activity/ui/8/mrqd_img_${ground}`;
+    UIUtils.setGrey(ui.itemIcon.node, isOver);
+    ui.getImg.active = isOver;
+  }
+}

@@ -1,0 +1,34 @@
+/** Source text to English. */
+export default {
+  // How it stands
+  本轮还有: 'Ends in',
+  下一轮还有: 'Begins in',
+  '当前第${0}波': 'Wave ${0}',
+  '周一~周六开启': 'Monday to Saturday',
+  '距离开启还剩：': 'Opens in ',
+  '还有${0}波遇到首领': '${0} more until the boss',
+  首领来了: 'The boss comes',
+  本轮全部守住了: 'You have held out to the end',
+  本轮还没有人上榜: 'Nobody has a rank yet this week',
+  // What can be done
+  '领 奖': 'Claim',
+  '守 卫': 'Guard',
+  '守卫第${0}波': 'Guard: wave ${0}',
+  下周再来: 'Back on Monday',
+  '机会 ${0}': '${0} tries',
+  守卫机会: 'Canyon tries',
+  '本轮已结束，周一再来吧': 'The week is over. Come back on Monday',
+  '今天的机会已用完，明天再来吧': 'No tries left today. Come back tomorrow',
+  // The team
+  上场: 'Fight',
+  候补: 'Wait',
+  开始守卫: 'Begin',
+  '开始守卫 (${0}/${1})': 'Begin (${0}/${1})',
+  '拖动可以换位置，本轮不能换人': 'Drag to change places. Nobody else may join this week',
+  至少要有一位英雄上场: 'Somebody has to fight',
+  // The talents
+  选一个天赋: 'Choose a Talent',
+  选择天赋: 'Choose a talent',
+  换一批: 'Others',
+  新: 'New',
+} as Record<string, string>;

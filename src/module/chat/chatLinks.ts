@@ -1,0 +1,60 @@
+import { i18n } from '#framework/runtime/i18n';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { JumpMgr } from '#framework/service/JumpMgr';
+import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UIMgr } from '#framework/view/UIMgr';
+import { ItemDetailView } from '#module/common/views';
+import { PlayerModule } from '#module/player/PlayerModule';
+import { OtherPlayerInfoPanel, PlayerInfoPanel } from '#module/player/views';
+import { EChatJumpType_Chat_Enum as Jump } from '#proxy/proto/ChatProto';
+import { EEntityType_Common_Enum as Entity, MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { chatTies } from './chatTies';
+import { ChatMainPanel, ChatView } from './views';
+
+/** How it leads on, then whom or what it names. */
+export function followLink([jump, ...target]: readonly unknown[]): void {
+  const [first, second] = target.map(Number);
+  if (jump === Jump.ShowInfo) showInfo(first, second);
+  else if (jump === Jump.JumpModule) jumpModule(first, second);
+}
+
+function showInfo(id: number, type: Entity): void {
+  switch (type) {
+    case Entity.EEntityTypePlayer:
+      showPlayerDetail(id);
+      break;
+    case Entity.EEntityTypeGuild:
+      PopMgr.Ins.show(i18n('公会详情'));
+      break;
+    case Entity.EEntityTypeMoney:
+    case Entity.EEntityTypeItem:
+      JumpMgr.Ins.jumpTo(ItemDetailView, { data: EntityDataLoader.Ins.getDataLoader({ type, code: id }) });
+  }
+}
+
+function showPlayerDetail(playerId: number): void {
+  if (!playerId) return;
+  if (playerId === PlayerModule.Ins.playerInfo?.playerId) JumpMgr.Ins.jumpTo(PlayerInfoPanel);
+  else JumpMgr.Ins.jumpTo(OtherPlayerInfoPanel, { playerId });
+}
+
+function jumpModule(target: number, feature: Feature): void {
+  const locked = feature === Feature.GuildHall ? Feature.Guild : feature;
+  if (!UnlockMgr.Ins.checkPass(locked, true).allow) return;
+  if (feature === Feature.GuildHall) joinGuild(target);
+  // Nothing leads there from outside.
+  else if (feature !== Feature.TeamExpedition && feature !== Feature.Mimesis) {
+    JumpMgr.Ins.jumpTo(feature);
+    // The chat would lie over it.
+    for (const view of [ChatView, ChatMainPanel]) UIMgr.Ins.close(view, false);
+  }
+}
+
+function joinGuild(guildId: number): void {
+  const { guild } = chatTies;
+  if (guild.isMember()) PopMgr.Ins.show(i18n('您已经加入联盟'));
+  else if (guild.hasApplied(guildId)) PopMgr.Ins.show(i18n('已经申请加入该联盟'));
+  else if (!guild.isListed(guildId)) PopMgr.Ins.show(i18n('找不到该公会'));
+  else guild.apply(guildId);
+}

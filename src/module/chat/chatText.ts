@@ -1,0 +1,174 @@
+import { AvatarLO } from '#config/table/heroes';
+import { BroadcastLO } from '#config/table/messages';
+import { COLOR_2_FONT_COLOR } from '#core/constant/display';
+import { type EntityConfig, GeneralConfig } from '#core/constant/GeneralConfig';
+import { escapeRichText } from '#engine/text/escapeRichText';
+import { i18n } from '#framework/runtime/i18n';
+import { tryReadJson } from '#framework/runtime/tryReadJson';
+import {
+  BroadcastType_Chat_Enum as Broadcast,
+  EChatJumpType_Chat_Enum as Jump,
+  type SChatMsg_Chat_S2C,
+} from '#proxy/proto/ChatProto';
+import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+
+/** A stretch of a message in one colour, and where a tap on it leads. */
+export interface TextStyle {
+  readonly text: string;
+  /** Six hex digits, with or without "#". */
+  readonly color: string;
+  /** Empty for plain text. */
+  readonly params: readonly unknown[];
+  /** Somebody has typed it: whatever looks like a tag in it is text. */
+  readonly isTyped?: boolean;
+}
+
+/** For each "%s": how it leads on, its words, and where to. */
+type Param = readonly unknown[];
+type Offsets = readonly [before: number, after: number];
+
+/** A style of which the first and the last characters may take a neighbour's colour. */
+interface Run extends TextStyle {
+  head?: { count: number; color: string };
+  tail?: { count: number; color: string };
+}
+
+const PLAIN = 'e0bc66';
+const FEATURE = '20c2da';
+const PERSON = 'E76721';
+/** Words of the system that lead nowhere. */
+const QUIET = '767883';
+const NOBODY = '---';
+/** The last star count of each quality colour that a hero's name takes, from green on. */
+const STARS = [12, 19, 26, 32, 40];
+
+export const makeTextStyle = (text = '', color = PLAIN, params: readonly unknown[] = []): TextStyle => ({
+  text,
+  color,
+  params,
+});
+
+const isEmpty = (value: unknown) => value === undefined || value === null || value === 0 || value === '';
+
+/** A message as rich text: announcements in the words of their row, links, colours and faces. */
+export function getTextFlow(info: SChatMsg_Chat_S2C): string {
+  info.content ??= '';
+  const { broadcastId } = info;
+  const row = broadcastId ? BroadcastLO.get(broadcastId) : undefined;
+  if (broadcastId && !row) return escapeRichText(info.content);
+  const isTyped = info.fromPlayer !== undefined && (!row || broadcastId === Broadcast.System);
+  if (row && broadcastId !== Broadcast.System) info.content = row.content;
+  const runs = runsOf(info, listIn(row?.param), listIn(row?.colorOffect), isTyped);
+  const styles = runs.flatMap(cut).filter(({ text }) => text);
+  return textFlow2BBCode(broadcastId === Broadcast.TeamExpeditionFirstPass ? withoutZeros(styles) : styles);
+}
+
+/** Texts from outside may hold anything. */
+function listIn<T>(text: unknown): readonly T[] {
+  const list = tryReadJson<readonly T[]>(text);
+  return Array.isArray(list) ? list : [];
+}
+
+function runsOf(
+  { content, params: given, broadcastId }: SChatMsg_Chat_S2C,
+  fixed: readonly Param[],
+  offsets: readonly Offsets[],
+  isTyped: boolean,
+): Run[] {
+  const params = listIn<Param>(given);
+  const runs: Run[] = [];
+  /** The parameters among them, each with its colour offsets. */
+  const marks: [place: number, offsets: Offsets | undefined][] = [];
+  for (const [i, piece] of content.split('%s').entries()) {
+    runs.push({ ...makeTextStyle(piece), isTyped });
+    if (!Array.isArray(params[i])) continue;
+    marks.push([runs.length, offsets[marks.length]]);
+    runs.push(getTrueParams(params[i], broadcastId, fixed[i]));
+  }
+  for (const [place, [before, after] = [0, 0]] of marks) {
+    const { color } = runs[place];
+    if (before) runs[place - 1].tail = { count: before, color };
+    if (after && runs[place + 1]) runs[place + 1].head = { count: after, color };
+  }
+  return runs;
+}
+
+/** What stands in the place of a "%s". An announcement's row may know the greater part of it. */
+export function getTrueParams(param: Param, broadcastId: number, fixed?: Param): TextStyle {
+  const whole = [...(broadcastId && fixed ? fixed : param)];
+  if (broadcastId && fixed) {
+    for (const [i, value] of param.entries()) if (isEmpty(whole[i + 1])) whole[i + 1] = value;
+  }
+  const [jump, words, ...rest] = whole;
+  const hasWords = words !== undefined && words !== null && words !== '';
+  const [text, ownColor] = hasWords
+    ? // The row's own words; names are nobody's to translate.
+      [words === fixed?.[1] ? i18n(String(words)) : String(words), colorOf(jump, rest[1])]
+    : nameOf(Number(rest[0]) || 0);
+  const isLink = !isEmpty(rest[0]) || !isEmpty(rest[1]);
+  const style = makeTextStyle(text, isLink ? ownColor : QUIET, isLink ? [jump, ...rest] : []);
+  return { ...style, isTyped: true };
+}
+
+function colorOf(jump: unknown, type: unknown): string | undefined {
+  if (jump === Jump.JumpModule) return FEATURE;
+  const isPeople = type === Entity.EEntityTypePlayer || type === Entity.EEntityTypeGuild;
+  return jump === Jump.ShowInfo && isPeople ? PERSON : undefined;
+}
+
+/** A thing's name in the colour of its quality. */
+function nameOf(code: number): [name: string, color: string | undefined] {
+  const type = Math.floor(code / 1e7);
+  const row = GeneralConfig.getEntityConfigByCode(type, code) as
+    | (EntityConfig & { readonly initStar?: number; readonly avatarCode?: number })
+    | undefined;
+  if (!row) return ['', undefined];
+  if (type !== Entity.EEntityTypeHero) {
+    return [row.name ?? '', COLOR_2_FONT_COLOR[row.color || row.initStar || 0]];
+  }
+  const { initStar = 0, avatarCode = 0 } = row;
+  const place = initStar > 0 ? STARS.findIndex((last) => initStar <= last) : -1;
+  return [AvatarLO.get(avatarCode)?.name ?? NOBODY, place < 0 ? undefined : COLOR_2_FONT_COLOR[place + 2]];
+}
+
+/** Each character once, also where both neighbours ask for it. */
+function cut({ head, tail, ...run }: Run): TextStyle[] {
+  const letters = Array.from(run.text);
+  const start = Math.min(head?.count ?? 0, letters.length);
+  const end = Math.max(start, letters.length - (tail?.count ?? 0));
+  const part = (from: number, to: number, color = run.color): TextStyle => ({
+    ...run,
+    text: letters.slice(from, to).join(''),
+    color,
+  });
+  return [part(0, start, head?.color), part(start, end), part(end, letters.length, tail?.color)];
+}
+
+/** A small team leaves places open, which nobody has to read. */
+function withoutZeros(styles: TextStyle[]): TextStyle[] {
+  const left = [...styles];
+  for (let times = 0; times < 2; times++) {
+    const place = left.findIndex(({ text }, i) => text === '、' && left[i + 1]?.text === '0');
+    if (place >= 0) left.splice(place, 2);
+  }
+  return left;
+}
+
+/** A slash and three digits, from 001 to 100. */
+const FACES = /\/(0(?!00)\d\d|100)/g;
+const face = (_: string, number: string) =>
+  `<img src="chat/ui/emoji/bq_icon_expression${number}" width=26 height=26 />`;
+
+export function textFlow2BBCode(styles: readonly TextStyle[]): string {
+  return styles
+    .map(({ text, color, params, isTyped }) => {
+      const words = (isTyped ? escapeRichText(text) : text).replace(FACES, face);
+      const colored = `<color=${color}>${words}</color>`;
+      if (!params.length) return colored;
+      return `<u><on click="onLinkJump" param="${escapeRichText(JSON.stringify(params))}">${colored}</on></u>`;
+    })
+    .join('');
+}
+
+/** The parameter list of a link. */
+export const readLink = (param: string): readonly unknown[] | undefined => tryReadJson(param);

@@ -1,0 +1,132 @@
+import type { CHAT_CHANNEL } from '#core/constant/gameCodes';
+import { EditBox } from '#engine/text/edit/EditBox';
+import { Node } from '#engine/scene/Node';
+import { ScrollView } from '#engine/ui/ScrollView';
+import { BaseComponent } from '#extension/components/BaseComponent';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { i18n } from '#framework/runtime/i18n';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { PopMgr } from '#framework/view/PopMgr';
+import {
+  EChatChannelType_Chat_Enum as Channel,
+  EChatSendCheckType_Chat_Enum as Check,
+} from '#proxy/proto/ChatProto';
+import type { ChatEntry } from '../ChatEntry';
+import { ChatModule, ChatModuleEventType } from '../ChatModule';
+import { ChatCells } from './ChatCells';
+import { faces } from './ChatEmojiItem';
+import { ChatItemType } from './ChatItemType';
+
+/** The cells are measured for a list of this width. */
+const USUAL_WIDTH = 700;
+const FACES = 100;
+
+/** One channel's messages inside any screen. A field to write in may stand below them. */
+export class ChatListComponent extends BaseComponent {
+  static settings: readonly string[] = ['channel'];
+
+  private readonly ui = this.parts({ sl_msg: ScrollView, gp_other: Node, gp_self: Node, gp_system: Node });
+  private readonly more = this.optionalParts({
+    editBox_input: EditBox,
+    btn_send: GameButton,
+    btn_emoji: GameButton,
+    img_emoji_bg: GameButton,
+    sl_emoji: ScrollerListComponent,
+  });
+  private cells: ChatCells | undefined;
+  private shown: CHAT_CHANNEL | Channel = Channel.EChatChannelTypeWorld;
+
+  get channel(): CHAT_CHANNEL | Channel {
+    return this.shown;
+  }
+  set channel(value: CHAT_CHANNEL | Channel) {
+    this.shown = value;
+    this.fill(true);
+  }
+
+  override onLoad(): void {
+    super.onLoad();
+    const { sl_msg, gp_other, gp_self, gp_system } = this.ui;
+    this.cells = new ChatCells(
+      sl_msg,
+      [
+        [ChatItemType.Other, gp_other],
+        [ChatItemType.Self, gp_self],
+        [ChatItemType.System, gp_system],
+      ],
+      USUAL_WIDTH - this.node.width,
+    );
+  }
+
+  override onEnable(): void {
+    super.onEnable();
+    const { btn_send, btn_emoji, img_emoji_bg, editBox_input } = this.more;
+    const chat = ChatModule.Ins;
+    const tap = BtnEventType.OnTouchTap;
+    this.hear(chat, ChatModuleEventType.NewMsg, this.onMessage);
+    this.hear(chat, ChatModuleEventType.UpdateMessageList, ({ channelType }) => {
+      // Whatever there is now: an empty page is no reason to ask again.
+      if (channelType === this.shown) this.fill(false);
+    });
+    if (btn_send) this.hear(btn_send, tap, this.onSend);
+    if (btn_emoji) this.hear(btn_emoji, tap, () => this.showFaces());
+    if (img_emoji_bg) this.hear(img_emoji_bg, tap, () => this.showFaces());
+    if (editBox_input) {
+      this.hear(chat, ChatModuleEventType.SelectEmoji, (face) => {
+        editBox_input.string += `/${face}`;
+      });
+    }
+    this.fill(true);
+  }
+
+  override onDisable(): void {
+    super.onDisable();
+    this.cells?.clear();
+  }
+
+  override onDestroy(): void {
+    super.onDestroy();
+    this.cells?.destroy();
+  }
+
+  sendMsg(content: string): void {
+    const message = { channelType: Number(this.shown), content, checkType: Check.LevelAndLength };
+    ChatModule.Ins.send(message, () => {
+      if (this.more.editBox_input) this.more.editBox_input.string ||= content;
+    });
+  }
+
+  private fill(mayAsk: boolean): void {
+    if (!this.cells || !this.enabledInHierarchy) return;
+    const chat = ChatModule.Ins;
+    const channel = Number(this.shown);
+    if (mayAsk && !chat.GetMessageList(channel)?.length) chat.ask(channel);
+    this.cells.fill(chat.getDataProvider(channel));
+  }
+
+  private onMessage(entry: ChatEntry): void {
+    const isHere = entry.info.channelType === this.shown && this.shown !== Channel.EChatChannelTypePrivate;
+    if (isHere && ChatModule.Ins.isShown(entry)) this.cells?.add(entry);
+  }
+
+  private onSend(): void {
+    const { editBox_input } = this.more;
+    if (!editBox_input) return;
+    const text = editBox_input.string;
+    if (!text.trim()) {
+      PopMgr.Ins.show(i18n('请输入内容'));
+      return;
+    }
+    editBox_input.string = '';
+    this.sendMsg(text);
+  }
+
+  private showFaces(): void {
+    const { img_emoji_bg, sl_emoji } = this.more;
+    if (!img_emoji_bg || !sl_emoji) return;
+    const isOn = !img_emoji_bg.node.active;
+    img_emoji_bg.node.active = isOn;
+    sl_emoji.node.active = isOn;
+    if (isOn) sl_emoji.dataProvider = faces(FACES);
+  }
+}

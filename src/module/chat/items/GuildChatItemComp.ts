@@ -1,0 +1,113 @@
+import { PlayerHeadDataComponent } from '#component/player/PlayerHeadDataComponent';
+import { CHAT_JUBAO_TYPE } from '#core/constant/gameCodes';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { HorizontalAlign } from '#engine/text/TextComponent';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameRichText } from '#extension/game/GameRichText';
+import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import { PlayerModule } from '#module/player/PlayerModule';
+import { EChatChannelType_Chat_Enum as Channel } from '#proxy/proto/ChatProto';
+import { shownName } from '#rules/player/roleNames';
+import type { ChatEntry } from '../ChatEntry';
+import { reportWords } from '../reportWords';
+import { EDGE, NAME_ROOM, SPEECH_WIDTH, talkSize } from '../talkSize';
+
+export interface GuildChatItemCompVo {
+  readonly chatData: ChatEntry;
+}
+
+/** Of bubbles. The colours of their words ask for dark ones. */
+const [OTHERS, OWN] = ['#4a3526', '#1d504c'];
+/** From the middle to the head, and to where bubble and name begin. */
+const [HEAD_X, START_X] = [295, 240];
+const REPORT_X = 64;
+
+/** A message in the chat: who has said it, and what; the player's own to the right. Announcements stand in the middle. */
+export class GuildChatItemComp extends BaseItemRender<GuildChatItemCompVo> {
+  private readonly ui = this.parts({
+    speech: Node,
+    playerHead_node: PlayerHeadDataComponent,
+    player_name_lb: Label,
+    content_lb: GameRichText,
+    content_bg: Node,
+    touchArea: GameButton,
+    btn_jubao: GameButton,
+    news: Node,
+    news_lb: GameRichText,
+    news_bg: Node,
+  });
+
+  override onEnable(): void {
+    super.onEnable();
+    const { touchArea, btn_jubao } = this.ui;
+    btn_jubao.node.active = false;
+    this.hear(touchArea, BtnEventType.OnTouchTap, () => {
+      btn_jubao.node.active = !btn_jubao.node.active;
+    });
+    this.hear(btn_jubao, BtnEventType.OnTouchTap, this.report);
+  }
+
+  override dataChanged(): void {
+    const { ui } = this;
+    const { info } = this.data.chatData;
+    ui.speech.active = info.fromPlayer !== undefined;
+    ui.news.active = !info.fromPlayer;
+    ui.btn_jubao.node.active = false;
+    if (info.fromPlayer) this.showSpeech();
+    else this.showNews();
+  }
+
+  private showNews(): void {
+    const { ui, data } = this;
+    const [width, height] = talkSize(data.chatData).bubble;
+    ui.news_bg.setSize(width, height);
+    ui.news_lb.string = data.chatData.textFlow;
+  }
+
+  private showSpeech(): void {
+    const { ui } = this;
+    const { chatData: entry } = this.data;
+    const { fromPlayer: baseInfo, channelType } = entry.info;
+    const isOwn = baseInfo?.playerId === PlayerModule.Ins.playerInfo?.playerId;
+    const side = isOwn ? 1 : -1;
+    const { bubble, lines } = talkSize(entry);
+    const [width, height] = bubble;
+    const start = side * START_X;
+
+    ui.playerHead_node.data = { baseInfo };
+    ui.playerHead_node.clickHead = channelType !== Channel.EChatChannelTypeWorld;
+    ui.playerHead_node.node.x = side * HEAD_X;
+
+    const name = ui.player_name_lb;
+    name.string = shownName(baseInfo?.name);
+    name.horizontalAlign = isOwn ? HorizontalAlign.Right : HorizontalAlign.Left;
+    name.node.setAnchor(isOwn ? 1 : 0, 0.5);
+    name.node.x = start;
+
+    ui.content_bg.setSize(width, height);
+    ui.content_bg.color = isOwn ? OWN : OTHERS;
+    const middle = start - (side * width) / 2;
+    ui.content_bg.x = middle;
+    ui.touchArea.node.setSize(width, height);
+    ui.touchArea.node.setPosition(middle, -NAME_ROOM - height / 2);
+
+    const words = ui.content_lb;
+    words.maxWidth = lines > 1 ? SPEECH_WIDTH : 0;
+    words.horizontalAlign = name.horizontalAlign;
+    words.string = entry.textFlow;
+    words.node.x = start - side * EDGE - (isOwn ? width - 2 * EDGE : 0);
+    ui.btn_jubao.node.x = -side * REPORT_X;
+  }
+
+  private report(): void {
+    const { chatData: entry } = this.data;
+    const { content, fromPlayer } = entry.info;
+    if (!fromPlayer) return;
+    const from = { id: fromPlayer.playerId, name: fromPlayer.name };
+    reportWords({ type: CHAT_JUBAO_TYPE.Chat, content, from }, () => {
+      // The row may show something else by now.
+      if (this.isValid && this.data.chatData === entry) this.ui.btn_jubao.node.active = false;
+    });
+  }
+}

@@ -1,0 +1,45 @@
+import { List } from '#framework/runtime/List';
+import { type ChatEntry, dtOf } from './ChatEntry';
+
+const idOf = ({ info }: ChatEntry): number => Number(info.msgId) || 0;
+
+/** Whether a message stands before another one. Ids settle what happens within a second. */
+function isBefore(a: ChatEntry, b: ChatEntry): boolean {
+  const [one, other] = [dtOf(a), dtOf(b)];
+  if (one !== other) return one < other;
+  return idOf(a) > 0 && idOf(b) > 0 && idOf(a) < idOf(b);
+}
+
+/** Whether the list holds the message already. Those without an id are told apart by nothing. */
+export function holds(list: List<ChatEntry>, entry: ChatEntry): boolean {
+  const id = idOf(entry);
+  return id > 0 && list.some((each) => idOf(each) === id);
+}
+
+/** Puts a message where its time is, behind all of the same time. */
+export function insert(list: List<ChatEntry>, entry: ChatEntry): void {
+  let place = list.length;
+  while (place > 0 && isBefore(entry, list[place - 1])) place--;
+  list.insert(place, entry);
+}
+
+/** Whether there may be messages between those of a list and a newer page. */
+export function isApart(list: List<ChatEntry>, page: readonly ChatEntry[]): boolean {
+  const newest = list.at(-1);
+  return newest !== undefined && page.length > 0 && page.every((entry) => isBefore(newest, entry));
+}
+
+/** Drops the oldest messages beyond a number, of all or of those that belong together. Answers whether there were any. */
+export function trim(
+  list: List<ChatEntry>,
+  most: number,
+  belongs: (entry: ChatEntry) => boolean = () => true,
+): boolean {
+  const group = list.length > most ? list.filter(belongs) : new List<ChatEntry>();
+  const old = new Set(group.slice(0, -most));
+  if (!old.size) return false;
+  const left = [...list].filter((entry) => !old.has(entry));
+  list.clear();
+  list.addAll(left);
+  return true;
+}

@@ -1,0 +1,34 @@
+import { HostType } from '#core/agent/HostType';
+import type { CHAT_JUBAO_TYPE } from '#core/constant/gameCodes';
+import { GameHttp } from '#core/http/GameHttp';
+import { Dictionary } from '#framework/runtime/Dictionary';
+import { i18n } from '#framework/runtime/i18n';
+import { PopMgr } from '#framework/view/PopMgr';
+import { PlayerModule } from '#module/player/PlayerModule';
+
+interface Words {
+  readonly type: (typeof CHAT_JUBAO_TYPE)[keyof typeof CHAT_JUBAO_TYPE];
+  readonly content: string;
+  /** Who has written them. */
+  readonly from: { readonly id: number; readonly name: string };
+}
+
+/** Tells those who run the game of what another player has written. */
+export function reportWords({ type, content, from }: Words, onDone?: () => void): void {
+  const { playerId = '', name = '' } = PlayerModule.Ins.playerInfo ?? {};
+  const fields = {
+    action: 'set_reportMsgApi',
+    from_id: from.id,
+    from_name: from.name,
+    type,
+    from_content: content,
+    report_id: playerId,
+    report_name: name,
+  };
+  const params = new Dictionary<string, string>();
+  for (const [key, value] of Object.entries(fields)) params.add(key, String(value));
+  GameHttp.get(HostType.GameCenter, params, (error) => {
+    PopMgr.Ins.addMidMsg(i18n(error ? '举报失败' : '举报成功'));
+    if (!error) onDone?.();
+  });
+}

@@ -1,0 +1,42 @@
+import { GameRichText } from '#extension/game/GameRichText';
+import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { ChatModule, ChatModuleEventType } from '../ChatModule';
+import { HomeLine } from './HomeLine';
+
+/** Seconds for which each announcement stays. */
+const STAYS = 3;
+
+/** Shows announcements to everybody, one after the other. */
+export class ChatBroadcastMsgView extends HomeLine {
+  protected override readonly skinName = 'chat/prefabs/view/chat_broadcast_msg_view';
+  private readonly ui = this.parts({ rich_txt: GameRichText });
+  private timer = 0;
+
+  override show(): void {
+    super.show();
+    this.updateView();
+  }
+
+  override hide(): void {
+    super.hide();
+    TimeMgr.Ins.remove(this.timer);
+    this.timer = 0;
+  }
+
+  override addEvents(): void {
+    this.hear(ChatModule.Ins, ChatModuleEventType.ShowBroadcastMsg, this.updateView);
+  }
+
+  override updateView(): void {
+    if (!this.timer) this.showNext();
+  }
+
+  private showNext(): void {
+    this.timer = 0;
+    const queue = ChatModule.Ins.broadcastPopInfoQueue;
+    this.root.active = queue.length > 0;
+    if (!queue.length || !this.build()) return;
+    this.ui.rich_txt.string = queue.removeAt(0)?.info.textFlow ?? '';
+    this.timer = TimeMgr.Ins.callLater(STAYS, () => this.showNext());
+  }
+}

@@ -1,0 +1,257 @@
+import { ConstLO } from '#config/table/ConstLO';
+import { PerformType } from '#core/constant/ClientEnum';
+import { ChannelToText } from '#core/constant/texts';
+import { GameMgr } from '#core/manager/GameMgr';
+import { SDKMgr } from '#core/sdk/SDKMgr';
+import { TouchType } from '#engine/input/EventTouch';
+import { Widget } from '#engine/layout/Widget';
+import { type Tween, tween } from '#engine/motion/Tween';
+import { Node } from '#engine/scene/Node';
+import { EditBox } from '#engine/text/edit/EditBox';
+import { ScrollEvent } from '#engine/ui/ScrollView';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { i18n } from '#framework/runtime/i18n';
+import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
+import { BaseView } from '#framework/view/base/BaseView';
+import { ListView } from '#framework/view/list/ListView';
+import { TabBarComponent } from '#framework/view/list/TabBarComponent';
+import { PopMgr } from '#framework/view/PopMgr';
+import { PlayerModule } from '#module/player/PlayerModule';
+import { isHarmless } from '#module/player/sensitiveCheck';
+import {
+  EChatChannelType_Chat_Enum as Channel,
+  EChatSendCheckType_Chat_Enum as Check,
+  type GetChatList_Chat_C2S,
+} from '#proxy/proto/ChatProto';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import type { ChatEntry } from '../ChatEntry';
+import { ChatModule, ChatModuleEventType, OlderMessages } from '../ChatModule';
+import { chatTies } from '../chatTies';
+import { faces } from '../items/ChatEmojiItem';
+import { TalkList } from '../items/TalkList';
+
+const { EChatChannelTypeWorld: World, EChatChannelTypeGuild: Guild } = Channel;
+const [WORLD_TAB, GUILD_TAB] = [0, 1];
+const channels: Readonly<Record<number, Channel>> = { [WORLD_TAB]: World, [GUILD_TAB]: Guild };
+const features: Partial<Record<Channel, Feature>> = { [World]: Feature.ChatWorld, [Guild]: Feature.Guild };
+
+/** Seconds between two messages. */
+const SEND_PAUSE = 5;
+const FACES = 20;
+const USUAL_LENGTH = 24;
+/** Pulled down so far, the list asks for older messages. */
+const PULLED = -30;
+const SCROLL_TIME = 0.2;
+const [OPEN_TIME, CLOSE_TIME] = [0.2, 0.12];
+
+/** What is said in the world and in the guild. */
+export class ChatView extends BaseView {
+  override skinName = 'chat/prefabs/view/ChatView';
+  private readonly ui = this.parts({
+    black_bg: Node,
+    chat_gp: Node,
+    tabbar: TabBarComponent,
+    close_btn: GameButton,
+    chat_scr: TalkList,
+    new_msg_tip: GameButton,
+    input_edt: EditBox,
+    emoji_btn: GameButton,
+    send_btn: GameButton,
+    chat_emoji_gp: Node,
+    chat_emoji_list: ListView,
+  });
+  private hasWorld = false;
+  private channel: Channel | undefined;
+  private tab: number | undefined;
+  private isPulled = false;
+  /** Server time of the last message; 0: none yet. */
+  private sentDt = 0;
+  private isChecking = false;
+  private motions: Tween<Node>[] = [];
+
+  override init(root: Node): void {
+    super.init(root);
+    const { ui } = this;
+    ui.input_edt.maxLength = Number(ConstLO.get('contentLengthLimit')?.constValue) || USUAL_LENGTH;
+    ui.input_edt.placeholder = i18n('请点击输入信息内容');
+    ui.chat_emoji_list.dataProvider = faces(FACES);
+    this.hasWorld = !SDKMgr.Ins.getPerformConfig(PerformType.CloseWorldChat, 1);
+  }
+
+  override initRunData(): void {
+    const { ui } = this;
+    this.showFaces(false);
+    ui.new_msg_tip.node.active = false;
+    const tabs = [
+      ...(this.hasWorld ? [{ index: WORLD_TAB, text: i18n(ChannelToText[World] ?? '') }] : []),
+      ...(UnlockMgr.Ins.checkPass(Feature.Guild).allow
+        ? [{ index: GUILD_TAB, text: i18n(ChannelToText[Guild] ?? '') }]
+        : []),
+    ];
+    ui.tabbar.onItemSelectCallback = (tab) => this.chooseTab(tab);
+    ui.tabbar.setData(tabs);
+    // What has come meanwhile is shown, too.
+    this.channel = undefined;
+    this.tab = undefined;
+    if (tabs.length) ui.tabbar.setIndex(tabs[0].index);
+    else ui.chat_scr.open([]);
+  }
+
+  override addEvents(): void {
+    const { ui } = this;
+    const end = BtnEventType.OnTouchEnd;
+    this.hear(ui.send_btn, end, this.onSend);
+    this.hear(ui.new_msg_tip, end, () => ui.chat_scr.goToFoot(SCROLL_TIME));
+    this.hear(ui.emoji_btn, end, () => this.showFaces(!ui.chat_emoji_gp.active));
+    this.hear(ui.close_btn, end, () => this.close());
+    this.hear(ui.chat_emoji_gp, TouchType.TOUCH_END, () => this.showFaces(false));
+    this.hear(ui.black_bg, TouchType.TOUCH_END, () => this.close());
+    const list = ui.chat_scr.node;
+    this.hear(list, ScrollEvent.Scroll, this.onScroll);
+    this.hear(list, ScrollEvent.End, this.onScroll);
+    this.hear(list, TouchType.TOUCH_END, this.onRelease);
+    this.hear(list, TouchType.TOUCH_CANCEL, this.onRelease);
+    const chat = ChatModule.Ins;
+    this.hear(chat, ChatModuleEventType.NewMsg, this.onMessage);
+    this.hear(chat, ChatModuleEventType.UpdateMessageList, this.onPage);
+    this.hear(chat, ChatModuleEventType.SelectEmoji, (face) => this.addFace(face));
+  }
+
+  override removeEvents(): void {
+    ChatModule.Ins.reading = Channel.Zero;
+  }
+
+  // --- opening and closing ---
+
+  override animateOpening(done: () => void): void {
+    this.stopAnimation();
+    const { black_bg, chat_gp } = this.ui;
+    const { y } = chat_gp;
+    chat_gp.y = y - chat_gp.height;
+    black_bg.opacity = 1;
+    this.motions = [
+      tween(black_bg).to(OPEN_TIME, { opacity: 255 }).start(),
+      tween(chat_gp).to(OPEN_TIME, { y }, { easing: 'OutQuad' }).call(done).start(),
+    ];
+  }
+
+  override animateClosing(done: () => void): void {
+    this.stopAnimation();
+    const { black_bg, chat_gp } = this.ui;
+    this.motions = [
+      tween(black_bg).to(CLOSE_TIME, { opacity: 0 }).start(),
+      tween(chat_gp)
+        .to(CLOSE_TIME, { y: chat_gp.y - chat_gp.height })
+        .call(done)
+        .start(),
+    ];
+  }
+
+  override stopAnimation(): void {
+    for (const motion of this.motions.splice(0)) motion.stop();
+    this.ui.black_bg.opacity = 255;
+    this.ui.chat_gp.getComponent(Widget)?.updateAlignment();
+  }
+
+  // --- the list ---
+
+  private chooseTab(tab: number): void {
+    const { ui } = this;
+    const channel = channels[tab];
+    if (channel === this.channel) {
+      ui.chat_scr.goToFoot(SCROLL_TIME);
+      return;
+    }
+    if (channel === Guild && !chatTies.guild.isMember()) {
+      PopMgr.Ins.addMidMsg(i18n('您尚未加入联盟'));
+      // Without any other tab this one stays, and is empty.
+      if (this.hasWorld) ui.tabbar.setIndex(this.tab ?? WORLD_TAB);
+      return;
+    }
+    this.channel = channel;
+    this.tab = tab;
+    ChatModule.Ins.reading = Channel.Zero;
+    ui.new_msg_tip.node.active = false;
+    ui.chat_scr.open(this.messages);
+  }
+
+  private get messages(): ArrayLike<ChatEntry> {
+    return ChatModule.Ins.GetMessageList(this.channel ?? Channel.Zero) ?? [];
+  }
+
+  private onMessage({ info }: ChatEntry): void {
+    if (info.channelType !== this.channel) return;
+    const list = this.ui.chat_scr;
+    const isOwn = info.fromPlayer?.playerId === PlayerModule.Ins.playerInfo?.playerId;
+    list.show(this.messages);
+    if (isOwn) list.goToFoot(SCROLL_TIME);
+    else if (!list.isFollowing) this.ui.new_msg_tip.node.active = true;
+  }
+
+  private onPage({ channelType }: GetChatList_Chat_C2S): void {
+    if (channelType === this.channel) this.ui.chat_scr.show(this.messages);
+  }
+
+  private onScroll(): void {
+    const { chat_scr: list, new_msg_tip } = this.ui;
+    this.isPulled = list.view.contentPosition.y < PULLED;
+    ChatModule.Ins.reading = (!list.isFollowing && this.channel) || Channel.Zero;
+    if (list.isFollowing) new_msg_tip.node.active = false;
+  }
+
+  private onRelease(): void {
+    if (!this.isPulled || !this.channel) return;
+    this.isPulled = false;
+    if (ChatModule.Ins.askOlder(this.channel) === OlderMessages.None) PopMgr.Ins.show(i18n('没有历史记录'));
+  }
+
+  // --- writing ---
+
+  private showFaces(isOn: boolean): void {
+    const { chat_emoji_gp: panel, chat_scr } = this.ui;
+    if (isOn === panel.active) return;
+    panel.active = isOn;
+    const room = chat_scr.getComponent(Widget);
+    if (room) room.bottom = Number(room.bottom) + (isOn ? panel.height : -panel.height);
+  }
+
+  private addFace(face: string): void {
+    const { input_edt } = this.ui;
+    const text = `${input_edt.string}/${face}`;
+    // One that is cut off would be a number.
+    if (text.length <= input_edt.maxLength) input_edt.string = text;
+  }
+
+  private onSend(): void {
+    const now = GameMgr.Ins.serverTime();
+    const left = this.sentDt + SEND_PAUSE - now;
+    const content = this.ui.input_edt.string;
+    if (this.isChecking || !this.channel) return;
+    if (this.sentDt && left > 0) PopMgr.Ins.show(i18n('口舌干燥的，请休息${0}秒', Math.ceil(left)));
+    else if (!content.trim()) PopMgr.Ins.show(i18n('不能发送空消息'));
+    else if (SDKMgr.Ins.getPerformConfig(PerformType.ChatDetect, 0)) this.check(content, this.channel);
+    else this.send(content, this.channel);
+  }
+
+  private check(content: string, channel: Channel): void {
+    this.isChecking = true;
+    ChatModule.Ins.sensitiveCheck(content, (error, answer) => {
+      this.isChecking = false;
+      if (error) PopMgr.Ins.show(i18n('请求失败，请重试'));
+      else if (isHarmless(answer)) this.send(content, channel);
+      else PopMgr.Ins.show(i18n('存在敏感词汇，发送失败'));
+    });
+  }
+
+  private send(content: string, channel: Channel): void {
+    const { input_edt } = this.ui;
+    this.sentDt = GameMgr.Ins.serverTime();
+    if (input_edt.string === content) input_edt.string = '';
+    const moduleId = features[channel];
+    ChatModule.Ins.send({ channelType: channel, checkType: Check.Length, content, moduleId }, () => {
+      // It has never left.
+      this.sentDt = 0;
+      input_edt.string ||= content;
+    });
+  }
+}

@@ -1,0 +1,110 @@
+import { REWARD_STATUS } from '#core/constant/gameCodes';
+import { BaseModule } from '#framework/runtime/BaseModule';
+import { MVCRegister } from '#framework/runtime/MVCRegister';
+import { single } from '#framework/runtime/single';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { ActivityModule } from '#module/activity/ActivityModule';
+import { ActivityModuleEventType } from '#module/activity/ActivityModuleEventType';
+import { type ClubGoal, type ClubRecord, type ClubTask, readGoal } from '#module/activity/gameClub';
+import { EntityDataParser } from '#module/common/entites/EntityDataParser';
+import { NoticeType } from '#module/notice/NoticeType';
+import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+
+const { GameCommunityTask, LiveTask } = Activity;
+const { AVAILABLE } = REWARD_STATUS;
+const { ActivityGameCommunitySignIn: Visit, ActivityGameCommunitySubscribe: Follow } = Deed;
+
+/** What the player gets for being part of the community around the game, and for showing the game to others. */
+@MVCRegister
+export class CommunityWelfareModule extends BaseModule {
+  static get Ins(): CommunityWelfareModule {
+    return single(CommunityWelfareModule);
+  }
+
+  /** The player shows his game to others right now. Every ping tells it. */
+  isSteaming = false;
+
+  override onLoad(): void {
+    // Here and not in the pages, of which several may be there: a reply counts once, and also when they have gone.
+    this.hear(ActivityModule.Ins, ActivityModuleEventType.ON_OPE_CB, (asked, reply) => {
+      const [extra] = asked;
+      if (!extra) this.logError('需要在调起协议的时候额外在args传入客户端参数');
+      else if (extra.code === GameCommunityTask || extra.code === LiveTask) {
+        EntityDataParser.Ins.handleClientRewardAndCost(reply.clientReward, reply.clientCost, true);
+      }
+    });
+  }
+
+  override onEnterGame(): void {
+    const notices = NoticeMgr.Ins;
+    const { COMMUNITY_WELFARE_ENTRANCE, COMMUNITY_WELFARE_SIGN, COMMUNITY_WELFARE_TASK } = NoticeType;
+    const live = NoticeType.LIVE_STEAM_ENTRANCE;
+    notices.setChildType(COMMUNITY_WELFARE_ENTRANCE, [COMMUNITY_WELFARE_SIGN, COMMUNITY_WELFARE_TASK]);
+    notices.registerCB(COMMUNITY_WELFARE_SIGN, () => this.canVisit() || this.canClaim(this.visits), this);
+    notices.registerCB(COMMUNITY_WELFARE_TASK, () => this.canClaim(this.posts), this);
+    notices.registerCB(live, () => this.canClaim(this.streams), this);
+    this.hear(ActivityModule.Ins, ActivityModuleEventType.DATA_UPDATE, (code) => {
+      if (code === LiveTask) notices.updateNotice(live);
+      if (code !== GameCommunityTask) return;
+      notices.updateNotice(COMMUNITY_WELFARE_SIGN);
+      notices.updateNotice(COMMUNITY_WELFARE_TASK);
+    });
+  }
+
+  override onExitGame(): void {
+    this.isSteaming = false;
+  }
+
+  /** Following the club; nothing while the activity doesn't run. */
+  get follow(): ClubGoal | undefined {
+    return this.goalsOf(GameCommunityTask)?.find(({ deed }) => deed === Follow);
+  }
+
+  /** A gift for so many days on which the player has looked into the club. */
+  get visits(): ClubGoal[] | undefined {
+    return this.goalsOf(GameCommunityTask)?.filter(({ deed }) => deed === Visit);
+  }
+
+  /** What there is to do in the club: to write, to like, to answer. */
+  get posts(): ClubGoal[] | undefined {
+    return this.goalsOf(GameCommunityTask)?.filter(({ deed }) => deed !== Visit && deed !== Follow);
+  }
+
+  /** Streams to show others. */
+  get streams(): ClubGoal[] | undefined {
+    return this.goalsOf(LiveTask);
+  }
+
+  /** The days on which the player has looked into the club. */
+  get visitDays(): number {
+    return this.recordsOf(GameCommunityTask)?.findLast(isVisit)?.key ?? 0;
+  }
+
+  claim(code: number, task: number): void {
+    ActivityModule.Ins.getCommonReward({ code, jsonArgs: JSON.stringify({ code: task }) });
+  }
+
+  private goalsOf(activity: number): ClubGoal[] | undefined {
+    const records = this.recordsOf(activity);
+    const tasks = ActivityModule.Ins.getInfo(activity)?.config[1];
+    if (!records || !Array.isArray(tasks)) return undefined;
+    return (tasks as ClubTask[]).map((task) => readGoal(task, records));
+  }
+
+  private recordsOf(activity: number): readonly ClubRecord[] | undefined {
+    const data = ActivityModule.Ins.getData<{ tasks?: readonly ClubRecord[] }>(activity);
+    return ActivityModule.Ins.getInfo(activity) && data ? (data.tasks ?? []) : undefined;
+  }
+
+  private canVisit(): boolean {
+    const isOpen = (record: ClubRecord) => isVisit(record) && !record.targeted && !record.dt;
+    return Boolean(this.visits?.length && this.recordsOf(GameCommunityTask)?.some(isOpen));
+  }
+
+  private canClaim(goals: readonly ClubGoal[] | undefined): boolean {
+    return goals?.some(({ status }) => status === AVAILABLE) ?? false;
+  }
+}
+
+const isVisit = ({ taskSubType }: ClubRecord) => taskSubType === Visit;

@@ -1,0 +1,68 @@
+import { ConstLO } from '#config/table/ConstLO';
+import { AgentConfig } from '#core/agent/AgentConfig';
+import { PerformType } from '#core/constant/ClientEnum';
+import { SDKMgr } from '#core/sdk/SDKMgr';
+import { i18n } from '#framework/runtime/i18n';
+import { tryReadJson } from '#framework/runtime/tryReadJson';
+import type { EntityRecord, EntityTriple } from '#framework/service/entity/EntityTypes';
+import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+
+/** Where the game can be followed. */
+export enum Channel {
+  Club = 0,
+  Public = 1,
+  Video = 2,
+}
+
+const titles = [
+  ['关注官方游戏圈', '关注《${0}》官方游戏圈'],
+  ['关注官方公众号', '关注《${0}》公众号'],
+  ['关注官方视频号', '关注《${0}》视频号'],
+];
+const benefits = [
+  ['第一时间了解官方资讯', '参与圈内福利活动，轻松拿奖励', '结识更多玩家，分享攻略心得', '领取节日和评论礼包'],
+  ['了解最新资讯和福利', '领取关注专属礼包', '不定期掉落礼包码'],
+  ['观看攻略和趣味视频', '领取节日和福利礼包'],
+];
+const { WelfareGameDescClub, WelfareGameDescPublic, WelfareGameDescVideo } = PerformType;
+const ownBenefits = [WelfareGameDescClub, WelfareGameDescPublic, WelfareGameDescVideo];
+
+const told = (type: PerformType) => String(SDKMgr.Ins.getPerformConfig(type, '') || '');
+
+/** The channel's own picture: it tells a folder first, then one name for each page. */
+function ownPicture(type: PerformType, place: number): string | undefined {
+  const [folder, ...names] = told(type).split('|');
+  return names[place] && `${folder}/${names[place]}`;
+}
+
+export function titleFor(channel: Channel): string {
+  const game = told(PerformType.GameName);
+  const [plain, named] = titles[channel];
+  return game ? i18n(named, game) : i18n(plain);
+}
+
+/** What one has of it, line by line. */
+export function benefitsOf(channel: Channel): string[] {
+  const own = told(ownBenefits[channel]);
+  return own ? own.split('|').slice(1) : benefits[channel].map((line) => i18n(line));
+}
+
+export const titlePicture = (channel: Channel): string | undefined =>
+  ownPicture(PerformType.WelfareGameTitleImg, channel);
+
+/** The code to scan. The club has none: the host leads there itself. */
+export const codePicture = (channel: Channel.Public | Channel.Video): string | undefined =>
+  ownPicture(PerformType.WelfareGameCodeImg, channel - Channel.Public);
+
+export const wayToFollow = (channel: Channel.Public | Channel.Video): string =>
+  told(
+    channel === Channel.Public ? PerformType.WelfareGamePublicCodeDesc : PerformType.WelfareGameVideoCodeDesc,
+  );
+
+/** What following brings; channels may give other things. */
+export function giftsFor(channel: Channel): EntityRecord[] {
+  const row = ConstLO.get(`CommunityWelfare_${AgentConfig.Ins.AGENT_CODE}`) ?? ConstLO.get('CommunityWelfare');
+  const lists = tryReadJson<EntityTriple[][]>(row?.constValue);
+  const gifts = lists ? (lists[channel] ?? []) : [[Entity.EEntityTypeMoney, 1, channel + 1] as const];
+  return gifts.map(([type, code, num]) => ({ type, code, num }));
+}

@@ -1,0 +1,34 @@
+import { OfferRow } from '#component/ui/row/OfferRow';
+import { RowState } from '#component/ui/row/RowState';
+import { REWARD_STATUS } from '#core/constant/gameCodes';
+import { i18n } from '#framework/runtime/i18n';
+import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { CommunityWelfareModule } from '../CommunityWelfareModule';
+import type { ClubGoalRecord } from '../goalRows';
+
+const words: Record<number, string> = {
+  [Deed.ActivityGameCommunityPost]: '在游戏圈发帖${0}次',
+  [Deed.ActivityGameCommunityLike]: '在游戏圈点赞${0}次',
+  [Deed.ActivityGameCommunityComment]: '在游戏圈评论${0}次',
+  [Deed.LiveStateDuration]: '直播${0}分钟',
+};
+
+/** Something to do in the club or on a stream. */
+export class CommunityWelfareGameTaskItem extends BaseItemRender<ClubGoalRecord> {
+  private readonly ui = this.parts({ row: OfferRow });
+
+  override dataChanged(): void {
+    const { activity, code, deed, target, progress, gifts, status } = this.data;
+    const canClaim = status === REWARD_STATUS.AVAILABLE;
+    const isOver = status === REWARD_STATUS.RECEIVED;
+    this.ui.row.data = {
+      state: isOver ? RowState.Done : canClaim ? RowState.Ready : RowState.Open,
+      title: i18n(words[deed] ?? '', target),
+      note: isOver ? '' : `${Math.min(progress, target)}/${target}`,
+      rewards: gifts.map(([type, code, num]) => ({ type, code, num })),
+      action: canClaim || isOver ? undefined : i18n('未完成'),
+      onTap: canClaim ? () => CommunityWelfareModule.Ins.claim(activity, code) : undefined,
+    };
+  }
+}

@@ -1,0 +1,19 @@
+import type { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { GameSprite } from '#extension/game/GameSprite';
+import { type Channel, codePicture, wayToFollow } from '../following';
+import { FollowPage } from './FollowPage';
+
+/** An account of the game that is followed by scanning its code. */
+export abstract class AccountPage extends FollowPage {
+  protected abstract override readonly channel: Channel.Public | Channel.Video;
+  private readonly way = this.parts({ lb_qrCodeDesc: Label, img_qrCode: GameSprite });
+
+  override init(root: Node, standsAlone?: boolean): void {
+    super.init(root, standsAlone);
+    const code = codePicture(this.channel);
+    if (code) this.way.img_qrCode.source = code;
+    const words = wayToFollow(this.channel);
+    if (words) this.way.lb_qrCodeDesc.string = words;
+  }
+}

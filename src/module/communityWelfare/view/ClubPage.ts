@@ -1,0 +1,27 @@
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { BtnEventType } from '#extension/game/GameButton';
+import { BaseView } from '#framework/view/base/BaseView';
+import { enterClub, showClubButton } from '../club';
+
+/** A page with the way into the club below it: the host's own button lies over `btn_go`. */
+export abstract class ClubPage extends BaseView {
+  private readonly way = this.parts({ btn_go: CommonButtonComponent });
+
+  override addEvents(): void {
+    this.hear(this.way.btn_go, BtnEventType.OnTouchTap, enterClub);
+  }
+
+  override show(): void {
+    super.show();
+    this.updateBtn();
+  }
+
+  override hide(): void {
+    super.hide();
+    showClubButton(false);
+  }
+
+  updateBtn(): void {
+    showClubButton(true);
+  }
+}

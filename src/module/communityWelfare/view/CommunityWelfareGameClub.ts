@@ -1,0 +1,40 @@
+import { REWARD_STATUS } from '#core/constant/gameCodes';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { BtnEventType } from '#extension/game/GameButton';
+import { ActivityModule } from '#module/activity/ActivityModule';
+import { ActivityModuleEventType } from '#module/activity/ActivityModuleEventType';
+import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { CommunityWelfareModule } from '../CommunityWelfareModule';
+import { enterClub, showClubButton } from '../club';
+import { Channel } from '../following';
+import { FollowPage } from './FollowPage';
+
+/** The host's club around the game. Whoever has followed it claims his gift here. */
+export class CommunityWelfareGameClub extends FollowPage {
+  override skinName = 'communityWelfare/prefabs/CommunityWelfareGameClub';
+  protected readonly channel = Channel.Club;
+  private readonly ui = this.parts({ btn_go: CommonButtonComponent });
+
+  override addEvents(): void {
+    this.hear(ActivityModule.Ins, ActivityModuleEventType.DATA_UPDATE, () => this.updateBtn());
+    this.hear(this.ui.btn_go, BtnEventType.OnTouchTap, () => {
+      const { follow } = CommunityWelfareModule.Ins;
+      if (follow?.status !== REWARD_STATUS.AVAILABLE) enterClub();
+      else CommunityWelfareModule.Ins.claim(Activity.GameCommunityTask, follow.code);
+    });
+  }
+
+  override hide(): void {
+    super.hide();
+    showClubButton(false);
+  }
+
+  /** A gift takes the place of the way into the club. */
+  override updateBtn(): void {
+    const { follow } = CommunityWelfareModule.Ins;
+    if (!follow) return;
+    const canClaim = follow.status === REWARD_STATUS.AVAILABLE;
+    this.ui.btn_go.node.active = canClaim;
+    showClubButton(!canClaim);
+  }
+}

@@ -1,0 +1,24 @@
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { ActivityModule } from '#module/activity/ActivityModule';
+import { ActivityModuleEventType } from '#module/activity/ActivityModuleEventType';
+import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { CommunityWelfareModule } from '../CommunityWelfareModule';
+import { goalRows } from '../goalRows';
+import { ClubPage } from './ClubPage';
+
+/** What there is to do in the club. */
+export class CommunityWelfareGameTask extends ClubPage {
+  override skinName = 'communityWelfare/prefabs/CommunityWelfareGameTask';
+  private readonly ui = this.parts({ list_task: ScrollerListComponent });
+
+  override updateView(): void {
+    this.ui.list_task.replaceAll(goalRows(CommunityWelfareModule.Ins.posts, Activity.GameCommunityTask));
+  }
+
+  override addEvents(): void {
+    super.addEvents();
+    this.hear(ActivityModule.Ins, ActivityModuleEventType.DATA_UPDATE, (code) => {
+      if (code === Activity.GameCommunityTask) this.updateView();
+    });
+  }
+}

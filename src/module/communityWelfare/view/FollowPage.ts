@@ -1,0 +1,43 @@
+import type { Node } from '#engine/scene/Node';
+import { escapeRichText } from '#engine/text/escapeRichText';
+import { Label } from '#engine/text/Label';
+import { GameRichText } from '#extension/game/GameRichText';
+import { GameSprite } from '#extension/game/GameSprite';
+import { BaseView } from '#framework/view/base/BaseView';
+import { ListView } from '#framework/view/list/ListView';
+import { showClubButton } from '../club';
+import { benefitsOf, type Channel, giftsFor, titleFor, titlePicture } from '../following';
+
+const TICK = '<img src="kit/tick" width=26 height=26 /> ';
+
+/** Where the game can be followed, and what one has of it. */
+export abstract class FollowPage extends BaseView {
+  protected abstract readonly channel: Channel;
+  private readonly about = this.parts({
+    list_rewards: ListView,
+    img_title: GameSprite,
+    lb_title: Label,
+    lb_desc: GameRichText,
+  });
+
+  override init(root: Node, standsAlone?: boolean): void {
+    super.init(root, standsAlone);
+    const { about, channel } = this;
+    const picture = titlePicture(channel);
+    if (picture) about.img_title.source = picture;
+    about.lb_title.string = titleFor(channel);
+    about.lb_desc.string = benefitsOf(channel)
+      .map((line) => TICK + escapeRichText(line))
+      .join('\n');
+  }
+
+  override updateView(): void {
+    this.about.list_rewards.dataProvider = giftsFor(this.channel);
+    this.updateBtn();
+  }
+
+  /** Decides whether the host's own button stands above this page. */
+  updateBtn(): void {
+    showClubButton(false);
+  }
+}

@@ -1,0 +1,24 @@
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { ActivityModule } from '#module/activity/ActivityModule';
+import { ActivityModuleEventType } from '#module/activity/ActivityModuleEventType';
+import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { CommunityWelfareModule } from '../CommunityWelfareModule';
+import { goalRows } from '../goalRows';
+import { LivePage } from './LivePage';
+
+/** What streams of a certain length bring. */
+export class LiveSteamGameTask extends LivePage {
+  override skinName = 'communityWelfare/prefabs/LiveSteamGameTask';
+  private readonly ui = this.parts({ list_task: ScrollerListComponent });
+
+  override updateView(): void {
+    this.ui.list_task.replaceAll(goalRows(CommunityWelfareModule.Ins.streams, Activity.LiveTask));
+  }
+
+  override addEvents(): void {
+    super.addEvents();
+    this.hear(ActivityModule.Ins, ActivityModuleEventType.DATA_UPDATE, (code) => {
+      if (code === Activity.LiveTask) this.updateView();
+    });
+  }
+}

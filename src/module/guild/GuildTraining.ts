@@ -1,0 +1,112 @@
+import { GuildSkillLO } from '#config/table/guild';
+import { tryReadJson } from '#framework/runtime/tryReadJson';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import type { EntityGetWayType, EntityTriple } from '#framework/service/entity/EntityTypes';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { WalletModule } from '#framework/service/WalletModule';
+import { NoticeType } from '#module/notice/NoticeType';
+import type { GuildSkillCoreInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { HeroProfessionType_Hero_Enum as Profession } from '#proxy/proto/HeroProto';
+import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { GuildBosses } from './GuildBosses';
+
+/** What the player has learned for one profession: levels by skill. */
+export interface LearnedSkills {
+  readonly professionType: Profession;
+  readonly skill: Readonly<Record<number, number>>;
+}
+
+/** Skills of a profession by type, their rows by level. */
+type SkillRows = Map<number, Map<number, GuildSkillLO>>;
+
+/** Each profession's red dot, in the order in which the training centre shows them. */
+export const skillDots: readonly (readonly [Profession, notice: number])[] = [
+  [Profession.Warrior, NoticeType.GuildWarriorSkill],
+  [Profession.Enchanter, NoticeType.GuildEnchanterSkill],
+  [Profession.Assassinator, NoticeType.GuildAssassinatorSkill],
+  [Profession.Pastor, NoticeType.GuildPastorSkill],
+  [Profession.Assistor, NoticeType.GuildAssistorSkill],
+  [Profession.Shooter, NoticeType.GuildShooterSkill],
+];
+
+/** The training centre: what the guild's store knows of skills. */
+export abstract class GuildTraining extends GuildBosses {
+  /** Resets that the player has made: each raises the price of the next. */
+  resetNum = 0;
+  /** All skills there are, by profession. */
+  readonly guildSkillCfg = new Map<Profession, SkillRows>();
+  /** The player has looked at the training centre: its dots stay off until he gets more merit. */
+  hasCloseGuildSkillView = false;
+  private skills: readonly LearnedSkills[] = [];
+  private merit = 0;
+  private hasMeritGrown = true;
+
+  get skillList(): readonly LearnedSkills[] {
+    return this.skills;
+  }
+  set skillList(list: Iterable<GuildSkillCoreInfo_GameDef_S2C | LearnedSkills> | undefined) {
+    this.skills = [...(list ?? [])].map(({ professionType, skill }) => ({
+      professionType,
+      skill: tryReadJson<LearnedSkills['skill']>(skill) ?? {},
+    }));
+    this.skillRpCheck();
+  }
+
+  /** 0: not learned. */
+  getSkillLevel(profession: Profession, type: number): number {
+    if (type < 1) return 0;
+    return this.skills.find(({ professionType }) => professionType === profession)?.skill[type] || 0;
+  }
+
+  /** Whether the player can pay for a level. With `showTip` he hears what is missing. */
+  checkEnough(row: GuildSkillLO | undefined, showTip = false, way?: EntityGetWayType): boolean {
+    if (!row) return false;
+    const costs = [...(row.costs?.entites ?? [])].map(
+      ({ type, code, num }) => [type, code, num] as EntityTriple,
+    );
+    return EntityDataLoader.Ins.checkEnough(costs, showTip, way);
+  }
+
+  skillRpCheck(): void {
+    for (const [, notice] of skillDots) NoticeMgr.Ins.updateNotice(notice);
+  }
+
+  /** From now on only more merit than this counts as a rise. */
+  updateGuildDevoteNum(): void {
+    this.merit = WalletModule.Ins.getCurrency(Currency.EPropertyTypeDevote);
+  }
+
+  protected openTraining(): void {
+    this.guildSkillCfg.clear();
+    for (const row of GuildSkillLO.store.getValues()) {
+      const skills: SkillRows = this.guildSkillCfg.get(row.professionType) ?? new Map();
+      const levels = skills.get(row.type) ?? new Map<number, GuildSkillLO>();
+      this.guildSkillCfg.set(row.professionType, skills.set(row.type, levels.set(row.level, row)));
+    }
+    this.hear(WalletModule.Ins, Currency.EPropertyTypeDevote, this.onMerit);
+    for (const [profession, notice] of skillDots) {
+      NoticeMgr.Ins.registerCB(notice, () => this.canLearn(profession), this);
+    }
+  }
+
+  protected closeTraining(): void {
+    this.guildSkillCfg.clear();
+    for (const [, notice] of skillDots) NoticeMgr.Ins.removeCB(notice);
+  }
+
+  private onMerit(amount: number): void {
+    const hasGrown = !this.merit || amount > this.merit;
+    this.hasMeritGrown = hasGrown || !this.hasCloseGuildSkillView;
+    if (hasGrown) this.hasCloseGuildSkillView = false;
+    this.merit = amount;
+    this.skillRpCheck();
+  }
+
+  private canLearn(profession: Profession): boolean {
+    if (!this.skills.length || !this.isJoinGuild()) return false;
+    if (this.hasCloseGuildSkillView || !this.hasMeritGrown) return false;
+    return [...(this.guildSkillCfg.get(profession) ?? [])].some(([type, levels]) =>
+      this.checkEnough(levels.get(this.getSkillLevel(profession, type) + 1)),
+    );
+  }
+}

@@ -1,0 +1,80 @@
+import { i18n } from '#framework/runtime/i18n';
+import { PopMgr } from '#framework/view/PopMgr';
+import type { GuildBaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import {
+  type Apply_Guild_S2C,
+  type GuildMember_Guild_S2C,
+  EGuildOperationType_Guild_Enum as Operation,
+  EGuildPositionType_Guild_Enum as Position,
+} from '#proxy/proto/GuildProto';
+import type { GuildModule } from './GuildModule';
+import { GuildModuleEventType } from './GuildModuleEventType';
+
+type Guild = GuildBaseInfo_GameDef_S2C;
+type Member = GuildMember_Guild_S2C;
+
+/** Whom an operation was about: a guild to join, a member or an applicant. */
+export type Target = Guild | Member | Apply_Guild_S2C;
+
+type Step = (store: GuildModule, target: Target | undefined, isFromChat: boolean) => void;
+
+const playerOf = (target: Target | undefined): number =>
+  (target as Member | undefined)?.baseInfo?.playerId ?? 0;
+
+function raiseTo(position: Position, words: string): Step {
+  return (store, target) => {
+    PopMgr.Ins.show(i18n(words));
+    const member = store.getMemberByPlayerId(playerOf(target));
+    if (member) member.position = position;
+  };
+}
+
+/** The applicants are dealt with, or one of them is. */
+function judged(event: GuildJudged, isOne: boolean): Step {
+  return (store, target) => {
+    const isLeft = ({ baseInfo }: Apply_Guild_S2C) => isOne && baseInfo?.playerId !== playerOf(target);
+    store.applyList = store.applyList.filter(isLeft);
+    store.dispatchEvent(event);
+  };
+}
+
+type GuildJudged =
+  | GuildModuleEventType.GuildOperationAgreeJoin
+  | GuildModuleEventType.GuildOperationAgreeAll
+  | GuildModuleEventType.GuildOperationRejectJoin
+  | GuildModuleEventType.GuildOperationRejectAll;
+
+const steps: Partial<Record<Operation, Step>> = {
+  [Operation.AppointVice]: raiseTo(Position.EGuildPositionTypeVicePresident, '任命成功'),
+  [Operation.RelieveVice]: raiseTo(Position.EGuildPositionTypeOridinary, '解除成功'),
+  [Operation.AppointPresbyter]: raiseTo(Position.EGuildPositionTypePresbyter, '任命成功'),
+  [Operation.RelievePresbyter]: raiseTo(Position.EGuildPositionTypeOridinary, '解除成功'),
+  [Operation.Transfer]: raiseTo(Position.EGuildPositionTypePresident, '联盟转让成功'),
+  [Operation.TickOut]: (store, target) => {
+    store.removeMemberByPlayerId(playerOf(target));
+    store.dispatchEvent(GuildModuleEventType.GuildOperationTickOut);
+  },
+  [Operation.Quit]: (store) => {
+    PopMgr.Ins.show(i18n('退出成功'));
+    store.dispatchEvent(GuildModuleEventType.GuildOperationQuit);
+  },
+  [Operation.Join]: (store, target, isFromChat) => {
+    store.isFromChat = isFromChat;
+    store.apply(target as Guild);
+  },
+  [Operation.CancelJoin]: (store, target) => store.withdraw((target as Guild).id),
+  [Operation.AgreeJoin]: judged(GuildModuleEventType.GuildOperationAgreeJoin, true),
+  [Operation.AgreeAll]: judged(GuildModuleEventType.GuildOperationAgreeAll, false),
+  [Operation.RejectJoin]: judged(GuildModuleEventType.GuildOperationRejectJoin, true),
+  [Operation.RejectAll]: judged(GuildModuleEventType.GuildOperationRejectAll, false),
+};
+
+/** What the store changes by itself once the server has agreed. */
+export function afterOperation(
+  store: GuildModule,
+  type: Operation,
+  target?: Target,
+  isFromChat = false,
+): void {
+  steps[type]?.(store, target, isFromChat);
+}

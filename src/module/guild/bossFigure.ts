@@ -1,0 +1,38 @@
+import { CreepLO } from '#config/table/CreepLO';
+import type { GuildTranscriptLO } from '#config/table/guild';
+import { HeroLO } from '#config/table/heroes';
+import { readJson } from '#framework/runtime/readJson';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import type { HeroDataLoader } from '#module/hero/HeroDataLoader';
+import { HeroModule } from '#module/hero/HeroModule';
+import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+import type { GuildTranscriptBossInfo_GuildTranscript_S2C } from '#proxy/proto/GuildTranscriptProto';
+
+interface Figure {
+  /** Path of the model. */
+  readonly model: string;
+  readonly name: string;
+}
+
+/** Who leads a stage of the guild's bosses: the last of his line that is known. */
+export function bossFigure(row: GuildTranscriptLO): Figure | undefined {
+  const slots = [row.creep1, row.creep2, row.creep3, row.creep4, row.creep5, row.creep6];
+  const heroes = slots.flatMap((slot) => HeroLO.get(CreepLO.get(readJson(slot)[0] ?? 0)?.heroId ?? 0) ?? []);
+  const hero = heroes.at(-1);
+  if (!hero) return undefined;
+  const loader = EntityDataLoader.Ins.getDataLoaderByTypeCode(Entity.EEntityTypeHero, hero.code);
+  return {
+    model: (loader as HeroDataLoader | undefined)?.model ?? '',
+    name: HeroModule.Ins.getHeroNameFromLo(hero) ?? '',
+  };
+}
+
+/** What is left of all that stand in a stage, and what they had. */
+export function lifeOf(bossInfo: GuildTranscriptBossInfo_GuildTranscript_S2C | undefined): {
+  left: number;
+  most: number;
+} {
+  const all = [...(bossInfo?.bossLifeInfo ?? [])];
+  const sum = (key: 'curLife' | 'maxLife') => all.reduce((total, unit) => total + Number(unit[key]), 0);
+  return { left: sum('curLife'), most: sum('maxLife') };
+}

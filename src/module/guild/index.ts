@@ -1,0 +1,38 @@
+import './views';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { chatTies } from '#module/chat/chatTies';
+import { addGuideWords } from '#module/guide/GuideConditions';
+import { reformNeeds } from '#module/magical/reformNeeds';
+import { addMainButton, BTN_ID, BUTTON_TYPE } from '#module/main/MainBtnConfig';
+import { NoticeType } from '#module/notice/NoticeType';
+import { playerTies } from '#module/player/playerTies';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { EGuildOperationType_Guild_Enum as Operation } from '#proxy/proto/GuildProto';
+import { GuildModule } from './GuildModule';
+import { guildRequests } from './guildRequests';
+
+addMainButton(BTN_ID.Guild, {
+  label: '联盟',
+  icon: 'hangup/ui/common_icon_gonghui',
+  buttonType: BUTTON_TYPE.LEFT_BOTTOM,
+  noticeType: NoticeType.GuildMain,
+  unlockModule: Feature.Guild,
+  isOpenFunc: () => true,
+  clickFunc: () => UIMgr.Ins.open(GuildModule.Ins.homeView, UILayerType.View),
+});
+
+const invited = (guildId: number) => GuildModule.Ins.guildInfo.find(({ id }) => id === guildId);
+
+playerTies.guild = {
+  name: () => (GuildModule.Ins.isJoinGuild() ? GuildModule.Ins.playerGuildDetail?.guild?.name : undefined),
+  hasMember: (playerId) => GuildModule.Ins.getMemberByPlayerId(playerId) !== undefined,
+};
+chatTies.guild = {
+  isMember: () => GuildModule.Ins.isJoinGuild(),
+  hasApplied: (id) => GuildModule.Ins.isApplied(id),
+  isListed: (id) => invited(id) !== undefined,
+  apply: (id) => guildRequests.operate(Operation.Join, invited(id), true),
+};
+reformNeeds.isInGuild = () => GuildModule.Ins.isJoinGuild();
+addGuideWords({ hasGuild: () => GuildModule.Ins.isJoinGuild() });

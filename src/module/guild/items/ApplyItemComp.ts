@@ -1,0 +1,41 @@
+import { PlayerHeadDataComponent } from '#component/player/PlayerHeadDataComponent';
+import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
+import { Label } from '#engine/text/Label';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import { type Apply_Guild_S2C, EGuildOperationType_Guild_Enum as Operation } from '#proxy/proto/GuildProto';
+import { presenceOf } from '../memberFacts';
+
+export interface Applicant {
+  readonly apply: Apply_Guild_S2C;
+  readonly judge: (operation: Operation, apply: Apply_Guild_S2C) => void;
+}
+
+/** Somebody who wants to join. */
+export class ApplyItemComp extends BaseItemRender<Applicant> {
+  private readonly ui = this.parts({
+    playerHeadNode: PlayerHeadDataComponent,
+    nameLb: Label,
+    fightCapLb: Label,
+    playerStateLb: Label,
+    refuseBtn: GameButton,
+    agreeBtn: GameButton,
+  });
+
+  override onEnable(): void {
+    super.onEnable();
+    const judge = (operation: Operation) => () => this.data.judge(operation, this.data.apply);
+    this.hear(this.ui.refuseBtn, BtnEventType.OnTouchTap, judge(Operation.RejectJoin));
+    this.hear(this.ui.agreeBtn, BtnEventType.OnTouchTap, judge(Operation.AgreeJoin));
+  }
+
+  override dataChanged(): void {
+    const { ui } = this;
+    const { baseInfo } = this.data.apply;
+    if (!baseInfo) return;
+    ui.playerHeadNode.data = { baseInfo };
+    ui.nameLb.string = baseInfo.name;
+    ui.fightCapLb.string = NumberFormatUtils.formatNumStyle1(Number(baseInfo.fightCap));
+    ui.playerStateLb.string = presenceOf(Number(baseInfo.offlineTime)).words;
+  }
+}

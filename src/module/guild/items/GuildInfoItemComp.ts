@@ -1,0 +1,89 @@
+import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
+import { GuildFlag } from '#component/guild/GuildFlag';
+import { BTN_COLOR } from '#core/constant/ClientEnum';
+import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
+import { TouchType } from '#engine/input/EventTouch';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { BtnEventType } from '#extension/game/GameButton';
+import { GameSprite } from '#extension/game/GameSprite';
+import { i18n } from '#framework/runtime/i18n';
+import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import { PopMgr } from '#framework/view/PopMgr';
+import { EGuildOperationType_Guild_Enum as Operation } from '#proxy/proto/GuildProto';
+import { GuildModule } from '../GuildModule';
+import { GuildModuleEventType, type GuildRow } from '../GuildModuleEventType';
+import { guildRequests } from '../guildRequests';
+import { isFull, isTooWeakFor, joinFault, memberLimit } from '../joinRules';
+
+const short = (value: number) => NumberFormatUtils.formatNumStyle1(value);
+
+/** A guild that the player could join, with the button for it. */
+export class GuildInfoItemComp extends BaseItemRender<GuildRow> {
+  private readonly ui = this.parts({
+    rowBg: GameSprite,
+    flag: GuildFlag,
+    nameLb: Label,
+    playerCountLb: Label,
+    fightCapLb: Label,
+    applyBtn: CommonButtonComponent,
+    requireBtn: ColorCostBtnComponent,
+    selectImg: Node,
+  });
+
+  get select(): boolean {
+    return this.data.selectStatus;
+  }
+  set select(value: boolean) {
+    this.data.selectStatus = value;
+    this.redraw();
+  }
+
+  override onEnable(): void {
+    super.onEnable();
+    this.hear(this.node, TouchType.TOUCH_END, () =>
+      GuildModule.Ins.dispatchEvent(GuildModuleEventType.SelectGuildInfoItem, this),
+    );
+    this.hear(this.ui.applyBtn, BtnEventType.OnTouchTap, this.apply);
+    this.hear(this.ui.requireBtn, BtnEventType.OnTouchTap, this.apply);
+  }
+
+  override dataChanged(): void {
+    const { ui } = this;
+    const { guildInfo: guild, applied, selectStatus, index } = this.data;
+    ui.selectImg.active = selectStatus;
+    ui.rowBg.enabled = index % 2 === 0;
+    ui.flag.data = guild;
+    ui.nameLb.string = guild.name;
+    ui.playerCountLb.string = `${guild.num}/${memberLimit(guild.level)}`;
+    ui.fightCapLb.string = short(guild.fightCap);
+    this.drawButton(guild, applied);
+  }
+
+  private drawButton(guild: GuildRow['guildInfo'], isApplied: boolean): void {
+    const { applyBtn, requireBtn } = this.ui;
+    const least = guild.requireInfo?.requireFightCap ?? 0;
+    const isOpen = !isApplied && !isFull(guild);
+    const asksForStrength = isOpen && least > 0;
+    applyBtn.node.active = !asksForStrength;
+    requireBtn.node.active = asksForStrength;
+    if (asksForStrength) {
+      requireBtn.color = BTN_COLOR.PURPLE;
+      requireBtn.string = i18n('加入');
+      requireBtn.writeCost('', i18n('要求战力${0}', short(least)));
+      requireBtn.isGrey = isTooWeakFor(guild);
+      return;
+    }
+    applyBtn.color = isApplied ? BTN_COLOR.GRAY : BTN_COLOR.YELLOW;
+    applyBtn.string = i18n(isApplied ? '取消' : isOpen ? '加入' : '人数已满');
+    applyBtn.isGrey = !isApplied && !isOpen;
+  }
+
+  private apply(): void {
+    const { guildInfo, applied } = this.data;
+    const fault = applied ? undefined : joinFault(guildInfo);
+    if (fault) PopMgr.Ins.show(fault);
+    else guildRequests.operate(applied ? Operation.CancelJoin : Operation.Join, guildInfo);
+  }
+}

@@ -1,0 +1,63 @@
+import { ServerDate } from '#core/utils/time/ServerDate';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { i18n } from '#framework/runtime/i18n';
+import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import {
+  EGuildActionLogType_Guild_Enum as Happening,
+  type SGuildActionLog_Guild_S2C,
+} from '#proxy/proto/GuildProto';
+import { GuildModule } from '../GuildModule';
+
+/** A day, or something that has happened on it. */
+export interface GuildLogItemVo {
+  /** A day's own row. */
+  readonly partition: boolean;
+  readonly operDateStr?: string;
+  readonly logInfo?: SGuildActionLog_Guild_S2C;
+}
+
+const deeds: Partial<Record<Happening, string>> = {
+  [Happening.Quit]: '退出了联盟',
+  [Happening.Join]: '加入了联盟',
+  [Happening.Devote]: '进行了签到',
+  [Happening.TickOut]: '被踢出了联盟',
+};
+
+const twoDigits = (value: number) => String(value).padStart(2, '0');
+
+/** A line of the guild's log. */
+export class GuildLogItem extends BaseItemRender<GuildLogItemVo> {
+  private readonly ui = this.parts({ bg_img: Node, content_lb: Label });
+
+  override onEnable(): void {
+    super.onEnable();
+    this.hear(PlayerModule.Ins, PlayerModuleEventType.onPublicPlayerInfoR, ({ baseInfo }) => {
+      const isHis = baseInfo && baseInfo.playerId === this.data?.logInfo?.playerId;
+      if (isHis) this.write(baseInfo.name);
+    });
+  }
+
+  override dataChanged(): void {
+    const { bg_img, content_lb } = this.ui;
+    const { partition, operDateStr = '', logInfo } = this.data;
+    bg_img.active = partition;
+    content_lb.fontSize = partition ? 26 : 23;
+    // Whoever isn't a member any more takes a moment to be found.
+    content_lb.string = partition ? `·${operDateStr}` : '';
+    if (partition || !logInfo) return;
+    const member = GuildModule.Ins.getMemberByPlayerId(logInfo.playerId);
+    if (member?.baseInfo) this.write(member.baseInfo.name);
+    else PlayerModule.Ins.getPublicPlayerData(logInfo.playerId, Feature.Guild);
+  }
+
+  private write(name: string): void {
+    const { logInfo } = this.data;
+    if (!logInfo) return;
+    const { hour, minute, second } = ServerDate.of(Number(logInfo.dt));
+    const time = `${hour}:${twoDigits(minute)}:${twoDigits(second)}`;
+    this.ui.content_lb.string = `${time}  ${name}${i18n(deeds[logInfo.logType as Happening] ?? '')}`;
+  }
+}

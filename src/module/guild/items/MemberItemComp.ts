@@ -1,0 +1,60 @@
+import { PlayerHeadDataComponent } from '#component/player/PlayerHeadDataComponent';
+import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
+import { Label } from '#engine/text/Label';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameSprite } from '#extension/game/GameSprite';
+import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import { PlayerModule } from '#module/player/PlayerModule';
+import {
+  type GuildMember_Guild_S2C,
+  EGuildPositionType_Guild_Enum as Position,
+} from '#proxy/proto/GuildProto';
+import { GuildModule } from '../GuildModule';
+import { GuildModuleEventType } from '../GuildModuleEventType';
+import { badgeOf, presenceOf } from '../memberFacts';
+
+const [THERE, AWAY] = ['#414e1b', '#74736a'];
+const BADGE_ROOM = 42;
+
+/** A member of the player's guild. Officers find a button on all rows but their own. */
+export class MemberItemComp extends BaseItemRender<GuildMember_Guild_S2C> {
+  private readonly ui = this.parts({
+    itemBg: GameSprite,
+    playerHeadNode: PlayerHeadDataComponent,
+    offcial_img: GameSprite,
+    nameLb: Label,
+    fightCapLb: Label,
+    playerStateLb: Label,
+    openOperationBtn: GameButton,
+  });
+
+  /** What the menu opens beside. */
+  get button(): GameButton {
+    return this.ui.openOperationBtn;
+  }
+
+  override onEnable(): void {
+    super.onEnable();
+    this.hear(this.button, BtnEventType.OnTouchTap, () =>
+      GuildModule.Ins.dispatchEvent(GuildModuleEventType.SelectGuildMemberOperateBtn, this),
+    );
+  }
+
+  override dataChanged(): void {
+    const { ui } = this;
+    const { baseInfo, position } = this.data;
+    const isOwn = baseInfo?.playerId === PlayerModule.Ins.playerInfo?.playerId;
+    ui.itemBg.source = isOwn ? 'kit/card_gold' : 'kit/card';
+    if (baseInfo) ui.playerHeadNode.data = { baseInfo };
+    const badge = badgeOf(position);
+    ui.offcial_img.source = badge;
+    ui.nameLb.node.x = badge ? BADGE_ROOM : 0;
+    ui.nameLb.string = baseInfo?.name ?? '';
+    ui.fightCapLb.string = NumberFormatUtils.formatNumStyle1(Number(baseInfo?.fightCap ?? 0));
+    const { words, isThere } = presenceOf(Number(baseInfo?.offlineTime ?? 0));
+    ui.playerStateLb.string = words;
+    ui.playerStateLb.node.color = isThere ? THERE : AWAY;
+    ui.openOperationBtn.node.active =
+      !isOwn && GuildModule.Ins.position !== Position.EGuildPositionTypeOridinary;
+  }
+}

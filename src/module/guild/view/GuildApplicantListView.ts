@@ -1,0 +1,54 @@
+import { Label } from '#engine/text/Label';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { RequestGate } from '#extension/socket/RequestGate';
+import { i18n } from '#framework/runtime/i18n';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { type Apply_Guild_S2C, EGuildOperationType_Guild_Enum as Operation } from '#proxy/proto/GuildProto';
+import { GuildModuleEventType as Event, GuildModule } from '../GuildModule';
+import { guildRequests } from '../guildRequests';
+import type { Applicant } from '../items/ApplyItemComp';
+import { GuildBasePanel } from './GuildBasePanel';
+
+const news = [
+  Event.GetApplyListRResponse,
+  Event.GuildOperationAgreeJoin,
+  Event.GuildOperationAgreeAll,
+  Event.GuildOperationRejectJoin,
+  Event.GuildOperationRejectAll,
+] as const;
+
+/** Who wants to join the guild. */
+export class GuildApplicantListView extends GuildBasePanel {
+  override skinName = 'guild/prefabs/view/guildApplicantListView';
+  private readonly ui = this.parts({
+    countLb: Label,
+    applyListView: ScrollerListComponent,
+    refuseAllBtn: GameButton,
+    agreeAllBtn: GameButton,
+  });
+  private readonly gate = new RequestGate();
+
+  override updateView(): void {
+    const { ui } = this;
+    const { applyList } = GuildModule.Ins;
+    ui.countLb.string = i18n('收到请求：') + applyList.length;
+    ui.applyListView.dataProvider = applyList.map((apply): Applicant => ({ apply, judge: this.judge }));
+    for (const button of [ui.refuseAllBtn, ui.agreeAllBtn]) button.isGrey = !applyList.length;
+  }
+
+  override addEvents(): void {
+    for (const event of news) this.hear(GuildModule.Ins, event, () => this.updateView());
+    const { refuseAllBtn, agreeAllBtn } = this.ui;
+    const judgeAll = (operation: Operation) => () => {
+      if (GuildModule.Ins.applyList.length) this.judge(operation);
+    };
+    this.hear(refuseAllBtn, BtnEventType.OnTouchTap, judgeAll(Operation.RejectAll));
+    this.hear(agreeAllBtn, BtnEventType.OnTouchTap, judgeAll(Operation.AgreeAll));
+  }
+
+  private readonly judge = (operation: Operation, apply?: Apply_Guild_S2C): void =>
+    this.gate.ask(
+      (args) => guildRequests.operate(operation, apply, false, args),
+      () => {},
+    );
+}

@@ -1,0 +1,41 @@
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { ListView } from '#framework/view/list/ListView';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import type { ChatEntry } from '#module/chat/ChatEntry';
+import { ChatModule, ChatModuleEventType } from '#module/chat/ChatModule';
+import { HomeLine } from '#module/chat/view/HomeLine';
+import { ChatView } from '#module/chat/views';
+import { EChatChannelType_Chat_Enum as Channel } from '#proxy/proto/ChatProto';
+
+const MOST_LINES = 10;
+
+/** What was last said in the guild, the newest at the foot of the strip. A tap opens the chat. */
+export class GuildChatView extends HomeLine {
+  protected override readonly skinName = 'chat/prefabs/view/guildChatView';
+  private readonly ui = this.parts({ chat_mini_scr: GameButton, chat_mini_list: ListView });
+
+  override show(): void {
+    super.show();
+    this.updateView();
+  }
+
+  override addEvents(): void {
+    this.hear(ChatModule.Ins, ChatModuleEventType.UpdateMessageList, this.updateView);
+    this.hear(ChatModule.Ins, ChatModuleEventType.NewMsg, (entry: ChatEntry) => {
+      if (entry.info.channelType === Channel.EChatChannelTypeGuild) this.updateView();
+    });
+  }
+
+  override updateView(): void {
+    if (!this.build()) return;
+    const said = [...(ChatModule.Ins.GetMessageList(Channel.EChatChannelTypeGuild) ?? [])];
+    this.ui.chat_mini_list.dataProvider = said.slice(-MOST_LINES).map((chatData) => ({ chatData }));
+  }
+
+  protected override onBuilt(): void {
+    this.ui.chat_mini_scr.addListener(BtnEventType.OnTouchTap, () =>
+      UIMgr.Ins.open(ChatView, UILayerType.View),
+    );
+  }
+}

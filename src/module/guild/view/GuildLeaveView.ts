@@ -1,0 +1,22 @@
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { RequestGate } from '#extension/socket/RequestGate';
+import { EGuildOperationType_Guild_Enum as Operation } from '#proxy/proto/GuildProto';
+import { guildRequests } from '../guildRequests';
+import { GuildBasePanel } from './GuildBasePanel';
+
+/** Asks whether the player really wants to leave his guild. */
+export class GuildLeaveView extends GuildBasePanel {
+  override skinName = 'guild/prefabs/view/guildLeaveView';
+  private readonly ui = this.parts({ cancelBtn: GameButton, confirmBtn: GameButton });
+  private readonly gate = new RequestGate();
+
+  override addEvents(): void {
+    this.hear(this.ui.cancelBtn, BtnEventType.OnTouchTap, () => this.close());
+    this.hear(this.ui.confirmBtn, BtnEventType.OnTouchTap, () =>
+      this.gate.ask(
+        (args) => guildRequests.operate(Operation.Quit, undefined, false, args),
+        (failure) => failure || this.close(),
+      ),
+    );
+  }
+}

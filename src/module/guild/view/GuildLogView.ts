@@ -1,0 +1,27 @@
+import { TimerManager } from '#core/utils/time/TimerManager';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { GuildModule, GuildModuleEventType } from '../GuildModule';
+import type { GuildLogItemVo } from '../items/GuildLogItem';
+import { GuildBasePanel } from './GuildBasePanel';
+
+/** What has happened in the guild, the newest first, each day below its date. */
+export class GuildLogView extends GuildBasePanel {
+  override skinName = 'guild/prefabs/view/guildLogView';
+  private readonly ui = this.parts({ logList: ScrollerListComponent });
+
+  override updateView(): void {
+    const rows: GuildLogItemVo[] = [];
+    let day = '';
+    for (const logInfo of [...GuildModule.Ins.logL].reverse()) {
+      const date = TimerManager.getFormatBySecond4(Number(logInfo.dt));
+      if (date !== day) rows.push({ partition: true, operDateStr: date });
+      day = date;
+      rows.push({ partition: false, logInfo });
+    }
+    this.ui.logList.dataProvider = rows;
+  }
+
+  override addEvents(): void {
+    this.hear(GuildModule.Ins, GuildModuleEventType.GuildLogUpdate, () => this.updateView());
+  }
+}

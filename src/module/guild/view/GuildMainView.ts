@@ -1,0 +1,215 @@
+import { GuildFlag } from '#component/guild/GuildFlag';
+import { ResourceBarComponent } from '#component/resource/ResourceBarComponent';
+import { PerformType } from '#core/constant/ClientEnum';
+import { SDKMgr } from '#core/sdk/SDKMgr';
+import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
+import { type Tween, tween } from '#engine/motion/Tween';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { i18n } from '#framework/runtime/i18n';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
+import { WalletModule } from '#framework/service/WalletModule';
+import { ROLE_ACTION } from '#framework/view/model/ROLE_ACTION';
+import { RoleSpine } from '#framework/view/model/RoleSpine';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { commonProgressBar } from '#framework/view/widget/commonProgressBar';
+import { CommonModule } from '#module/common/CommonModule';
+import { HeroArtifactModule } from '#module/hero_artifact/HeroArtifactModule';
+import { HeroTransformModule } from '#module/heroTransform/HeroTransformModule';
+import { MagicalModule } from '#module/magical/MagicalModule';
+import { MainView } from '#module/main/views';
+import { NoticeType } from '#module/notice/NoticeType';
+import { EEntityType_Common_Enum as Entity, MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { EGuildPositionType_Guild_Enum as Position } from '#proxy/proto/GuildProto';
+import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { bossFigure, lifeOf } from '../bossFigure';
+import { GuildModule, GuildModuleEventType } from '../GuildModule';
+import { hallGuests } from '../hallGuests';
+import { memberLimit } from '../joinRules';
+import { GuildLogView, GuildManagerCenterView } from '../views';
+import { GuildBaseView } from './GuildBaseView';
+import { GuildChatView } from './GuildChatView';
+
+/** The building that each red dot stands on, and where. */
+const dots = [
+  [NoticeType.GuildSkill, 'build_xljd', 105, -110],
+  [NoticeType.GuildBoss, 'build_hytx', 126, -119],
+  [NoticeType.GuildManager, 'build_lmzx', 108, 141],
+  [NoticeType.GuildWar, 'build_ghz', 126, -96],
+  [NoticeType.GuildTransformEntrance, 'btnTransform', 100, -96],
+] as const;
+
+/** The player's guild, as a place: its houses lead to all that members do. */
+export class GuildMainView extends GuildBaseView {
+  override skinName = 'guild/prefabs/view/guildMainView';
+  override isOpaque = true;
+  private readonly ui = this.parts({
+    build_lmzx: CommonButtonComponent,
+    build_xljd: CommonButtonComponent,
+    build_hytx: CommonButtonComponent,
+    build_ghz: CommonButtonComponent,
+    build_gsp: CommonButtonComponent,
+    btnTransform: CommonButtonComponent,
+    back_btn: GameButton,
+    flag: GuildFlag,
+    flagpole: Node,
+    smoke: Node,
+    fire: Node,
+    fightCap: Label,
+    guildName: Label,
+    guildLevel: Label,
+    memberNum: Label,
+    resourceBar: ResourceBarComponent,
+    boss_model: RoleSpine,
+    boss_name_lb: Label,
+    blood_pro: commonProgressBar,
+    chatStrip: Node,
+  });
+  private readonly chat = new GuildChatView();
+  private motions: Tween<Node>[] = [];
+  /** Where the smoke leaves the chimney. */
+  private chimney = 0;
+
+  override init(root: Node, standsAlone?: boolean): void {
+    super.init(root, standsAlone);
+    this.chat.init(this.ui.chatStrip);
+    this.chimney = this.ui.smoke.y;
+  }
+
+  override initRunData(): void {
+    this.showGuild();
+    this.showBoss();
+    this.chat.show();
+    if (UnlockMgr.Ins.checkPass(Feature.GuildWar).allow) hallGuests.war.ask();
+    this.showHouses();
+    GuildModule.Ins.updateGuildDevoteNum();
+    this.live();
+  }
+
+  override addEvents(): void {
+    const { ui } = this;
+    const open = (name: string) => () => UIMgr.Ins.open(name, UILayerType.View);
+    const ways: [GameButton, () => void][] = [
+      [ui.build_lmzx, open(GuildManagerCenterView.name)],
+      [ui.build_xljd, open('GuildTrainingCenterView')],
+      [ui.build_hytx, open('GuildTranscriptMainView')],
+      [ui.build_gsp, open(GuildLogView.name)],
+      [ui.btnTransform, open('TransformMainView')],
+      [ui.build_ghz, this.openWar],
+      [ui.back_btn, this.goHome],
+    ];
+    for (const [button, act] of ways) this.hear(button, BtnEventType.OnTouchTap, act);
+    const store = GuildModule.Ins;
+    this.hear(store, GuildModuleEventType.GetPlayerGuildRResponse, this.leaveIfExpelled);
+    this.hear(store, GuildModuleEventType.GuildDetailUpdate, this.showGuild);
+    this.hear(store, GuildModuleEventType.GuildTranscriptInfoUpdate, this.showBoss);
+    this.hear(store, GuildModuleEventType.GuildTranscriptBossInfoUpdate, this.showBoss);
+    this.hear(WalletModule.Ins, Currency.EPropertyTypeDevote, this.showMerit);
+    for (const [notice, house, x, y] of dots) {
+      NoticeMgr.Ins.addNoticeListener(notice, ui[house].node, { x, y, scale: 1 });
+    }
+  }
+
+  override removeEvents(): void {
+    for (const [notice, house] of dots) NoticeMgr.Ins.removeNoticeListener(notice, this.ui[house].node);
+  }
+
+  override onClose(): void {
+    this.chat.hide();
+    for (const motion of this.motions.splice(0)) motion.stop();
+  }
+
+  override destroy(): void {
+    this.chat.dispose();
+    super.destroy();
+  }
+
+  private showGuild(): void {
+    const guild = GuildModule.Ins.playerGuildDetail?.guild;
+    if (!guild) return;
+    const { ui } = this;
+    ui.flag.data = guild;
+    ui.guildName.string = guild.name;
+    ui.guildLevel.string = `Lv.${guild.level}`;
+    ui.memberNum.string = `${guild.num}/${memberLimit(guild.level)}`;
+    ui.fightCap.string = i18n('战力：${0}', NumberFormatUtils.formatNumStyle1(guild.fightCap));
+    this.showMerit();
+  }
+
+  private showMerit(): void {
+    this.ui.resourceBar.setData({ data: [[Entity.EEntityTypeMoney, Currency.EPropertyTypeDevote, false]] });
+  }
+
+  private showBoss(): void {
+    const store = GuildModule.Ins;
+    const row = store.guildTranscriptInfo && store.shownBoss;
+    const figure = row && bossFigure(row);
+    if (!figure) return;
+    const { boss_model, boss_name_lb, blood_pro } = this.ui;
+    boss_model.source = figure.model;
+    boss_model.play(ROLE_ACTION.DJ, true);
+    boss_name_lb.string = figure.name;
+    blood_pro.node.active = !store.isLastBossKilled();
+    store.getGuildTranscriptBossInfoById(row.id, (bossInfo) => {
+      const { left, most } = lifeOf(bossInfo);
+      blood_pro.init(left, most);
+    });
+  }
+
+  private showHouses(): void {
+    const { btnTransform, build_ghz } = this.ui;
+    const isReviewed = Number(SDKMgr.Ins.getPerformConfig(PerformType.isiOSShenhe, 0)) === 1;
+    const transforms = [HeroArtifactModule.Ins, MagicalModule.Ins, HeroTransformModule.Ins];
+    btnTransform.node.active = !isReviewed && transforms.some((store) => store.checkIsOpenTransform());
+    if (isReviewed) build_ghz.node.active = false;
+  }
+
+  private openWar(): void {
+    if (!UnlockMgr.Ins.checkPass(Feature.GuildWar).allow) return;
+    const isJoined = hallGuests.war.isJoined();
+    UIMgr.Ins.open(isJoined ? 'GuildWarMain2View' : 'GuildWarAdvNoticeView', UILayerType.View);
+  }
+
+  private goHome(): void {
+    this.close();
+    UIMgr.Ins.open(MainView, UILayerType.Menu);
+  }
+
+  /** Somebody has sent him away, or he has left from elsewhere. */
+  private leaveIfExpelled(): void {
+    const store = GuildModule.Ins;
+    if (store.position !== Position.EGuildPositionTypeNone) return;
+    this.closeAllView();
+    store.clearGuildCache();
+    store.getGuildBaseInfo();
+    CommonModule.Ins.switchMainState(Feature.Risk, true);
+    UIMgr.Ins.open(MainView, UILayerType.Menu);
+  }
+
+  /** A flag in the wind, a fire and some smoke: all else rests. */
+  private live(): void {
+    for (const motion of this.motions.splice(0)) motion.stop();
+    const { flagpole, fire, smoke } = this.ui;
+    flagpole.angle = -1.6;
+    const soft = { easing: 'InOutSine' } as const;
+    const wind = tween(flagpole).to(1.6, { angle: 1.6 }, soft).to(1.6, { angle: -1.6 }, soft);
+    const burn = tween(fire)
+      .to(0.45, { scaleX: 0.94, scaleY: 1.08 }, soft)
+      .to(0.45, { scaleX: 1, scaleY: 1 }, soft);
+    const y = this.chimney;
+    const puff = tween(smoke)
+      .call(() => {
+        Object.assign(smoke, { y, opacity: 170, scale: 0.7 });
+      })
+      .to(1.1, { y: y + 86, opacity: 0, scale: 1.3 });
+    this.motions = [
+      tween(flagpole).repeatForever(wind).start(),
+      tween(fire).repeatForever(burn).start(),
+      tween(smoke).repeatForever(puff).start(),
+    ];
+  }
+}

@@ -1,0 +1,236 @@
+import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
+import { GuildFlag } from '#component/guild/GuildFlag';
+import { GuildLevelUpgradeLO } from '#config/table/guild';
+import { TimerManager } from '#core/utils/time/TimerManager';
+import { Label } from '#engine/text/Label';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameSpine } from '#extension/game/GameSpine';
+import { i18n } from '#framework/runtime/i18n';
+import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { ListView } from '#framework/view/list/ListView';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { commonProgressBar } from '#framework/view/widget/commonProgressBar';
+import { CommonRulerHelperView } from '#module/common/views';
+import { playOnce } from '#module/magical/items/playOnce';
+import { NoticeType } from '#module/notice/NoticeType';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import {
+  type GuildMember_Guild_S2C,
+  EGuildOperationType_Guild_Enum as Operation,
+} from '#proxy/proto/GuildProto';
+import { mayRecruit, mayWrite, operationsOn } from '#rules/guild/rights';
+import { GuildModule, GuildModuleEventType } from '../GuildModule';
+import type { CellOf } from '../GuildModuleEventType';
+import { guildRequests } from '../guildRequests';
+import type { MemberItemComp } from '../items/MemberItemComp';
+import { memberLimit } from '../joinRules';
+import { byPresence } from '../memberFacts';
+import { GuildApplicantListView, GuildLeaveView, GuildTransferringView } from '../views';
+import { GuildBasePanel } from './GuildBasePanel';
+
+const labels: Partial<Record<Operation, string>> = {
+  [Operation.Transfer]: '转让盟主',
+  [Operation.AppointVice]: '任命副盟主',
+  [Operation.RelieveVice]: '降为成员',
+  [Operation.AppointPresbyter]: '任命长老',
+  [Operation.RelievePresbyter]: '降为成员',
+  [Operation.TickOut]: '踢出联盟',
+};
+
+/** Below its row. */
+const MENU_GAP = 30;
+const dots = [
+  [NoticeType.GuildSignIn, 'signInBtn'],
+  [NoticeType.GuildApply, 'applicationBtn'],
+] as const;
+
+/** The guild's office: who belongs to it, the daily sign-in, and what officers decide. */
+export class GuildManagerCenterView extends GuildBasePanel {
+  override skinName = 'guild/prefabs/view/guildManagerCenterView';
+  private readonly ui = this.parts({
+    flag: GuildFlag,
+    guildNameLb: Label,
+    guild_player_count_lb: Label,
+    guildDescLb: Label,
+    guildLevelLb: Label,
+    changeGuildNameBtn: GameButton,
+    changeNoticeBtn: GameButton,
+    btn_help: GameButton,
+    managementBtn: CommonButtonComponent,
+    applicationBtn: CommonButtonComponent,
+    signInBtn: ColorCostBtnComponent,
+    quitBtn: CommonButtonComponent,
+    contributionProgressBar: commonProgressBar,
+    guildMemberListView: ScrollerListComponent,
+    operateGp: ListView,
+    maskPanel: GameButton,
+    signIn_btn_eff: GameSpine,
+    fly_eff01: GameSpine,
+    fly_eff02: GameSpine,
+    signIn_pro_eff: GameSpine,
+  });
+  private timer = 0;
+  /** Effects that end after the panel has closed, or for an earlier sign-in, lead nowhere. */
+  private signing = 0;
+  private isSigning = false;
+
+  override initRunData(): void {
+    guildRequests.members();
+    this.isSigning = false;
+    this.closeMenu();
+    this.showMembers();
+    this.showGuild();
+    this.showRights();
+    this.showSignIn();
+  }
+
+  override addEvents(): void {
+    const { ui } = this;
+    const open = (name: string) => () => UIMgr.Ins.open(name, UILayerType.View);
+    const acts: [GameButton, () => void][] = [
+      [ui.changeGuildNameBtn, open('GuildUpdateNameView')],
+      [ui.changeNoticeBtn, open('GuildUpdateNoticeView')],
+      [ui.managementBtn, open('GuildUpdateRecruitmentView2')],
+      [ui.applicationBtn, open(GuildApplicantListView.name)],
+      [ui.quitBtn, open(GuildLeaveView.name)],
+      [ui.signInBtn, this.signIn],
+      [ui.btn_help, this.showRules],
+      [ui.maskPanel, this.closeMenu],
+    ];
+    for (const [button, act] of acts) this.hear(button, BtnEventType.OnTouchTap, act);
+    const store = GuildModule.Ins;
+    this.hear(store, GuildModuleEventType.GetMemberListRResponse, this.showMembers);
+    this.hear(store, GuildModuleEventType.GuildOperationTickOut, this.showMembers);
+    this.hear(store, GuildModuleEventType.GetPlayerGuildRResponse, this.showRights);
+    this.hear(store, GuildModuleEventType.GuildDetailUpdate, this.showGuild);
+    this.hear(store, GuildModuleEventType.SelectGuildMemberOperateBtn, this.openMenu);
+    this.hear(store, GuildModuleEventType.GuildDevoteRResponse, this.showSignIn);
+    for (const [notice, button] of dots) {
+      NoticeMgr.Ins.addNoticeListener(notice, ui[button].node);
+    }
+    this.timer = TimeMgr.callInterval(1, () => this.showSignIn());
+  }
+
+  override removeEvents(): void {
+    TimeMgr.remove(this.timer);
+    for (const [notice, button] of dots) NoticeMgr.Ins.removeNoticeListener(notice, this.ui[button].node);
+  }
+
+  override onClose(): void {
+    this.signing++;
+  }
+
+  private showGuild(): void {
+    const detail = GuildModule.Ins.playerGuildDetail;
+    const guild = detail?.guild;
+    if (!guild) return;
+    const { ui } = this;
+    ui.flag.data = guild;
+    ui.guildLevelLb.string = `Lv.${guild.level}`;
+    ui.guildNameLb.string = guild.name;
+    ui.guild_player_count_lb.string = `${guild.num}/${memberLimit(guild.level)}`;
+    ui.guildDescLb.string = guild.notice || i18n('这个盟主很懒什么都没留下。');
+    ui.contributionProgressBar.init(Number(detail.exp), GuildLevelUpgradeLO.get(guild.level)?.exp ?? 0);
+  }
+
+  /** A new list puts somebody else into each row: the menu keeps its member. */
+  private showMembers(): void {
+    this.ui.guildMemberListView.dataProvider = [...GuildModule.Ins.memberList].sort(byPresence);
+  }
+
+  private showRights(): void {
+    const { position } = GuildModule.Ins;
+    const { changeGuildNameBtn, changeNoticeBtn, applicationBtn, managementBtn } = this.ui;
+    for (const button of [changeGuildNameBtn, changeNoticeBtn]) button.node.active = mayWrite(position);
+    for (const button of [applicationBtn, managementBtn]) button.node.active = mayRecruit(position);
+  }
+
+  private showRules(): void {
+    UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { moduleId: Feature.Guild });
+  }
+
+  // --- what can be done with a member ---
+
+  private openMenu(cell: CellOf<GuildMember_Guild_S2C>): void {
+    const { operateGp, maskPanel } = this.ui;
+    if (operateGp.node.active) {
+      this.closeMenu();
+      return;
+    }
+    const member = cell.data;
+    const operations = operationsOn(GuildModule.Ins.position, member.position);
+    if (!operations.length) {
+      PopMgr.Ins.show(i18n('你无权限进行此操作'));
+      return;
+    }
+    operateGp.dataProvider = operations.map((operation) => ({
+      words: i18n(labels[operation] ?? ''),
+      onTap: () => this.choose(operation, member),
+    }));
+    maskPanel.node.active = true;
+    operateGp.node.active = true;
+    const { node } = (cell as MemberItemComp).button;
+    operateGp.node.y = this.root.toLocal(node.toWorld()).y - MENU_GAP;
+  }
+
+  private closeMenu(): void {
+    this.ui.operateGp.node.active = false;
+    this.ui.maskPanel.node.active = false;
+  }
+
+  private choose(operation: Operation, member: GuildMember_Guild_S2C): void {
+    this.closeMenu();
+    if (operation === Operation.Transfer) UIMgr.Ins.open(GuildTransferringView, UILayerType.View, member);
+    else guildRequests.operate(operation, member);
+  }
+
+  // --- the daily sign-in ---
+
+  /** Once he has signed in, the button tells when he may again. */
+  private showSignIn(): void {
+    const { signInBtn } = this.ui;
+    const { hasSignedIn } = GuildModule.Ins;
+    signInBtn.isGrey = hasSignedIn;
+    if (!hasSignedIn) signInBtn.cost = undefined;
+    else signInBtn.writeCost('', TimerManager.getFormatBySecond1(TimerManager.getLeftTime([24, 0, 0])));
+  }
+
+  private signIn(): void {
+    if (GuildModule.Ins.hasSignedIn) {
+      PopMgr.Ins.show(i18n('今日您已进行过签到，明天再来吧！'));
+      return;
+    }
+    if (this.isSigning) return;
+    this.isSigning = true;
+    const { signIn_btn_eff, fly_eff01, fly_eff02, signIn_pro_eff } = this.ui;
+    const current = ++this.signing;
+    const isOfficer = mayRecruit(GuildModule.Ins.position);
+    this.play(signIn_btn_eff, 'ui_lianmeng_dianji');
+    this.play(
+      isOfficer ? fly_eff02 : fly_eff01,
+      isOfficer ? 'ui_lianmeng_baoza2' : 'ui_lianmeng_baoza1',
+      () => {
+        if (current !== this.signing) return;
+        this.play(signIn_pro_eff, 'ui_lianmeng_huode', () => {
+          if (current !== this.signing) return;
+          this.isSigning = false;
+          guildRequests.signIn();
+        });
+      },
+    );
+  }
+
+  /** Shows an effect once. */
+  private play(effect: GameSpine, name: string, done?: () => void): void {
+    effect.node.active = true;
+    playOnce(effect, `guild/spine/${name}/${name}`, name, () => {
+      effect.node.active = false;
+      done?.();
+    });
+  }
+}

@@ -1,0 +1,41 @@
+import { PlayerHeadDataComponent } from '#component/player/PlayerHeadDataComponent';
+import { Label } from '#engine/text/Label';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { RequestGate } from '#extension/socket/RequestGate';
+import { i18n } from '#framework/runtime/i18n';
+import {
+  type GuildMember_Guild_S2C,
+  EGuildOperationType_Guild_Enum as Operation,
+} from '#proxy/proto/GuildProto';
+import { guildRequests } from '../guildRequests';
+import { GuildBasePanel } from './GuildBasePanel';
+
+/** Asks whether the leader really wants to hand the guild over to a member. */
+export class GuildTransferringView extends GuildBasePanel<GuildMember_Guild_S2C> {
+  override skinName = 'guild/prefabs/view/guildTransferringView';
+  private readonly ui = this.parts({
+    playerHead: PlayerHeadDataComponent,
+    tipLb: Label,
+    cancelBtn: GameButton,
+    confirmBtn: GameButton,
+  });
+  private readonly gate = new RequestGate();
+  private member: GuildMember_Guild_S2C | undefined;
+
+  override initRunData(member: GuildMember_Guild_S2C): void {
+    this.member = member;
+    const { baseInfo } = member;
+    if (baseInfo) this.ui.playerHead.data = { baseInfo };
+    this.ui.tipLb.string = i18n('确定将盟主转让给${0}吗？', baseInfo?.name ?? '');
+  }
+
+  override addEvents(): void {
+    this.hear(this.ui.cancelBtn, BtnEventType.OnTouchTap, () => this.close());
+    this.hear(this.ui.confirmBtn, BtnEventType.OnTouchTap, () =>
+      this.gate.ask(
+        (args) => guildRequests.operate(Operation.Transfer, this.member, false, args),
+        (failure) => failure || this.close(),
+      ),
+    );
+  }
+}

@@ -1,0 +1,26 @@
+/** Source text to English. */
+export default {
+  邮件: 'Mail',
+  '邮 件': 'Mail',
+  '详 情': 'Letter',
+  '私 信': 'Write a Letter',
+  一键删除: 'Clear',
+  一键领读: 'Claim all',
+  '领 取': 'Claim',
+  '回 复': 'Answer',
+  '举 报': 'Report',
+  邮件附件: 'Gifts',
+  '亲爱的玩家：': 'Dear adventurer,',
+  请输入私信内容: 'What do you want to say?',
+  信已寄出: 'Your letter is on its way',
+  信箱是空的: 'No letters',
+  奖励和朋友的来信都会送到这里: 'Rewards and letters from friends arrive here',
+  旧版本邮件不支持直接回复: "Letters from back then can't be answered",
+  邮件未读: 'New',
+  邮件已读: 'Read',
+  '剩余${0}天': '${0} days left',
+  无限期: 'No time limit',
+  '${0}月${1}日': '${0}/${1}',
+  '<color=#62451c><color=#277671>${0}/${1}</color>  邮箱可容纳<color=#277671>${2}</color>封邮件，注意查收</color>':
+    '<color=#62451c><color=#277671>${0}/${1}</color>  There is room for <color=#277671>${2}</color> letters</color>',
+};

@@ -1,0 +1,32 @@
+import type { LetterRowData } from '#component/ui/row/LetterRow';
+import { MailLO } from '#config/table/messages';
+import { ServerDate } from '#core/utils/time/ServerDate';
+import { TimerManager } from '#core/utils/time/TimerManager';
+import { i18n } from '#framework/runtime/i18n';
+import type { MailInfo_Mail_S2C } from '#proxy/proto/MailProto';
+import { giftsOf, isUnread, titleOf } from './MailModule';
+import { plainText } from './mailText';
+
+const DAY = 86400;
+const LONGEST = 30;
+
+/** How long a letter stays, by the server's clock. */
+export function timeLeft({ expireTime }: MailInfo_Mail_S2C): string {
+  const left = (Number(expireTime) || 0) - TimerManager.getServerTime();
+  return left > 0 ? i18n('剩余${0}天', Math.floor(left / DAY)) : i18n('无限期');
+}
+
+/** A letter as the mailbox lists it. */
+export function letterRowData(mail: MailInfo_Mail_S2C): LetterRowData {
+  const { month, day } = ServerDate.of(Number(mail.sendTime) || 0);
+  const gifts = giftsOf(mail);
+  const words = gifts.length ? '' : plainText(mail);
+  return {
+    isUnread: isUnread(mail),
+    title: MailLO.get(mail.key) ? `${i18n('${0}月${1}日', month, day)}  ${titleOf(mail)}` : '',
+    gifts,
+    words: words.length > LONGEST ? `${words.slice(0, LONGEST)}...` : words,
+    status: isUnread(mail) ? i18n('邮件未读') : i18n('邮件已读'),
+    timeLeft: timeLeft(mail),
+  };
+}

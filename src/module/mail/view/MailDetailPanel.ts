@@ -1,0 +1,130 @@
+import { PlayerHeadDataComponent } from '#component/player/PlayerHeadDataComponent';
+import { CHAT_JUBAO_TYPE } from '#core/constant/gameCodes';
+import { ServerDate } from '#core/utils/time/ServerDate';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { ScrollView } from '#engine/ui/ScrollView';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { BtnEventType } from '#extension/game/GameButton';
+import { GameRichText } from '#extension/game/GameRichText';
+import { i18n } from '#framework/runtime/i18n';
+import { tryReadJson } from '#framework/runtime/tryReadJson';
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { ListView } from '#framework/view/list/ListView';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { reportWords } from '#module/chat/reportWords';
+import { EMailType_Mail_Enum as Kind, type MailInfo_Mail_S2C } from '#proxy/proto/MailProto';
+import { EmailEventType, giftsOf, isUnread, MailModule, titleOf } from '../MailModule';
+import { timeLeft } from '../mailRow';
+import { onPaper } from '../mailText';
+import { MailPrivateSendPanel } from '../views';
+
+export interface MailDetailData {
+  uuid: string;
+}
+
+/** Who has written; letters of old don't tell. */
+interface Sender {
+  readonly fromPlayer?: number;
+  readonly fromPlayerName?: string;
+}
+
+/** The height of the letter with gifts below it, with buttons alone, and without any. */
+const [ABOVE_GIFTS, ABOVE_BUTTONS, ALONE] = [374, 740, 856];
+
+/** One letter, with what it brings. */
+export class MailDetailPanel extends BasePanel<MailDetailData> {
+  override skinName = 'mail/prefabs/mailDetailPanel';
+  private readonly ui = this.parts({
+    letter: Node,
+    icon: Node,
+    senderHead: PlayerHeadDataComponent,
+    lb_theme: Label,
+    lb_date: GameRichText,
+    lb_time: Label,
+    lb_tip: Label,
+    ScrollListView_content: ScrollView,
+    rt_content: GameRichText,
+    gifts: Node,
+    list_item: ListView,
+    achieveImg: Node,
+    btn_ope: CommonButtonComponent,
+    btn_reply: CommonButtonComponent,
+    btn_jubao: CommonButtonComponent,
+  });
+  private mail: MailInfo_Mail_S2C | undefined;
+
+  override initRunData({ uuid }: MailDetailData): void {
+    this.mail = this.find(uuid);
+  }
+
+  override updateView(): void {
+    const { ui, mail } = this;
+    if (!mail) return;
+    const gifts = giftsOf(mail);
+    const isPersonal = mail.key === Kind.EMailTypePersonalMessage;
+    const { fromPlayer } = this.sender;
+    ui.icon.active = !isPersonal || !fromPlayer;
+    ui.senderHead.node.active = !ui.icon.active;
+    if (ui.senderHead.node.active) ui.senderHead.data = { playerId: fromPlayer };
+    ui.lb_theme.string = titleOf(mail);
+    ui.lb_date.string = ServerDate.of(Number(mail.sendTime) || 0).localeDate;
+    ui.lb_time.string = timeLeft(mail);
+    ui.lb_tip.node.active = !isPersonal;
+    ui.rt_content.string = onPaper(MailModule.Ins.getContentText(mail.key, mail.propertys, mail.content));
+    ui.ScrollListView_content.scrollToTop();
+    ui.letter.height = gifts.length ? ABOVE_GIFTS : isPersonal ? ABOVE_BUTTONS : ALONE;
+    ui.gifts.active = gifts.length > 0;
+    ui.list_item.dataProvider = gifts.map(([type, code, num]) => ({ type, code, num }));
+    ui.achieveImg.active = !isUnread(mail);
+    ui.btn_ope.node.active = gifts.length > 0 && isUnread(mail);
+    ui.btn_reply.node.active = isPersonal;
+    ui.btn_jubao.node.active = isPersonal;
+  }
+
+  override addEvents(): void {
+    const { ui } = this;
+    const tap = BtnEventType.OnTouchTap;
+    this.hear(ui.btn_ope, tap, () => this.mail && MailModule.Ins.read(this.mail.uuid));
+    this.hear(ui.btn_reply, tap, this.onReply);
+    this.hear(ui.btn_jubao, tap, this.onReport);
+    this.hear(MailModule.Ins, EmailEventType.ReadMailSuccess, () => {
+      const { mail } = this;
+      const now = mail && this.find(mail.uuid);
+      if (!now || !isUnread(mail) || isUnread(now)) return;
+      this.mail = now;
+      this.close();
+    });
+  }
+
+  /** Words alone are read once one has seen them. */
+  override onClose(): void {
+    super.onClose();
+    const { mail } = this;
+    if (mail && isUnread(mail) && !giftsOf(mail).length) MailModule.Ins.read(mail.uuid);
+  }
+
+  private find(uuid: string): MailInfo_Mail_S2C | undefined {
+    return MailModule.Ins.getMailList().find((mail) => mail.uuid === uuid);
+  }
+
+  private get sender(): Sender {
+    return tryReadJson<Sender>(this.mail?.ext) ?? {};
+  }
+
+  private onReply(): void {
+    const { fromPlayer: playerId } = this.sender;
+    if (playerId) UIMgr.Ins.open(MailPrivateSendPanel, UILayerType.View, { playerId });
+    else PopMgr.Ins.show(i18n('旧版本邮件不支持直接回复'));
+  }
+
+  private onReport(): void {
+    const { mail } = this;
+    if (!mail) return;
+    const { fromPlayer = 0, fromPlayerName } = this.sender;
+    const from = { id: fromPlayer, name: fromPlayerName || mail.theme };
+    reportWords({ type: CHAT_JUBAO_TYPE.Mail, content: mail.content, from });
+  }
+}

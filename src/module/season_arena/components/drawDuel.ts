@@ -1,0 +1,64 @@
+import type { PlayerHeadDataComponent } from '#component/player/PlayerHeadDataComponent';
+import { TimerManager } from '#core/utils/time/TimerManager';
+import type { Label } from '#engine/text/Label';
+import type { GameRichText } from '#extension/game/GameRichText';
+import type { GameSprite } from '#extension/game/GameSprite';
+import { i18n } from '#framework/runtime/i18n';
+import { readJson } from '#framework/runtime/readJson';
+import { PlayerModule } from '#module/player/PlayerModule';
+import { EBattleResult_Battle_Enum as Outcome } from '#proxy/proto/BattleProto';
+import type { BaseInfo_GameDef_S2C, BattleRecord_GameDef_S2C } from '#proxy/proto/GameDefProto';
+
+interface DuelSide {
+  readonly head: PlayerHeadDataComponent;
+  readonly name: Label;
+  readonly score: GameRichText;
+  readonly result: GameSprite;
+}
+
+export interface DuelParts {
+  readonly left: DuelSide;
+  readonly right: DuelSide;
+  readonly ground: GameSprite;
+  readonly date: Label;
+}
+
+/** A fight as the player sees it, who stands on the left. The pictures say that a side has won, or lost. */
+export function drawDuel(
+  { left, right, ground, date }: DuelParts,
+  record: BattleRecord_GameDef_S2C,
+  won: string,
+  lost: string,
+): void {
+  const { attackBaseInfo, attackKeyStr, defenceBaseInfo, defenceKeyStr, result, battleDt } = record;
+  const sides: [BaseInfo_GameDef_S2C | undefined, string][] = [
+    [attackBaseInfo, attackKeyStr],
+    [defenceBaseInfo, defenceKeyStr],
+  ];
+  const isAttacker = attackBaseInfo?.playerId === PlayerModule.Ins.playerInfo?.playerId;
+  if (!isAttacker) sides.reverse();
+  for (const [i, { head, name, score }] of [left, right].entries()) {
+    const [baseInfo, values] = sides[i];
+    head.data = { baseInfo };
+    name.string = baseInfo?.name ?? '';
+    score.string = scoreText(values);
+  }
+  const isDecided = result === Outcome.EBattleResultWin || result === Outcome.EBattleResultLose;
+  const isWon = (result === Outcome.EBattleResultWin) === isAttacker;
+  left.result.source = isDecided ? (isWon ? won : lost) : '';
+  right.result.source = isDecided ? (isWon ? lost : won) : '';
+  ground.node.scaleX = isDecided && !isWon ? -1 : 1;
+  // The day and the minute are enough.
+  date.string = TimerManager.getFormatBySecond5(Number(battleDt)).slice(5, 16);
+}
+
+/** After the fight, and what it has changed. */
+function scoreText(values: string): string {
+  const { rKey = 0, pKey = 0 } = readJson<{ rKey?: number; pKey?: number }>(values || '{}');
+  const change = rKey - pKey;
+  const [color, sign] = change < 0 ? ['#FF4E4E', ''] : ['#47d222', '+'];
+  return (
+    i18n('<color=#F5C84C>积分：${0}</color>', rKey) +
+    `<color=${color}><outline color=#000000 width=1>(${sign}${change})</outline></color>`
+  );
+}

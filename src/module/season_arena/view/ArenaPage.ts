@@ -1,0 +1,79 @@
+import type { FormationHero } from '#component/hero/HeroFormationViewHeroFormationItemComponent';
+import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
+import type { Label } from '#engine/text/Label';
+import { i18n } from '#framework/runtime/i18n';
+import { BaseView } from '#framework/view/base/BaseView';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { CommonRulerHelperView, CommonStageInfoView } from '#module/common/views';
+import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
+import { CommonRankAndRewardPanel } from '#module/rank/views';
+import type { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import type { PublicPlayerInfo_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
+import type { ArenaFoe, FoeRow } from '../components/SeasonArenaChallengeItem';
+
+/** Seconds for which a player's card is good enough. */
+const FRESH = 60;
+
+/** What both arenas have in common: who is about to be challenged shows his team first. */
+export abstract class ArenaPage extends BaseView {
+  protected abstract readonly feature: Feature;
+  /** Whose team the player wants to see. */
+  private asked = 0;
+
+  protected abstract challenge(playerId: number): void;
+
+  override updateView(): void {
+    this.asked = 0;
+  }
+
+  override addEvents(): void {
+    this.hear(PlayerModule.Ins, PlayerModuleEventType.onPublicPlayerInfoR, this.showTeam);
+  }
+
+  protected rowsOf(foes: readonly ArenaFoe[]): FoeRow[] {
+    return foes.map((info, i) => ({
+      info,
+      showBg: i % 2 === 0,
+      onClickChallengeBtn: (playerId) => this.onChallenge(playerId),
+    }));
+  }
+
+  protected abstract onChallenge(playerId: number): void;
+
+  protected askForTeam(playerId: number): void {
+    this.asked = playerId;
+    const { feature: moduleId } = this;
+    PlayerModule.Ins.getPublicPlayerData(playerId, moduleId, FRESH, { playerId, moduleId });
+  }
+
+  protected showStrength(label: Label): void {
+    const { fightCap = 0 } = PlayerModule.Ins.playerInfo ?? {};
+    label.string = i18n('战力：${0}', NumberFormatUtils.formatNumStyle1(fightCap));
+  }
+
+  protected openRanks(configName: string): void {
+    UIMgr.Ins.open(CommonRankAndRewardPanel, UILayerType.View, { configName });
+  }
+
+  protected openHelp(): void {
+    UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { moduleId: this.feature });
+  }
+
+  private showTeam({ baseInfo, heroList }: PublicPlayerInfo_PlayerInfo_S2C, wish: unknown): void {
+    const { playerId, moduleId } = Object(wish) as { playerId?: number; moduleId?: number };
+    const { feature, asked } = this;
+    if (!asked || playerId !== asked || moduleId !== feature) return;
+    const heroes = new Map<number, FormationHero>([...(heroList ?? [])].map((hero) => [hero.pos, hero]));
+    UIMgr.Ins.open(CommonStageInfoView, UILayerType.View, {
+      heroList: heroes,
+      fightCapacity: Number(baseInfo?.fightCap ?? 0),
+      rewardList: [],
+      isNoShowReward: true,
+      titleStr: i18n('挑战信息'),
+      isShowFormationBtn: true,
+      formationModuleId: feature,
+      challengeCB: () => this.challenge(asked),
+    });
+  }
+}

@@ -1,0 +1,112 @@
+import { ResourceBarComponent } from '#component/resource/ResourceBarComponent';
+import { ConstLO } from '#config/table/ConstLO';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { i18n } from '#framework/runtime/i18n';
+import { ListView } from '#framework/view/list/ListView';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
+import { rewardRows, rewardsOf } from '#module/rank/ownRewards';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { SeasonArenaModule, SeasonArenaType } from '../SeasonArenaModule';
+import { SeasonArenaBattleRecordView } from '../views';
+import { ArenaPage } from './ArenaPage';
+
+const [QUALIFIED, MISSED] = ['#4ea32a', '#a98459'];
+
+/** The arena of the player's own server. */
+export class LocalSeasonArenaSubView extends ArenaPage {
+  override skinName = 'season_arena/prefabs/view/local_season_arena_sub_view';
+  protected readonly feature = Feature.SeasonArena;
+  private readonly ui = this.parts({
+    resourceBar: ResourceBarComponent,
+    my_ranking_lb: Label,
+    my_power_lb: Label,
+    my_integral_lb: Label,
+    serverArenaOpenRank: Label,
+    dayRewards: ListView,
+    challengeList: ScrollerListComponent,
+    rankBtn: GameButton,
+    helpBtn: GameButton,
+    rewardBtn: GameButton,
+    recordBtn: GameButton,
+    refreshBtn: GameButton,
+    skipGroup: GameButton,
+    skipImg: Node,
+  });
+
+  override updateView(): void {
+    super.updateView();
+    // Somebody may have challenged the player.
+    SeasonArenaModule.Ins.askForInfo();
+    const { costLoader, chalList } = SeasonArenaModule.Ins;
+    if (!chalList.length) SeasonArenaModule.Ins.refresh();
+    this.ui.resourceBar.setData({ data: costLoader ? [[costLoader.type, costLoader.code, true]] : [] });
+    this.drawOwn();
+    this.drawFoes();
+    this.drawSkip();
+  }
+
+  override addEvents(): void {
+    super.addEvents();
+    const { ui } = this;
+    const store = SeasonArenaModule.Ins;
+    const taps: readonly (readonly [GameButton, () => void])[] = [
+      [ui.rankBtn, () => this.openRanks('SeasonArenaRank')],
+      [ui.rewardBtn, () => this.openRanks('SeasonArenaReward')],
+      [ui.recordBtn, () => UIMgr.Ins.open(SeasonArenaBattleRecordView, UILayerType.View)],
+      [ui.helpBtn, () => this.openHelp()],
+      [ui.refreshBtn, () => store.refresh()],
+      [ui.skipGroup, () => this.toggleSkip()],
+    ];
+    for (const [button, act] of taps) this.hear(button, BtnEventType.OnTouchTap, act);
+    this.hear(store, SeasonArenaType.InfoUpdate, this.drawOwn);
+    this.hear(store, SeasonArenaType.ChalListUpdate, this.drawFoes);
+    this.hear(PlayerModule.Ins, PlayerModuleEventType.PlayerFightUpdate, this.drawStrengths);
+  }
+
+  protected onChallenge(playerId: number): void {
+    const store = SeasonArenaModule.Ins;
+    if (store.isSkipBatle) store.challenge(playerId);
+    else if (store.canPay()) this.askForTeam(playerId);
+  }
+
+  protected challenge(playerId: number): void {
+    SeasonArenaModule.Ins.challenge(playerId);
+  }
+
+  private drawOwn(): void {
+    const { ui } = this;
+    const { rank = 0, grade = 0 } = SeasonArenaModule.Ins.info ?? {};
+    ui.my_ranking_lb.string = i18n('我的排名：${0}', rank || '—');
+    ui.my_integral_lb.string = i18n('积分：${0}', grade);
+    this.showStrength(ui.my_power_lb);
+    ui.dayRewards.dataProvider = rewardsOf(rewardRows(List.RankingTypeSeasonArenaDaily), rank);
+    const places = Number(ConstLO.get('ServerArenaServerPlayerNum')?.constValue) || 0;
+    ui.serverArenaOpenRank.string = i18n('跨服赛参赛资格：竞技场排名前${0}', places);
+    ui.serverArenaOpenRank.node.color = rank > 0 && rank <= places ? QUALIFIED : MISSED;
+  }
+
+  private drawFoes(): void {
+    this.ui.challengeList.dataProvider = this.rowsOf(SeasonArenaModule.Ins.chalList);
+  }
+
+  private drawStrengths(): void {
+    this.showStrength(this.ui.my_power_lb);
+    this.ui.challengeList.replaceAll(this.rowsOf(SeasonArenaModule.Ins.chalList));
+  }
+
+  private toggleSkip(): void {
+    const store = SeasonArenaModule.Ins;
+    store.isSkipBatle = !store.isSkipBatle;
+    this.drawSkip();
+  }
+
+  private drawSkip(): void {
+    this.ui.skipImg.active = SeasonArenaModule.Ins.isSkipBatle;
+  }
+}

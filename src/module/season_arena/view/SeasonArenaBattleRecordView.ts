@@ -1,0 +1,22 @@
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { SeasonArenaModule, SeasonArenaType } from '../SeasonArenaModule';
+
+/** The player's fights of the last days, the newest first. */
+export class SeasonArenaBattleRecordView extends BasePanel {
+  override skinName = 'season_arena/prefabs/view/season_arena_battle_record_view';
+  private readonly ui = this.parts({ recordList: ScrollerListComponent });
+
+  override updateView(): void {
+    SeasonArenaModule.Ins.askForRecords();
+    this.draw();
+  }
+
+  override addEvents(): void {
+    this.hear(SeasonArenaModule.Ins, SeasonArenaType.RecordsUpdate, this.draw);
+  }
+
+  private draw(): void {
+    this.ui.recordList.dataProvider = SeasonArenaModule.Ins.records;
+  }
+}

@@ -1,0 +1,53 @@
+import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { i18n } from '#framework/runtime/i18n';
+import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import { ROLE_ACTION } from '#framework/view/model/ROLE_ACTION';
+import { RoleSpine } from '#framework/view/model/RoleSpine';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { PlayerModule } from '#module/player/PlayerModule';
+import { OtherPlayerInfoPanel, PlayerInfoPanel } from '#module/player/views';
+import { SummonerUtils } from '#module/summoner/SummonerUtils';
+import type { CommonRankItem_GameDef_S2C } from '#proxy/proto/GameDefProto';
+
+/** One of the three best, on his step; `{}` for a step that waits for somebody. */
+export class ServerArenaKingAreaTop3Item extends BaseItemRender<Partial<CommonRankItem_GameDef_S2C>> {
+  private readonly ui = this.parts({
+    playerModel: RoleSpine,
+    shadow: Node,
+    touchNode: GameButton,
+    playerName: Label,
+    playerFight: Label,
+    playerScore: Label,
+  });
+
+  override onEnable(): void {
+    super.onEnable();
+    this.hear(this.ui.touchNode, BtnEventType.OnTouchTap, this.showCard);
+  }
+
+  override dataChanged(): void {
+    const { ui } = this;
+    const { playerBaseInfo: player, key = 0 } = this.data;
+    for (const node of [ui.playerModel.node, ui.shadow, ui.playerFight.node, ui.playerScore.node]) {
+      node.active = player !== undefined;
+    }
+    ui.playerName.string = player?.name ?? i18n('虚位以待');
+    if (!player) return;
+    ui.playerModel.qualityLevel = SummonerUtils.getSummonerModelQuality();
+    ui.playerModel.source = SummonerUtils.getSummonerSkinPath(player.dermaCode ?? 0);
+    ui.playerModel.play(ROLE_ACTION.DJ, true);
+    ui.playerFight.string = i18n('战力：${0}', NumberFormatUtils.formatNumStyle1(Number(player.fightCap)));
+    ui.playerScore.string = i18n('积分：${0}', key);
+  }
+
+  private showCard(): void {
+    const playerId = this.data?.playerBaseInfo?.playerId;
+    if (!playerId) return;
+    if (playerId === PlayerModule.Ins.playerInfo?.playerId) UIMgr.Ins.open(PlayerInfoPanel, UILayerType.View);
+    else UIMgr.Ins.open(OtherPlayerInfoPanel, UILayerType.View, { playerId });
+  }
+}

@@ -1,0 +1,28 @@
+import { PlayerHeadDataComponent } from '#component/player/PlayerHeadDataComponent';
+import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
+import { Label } from '#engine/text/Label';
+import { i18n } from '#framework/runtime/i18n';
+import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import type { CommonRankItem_GameDef_S2C } from '#proxy/proto/GameDefProto';
+
+/** One of the best, below the first three. */
+export class ServerArenaKingAreaViewItem extends BaseItemRender<CommonRankItem_GameDef_S2C> {
+  private readonly ui = this.parts({
+    playerRank: Label,
+    playerHead: PlayerHeadDataComponent,
+    playerName: Label,
+    playerFight: Label,
+    playerScore: Label,
+  });
+
+  override dataChanged(): void {
+    const { ui } = this;
+    const { rank, key, playerBaseInfo } = this.data;
+    ui.playerRank.string = String(rank);
+    if (playerBaseInfo) ui.playerHead.data = { baseInfo: playerBaseInfo };
+    ui.playerName.string = playerBaseInfo?.name ?? '';
+    const strength = NumberFormatUtils.formatNumStyle1(Number(playerBaseInfo?.fightCap ?? 0));
+    ui.playerFight.string = i18n('战力：${0}', strength);
+    ui.playerScore.string = String(key);
+  }
+}

@@ -1,0 +1,34 @@
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { RankModule } from '#module/rank/RankModule';
+import type { CommonRankItem_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { ServerArenaKingAreaTop3Item as Winner } from '../items/ServerArenaKingAreaTop3Item';
+
+/** So many are shown. */
+const SHOWN = 50;
+
+/** The summit: the best players of the highest zone. */
+export class ServerArenaKingAreaView extends BasePanel {
+  override skinName = 'serverArena/prefabs/serverArenaKingAreaView';
+  private readonly ui = this.parts({
+    player1: Winner,
+    player2: Winner,
+    player3: Winner,
+    rankList: ScrollerListComponent,
+  });
+
+  override updateView(): void {
+    this.draw([]);
+    RankModule.Ins.getRankList(List.RankingTypeServerArenaPeak, 0, undefined, (reply) => {
+      if (this.visible) this.draw([...(reply?.ranks ?? [])].slice(0, SHOWN));
+    });
+  }
+
+  private draw(ranks: readonly CommonRankItem_GameDef_S2C[]): void {
+    const { player1, player2, player3, rankList } = this.ui;
+    const steps = [player1, player2, player3];
+    for (const [i, step] of steps.entries()) step.data = ranks[i] ?? {};
+    rankList.dataProvider = ranks.slice(steps.length);
+  }
+}

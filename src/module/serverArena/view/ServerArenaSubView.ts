@@ -1,0 +1,160 @@
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameSprite } from '#extension/game/GameSprite';
+import { i18n } from '#framework/runtime/i18n';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { BattleMgr } from '#module/battle/driver/BattleMgr';
+import { CommonBuyTimesPanel } from '#module/common/views';
+import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
+import { ArenaPage } from '#module/season_arena/view/ArenaPage';
+import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
+import {
+  EEntityType_Common_Enum as EntityType,
+  MODULE_Common_Enum as Feature,
+} from '#proxy/proto/CommonProto';
+import { ServerArenaModule, ServerArenaModuleEventType as Told } from '../ServerArenaModule';
+import { ServerArenaKingAreaView, ServerArenaRecordPanel } from '../views';
+import { zoneLook } from '../zones';
+
+/** One more fight. */
+const TICKET = { type: EntityType.EEntityTypeItem, code: 30000159 };
+
+/** The arena of all servers, for whoever takes part in it. */
+export class ServerArenaSubView extends ArenaPage {
+  override skinName = 'serverArena/prefabs/subViews/serverArenaSubView';
+  protected readonly feature = Feature.ServerArena;
+  private readonly ui = this.parts({
+    title: Label,
+    challengeList: ScrollerListComponent,
+    myRank: Label,
+    myFight: Label,
+    myScore: Label,
+    curChallengeNum: Label,
+    challengeIcon: GameSprite,
+    addChallengeTimesBtn: GameButton,
+    recordBtn: GameButton,
+    helpBtn: GameButton,
+    rankBtn: GameButton,
+    rewardBtn: GameButton,
+    refreshBtn: GameButton,
+    kingArenaBtn: GameButton,
+    skipGroup: GameButton,
+    skipImg: Node,
+  });
+
+  override init(root: Node, standsAlone?: boolean): void {
+    super.init(root, standsAlone);
+    const { type, code } = TICKET;
+    this.ui.challengeIcon.source = EntityDataLoader.Ins.getDataLoaderByTypeCode(type, code)?.icon ?? '';
+  }
+
+  override updateView(): void {
+    super.updateView();
+    // Somebody may have challenged the player.
+    ServerArenaModule.Ins.askForInfo();
+    this.drawZone();
+    this.drawFoes();
+    this.drawOwn();
+    this.drawSkip();
+  }
+
+  override addEvents(): void {
+    super.addEvents();
+    const { ui } = this;
+    const store = ServerArenaModule.Ins;
+    const always: readonly (readonly [GameButton, () => void])[] = [
+      [ui.helpBtn, () => this.openHelp()],
+      [ui.addChallengeTimesBtn, () => this.offerFights()],
+      [
+        ui.skipGroup,
+        () => {
+          store.isSkipBattle = !store.isSkipBattle;
+        },
+      ],
+    ];
+    const whileOpen: readonly (readonly [GameButton, () => void])[] = [
+      [ui.recordBtn, () => UIMgr.Ins.open(ServerArenaRecordPanel, UILayerType.View)],
+      [ui.rankBtn, () => this.openRanks(zoneLook(store.warType).ranks)],
+      [ui.rewardBtn, () => this.openRanks(zoneLook(store.warType).rewards)],
+      [ui.refreshBtn, () => store.refresh()],
+      [ui.kingArenaBtn, () => UIMgr.Ins.open(ServerArenaKingAreaView, UILayerType.View)],
+    ];
+    for (const [button, act] of always) this.hear(button, BtnEventType.OnTouchTap, act);
+    for (const [button, act] of whileOpen) {
+      this.hear(button, BtnEventType.OnTouchTap, () => this.checkOpen() && act());
+    }
+    this.hear(store, Told.serverInfoUpdate, this.drawOwn);
+    this.hear(store, Told.chalListUpdate, this.drawFoes);
+    this.hear(store, Told.warTypeUpdate, this.drawZone);
+    this.hear(store, Told.skipBattleUpdate, this.drawSkip);
+    this.hear(store, Told.RefreshRResponse, () => PopMgr.Ins.show(i18n('刷新成功')));
+    this.hear(PlayerModule.Ins, PlayerModuleEventType.PlayerFightUpdate, this.drawStrengths);
+    BattleMgr.Ins.onViewShow(BattleType.EBattleTypeServerArena);
+  }
+
+  override removeEvents(): void {
+    BattleMgr.Ins.onViewHide(BattleType.EBattleTypeServerArena);
+  }
+
+  protected onChallenge(playerId: number): void {
+    const store = ServerArenaModule.Ins;
+    if (!this.checkOpen()) return;
+    if (store.fightsLeft <= 0) this.offerFights();
+    else if (store.isSkipBattle) store.challenge(playerId);
+    else this.askForTeam(playerId);
+  }
+
+  protected challenge(playerId: number): void {
+    ServerArenaModule.Ins.challenge(playerId);
+  }
+
+  /** Whoever has no part in it hears so, and the server has its own word on what he wants. */
+  private checkOpen(): boolean {
+    const store = ServerArenaModule.Ins;
+    if (!store.checkOpen()) return false;
+    if (!store.inWar) PopMgr.Ins.show(store.strangersTip);
+    return true;
+  }
+
+  private offerFights(): void {
+    const { serverArenaInfo, dailyMaxBuyChallengeCount } = ServerArenaModule.Ins;
+    UIMgr.Ins.open(CommonBuyTimesPanel, UILayerType.View, {
+      moduleId: Feature.ServerArena,
+      hasBuyNum: serverArenaInfo?.buyChalCount ?? 0,
+      maxBuyNum: dailyMaxBuyChallengeCount,
+      itemCfg: TICKET,
+      buyCB: (num) => ServerArenaModule.Ins.buyFights(num),
+    });
+  }
+
+  private drawZone(): void {
+    this.ui.title.string = i18n(zoneLook(ServerArenaModule.Ins.warType).name);
+  }
+
+  private drawOwn(): void {
+    const { ui } = this;
+    const { rank = 0, grade = 0, dailyCount = 0 } = ServerArenaModule.Ins.serverArenaInfo ?? {};
+    ui.myRank.string = i18n('我的排名：${0}', rank || '—');
+    ui.myScore.string = i18n('积分：${0}', grade);
+    ui.curChallengeNum.string = String(dailyCount);
+    this.showStrength(ui.myFight);
+  }
+
+  private drawFoes(): void {
+    this.ui.challengeList.dataProvider = this.rowsOf(ServerArenaModule.Ins.chalList);
+  }
+
+  private drawStrengths(): void {
+    this.showStrength(this.ui.myFight);
+    this.ui.challengeList.replaceAll(this.rowsOf(ServerArenaModule.Ins.chalList));
+  }
+
+  private drawSkip(): void {
+    this.ui.skipImg.active = ServerArenaModule.Ins.isSkipBattle;
+  }
+}

@@ -1,0 +1,27 @@
+import type { Pair } from '#config/column/columns';
+import { GuildSkillLO } from '#config/table/guild';
+import { readJson } from '#framework/runtime/readJson';
+import type { HeroProfessionType_Hero_Enum as Profession } from '#proxy/proto/HeroProto';
+import { remember } from '../growth/remember';
+
+/** Levels by skill. */
+export type SkillLevels = Readonly<Record<number, number>>;
+
+const keyOf = (profession: Profession, type: number, level: number) => `${profession}_${type}_${level}`;
+const rowsByKey = remember(
+  (store: typeof GuildSkillLO.store) =>
+    new Map(store.getValues().map((row) => [keyOf(row.professionType, row.type, row.level), row])),
+);
+
+export const skillRow = (profession: Profession, type: number, level: number): GuildSkillLO | undefined =>
+  rowsByKey(GuildSkillLO.store).get(keyOf(profession, type, level));
+
+/** Whether the skills of a profession that a new one builds on are there. */
+export const isUnlocked = (row: GuildSkillLO, levels: SkillLevels): boolean =>
+  readJson(row.condition).every(([type, level]) => (levels[type] ?? 0) >= level);
+
+/** What all skills of a profession give to its heroes. */
+export const skillAttributes = (profession: Profession, levels: SkillLevels): Pair[] =>
+  Object.entries(levels).flatMap(([type, level]) =>
+    readJson<readonly Pair[]>(skillRow(profession, Number(type), level)?.attrAdd),
+  );

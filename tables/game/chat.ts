@@ -1,0 +1,80 @@
+import { ConstLO } from '#config/table/ConstLO';
+import { UnlockLO } from '#config/table/guide';
+import { BroadcastLO, MailLO } from '#config/table/messages';
+import {
+  EChatChannelType_Chat_Enum as Channel,
+  BroadcastType_Chat_Enum as News,
+  EChatJumpType_Chat_Enum as Shows,
+} from '#proxy/proto/ChatProto';
+import {
+  EEntityType_Common_Enum as Entity,
+  MODULE_Common_Enum as Feature,
+  UnlockType_Common_Enum as Need,
+  SystemMessageShow_Common_Enum as Where,
+} from '#proxy/proto/CommonProto';
+import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
+import { allLines } from '#server/game/chat/lines';
+import { rows } from '../format/TableContent';
+import { diamonds, gold, Item, item } from './codes';
+import { say } from './say';
+
+// What neighbours say, in both languages.
+for (const [source, english] of allLines) say(source, english);
+
+/** Who and what an announcement tells of; a tap on it opens the card or the details. */
+const somebody = [Shows.ShowInfo, '', 0, Entity.EEntityTypePlayer] as const;
+const something = (type: Entity) => [Shows.ShowInfo, '', 0, type] as const;
+const wayTo = (feature: Feature, words: string) => [Shows.JumpModule, words, 0, feature] as const;
+
+const everywhere = {
+  colorOffect: [],
+  channel: [Channel.EChatChannelTypeWorld, Channel.EChatChannelTypeSystem],
+  show: Where.BroadChatChannel,
+} as const;
+
+const stages = [
+  [Feature.Mail, 8],
+  [Feature.ChatWorld, 22],
+  [Feature.PersonalMail, 22],
+] as const;
+
+export default [
+  rows(
+    UnlockLO,
+    stages.map(([id, stage]) => ({ id, condition: [Need.HangUpSection, stage] })),
+  ),
+  rows(BroadcastLO, everywhere, [
+    // In the words of whoever runs the server.
+    { id: News.System, content: '', param: [] },
+    {
+      id: News.HighGashaponFiveHero,
+      content: say('恭喜%s招募到传说英雄%s', '%s has won the legend %s!'),
+      param: [somebody, something(Entity.EEntityTypeHero)],
+    },
+    {
+      id: News.ChallengeChampion,
+      content: say('%s刷新了荣耀之塔的纪录，%s', '%s has set a record in the Tower. %s'),
+      param: [somebody, wayTo(Feature.Champion, say('我也去', 'Up we go'))],
+    },
+  ]),
+  rows(ConstLO, [
+    {
+      key: 'WelcomeGifts',
+      constValue: JSON.stringify([item(Item.SummonTicket, 1), diamonds(60), gold(5000), item(Item.Honey, 3)]),
+    },
+  ]),
+  rows(MailLO, [
+    {
+      key: LetterKind.EMailTypeCreateRole,
+      theme: say('欢迎来到冒险小镇', 'Welcome to Adventure Town'),
+      content: [
+        say(
+          '这里的每条路都通向一场冒险，每个宝箱都在等人打开。带上这份见面礼，叫上伙伴们出发吧！',
+          'Every road here leads to an adventure, and every chest waits for somebody. Take these gifts, call your friends, and off you go!',
+        ),
+      ],
+    },
+    { key: LetterKind.EMailTypePersonalMessage, theme: say('来信', 'A Letter'), content: [] },
+    { key: LetterKind.EMailTypeSystem, theme: say('系统邮件', 'From the Town Hall'), content: [] },
+  ]),
+];

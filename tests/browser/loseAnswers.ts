@@ -1,0 +1,147 @@
+import { mkdtemp, rm } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterAll, beforeAll, expect, it, onTestFailed } from 'vitest';
+import type { GameMgr } from '#core/manager/GameMgr';
+import type { SDKMgr } from '#core/sdk/SDKMgr';
+import type { SocketMgr } from '#extension/socket/SocketMgr';
+import { clock } from '#framework/runtime/Clock';
+import { allViewRefs } from '#framework/view/viewRef';
+import type { BattleModule } from '#module/battle/BattleModule';
+import * as gmViews from '#module/gm/views';
+import * as loginViews from '#module/login/views';
+import type { LostAnswers } from '#module/net/LostAnswers';
+import * as netViews from '#module/net/views';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { beforeLogin } from '#server/game/loginInfo';
+import { type Fault, Faults } from '#server/socket/Faults';
+import { type RunningServer, startServer } from '#server/startServer';
+import { dice } from '#tests/unit/server/dice';
+import { devSite } from '../../tools/run/devSite';
+import { readSettings } from '../../tools/settings/settings';
+import { offerTaps, type Taps } from './offerTaps';
+import { Player, type PlayerOptions } from './Player';
+import { differences, stocksOf } from './stocks';
+
+import.meta.glob('/src/module/*/views.ts', { eager: true });
+
+interface Handle {
+  taps: Taps;
+  GameMgr: typeof GameMgr;
+  SDKMgr: typeof SDKMgr;
+  SocketMgr: typeof SocketMgr;
+  BattleModule: typeof BattleModule;
+  LostAnswers: typeof LostAnswers;
+}
+declare const game: Handle;
+
+const PATIENCE = 180_000;
+/** These lead out of the game, or are no part of it. */
+const outside = [loginViews, netViews, gmViews]
+  .flatMap((views) => Object.keys(views))
+  .concat('HotUpdateView');
+/** So many seconds of the game may pass between two fresh lines on the average, and not fewer. */
+const BETWEEN_LINES = 15;
+
+export type Rates = Partial<Record<Fault, number>>;
+
+/**
+ * Plays through all screens while answers get lost, doubled or late. In the end the client must hold what the server
+ * does, which is what it would hold after a new login.
+ */
+export function loseAnswers(cases: readonly [what: string, rates: Rates, seed: number][]): void {
+  const known = new Set<number>();
+  const faults = new Faults();
+  // On a line that is whole, nothing but an answer can fail to come.
+  faults.sparesNews = true;
+  let server: RunningServer;
+  let data: string;
+
+  beforeAll(async () => {
+    data = await mkdtemp(join(tmpdir(), 'lost-'));
+    const site = await devSite(data);
+    server = await startServer({ settings: readSettings(), data, agentCode: 'test', faults, ...site });
+    // Who has everything gets it once: later it would hide what he has lost.
+    beforeLogin(({ id, world }) => {
+      world.isRich = !known.has(id);
+      known.add(id);
+    });
+    clock.takeOver();
+  }, PATIENCE);
+  afterAll(async () => {
+    await server.close();
+    await rm(data, { recursive: true, force: true });
+  });
+
+  /** The server's time stands still meanwhile, but what is due at once happens. */
+  const enter = async (options?: PlayerOptions) => {
+    const beat = setInterval(() => clock.advance(0), 10);
+    try {
+      const address = `http://127.0.0.1:${server.port}/`;
+      const player = await Player.visit(await Player.browser(), address, { draws: false, ...options });
+      await player.page.waitForSelector('html[data-opened]', { state: 'attached', timeout: PATIENCE });
+      await player.page.waitForFunction(() => !game.SocketMgr.Ins.pendingCount);
+      return player;
+    } finally {
+      clearInterval(beat);
+    }
+  };
+
+  const begin = async () => {
+    const turnServer = (ms: number) => clock.advance(ms);
+    const player = await enter({ prepare: (page) => page.exposeFunction('turnServer', turnServer) });
+    await player.run(offerTaps, [outside, Feature.Risk] as const);
+    await player.run(() => {
+      const nothing = () => {};
+      game.GameMgr.Ins.restart = nothing;
+      Object.assign(game.SDKMgr.Ins.sdk, { restart: nothing, exitGame: nothing });
+      // What developers look at brings nothing.
+      const battles = game.BattleModule.Ins;
+      const add = battles.addNewBattle.bind(battles);
+      battles.addNewBattle = (record) =>
+        add(record.battleInfo?.uuid.startsWith('sample') ? { ...record, clientReward: undefined } : record);
+    });
+    return player;
+  };
+
+  /** Until nothing is under way any more, and the client believes what it holds. */
+  const settle = async (player: Player) => {
+    await player.run(async () => {
+      const { taps, SocketMgr, LostAnswers } = game;
+      // What is late still comes.
+      await taps.pass(10_000);
+      for (let left = 200; left && (LostAnswers.Ins.isInDoubt || SocketMgr.Ins.pendingCount); left--)
+        await taps.pass(1000);
+      await taps.goHome();
+    });
+  };
+
+  it.each(cases)(
+    'client and server agree after %s answers',
+    { timeout: PATIENCE },
+    async (_, rates, seed) => {
+      const player = await begin();
+      onTestFailed(() => player.leave());
+    const start = clock.now();
+      let lines = 0;
+      player.page.on('websocket', () => lines++);
+      Object.assign(faults, { rates, random: dice(seed) });
+      const before = faults.total;
+      for (const { name } of allViewRefs())
+        if (!outside.includes(name)) await player.run((screen) => game.taps.visit(screen), name);
+      const seconds = (clock.now() - start) / 1000;
+      expect(faults.total - before, 'so much went wrong').toBeGreaterThan(50);
+      faults.rates = {};
+      await settle(player);
+      expect(lines, 'fresh lines').toBeLessThan(seconds / BETWEEN_LINES);
+
+      const mine = await stocksOf(player);
+      const storage = await player.page.context().storageState();
+      await player.leave();
+      const again = await enter({ storage });
+      const theirs = await stocksOf(again);
+      await again.leave();
+      expect(differences(mine, theirs), 'what the client holds otherwise than the server').toEqual([]);
+    },
+  );
+}

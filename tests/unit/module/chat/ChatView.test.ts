@@ -1,0 +1,203 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { ConstLO } from '#config/table/ConstLO';
+import { PerformType } from '#core/constant/ClientEnum';
+import { SDKMgr } from '#core/sdk/SDKMgr';
+import { TouchType } from '#engine/input/EventTouch';
+import type { Node } from '#engine/scene/Node';
+import { EditBox } from '#engine/text/edit/EditBox';
+import type { HttpCallback } from '#extension/http/HttpMgr';
+import { clock } from '#framework/runtime/Clock';
+import { TabBarComponent } from '#framework/view/list/TabBarComponent';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UIMgr } from '#framework/view/UIMgr';
+import { ChatModule } from '#module/chat/ChatModule';
+import { chatTies } from '#module/chat/chatTies';
+import { GuildChatItemComp } from '#module/chat/items/GuildChatItemComp';
+import { TalkList } from '#module/chat/items/TalkList';
+import { ChatView } from '#module/chat/views';
+import { PlayerModule } from '#module/player/PlayerModule';
+import { EChatChannelType_Chat_Enum as Channel, SChatMsg_Chat_S2C } from '#proxy/proto/ChatProto';
+import { fillTable, find, openStage, show, tap } from '../common/view/stage';
+import { FakeLine } from '../FakeLine';
+
+const { EChatChannelTypeWorld: World } = Channel;
+const OWN = 7;
+fillTable(ConstLO, [{ key: 'contentLengthLimit', constValue: '36' }]);
+
+const chat = ChatModule.Ins;
+let line: FakeLine;
+let said: string[];
+let switches: Partial<Record<PerformType, unknown>>;
+let checks: { text: string; answer: (isFine?: boolean) => void }[];
+
+beforeEach(() => {
+  openStage();
+  line = new FakeLine();
+  said = [];
+  checks = [];
+  switches = { [PerformType.CloseWorldChat]: 0 };
+  for (const method of ['show', 'addMidMsg'] as const)
+    vi.spyOn(PopMgr.Ins, method).mockImplementation((text) => void said.push(text));
+  vi.spyOn(SDKMgr.Ins, 'getPerformConfig').mockImplementation(
+    ((type: PerformType, usual: unknown) => switches[type] ?? usual) as never,
+  );
+  vi.spyOn(PlayerModule.Ins, 'playerInfo', 'get').mockReturnValue({ playerId: OWN } as never);
+  vi.spyOn(chat, 'sensitiveCheck').mockImplementation((text: string, done: HttpCallback) => {
+    const evil_type = (isFine: boolean) => (isFine ? 100 : 1);
+    const answer = (isFine = true) =>
+      done(undefined, JSON.stringify({ code: 200, data: { evil_type: evil_type(isFine) } }));
+    checks.push({ text, answer });
+  });
+  chat.onEnterGame();
+});
+afterEach(async () => {
+  UIMgr.Ins.close(ChatView, false);
+  chat.onExitGame();
+  await clock.advance(0);
+  vi.restoreAllMocks();
+});
+
+const message = (msgId: number, from = 8) =>
+  Object.assign(new SChatMsg_Chat_S2C(), {
+    msgId,
+    sendDt: msgId,
+    channelType: World,
+    // Every third one needs a second line.
+    content: msgId % 3 ? `message ${msgId}` : `${msgId} is a message that needs more than a line`,
+    fromPlayer: { playerId: from, name: 'Bob' },
+    broadcastId: 0,
+  }) as SChatMsg_Chat_S2C;
+const range = (from: number, to: number) => Array.from({ length: to - from + 1 }, (_, i) => from + i);
+async function push(...ids: readonly number[]): Promise<void> {
+  for (const id of ids) chat.AddNewMsg(message(id));
+  await clock.advance(50);
+}
+async function open(): Promise<void> {
+  await show(ChatView);
+  await clock.advance(500);
+}
+
+const list = () => find('chat_scr').getComponent(TalkList)!;
+const rowId = (row: Node) => Number(row.getComponent(GuildChatItemComp)?.data.chatData.info.msgId);
+/** The messages on the screen, and how far below the upper edge of the list each begins. */
+function inSight(): Map<number, number> {
+  const { node, view } = list();
+  const rows = view.content.children.filter((row) => row.active && row.getComponent(GuildChatItemComp));
+  const top = (row: Node) => Math.round(node.height / 2 - (view.content.y + row.y));
+  const seen = rows.map((row) => [rowId(row), top(row)] as const);
+  return new Map(seen.filter(([, y]) => y > -80 && y < node.height).sort(([a], [b]) => a - b));
+}
+const newest = () => [...inSight().keys()].at(-1);
+
+it('reads back through a thousand messages while new ones arrive, and nothing in sight moves', async () => {
+  await push(...range(2000, 2059));
+  await open();
+  expect(newest()).toBe(2059);
+  let next = 2060;
+  for (let oldest = 2000; oldest > 1000; oldest -= 50) {
+    list().view.scrollToTop();
+    await clock.advance(50);
+    list().view.contentPosition = { x: 0, y: -40 };
+    list().node.emit(TouchType.TOUCH_END, {} as never);
+    await clock.advance(10);
+    const before = inSight();
+    const [, request, args] = line.sent.at(-1)! as [string, { msgId: number }, unknown[]];
+    expect(request.msgId).toBe(oldest);
+    await push(next++);
+    chat.SetMessageList(
+      request as never,
+      range(oldest - 50, oldest).map((id) => message(id)),
+    );
+    for (const arg of args) (arg as { reply?: (m: object) => void }).reply?.({});
+    await clock.advance(10);
+    const after = inSight();
+    for (const [id, y] of before) expect([id, Math.abs((after.get(id) ?? 1e9) - y) < 2]).toEqual([id, true]);
+    expect(find('new_msg_tip').active).toBe(true);
+  }
+  expect(chat.GetMessageList(World)?.length).toBe(1080);
+  const rows = list().view.content.children.length;
+  expect(rows).toBeLessThan(40);
+  tap('new_msg_tip');
+  await clock.advance(400);
+  expect([newest(), find('new_msg_tip').active]).toEqual([next - 1, false]);
+  // Whoever is back at the foot needs the old ones no more.
+  await push(next);
+  expect([chat.GetMessageList(World)?.length, newest()]).toEqual([300, next]);
+});
+
+it('who stands at the foot goes on with what comes; the player’s own message brings him there', async () => {
+  await push(...range(1, 30));
+  await open();
+  await push(31);
+  await clock.advance(300);
+  expect([newest(), find('new_msg_tip').active]).toEqual([31, false]);
+  list().view.scrollToTop();
+  await push(32);
+  expect([newest() !== 32, find('new_msg_tip').active]).toEqual([true, true]);
+  chat.AddNewMsg(message(33, OWN));
+  await clock.advance(400);
+  expect(newest()).toBe(33);
+});
+
+it('shows what has come while it was closed', async () => {
+  await push(...range(1, 30));
+  await open();
+  UIMgr.Ins.close(ChatView, false);
+  await push(31, 32);
+  await open();
+  expect(newest()).toBe(32);
+});
+
+const type = (text: string) => {
+  find('input_edt').getComponent(EditBox)!.string = text;
+};
+const typed = () => find('input_edt').getComponent(EditBox)!.string;
+const sent = () =>
+  line.sent
+    .filter(([name]) => name === 'SendMessage')
+    .map(([, message]) => (message as { content: string }).content);
+
+it('sends one message every five seconds', async () => {
+  await open();
+  tap('send_btn');
+  expect(said.splice(0)).toEqual(['不能发送空消息']);
+  type('one');
+  tap('send_btn');
+  expect([sent(), typed()]).toEqual([['one'], '']);
+  await clock.advance(2000);
+  type('two');
+  tap('send_btn');
+  expect([sent(), typed(), said]).toEqual([['one'], 'two', ['口舌干燥的，请休息3秒']]);
+  await clock.advance(3000);
+  tap('send_btn');
+  expect(sent()).toEqual(['one', 'two']);
+});
+
+it('lets the platform look at one message at a time, and keeps what it refuses and what was typed meanwhile', async () => {
+  switches[PerformType.ChatDetect] = 1;
+  await clock.advance(5000);
+  await open();
+  type('rude');
+  tap('send_btn');
+  tap('send_btn');
+  expect(checks.map(({ text }) => text)).toEqual(['rude']);
+  checks[0].answer(false);
+  expect([sent(), typed(), said]).toEqual([[], 'rude', ['存在敏感词汇，发送失败']]);
+  type('kind');
+  tap('send_btn');
+  type('kind, and more');
+  checks[1].answer();
+  expect([sent(), typed()]).toEqual([['kind'], 'kind, and more']);
+});
+
+it('turns those away from the guild’s talk who are in none', async () => {
+  await push(1);
+  await open();
+  const tabs = find('tabbar').getComponent(TabBarComponent)!;
+  tabs.setIndex(1);
+  expect([tabs.currentIndex, newest(), said]).toEqual([0, 1, ['您尚未加入联盟']]);
+  chatTies.guild = { ...chatTies.guild, isMember: () => true };
+  tabs.setIndex(1);
+  await clock.advance(50);
+  expect([tabs.currentIndex, newest()]).toEqual([1, undefined]);
+});

@@ -1,0 +1,138 @@
+import { expect, it } from 'vitest';
+import { AvatarLO, HeroLO } from '#config/table/heroes';
+import { ItemLO } from '#config/table/items';
+import { BroadcastLO } from '#config/table/messages';
+import { parseRichText } from '#engine/text/rich/parseRichText';
+import { getTextFlow } from '#module/chat/chatText';
+import { SChatMsg_Chat_S2C } from '#proxy/proto/ChatProto';
+import { fillTable } from '../common/view/stage';
+
+const [HERO, ITEM] = [41050110, 30000007];
+fillTable(AvatarLO, [{ code: 5, name: 'Lion' }]);
+fillTable(HeroLO, [
+  { code: HERO, initStar: 14, avatarCode: 5 },
+  { code: HERO + 1, initStar: 12, avatarCode: 6 },
+]);
+fillTable(ItemLO, [{ id: ITEM, name: 'Honey', color: 4 }]);
+const row = (id: number, content: string, param: unknown = [], colorOffect: unknown = []) => {
+  return { id, content, param: JSON.stringify(param), colorOffect: JSON.stringify(colorOffect) };
+};
+fillTable(BroadcastLO, [
+  row(1, 'never shown', [[2, '', 0, 5]]),
+  row(29, '%s、%s、%s won'),
+  row(
+    35,
+    'Cheers for %s, who met %s!',
+    [
+      [2, '', 0, 5],
+      [2, '', 0, 4],
+    ],
+    [[4, 0]],
+  ),
+  row(
+    36,
+    'ab%scd%sef',
+    [],
+    [
+      [9, 9],
+      [9, 9],
+    ],
+  ),
+]);
+
+const bob = { playerId: 7, name: 'Bob' };
+const flowOf = (values: object) =>
+  getTextFlow(Object.assign(new SChatMsg_Chat_S2C(), values) as SChatMsg_Chat_S2C);
+/** As the widget draws it: the words in their colours, and where they lead. */
+const read = (values: object) =>
+  parseRichText(flowOf(values)).map(({ text, image, color, event }) =>
+    [image ? image.src.slice(-3) : text, color?.hex.replace('#', '').slice(0, 6), event?.param].filter(
+      Boolean,
+    ),
+  );
+const P = 'e0bc66';
+
+it('writes runs of colours and links exactly as the widget reads them', () => {
+  expect(flowOf({ content: 'Hi %s, see %s', params: '[[2,"Bob",1001,5],[1,"Club",88,4010]]' })).toBe(
+    '<color=e0bc66>Hi </color><u><on click="onLinkJump" param="[2,1001,5]"><color=E76721>Bob</color></on></u>' +
+      '<color=e0bc66>, see </color><u><on click="onLinkJump" param="[1,88,4010]"><color=20c2da>Club</color></on></u>',
+  );
+});
+
+it.each<[string, object, unknown[]]>([
+  [
+    'what a player types',
+    { content: '<color=red>5 > 3 & "x"</color>', fromPlayer: bob },
+    [['<color=red>5 > 3 & "x"</color>', P]],
+  ],
+  [
+    'a name with a tag, and a text in a link',
+    { content: '%s', params: '[[2,"<u>","a\\"><b",5]]' },
+    [['<u>', 'e76721', '[2,"a\\"><b",5]']],
+  ],
+  ['parameters that are no JSON', { content: 'hi %s', params: '{oops' }, [['hi ', P]]],
+  ['a row that is missing', { broadcastId: 99, content: 'as <b> is /001' }, [['as <b> is /001']]],
+  ['words that lead nowhere', { content: '%s', params: '[[0,"quiet"]]' }, [['quiet', '767883']]],
+  [
+    'a hero by its stars',
+    { content: '', params: `[[2,"",${HERO},4]]` },
+    [['Lion', '84cbe9', `[2,${HERO},4]`]],
+  ],
+  [
+    'a hero without a name',
+    { content: '', params: `[[2,"",${HERO + 1},4]]` },
+    [['---', 'a2c636', `[2,${HERO + 1},4]`]],
+  ],
+  [
+    'a thing by its quality',
+    { content: '', params: `[[2,"",${ITEM},3]]` },
+    [['Honey', 'f788f0', `[2,${ITEM},3]`]],
+  ],
+  [
+    'an announcement, whose row knows the greater part',
+    { broadcastId: 35, content: 'ignored', params: `[["Bob",7],["",${HERO}]]` },
+    [
+      ['Cheers ', P],
+      ['for ', 'e76721'],
+      ['Bob', 'e76721', '[2,7,5]'],
+      [', who met ', P],
+      ['Lion', '84cbe9', `[2,${HERO},4]`],
+      ['!', P],
+    ],
+  ],
+  [
+    'the system in its own words',
+    { broadcastId: 1, content: 'Hello %s', params: '[["Bob",7]]' },
+    [
+      ['Hello ', P],
+      ['Bob', 'e76721', '[2,7,5]'],
+    ],
+  ],
+  [
+    'each character once, where two colours meet',
+    { broadcastId: 36, params: '[[1,"X",1],[1,"Y",1]]' },
+    [
+      ['ab', '20c2da'],
+      ['X', '20c2da', '[1,1]'],
+      ['cd', '20c2da'],
+      ['Y', '20c2da', '[1,1]'],
+      ['ef', '20c2da'],
+    ],
+  ],
+  [
+    'a team with free places',
+    { broadcastId: 29, params: '[[0,"Ann"],[0,"0"],[0,"0"]]' },
+    [
+      ['Ann', '767883'],
+      [' won', P],
+    ],
+  ],
+])('shows %s', (_what, values, expected) => {
+  expect(read(values)).toEqual(expected);
+});
+
+it('turns a slash and three digits into a face, from 001 to 100', () => {
+  const faces = (content: string) =>
+    [...flowOf({ content, fromPlayer: bob }).matchAll(/expression(\d+)/g)].map(([, number]) => number);
+  expect(faces('/001 /100 /000 /101 /1000 /07 /042')).toEqual(['001', '100', '100', '042']);
+});

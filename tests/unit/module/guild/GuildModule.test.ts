@@ -1,0 +1,336 @@
+import { afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
+import { GuildSkillLO } from '#config/table/guild';
+import type { EventTouch } from '#engine/input/EventTouch';
+import type { Node } from '#engine/scene/Node';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { RequestWaiter } from '#extension/socket/RequestWaiter';
+import { clock } from '#framework/runtime/Clock';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
+import { WalletModule } from '#framework/service/WalletModule';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { GuildModule, GuildModuleEventType } from '#module/guild/GuildModule';
+import { byPresence, presenceOf } from '#module/guild/memberFacts';
+import { GuildApplicantListView, GuildMainView, GuildManagerCenterView } from '#module/guild/views';
+import { MainView } from '#module/main/views';
+import { NoticeType } from '#module/notice/NoticeType';
+import { PlayerModule } from '#module/player/PlayerModule';
+import { BaseInfo_GameDef_S2C, GuildBaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import {
+  GetApplyGuildR_Guild_S2C,
+  GetGuildListR_Guild_S2C,
+  GetMemberListR_Guild_S2C,
+  GetPlayerGuildR_Guild_S2C,
+  GuildDetail_Guild_S2C,
+  GuildMember_Guild_S2C,
+  GuildOperationR_Guild_S2C,
+  GuildUpdateP_Guild_S2C,
+  EGuildOperationType_Guild_Enum as Operation,
+  PlayerGuild_Guild_S2C,
+  EGuildPositionType_Guild_Enum as Position,
+  SGuildActionLog_Guild_S2C,
+} from '#proxy/proto/GuildProto';
+import {
+  GetGuildTranscriptDetailInfoR_GuildTranscript_S2C,
+  GuildTranscriptBossInfo_GuildTranscript_S2C,
+  GuildTranscriptInfo_GuildTranscript_S2C,
+  GuildTranscriptInfoP_GuildTranscript_S2C,
+} from '#proxy/proto/GuildTranscriptProto';
+import { HeroProfessionType_Hero_Enum as Profession } from '#proxy/proto/HeroProto';
+import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { readGame } from '#tables/check';
+import { main, preload } from '#tables/index';
+import { find, openStage, show, tap, textOf } from '../common/view/stage';
+import { FakeLine } from '../FakeLine';
+
+const { EGuildPositionTypeOridinary: MEMBER, EGuildPositionTypePresident: LEADER } = Position;
+const store = GuildModule.Ins;
+let line: FakeLine;
+const asked = (name: string) => line.sent.filter(([request]) => request === name);
+
+/** Nothing that was asked for waits any longer. */
+function endAll(): void {
+  for (const arg of line.sent.splice(0).flatMap(([, , args]) => args)) {
+    if (arg instanceof RequestWaiter) arg.fail({ reason: 'unsent' });
+  }
+}
+
+const make = <T extends object>(type: new () => T, values: Partial<T>): T =>
+  Object.assign(new type(), values);
+const guild = (id: number, agreeAll = false) =>
+  make(GuildBaseInfo_GameDef_S2C, { id, name: `guild${id}`, level: 1, requireInfo: { agreeAll } as never });
+const detail = (id: number, agreeAll = false) => make(GuildDetail_Guild_S2C, { guild: guild(id, agreeAll) });
+const membership = (guildId: number, position = MEMBER) =>
+  make(PlayerGuild_Guild_S2C, { guildId, position: guildId ? position : 0 });
+const member = (playerId: number, position = MEMBER, offlineTime = 0, fightCap = 0) =>
+  make(GuildMember_Guild_S2C, {
+    baseInfo: make(BaseInfo_GameDef_S2C, { playerId, name: `player${playerId}`, offlineTime, fightCap }),
+    position,
+  });
+
+const join = (id: number, position = MEMBER) =>
+  line.receive(new GetPlayerGuildR_Guild_S2C(), {
+    playerGuild: membership(id, position),
+    guildDetail: id ? detail(id) : undefined,
+  });
+const press = (node: Node | undefined) =>
+  node?.getComponent(GameButton)?.dispatchEvent(BtnEventType.OnTouchTap, {} as EventTouch);
+const ids = (list: readonly { id: number }[]) => list.map(({ id }) => id);
+
+beforeAll(() => {
+  readGame(main, preload);
+  openStage();
+  store.onLoad();
+});
+beforeEach(() => {
+  openStage();
+  line = new FakeLine();
+  vi.spyOn(UnlockMgr.Ins, 'checkPass').mockReturnValue({ allow: true, isCurLevelUnlock: false, ext: {} });
+  vi.spyOn(PlayerModule.Ins, 'playerInfo', 'get').mockReturnValue({ playerId: 7 } as never);
+  store.onEnterGame();
+  endAll();
+});
+afterEach(() => {
+  UIMgr.Ins.closeAllViewAndPanel();
+  endAll();
+  store.hearing.end();
+  store.onExitGame();
+  vi.restoreAllMocks();
+});
+
+describe('guilds that can be joined', () => {
+  const offer = (...guilds: number[]) =>
+    line.receive(new GetGuildListR_Guild_S2C(), { guildList: guilds.map((id) => guild(id)) });
+  const apply = (...guilds: number[]) =>
+    line.receive(new GetApplyGuildR_Guild_S2C(), { guildList: guilds.map((id) => guild(id)) });
+
+  it('are asked for once, however often an empty list is read, and again after a lost answer', () => {
+    const read = () => [store.guildInfo, store.guildInfo, asked('GetGuildList').length][2];
+    const end = (act: (waiter: RequestWaiter) => void) =>
+      act(asked('GetGuildList').at(-1)?.[2][0] as RequestWaiter);
+    expect(read()).toBe(1);
+    end((waiter) => waiter.reply({}));
+    offer();
+    expect(read()).toBe(1);
+    store.getGuildBaseInfo();
+    store.getGuildBaseInfo();
+    expect(read()).toBe(2);
+    end((waiter) => waiter.fail({ reason: 'timeout' }));
+    expect(read()).toBe(3);
+  });
+
+  it('stand among the offered or among those that he has asked, never in both', () => {
+    const told = vi.fn();
+    store.addListener(GuildModuleEventType.GuildOperationCancelJoin, told);
+    offer(1, 2, 3);
+    apply(2);
+    expect([ids(store.guildInfo), ids(store.myselfApplicationList)]).toEqual([[1, 3], [2]]);
+    const answer = (operationType: Operation, id: number) =>
+      line.receive(new GuildOperationR_Guild_S2C(), {}, [{ operationType, id }, guild(id)]);
+    answer(Operation.Join, 3);
+    expect([ids(store.guildInfo), ids(store.myselfApplicationList)]).toEqual([[1], [2, 3]]);
+    answer(Operation.CancelJoin, 2);
+    answer(Operation.CancelJoin, 9);
+    expect([ids(store.guildInfo), ids(store.myselfApplicationList)]).toEqual([[1, 2], [3]]);
+    expect(told).toHaveBeenCalledTimes(1);
+    // The guild has said no: the server no longer names it.
+    apply();
+    expect([ids(store.guildInfo), ids(store.myselfApplicationList)]).toEqual([[1, 2, 3], []]);
+    store.removeListener(GuildModuleEventType.GuildOperationCancelJoin, told);
+  });
+});
+
+describe('the own guild', () => {
+  it('fetches what its members know, the log once, and forgets it all with the guild', () => {
+    join(5);
+    const requests = [
+      'GetMemberList',
+      'GetGuildSkillInfo',
+      'GetGuildTranscriptInfo',
+      'GetGuildActionLogL',
+      'GetApplyList',
+    ];
+    expect(line.sent.map(([name]) => name).filter((name) => name !== 'GetChatList')).toEqual(requests);
+    store.logL = [new SGuildActionLog_Guild_S2C()];
+    store.guildTranscriptInfo = make(GuildTranscriptInfo_GuildTranscript_S2C, { num: 2 });
+    line.receive(new GetMemberListR_Guild_S2C(), { memberList: [member(7, LEADER), member(8)] });
+    expect([store.position, store.getMemberByPlayerId(8)?.position]).toEqual([LEADER, MEMBER]);
+    join(5);
+    expect(asked('GetGuildActionLogL')).toHaveLength(1);
+
+    // He was sent away while he looked at something else, and another guild took him.
+    join(6);
+    expect([store.memberList, store.logL, store.guildTranscriptInfo]).toEqual([[], [], undefined]);
+    expect(asked('GetGuildActionLogL')).toHaveLength(2);
+    join(0);
+    expect([store.isJoinGuild(), store.position, store.playerGuildDetail]).toEqual([false, 0, undefined]);
+  });
+
+  it('changes nothing after an operation whose answer came too late, but asks how things stand', () => {
+    join(5, LEADER);
+    line.sent.length = 0;
+    line.receive(new GuildOperationR_Guild_S2C(), { playerGuild: membership(5) }, []);
+    expect(store.position).toBe(LEADER);
+    expect(asked('GetPlayerGuild')).toHaveLength(1);
+  });
+
+  it('changes positions, members and applicants as the server has agreed', () => {
+    join(5, LEADER);
+    line.receive(new GetMemberListR_Guild_S2C(), { memberList: [member(7, LEADER), member(8), member(9)] });
+    store.applyList = [
+      { baseInfo: member(10).baseInfo, applyDt: 1 },
+      { baseInfo: member(11).baseInfo, applyDt: 1 },
+    ];
+    // A new list has come meanwhile: these are other records of the same people.
+    const done = (operationType: Operation, playerId: number) =>
+      line.receive(new GuildOperationR_Guild_S2C(), {}, [{ operationType, id: playerId }, member(playerId)]);
+    done(Operation.AppointVice, 8);
+    done(Operation.TickOut, 9);
+    done(Operation.RejectJoin, 10);
+    expect(store.memberList.map(({ position }) => position)).toEqual([
+      LEADER,
+      Position.EGuildPositionTypeVicePresident,
+    ]);
+    expect(store.applyList.map(({ baseInfo }) => baseInfo?.playerId)).toEqual([11]);
+  });
+
+  it('leads there from the chat only when it takes everybody, and at no later time', () => {
+    const open = vi.spyOn(UIMgr.Ins, 'open').mockImplementation(() => {});
+    const applyFromChat = () =>
+      line.receive(new GuildOperationR_Guild_S2C(), {}, [
+        { operationType: Operation.Join, id: 5 },
+        guild(5),
+        true,
+      ]);
+    applyFromChat();
+    store.playerGuildDetail = detail(5, false);
+    store.playerGuildDetail = detail(5, true);
+    expect(open).not.toHaveBeenCalled();
+    applyFromChat();
+    store.playerGuildDetail = detail(5, true);
+    expect(open).toHaveBeenCalled();
+  });
+});
+
+describe('the bosses', () => {
+  const info = (killedId: number) => make(GuildTranscriptInfo_GuildTranscript_S2C, { num: 1, killedId });
+  const boss = (sectionId: number) => make(GuildTranscriptBossInfo_GuildTranscript_S2C, { sectionId });
+
+  it('are asked for once where the server keeps no state of them', () => {
+    join(5);
+    store.guildTranscriptInfo = info(3);
+    const heard = vi.fn();
+    const look = () => store.getGuildTranscriptBossInfoById(4, heard);
+    // A screen looks again whenever it hears of a change.
+    store.addListener(GuildModuleEventType.GuildTranscriptBossInfoUpdate, look);
+    line.receive(new GuildTranscriptInfoP_GuildTranscript_S2C(), { info: info(3), bossInfo: boss(3) });
+    line.sent.length = 0;
+    store.fetchGuildTranscriptDate(4, heard);
+    const [[, , args]] = asked('GetGuildTranscriptDetailInfo');
+    line.receive(new GetGuildTranscriptDetailInfoR_GuildTranscript_S2C(), {}, args);
+    store.removeListener(GuildModuleEventType.GuildTranscriptBossInfoUpdate, look);
+    expect(asked('GetGuildTranscriptDetailInfo')).toHaveLength(1);
+    expect(heard).toHaveBeenCalledWith(undefined);
+    expect([...store.getAllGuildTranscriptBossInfo().keys()]).toEqual([3, 4]);
+    store.guildTranscriptBossInfo = undefined;
+    expect(store.getAllGuildTranscriptBossInfo().size).toBe(0);
+  });
+
+  it('come one after another, and end', () => {
+    expect(store.getCurBossCfg()?.id).toBe(1);
+    for (const [killedId, next] of [
+      [0, 1],
+      [3, 4],
+      [80, undefined],
+    ]) {
+      store.guildTranscriptInfo = info(killedId ?? 0);
+      expect([store.getCurBossCfg()?.id, store.shownBoss?.id]).toEqual([next, next ?? 80]);
+    }
+  });
+});
+
+it('shows the dots of the training centre until he has looked, and again when he earns more', () => {
+  join(5);
+  const merit = (amount: number) => WalletModule.Ins.setCurrency(Currency.EPropertyTypeDevote, amount);
+  const canPay = vi.spyOn(EntityDataLoader.Ins, 'checkEnough').mockReturnValue(true);
+  const isLit = () => NoticeMgr.Ins.isNoticeShow(NoticeType.GuildWarriorSkill);
+  store.skillList = [{ professionType: Profession.Warrior, skill: '{"1":2}' } as never];
+  expect([store.getSkillLevel(Profession.Warrior, 1), store.getSkillLevel(Profession.Shooter, 1)]).toEqual([
+    2, 0,
+  ]);
+  merit(100);
+  const lit = [isLit()];
+  store.hasCloseGuildSkillView = true;
+  store.skillRpCheck();
+  lit.push(isLit());
+  merit(60);
+  lit.push(isLit());
+  merit(90);
+  lit.push(isLit());
+  const learned = Object.fromEntries(GuildSkillLO.store.getValues().map(({ type }) => [type, 10]));
+  store.skillList = [{ professionType: Profession.Warrior, skill: learned } as never];
+  lit.push(isLit());
+  expect(lit).toEqual([true, false, false, true, false]);
+  expect(canPay).toHaveBeenCalled();
+  merit(0);
+});
+
+describe('the management centre', () => {
+  it('orders members by who is there, and tells how long others have been away', () => {
+    const now = Math.floor(clock.now() / 1000);
+    const list = [member(1, MEMBER, now - 900), member(2, MEMBER, 0, 500), member(3, MEMBER, now - 60)];
+    list.push(member(4, Position.EGuildPositionTypeVicePresident, 0, 10), member(5, MEMBER, 0, 700));
+    expect(list.sort(byPresence).map(({ baseInfo }) => baseInfo?.playerId)).toEqual([4, 5, 2, 3, 1]);
+    const days = (count: number) => presenceOf(now - count * 86_400).words;
+    expect([days(2), days(5), days(45), presenceOf(0).words]).toEqual(['2天前', '3天前', '1个月前', '在线']);
+  });
+
+  it('does what was chosen to the member whose menu was open, whoever stands in his row by then', async () => {
+    join(5, LEADER);
+    const tell = (...others: GuildMember_Guild_S2C[]) =>
+      line.receive(new GetMemberListR_Guild_S2C(), { memberList: [member(7, LEADER), ...others] });
+    tell(member(8, MEMBER, 0, 5), member(9, MEMBER, 0, 3));
+    await show(GuildManagerCenterView);
+    await clock.advance(100);
+    const inRow = (list: string, row: number, name: string) =>
+      find(list)
+        .children.flatMap((content) => (list === 'operateGp' ? content : content.children))
+        [row]?.find(name);
+    press(inRow('guildMemberListView', 1, 'openOperationBtn'));
+    tell(member(9, MEMBER, 0, 30), member(8, MEMBER, 0, 5));
+    await clock.advance(100);
+    press(inRow('operateGp', 3, 'choiceBtn'));
+    expect(asked('GuildOperation').map(([, message]) => message)).toEqual([
+      { operationType: Operation.TickOut, id: 8 },
+    ]);
+    expect(find('operateGp').active).toBe(false);
+  });
+
+  it('signs in once the effects are over, and not when it was closed before', async () => {
+    join(5);
+    for (const isClosed of [true, false]) {
+      await show(GuildManagerCenterView);
+      tap('signInBtn');
+      tap('signInBtn');
+      await clock.advance(100);
+      if (isClosed) UIMgr.Ins.close(GuildManagerCenterView, false);
+      await clock.advance(5000);
+      expect(asked('GuildDevote')).toHaveLength(isClosed ? 0 : 1);
+    }
+  });
+});
+
+it('closes the hall and all above it when somebody sends the player away', async () => {
+  join(5);
+  await show(GuildMainView);
+  await show(GuildApplicantListView);
+  expect(textOf('guildName')).toBe('guild5');
+  line.sent.length = 0;
+  line.receive(new GuildUpdateP_Guild_S2C(), { updateType: 1 });
+  expect(asked('GetPlayerGuild')).toHaveLength(1);
+  join(0);
+  expect([UIMgr.Ins.isOpen(GuildMainView), UIMgr.Ins.isOpen(GuildApplicantListView)]).toEqual([false, false]);
+  await show(MainView, undefined, UILayerType.Menu);
+});

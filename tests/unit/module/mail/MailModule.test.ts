@@ -1,0 +1,197 @@
+import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { ConstLO } from '#config/table/ConstLO';
+import { MailLO } from '#config/table/messages';
+import { PerformType } from '#core/constant/ClientEnum';
+import { SDKMgr } from '#core/sdk/SDKMgr';
+import { EditBox } from '#engine/text/edit/EditBox';
+import { Label } from '#engine/text/Label';
+import { HttpMgr } from '#extension/http/HttpMgr';
+import type { RequestWaiter } from '#extension/socket/RequestWaiter';
+import { clock } from '#framework/runtime/Clock';
+import { List } from '#framework/runtime/List';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UIMgr } from '#framework/view/UIMgr';
+import { EntityDataParser } from '#module/common/entites/EntityDataParser';
+import { MailModule } from '#module/mail/MailModule';
+import { MailDetailPanel, MailMainPanel, MailPrivateSendPanel } from '#module/mail/views';
+import { NoticeType } from '#module/notice/NoticeType';
+import {
+  DelMailR_Mail_S2C,
+  GetMailListR_Mail_S2C,
+  EMailType_Mail_Enum as Kind,
+  MailInfo_Mail_S2C,
+  NewMailP_Mail_S2C,
+  ReadMailR_Mail_S2C,
+} from '#proxy/proto/MailProto';
+import { fillTable, find, openStage, show, tap, textOf } from '../common/view/stage';
+import { FakeLine } from '../FakeLine';
+
+fillTable(ConstLO, [{ key: 'maxMailNum', constValue: '50' }]);
+fillTable(
+  MailLO,
+  [Kind.EMailTypeSystem, Kind.EMailTypePersonalMessage].map((key) => ({
+    key,
+    theme: `kind ${key}`,
+    content: '[]',
+  })),
+);
+
+const mails = MailModule.Ins;
+let line: FakeLine;
+let said: string[];
+
+beforeAll(() => {
+  openStage();
+  mails.onLoad();
+});
+beforeEach(() => {
+  openStage();
+  line = new FakeLine();
+  said = [];
+  vi.spyOn(PopMgr.Ins, 'show').mockImplementation((text) => void said.push(text));
+  vi.spyOn(EntityDataParser.Ins, 'handleClientRewardAndCost').mockReturnValue();
+  mails.onEnterGame();
+});
+afterEach(async () => {
+  for (const view of [MailPrivateSendPanel, MailDetailPanel, MailMainPanel]) UIMgr.Ins.close(view, false);
+  mails.onExitGame();
+  await clock.advance(0);
+  vi.restoreAllMocks();
+});
+
+interface Values {
+  status?: number;
+  attachs?: string;
+  sendTime?: number;
+  key?: Kind;
+  content?: string;
+  ext?: string;
+}
+const mail = (uuid: string, values: Values = {}) =>
+  Object.assign(new MailInfo_Mail_S2C(), {
+    ...{ uuid, key: Kind.EMailTypeSystem, status: 0, theme: uuid, content: `["words of ${uuid}"]` },
+    ...{ propertys: '[]', attachs: '{}', sendTime: 100, expireTime: 0, ext: '{}' },
+    ...values,
+  }) as MailInfo_Mail_S2C;
+const receive = (...list: MailInfo_Mail_S2C[]) =>
+  line.receive(new GetMailListR_Mail_S2C(), { mailList: List.from(list) });
+const uuids = () => mails.getMailList().map(({ uuid }) => uuid);
+const GIFT = '[[1,1,60]]';
+const READ = 1;
+/** The server has read these, as it was asked last. */
+function answerRead(...list: MailInfo_Mail_S2C[]): void {
+  const args = line.sent.filter(([name]) => name === 'ReadMail').at(-1)![2];
+  line.receive(new ReadMailR_Mail_S2C(), { mailList: List.from(list) }, args);
+  for (const waiter of args as RequestWaiter[]) waiter.reply({});
+}
+const asked = (name: string) => line.sent.filter(([sent]) => sent === name).map(([, message]) => message);
+
+it('holds each letter once, and lights the dot while one is unread', () => {
+  const isLit = () => NoticeMgr.Ins.isNoticeShow(NoticeType.MailMain);
+  receive(mail('a', { status: READ }), mail('b', { status: READ }));
+  expect(isLit()).toBe(false);
+  line.receive(new NewMailP_Mail_S2C(), { mail: mail('b') });
+  line.receive(new NewMailP_Mail_S2C(), { mail: mail('c') });
+  expect([uuids(), isLit()]).toEqual([['a', 'b', 'c'], true]);
+  line.receive(new DelMailR_Mail_S2C(), { uuids: List.of('b', 'c', 'x') });
+  expect([uuids(), isLit()]).toEqual([['a'], false]);
+});
+
+it('lists what can be claimed first, then what can be read, each the newest first', async () => {
+  receive(
+    mail('old', { status: READ, sendTime: 900 }),
+    mail('words', { sendTime: 800 }),
+    mail('gift', { attachs: GIFT, sendTime: 10 }),
+    mail('newer gift', { attachs: GIFT, sendTime: 20 }),
+  );
+  await show(MailMainPanel);
+  await clock.advance(300);
+  const rows = find('list_item')
+    .find('content')!
+    .children.filter(({ active }) => active);
+  const titles = rows
+    .sort((a, b) => b.y - a.y)
+    .map((row) => row.find('lb_title')!.getComponent(Label)!.string);
+  expect(titles.map((title) => title.split('  ')[1])).toEqual(['newer gift', 'gift', 'words', 'old']);
+  tap('btn_getAll');
+  tap('btn_getAll');
+  expect(asked('ReadMail')).toEqual([{ uuid: '' }]);
+  answerRead(...[...mails.getMailList()].map(({ uuid }) => mail(uuid, { status: READ })));
+  tap('btn_getAll');
+  expect(asked('ReadMail').length).toBe(1);
+  tap('btn_deleteAll');
+  expect(asked('DelMail')).toEqual([{ uuid: '' }]);
+});
+
+it('a letter closes once its own gifts are claimed, not at the answer for another one', async () => {
+  receive(mail('a', { attachs: GIFT }), mail('b'));
+  await show(MailDetailPanel, { uuid: 'a' });
+  expect([textOf('rt_content'), find('btn_ope').active]).toEqual(['words of a', true]);
+  mails.read('b');
+  answerRead(mail('b', { status: READ }));
+  expect(UIMgr.Ins.isOpen(MailDetailPanel)).toBe(true);
+  tap('btn_ope');
+  answerRead(mail('a', { status: READ, attachs: GIFT }));
+  expect(UIMgr.Ins.isOpen(MailDetailPanel)).toBe(false);
+  await clock.advance(300);
+  expect(asked('ReadMail')).toEqual([{ uuid: 'b' }, { uuid: 'a' }]);
+});
+
+it('words alone are read by closing them; gifts never are', async () => {
+  receive(mail('a', { attachs: GIFT }), mail('b'));
+  for (const uuid of ['a', 'b']) {
+    await show(MailDetailPanel, { uuid });
+    UIMgr.Ins.close(MailDetailPanel, false);
+  }
+  expect(asked('ReadMail')).toEqual([{ uuid: 'b' }]);
+});
+
+it('answers a letter, unless its writer is unknown', async () => {
+  const personal = { key: Kind.EMailTypePersonalMessage };
+  receive(
+    mail('old', personal),
+    mail('new', { ...personal, ext: '{"fromPlayer":8,"fromPlayerName":"Bob"}' }),
+  );
+  await show(MailDetailPanel, { uuid: 'old' });
+  tap('btn_reply');
+  expect(said.splice(0)).toEqual(['旧版本邮件不支持直接回复']);
+  await show(MailDetailPanel, { uuid: 'new' });
+  tap('btn_reply');
+  await vi.waitFor(async () => {
+    await clock.advance(10);
+    find('et_input');
+  });
+  tap('btn_send');
+  expect(said).toEqual(['请输入内容']);
+  const paper = find('et_input').getComponent(EditBox)!;
+  paper.string = 'hello "Bob"';
+  tap('btn_send');
+  tap('btn_send');
+  expect(asked('AddPersonalMail')).toEqual([{ playerId: 8, content: '["hello \\"Bob\\""]' }]);
+  const [waiter] = line.sent.at(-1)![2] as RequestWaiter[];
+  waiter.reply({});
+  expect(UIMgr.Ins.isOpen(MailPrivateSendPanel)).toBe(false);
+});
+
+it('keeps a letter that the platform or the server refuses', async () => {
+  vi.spyOn(SDKMgr.Ins, 'getPerformConfig').mockImplementation(((type: PerformType, usual: unknown) =>
+    type === PerformType.ChatDetect ? 1 : usual) as never);
+  const answers = ['{"code":200,"data":{"evil_type":7}}', '{"code":200,"data":{"evil_type":100}}'];
+  vi.spyOn(HttpMgr.Ins, 'get').mockImplementation((_url, done) => done?.(undefined, answers.shift()));
+  await show(MailPrivateSendPanel, { playerId: 8 });
+  const paper = find('et_input').getComponent(EditBox)!;
+  paper.string = 'hello';
+  tap('btn_send');
+  expect([asked('AddPersonalMail').length, paper.string, said]).toEqual([
+    0,
+    'hello',
+    ['存在敏感词汇，发送失败'],
+  ]);
+  tap('btn_send');
+  const [waiter] = line.sent.at(-1)![2] as RequestWaiter[];
+  waiter.fail({ reason: 'refused', err: 1 });
+  expect([UIMgr.Ins.isOpen(MailPrivateSendPanel), paper.string]).toEqual([true, 'hello']);
+  tap('btn_send');
+  expect(asked('AddPersonalMail').length).toBe(1);
+});

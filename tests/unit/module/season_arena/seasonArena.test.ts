@@ -1,0 +1,244 @@
+import { afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
+import { EntranceTimeLO } from '#config/table/guide';
+import { ServerClock } from '#core/utils/time/ServerClock';
+import { GameSprite } from '#extension/game/GameSprite';
+import type { RequestWaiter } from '#extension/socket/RequestWaiter';
+import { clock } from '#framework/runtime/Clock';
+import { List } from '#framework/runtime/List';
+import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { BagModule } from '#module/bag/BagModule';
+import { BattleModule } from '#module/battle/BattleModule';
+import { BattleMgr } from '#module/battle/driver/BattleMgr';
+import { FightModeMgr } from '#module/battle/FightModeMgr';
+import { sampleBattle } from '#module/battle/sampleBattle';
+import { CommonBuyTimesPanel, CommonStageInfoView } from '#module/common/views';
+import { PlayerModule } from '#module/player/PlayerModule';
+import { periodLeft, seasonLeft } from '#module/season_arena/arenaHours';
+import { SeasonArenaModule } from '#module/season_arena/SeasonArenaModule';
+import { SeasonArenaBattleRecordView, SeasonArenaMainView } from '#module/season_arena/views';
+import { ServerArenaModule } from '#module/serverArena/ServerArenaModule';
+import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { BaseInfo_GameDef_S2C, BattleRecord_GameDef_S2C, Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { PublicPlayerInfo_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
+import {
+  BattleExtInfo_SeasonArena_S2C,
+  ChallengeR_SeasonArena_S2C,
+  ChalPlayer_SeasonArena_S2C,
+  GetBattleRecordR_SeasonArena_S2C,
+  GetSeasonArenaInfoR_SeasonArena_S2C,
+  RefreshR_SeasonArena_S2C,
+  SeasonArenaInfo_SeasonArena_S2C,
+} from '#proxy/proto/SeasonArenaProto';
+import { companions } from '#rules/growth/companions';
+import { readGame } from '#tables/check';
+import { Item } from '#tables/game/codes';
+import { main, preload } from '#tables/index';
+import { find, openStage, show, tap, textOf } from '../common/view/stage';
+import { FakeLine } from '../FakeLine';
+
+const BATTLE = BattleType.EBattleTypeSeasonArena;
+const store = SeasonArenaModule.Ins;
+let line: FakeLine;
+const asked = (name: string) => line.sent.filter(([request]) => request === name);
+
+const somebody = (playerId: number) =>
+  Object.assign(new BaseInfo_GameDef_S2C(), { playerId, name: `player${playerId}`, level: 1, fightCap: 900 });
+const info = (dailyCount: number) =>
+  Object.assign(new SeasonArenaInfo_SeasonArena_S2C(), { rank: 12, grade: 1000, dailyCount });
+const foes = (...ids: number[]) =>
+  List.from(
+    ids.map((id) =>
+      Object.assign(new ChalPlayer_SeasonArena_S2C(), { baseInfo: somebody(id), grade: 1000 + id }),
+    ),
+  );
+const tell = (dailyCount: number) =>
+  line.receive(new GetSeasonArenaInfoR_SeasonArena_S2C(), { info: info(dailyCount) });
+
+beforeAll(() => {
+  readGame(main, preload);
+  openStage();
+  FightModeMgr.Ins.onLoad();
+  store.onLoad();
+});
+beforeEach(() => {
+  openStage();
+  line = new FakeLine();
+  vi.spyOn(UnlockMgr.Ins, 'checkPass').mockReturnValue({ allow: true, isCurLevelUnlock: false, ext: {} });
+  vi.spyOn(PlayerModule.Ins, 'playerInfo', 'get').mockReturnValue({ playerId: 7, fightCap: 1000 } as never);
+  FightModeMgr.Ins.onEnterGame();
+  store.onEnterGame();
+  BagModule.Ins.updateItem({ code: Item.ArenaTicket, num: 5 });
+});
+afterEach(() => {
+  UIMgr.Ins.closeAllViewAndPanel();
+  store.hearing.end();
+  store.onExitGame();
+  FightModeMgr.Ins.hearing.end();
+  FightModeMgr.Ins.onExitGame();
+  BattleModule.Ins.onExitGame();
+  vi.restoreAllMocks();
+});
+
+it('asks for record and opponents on the way in and on a new day; its dot is lit until the first fight', () => {
+  expect([asked('GetSeasonArenaInfo').length, store.checkSeasonArenaRed()]).toEqual([1, false]);
+  tell(0);
+  expect(store.checkSeasonArenaRed()).toBe(true);
+  tell(1);
+  expect(store.checkSeasonArenaRed()).toBe(false);
+  FightModeMgr.Ins.onUpdateData();
+  expect(asked('GetSeasonArenaInfo')).toHaveLength(2);
+});
+
+describe('the clocks of the two arenas', () => {
+  const at = (day: number, hour: number) =>
+    vi.spyOn(ServerClock.Ins, 'serverTime').mockReturnValue(
+      // A Monday, as the zone's calendar shows it.
+      Date.UTC(2026, 0, 4 + day, hour) / 1000 - ServerClock.Ins.deviceZone,
+    );
+  const [HOUR, DAY] = [3600, 86_400];
+  it.each<
+    [string, object[] | undefined, day: number, hour: number, season: number | undefined, open: unknown]
+  >([
+    ['open all week', [[[0], [23, 59, 59], [1, 2, 3, 4, 5, 6, 7]]], 5, 19, 53 * HOUR, [true, 53 * HOUR]],
+    ['until its last day', [[[8], [22], [2, 3]]], 2, 12, 36 * HOUR, [true, 34 * HOUR]],
+    ['before it opens this week', [[[8], [22], [3, 2]]], 1, 8, DAY + 16 * HOUR, [false, DAY]],
+    ['after its last day', [[[8], [22], [2, 3]]], 4, 8, -8 * HOUR, [false, -2 * DAY]],
+    ['without hours', undefined, 1, 8, undefined, undefined],
+  ])('%s', (_, timeConfig, day, hour, season, open) => {
+    at(day, hour);
+    vi.spyOn(EntranceTimeLO, 'get').mockReturnValue(timeConfig && ({ timeConfig } as never));
+    expect(seasonLeft(Feature.SeasonArena)).toBe(season);
+    const period = periodLeft(Feature.ServerArena);
+    expect(period && [period.isOpen, period.left]).toEqual(open);
+  });
+});
+
+describe('a fight', () => {
+  const answer = (battleUuid: string) => {
+    const extInfo = Object.assign(new BattleExtInfo_SeasonArena_S2C(), {
+      battleUuid,
+      grade: 12,
+      tGrade: -12,
+    });
+    line.receive(new ChallengeR_SeasonArena_S2C(), { info: info(1), extInfo, chalList: foes(8) });
+  };
+  const arrive = () => {
+    const battle = sampleBattle({ battleType: BATTLE });
+    return [battle.battleInfo?.uuid ?? '', () => BattleModule.Ins.addNewBattle(battle)] as const;
+  };
+
+  it.each([
+    ['after its points', false],
+    ['before its points', true],
+  ])('that is skipped opens its result once, also when its battle comes %s', (_, isFirst) => {
+    const result = vi.spyOn(BattleMgr.Ins, 'showBattleResulet').mockImplementation(() => {});
+    const [uuid, come] = arrive();
+    store.isSkipBatle = true;
+    if (isFirst) come();
+    expect(result).not.toHaveBeenCalled();
+    answer(uuid);
+    if (!isFirst) come();
+    expect(result.mock.calls).toEqual([[uuid]]);
+  });
+
+  it('that is skipped shows its result although nobody has told its points', async () => {
+    const result = vi.spyOn(BattleMgr.Ins, 'showBattleResulet').mockImplementation(() => {});
+    store.isSkipBatle = true;
+    const [uuid, come] = arrive();
+    come();
+    await clock.advance(4000);
+    expect(result.mock.calls).toEqual([[uuid]]);
+  });
+
+  it('is watched before the record tells how it has ended', () => {
+    const start = vi.spyOn(BattleMgr.Ins, 'startBattle').mockImplementation(() => {});
+    tell(0);
+    const [uuid, come] = arrive();
+    come();
+    answer(uuid);
+    expect([start.mock.calls, store.info?.dailyCount]).toEqual([[[BATTLE]], 0]);
+    BattleMgr.Ins.endBattle(uuid);
+    expect(store.info?.dailyCount).toBe(1);
+  });
+
+  it('begins after a look at the other team, and at once for whoever skips; without a ticket some are offered', async () => {
+    line.receive(new RefreshR_SeasonArena_S2C(), { chalList: foes(8, 9) });
+    await show(SeasonArenaMainView, undefined, UILayerType.FullScreen);
+    await vi.waitFor(async () => {
+      await clock.advance(50);
+      find('challengeBtn');
+    });
+    tap('challengeBtn');
+    const [, wish, args] = asked('GetPublicPlayer').at(-1) ?? ['', {}, []];
+    expect([wish, asked('Challenge').length]).toEqual([{ playerId: 8, moduleId: Feature.SeasonArena }, 0]);
+    const publicPlayer = Object.assign(new PublicPlayerInfo_PlayerInfo_S2C(), {
+      baseInfo: somebody(8),
+      heroList: List.of(Object.assign(new Hero_GameDef_S2C(), { pos: 1, code: companions()[0], level: 4 })),
+    });
+    PlayerModule.Ins.onPublicPlayerInfoR(publicPlayer, args);
+    await vi.waitFor(async () => {
+      await clock.advance(50);
+      expect(UIMgr.Ins.getView(CommonStageInfoView)?.isInit).toBe(true);
+    });
+    // The rows have a button of this name, too.
+    const begin = UIMgr.Ins.getView(CommonStageInfoView)?.root.find('challengeBtn');
+    Object.assign(begin ?? {}, { name: 'begin' });
+    tap('begin');
+    expect(asked('Challenge').map(([, message]) => message)).toEqual([{ targetId: 8 }]);
+    // Its answer is still to come.
+    store.isSkipBatle = true;
+    tap('challengeBtn');
+    expect(asked('Challenge')).toHaveLength(1);
+    (asked('Challenge')[0][2][0] as RequestWaiter).reply({});
+    tap('challengeBtn');
+    expect(asked('Challenge')).toHaveLength(2);
+    BagModule.Ins.updateItem({ code: Item.ArenaTicket, num: 0 });
+    tap('challengeBtn');
+    expect([asked('Challenge').length, UIMgr.Ins.isOpen(CommonBuyTimesPanel)]).toEqual([2, true]);
+  });
+});
+
+it.each<[string, boolean, result: number, left: string[], scale: number]>([
+  ['won as the attacker', true, 1, ['shengli', '+12'], 1],
+  ['lost as the attacker', true, 2, ['shibai', '+12'], -1],
+  ['beaten by the attacker', false, 1, ['shibai', '-12'], -1],
+  ['defended', false, 2, ['shengli', '-12'], 1],
+  ['drawn', true, 3, ['', '+12'], 1],
+])('a record stands with the player on the left: %s', async (_, isMine, result, [won, change], scale) => {
+  await show(SeasonArenaBattleRecordView);
+  const ids = isMine ? [7, 9] : [9, 7];
+  const record = Object.assign(new BattleRecord_GameDef_S2C(), {
+    ...{ battleUuid: 'a', battleDt: 1_767_600_000, result },
+    ...{ attackBaseInfo: somebody(ids[0]), defenceBaseInfo: somebody(ids[1]) },
+    ...{ attackKeyStr: '{"rKey":1012,"pKey":1000}', defenceKeyStr: '{"rKey":988,"pKey":1000}' },
+  });
+  line.receive(new GetBattleRecordR_SeasonArena_S2C(), { records: List.of(record) });
+  await clock.advance(100);
+  expect(['name_lb_l', 'name_lb_r'].map(textOf)).toEqual(['player7', 'player9']);
+  expect(textOf('integral_lb_l')).toContain(`(${change})`);
+  expect(find('leftResultImg').getComponent(GameSprite)?.source).toBe(
+    won && `season_arena/ui/ui/gj_img_${won}`,
+  );
+  expect(find('itemBg').scaleX).toBe(scale);
+  tap('detail_Btn');
+  expect(asked('BattlePlayBack')).toHaveLength(1);
+});
+
+it('whoever has no part in the other arena hears so, and stays on this page', async () => {
+  const toast = vi.spyOn(PopMgr.Ins, 'show').mockImplementation(() => {});
+  await show(SeasonArenaMainView, { subViewType: 1 }, UILayerType.FullScreen);
+  expect(toast).not.toHaveBeenCalled();
+  const tabs = find('tab_bar').children.filter(({ active }) => active);
+  tabs[1].name = 'secondTab';
+  tap('secondTab');
+  expect(toast.mock.lastCall?.[0]).toContain('前300名');
+  expect(find('bgImg').getComponent(GameSprite)?.source).toContain('kfjjc_bg_lan');
+  ServerArenaModule.Ins.inWar = true;
+  tap('secondTab');
+  expect(find('bgImg').getComponent(GameSprite)?.source).toContain('kfjjc_bg_zi');
+  ServerArenaModule.Ins.onExitGame();
+});

@@ -1,0 +1,148 @@
+import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { ServerClock } from '#core/utils/time/ServerClock';
+import { ServerDate, WEEK } from '#core/utils/time/ServerDate';
+import type { RequestWaiter } from '#extension/socket/RequestWaiter';
+import { clock } from '#framework/runtime/Clock';
+import { List } from '#framework/runtime/List';
+import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { grandArena } from '#module/bag/selecter/BagItemSelecter';
+import { FightModeMgr } from '#module/battle/FightModeMgr';
+import { CommonBuyTimesPanel } from '#module/common/views';
+import { HangUpModule } from '#module/hangup/HangUpModule';
+import { HangUpModuleEventType } from '#module/hangup/HangUpModuleEventType';
+import { PlayerModule } from '#module/player/PlayerModule';
+import { rankSources } from '#module/rank/rankSources';
+import { SeasonArenaMainView } from '#module/season_arena/views';
+import { ServerArenaModule, ServerArenaModuleEventType } from '#module/serverArena/ServerArenaModule';
+import { ServerArenaType_Common_Enum as Zone } from '#proxy/proto/CommonProto';
+import { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import {
+  ChalPlayer_ServerArena_S2C,
+  GetServerArenaInfoR_ServerArena_S2C,
+  ServerArenaInfo_ServerArena_S2C,
+} from '#proxy/proto/ServerArenaProto';
+import { readGame } from '#tables/check';
+import { main, preload } from '#tables/index';
+import { find, openStage, show, tap, textOf } from '../common/view/stage';
+import { FakeLine } from '../FakeLine';
+
+const store = ServerArenaModule.Ins;
+let line: FakeLine;
+let isOpen = true;
+const asked = (name: string) => line.sent.filter(([request]) => request === name);
+const questions = () => asked('GetServerArenaInfo').length;
+
+const tell = (dailyCount: number, inWar = true, warType = Zone.Normal, args: unknown[] = []) => {
+  const info = Object.assign(new ServerArenaInfo_ServerArena_S2C(), { rank: 3, grade: 1000, dailyCount });
+  const baseInfo = Object.assign(new BaseInfo_GameDef_S2C(), { playerId: 8, name: 'foe' });
+  const chalList = List.of(Object.assign(new ChalPlayer_ServerArena_S2C(), { baseInfo, grade: 1020 }));
+  line.receive(new GetServerArenaInfoR_ServerArena_S2C(), { info, inWar, warType, chalList }, args);
+};
+
+beforeAll(() => {
+  readGame(main, preload);
+  openStage();
+  FightModeMgr.Ins.onLoad();
+  store.onLoad();
+});
+beforeEach(() => {
+  openStage();
+  line = new FakeLine();
+  isOpen = true;
+  const open = { allow: true, isCurLevelUnlock: false, ext: {} };
+  vi.spyOn(UnlockMgr.Ins, 'checkPass').mockReturnValue(open);
+  vi.spyOn(UnlockMgr.Ins, 'getOpenInfo').mockImplementation(() => ({ ...open, isOpen }));
+  vi.spyOn(PlayerModule.Ins, 'playerInfo', 'get').mockReturnValue({ playerId: 7, fightCap: 1000 } as never);
+});
+const enter = () => {
+  FightModeMgr.Ins.onEnterGame();
+  store.onEnterGame();
+};
+const leave = () => {
+  store.hearing.end();
+  store.onExitGame();
+  FightModeMgr.Ins.hearing.end();
+  FightModeMgr.Ins.onExitGame();
+};
+afterEach(() => {
+  UIMgr.Ins.closeAllViewAndPanel();
+  leave();
+  vi.restoreAllMocks();
+});
+
+it('asks for nothing while it is closed, so that it can ask as soon as it has opened', () => {
+  isOpen = false;
+  enter();
+  expect(questions()).toBe(0);
+  isOpen = true;
+  HangUpModule.Ins.dispatchEvent(HangUpModuleEventType.ChallengeInfoUpdate);
+  HangUpModule.Ins.dispatchEvent(HangUpModuleEventType.ChallengeInfoUpdate);
+  expect(questions()).toBe(1);
+  // So does its screen, as long as nobody has answered.
+  store.prepare();
+  expect(questions()).toBe(2);
+  tell(5);
+  store.prepare();
+  expect(questions()).toBe(2);
+});
+
+it('asks anew when a week begins, once, by the clock of the server’s zone', async () => {
+  enter();
+  const start = store.getNewDataTime;
+  const monday = new ServerDate(start);
+  expect([monday.weekday, monday.hour, start > new ServerDate().time]).toEqual([1, 0, true]);
+  line.sent.length = 0;
+  const now = vi.spyOn(ServerClock.Ins, 'serverTime').mockReturnValue(start);
+  await clock.advance(2000);
+  expect(questions()).toBe(0);
+  now.mockReturnValue(start + 2);
+  await clock.advance(3000);
+  expect([questions(), store.getNewDataTime - start]).toEqual([1, WEEK]);
+});
+
+it('tells each change once, keeps its opponents on a new day, and leaves nothing to the next account', () => {
+  enter();
+  const heard = vi.fn();
+  const { inWarStateUpdate, warTypeUpdate, skipBattleUpdate } = ServerArenaModuleEventType;
+  for (const event of [inWarStateUpdate, warTypeUpdate, skipBattleUpdate]) store.addListener(event, heard);
+  tell(5, true, Zone.Peak);
+  tell(0, true, Zone.Peak);
+  store.isSkipBattle = false;
+  expect([heard.mock.calls.length, store.hasFights, grandArena.isInWar()]).toEqual([2, false, true]);
+  expect(rankSources.serverArenaType()).toBe(Zone.Peak);
+  const before = store.chalList;
+  tell(5, true, Zone.Peak, [{ refreshChallengeList: false }]);
+  expect([store.chalList === before, store.hasFights]).toEqual([true, true]);
+  heard.mockClear();
+  leave();
+  expect([store.inWar, store.warType, heard.mock.calls.length]).toEqual([undefined, undefined, 0]);
+  for (const event of [inWarStateUpdate, warTypeUpdate, skipBattleUpdate]) store.removeListener(event, heard);
+});
+
+it('its page fights at once for whoever skips, sells fights when none is left, and is closed with its hours', async () => {
+  enter();
+  tell(1, true, Zone.Master);
+  await show(SeasonArenaMainView, { subViewType: 1 }, UILayerType.FullScreen);
+  await vi.waitFor(async () => {
+    await clock.advance(50);
+    find('curChallengeNum');
+    find('challengeBtn');
+  });
+  expect([textOf('curChallengeNum'), find('skipImg').active]).toEqual(['1', false]);
+  tap('skipGroup');
+  expect(find('skipImg').active).toBe(true);
+  tap('challengeBtn');
+  expect(asked('Challenge').map(([, message]) => message)).toEqual([{ targetId: 8 }]);
+  (asked('Challenge')[0][2][0] as RequestWaiter).reply({});
+  tell(0, true, Zone.Master);
+  await clock.advance(50);
+  tap('challengeBtn');
+  expect([asked('Challenge').length, UIMgr.Ins.isOpen(CommonBuyTimesPanel)]).toEqual([1, true]);
+  isOpen = false;
+  const toast = vi.spyOn(PopMgr.Ins, 'show').mockImplementation(() => {});
+  tap('refreshBtn');
+  expect([asked('Refresh').length, toast.mock.lastCall?.[0]]).toEqual([1, '跨服竞技场尚未开启，请等待']);
+});

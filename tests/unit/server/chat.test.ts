@@ -1,0 +1,148 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterEach, beforeAll, beforeEach, expect, it } from 'vitest';
+import { clock } from '#framework/runtime/Clock';
+import {
+  EChatChannelType_Chat_Enum as Channel,
+  NewMessageP_Chat_S2C,
+  BroadcastType_Chat_Enum as News,
+} from '#proxy/proto/ChatProto';
+import { announce, named } from '#server/game/chat/talk';
+import { loadRoutes } from '#server/game/loadRoutes';
+import { addToCards } from '#server/game/people/index';
+import chat from '#server/modules/Chat';
+import loginGame from '#server/modules/LoginGame';
+import { readGame } from '#tables/check';
+import { main, preload } from '#tables/index';
+import { type Villager, village } from './village';
+
+const {
+  EChatChannelTypeWorld: World,
+  EChatChannelTypeGuild: Guild,
+  EChatChannelTypePrivate: Private,
+} = Channel;
+const folder = mkdtempSync(join(tmpdir(), 'chat-'));
+/** Who is in which guild. */
+const guilds = new Map<number, number>();
+
+let town: ReturnType<typeof village>;
+let anna: Villager;
+let bella: Villager;
+
+beforeAll(async () => {
+  readGame(main, preload);
+  await loadRoutes();
+  addToCards(({ role }) => (guilds.has(role.id) ? { guild: { id: guilds.get(role.id) } } : {}));
+  clock.takeOver(Date.UTC(2026, 0, 5, 4));
+});
+beforeEach(async () => {
+  town = village(folder);
+  [anna, bella] = [await town.join('anna'), await town.join('bella', 2)];
+  guilds.clear();
+});
+afterEach(async () => {
+  await town.close();
+  rmSync(folder, { recursive: true });
+});
+
+const said = (who: Villager) =>
+  who.pushes.flatMap((push) => (push instanceof NewMessageP_Chat_S2C && push.message ? [push.message] : []));
+const heard = (who: Villager, by?: Villager) =>
+  said(who)
+    .filter(({ fromPlayer }) => !by || fromPlayer?.playerId === by.id)
+    .map(({ content }) => content);
+const send = (who: Villager, channelType: Channel, content: string, playerId = 0) =>
+  who.ask(chat, 'SendMessage', { channelType, content, playerId, params: '[[1,"x",1,2]]' });
+const page = async (who: Villager, channelType: Channel, msgId = 0) => [
+  ...(await who.ask(chat, 'GetChatList', { channelType, msgId })).messageList,
+];
+
+it('what one says, all hear at once who belong there, and no link of their own', async () => {
+  const carl = await town.join('carl');
+  guilds.set(anna.id, 5).set(carl.id, 5);
+  await send(anna, World, 'to all');
+  await send(anna, Channel.SameServer, 'to the server');
+  await send(anna, Guild, 'to the guild');
+  await send(anna, Private, 'to bella', bella.id);
+  expect(heard(anna)).toEqual(['to all', 'to the server', 'to the guild', 'to bella']);
+  expect(heard(carl)).toEqual(['to all', 'to the server', 'to the guild']);
+  expect(heard(bella)).toEqual(['to all', 'to bella']);
+  expect(said(carl)[0]).toMatchObject({ params: '', broadcastId: 0, fromPlayer: { serverId: 1 } });
+  expect((await page(carl, Guild)).map(({ content }) => content)).toEqual(['to the guild']);
+  expect(await page(bella, Guild)).toEqual([]);
+});
+
+it.each<[string, Channel, string, (() => number)?]>([
+  ['nothing at all', World, '  '],
+  ['more than fits', World, 'x'.repeat(37)],
+  ['to a guild that he has none of', Guild, 'hello?'],
+  ['to himself', Private, 'hello me', () => anna.id],
+  ['to nobody', Private, 'hello?', () => 99_999],
+])('refuses %s', async (_what, channel, content, to) => {
+  await expect(send(anna, channel, content, to?.())).rejects.toThrow();
+  expect(heard(anna)).toEqual([]);
+});
+
+it('can be read back page by page, without a gap and nothing twice', async () => {
+  for (let i = 0; i < 70; i++) {
+    await send(anna, World, `line ${i}`);
+    if (i % 7 === 0) await clock.advance(1000);
+  }
+  let lines = await page(bella, World);
+  for (let pages = 0; pages < 5; pages++) lines = [...(await page(bella, World, lines[0].msgId)), ...lines];
+  const ids = lines.map(({ msgId }) => msgId);
+  expect(lines.length).toBe(180);
+  expect(ids).toEqual([...new Set(ids)].sort((a, b) => a - b));
+  const own = lines.filter(({ fromPlayer }) => fromPlayer?.playerId === anna.id);
+  expect(own.map(({ content }) => content)).toEqual(Array.from({ length: 70 }, (_, i) => `line ${i}`));
+});
+
+it('neighbours speak now and then, and answer; both players hear the same', async () => {
+  await clock.advance(1000);
+  for (const who of [anna, bella]) await who.ask(loginGame, 'Ping');
+  for (const who of [anna, bella]) who.pushes.length = 0;
+  for (let i = 0; i < 10; i++) await send(anna, World, 'hello');
+  for (let i = 0; i < 20; i++) {
+    await clock.advance(15_000);
+    for (const who of [anna, bella]) await who.ask(loginGame, 'Ping');
+  }
+  const others = (who: Villager) => said(who).filter(({ fromPlayer }) => fromPlayer?.playerId !== anna.id);
+  expect(others(anna)).toEqual(others(bella));
+  // One every 90 seconds, and answers to two of three.
+  expect(others(anna).length).toBeGreaterThan(5);
+  expect(others(anna).length).toBeLessThan(16);
+  const ids = said(anna).map(({ msgId }) => msgId);
+  expect(new Set(ids).size).toBe(ids.length);
+  // The same as who comes in now reads.
+  const read = await page(await town.join('carl'), World);
+  expect(read.slice(-5).map(({ msgId }) => msgId)).toEqual([...ids].sort((a, b) => a - b).slice(-5));
+});
+
+it('news of somebody reach all, with what leads to him', () => {
+  announce(anna.player, News.HighGashaponFiveHero, [named(anna.player), ['', 7]]);
+  expect(said(bella)[0]).toMatchObject({
+    broadcastId: News.HighGashaponFiveHero,
+    fromPlayer: undefined,
+    params: JSON.stringify([
+      [anna.player.role.name, anna.id],
+      ['', 7],
+    ]),
+  });
+});
+
+it('knows with whom one has talked in private; who is put away comes back with his next word', async () => {
+  const partners = async () => [
+    ...(await anna.ask(chat, 'GetChatList', { channelType: Private })).chatList.map(
+      ({ playerId }) => playerId,
+    ),
+  ];
+  await send(bella, Private, 'hi', anna.id);
+  expect(await partners()).toEqual([bella.id]);
+  await clock.advance(1000);
+  const { chatList } = await anna.ask(chat, 'RemoveChatList', { tPlayerId: bella.id });
+  expect(chatList.length).toBe(0);
+  await clock.advance(1000);
+  await send(bella, Private, 'still there?', anna.id);
+  expect(await partners()).toEqual([bella.id]);
+});

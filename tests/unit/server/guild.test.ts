@@ -1,0 +1,351 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterEach, beforeAll, beforeEach, expect, it } from 'vitest';
+import { GuildLevelUpgradeLO } from '#config/table/guild';
+import { clock } from '#framework/runtime/Clock';
+import { NewMessageP_Chat_S2C } from '#proxy/proto/ChatProto';
+import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+import {
+  type CreateGuild_Guild_C2S,
+  GuildActionLogP_Guild_S2C,
+  GuildUpdateP_Guild_S2C,
+  EGuildActionLogType_Guild_Enum as Happening,
+  EGuildOperationType_Guild_Enum as Operation,
+  EGuildPositionType_Guild_Enum as Position,
+  EGuildUpdateType_Guild_Enum as Update,
+} from '#proxy/proto/GuildProto';
+import { GuildTranscriptInfoP_GuildTranscript_S2C } from '#proxy/proto/GuildTranscriptProto';
+import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
+import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { ErrorCode } from '#server/ErrorCode';
+import { own as adventureOf } from '#server/game/adventure/state';
+import { entityKinds, give } from '#server/game/entities';
+import { enter, type Guild, guildOf, guildsOf, memberOf, newMember } from '#server/game/guild/state';
+import type { Plain } from '#server/game/handlers';
+import { heroesOf } from '#server/game/heroes/state';
+import { heroInfo } from '#server/game/heroRules';
+import { loadRoutes } from '#server/game/loadRoutes';
+import { cardOf } from '#server/game/people/index';
+import { ranksOf } from '#server/game/rankings';
+import { lettersOf } from '#server/game/world/index';
+import guild from '#server/modules/Guild';
+import skills from '#server/modules/GuildSkill';
+import boss from '#server/modules/GuildTranscript';
+import { readGame } from '#tables/check';
+import { main, preload } from '#tables/index';
+import { type Villager, village } from './village';
+
+const DAY = 86_400;
+const folder = mkdtempSync(join(tmpdir(), 'guild-'));
+const {
+  EGuildPositionTypeNone: NONE,
+  EGuildPositionTypeOridinary: MEMBER,
+  EGuildPositionTypePresbyter: ELDER,
+  EGuildPositionTypeVicePresident: DEPUTY,
+  EGuildPositionTypePresident: LEADER,
+} = Position;
+
+let town: ReturnType<typeof village>;
+let anna: Villager;
+let bella: Villager;
+
+beforeAll(async () => {
+  readGame(main, preload);
+  await loadRoutes();
+  clock.takeOver(Date.UTC(2026, 0, 5, 4));
+});
+beforeEach(async () => {
+  town = village(folder);
+  anna = await newcomer('anna');
+  bella = await newcomer('bella');
+});
+afterEach(async () => {
+  await town.close();
+  rmSync(folder, { recursive: true });
+});
+
+const money = (code: Currency, num: number) => [Entity.EEntityTypeMoney, code, num] as const;
+
+/** Somebody for whom guilds have opened, with enough money for one. */
+async function newcomer(name: string): Promise<Villager> {
+  const villager = await town.join(name);
+  adventureOf(villager.player).record = 60;
+  give(villager.player, [
+    money(Currency.EPropertyTypeDiamond, 5000),
+    money(Currency.EPropertyTypeDevote, 5000),
+    money(Currency.EPropertyTypeGold, 1e7),
+  ]);
+  return villager;
+}
+
+const pass = (seconds: number) => clock.advance(seconds * 1000);
+const owned = ({ player }: Villager, code: Currency) =>
+  entityKinds[Entity.EEntityTypeMoney]?.count?.(player, code) ?? 0;
+const homeOf = ({ player }: Villager) => guildOf(player) as Guild;
+const positionOf = async (who: Villager) => (await who.ask(guild, 'GetPlayerGuild')).playerGuild?.position;
+const updates = ({ pushes }: Villager) =>
+  pushes.flatMap((push) => (push instanceof GuildUpdateP_Guild_S2C ? push.updateType : []));
+const operate = (who: Villager, operationType: Operation, id = 0) =>
+  who.ask(guild, 'GuildOperation', { operationType, id });
+
+const wanted: Plain<CreateGuild_Guild_C2S> = {
+  ...{ name: '晨光骑士团', icon: 'gonghui_img_tuan1', avatar: 'gonghui_img_qizi1', notice: '来吧' },
+  ...{ requireInfo: { agreeAll: false }, inviteContent: '一起来玩' },
+};
+const found = (who: Villager, change: Plain<CreateGuild_Guild_C2S> = {}) =>
+  who.ask(guild, 'CreateGuild', { ...wanted, ...change });
+
+it('has eight guilds of neighbours, of different sizes, which take newcomers each in its own way', async () => {
+  const { guildList } = await anna.ask(guild, 'GetGuildList');
+  const guilds = [...guildList];
+  expect(guilds.map(({ num }) => num)).toEqual([30, 24, 30, 22, 20, 18, 20, 16]);
+  const isFull = (each: (typeof guilds)[number]) => each.num === GuildLevelUpgradeLO.get(each.level)?.mLimit;
+  expect(guilds.filter(isFull)).toHaveLength(1);
+  expect(guilds.filter(({ requireInfo }) => requireInfo?.requireFightCap)).toHaveLength(2);
+  const [slow, ...others] = guilds.filter(({ requireInfo }) => !requireInfo?.agreeAll);
+  expect(others).toEqual([]);
+  const full = guilds.find(isFull);
+  await expect(operate(anna, Operation.Join, full?.id)).rejects.toMatchObject({ code: ErrorCode.GuildFull });
+  await expect(operate(anna, Operation.Join, guilds[0].id)).rejects.toMatchObject({
+    code: ErrorCode.TooWeak,
+  });
+
+  // One thinks about it.
+  await operate(anna, Operation.Join, slow.id);
+  expect([...(await anna.ask(guild, 'GetApplyGuild')).guildList].map(({ id }) => id)).toEqual([slow.id]);
+  expect(await positionOf(anna)).toBe(NONE);
+  await pass(21);
+  expect(await positionOf(anna)).toBe(MEMBER);
+  expect(updates(anna)).toEqual([Update.Base]);
+  expect(cardOf(anna.player).guild?.id).toBe(slow.id);
+
+  // The others take anybody at once.
+  const open = guilds.find(
+    (each) => !isFull(each) && each.requireInfo?.agreeAll && !each.requireInfo.requireFightCap,
+  );
+  await operate(bella, Operation.Join, open?.id);
+  expect(await positionOf(bella)).toBe(MEMBER);
+  const list = ranksOf(anna.player, List.RankingTypeGuild);
+  expect(list).toHaveLength(8);
+  expect(list[0].guildBaseInfo?.num).toBe(30);
+});
+
+it('lets a player found a guild, and others ask, withdraw, ask again and be taken in', async () => {
+  const before = owned(anna, Currency.EPropertyTypeDiamond);
+  await expect(found(anna, { name: '蜂蜜茶会' })).rejects.toMatchObject({ code: ErrorCode.NameTaken });
+  await expect(found(anna, { name: '官方联盟' })).rejects.toMatchObject({ code: ErrorCode.ForbiddenWords });
+  await expect(found(anna, { icon: 'gonghui_img_tuan5' })).rejects.toThrow();
+  expect(owned(anna, Currency.EPropertyTypeDiamond)).toBe(before);
+
+  const { playerGuild, guildDetail } = await found(anna);
+  expect(owned(anna, Currency.EPropertyTypeDiamond)).toBe(before - 500);
+  expect(playerGuild?.position).toBe(LEADER);
+  expect(guildDetail?.guild).toMatchObject({ name: '晨光骑士团', num: 1, presidentId: anna.id });
+  await expect(found(anna, { name: '另一个' })).rejects.toThrow();
+
+  const { id } = homeOf(anna);
+  await operate(bella, Operation.Join, id);
+  expect(updates(anna)).toContain(Update.Apply);
+  await expect(operate(bella, Operation.Join, id)).rejects.toThrow();
+  await operate(bella, Operation.CancelJoin, id);
+  expect((await anna.ask(guild, 'GetApplyList')).applyList).toHaveLength(0);
+  await operate(bella, Operation.Join, id);
+  expect([...(await anna.ask(guild, 'GetApplyList')).applyList][0].baseInfo?.playerId).toBe(bella.id);
+  await operate(anna, Operation.AgreeJoin, bella.id);
+  expect(updates(bella)).toEqual([Update.Base]);
+  expect(await positionOf(bella)).toBe(MEMBER);
+
+  // Who leaves has to wait; who was sent away doesn't.
+  await operate(bella, Operation.Quit);
+  await expect(operate(bella, Operation.Join, id)).rejects.toMatchObject({ code: ErrorCode.LeftLately });
+  await pass(DAY);
+  await operate(bella, Operation.Join, id);
+  await operate(anna, Operation.AgreeAll);
+  await operate(anna, Operation.TickOut, bella.id);
+  expect(await positionOf(bella)).toBe(NONE);
+  await operate(bella, Operation.Join, id);
+});
+
+it('refuses whatever a position has no right to', async () => {
+  const { AppointVice, RelieveVice, TickOut, Transfer, AppointPresbyter, RelievePresbyter } = Operation;
+  const { AgreeJoin, AgreeAll, RejectJoin, RejectAll } = Operation;
+  await found(anna);
+  const home = homeOf(anna);
+  home.nextApplicant = undefined;
+  const [me, other, applicant] = [await newcomer('carla'), await newcomer('dora'), await newcomer('emma')];
+  const stand = (who: Villager, position: Position) => {
+    const member = memberOf(home, who.id);
+    if (member) member.position = position;
+    else enter(who.player, home, newMember(who.id, town.world.now, position));
+  };
+  const toMembers = [AppointVice, RelieveVice, TickOut, Transfer, AppointPresbyter, RelievePresbyter];
+  const allowed = new Map<string, Operation[]>([
+    [`${LEADER} ${DEPUTY}`, [Transfer, AppointPresbyter, RelieveVice, TickOut]],
+    [`${LEADER} ${ELDER}`, [Transfer, AppointVice, RelievePresbyter, TickOut]],
+    [`${LEADER} ${MEMBER}`, [Transfer, AppointVice, AppointPresbyter, TickOut]],
+    [`${DEPUTY} ${ELDER}`, [RelievePresbyter, TickOut]],
+    [`${DEPUTY} ${MEMBER}`, [AppointPresbyter, TickOut]],
+    [`${ELDER} ${MEMBER}`, [TickOut]],
+  ]);
+  const answers = async (act: Promise<unknown>) => act.then(() => true).catch(({ code }) => code);
+  for (const own of [LEADER, DEPUTY, ELDER, MEMBER]) {
+    for (const his of [LEADER, DEPUTY, ELDER, MEMBER]) {
+      for (const operation of toMembers) {
+        stand(me, own);
+        stand(other, his);
+        const isAllowed = allowed.get(`${own} ${his}`)?.includes(operation);
+        const what = `${Position[own]} ${Operation[operation]} ${Position[his]}`;
+        expect([what, await answers(operate(me, operation, other.id))]).toEqual([
+          what,
+          isAllowed || ErrorCode.NoRight,
+        ]);
+      }
+    }
+  }
+
+  const rules = { requireInfo: { agreeAll: false }, inviteContent: '' };
+  const flag = { icon: 'gonghui_img_tuan2', avatar: 'gonghui_img_qizi2' };
+  for (const own of [LEADER, DEPUTY, ELDER, MEMBER]) {
+    stand(me, own);
+    const acts: [string, Position, () => Promise<unknown>][] = [
+      ['name', DEPUTY, () => me.ask(guild, 'ChangeName', { name: `新的名字${own}` })],
+      ['notice', DEPUTY, () => me.ask(guild, 'SetNotice', { notice: '你好' })],
+      ['rules', ELDER, () => me.ask(guild, 'ModifyRequire', rules)],
+      ['flag', ELDER, () => me.ask(guild, 'ChangeAvatar', flag)],
+      ...[RejectJoin, RejectAll, AgreeAll, AgreeJoin].map(
+        (operation): [string, Position, () => Promise<unknown>] => [
+          Operation[operation],
+          ELDER,
+          async () => {
+            if (!guildOf(applicant.player) && !home.applicants.length)
+              await operate(applicant, Operation.Join, home.id);
+            return operate(me, operation, applicant.id);
+          },
+        ],
+      ),
+    ];
+    for (const [what, least, act] of acts) {
+      expect([own, what, await answers(act())]).toEqual([own, what, own >= least || ErrorCode.NoRight]);
+      if (guildOf(applicant.player)) await operate(anna, TickOut, applicant.id).catch(() => {});
+    }
+    // Who may not judge them doesn't see them either.
+    expect((await me.ask(guild, 'GetApplyList')).applyList).toHaveLength(0);
+  }
+
+  // Strangers have no rights at all, and an own guild isn't left twice.
+  for (const operation of [...toMembers, AgreeJoin, AgreeAll, RejectJoin, RejectAll, Operation.Quit]) {
+    await expect(operate(bella, operation, other.id)).rejects.toThrow();
+  }
+  for (const request of ['GuildDevote', 'SetNotice', 'ChangeAvatar'] as const) {
+    await expect(bella.ask(guild, request)).rejects.toThrow();
+  }
+});
+
+it('is never without a leader, and ends with its last member', async () => {
+  await found(anna);
+  const home = homeOf(anna);
+  home.nextApplicant = undefined;
+  enter(bella.player, home, newMember(bella.id, town.world.now));
+  await operate(anna, Operation.Quit);
+  expect(await positionOf(bella)).toBe(LEADER);
+  await operate(bella, Operation.Quit);
+  expect(guildsOf(bella.player)).not.toContain(home);
+});
+
+it('lives on by itself: neighbours ask to join, sign in and fight the boss', async () => {
+  await found(anna);
+  const home = homeOf(anna);
+  await pass(16);
+  expect([...(await anna.ask(guild, 'GetApplyList')).applyList]).toHaveLength(1);
+  expect(updates(anna)).toContain(Update.Apply);
+  await pass(600);
+  await operate(anna, Operation.AgreeAll);
+  expect(home.members).toHaveLength(10);
+  await pass(10 * 3600);
+  await operate(anna, Operation.AgreeAll);
+  expect(home.members).toHaveLength(20);
+  const { dt: _, ...signedIn } = [...(await anna.ask(guild, 'GetGuildActionLogL')).logL].at(-1) ?? { dt: 0 };
+  expect(signedIn).toMatchObject({ logType: Happening.Join });
+
+  const stage = home.boss.stage;
+  for (let hour = 0; hour < 48; hour++) {
+    await pass(3600);
+    await anna.ask(guild, 'GetPlayerGuild');
+  }
+  expect(home.boss.stage).toBeGreaterThan(stage);
+  expect(home.boss.stage).toBeLessThan(stage + 4);
+  expect(home.exp).toBeGreaterThan(20 * 20);
+  const heard = anna.pushes.map((push) => push.constructor);
+  for (const push of [
+    GuildActionLogP_Guild_S2C,
+    GuildTranscriptInfoP_GuildTranscript_S2C,
+    NewMessageP_Chat_S2C,
+  ]) {
+    expect(heard).toContain(push);
+  }
+});
+
+it('counts one sign-in a day', async () => {
+  await found(anna);
+  const merit = owned(anna, Currency.EPropertyTypeDevote);
+  expect((await anna.ask(guild, 'GuildDevote')).playerGuild?.hDevoteTimes).toBe(1);
+  await expect(anna.ask(guild, 'GuildDevote')).rejects.toThrow();
+  expect(owned(anna, Currency.EPropertyTypeDevote)).toBe(merit + 30);
+  await pass(DAY);
+  expect((await anna.ask(guild, 'GetPlayerGuild')).playerGuild?.hDevoteTimes).toBe(0);
+});
+
+it('fights the boss with free, bought and ticket tries until he falls', async () => {
+  await found(anna);
+  const home = homeOf(anna);
+  home.nextApplicant = undefined;
+  const stage = home.boss.stage;
+  const fight = (num = 0) => anna.ask(boss, 'ChallengeGuildTranscript', { id: home.boss.stage, num });
+  const before = owned(anna, Currency.EPropertyTypeDiamond);
+  await expect(fight(1)).rejects.toThrow();
+  await expect(anna.ask(boss, 'ChallengeGuildTranscript', { id: stage + 1 })).rejects.toThrow();
+  const { info, bossInfo, clientReward } = await fight();
+  expect(info).toMatchObject({ num: 1, purchasedNum: 0, killedId: stage - 1 });
+  const [mine] = [...(bossInfo?.killInfo ?? [])];
+  const [life] = [...(bossInfo?.bossLifeInfo ?? [])];
+  expect(mine).toMatchObject({ num: life.maxLife - life.curLife });
+  expect(mine.num).toBeGreaterThan(0);
+  expect(clientReward?.money.length).toBeGreaterThan(0);
+  await fight();
+  await expect(fight()).rejects.toMatchObject({ code: ErrorCode.NotEnough });
+  for (let bought = 1; bought <= 3; bought++)
+    expect((await fight(1)).info).toMatchObject({ purchasedNum: bought });
+  expect(owned(anna, Currency.EPropertyTypeDiamond)).toBe(before - 250);
+  await expect(fight(1)).rejects.toMatchObject({ code: ErrorCode.NotEnough });
+  const ticket = [Entity.EEntityTypeItem, 30000184, 1] as const;
+  give(anna.player, [ticket]);
+  home.boss.life = 1;
+  const last = await fight(1);
+  expect(last.info?.killedId).toBe(stage);
+  expect([...(last.bossInfo?.bossLifeInfo ?? [])][0].curLife).toBe(0);
+  expect(lettersOf(anna.player, anna.id).map(({ kind }) => kind)).toContain(
+    LetterKind.EMailTypeGuildTranscript,
+  );
+});
+
+it('teaches skills for one profession, and gives back what they have cost', async () => {
+  const [hero] = heroesOf(anna.player).heroes;
+  const strength = () => Number(heroInfo(anna.player, hero).fightCap);
+  const all = [1, 2, 3, 4, 5, 6];
+  await expect(anna.ask(skills, 'LearnGuildSkill', { professionType: 1, type: 1, num: 1 })).rejects.toThrow();
+  await found(anna);
+  const [merit, weak] = [owned(anna, Currency.EPropertyTypeDevote), strength()];
+  const learn = (professionType: number, type: number, num: number) =>
+    anna.ask(skills, 'LearnGuildSkill', { professionType, type, num });
+  await expect(learn(1, 2, 1)).rejects.toThrow();
+  for (const profession of all) await learn(profession, 1, 3);
+  await learn(1, 2, 1);
+  await expect(learn(1, 1, 8)).rejects.toThrow();
+  expect(strength()).toBeGreaterThan(weak);
+  for (const professionType of all) await anna.ask(skills, 'ResetGuildSkill', { professionType });
+  const { skillList, resetNum } = await anna.ask(skills, 'GetGuildSkillInfo');
+  expect([...skillList].map(({ skill }) => skill)).toEqual(all.map(() => '{}'));
+  expect([resetNum, owned(anna, Currency.EPropertyTypeDevote), strength()]).toEqual([6, merit, weak]);
+});

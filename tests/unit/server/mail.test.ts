@@ -1,0 +1,131 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterEach, beforeAll, beforeEach, expect, it } from 'vitest';
+import { clock } from '#framework/runtime/Clock';
+import {
+  AutoDelMailP_Mail_S2C,
+  EMailType_Mail_Enum as LetterKind,
+  NewMailP_Mail_S2C,
+  EMailStatus_Mail_Enum as Status,
+} from '#proxy/proto/MailProto';
+import { ErrorCode } from '#server/ErrorCode';
+import { loadRoutes } from '#server/game/loadRoutes';
+import { sendMail } from '#server/game/world/index';
+import loginGame from '#server/modules/LoginGame';
+import mail from '#server/modules/Mail';
+import playerInfo from '#server/modules/PlayerInfo';
+import { readGame } from '#tables/check';
+import { main, preload } from '#tables/index';
+import { type Villager, village } from './village';
+
+const HOUR = 3600;
+const folder = mkdtempSync(join(tmpdir(), 'mail-'));
+
+let town: ReturnType<typeof village>;
+let anna: Villager;
+let bella: Villager;
+
+beforeAll(async () => {
+  readGame(main, preload);
+  await loadRoutes();
+  // Noon in the server's zone.
+  clock.takeOver(Date.UTC(2026, 0, 5, 4));
+});
+beforeEach(async () => {
+  town = village(folder);
+  [anna, bella] = [await town.join('anna'), await town.join('bella')];
+});
+afterEach(async () => {
+  await town.close();
+  rmSync(folder, { recursive: true });
+});
+
+const list = async (who = anna) => [...(await who.ask(mail, 'GetMailList')).mailList];
+const diamonds = async () => (await anna.ask(playerInfo, 'GetPlayerMoney')).playerMoney?.money[0] ?? 0;
+const gift = (num: number) => sendMail(anna.player, LetterKind.EMailTypeSystem, [[1, 1, num]]);
+const write = (from: Villager, playerId: number, text: unknown) =>
+  from.ask(mail, 'AddPersonalMail', { playerId, content: JSON.stringify([text]) });
+
+it('welcomes newcomers once, with gifts', async () => {
+  const [letter, ...others] = await list();
+  expect(others).toEqual([]);
+  expect(letter).toMatchObject({ key: LetterKind.EMailTypeCreateRole, propertys: '[]' });
+  expect(JSON.parse(letter.attachs)).toContainEqual([1, 1, 60]);
+  expect((await list()).length).toBe(1);
+});
+
+it('gives what a letter brings once, also to who asks again', async () => {
+  gift(7);
+  const before = await diamonds();
+  const letter = (await list()).find((each) => each.attachs === '[[1,1,7]]')!;
+  const first = await anna.ask(mail, 'ReadMail', { uuid: letter.uuid });
+  expect(first.clientReward?.money[0]).toMatchObject({ code: 1, num: 7 });
+  const second = await anna.ask(mail, 'ReadMail', { uuid: letter.uuid });
+  expect(second.clientReward).toBeUndefined();
+  expect(second.mailList[0]).toMatchObject({ status: Status.EMailStatusRead, attachs: '[[1,1,7]]' });
+  expect(await diamonds()).toBe(before + 7);
+  await expect(bella.ask(mail, 'ReadMail', { uuid: letter.uuid })).rejects.toThrow();
+});
+
+it('reads all at once, and of all deletes only what was read', async () => {
+  gift(1);
+  const [welcome, first] = await list();
+  await anna.ask(mail, 'ReadMail', { uuid: first.uuid });
+  gift(2);
+  expect([...(await anna.ask(mail, 'DelMail', { uuid: '' })).uuids]).toEqual([first.uuid]);
+  const { mailList, clientReward } = await anna.ask(mail, 'ReadMail', { uuid: '' });
+  expect(mailList.length).toBe(2);
+  expect(clientReward?.money.length).toBeGreaterThan(0);
+  expect([...(await anna.ask(mail, 'DelMail', { uuid: '' })).uuids]).toContain(welcome.uuid);
+  expect(await list()).toEqual([]);
+});
+
+it('players write to each other, unless one has blocked the other', async () => {
+  await write(anna, bella.id, '<b>hi</b>');
+  const arrived = bella.pushes.find((push) => push instanceof NewMailP_Mail_S2C);
+  expect(arrived?.mail).toMatchObject({
+    key: LetterKind.EMailTypePersonalMessage,
+    theme: anna.player.role.name,
+    content: '["<b>hi</b>"]',
+    ext: JSON.stringify({ fromPlayer: anna.id, fromPlayerName: anna.player.role.name }),
+  });
+  const { blackList } = await bella.ask(mail, 'JoinMailBlackList', { blackId: anna.id });
+  expect([...blackList]).toEqual([anna.id]);
+  await expect(write(anna, bella.id, 'hello?')).rejects.toMatchObject({ code: ErrorCode.Blocked });
+  await bella.ask(mail, 'TickOutMailBlackList', { blackId: anna.id });
+  await write(anna, bella.id, 'hello!');
+  for (const text of ['', ' ', 'x'.repeat(101), 7, undefined])
+    await expect(write(anna, bella.id, text)).rejects.toThrow();
+  await expect(write(anna, anna.id, 'hello me')).rejects.toThrow();
+});
+
+it('a neighbour writes on the second day, and answers letters', async () => {
+  await list();
+  const personal = async () =>
+    (await list()).filter(({ key }) => key === LetterKind.EMailTypePersonalMessage).map(({ ext }) => ext);
+  await clock.advance(11 * HOUR * 1000);
+  await anna.ask(loginGame, 'Ping');
+  expect(await personal()).toEqual([]);
+  await clock.advance(2 * HOUR * 1000);
+  await anna.ask(loginGame, 'Ping');
+  const [ext, ...others] = await personal();
+  expect(others).toEqual([]);
+  const { fromPlayer } = JSON.parse(ext);
+  await write(anna, fromPlayer, 'tea at five?');
+  await clock.advance(24 * HOUR * 1000);
+  await anna.ask(loginGame, 'Ping');
+  expect(await personal()).toEqual([ext, ext]);
+});
+
+it('old letters go, and whoever plays is told', async () => {
+  await list();
+  await clock.advance(29 * 24 * HOUR * 1000);
+  gift(1);
+  await clock.advance(2 * 24 * HOUR * 1000);
+  const letters = await list();
+  const gone = anna.pushes.flatMap((push) => (push instanceof AutoDelMailP_Mail_S2C ? [...push.uuids] : []));
+  expect(letters.map(({ attachs }) => attachs)).toContain('[[1,1,1]]');
+  expect(gone.length).toBeGreaterThan(0);
+  for (const { uuid } of letters) expect(gone).not.toContain(uuid);
+});
