@@ -15,7 +15,7 @@ const inGame = new RegExp(
   ].join('|'),
 );
 
-export default defineConfig({
+export default defineConfig(({ mode }) => ({
   base: './',
   publicDir: false,
   plugins: [pagePlugin()],
@@ -27,7 +27,7 @@ export default defineConfig({
     modulePreload: false,
     chunkSizeWarningLimit: 2000,
     rolldownOptions: {
-      input: { index: 'index.html', gallery: 'gallery.html' },
+      input: ['index.html', ...(mode === 'development' ? [] : ['gallery.html'])],
       // Screens, stores and cells are looked up by their class names.
       output: {
         keepNames: true,
@@ -51,4 +51,4 @@ export default defineConfig({
       },
     },
   },
-});
+}));

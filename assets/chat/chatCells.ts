@@ -58,7 +58,7 @@ export function messages(place: Partial<NodeSpec>): NodeSpec {
   const content: NodeSpec = {
     name: 'gp_msg',
     anchor: [0.5, 1],
-    size: [700, 0],
+    size: [place.size?.[0] ?? 700, 0],
     layout: { type: LayoutType.Vertical, align: 0, spacingY: 12, paddingBottom: 12, fitContent: true },
     children: [speech('gp_other', false), speech('gp_self', true), news('gp_system'), time('gp_time')],
   };
@@ -88,7 +88,13 @@ export const faceList = (foot: number, width = 720): NodeSpec[] => [
     parts: pressable(),
   }),
   {
-    ...list('sl_emoji', { cell: face, gap: 4, bottom: foot + 10, center: [0, undefined], size: [width - 48, 340] }),
+    ...list('sl_emoji', {
+      cell: face,
+      gap: 4,
+      bottom: foot + 10,
+      center: [0, undefined],
+      size: [width - 48, 340],
+    }),
     active: false,
   },
 ];

@@ -5,6 +5,7 @@ export * from './bars';
 export * from './choices';
 export * from './chooser';
 export * from './costButton';
+export * from './dayCell';
 export * from './detailCard';
 export * from './duelRow';
 export * from './foeRow';

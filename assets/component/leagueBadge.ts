@@ -13,7 +13,7 @@ export function leagueBadge(name: string, options: Place & { plain?: boolean } =
   const { plain = false, ...place } = options;
   const [side] = place.size ?? [300];
   const star = side * 0.2;
-  const words = { size: [side * 1.6, side * 0.22], y: -side * 0.74 } as const;
+  const words = [side * 1.6, side * 0.22] as const;
   const settings: Partial<QualifyingStageItem> = {
     ...{ isShowStar: !plain, showStageName: !plain, stageNameFontSize: Math.round(side * 0.16) },
   };
@@ -32,8 +32,11 @@ export function leagueBadge(name: string, options: Place & { plain?: boolean } =
           }),
         ),
       ),
-      skin('leagueNameBg', 'pill', { ...words, active: false }),
-      caption('leagueName', '', { ...words, fontSize: settings.stageNameFontSize }),
+      // Below the emblem, and so outside of its room.
+      group('leagueWords', { y: -side * 0.74 }, [
+        skin('leagueNameBg', 'pill', { size: words, active: false }),
+        caption('leagueName', '', { size: words, fontSize: settings.stageNameFontSize }),
+      ]),
     ],
   };
 }

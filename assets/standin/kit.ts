@@ -169,6 +169,7 @@ export const thingSizes = {
   banner_gold: [80, 96],
   letter_sealed: [80, 80],
   letter_open: [80, 80],
+  scan_code: [180, 180],
   die_1: [80, 80],
   die_2: [80, 80],
   die_3: [80, 80],

@@ -7,7 +7,7 @@ import { own as adventureOf } from '../game/adventure/state';
 import { deeds, onDeed, setDeed } from '../game/deeds';
 import { handlers } from '../game/handlers';
 import type { Player } from '../game/Player';
-import { peopleOn, type Realm } from '../game/people/index';
+import { cardOf, peopleOn, type Realm } from '../game/people/index';
 import { type RankRow, rankBy, rankOf, rankRows, ranksOf } from '../game/rankings';
 
 const LONGEST = 1000;
@@ -49,7 +49,10 @@ rankRows(List.RankingTypeGuild, madeUpGuilds, true);
 export default handlers(RankingProto, {
   GetCommonRank(player, { rankType }) {
     const ranks = ranksOf(player, rankType, player);
-    const selfRank = ranks.find(({ playerBaseInfo }) => playerBaseInfo?.playerId === player.id);
+    const ownGuild = cardOf(player).guild?.id;
+    const selfRank = ranks.find(({ playerBaseInfo, guildBaseInfo }) =>
+      guildBaseInfo ? guildBaseInfo.id === ownGuild : playerBaseInfo?.playerId === player.id,
+    );
     return { selfRank, ranks: ranks.slice(0, LONGEST) };
   },
 });

@@ -5,8 +5,8 @@ import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
 import * as SeasonArenaProto from '#proxy/proto/SeasonArenaProto';
 import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
 import { arenaStage } from '#rules/arena/points';
-import { fightReward } from '#rules/arena/rewards';
 import { demand } from '../ErrorCode';
+import { challengesOf } from '../game/arena/Arena';
 import { rowsOf } from '../game/arena/lists';
 import { contestant, giveTickets, own, seasonArena, seasonCosts } from '../game/arena/season';
 import { buyTries } from '../game/buyTries';
@@ -20,6 +20,8 @@ import { rankRows } from '../game/rankings';
 import { rankReward } from '../game/rankRewards';
 import { enrich } from '../game/richPlayer';
 import { asTimePasses, atEnd, DAYS, sendMail, WEEKS } from '../game/world/index';
+
+const ARENA = Feature.SeasonArena;
 
 const infoOf = (player: Player) => {
   const arena = seasonArena(player);
@@ -64,14 +66,16 @@ function bringTickets(player: Player): void {
 
 asTimePasses((player, from, to) => {
   bringTickets(player);
-  if (own(player).start) seasonArena(player).beChallenged(player, from, to);
+  if (own(player).start) seasonArena(player).beChallenged(player, challengesOf(player, ARENA, from, to));
 });
 
 enrich((player) => {
   contestant(player);
   const arena = seasonArena(player);
   const { now } = player.world;
-  if (!arena.recordsOf(player).length) arena.beChallenged(player, now - 3 * DAY, now);
+  if (!arena.recordsOf(player).length) {
+    arena.beChallenged(player, challengesOf(player, ARENA, now - 3 * DAY, now));
+  }
 });
 
 export default handlers(SeasonArenaProto, {
@@ -95,19 +99,17 @@ export default handlers(SeasonArenaProto, {
     const stage = arenaStage(arena.scoreOf(player));
     const clientCost = take(player, seasonCosts());
     state.fought++;
-    const extInfo = arena.fight(player, other, (isWon) => ({
-      clientReward: give(player, fightReward(isWon, stage)),
-    }));
+    const outcome = arena.fight(player, other, stage);
     arena.renewOffers(player);
     countDeed(player, Deed.ArenaChallengeTimes);
     noteRank(player, arena.rankOf(player));
-    return { info: infoOf(player), chalList: arena.offersTo(player), extInfo, clientCost };
+    return { info: infoOf(player), chalList: arena.offersTo(player), clientCost, ...outcome };
   },
 
   BuyChallengeCount(player, { num }) {
     demand(contestant(player).start);
     // Each purchase begins with the first price, as the screen shows it.
-    const clientCost = buyTries(player, Feature.SeasonArena, 0, num);
+    const clientCost = buyTries(player, ARENA, 0, num);
     return { clientCost, clientReward: give(player, times(seasonCosts(), num)) };
   },
 

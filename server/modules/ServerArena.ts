@@ -5,11 +5,10 @@ import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
 import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
 import * as ServerArenaProto from '#proxy/proto/ServerArenaProto';
 import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
-import { fightReward } from '#rules/arena/rewards';
 import { MOST_ITEMS_AT_ONCE } from '#rules/growth/bag';
 import { demand } from '../ErrorCode';
 import { own as adventureOf } from '../game/adventure/state';
-import type { Arena } from '../game/arena/Arena';
+import { type Arena, challengesOf } from '../game/arena/Arena';
 import { rowsOf } from '../game/arena/lists';
 import { contestant } from '../game/arena/season';
 import {
@@ -29,13 +28,15 @@ import { buyTries } from '../game/buyTries';
 import { command } from '../game/commands';
 import { DAY } from '../game/days';
 import { countDeed } from '../game/deeds';
-import { type Amount, give, take, times } from '../game/entities';
+import { type Amount, take, times } from '../game/entities';
 import { handlers } from '../game/handlers';
 import type { Player } from '../game/Player';
 import { rankRows } from '../game/rankings';
 import { rankReward } from '../game/rankRewards';
 import { enrich } from '../game/richPlayer';
 import { asTimePasses, atEnd, periodAt, sendMail, WEEKS } from '../game/world/index';
+
+const ARENA = Feature.ServerArena;
 
 const constant = (key: string) => readJson<readonly Amount[]>(ConstLO.get(key)?.constValue);
 const ticket = () => constant('ServerArenaChallengeCosts');
@@ -82,7 +83,9 @@ asTimePasses((player, from, to) => {
   const news = newWeek(player);
   if (news?.isIn) sendMail(player, LetterKind.EMailTypeServerArenaJoin, []);
   else if (news?.wasIn) sendMail(player, LetterKind.EMailTypeServerArenaNotJoin, [], [placesOfWar()]);
-  if (own(player).isIn) arenaOf(player).beChallenged(player, Math.max(from, periodAt(WEEKS, to).start), to);
+  if (!own(player).isIn) return;
+  const challenges = challengesOf(player, ARENA, Math.max(from, periodAt(WEEKS, to).start), to);
+  if (challenges.length) arenaOf(player).beChallenged(player, challenges);
 });
 
 command('joinServerArena', (player, extra) => {
@@ -95,7 +98,9 @@ enrich((player) => {
   if (!own(player).isIn) letIn(player, Zone.Master);
   const arena = arenaOf(player);
   const { now } = player.world;
-  if (!arena.recordsOf(player).length) arena.beChallenged(player, now - 3 * DAY, now);
+  if (!arena.recordsOf(player).length) {
+    arena.beChallenged(player, challengesOf(player, ARENA, now - 3 * DAY, now));
+  }
 });
 
 export default handlers(ServerArenaProto, {
@@ -120,19 +125,17 @@ export default handlers(ServerArenaProto, {
     const other = arena.offered(player, targetId);
     demand(fightsLeft(player) > 0);
     useFight(player);
-    const extInfo = arena.fight(player, other, (isWon) => ({
-      clientReward: give(player, fightReward(isWon, adventureOf(player).record)),
-    }));
+    const outcome = arena.fight(player, other, adventureOf(player).record);
     arena.renewOffers(player);
     countDeed(player, Deed.ArenaChallengeTimes);
-    return { info: infoOf(player), chalList: arena.offersTo(player), extInfo };
+    return { info: infoOf(player), chalList: arena.offersTo(player), ...outcome };
   },
 
   BuyChallengeCount(player, { num }) {
     arenaOf(player);
     const state = today(player);
     demand(state.bought + num <= mostBought());
-    const clientCost = buyTries(player, Feature.ServerArena, state.bought, num);
+    const clientCost = buyTries(player, ARENA, state.bought, num);
     state.bought += num;
     state.more += num;
     return { clientCost, info: infoOf(player) };

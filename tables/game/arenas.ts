@@ -55,21 +55,21 @@ const letters = [
   },
   {
     key: LetterKind.EMailTypeServerArenaRise,
-    theme: say('晋级更高赛区！', 'You Rise into a Higher Zone!'),
+    theme: say('晋级更高赛区！', 'You Rise into a Higher League!'),
     content: [
       say(
         '你是本赛区最强的几位之一！下一周，更强的对手在更高的赛区等你。这是给你的贺礼。',
-        'You are one of the best of your zone! Next week stronger rivals wait for you in the one above. This is to celebrate.',
+        'You are one of the best of your league! Next week stronger rivals wait for you in the one above. This is to celebrate.',
       ),
     ],
   },
   {
     key: LetterKind.EMailTypeServerArenaDemotion,
-    theme: say('跨服竞技场新赛区', 'The Grand Arena: A New Zone'),
+    theme: say('跨服竞技场新赛区', 'The Grand Arena: A New League'),
     content: [
       say(
         '下一周你会在低一级的赛区出战。那里的对手更适合现在的你，先赢几场再杀回来！',
-        'Next week you fight one zone lower. Your rivals there suit you better for now: win some fights, and come back!',
+        'Next week you fight one league lower. Your rivals there suit you better for now: win some fights, and come back!',
       ),
     ],
   },
@@ -140,7 +140,7 @@ export default [
         [
           say(
             '共有三个赛区。一周结束时，前十分之一升入更高的赛区，后五分之一降一级。',
-            'There are three zones. At the end of a week the first tenth rises, and the last fifth goes one zone down.',
+            'There are three leagues. At the end of a week the first tenth rises, and the last fifth goes one league down.',
           ),
         ],
         [

@@ -238,7 +238,13 @@ const lessons: readonly Lesson[] = [
     story: Story.Notes,
     steps: [go(Feature.Hero, 'HeroMainView', say('爷爷的笔记', "Grandfather's notes"))],
   },
-  { from: hasPassed(38), until: hasPassed(50), story: Story.Tea, steps: [] },
+  // The first wall of some minutes, wherever it stands.
+  {
+    from: any(hasPassed(38), all(hasPassed(30), 'isHangupLost(8)')),
+    until: hasPassed(50),
+    story: Story.Tea,
+    steps: [],
+  },
   // After that there are no more lessons, only what the bosses have to say.
   ...tellings.map(([stage]): Lesson => {
     const story = Story.Tale + stage;

@@ -95,10 +95,9 @@ export class Newcomer {
           const story = UIMgr.Ins.isOpen('StoryView') && middle('story_view/lb_content');
           if (story) return { why: 'story', isGuided: false, ...story };
           if (isPatient) return undefined;
-          for (const layer of [5, 3, 2, 0]) {
-            const top = UIMgr.Ins.getTopView(layer);
-            if (!top) continue;
-            if (FRUIT.test(top.name)) wishes.reward();
+          const tops = [5, 3, 2, 0].flatMap((layer) => UIMgr.Ins.getTopView(layer) ?? []);
+          wishes.reward(tops.find(({ name }) => FRUIT.test(name))?.name);
+          for (const top of tops) {
             // These let taps through.
             if (/^(Guide|CommonEffect)View$/.test(top.name)) continue;
             const wish = wishes.of(top.root);

@@ -2,13 +2,17 @@ import { afterAll, beforeAll, expect, it, vi } from 'vitest';
 import { clock } from '#framework/runtime/Clock';
 import type { SettingModule } from '#module/setting/SettingModule';
 import { gameServers, switches } from '#server/channel';
+import { own } from '#server/game/adventure/state';
 import { GAME, GameHost, PATIENCE } from './GameHost';
 import { Newcomer } from './Newcomer';
 
 declare const game: { SettingModule: typeof SettingModule };
 
 const ENGLISH = 3;
+const NIGHT = 9 * 3600 * 1000;
 const CHINESE = /[\u3400-\u9fff]/;
+/** Neighbours are named in the news, by links to their cards. */
+const LINKED = /<on click="onLinkJump".*?<\/on>/g;
 
 let host: GameHost;
 /** The server's time: it passes as quickly as the page's. */
@@ -40,7 +44,7 @@ async function reload(newcomer: Newcomer): Promise<void> {
   await newcomer.begin();
 }
 
-it('leads a newcomer from the login to stage 20, in English', async () => {
+it('leads a newcomer from the login to stage 20, in English, and greets him in the morning', async () => {
   const newcomer = new Newcomer(await host.enter(), follow);
   const { player } = newcomer;
   await player.run((language) => {
@@ -50,7 +54,7 @@ it('leads a newcomer from the login to stage 20, in English', async () => {
   const shown = new Set<string>();
   const foreign = new Set<string>();
   await newcomer.play(20, async ({ stage, move, texts }) => {
-    for (const text of texts) if (CHINESE.test(text) && !isNamed(text)) foreign.add(text);
+    for (const text of texts) if (CHINESE.test(text.replace(LINKED, '')) && !isNamed(text)) foreign.add(text);
     if (!move || !(move.isGuided || move.why === 'story')) return true;
     const place = String(shown.add(`${stage} ${move.why}`).size).padStart(2, '0');
     await newcomer.keep(`guide-${place}`);
@@ -58,6 +62,11 @@ it('leads a newcomer from the login to stage 20, in English', async () => {
   });
   expect(finished()).toEqual(expect.arrayContaining([1, 2, 3, 4, 5, 6, 7]));
   expect([...foreign]).toEqual([]);
+  const { record } = own(host.served);
+  time += NIGHT;
+  await player.reload();
+  await player.read('Stages won', PATIENCE);
+  expect(own(host.served).record).toBeGreaterThan(record);
   expect(player.errors).toEqual([]);
   await player.leave();
 });

@@ -42,10 +42,10 @@ const HALL = 'guildMainView';
 /** Opens the menu of the other member, who stands in the second row, and chooses its entry so many places from above. */
 async function choose(player: Player, place: number): Promise<void> {
   const list = await player.find(`${CENTRE}/guildMemberListView`, PATIENCE);
-  const top = list.y - list.height / 2;
-  await player.page.mouse.click(list.x + 252, top + 8 + 116 + 52);
+  await player.page.mouse.click(list.x + list.width - 60, list.y + 8 + 116 + 52);
   const menu = await player.find(`${CENTRE}/operateGp`, PATIENCE);
-  await player.page.mouse.click(menu.x, menu.y - menu.height / 2 + 14 + 38 + 84 * place);
+  await player.keep('guild-menu');
+  await player.page.mouse.click(menu.x + menu.width / 2, menu.y + 14 + 38 + 84 * place);
   await goes(player, `${CENTRE}/operateGp`);
 }
 
@@ -77,7 +77,10 @@ it('an officer and a newcomer meet in a guild: taken in, raised, sent away, take
   await bella.find('hangupView/playerName', PATIENCE);
 
   await anna.tap(`${CENTRE}/signInBtn`, PATIENCE);
-  await expect.poll(() => own(leader).signed, { timeout: PATIENCE }).toBeGreaterThan(0);
+  await anna.find('commonRewardView/lb_close', PATIENCE);
+  await anna.page.mouse.click(360, 1200);
+  await goes(anna, 'commonRewardView');
+  expect(own(leader).signed).toBeGreaterThan(0);
 
   apply();
   await accept();

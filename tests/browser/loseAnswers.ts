@@ -6,6 +6,7 @@ import type { GameMgr } from '#core/manager/GameMgr';
 import type { SDKMgr } from '#core/sdk/SDKMgr';
 import type { SocketMgr } from '#extension/socket/SocketMgr';
 import { clock } from '#framework/runtime/Clock';
+import { UILayerType } from '#framework/view/UIEnums';
 import { allViewRefs } from '#framework/view/viewRef';
 import type { BattleModule } from '#module/battle/BattleModule';
 import * as gmViews from '#module/gm/views';
@@ -47,9 +48,9 @@ export type Rates = Partial<Record<Fault, number>>;
 
 /**
  * Plays through all screens while answers get lost, doubled or late. In the end the client must hold what the server
- * does, which is what it would hold after a new login.
+ * does, which is what it would hold after a new login. Of equal buttons on a screen so many are tapped.
  */
-export function loseAnswers(cases: readonly [what: string, rates: Rates, seed: number][]): void {
+export function loseAnswers(cases: readonly [what: string, rates: Rates, seed: number][], equal = 1): void {
   const known = new Set<number>();
   const faults = new Faults();
   // On a line that is whole, nothing but an answer can fail to come.
@@ -90,7 +91,9 @@ export function loseAnswers(cases: readonly [what: string, rates: Rates, seed: n
   const begin = async () => {
     const turnServer = (ms: number) => clock.advance(ms);
     const player = await enter({ prepare: (page) => page.exposeFunction('turnServer', turnServer) });
-    await player.run(offerTaps, [outside, Feature.Risk] as const);
+    const { View, Tooltip, Post, Story, Loading, ExtGame } = UILayerType;
+    const layers = [View, Tooltip, Post, Story, Loading, ExtGame];
+    await player.run(offerTaps, { outside, home: Feature.Risk, layers, equal });
     await player.run(() => {
       const nothing = () => {};
       game.GameMgr.Ins.restart = nothing;
@@ -122,7 +125,7 @@ export function loseAnswers(cases: readonly [what: string, rates: Rates, seed: n
     async (_, rates, seed) => {
       const player = await begin();
       onTestFailed(() => player.leave());
-    const start = clock.now();
+      const start = clock.now();
       let lines = 0;
       player.page.on('websocket', () => lines++);
       Object.assign(faults, { rates, random: dice(seed) });

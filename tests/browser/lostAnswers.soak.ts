@@ -2,4 +2,7 @@ import { loseAnswers, type Rates } from './loseAnswers';
 
 const all: Rates = { drop: 0.1, duplicate: 0.1, delay: 0.03, split: 0.1, close: 0.003 };
 
-loseAnswers(Array.from({ length: 10 }, (_, seed) => [`badly treated (${seed})`, all, seed]));
+loseAnswers(
+  Array.from({ length: 10 }, (_, seed) => [`badly treated (${seed})`, all, seed]),
+  2,
+);

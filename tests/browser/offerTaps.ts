@@ -28,13 +28,22 @@ declare const game: Handle;
 declare const screens: { open(name: string): Promise<boolean>; close(name: string): void };
 declare const turnServer: (ms: number) => Promise<void>;
 
-/** Runs in the page, and adds `game.taps`. `outside` are screens that lead out of the game. */
-export function offerTaps([outside, home]: readonly [outside: readonly string[], home: number]): void {
-  /** All but the main screens, toasts and what developers see. */
-  const LAYERS = [0, 2, 5, 6, 8, 10];
+export interface TapRules {
+  /** Screens that lead out of the game. */
+  readonly outside: readonly string[];
+  /** The main screen to which he returns. */
+  readonly home: number;
+  /** Where screens may lie over it. */
+  readonly layers: readonly number[];
   /** Equal buttons, as those of a list, are tapped so often. */
-  const EQUAL = 2;
+  readonly equal: number;
+}
+
+/** Runs in the page, and adds `game.taps`. From now on only its taps move the time. */
+export function offerTaps({ outside, home, layers, equal }: TapRules): void {
+  /** So far leads one screen to the next. */
   const DEPTH = 3;
+  /** Buttons of a small screen. */
   const FEW = 6;
   const { engine, clock, UIMgr, CommonModule } = game;
   const tapped = new Map<string, number>();
@@ -69,14 +78,14 @@ export function offerTaps([outside, home]: readonly [outside: readonly string[],
   const nameOf = (view: View) => view.constructor.name;
   /** But for the one that brings the line back, which nobody can close. */
   const onTop = () =>
-    (LAYERS.flatMap((layer) => UIMgr.Ins.getTopView(layer) ?? []) as View[]).filter(
+    (layers.flatMap((layer) => UIMgr.Ins.getTopView(layer) ?? []) as View[]).filter(
       (view) => nameOf(view) !== 'NetRecontentView',
     );
   const tapAll = async (view: View, depth: number): Promise<number> => {
     if (outside.includes(nameOf(view))) return 0;
     // Small ones, such as questions, mean something else each time.
     const counts = depth && buttonsOf(view.root).length <= FEW ? new Map<string, number>() : tapped;
-    const isNew = (button: Node) => (counts.get(pathOf(button)) ?? 0) < (counts === tapped ? EQUAL : 1);
+    const isNew = (button: Node) => (counts.get(pathOf(button)) ?? 0) < (counts === tapped ? equal : 1);
     let taps = 0;
     // Each tap may bring others.
     for (let next = buttonsOf(view.root).find(isNew); next; next = buttonsOf(view.root).find(isNew)) {

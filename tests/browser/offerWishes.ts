@@ -24,8 +24,8 @@ export interface Wishes {
   /** What a red dot stands at, or a gold or green button: whatever has been tapped least. */
   of(screen: Node): Move | undefined;
   ofButton(button: Node, patience: Patience): Move | undefined;
-  /** Something has come of the last taps: what they were for keeps its appeal. */
-  reward(): void;
+  /** A screen shows that something has come of the last taps: what they were for keeps its appeal. */
+  reward(screen: string | undefined): void;
 }
 
 /** Runs in the page, and adds `game.wishes`. */
@@ -42,6 +42,8 @@ export function offerWishes(): void {
   /** Seconds in which a tap leads to something, by way of other screens. */
   const LEADS = 10;
   const { clock, look } = game;
+  /** The screen that has shown a reward last, while it is there. */
+  let rewarding: string | undefined;
   const tried = new Map<string, { time: number; taps: number }>();
   const page: SeenNode = { x: 0, y: 0, width: innerWidth, height: innerHeight, shown: true, text: '' };
 
@@ -106,7 +108,10 @@ export function offerWishes(): void {
     },
     ofButton: (node, patience) =>
       node.activeInHierarchy ? choose([reason('button', { node, ...look(node) }, patience)]) : undefined,
-    reward() {
+    reward(screen) {
+      const isNew = screen !== rewarding;
+      rewarding = screen;
+      if (!screen || !isNew) return;
       const since = clock.now() / 1000 - LEADS;
       for (const [why, { time }] of tried) if (time > since) tried.delete(why);
     },

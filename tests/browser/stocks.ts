@@ -9,8 +9,11 @@ const OWN = [
   /^(Battle|Rank)Module/,
   // Asked for anew whenever somebody looks.
   /^HangUpModule\.hangupInfo\.hangUpRewards/,
-  /^BattleFormationModule\.teams/,
   /^SeasonArenaModule\._chalList/,
+  // Copies of heroes and players are as old as the question: their own stores have the newest.
+  /^BattleFormationModule\.teams/,
+  /^CanyonModule\.heroList/,
+  /\.(hero|\w*[bB]aseInfo)\./,
   // Worked out from the summoner's record.
   /^SummonerModule\.attack/,
   // Only which ones there have been counts.

@@ -70,7 +70,6 @@ const bundle = (plugins) =>
       minify: false,
       reportCompressedSize: false,
       rolldownOptions: {
-        input: { index: 'index.html' },
         shimMissingExports: true,
         // In one file: spread over several, the libraries start in a wrong order here and there.
         output: {

@@ -28,7 +28,7 @@ const line: NodeSpec = {
     text('leftRewardTips', '', { x: -114, size: [176, 38], fontSize: 26, color: look.quiet }),
     picture('arrow', 'kit/arrow_next', { x: 8, size: [34, 28] }),
     picture('rightRewardImg', '', { x: 62, size: [44, 44] }),
-    text('rightRewardTips', '', { x: 182, size: [180, 42], fontSize: 30 }),
+    text('rightRewardTips', '', { x: 180, size: [176, 42], fontSize: 30 }),
   ],
 };
 

@@ -314,6 +314,8 @@ export const exactPictures: Readonly<Record<string, Frame>> = {
   sq_img_gzh: 'icon/mobile-phone',
   sq_img_sph: 'icon/television',
   sq_img_yxq: 'icon/speech-balloon',
+  sq_img_PublicCode: 'thing/scan_code',
+  sq_img_VideoCode: 'thing/scan_code',
   yj_img_xinfeng: 'thing/letter_open',
   yj_img_xinfeng2: 'thing/letter_sealed',
   cjhd_img_hbd1: 'icon/red-envelope',

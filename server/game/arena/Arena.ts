@@ -4,12 +4,18 @@ import {
   EBattleSide_Battle_Enum as Side,
 } from '#proxy/proto/BattleProto';
 import type { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
-import type { BaseInfo_GameDef_S2C, BattleRecord_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import type {
+  BaseInfo_GameDef_S2C,
+  BattleRecord_GameDef_S2C,
+  SClientReward_GameDef_S2C,
+} from '#proxy/proto/GameDefProto';
 import { OFFERS, pointsApart, pointsFor } from '#rules/arena/points';
+import { fightReward } from '#rules/arena/rewards';
 import { demand } from '../../ErrorCode';
 import { own as adventureOf } from '../adventure/state';
-import { type Battle, type Gains, newBattle, showBattle, workOut } from '../battles/battles';
+import { type Battle, newBattle, showBattle, workOut } from '../battles/battles';
 import { DAY, dayOf } from '../days';
+import { give } from '../entities';
 import type { Plain } from '../handlers';
 import { teamFor } from '../heroes/numberedTeams';
 import type { Player } from '../Player';
@@ -62,6 +68,11 @@ const SHOWN = 30;
 const EVERY = DAY / 2;
 const REACH = 50;
 
+/** When somebody has come by and challenged a player. Older fights could no longer be watched. */
+export const challengesOf = ({ id }: Player, feature: Feature, from: number, to: number) => [
+  ...momentsOf(`${feature} ${id}`, EVERY, Math.max(from, to - KEPT), to),
+];
+
 /** Those who measure themselves with each other: on one server, or in one zone of all servers. */
 export class Arena {
   private listed: readonly Rival[] | undefined;
@@ -95,7 +106,7 @@ export class Arena {
 
   // --- whom a player may challenge ---
 
-  /** Chooses new ones around his own points. Other players whom he hasn't met today come first. */
+  /** Chooses new ones around his own points. Other players come first, each once a day. */
   renewOffers(player: Player): void {
     const own = this.rules.own(player);
     const { now, random } = player.world;
@@ -107,7 +118,10 @@ export class Arena {
     );
     const score = this.scoreOf(player);
     const stage = adventureOf(player).record;
-    const left = new Set(this.standings.filter(({ person }) => person.role !== player.role));
+    const isMet = ({ person }: Rival) => met.has(person.role.id) && this.comesHimself(person);
+    const left = new Set(
+      this.standings.filter((rival) => rival.person.role !== player.role && !isMet(rival)),
+    );
     const chosen = OFFERS.flatMap((above) => {
       const apart = (rival: Rival) => Math.abs(rival.score - score - above);
       // While all have the same points, their strength tells them apart.
@@ -119,9 +133,7 @@ export class Arena {
       const nearest = others.slice(0, CHOICE);
       const fresh = nearest.filter(isNew);
       const choice = fresh.length ? fresh : nearest;
-      const friend = others.find(
-        (rival) => apart(rival) <= NEAR && this.comesHimself(rival.person) && !met.has(rival.person.role.id),
-      );
+      const friend = others.find((rival) => apart(rival) <= NEAR && this.comesHimself(rival.person));
       const next: Rival | undefined = friend ?? choice[Math.floor(random() * choice.length)];
       if (next) left.delete(next);
       return next ?? [];
@@ -147,22 +159,28 @@ export class Arena {
 
   // --- fights ---
 
-  /** A player fights, and watches it. Answers how the points have moved. */
-  fight(player: Player, other: Person, gainsOf: (isWon: boolean) => Gains) {
+  /**
+   * A player fights, and watches it; rewards are those of a stage. Answers how the points have moved, and what a defeat
+   * brings: a victory shows that by itself.
+   */
+  fight(player: Player, other: Person, stage: number) {
     const battle = this.battleOf(player, other);
-    const { result } = showBattle(player, battle, (record) =>
-      gainsOf(record.result === Outcome.EBattleResultWin),
-    );
+    let clientReward: SClientReward_GameDef_S2C | undefined;
+    const { result } = showBattle(player, battle, (record) => {
+      const isWon = record.result === Outcome.EBattleResultWin;
+      const reward = give(player, fightReward(isWon, stage));
+      if (isWon) return { clientReward: reward };
+      clientReward = reward;
+      return undefined;
+    });
     const { before, after } = this.settle(battle, [player, other], result, player.world.now);
     const [grade, tGrade] = after.map((score, side) => score - before[side]);
-    return { battleUuid: battle.uuid, grade, tGrade };
+    return { extInfo: { battleUuid: battle.uuid, grade, tGrade }, clientReward };
   }
 
-  /** What has happened to a player since: somebody near him came by and challenged him. */
-  beChallenged(player: Player, from: number, to: number): void {
+  /** Somebody near him has challenged a player at each of these moments. */
+  beChallenged(player: Player, moments: ReturnType<typeof challengesOf>): void {
     const { feature } = this.rules;
-    // Older fights could no longer be watched.
-    const moments = momentsOf(`${feature} ${player.id}`, EVERY, Math.max(from, to - KEPT), to);
     for (const { dt, luck } of moments) {
       const score = this.scoreOf(player);
       if (!score || !teamFor(player, feature).length) return;

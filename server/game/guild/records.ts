@@ -44,9 +44,17 @@ export function guildCard(realm: Realm, guild: Guild) {
     serverName: gameServers.find((server) => server.id === realm.server)?.name,
   };
 }
+/** Whole lists of players show the same few guilds. */
+const shown = new WeakMap<Guild, { readonly at: number; readonly card: ReturnType<typeof guildCard> }>();
 addToCards((who) => {
   const guild = guildOf(who);
-  return guild ? { guild: guildCard(who, guild) } : {};
+  if (!guild) return {};
+  const { now } = who.world;
+  const known = shown.get(guild);
+  if (known?.at === now) return { guild: known.card };
+  const card = guildCard(who, guild);
+  shown.set(guild, { at: now, card });
+  return { guild: card };
 });
 
 /** As its members see it. */

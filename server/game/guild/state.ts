@@ -66,21 +66,21 @@ const all = shared('Guild', () => ({
   left: {} as Record<number, number>,
 }));
 
-/** Of one game server. The first to ask finds those of the neighbours. */
-export function guildsOf(realm: Realm): Guild[] {
+/** Of one game server. The first to ask finds the guilds of the neighbours. */
+function stateOf(realm: Realm) {
   const state = all(realm);
   if (!state.count && realm.server !== undefined) {
     for (const guild of sampleGuilds(realm)) add(realm, guild);
   }
-  return Object.values(state.guilds);
+  return state;
 }
 
-export const guildOf = (person: Person): Guild | undefined => {
-  if (person.server === undefined) return undefined;
-  guildsOf(person);
-  const state = all(person);
-  return state.guilds[state.homes[person.role.id]];
-};
+export const guildsOf = (realm: Realm): Guild[] => Object.values(stateOf(realm).guilds);
+
+export function guildOf(person: Person): Guild | undefined {
+  const { guilds, homes } = stateOf(person);
+  return guilds[homes[person.role.id]];
+}
 
 export function findGuild(realm: Realm, id: number): Guild | undefined {
   const server = Math.floor(id / GUILDS);

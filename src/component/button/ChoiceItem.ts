@@ -5,6 +5,8 @@ import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 export interface Choice {
   readonly words: string;
   readonly onTap: () => void;
+  /** It can't be taken back. */
+  readonly isGrave?: boolean;
 }
 
 /** An entry of a menu that opens beside a row. */
@@ -17,6 +19,8 @@ export class ChoiceItem extends BaseItemRender<Choice> {
   }
 
   override dataChanged(): void {
-    this.ui.choiceBtn.string = this.data.words;
+    const { choiceBtn } = this.ui;
+    choiceBtn.string = this.data.words;
+    if (choiceBtn.spriteBg) choiceBtn.spriteBg.source = this.data.isGrave ? 'kit/btn_coral' : 'kit/btn_blue';
   }
 }

@@ -29,6 +29,7 @@ export class PriceTag extends BaseComponent {
     const { costIcon, costNum } = this.ui;
     this.normalColor ??= costNum.node.color;
     costIcon.source = icon;
+    costIcon.node.active = icon !== '';
     costNum.string = words;
     costNum.node.color = isShort ? lack : this.normalColor;
   }

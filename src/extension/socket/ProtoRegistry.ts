@@ -25,6 +25,13 @@ export class ProtoRegistry extends Listener {
   private readonly _moduleDic = new Map<number, string>();
   private readonly _cmdDic = new Map<number, Map<number, string>>();
   private readonly _responseDic = new Map<number, Map<number, ProtoInfo>>();
+  /** Who lists the messages of the modules that nobody has used yet. */
+  private readonly _offers = new Map<number, () => void>();
+
+  /** A protocol module whose messages `list` registers at their first use: there are thousands. */
+  offer(module: number, list: () => void): void {
+    this._offers.set(module, list);
+  }
 
   /** The first registration of a message wins. */
   register(
@@ -55,6 +62,7 @@ export class ProtoRegistry extends Listener {
   }
 
   getProtoInfo(module: number, cmd: number): ProtoInfo | undefined {
+    this.use(module);
     const infos = this._responseDic.get(module);
     if (!infos) {
       this.logError(`协议处理错误，找不到对应的模块：${this.getModuleName(module)}`);
@@ -67,15 +75,13 @@ export class ProtoRegistry extends Listener {
 
   /** Whether a message answers a request: it bears the same name with an R behind it. */
   isReplyTo(module: number, request: number, reply: number): boolean {
-    const names = this._cmdDic.get(module);
+    const names = this.namesIn(module);
     return names !== undefined && names.get(reply) === `${names.get(request)}R`;
   }
 
   /** Whether a message answers some request. */
   isReply(module: number, cmd: number): boolean {
-    return [...(this._cmdDic.get(module)?.keys() ?? [])].some((request) =>
-      this.isReplyTo(module, request, cmd),
-    );
+    return [...(this.namesIn(module)?.keys() ?? [])].some((request) => this.isReplyTo(module, request, cmd));
   }
 
   /**
@@ -83,19 +89,31 @@ export class ProtoRegistry extends Listener {
    * but not `GetTaskReward`. What sounds like neither counts as a change.
    */
   isQuestion(module: number, cmd: number): boolean {
-    const name = this._cmdDic.get(module)?.get(cmd) ?? '';
+    const name = this.namesIn(module)?.get(cmd) ?? '';
     return /^(Get|Search|Ping)/.test(name) && !/Reward|Gift|Point/.test(name);
   }
 
   /** "BagProxy(3)", or the bare id. */
   getModuleName(module: number): string {
+    this.use(module);
     const name = this._moduleDic.get(module);
     return name ? `${name}(${module})` : String(module);
   }
 
   /** "UseProp(8)", or the bare command. */
   getCmdName(module: number, cmd: number): string {
-    const name = this._cmdDic.get(module)?.get(cmd);
+    const name = this.namesIn(module)?.get(cmd);
     return name ? `${name}(${cmd})` : String(cmd);
+  }
+
+  private namesIn(module: number): ReadonlyMap<number, string> | undefined {
+    this.use(module);
+    return this._cmdDic.get(module);
+  }
+
+  private use(module: number): void {
+    const list = this._offers.get(module);
+    this._offers.delete(module);
+    list?.();
   }
 }

@@ -12,12 +12,12 @@ export class RequestGate {
   }
 
   /** Puts what hears the end into the arguments of the request. `end` hears why it has failed, if it has. */
-  ask(send: (args: unknown[]) => void, end: (failure?: RequestFailure) => void): void {
+  ask(send: (args: unknown[]) => void, end?: (failure?: RequestFailure) => void): void {
     if (this.isClosed) return;
     this.isClosed = true;
     const finish = (failure?: RequestFailure) => {
       this.isClosed = false;
-      end(failure);
+      end?.(failure);
     };
     send([new RequestWaiter(() => finish(), finish)]);
   }

@@ -32,7 +32,10 @@ export interface ClubGoal {
   readonly status: REWARD_STATUS;
 }
 
-export function readGoal([code, [target = 0], gifts, deed]: ClubTask, records: readonly ClubRecord[]): ClubGoal {
+export function readGoal(
+  [code, [target = 0], gifts, deed]: ClubTask,
+  records: readonly ClubRecord[],
+): ClubGoal {
   const own = records.filter(({ taskSubType }) => taskSubType === deed);
   const progress = own.at(-1)?.key ?? 0;
   const isClaimed = own.some((record) => record.code === code && record.targeted);

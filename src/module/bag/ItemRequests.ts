@@ -1,12 +1,11 @@
 import { PerformType } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
-import { type RequestFailure, RequestWaiter } from '#extension/socket/RequestWaiter';
+import { RequestGate } from '#extension/socket/RequestGate';
 import { single } from '#framework/runtime/single';
 import type { EntityRecord } from '#framework/service/entity/EntityTypes';
 import { BagProxy } from '#proxy/proxy/BagProxy';
 import { ServerArenaProxy } from '#proxy/proxy/ServerArenaProxy';
 import { TestProxy } from '#proxy/proxy/TestProxy';
-import { BagModule } from './BagModule';
 
 /** What the item screens ask the server for. The bag hears the answers. */
 export class ItemRequests {
@@ -15,7 +14,7 @@ export class ItemRequests {
   }
 
   /** One after the other: a second press must not pay twice. */
-  private isBusy = false;
+  private readonly gate = new RequestGate();
 
   /** `choice` is what is taken out of a box that offers several things. */
   use(code: number, num: number, choice?: number): void {
@@ -48,15 +47,6 @@ export class ItemRequests {
   }
 
   private ask(send: (args: unknown[]) => void): void {
-    if (this.isBusy) return;
-    this.isBusy = true;
-    const end = () => {
-      this.isBusy = false;
-    };
-    const fail = (failure: RequestFailure) => {
-      end();
-      BagModule.Ins.doubt(failure);
-    };
-    send([new RequestWaiter(end, fail)]);
+    this.gate.ask(send);
   }
 }

@@ -20,7 +20,12 @@ const titles = [
   ['关注官方视频号', '关注《${0}》视频号'],
 ];
 const benefits = [
-  ['第一时间了解官方资讯', '参与圈内福利活动，轻松拿奖励', '结识更多玩家，分享攻略心得', '领取节日和评论礼包'],
+  [
+    '第一时间了解官方资讯',
+    '参与圈内福利活动，轻松拿奖励',
+    '结识更多玩家，分享攻略心得',
+    '领取节日和评论礼包',
+  ],
   ['了解最新资讯和福利', '领取关注专属礼包', '不定期掉落礼包码'],
   ['观看攻略和趣味视频', '领取节日和福利礼包'],
 ];
@@ -61,7 +66,8 @@ export const wayToFollow = (channel: Channel.Public | Channel.Video): string =>
 
 /** What following brings; channels may give other things. */
 export function giftsFor(channel: Channel): EntityRecord[] {
-  const row = ConstLO.get(`CommunityWelfare_${AgentConfig.Ins.AGENT_CODE}`) ?? ConstLO.get('CommunityWelfare');
+  const row =
+    ConstLO.get(`CommunityWelfare_${AgentConfig.Ins.AGENT_CODE}`) ?? ConstLO.get('CommunityWelfare');
   const lists = tryReadJson<EntityTriple[][]>(row?.constValue);
   const gifts = lists ? (lists[channel] ?? []) : [[Entity.EEntityTypeMoney, 1, channel + 1] as const];
   return gifts.map(([type, code, num]) => ({ type, code, num }));

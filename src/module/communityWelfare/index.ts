@@ -14,7 +14,7 @@ const isOn = (type: PerformType) => Boolean(SDKMgr.Ins.getPerformConfig(type, fa
 addMainButton(BTN_ID.CommunityWelfare, {
   label: '社区福利',
   icon: 'hangup/ui/common_icon_shequfuli',
-  buttonType: BUTTON_TYPE.ICON_NONE_BOTTOM,
+  buttonType: BUTTON_TYPE.ICON,
   noticeType: NoticeType.COMMUNITY_WELFARE_ENTRANCE,
   isOpenFunc: () => isOn(PerformType.CommunityWelfareEntrance),
   clickFunc: () => UIMgr.Ins.open(CommunityWelfareEntrance, UILayerType.View),

@@ -15,12 +15,10 @@ function run(code: number, tasks: readonly ClubTask[], records: readonly ClubRec
 
 /** The host's club after a few days in it. */
 function runClub(): void {
-  const visits = Array.from({ length: 10 }, (_, i): ClubTask => [
-    10 + i,
-    [i + 1],
-    diamonds(20 + 10 * i),
-    Deed.ActivityGameCommunitySignIn,
-  ]);
+  const visits = Array.from(
+    { length: 10 },
+    (_, i): ClubTask => [10 + i, [i + 1], diamonds(20 + 10 * i), Deed.ActivityGameCommunitySignIn],
+  );
   const visit = { taskSubType: Deed.ActivityGameCommunitySignIn, key: 4, dt: 1 };
   run(
     Activity.GameCommunityTask,

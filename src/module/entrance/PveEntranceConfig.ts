@@ -1,6 +1,6 @@
 import type { MODULE_Common_Enum } from '#proxy/proto/CommonProto';
 import type { EntranceConfigInterface } from './EntranceConfigInterface';
-import { type KnownMode, modeRow, modes } from './modes';
+import { type KnownMode, type Mode, modeRow, modes } from './modes';
 
 const byFeature = (rows: readonly EntranceConfigInterface[]) =>
   new Map(rows.toSorted((a, b) => a.moduleId - b.moduleId).map((row) => [row.moduleId, row]));
@@ -9,18 +9,20 @@ const byFeature = (rows: readonly EntranceConfigInterface[]) =>
 export class PveEntranceConfig {
   /** By feature, rising. */
   static ENTRANCE_CONFIG: ReadonlyMap<MODULE_Common_Enum, EntranceConfigInterface> = byFeature(
-    Object.entries(modes).map(modeRow),
+    Object.entries(modes).map(([id, mode]) => modeRow(Number(id), mode)),
   );
 }
 
 /**
  * For a feature's `index.ts`: of a mode that stands in the table already it tells what is its own, at least
- * `getOpenInfo` (`unlockInfo` and `ownPlace` help) and `clickFun`; of any other the whole row.
+ * `getOpenInfo` (`unlockInfo` and `ownPlace` help) and `clickFun`; of any other its name, picture, dot, battles and place.
  */
 export function addEntrance(
-  row: EntranceConfigInterface | (Partial<EntranceConfigInterface> & { moduleId: KnownMode }),
+  row:
+    | (Mode & { moduleId: MODULE_Common_Enum })
+    | (Partial<EntranceConfigInterface> & { moduleId: KnownMode }),
 ): void {
   const { ENTRANCE_CONFIG: rows } = PveEntranceConfig;
-  const whole = { ...rows.get(row.moduleId), ...row } as EntranceConfigInterface;
+  const whole = { ...(rows.get(row.moduleId) ?? modeRow(row.moduleId, row as Mode)), ...row };
   PveEntranceConfig.ENTRANCE_CONFIG = byFeature([...rows.values(), whole]);
 }

@@ -13,7 +13,8 @@ import { mazeHours, seasonHours } from './modeHours';
 import { ownPlace, unlockInfo, untilMidnight } from './openInfo';
 
 type Row = EntranceConfigInterface;
-type Mode = Pick<Row, 'playName' | 'bg' | 'noticeType' | 'battleType' | 'priority'> & Partial<Row>;
+/** What every mode says of itself. */
+export type Mode = Pick<Row, 'playName' | 'bg' | 'noticeType' | 'battleType' | 'priority'> & Partial<Row>;
 
 /** As long as nobody has built its screen, an entrance says when it opens, or that it hasn't. */
 function showing(feature: Feature, screen?: string, news?: Row['news']): Pick<Row, 'getOpenInfo' | 'news'> {
@@ -98,8 +99,7 @@ export const modes = {
 export type KnownMode = keyof typeof modes;
 
 /** The whole row of a mode. */
-export function modeRow([key, mode]: [id: string, mode: Mode]): Row {
-  const moduleId = Number(key) as Feature;
+export function modeRow(moduleId: Feature, mode: Mode): Row {
   return {
     moduleId,
     unlockTip: '',

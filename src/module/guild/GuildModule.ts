@@ -16,6 +16,7 @@ import { ChatModule } from '#module/chat/ChatModule';
 import { CommonModule } from '#module/common/CommonModule';
 import { HangUpModule } from '#module/hangup/HangUpModule';
 import { HangUpModuleEventType } from '#module/hangup/HangUpModuleEventType';
+import { MagicalModule } from '#module/magical/MagicalModule';
 import { NoticeType } from '#module/notice/NoticeType';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
 import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
@@ -149,6 +150,7 @@ export class GuildModule extends GuildTraining {
     if (this.isJoinGuild()) this.askForGuild();
     this.dispatchEvent(GuildModuleEventType.GuildPlayerGuildUpdate);
     PlayerModule.Ins.dispatchEvent(PlayerModuleEventType.TiesUpdate);
+    MagicalModule.Ins.updateReformDots();
     for (const notice of [NoticeType.GuildSignIn, NoticeType.GuildMain]) NoticeMgr.Ins.updateNotice(notice);
   }
 

@@ -1,5 +1,4 @@
 import { HeroArtifactLO } from '#config/table/gear';
-import { type RequestFailure, RequestWaiter } from '#extension/socket/RequestWaiter';
 import { BaseModule } from '#framework/runtime/BaseModule';
 import { List } from '#framework/runtime/List';
 import { MVCRegister } from '#framework/runtime/MVCRegister';
@@ -130,11 +129,6 @@ export class HeroArtifactModule extends BaseModule<HeroArtifactEvents> {
     this.dispatchEvent(HeroArtifactEventType.ArtifactStarPoint, args);
   }
 
-  /** After a request without an answer nobody knows whether the server has done it. */
-  doubt({ reason }: RequestFailure): void {
-    if (reason === 'timeout') this.ask();
-  }
-
   // --- toys ---
 
   get artifactList(): List<Toy> {
@@ -249,8 +243,7 @@ export class HeroArtifactModule extends BaseModule<HeroArtifactEvents> {
   }
 
   private ask(): void {
-    const waiter = new RequestWaiter(undefined, (failure) => this.doubt(failure));
-    HeroArtifactProxy.Ins.GetHeroArtifactInfoRequest([waiter]);
+    HeroArtifactProxy.Ins.GetHeroArtifactInfoRequest([]);
   }
 
   private tell(): void {

@@ -125,11 +125,6 @@ export class HeroDermaModule extends BaseModule<HeroDermaEvents> {
     NoticeMgr.Ins.updateNotice(NoticeType.handBookRewardRedpoint);
   }
 
-  /** After a request without an answer nobody knows what the server has done. The next line begins with it. */
-  doubt({ reason }: RequestFailure): void {
-    if (reason === 'timeout') this.askForSkins();
-  }
-
   // --- skins ---
 
   getDermaInfoByUuid(uuid: string): Skin | undefined {

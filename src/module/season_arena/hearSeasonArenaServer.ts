@@ -1,6 +1,7 @@
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { SeasonArenaProxy } from '#proxy/proxy/SeasonArenaProxy';
 import type { SeasonArenaModule } from './SeasonArenaModule';
+import { takeInPassing } from './takeInPassing';
 
 /** What the arena hears from the server. What a fight has changed shows once it has been watched. */
 export function hearSeasonArenaServer(
@@ -19,9 +20,10 @@ export function hearSeasonArenaServer(
       store.chalList = chalList;
     });
   });
-  proxy.listen('ChallengeR', (_, [{ clientCost, extInfo, info, chalList }]) => {
+  proxy.listen('ChallengeR', (_, [{ clientCost, clientReward, extInfo, info, chalList }]) => {
     parser.handleClientRewardAndCost(undefined, clientCost, false);
     afterFight(() => {
+      takeInPassing(clientReward);
       store.info = info;
       store.chalList = chalList;
     });

@@ -1,4 +1,5 @@
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
+import { takeInPassing } from '#module/season_arena/takeInPassing';
 import { ServerArenaProxy } from '#proxy/proxy/ServerArenaProxy';
 import type { ServerArenaModule } from './ServerArenaModule';
 import { ServerArenaModuleEventType } from './ServerArenaModuleEventType';
@@ -21,8 +22,9 @@ export function hearServerArena(store: ServerArenaModule, afterFight: (tell: () 
     store.updateChalList(chalList);
     store.dispatchEvent(ServerArenaModuleEventType.RefreshRResponse);
   });
-  proxy.listen('ChallengeR', (_, [{ info, extInfo, chalList }]) => {
+  proxy.listen('ChallengeR', (_, [{ info, extInfo, chalList, clientReward }]) => {
     afterFight(() => {
+      takeInPassing(clientReward);
       store.updateServerArenaInfo(info);
       store.updateChalList(chalList);
     });

@@ -5,7 +5,7 @@ import {
   WeekTaskBoxRewardLO,
 } from '#config/table/tasks';
 import { SDKMgr } from '#core/sdk/SDKMgr';
-import { type RequestFailure, RequestWaiter } from '#extension/socket/RequestWaiter';
+import { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { BaseModule } from '#framework/runtime/BaseModule';
 import { Dictionary } from '#framework/runtime/Dictionary';
 import { i18n } from '#framework/runtime/i18n';
@@ -19,7 +19,6 @@ import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { BagModule } from '#module/bag/BagModule';
 import { BattleModule } from '#module/battle/BattleModule';
 import { BattleModuleEventType } from '#module/battle/BattleModuleEventType';
 import { CommonModule } from '#module/common/CommonModule';
@@ -198,15 +197,13 @@ export class TaskModule extends BaseModule<TaskEvents> {
 
   GetTaskReward(type: TaskType, code: number, showReward = true): void {
     const request = Object.assign(new GetTaskReward_Task_C2S(), { type, code });
-    this.claim(`${type}_${code}`, type, (waiter) =>
+    this.claim(`${type}_${code}`, (waiter) =>
       TaskProxy.Ins.GetTaskRewardRequest(request, [request, showReward, waiter]),
     );
   }
 
   GetTaskAllReward(type: TaskType): void {
-    this.claim(`${type}`, type, (waiter) =>
-      TaskProxy.Ins.GetTaskAllRewardRequest({ type }, [{ type }, waiter]),
-    );
+    this.claim(`${type}`, (waiter) => TaskProxy.Ins.GetTaskAllRewardRequest({ type }, [{ type }, waiter]));
   }
 
   GetSecondAchievementTask(): void {
@@ -214,7 +211,7 @@ export class TaskModule extends BaseModule<TaskEvents> {
   }
 
   GetSecondAchievementLevelReward(level: number): void {
-    this.claim(`level${level}`, TaskType.SecondAchievement, (waiter) =>
+    this.claim(`level${level}`, (waiter) =>
       TaskProxy.Ins.GetSecondAchievementLevelRewardRequest({ level }, [waiter]),
     );
   }
@@ -223,7 +220,7 @@ export class TaskModule extends BaseModule<TaskEvents> {
   openBoxes(type: BoxType): void {
     const pros = this.readyBoxes(type);
     if (!pros.length) return;
-    this.claim(`boxes${type}`, type, (waiter) => {
+    this.claim(`boxes${type}`, (waiter) => {
       if (type === TaskType.Daily) TaskProxy.Ins.ReceieveDailyTaskBoxRewardRequest({ pros, type }, [waiter]);
       else TaskProxy.Ins.ReceieveWeekTaskBoxRewardRequest({ pros, type }, [waiter]);
     });
@@ -354,24 +351,12 @@ export class TaskModule extends BaseModule<TaskEvents> {
     for (const info of toasts) this.showPop(info);
   }
 
-  /** A second press while the first is on its way does nothing. A lost answer leaves open what was claimed. */
-  private claim(key: string, type: TaskType, send: (waiter: RequestWaiter) => void): void {
+  /** A second press while the first is on its way does nothing. */
+  private claim(key: string, send: (waiter: RequestWaiter) => void): void {
     if (this.asked.has(key)) return;
     this.asked.add(key);
     const end = () => this.asked.delete(key);
-    const onFailure = (failure: RequestFailure) => {
-      end();
-      BagModule.Ins.doubt(failure);
-      if (failure.reason === 'timeout') this.refresh(type);
-    };
-    send(new RequestWaiter(end, onFailure));
-  }
-
-  private refresh(type: TaskType): void {
-    this.fetch(type);
-    if (type === TaskType.SecondAchievement) this.GetSecondAchievementTask();
-    if (type === TaskType.Daily) TaskProxy.Ins.GetDailyTaskRequest({ type }, []);
-    if (type === TaskType.Week) TaskProxy.Ins.GetWeekTaskRequest({ type }, []);
+    send(new RequestWaiter(end, end));
   }
 
   private requestAll(): void {

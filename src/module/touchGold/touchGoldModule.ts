@@ -9,7 +9,6 @@ import { JumpMgr } from '#framework/service/JumpMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { BagModule } from '#module/bag/BagModule';
 import { CommonModule } from '#module/common/CommonModule';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { CommonRewardView } from '#module/common/views';
@@ -90,9 +89,7 @@ export class touchGoldModule extends BaseModule<TouchGoldEvents> {
     };
     const waiter = new RequestWaiter(end, (failure) => {
       end();
-      BagModule.Ins.doubt(failure);
-      // After a lost line the next one asks by itself.
-      if (failure.reason === 'timeout' || failure.reason === 'refused') this.onUpdateData();
+      if (failure.reason === 'refused') this.onUpdateData();
     });
     TouchGoldHandProxy.Ins.TouchGoldRequest({ times }, [waiter]);
   }

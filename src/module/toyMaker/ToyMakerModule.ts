@@ -1,6 +1,5 @@
 import { ToyMakerEntryLO, ToyMakerGradeLO } from '#config/table/gear';
 import { RequestGate } from '#extension/socket/RequestGate';
-import type { RequestFailure } from '#extension/socket/RequestWaiter';
 import { BaseModule } from '#framework/runtime/BaseModule';
 import { MVCRegister } from '#framework/runtime/MVCRegister';
 import { readJson } from '#framework/runtime/readJson';
@@ -13,7 +12,6 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { CommonRewardView } from '#module/common/views';
-import { HeroArtifactModule } from '#module/hero_artifact/HeroArtifactModule';
 import { NoticeType } from '#module/notice/NoticeType';
 import type { MakeToyR_ToyMaker_S2C, ToyMakerInfo_ToyMaker_S2C } from '#proxy/proto/ToyMakerProto';
 import { ToyMakerProxy } from '#proxy/proxy/ToyMakerProxy';
@@ -97,12 +95,12 @@ export class ToyMakerModule extends BaseModule<ToyMakerEvents> {
       if (cost) EntityDataLoader.Ins.getDataLoader(cost)?.showBuyView();
       return false;
     }
-    this.send((args) => ToyMakerProxy.Ins.MakeToyRequest({ entryCode: entry.code }, args));
+    this.gate.ask((args) => ToyMakerProxy.Ins.MakeToyRequest({ entryCode: entry.code }, args));
     return true;
   }
 
   claim(grade: number): void {
-    this.send((args) => ToyMakerProxy.Ins.GetGradeRewardRequest({ grade }, args));
+    this.gate.ask((args) => ToyMakerProxy.Ins.GetGradeRewardRequest({ grade }, args));
   }
 
   private get nextReward(): ToyMakerGradeLO | undefined {
@@ -117,17 +115,6 @@ export class ToyMakerModule extends BaseModule<ToyMakerEvents> {
 
   private ask(): void {
     ToyMakerProxy.Ins.GetToyMakerInfoRequest();
-  }
-
-  private send(send: (args: unknown[]) => void): void {
-    this.gate.ask(send, (failure) => failure && this.doubt(failure));
-  }
-
-  /** After a request without an answer nobody knows what was paid, and which toys have come. */
-  private doubt(failure: RequestFailure): void {
-    BagModule.Ins.doubt(failure);
-    HeroArtifactModule.Ins.doubt(failure);
-    if (failure.reason === 'timeout') this.ask();
   }
 
   /** The toys reach their store when they have been seen. */

@@ -17,14 +17,21 @@ export class Protocol {
 
   /** `Protocol.of(BagProto)`, after `import * as BagProto from '#proxy/proto/BagProto'`. */
   static of(file: object): Protocol {
-    const classes = messageClasses(file);
-    const id = moduleId(classes);
+    const id = Protocol.idOf(file);
     let protocol = Protocol.modules.get(id);
     if (!protocol) {
-      protocol = new Protocol(id, classes);
+      protocol = new Protocol(id, messageClasses(file));
       Protocol.modules.set(id, protocol);
     }
     return protocol;
+  }
+
+  /** A file's module, without a look at all of its messages. One that `ProtocolId` lacks exports its own `protocolId`. */
+  static idOf(file: { readonly protocolId?: number }): number {
+    const name = Object.keys(file).find((key) => /_(C2S|S2C)$/.test(key));
+    const id = file.protocolId ?? ProtocolId[name?.split('_')[1] as keyof typeof ProtocolId];
+    if (!id) throw new Error(`No protocol module: ${name}`);
+    return id;
   }
 
   /** The message that a frame names, if its module is in use. */
@@ -42,11 +49,16 @@ export class Protocol {
 
   /** In the order of their commands, which begin with 1. */
   readonly messages: readonly MessageInfo[];
+  /** `Bag`, as in `BagProxy`. */
+  readonly name: string;
 
   private constructor(
     readonly id: number,
     classes: [string, MessageClass][],
   ) {
+    const names = new Set(classes.map(([name]) => name.split('_')[1]));
+    if (names.size !== 1) throw new Error(`Not one protocol module: ${[...names].join(', ')}`);
+    [this.name] = names;
     this.messages = classes.map(([name, type], i) => ({
       module: id,
       cmd: i + 1,
@@ -55,23 +67,10 @@ export class Protocol {
     }));
     for (const info of this.messages) Protocol.infos.set(info.type, info);
   }
-
-  /** `Bag`, as in `BagProxy`. */
-  get name(): string {
-    return ProtocolId[this.id];
-  }
 }
 
 /** The message classes of a file by their names, in the order of declaration. A file may hold other things too. */
 export function messageClasses(file: object): [string, MessageClass][] {
   const classes = Object.entries(file).filter(([, value]) => typeof value?.getDefines === 'function');
   return classes.sort(([, a], [, b]) => a.place - b.place);
-}
-
-function moduleId(classes: [string, MessageClass][]): number {
-  const names = new Set(classes.map(([name]) => name.split('_')[1]));
-  const [name] = names;
-  const id = ProtocolId[name as keyof typeof ProtocolId];
-  if (names.size !== 1 || !id) throw new Error(`No protocol module: ${[...names].join(', ')}`);
-  return id;
 }

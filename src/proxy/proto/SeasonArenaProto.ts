@@ -49,7 +49,9 @@ export class ChallengeR_SeasonArena_S2C extends message({
   ...listed,
   info: optional(3, () => SeasonArenaInfo_SeasonArena_S2C),
   extInfo: optional(4, () => BattleExtInfo_SeasonArena_S2C),
-  clientCost: optional(5, () => SClientCost_GameDef_S2C),
+  /** For a fight that was lost: a victory tells its reward by itself. */
+  clientReward: optional(5, () => SClientReward_GameDef_S2C),
+  clientCost: optional(6, () => SClientCost_GameDef_S2C),
 }) {}
 
 /** Buys the items that challenges cost. */

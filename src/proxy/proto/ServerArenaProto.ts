@@ -3,6 +3,7 @@ import {
   BaseInfo_GameDef_S2C,
   BattleRecord_GameDef_S2C,
   SClientCost_GameDef_S2C,
+  SClientReward_GameDef_S2C,
 } from './GameDefProto';
 
 /** Challenges to gain. */
@@ -66,6 +67,8 @@ export class ChallengeR_ServerArena_S2C extends message({
   info: optional(2, () => ServerArenaInfo_ServerArena_S2C),
   extInfo: optional(3, () => BattleExtInfo_ServerArena_S2C),
   chalList: repeated(4, () => ChalPlayer_ServerArena_S2C),
+  /** For a fight that was lost: a victory tells its reward by itself. */
+  clientReward: optional(5, () => SClientReward_GameDef_S2C),
 }) {}
 
 export class BuyChallengeCount_ServerArena_C2S extends message(challenges) {}

@@ -120,8 +120,10 @@ export class BaseProxy<F = object> extends Listener {
 export function proxyOf<F extends object>(
   file: F,
   exceptions: Exceptions<ReceivedName<F>> = {},
-): new () => BaseProxy<F> & Requests<F> & Handlers<F> {
+): (new () => BaseProxy<F> & Requests<F> & Handlers<F>) & { readonly file: F } {
   return class extends BaseProxy<F> {
+    static readonly file = file;
+
     constructor() {
       super(file, exceptions);
     }

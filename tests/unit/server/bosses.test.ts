@@ -120,7 +120,8 @@ it('the world’s boss takes what everybody does at the weekend, pays each step 
 
   await clock.advance(DAY);
   const monday = (await anna.ask(worldBoss, 'GetServerBossInfo')).info;
-  const letters = lettersOf(anna.player, anna.id);
+  const kinds = [LetterKind.EMailTypeServerBossPlayerHurt, LetterKind.EMailTypeServerBossGuildHurt];
+  const letters = lettersOf(anna.player, anna.id).filter(({ kind }) => kinds.includes(kind));
   expect(letters.map(({ kind, gaps, amounts }) => [kind, gaps, amounts.length])).toEqual([
     [LetterKind.EMailTypeServerBossPlayerHurt, [1], 2],
   ]);

@@ -4,8 +4,8 @@ import { join } from 'node:path';
 import { afterEach, beforeAll, beforeEach, expect, it } from 'vitest';
 import { GuildLevelUpgradeLO } from '#config/table/guild';
 import { clock } from '#framework/runtime/Clock';
-import { NewMessageP_Chat_S2C } from '#proxy/proto/ChatProto';
-import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+import { NewMessageP_Chat_S2C, EChatJumpType_Chat_Enum as Shows } from '#proxy/proto/ChatProto';
+import { EEntityType_Common_Enum as Entity, MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
 import {
   type CreateGuild_Guild_C2S,
   GuildActionLogP_Guild_S2C,
@@ -146,6 +146,13 @@ it('lets a player found a guild, and others ask, withdraw, ask again and be take
   await expect(found(anna, { name: '另一个' })).rejects.toThrow();
 
   const { id } = homeOf(anna);
+  await pass(5);
+  await bella.ask(guild, 'GetPlayerGuild');
+  const invitations = bella.pushes.flatMap((push) =>
+    push instanceof NewMessageP_Chat_S2C ? (push.message?.params ?? '') : [],
+  );
+  expect(invitations).toContain(JSON.stringify([[Shows.JumpModule, '晨光骑士团', id, Feature.GuildHall]]));
+  bella.pushes.length = 0;
   await operate(bella, Operation.Join, id);
   expect(updates(anna)).toContain(Update.Apply);
   await expect(operate(bella, Operation.Join, id)).rejects.toThrow();

@@ -131,6 +131,19 @@ it('a season that ends while somebody is away sends league and earnings once, an
   expect(lettersTo(back).length).toBe(2);
 });
 
+it('a match that is still watched when the season ends counts for it, and pays once', async () => {
+  anna = await joins('anna', 235);
+  await clock.advance(12 * HOUR - 5000);
+  await infoOf(anna);
+  standAt(anna.player, placeAt(15));
+  await anna.ask(ladder, 'StartMatch');
+  await clock.advance(10_000);
+  // Won in the last seconds: he ended the season in platinum, and begins the new one in gold.
+  expect(await infoOf(anna)).toMatchObject({ level: 11, hLevel: 16, season: 1, cBattleTimes: 5 });
+  await infoOf(anna);
+  expect(lettersTo(anna).map(({ amounts }) => amounts)).toEqual([expect.arrayContaining([diamonds(200)])]);
+});
+
 it('a league’s earnings are claimed as they come, its prize once', async () => {
   climber(anna.player);
   await refused(anna.ask(ladder, 'ReceiveHangUpRewards'));

@@ -30,7 +30,27 @@ const open: Skin = () => {
   );
 };
 
+/** Where the code of an account belongs. It leads nowhere. */
+const scanCode: Skin = (width) => {
+  const cells = 21;
+  const unit = (width - 16) / cells;
+  const at = (place: number) => 8 + place * unit;
+  const square = (x: number, y: number, size: number, color: string) =>
+    box(at(x), at(y), size * unit, size * unit, 0, color);
+  const eye = (x: number, y: number) =>
+    square(x, y, 7, '#3b3a40') + square(x + 1, y + 1, 5, '#fff') + square(x + 2, y + 2, 3, '#3b3a40');
+  let dots = '';
+  for (let y = 0; y < cells; y++) {
+    for (let x = 0; x < cells; x++) {
+      const isEye = (x < 8 && (y < 8 || y > 12)) || (x > 12 && y < 8);
+      if (!isEye && (x * 7 + y * 13 + ((x * y) % 5)) % 3 === 0) dots += square(x, y, 1, '#3b3a40');
+    }
+  }
+  return box(0, 0, width, width, 12, '#fff') + dots + eye(0, 0) + eye(14, 0) + eye(0, 14);
+};
+
 export const letterThings = {
   letter_sealed: sealed,
   letter_open: open,
+  scan_code: scanCode,
 } satisfies Partial<Record<ThingName, Skin>>;

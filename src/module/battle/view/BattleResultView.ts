@@ -288,6 +288,8 @@ export class BattleResultView extends BaseView<BattleResultData> {
     const isWon = this.end === WatcherEnd.Won;
     const rewards = this.ui.ScrollView_reward.node.children.filter(({ active }) => active);
     const { node } = content;
+    // The last result may have been closed before it had risen.
+    node.y = 0;
     const half = node.height / 2;
     node.active = node.children.some(({ active }) => active);
     gp_strong.y = node.active ? -half - GAP - gp_strong.height / 2 : 0;

@@ -8,7 +8,7 @@ import { ListView } from '#framework/view/list/ListView';
 import { showClubButton } from '../club';
 import { benefitsOf, type Channel, giftsFor, titleFor, titlePicture } from '../following';
 
-const TICK = '<img src="kit/tick" width=26 height=26 /> ';
+const TICK = '<img src="kit/tick" imageAlign=center width=26 height=26 /> ';
 
 /** Where the game can be followed, and what one has of it. */
 export abstract class FollowPage extends BaseView {

@@ -3,7 +3,12 @@ import { BasePanel } from '#framework/view/base/BasePanel';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 import { ViewStackComponent } from '#framework/view/ViewStackComponent';
 import { NoticeType } from '#module/notice/NoticeType';
-import { CommunityWelfareGameVideo, LiveSteamGameInfo, LiveSteamGameOffice, LiveSteamGameTask } from '../views';
+import {
+  CommunityWelfareGameVideo,
+  LiveSteamGameInfo,
+  LiveSteamGameOffice,
+  LiveSteamGameTask,
+} from '../views';
 
 const tabs = [
   { text: '直播福利', page: LiveSteamGameInfo },

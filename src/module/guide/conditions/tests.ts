@@ -60,7 +60,8 @@ export const tests: Vocabulary = {
   getHangupRound: () => stand()?.round ?? 0,
   isHangupPass: ([section, round]) => hasPassed(section, round),
   hasHangupCup: hasCup,
-  isHangupLost: () => HangUpModule.Ins.setbacks.count > 0,
+  /** So often since the last new stage, or at all. */
+  isHangupLost: ([times]) => HangUpModule.Ins.setbacks.count >= Math.max(1, int(times)),
   getHeroAmount: () => heroes().length,
   hasHeroBySubType: ([kind]) => kind !== undefined && HeroModule.Ins.hasHeroBySubType(int(kind)),
   getHeroNumOnBag: ([kind]) =>

@@ -42,8 +42,8 @@ const labels: Partial<Record<Operation, string>> = {
   [Operation.TickOut]: '踢出联盟',
 };
 
-/** Below its row. */
-const MENU_GAP = 30;
+/** Between the menu and its row, and how high each of its entries is. */
+const [MENU_GAP, ENTRY] = [30, 84];
 const dots = [
   [NoticeType.GuildSignIn, 'signInBtn'],
   [NoticeType.GuildApply, 'applicationBtn'],
@@ -106,7 +106,8 @@ export class GuildManagerCenterView extends GuildBasePanel {
     const store = GuildModule.Ins;
     this.hear(store, GuildModuleEventType.GetMemberListRResponse, this.showMembers);
     this.hear(store, GuildModuleEventType.GuildOperationTickOut, this.showMembers);
-    this.hear(store, GuildModuleEventType.GetPlayerGuildRResponse, this.showRights);
+    this.hear(store, GuildModuleEventType.GuildPlayerGuildUpdate, this.showRights);
+    this.hear(store, GuildModuleEventType.MemberUpdate, this.showRights);
     this.hear(store, GuildModuleEventType.GuildDetailUpdate, this.showGuild);
     this.hear(store, GuildModuleEventType.SelectGuildMemberOperateBtn, this.openMenu);
     this.hear(store, GuildModuleEventType.GuildDevoteRResponse, this.showSignIn);
@@ -171,11 +172,14 @@ export class GuildManagerCenterView extends GuildBasePanel {
     operateGp.dataProvider = operations.map((operation) => ({
       words: i18n(labels[operation] ?? ''),
       onTap: () => this.choose(operation, member),
+      isGrave: operation === Operation.TickOut,
     }));
     maskPanel.node.active = true;
     operateGp.node.active = true;
+    // Below its row, but never beyond the panel.
     const { node } = (cell as MemberItemComp).button;
-    operateGp.node.y = this.root.toLocal(node.toWorld()).y - MENU_GAP;
+    const lowest = operations.length * ENTRY + MENU_GAP - this.root.height / 2;
+    operateGp.node.y = Math.max(lowest, this.root.toLocal(node.toWorld()).y - MENU_GAP);
   }
 
   private closeMenu(): void {

@@ -81,7 +81,6 @@ export class QualifyingMainView extends BaseView {
   private shown: { level: number; season: number } | undefined;
 
   override updateView(): void {
-    this.shown = undefined;
     // Somebody may have challenged the player, or a season may have ended, since he was here.
     QualifyingModule.Ins.refresh();
     this.draw();
@@ -122,6 +121,7 @@ export class QualifyingMainView extends BaseView {
   }
 
   override onClose(): void {
+    this.shown = undefined;
     this.ui.seasonTime.stopTimer();
   }
 

@@ -61,7 +61,7 @@ it('pieces can be put together once there are enough', () => {
   expect(BagGiftSelecter.actionFor(pieces())?.words).toBe('合成');
 });
 
-it('a second press waits for the end of the first, and a lost answer brings the items anew', () => {
+it('a second press waits for the end of the first, also when that gets no answer', () => {
   const press = () => ItemRequests.Ins.use(FIRST, 1);
   press();
   press();
@@ -69,5 +69,5 @@ it('a second press waits for the end of the first, and a lost answer brings the 
   const [[, , args]] = line.sent;
   (args.at(-1) as RequestWaiter).fail({ reason: 'timeout' });
   press();
-  expect(line.sent.map(([name]) => name)).toEqual(['UseProp', 'GetPlayerItem', 'UseProp']);
+  expect(line.sent.map(([name]) => name)).toEqual(['UseProp', 'UseProp']);
 });

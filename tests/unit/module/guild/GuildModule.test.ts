@@ -11,12 +11,15 @@ import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { WalletModule } from '#framework/service/WalletModule';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
+import { ChatModule } from '#module/chat/ChatModule';
 import { GuildModule, GuildModuleEventType } from '#module/guild/GuildModule';
 import { byPresence, presenceOf } from '#module/guild/memberFacts';
 import { GuildApplicantListView, GuildMainView, GuildManagerCenterView } from '#module/guild/views';
 import { MainView } from '#module/main/views';
 import { NoticeType } from '#module/notice/NoticeType';
 import { PlayerModule } from '#module/player/PlayerModule';
+import { EChatJumpType_Chat_Enum as Jump } from '#proxy/proto/ChatProto';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
 import { BaseInfo_GameDef_S2C, GuildBaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import {
   GetApplyGuildR_Guild_S2C,
@@ -140,6 +143,22 @@ describe('guilds that can be joined', () => {
     expect([ids(store.guildInfo), ids(store.myselfApplicationList)]).toEqual([[1, 2, 3], []]);
     store.removeListener(GuildModuleEventType.GuildOperationCancelJoin, told);
   });
+});
+
+it('joins a guild that has invited him in the chat, unless he has one or has asked it', () => {
+  line.receive(new GetGuildListR_Guild_S2C(), { guildList: [guild(3), guild(4)] });
+  const follow = (id: number) => ChatModule.Ins.chatLinkJump([Jump.JumpModule, id, Feature.GuildHall]);
+  follow(9);
+  follow(3);
+  const sent = () =>
+    asked('GuildOperation').map(([, message, [, target, isFromChat]]) => [message, target, isFromChat]);
+  const joins = [{ operationType: Operation.Join, id: 3 }, store.guildInfo[0], true];
+  expect(sent()).toEqual([joins]);
+  line.receive(new GuildOperationR_Guild_S2C(), {}, asked('GuildOperation')[0][2]);
+  follow(3);
+  join(5);
+  follow(4);
+  expect(sent()).toHaveLength(1);
 });
 
 describe('the own guild', () => {

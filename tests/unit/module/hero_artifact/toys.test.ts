@@ -91,16 +91,13 @@ it.each([
   expect(toys().isArtifactCanUpStar(toys().getArtifact('a'))).toBe(isReady);
 });
 
-it('one press raises one star; a lost answer frees the button, and the server tells anew of the toys', async () => {
+it('one press raises one star, and a lost answer frees the button', async () => {
   set(toy('a', TEDDY, 'h'), toy('b', TEDDY), toy('c', TEDDY));
   await show(ToyDetailView, { toyInfo: toys().getArtifact('a'), heroUUid: 'h', isShowUpStar: true });
   tap('starBtn');
   tap('starBtn');
   expect(asked('HeroArtifactUpStar').map(([, message]) => message)).toEqual([{ uuid: 'a' }]);
-  const questions = asked('GetHeroArtifactInfo').length;
   end('HeroArtifactUpStar').fail({ reason: 'timeout' });
-  expect(asked('GetHeroArtifactInfo')).toHaveLength(questions + 1);
-  expect(asked('GetHeroLastestInfo').at(-1)?.[1]).toEqual({ uuids: ['h'] });
   tap('starBtn');
   expect(asked('HeroArtifactUpStar')).toHaveLength(2);
   end('HeroArtifactUpStar').reply(undefined);

@@ -100,13 +100,12 @@ it('the reward of a level is given when no page shows it', async () => {
   expect(given).toEqual([clientReward]);
 });
 
-it('a second press claims nothing; after a lost answer the server is asked what has come of it', () => {
+it('a second press claims nothing until the first has ended, also without an answer', () => {
   tasks.update(records([TAPS, 50]));
   tasks.GetTaskReward(Kind.Daily, TAPS);
   tasks.GetTaskReward(Kind.Daily, TAPS);
   expect(asked()).toEqual(['GetTaskReward']);
   for (const arg of line.sent[0][2]) if (arg instanceof RequestWaiter) arg.fail({ reason: 'timeout' });
-  expect(asked().slice(1).sort()).toEqual(['GetDailyTask', 'GetPlayerItem', 'GetTaskInfo']);
   tasks.GetTaskReward(Kind.Daily, TAPS);
-  expect(asked().at(-1)).toBe('GetTaskReward');
+  expect(asked()).toEqual(['GetTaskReward', 'GetTaskReward']);
 });

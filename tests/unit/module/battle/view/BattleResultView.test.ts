@@ -72,7 +72,7 @@ async function open(uuid = 'a') {
       .getComponent(GameButton)!
       .dispatchEvent(BtnEventType.OnTouchTap, {} as never);
   const shows = (name: string) => root.find(name)!.activeInHierarchy;
-  return { root, tap, shows };
+  return { view, root, tap, shows };
 }
 
 it.each([
@@ -85,6 +85,17 @@ it.each([
   add({ result }, watcher);
   const { shows } = await open();
   expect([steps, shows('gp_strong'), shows('win_eff')]).toEqual([[sound], hasWays, sound === 'Battle_Win']);
+});
+
+it('stands where it belongs, however soon the last one was closed', async () => {
+  add({ result: WIN });
+  const { view, root } = await open();
+  for (const watched of [600, 600, 1500]) {
+    view.onClose();
+    view.updateView();
+    await clock.advance(watched);
+  }
+  expect(root.find('content')?.y).toBe(0);
 });
 
 it('ends the battle when it closes, and tells everybody before', async () => {

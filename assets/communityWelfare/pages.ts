@@ -1,0 +1,143 @@
+import { type NodeSpec, use } from '#engine/prefab/build';
+import { ViewStackComponent } from '#framework/view/ViewStackComponent';
+import { CommunityWelfareGameTaskItem } from '#module/communityWelfare/items/CommunityWelfareGameTaskItem';
+import {
+  bookmarks,
+  button,
+  card,
+  emptyView,
+  fullPanel,
+  group,
+  itemCell,
+  look,
+  offerRow,
+  picture,
+  richText,
+  rows,
+  skin,
+  text,
+  wideList,
+} from '../component';
+
+/** Beside the bookmarks. */
+export const WIDTH = 576;
+const PAGE: readonly [number, number] = [WIDTH + 16, 1024];
+const LOW = 20;
+
+/** A window with a page for each bookmark. What stands behind the pages comes first. */
+export const pagePanel = (name: string, title: string, behind: readonly NodeSpec[] = []): NodeSpec =>
+  fullPanel(
+    name,
+    title,
+    [
+      ...behind,
+      group('viewStack', {
+        top: 72,
+        center: [0, undefined],
+        size: PAGE,
+        parts: [use(ViewStackComponent)],
+      }),
+    ],
+    { side: bookmarks('tabBar') },
+  );
+
+export const page = (name: string, children: NodeSpec['children']): NodeSpec =>
+  group(name, { size: PAGE }, children);
+
+/** In the same place on every page: the host draws its own button over it. `above` is what lies below a page. */
+export const wayOn = (words: string, kind: 'blue' | 'gold' = 'blue', above = 0): NodeSpec =>
+  button('btn_go', words, { kind, size: [400, 100], bottom: LOW + above, center: [0, undefined] });
+
+/** What the page is about. */
+export const stage = (source: string): NodeSpec =>
+  skin('stage', 'stage', {
+    size: [WIDTH, 250],
+    top: 0,
+    center: [0, undefined],
+    children: [
+      picture('stageLight', 'kit/glow', { size: [300, 300], opacity: 150 }),
+      picture('img_title', source, { size: [170, 170], y: 4 }),
+    ],
+  });
+
+export const heading = (words: string, top: number): NodeSpec =>
+  text(`heading${top}`, words, { top, center: [0, undefined], size: [400, 38], fontSize: look.type.large });
+
+/** Where the game can be followed: what one has of it, and the gifts for it. */
+export const followPage = (name: string, source: string, children: NodeSpec['children']): NodeSpec =>
+  page(name, [
+    stage(source),
+    text('lb_title', '', { top: 262, center: [0, undefined], size: [WIDTH, 46], fontSize: 32 }),
+    card('benefits', { top: 318, center: [0, undefined], size: [WIDTH, 170] }, [
+      richText('lb_desc', '', {
+        x: 24 - WIDTH / 2,
+        anchor: [0, 0.5],
+        align: 'left',
+        lineHeight: 37,
+        maxWidth: WIDTH - 40,
+      }),
+    ]),
+    heading('福 利', 500),
+    rows('list_rewards', {
+      cell: itemCell('gift', { side: 120, tappable: true }),
+      horizontal: true,
+      justify: 'center',
+      gap: 16,
+      top: 544,
+      center: [0, undefined],
+      size: [WIDTH, 130],
+    }),
+    ...(children ?? []),
+  ]);
+
+/** An account that is followed by its code. */
+export const accountPage = (name: string, source: string, code: string, words: string): NodeSpec =>
+  followPage(name, source, [
+    heading('关注方式', 694),
+    card('way', { top: 738, center: [0, undefined], size: [WIDTH, 220] }, [
+      picture('img_qrCode', code, { size: [180, 180], x: 110 - WIDTH / 2 }),
+      text('lb_qrCodeDesc', words, {
+        size: [WIDTH - 244, 180],
+        x: 100,
+        align: 'left',
+        overflow: 'shrink',
+        lineHeight: 34,
+      }),
+    ]),
+  ]);
+
+/** About streams, with the way to them. */
+export const livePage = (name: string, title: string, benefits: readonly string[], go: string): NodeSpec =>
+  page(name, [
+    stage('icon/television'),
+    text('lb_title', title, { top: 262, center: [0, undefined], size: [WIDTH, 46], fontSize: 32 }),
+    ...benefits.map((words, i) =>
+      card(`benefit${i}`, { top: 326 + i * 90, center: [0, undefined], size: [WIDTH, 78] }, [
+        picture('tick', 'kit/tick', { size: [40, 40], x: 40 - WIDTH / 2 }),
+        text('words', words, { size: [WIDTH - 90, 60], x: 30, align: 'left' }),
+      ]),
+    ),
+    wayOn(go),
+  ]);
+
+/** What there is to do, below a line about it. */
+export const taskPage = (name: string, words: string, note: string, go: string): NodeSpec =>
+  page(name, [
+    heading(words, 0),
+    text('note', note, {
+      top: 42,
+      center: [0, undefined],
+      size: [WIDTH, 56],
+      fontSize: 20,
+      color: look.quiet,
+    }),
+    wideList('list_task', {
+      cell: group('task', { size: offerRow('row', WIDTH).size, parts: [use(CommunityWelfareGameTaskItem)] }, [
+        offerRow('row', WIDTH),
+      ]),
+      top: 108,
+      bottom: LOW + 116,
+      empty: emptyView('暂无任务', { icon: 'icon/scroll' }),
+    }),
+    wayOn(go),
+  ]);

@@ -1,0 +1,3 @@
+import { pagePanel } from '../pages';
+
+export default pagePanel('GameLiveSteamEntrance', '直播福利');

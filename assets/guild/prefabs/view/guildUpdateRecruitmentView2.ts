@@ -1,0 +1,91 @@
+import { type NodeSpec, use } from '#engine/prefab/build';
+import { GuildAvatarSelectItem } from '#module/guild/items/GuildAvatarSelectItem';
+import { LONGEST_GUILD_NAME } from '#rules/guild/words';
+import {
+  costButton,
+  fill,
+  fullPanel,
+  group,
+  iconButton,
+  INNER,
+  input,
+  look,
+  picture,
+  share,
+  skin,
+  tabBar,
+  text,
+  wideList,
+} from '../../../component';
+import { BESIDE_FLAG, flagStage, STAGE_HEIGHT } from '../../flagStage';
+import { approvalChoice } from '../../leaves';
+
+const TOP = 168;
+const BELOW = TOP + STAGE_HEIGHT + 16;
+const left = { anchor: [0, 0.5], align: 'left' } as const;
+const CELL = [share(4), 152] as const;
+
+const part: NodeSpec = {
+  name: 'part',
+  size: CELL,
+  parts: [use(GuildAvatarSelectItem)],
+  children: [
+    skin('partGround', 'card', { size: CELL }),
+    picture('cur_avatar_bg', '', { y: 16, size: [80, 96] }),
+    picture('cur_avatar', '', { y: 16, size: [84, 84] }),
+    picture('lock', 'kit/lock', { y: 16, size: [52, 52], active: false }),
+    text('cur_guild_name', '', { y: -54, size: [CELL[0] - 12, 32], fontSize: 22 }),
+    skin('select_img', 'select', { size: [CELL[0] + 10, CELL[1] + 10], active: false }),
+  ],
+};
+
+/** Words at the right of the flag; from above, so that all groups agree. */
+const beside = (name: string, words: string, top: number, options: Parameters<typeof text>[2] = {}) =>
+  text(name, words, { ...left, top: TOP + top, left: 336 + BESIDE_FLAG, size: [290, 36], ...options });
+const quiet = { fontSize: 22, color: look.quiet } as const;
+const shown = { fontSize: 26, size: [290, 40] } as const;
+
+/** The guild as others see it: its name, and what it says of itself. */
+const own = (name: string, words: string): NodeSpec[] => [
+  beside(name, '', 34, { size: [290, 48], fontSize: 30 }),
+  skin(`${words}Plate`, 'card_light', {
+    ...{ top: TOP + 96, left: 336 + BESIDE_FLAG, size: [300, 150] },
+    children: [text(words, '', { ...left, x: -134, size: [268, 130], fontSize: 22, lineHeight: 31 })],
+  }),
+];
+
+const field = (words: string, top: number) =>
+  text('fieldCaption', words, { ...left, top, left: 36, size: [INNER - 8, 34], ...quiet });
+
+export default fullPanel('guildUpdateRecruitmentView2', '', [
+  tabBar('route_tab_bar', 3, { top: 72 }),
+  flagStage({ top: TOP }),
+  group('avatar_gp', { ...fill(), active: false }, [
+    beside('nameCaption', '名称：', 34, quiet),
+    beside('cur_name_lb', '', 66, shown),
+    beside('dateCaption', '使用期限：', 114, quiet),
+    beside('cur_date_lb', '', 146, shown),
+    beside('condCaption', '激活条件：', 194, quiet),
+    beside('cur_cond_lb', '', 226, { ...shown, size: [290, 60], fontSize: 24, lineHeight: 29 }),
+    wideList('list', { cell: part, top: BELOW, bottom: 142 }),
+  ]),
+  group('creation_cond_gp', fill(), [
+    ...own('shownName', 'shownWords'),
+    field('联盟名称:', BELOW + 4),
+    input('nameEdt', '请输入联盟名称', { top: BELOW + 44, left: 32, size: [516, 76], maxLength: LONGEST_GUILD_NAME }),
+    iconButton('random_name_btn', 'icon/game-die', { top: BELOW + 42, right: 32, pictureSize: [60, 60] }),
+    field('联盟宣言:', BELOW + 144),
+    input('declarationEdt', '', { top: BELOW + 184, left: 32, size: [INNER, 150] }),
+  ]),
+  group('cond_gp', fill(), [
+    ...own('guild_name_lb', 'guild_desc_lb'),
+    iconButton('changeNoticeBtn', 'kit/round', {
+      ...{ top: TOP + 206, right: 24, pictureSize: [60, 63] },
+      children: [picture('pen', 'icon/memo', { size: [32, 32], y: 2 })],
+    }),
+    approvalChoice('approval', { top: BELOW, center: [0, undefined] }),
+  ]),
+  costButton('confirmBtn', '', {
+    ...{ kind: 'gold', bottom: 36, center: [0, undefined], size: [400, 96], fontSize: look.type.heading },
+  }),
+]);

@@ -1,0 +1,44 @@
+import type { Flag } from '#component/guild/flagPictures';
+import { ConstLO } from '#config/table/ConstLO';
+import { GuildRandomNameLO } from '#config/table/guild';
+import { i18n } from '#framework/runtime/i18n';
+import { RandomUtils } from '#framework/runtime/RandomUtils';
+import { readJson } from '#framework/runtime/readJson';
+import type { EntityRecord, EntityTriple } from '#framework/service/entity/EntityTypes';
+import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { longestNotice } from '#rules/guild/words';
+
+const one = (words: readonly string[]): string => words[RandomUtils.getRandomInt(0, words.length - 1)] ?? '';
+
+/** Any adjective suits any noun. */
+export function randomGuildName(): string {
+  const rows = GuildRandomNameLO.store.getValues();
+  const words = (part: 'adjective' | 'noun') => rows.map((row) => row[part]).filter(Boolean);
+  return one(words('adjective')) + one(words('noun'));
+}
+
+/** What a new guild costs. */
+export function foundingCost(): EntityRecord | undefined {
+  const [price] = readJson<readonly EntityTriple[]>(ConstLO.get('CreateGuildCosts')?.constValue);
+  return price && { type: price[0], code: price[1], num: price[2] };
+}
+
+/** Why nobody can found a guild with these words. */
+export function faultOfWords(name: string, declaration: string): string | undefined {
+  if (!name) return i18n('名称不能为空');
+  if (!declaration) return i18n('宣言不能为空');
+  const most = longestNotice();
+  return declaration.length > most ? i18n('宣言字数不得超过${0}个', most) : undefined;
+}
+
+/** The request for a new guild: it is open to all who may see guilds, and thinks about each of them. */
+export const foundingOf = (name: string, declaration: string, { icon = '', avatar = '' }: Flag) => ({
+  ...{ name, icon, avatar, notice: declaration },
+  requireInfo: {
+    agreeAll: false,
+    requireFightCap: 0,
+    requireLevel: UnlockMgr.Ins.checkPass(Feature.Guild).ext.requestLevel ?? 0,
+  },
+  inviteContent: i18n(ConstLO.get('GuildDefaultInviteContent')?.constValue ?? ''),
+});

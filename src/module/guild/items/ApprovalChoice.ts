@@ -1,0 +1,53 @@
+import { Node } from '#engine/scene/Node';
+import { EditBox } from '#engine/text/edit/EditBox';
+import { PageEvent, PageView } from '#engine/ui/PageView';
+import { BaseComponent } from '#extension/components/BaseComponent';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+
+/** The pages of the choice. */
+const [ASKS, OPEN] = [0, 1];
+
+/** Whether a guild takes anyone, or wants to think about each applicant, who then needs some strength. */
+export class ApprovalChoice extends BaseComponent {
+  private readonly ui = this.parts({
+    checkTypePageView: PageView,
+    checkLeftbtn: GameButton,
+    checkRightbtn: GameButton,
+    applyFightCapGp: Node,
+    applyFightCapEdt: EditBox,
+  });
+
+  get agreeAll(): boolean {
+    return this.ui.checkTypePageView.currentPage === OPEN;
+  }
+  set agreeAll(value: boolean) {
+    this.ui.checkTypePageView.turnTo(value ? OPEN : ASKS, 0);
+    this.draw();
+  }
+
+  /** The least strength as it was typed; nothing when that is no number of strength. */
+  get fightLimit(): number | undefined {
+    const typed = this.ui.applyFightCapEdt.string;
+    const limit = Number(typed);
+    return typed !== '' && Number.isSafeInteger(limit) && limit >= 0 ? limit : undefined;
+  }
+  set fightLimit(value: number | undefined) {
+    this.ui.applyFightCapEdt.string = value === undefined ? '' : String(value);
+  }
+
+  override onEnable(): void {
+    super.onEnable();
+    const { checkTypePageView: pages, checkLeftbtn, checkRightbtn } = this.ui;
+    this.hear(pages.node, PageEvent.Turned, this.draw);
+    this.hear(checkLeftbtn, BtnEventType.OnTouchTap, () => pages.turnTo(pages.currentPage - 1));
+    this.hear(checkRightbtn, BtnEventType.OnTouchTap, () => pages.turnTo(pages.currentPage + 1));
+    this.draw();
+  }
+
+  private draw(): void {
+    const { checkLeftbtn, checkRightbtn, applyFightCapGp } = this.ui;
+    applyFightCapGp.active = !this.agreeAll;
+    checkLeftbtn.node.active = this.agreeAll;
+    checkRightbtn.node.active = !this.agreeAll;
+  }
+}

@@ -1,0 +1,143 @@
+import { GuildFlag } from '#component/guild/GuildFlag';
+import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
+import { EditBox } from '#engine/text/edit/EditBox';
+import { Label } from '#engine/text/Label';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { RequestGate } from '#extension/socket/RequestGate';
+import { i18n } from '#framework/runtime/i18n';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import type { GuildBaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { GuildModuleEventType as Event, GuildModule } from '../GuildModule';
+import type { GuildRow } from '../GuildModuleEventType';
+import { guildRequests } from '../guildRequests';
+import { memberLimit } from '../joinRules';
+import { GuildCreationView2, GuildMainView } from '../views';
+import { GuildBasePanel } from './GuildBasePanel';
+
+type Guild = GuildBaseInfo_GameDef_S2C;
+
+const news = [
+  Event.GetGuildListRResponse,
+  Event.GetApplyGuildRResponse,
+  Event.GuildOperationJoin,
+  Event.GuildOperationCancelJoin,
+] as const;
+const admissions = [Event.CreateGuildRResponse, Event.GetPlayerGuildRResponse] as const;
+
+const byRank = (a: Guild, b: Guild) => b.level - a.level || b.fightCap - a.fightCap;
+
+/** The guilds that a player without one can join. Those that he has asked come first. */
+export class GuildApplicationView extends GuildBasePanel {
+  override skinName = 'guild/prefabs/view/guildApplicationView';
+  private readonly ui = this.parts({
+    flag: GuildFlag,
+    guildLevelLb: Label,
+    guildNameLb: Label,
+    guildPlayerCountLb: Label,
+    guildFightCapLb: Label,
+    guildDescLb: Label,
+    searchContentBox: EditBox,
+    searchBtn: GameButton,
+    createBtn: GameButton,
+    backBtn: GameButton,
+    guildListView: ScrollerListComponent,
+  });
+  private readonly gate = new RequestGate();
+  private rows: GuildRow[] = [];
+
+  override initRunData(): void {
+    this.ui.searchContentBox.string = '';
+    GuildModule.Ins.getGuildBaseInfo();
+  }
+
+  /** All guilds, from the first. */
+  override updateView(): void {
+    this.ui.backBtn.node.active = false;
+    this.ui.guildListView.dataProvider = this.fill(this.guilds);
+  }
+
+  override addEvents(): void {
+    const { ui } = this;
+    const store = GuildModule.Ins;
+    this.hear(ui.searchBtn, BtnEventType.OnTouchTap, this.search);
+    this.hear(ui.backBtn, BtnEventType.OnTouchTap, () => this.updateView());
+    this.hear(ui.createBtn, BtnEventType.OnTouchTap, () =>
+      UIMgr.Ins.open(GuildCreationView2, UILayerType.View),
+    );
+    for (const event of news) this.hear(store, event, this.refresh);
+    for (const event of admissions) this.hear(store, event, this.enterHall);
+    this.hear(store, Event.SelectGuildInfoItem, ({ data }) => this.choose(data));
+    this.hear(store, Event.SearchGuildRResponse, ({ guildList }) =>
+      this.showFound([...(guildList ?? [])][0]),
+    );
+  }
+
+  private get guilds(): Guild[] {
+    const { myselfApplicationList, guildInfo } = GuildModule.Ins;
+    return [...[...myselfApplicationList].sort(byRank), ...[...guildInfo].sort(byRank)];
+  }
+
+  /** Whoever reads on further below stays there. */
+  private refresh(): void {
+    const isFound = this.ui.backBtn.node.active;
+    if (isFound) this.updateView();
+    else this.ui.guildListView.replaceAll(this.fill(this.guilds));
+  }
+
+  private search(): void {
+    const key = this.ui.searchContentBox.string;
+    if (key) this.gate.ask((args) => guildRequests.search(key, args));
+    else PopMgr.Ins.show(i18n('请输入联盟名称'));
+  }
+
+  private showFound(guild: Guild | undefined): void {
+    if (!guild) {
+      PopMgr.Ins.show(i18n('联盟不存在'));
+      return;
+    }
+    this.ui.backBtn.node.active = true;
+    this.ui.guildListView.dataProvider = this.fill([guild]);
+  }
+
+  /** The first one is chosen. */
+  private fill(guilds: readonly Guild[]): GuildRow[] {
+    this.rows = guilds.map((guildInfo, index) => ({
+      guildInfo,
+      applied: GuildModule.Ins.isApplied(guildInfo.id),
+      selectStatus: index === 0,
+      index,
+    }));
+    this.describe(guilds[0]);
+    return this.rows;
+  }
+
+  private choose(row: GuildRow): void {
+    for (const each of this.rows) {
+      const isChosen = each === row;
+      if (each.selectStatus === isChosen) continue;
+      each.selectStatus = isChosen;
+      this.ui.guildListView.updateItem(each.index, each);
+    }
+    this.describe(row.guildInfo);
+  }
+
+  private describe(guild: Guild | undefined): void {
+    if (!guild) return;
+    const { ui } = this;
+    ui.flag.data = guild;
+    ui.guildLevelLb.string = `Lv.${guild.level}`;
+    ui.guildNameLb.string = guild.name;
+    ui.guildPlayerCountLb.string = `${guild.num}/${memberLimit(guild.level)}`;
+    ui.guildFightCapLb.string = NumberFormatUtils.formatNumStyle1(guild.fightCap);
+    ui.guildDescLb.string = guild.notice || i18n('这个盟主很懒什么都没留下。');
+  }
+
+  private enterHall(): void {
+    if (!GuildModule.Ins.isJoinGuild()) return;
+    this.close();
+    UIMgr.Ins.open(GuildMainView, UILayerType.View);
+  }
+}

@@ -1,0 +1,116 @@
+import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
+import type { Flag } from '#component/guild/flagPictures';
+import { GuildFlag } from '#component/guild/GuildFlag';
+import type { TabItemData } from '#component/ui/tabbar/TabBarItemComponent';
+import { TimerManager } from '#core/utils/time/TimerManager';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { i18n } from '#framework/runtime/i18n';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { TabBarComponent } from '#framework/view/list/TabBarComponent';
+import {
+  choicesOf,
+  type FlagChoice,
+  type FlagTab,
+  GuildSettingTab,
+  tabOf,
+  titleOf,
+  unlockOf,
+} from '../flagChoices';
+import { GuildModule, GuildModuleEventType } from '../GuildModule';
+import { GuildBasePanel } from './GuildBasePanel';
+
+/** A form beside which a guild's flag is put together, on tabs of their own for its grounds and its emblems. */
+export abstract class GuildFlagPanel extends GuildBasePanel {
+  override skinName = 'guild/prefabs/view/guildUpdateRecruitmentView2';
+  protected readonly panel = this.parts({
+    title: Label,
+    route_tab_bar: TabBarComponent,
+    list: ScrollerListComponent,
+    avatar_gp: Node,
+    creation_cond_gp: Node,
+    cond_gp: Node,
+    flag: GuildFlag,
+    cur_name_lb: Label,
+    cur_date_lb: Label,
+    cur_cond_lb: Label,
+    confirmBtn: ColorCostBtnComponent,
+  });
+  protected tab = GuildSettingTab.None;
+  /** What he has tapped last, whether or not it was confirmed. */
+  protected readonly chosen = new Map<FlagTab, FlagChoice>();
+  private choices: FlagChoice[] = [];
+
+  protected abstract readonly tabs: readonly TabItemData[];
+  /** The flag as it would be. */
+  protected abstract readonly flag: Flag;
+  /** It holds something that the guild hasn't earned. */
+  protected abstract readonly isLocked: boolean;
+  /** What is chosen as long as he has tapped nothing. */
+  protected abstract isUsual(choice: FlagChoice): boolean;
+  protected abstract drawForm(): void;
+
+  override init(root: Node, standsAlone?: boolean): void {
+    super.init(root, standsAlone);
+    this.panel.route_tab_bar.onItemSelectCallback = (tab) => {
+      if (tab !== this.tab) this.showTab(tab);
+    };
+  }
+
+  override updateView(): void {
+    this.panel.route_tab_bar.setData(this.tabs);
+    this.showTab(this.tab === GuildSettingTab.None ? GuildSettingTab.Condition : this.tab);
+  }
+
+  override addEvents(): void {
+    const { SelectGuildAvatar, SelectGuildAvatarBg } = GuildModuleEventType;
+    for (const event of [SelectGuildAvatar, SelectGuildAvatarBg] as const) {
+      this.hear(GuildModule.Ins, event, this.choose);
+    }
+  }
+
+  protected choiceOf(tab: FlagTab): FlagChoice | undefined {
+    return this.chosen.get(tab) ?? choicesOf(tab).find((choice) => this.isUsual(choice));
+  }
+
+  protected showTab(tab: GuildSettingTab): void {
+    const { route_tab_bar, avatar_gp, list } = this.panel;
+    this.tab = tab;
+    route_tab_bar.currentIndex = tab;
+    const isForm = tab === GuildSettingTab.Condition;
+    avatar_gp.active = !isForm;
+    this.showForm(isForm);
+    if (isForm) this.drawForm();
+    else {
+      const chosen = this.choiceOf(tab as FlagTab);
+      this.choices = choicesOf(tab as FlagTab);
+      for (const choice of this.choices) choice.isSelected = choice.index === chosen?.index;
+      list.dataProvider = this.choices;
+    }
+    this.drawFlag();
+  }
+
+  protected abstract showForm(on: boolean): void;
+
+  protected drawFlag(): void {
+    const { flag, cur_name_lb, cur_date_lb, cur_cond_lb, confirmBtn } = this.panel;
+    flag.data = this.flag;
+    confirmBtn.isGrey = this.isLocked;
+    const choice = this.tab > GuildSettingTab.Condition && this.choiceOf(this.tab as FlagTab);
+    if (!choice) return;
+    const { isUnlock = false, dt = 0, tip = '' } = unlockOf(choice) ?? {};
+    cur_name_lb.string = titleOf(choice);
+    cur_date_lb.string = isUnlock ? TimerManager.getFormatBySecond4(dt) || i18n('永久') : i18n('未获得');
+    cur_cond_lb.string = tip;
+  }
+
+  private choose(chosen: FlagChoice): void {
+    this.chosen.set(tabOf(chosen), chosen);
+    for (const choice of this.choices) {
+      if (choice === chosen || !choice.isSelected) continue;
+      choice.isSelected = false;
+      this.panel.list.updateItem(choice.index, choice);
+    }
+    this.drawFlag();
+  }
+}

@@ -1,0 +1,69 @@
+import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
+import { ConstLO } from '#config/table/ConstLO';
+import { EditBox } from '#engine/text/edit/EditBox';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { RequestGate } from '#extension/socket/RequestGate';
+import { i18n } from '#framework/runtime/i18n';
+import { readJson } from '#framework/runtime/readJson';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import type { EntityTriple } from '#framework/service/entity/EntityTypes';
+import { PopMgr } from '#framework/view/PopMgr';
+import { randomGuildName } from '../founding';
+import { GuildModule, GuildModuleEventType } from '../GuildModule';
+import { guildRequests } from '../guildRequests';
+import { WordCheck } from '../WordCheck';
+import { GuildBasePanel } from './GuildBasePanel';
+
+const canPay = (cost: readonly EntityTriple[]) => EntityDataLoader.Ins.checkEnough(cost);
+/** One change at a time, even if the panel is opened anew meanwhile: each is paid for. */
+const gate = new RequestGate();
+
+/** Gives the guild a new name. */
+export class GuildUpdateNameView extends GuildBasePanel {
+  override skinName = 'guild/prefabs/view/guildUpdateNameView';
+  private readonly ui = this.parts({
+    nameEdt: EditBox,
+    random_name_btn: GameButton,
+    confirmBtn: ColorCostBtnComponent,
+  });
+  private readonly check = new WordCheck();
+  private cost: readonly EntityTriple[] = [];
+
+  /** A second price is for those who can't pay the first. */
+  override updateView(): void {
+    const [first = [], second = []] = readJson<readonly (readonly EntityTriple[])[]>(
+      ConstLO.get('ModiyGuildNameCosts')?.constValue,
+    );
+    this.cost = canPay(first) ? first : second;
+    const [price] = this.cost;
+    this.ui.confirmBtn.cost = price && { type: price[0], code: price[1], num: price[2] };
+    this.nameByChance();
+  }
+
+  override addEvents(): void {
+    this.hear(this.ui.random_name_btn, BtnEventType.OnTouchTap, this.nameByChance);
+    this.hear(this.ui.confirmBtn, BtnEventType.OnTouchTap, this.rename);
+    this.hear(GuildModule.Ins, GuildModuleEventType.ChangeNameRResponse, () => {
+      PopMgr.Ins.show(i18n('修改成功'));
+      this.close();
+    });
+  }
+
+  override onClose(): void {
+    this.check.forget();
+  }
+
+  private nameByChance(): void {
+    this.ui.nameEdt.string = randomGuildName();
+  }
+
+  private rename(): void {
+    const name = this.ui.nameEdt.string.trim();
+    const fault = !canPay(this.cost) ? '材料不足' : name ? '' : '请输入联盟名称';
+    if (fault) PopMgr.Ins.show(i18n(fault));
+    if (fault || gate.isBusy) return;
+    this.check.ask([[name, '存在敏感词汇，修改失败']], () =>
+      gate.ask((args) => guildRequests.rename(name, args)),
+    );
+  }
+}

@@ -1,0 +1,47 @@
+import { EditBox } from '#engine/text/edit/EditBox';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { RequestGate } from '#extension/socket/RequestGate';
+import { i18n } from '#framework/runtime/i18n';
+import { PopMgr } from '#framework/view/PopMgr';
+import { longestNotice } from '#rules/guild/words';
+import { GuildModule, GuildModuleEventType } from '../GuildModule';
+import { guildRequests } from '../guildRequests';
+import { WordCheck } from '../WordCheck';
+import { GuildBasePanel } from './GuildBasePanel';
+
+/** What the guild says of itself, to its members and to all who look for one. */
+export class GuildUpdateNoticeView extends GuildBasePanel {
+  override skinName = 'guild/prefabs/view/guildUpdateNoticeView';
+  private readonly ui = this.parts({ noticeEdt: EditBox, confirmBtn: GameButton });
+  private readonly gate = new RequestGate();
+  private readonly check = new WordCheck();
+
+  override updateView(): void {
+    this.ui.noticeEdt.maxLength = longestNotice();
+    this.ui.noticeEdt.string = GuildModule.Ins.playerGuildDetail?.guild?.notice ?? '';
+  }
+
+  override addEvents(): void {
+    this.hear(this.ui.confirmBtn, BtnEventType.OnTouchTap, this.change);
+    this.hear(GuildModule.Ins, GuildModuleEventType.SetNoticeRResponse, () => {
+      PopMgr.Ins.show(i18n('修改成功'));
+      this.close();
+    });
+  }
+
+  override onClose(): void {
+    this.check.forget();
+  }
+
+  private change(): void {
+    const notice = this.ui.noticeEdt.string;
+    const most = longestNotice();
+    const fault =
+      notice.length > most ? i18n('字数不得超过${0}个', most) : notice ? '' : i18n('请输入联盟公告');
+    if (fault) PopMgr.Ins.show(fault);
+    if (fault || this.gate.isBusy) return;
+    this.check.ask([[notice, '存在敏感词汇，修改失败']], () =>
+      this.gate.ask((args) => guildRequests.setNotice(notice, args)),
+    );
+  }
+}

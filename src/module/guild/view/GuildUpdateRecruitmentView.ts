@@ -1,0 +1,53 @@
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { RequestGate } from '#extension/socket/RequestGate';
+import { i18n } from '#framework/runtime/i18n';
+import { PopMgr } from '#framework/view/PopMgr';
+import { GuildModule } from '../GuildModule';
+import { guildRequests } from '../guildRequests';
+import { ApprovalChoice } from '../items/ApprovalChoice';
+import { GuildFlagPagesPanel } from './GuildFlagPagesPanel';
+
+/** An earlier form of `GuildUpdateRecruitmentView2`, on one page. */
+export class GuildUpdateRecruitmentView extends GuildFlagPagesPanel {
+  override skinName = 'guild/prefabs/view/guildUpdateRecruitmentView';
+  private readonly ui = this.parts({ approval: ApprovalChoice, confirmBtn: GameButton });
+  private readonly gates = { rules: new RequestGate(), flag: new RequestGate() };
+
+  override updateView(): void {
+    const { guild } = GuildModule.Ins.playerGuildDetail ?? {};
+    const { approval } = this.ui;
+    approval.fightLimit = guild?.requireInfo?.requireFightCap ?? 0;
+    approval.agreeAll = guild?.requireInfo?.agreeAll === true;
+    this.showFlag(guild);
+  }
+
+  override addEvents(): void {
+    super.addEvents();
+    this.hear(this.ui.confirmBtn, BtnEventType.OnTouchTap, this.confirm);
+  }
+
+  /** Rules and flag go by two requests: only both together are a success. */
+  private confirm(): void {
+    const { guild } = GuildModule.Ins.playerGuildDetail ?? {};
+    const { rules, flag } = this.gates;
+    if (!guild || rules.isBusy || flag.isBusy) return;
+    const { agreeAll, fightLimit: requireFightCap } = this.ui.approval;
+    if (requireFightCap === undefined) {
+      PopMgr.Ins.show(i18n('请输入申请战力'));
+      return;
+    }
+    const requireInfo = { agreeAll, requireFightCap, requireLevel: guild.requireInfo?.requireLevel ?? 0 };
+    let left = 2;
+    const end = (failure?: unknown) => {
+      if (failure || --left) return;
+      PopMgr.Ins.show(i18n('修改成功'));
+      this.close();
+    };
+    const parts = this.flag;
+    rules.ask(
+      (args) => guildRequests.setRequirements({ requireInfo, inviteContent: guild.inviteContent }, args),
+      end,
+    );
+    flag.ask((args) => guildRequests.setFlag(parts, args), end);
+  }
+}

@@ -1,0 +1,143 @@
+import type { Flag } from '#component/guild/flagPictures';
+import type { TabItemData } from '#component/ui/tabbar/TabBarItemComponent';
+import type { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { RequestGate } from '#extension/socket/RequestGate';
+import { i18n } from '#framework/runtime/i18n';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import type { GuildBaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { mayWrite } from '#rules/guild/rights';
+import { type FlagChoice, type FlagTab, GuildSettingTab, partOf, unlockOf } from '../flagChoices';
+import { GuildModuleEventType as Event, GuildModule } from '../GuildModule';
+import { guildRequests } from '../guildRequests';
+import { ApprovalChoice } from '../items/ApprovalChoice';
+import { GuildUpdateNoticeView } from '../views';
+import { GuildFlagPanel } from './GuildFlagPanel';
+
+const { Condition, AvatarBg, Avatar } = GuildSettingTab;
+
+/** How the guild takes new members, and its flag. */
+export class GuildUpdateRecruitmentView2 extends GuildFlagPanel {
+  private readonly ui = this.parts({
+    approval: ApprovalChoice,
+    guild_name_lb: Label,
+    guild_desc_lb: Label,
+    changeNoticeBtn: GameButton,
+  });
+  private readonly gate = new RequestGate();
+
+  protected override readonly tabs: readonly TabItemData[] = [
+    { index: Condition, text: '管理设置' },
+    { index: AvatarBg, text: '旗帜背景' },
+    { index: Avatar, text: '旗帜图标' },
+  ];
+
+  override init(root: Node, standsAlone?: boolean): void {
+    super.init(root, standsAlone);
+    const { panel } = this;
+    panel.creation_cond_gp.active = false;
+    panel.title.string = i18n('联盟设置');
+    panel.confirmBtn.string = i18n('修改');
+    panel.confirmBtn.cost = undefined;
+  }
+
+  override addEvents(): void {
+    super.addEvents();
+    const store = GuildModule.Ins;
+    this.hear(this.panel.confirmBtn, BtnEventType.OnTouchTap, this.confirm);
+    this.hear(this.ui.changeNoticeBtn, BtnEventType.OnTouchTap, () =>
+      UIMgr.Ins.open(GuildUpdateNoticeView, UILayerType.View),
+    );
+    this.hear(store, Event.SetNoticeRResponse, this.drawGuild);
+    for (const event of [Event.ModifyRequireRResponse, Event.ChangeAvatarRResponse] as const) {
+      this.hear(store, event, () => {
+        PopMgr.Ins.show(i18n('修改成功'));
+        this.chosen.clear();
+        this.showTab(this.tab);
+      });
+    }
+  }
+
+  protected override get flag(): Flag {
+    const { icon, avatar } = this.guild ?? {};
+    return { icon, avatar, ...partOf(this.choice) };
+  }
+
+  protected override get isLocked(): boolean {
+    return this.choice !== undefined && !unlockOf(this.choice)?.isUnlock;
+  }
+
+  /** What the flag is made of by now. */
+  protected override isUsual(choice: FlagChoice): boolean {
+    const { icon, avatar } = partOf(choice);
+    return icon ? icon === this.guild?.icon : avatar === this.guild?.avatar;
+  }
+
+  protected override showForm(on: boolean): void {
+    this.panel.cond_gp.active = on;
+  }
+
+  protected override drawForm(): void {
+    this.ui.approval.agreeAll = this.guild?.requireInfo?.agreeAll === true;
+    this.drawGuild();
+  }
+
+  private get guild(): GuildBaseInfo_GameDef_S2C | undefined {
+    return GuildModule.Ins.playerGuildDetail?.guild;
+  }
+
+  /** Of the tab that shows. */
+  private get choice(): FlagChoice | undefined {
+    return this.tab > Condition ? this.choiceOf(this.tab as FlagTab) : undefined;
+  }
+
+  private drawGuild(): void {
+    const { ui, guild } = this;
+    ui.guild_name_lb.string = guild?.name ?? '';
+    ui.guild_desc_lb.string = guild?.notice || i18n('这个盟主很懒什么都没留下。');
+    ui.changeNoticeBtn.node.active = mayWrite(GuildModule.Ins.position);
+  }
+
+  private confirm(): void {
+    if (this.tab === Condition) this.changeRules();
+    else this.changeFlag();
+  }
+
+  private changeRules(): void {
+    const { guild } = this;
+    const { agreeAll, fightLimit } = this.ui.approval;
+    if (!guild) return;
+    if (!agreeAll && fightLimit === undefined) {
+      PopMgr.Ins.show(i18n('请输入申请战力'));
+      return;
+    }
+    const { requireFightCap = 0, requireLevel = 0 } = guild.requireInfo ?? {};
+    const requireInfo = {
+      agreeAll,
+      requireLevel,
+      requireFightCap: agreeAll ? requireFightCap : (fightLimit ?? 0),
+    };
+    const rules = { requireInfo, inviteContent: guild.inviteContent };
+    this.gate.ask((args) => guildRequests.setRequirements(rules, args));
+  }
+
+  private changeFlag(): void {
+    if (!this.choice) return;
+    if (this.isLocked) {
+      const isGround = this.tab === AvatarBg;
+      PopMgr.Ins.show(
+        i18n(
+          isGround
+            ? '暂未获得该旗帜背景，请重新选择其他旗帜背景'
+            : '暂未获得该旗帜图标，请重新选择其他旗帜图标',
+        ),
+      );
+      return;
+    }
+    const { icon = '', avatar = '' } = this.flag;
+    this.gate.ask((args) => guildRequests.setFlag({ icon, avatar }, args));
+  }
+}

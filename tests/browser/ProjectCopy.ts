@@ -1,0 +1,61 @@
+import { type ChildProcess, spawn } from 'node:child_process';
+import { once } from 'node:events';
+import { cpSync, existsSync, mkdtempSync, rmSync, symlinkSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { createInterface } from 'node:readline';
+
+const root = join(import.meta.dirname, '../..');
+const COPIED = [
+  'package.json',
+  'index.html',
+  'tsconfig.json',
+  'vite.config.ts',
+  'settings.local.json',
+  'src',
+  'assets',
+  'server',
+  'tables',
+  'tools',
+  // The art, which is baked only where it differs
+  'build/art-inputs.txt',
+  'build/assets',
+];
+
+/** The whole game in a folder of its own, with features that it doesn't have: their files only have to be there. */
+export class ProjectCopy {
+  readonly folder = mkdtempSync(join(tmpdir(), 'copy-'));
+  private server: ChildProcess | undefined;
+
+  /** `feature`: a folder with files in the same places as the project's. */
+  constructor(feature: string) {
+    for (const path of COPIED) {
+      const from = join(root, path);
+      if (existsSync(from)) cpSync(from, join(this.folder, path), { recursive: true });
+    }
+    symlinkSync(join(root, 'node_modules'), join(this.folder, 'node_modules'));
+    cpSync(join(root, feature), this.folder, { recursive: true, force: false, errorOnExist: true });
+  }
+
+  /** Builds it and starts its server, with the options of `npm start`; answers its address. */
+  async start(...options: string[]): Promise<string> {
+    const args = ['--import', 'tsx', 'server/main.ts', '--dev', '--port', '0', ...options];
+    this.server = spawn(process.execPath, args, { cwd: this.folder, stdio: ['ignore', 'pipe', 'inherit'] });
+    const said: string[] = [];
+    for await (const line of createInterface({ input: this.server.stdout as NodeJS.ReadableStream })) {
+      said.push(line);
+      const [address] = /http:\S+/.exec(line) ?? [];
+      if (address) return address;
+    }
+    throw new Error(`The copy's server has ended: ${said.join('\n')}`);
+  }
+
+  async close(): Promise<void> {
+    if (this.server && this.server.exitCode === null) {
+      const end = once(this.server, 'exit');
+      this.server.kill();
+      await end;
+    }
+    rmSync(this.folder, { recursive: true, force: true });
+  }
+}

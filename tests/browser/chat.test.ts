@@ -1,0 +1,208 @@
+import { afterAll, beforeAll, expect, it } from 'vitest';
+import type { Node } from '#engine/scene/Node';
+import type { RichText } from '#engine/text/RichText';
+import { UILayerType } from '#framework/view/UIEnums';
+import type { ChatModule } from '#module/chat/ChatModule';
+import type { TalkList } from '#module/chat/items/TalkList';
+import {
+  EChatChannelType_Chat_Enum as Channel,
+  BroadcastType_Chat_Enum as News,
+} from '#proxy/proto/ChatProto';
+import { own as adventureOf } from '#server/game/adventure/state';
+import { announce, named, say, thing } from '#server/game/chat/talk';
+import type { Player as ServerPlayer } from '#server/game/Player';
+import { person } from '#server/game/people/index';
+import { GameHost, PATIENCE } from './GameHost';
+import type { Player, SeenText } from './Player';
+
+declare const game: {
+  find(path: string): Node | undefined;
+  look(node: Node): { x: number; y: number; width: number; height: number };
+  ChatModule: typeof ChatModule;
+  UIMgr: { Ins: { open(name: string, layer: number, data?: unknown): void } };
+};
+
+const { EChatChannelTypeWorld: World, EChatChannelTypePrivate: Private, SameServer } = Channel;
+const HERO = 41000303;
+
+let host: GameHost;
+beforeAll(async () => {
+  host = await GameHost.start();
+});
+afterAll(() => host.close());
+
+const isGrown = (newcomer: ServerPlayer) => {
+  Object.assign(adventureOf(newcomer), { section: 61, record: 60, claimed: 60 });
+};
+
+async function write(player: Player, field: string, button: string, words: string): Promise<void> {
+  await player.tap(field, PATIENCE);
+  await player.page.keyboard.type(words);
+  await player.tap(button);
+}
+
+/** A rich text as it lies in memory. */
+interface Words {
+  readonly segments?: RichText['segments'];
+  readonly flow: { readonly characters: readonly string[] };
+  readonly places: readonly { x: number; top: number; height: number }[];
+}
+
+/** Taps a link in the chat by its words. */
+async function follow(player: Player, words: string): Promise<void> {
+  await player.read(words, PATIENCE);
+  await player.rest();
+  const [x, y] = await player.run((words) => {
+    const placeIn = (node: Node): [x: number, y: number] | undefined => {
+      for (const part of node.components as unknown as Words[]) {
+        const { segments = [], flow, places } = part;
+        const at = segments.findIndex(
+          (segment) =>
+            segment.event?.click &&
+            'start' in segment &&
+            flow.characters.slice(segment.start, segment.end).join('') === words,
+        );
+        if (at < 0) continue;
+        const box = game.look(node);
+        const ratio = box.width / node.width;
+        const { x, top, height } = places[at];
+        return [box.x + (x + segments[at].width / 2) * ratio, box.y + (top + height / 2) * ratio];
+      }
+      return node.children.reduce<[number, number] | undefined>(
+        (found, child) => found ?? (child.active ? placeIn(child) : undefined),
+        undefined,
+      );
+    };
+    const list = game.find('chatView/chat_scr');
+    return (list && placeIn(list)) ?? [0, 0];
+  }, words);
+  await player.page.mouse.click(x, y);
+}
+
+it('two players talk in the world, with faces, and follow the link of an announcement', async () => {
+  const anna = await host.join(isGrown);
+  const bella = await host.join(isGrown);
+  const lucky = host.served;
+  for (const player of [anna, bella]) await player.tap('hangupView/broadcast_msg', PATIENCE);
+
+  await write(anna, 'chatView/input_edt', 'chatView/send_btn', 'hello <b>there</b> /001');
+  await bella.read('hello', PATIENCE);
+  const isLine = ({ name, text }: SeenText) => name === 'content_lb' && text.includes('hello');
+  await expect.poll(async () => (await bella.texts()).some(isLine)).toBe(true);
+  const line = (await bella.texts()).find(isLine);
+  expect(line?.text).toContain('bq_icon_expression001"');
+  expect(line?.text).not.toContain('<b>');
+  await bella.tap('chatView/emoji_btn');
+  await bella.tap('chatView/emojiItem');
+  await write(bella, 'chatView/input_edt', 'chatView/send_btn', ' me too');
+  await anna.read('me too', PATIENCE);
+
+  announce(lucky, News.HighGashaponFiveHero, [named(lucky), thing(HERO)]);
+  await follow(anna, lucky.role.name);
+  await anna.find('commonPlayerInfoView', PATIENCE);
+  await anna.keep('chat-player');
+  expect([...anna.errors, ...bella.errors]).toEqual([]);
+  await Promise.all([anna.leave(), bella.leave()]);
+});
+
+it('two players talk on their server and in private', async () => {
+  const anna = await host.join(isGrown);
+  const annasId = host.served.id;
+  const bella = await host.join(isGrown);
+  const bellasId = host.served.id;
+  const open = (player: Player, targetType: Channel, targetPlayerId = 0) =>
+    player.run(([layer, data]) => game.UIMgr.Ins.open('ChatMainPanel', layer, data), [
+      UILayerType.View,
+      { targetType, targetPlayerId },
+    ] as const);
+  const talk = (player: Player, words: string) =>
+    write(player, 'chatMainPanel/editBox_input', 'chatMainPanel/btn_send', words);
+  const choose = (player: Player, channel: Channel) =>
+    player.run((channel) => {
+      const bar = game.find('chatMainPanel/tabBar');
+      for (const part of bar?.components ?? [])
+        (part as { setIndex?(index: number): void }).setIndex?.(channel);
+    }, channel);
+
+  for (const player of [anna, bella]) {
+    await open(player, World);
+    await player.find('chatMainPanel/editBox_input', PATIENCE);
+    await choose(player, SameServer);
+  }
+  await talk(anna, 'who is here?');
+  await bella.read('who is here?', PATIENCE);
+
+  await open(anna, Private, bellasId);
+  await talk(anna, 'just for you /002');
+  await open(bella, Private, annasId);
+  await bella.read('just for you', PATIENCE);
+  await talk(bella, 'thanks');
+  await anna.read('thanks', PATIENCE);
+  await anna.keep('chat-private');
+  expect([...anna.errors, ...bella.errors]).toEqual([]);
+  await Promise.all([anna.leave(), bella.leave()]);
+});
+
+it('reads back through 1,000 messages while new ones arrive, and nothing jumps', async () => {
+  const reader = await host.join(isGrown);
+  const { served } = host;
+  const speaker = person(served.world, 7) as ServerPlayer;
+  await reader.tap('hangupView/broadcast_msg', PATIENCE);
+  const state = () =>
+    reader.run((world) => {
+      const list = game.find('chatView/chat_scr');
+      const talk = list?.components.find((part) => 'isFollowing' in part) as TalkList;
+      const { entries, rows } = talk as unknown as { entries: object[]; rows: Map<object, Node> };
+      // Whoever stands in the middle of what shows.
+      const box = game.look(list as Node);
+      const middle = box.y + box.height / 2;
+      const [first] = [...rows]
+        .map(([entry, row]) => ({
+          id: (entry as { info: { msgId: number } }).info.msgId,
+          y: game.look(row).y,
+        }))
+        .sort((a, b) => Math.abs(a.y - middle) - Math.abs(b.y - middle));
+      return {
+        held: entries.length,
+        total: game.ChatModule.Ins.GetMessageList(world)?.length ?? 0,
+        ...first,
+      };
+    }, World);
+  const placeOf = (id: number) =>
+    reader.run((id) => {
+      const list = game.find('chatView/chat_scr')?.components.find((part) => 'isFollowing' in part);
+      const { rows } = list as unknown as { rows: Map<{ info: { msgId: number } }, Node> };
+      const [, row] = [...rows].find(([{ info }]) => info.msgId === id) ?? [];
+      return row && game.look(row).y;
+    }, id);
+
+  await expect.poll(async () => (await state()).held, { timeout: PATIENCE }).toBeGreaterThan(20);
+  let { held } = await state();
+  for (let pulls = 0; held < 1000; pulls++) {
+    const isByHand = pulls % 10 === 0;
+    await reader.run(
+      ([world, isByHand]) => {
+        const list = game.find('chatView/chat_scr')?.components.find((part) => 'isFollowing' in part);
+        (list as TalkList).view.scrollToTop();
+        if (!isByHand) game.ChatModule.Ins.askOlder(world);
+      },
+      [World, isByHand] as const,
+    );
+    if (isByHand) await reader.drag('chatView/chat_scr', 0, 160, 4);
+    say(speaker, World, `new ${held}`);
+    const before = held;
+    await expect.poll(async () => (await state()).held, { timeout: PATIENCE }).toBeGreaterThan(before + 5);
+    if (isByHand) await reader.rest();
+    const { id, y } = await state();
+    say(speaker, World, `newer ${held}`);
+    await expect.poll(async () => (await state()).held).toBeGreaterThan(before + 6);
+    expect(await placeOf(id)).toBeCloseTo(y, 0);
+    ({ held } = await state());
+  }
+  expect((await reader.see('chatView/new_msg_tip'))?.shown).toBe(true);
+  await reader.keep('chat-thousand');
+  await reader.tap('chatView/new_msg_tip');
+  await reader.read('newer', PATIENCE);
+  expect(reader.errors).toEqual([]);
+  await reader.leave();
+});

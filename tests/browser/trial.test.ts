@@ -1,0 +1,70 @@
+import { afterAll, beforeAll, expect, it } from 'vitest';
+import { UILayerType } from '#framework/view/UIEnums';
+import { GAME, PATIENCE } from './GameHost';
+import { Player, type PlayerOptions } from './Player';
+import { ProjectCopy } from './ProjectCopy';
+
+const LIST = 'neighboursView';
+const FEATURE = '邻里切磋';
+
+let copy: ProjectCopy;
+let address: string;
+beforeAll(async () => {
+  copy = new ProjectCopy('tests/trial');
+  address = await copy.start('--player', 'rich');
+});
+afterAll(() => copy?.close());
+
+async function enter(storage?: PlayerOptions['storage']): Promise<Player> {
+  const player = await Player.open(address, { draws: false, storage });
+  await player.find(GAME, PATIENCE);
+  return player;
+}
+
+const wordsOf = async (player: Player, name: string) =>
+  (await player.texts()).find((text) => text.name === name)?.text;
+
+/** Along the way that players take: by the menu, to the card among all modes. */
+async function openFeature(player: Player): Promise<void> {
+  const isOpen = () => player.run((name) => game.see(name)?.shown, LIST);
+  const step = async () => {
+    const card = (await player.texts()).find(({ text }) => text === FEATURE);
+    if (card) await player.page.mouse.click(card.x + card.width / 2, card.y + 150, { delay: 40 });
+    else await player.tap('mainView/menu10820');
+    await player.page.waitForTimeout(500);
+    return isOpen();
+  };
+  // A boss of the adventure may lie over the menu for a moment.
+  await expect.poll(step, { timeout: PATIENCE }).toBe(true);
+}
+
+it('a feature needs nothing but its files: two players meet in it while one of them is away', async () => {
+  const guest = await enter();
+  const bellasName = await wordsOf(guest, 'playerName');
+  const storage = await guest.page.context().storageState();
+  await guest.leave();
+
+  const anna = await enter();
+  const annasName = await wordsOf(anna, 'playerName');
+  await openFeature(anna);
+  await anna.read('未上榜', PATIENCE);
+  expect(await wordsOf(anna, 'lb_name')).toBe(bellasName);
+  await anna.tap(`${LIST}/btn_gift`);
+  await anna.read('礼物已经在路上了', PATIENCE);
+  await anna.tap(`${LIST}/btn_fight`);
+  await anna.tap('battle_view/btn_skip', PATIENCE);
+  await anna.tap('battle_result_view/verdict', PATIENCE);
+  await anna.read('名', PATIENCE);
+  await anna.keep('trial');
+  const hasWon = (await wordsOf(anna, 'lb_last')) === '你赢了';
+  expect(await wordsOf(anna, 'lb_place')).toBe(hasWon ? '积分 3 · 第1名' : '积分 1 · 第2名');
+
+  const bella = await enter(storage);
+  await openFeature(bella);
+  await bella.read(hasWon ? '积分 1 · 第2名' : '积分 3 · 第1名', PATIENCE);
+  expect(await wordsOf(bella, 'lb_name')).toBe(annasName);
+  expect(await wordsOf(bella, 'lb_last')).toBe(hasWon ? '你输了' : '你赢了');
+  await bella.run((layer) => game.UIMgr?.Ins.open('MailMainPanel', layer), UILayerType.View);
+  await bella.read('邻居的礼物', PATIENCE);
+  expect([...anna.errors, ...bella.errors]).toEqual([]);
+});

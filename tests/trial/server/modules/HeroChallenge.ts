@@ -1,0 +1,93 @@
+import { ConstLO } from '#config/table/ConstLO';
+import { readJson } from '#framework/runtime/readJson';
+import {
+  EBattleType_Battle_Enum as BattleType,
+  EBattleResult_Battle_Enum as Outcome,
+  EBattleSide_Battle_Enum as Side,
+} from '#proxy/proto/BattleProto';
+import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
+import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { demand } from '#server/ErrorCode';
+import { newBattle, showBattle } from '#server/game/battles/battles';
+import { dayOf } from '#server/game/days';
+import type { Amount } from '#server/game/entities';
+import { handlers } from '#server/game/handlers';
+import type { Player } from '#server/game/Player';
+import { part } from '#server/game/part';
+import { cardOf, type Person, peopleOn, person, personTeam } from '#server/game/people/index';
+import { rankBy } from '#server/game/rankings';
+import { sendMail, shared } from '#server/game/world/index';
+import * as HeroChallengeProto from '../../src/proxy/proto/HeroChallengeProto';
+
+/** So many neighbours stand on the list, players first. */
+const MOST = 20;
+
+const own = part('HeroChallenge', () => ({
+  wins: 0,
+  /** To whom he has given something that day. */
+  gifts: { day: 0, to: [] as number[] },
+}));
+
+/** The last fight between two, by both of their ids. */
+const fights = shared('HeroChallenge', () => ({
+  last: {} as Record<string, { uuid: string; winner: number }>,
+}));
+const pairOf = (a: number, b: number) => [a, b].sort((x, y) => x - y).join('-');
+
+rankBy(List.RankingTypeHeroChallenge, (who) => fights(who).points[who.role.id] ?? 0);
+
+function giftsToday(player: Player) {
+  const today = gifts(player);
+  const day = dayOf(player.world.now);
+  if (today.day < day) Object.assign(today, { day, to: [] });
+  return today;
+}
+
+/** `other` as `who` knows him. */
+function neighbourOf(who: Person, other: Person, hasGift = false) {
+  const { uuid, winner } = fights(who).last[pairOf(who.role.id, other.role.id)] ?? {};
+  return { baseInfo: cardOf(other), battleUuid: uuid, hasWon: winner === who.role.id, hasGift };
+}
+
+const told = (player: Player, other: Person) => ({
+  neighbour: neighbourOf(player, other, giftsToday(player).to.includes(other.role.id)),
+});
+
+function neighbour(player: Player, id: number): Person {
+  const other = person(player.world, id);
+  demand(other && other.server === player.server && id !== player.id);
+  return other;
+}
+
+export default handlers(HeroChallengeProto, {
+  GetNeighbours(player) {
+    const others = peopleOn(player).filter(({ role }) => role.id !== player.id);
+    return { neighbours: others.slice(0, MOST).map((other) => told(player, other).neighbour) };
+  },
+
+  Challenge(player, { playerId }) {
+    const other = neighbour(player, playerId);
+    const teams = [personTeam(Side.EBattleSideAttack, player), personTeam(Side.EBattleSideDefence, other)];
+    const battle = newBattle(player.world, BattleType.EBattleTypeHeroChallenge2, teams);
+    const isWon = showBattle(player, battle).result === Outcome.EBattleResultWin;
+    const { points, last } = fights(player);
+    const [winner, loser] = isWon ? [player.id, playerId] : [playerId, player.id];
+    points[winner] = (points[winner] ?? 0) + WON;
+    points[loser] = (points[loser] ?? 0) + LOST;
+    last[pairOf(winner, loser)] = { uuid: battle.uuid, winner };
+    player.world.tell(playerId, new HeroChallengeProto.NeighbourP_HeroChallenge_S2C(), {
+      neighbour: neighbourOf(other, player),
+    });
+    return told(player, other);
+  },
+
+  SendGift(player, { playerId }) {
+    const other = neighbour(player, playerId);
+    const { to } = giftsToday(player);
+    demand(!to.includes(playerId));
+    to.push(playerId);
+    const gift = readJson<Amount[]>(ConstLO.get('NeighboursGift')?.constValue);
+    sendMail(other, LetterKind.EMailTypePlatformGift, gift, [player.role.name]);
+    return told(player, other);
+  },
+});

@@ -1,0 +1,72 @@
+import { RequestGate } from '#extension/socket/RequestGate';
+import { BaseModule } from '#framework/runtime/BaseModule';
+import { i18n } from '#framework/runtime/i18n';
+import { MVCRegister } from '#framework/runtime/MVCRegister';
+import { single } from '#framework/runtime/single';
+import { PopMgr } from '#framework/view/PopMgr';
+import { fightMode } from '#module/battle/fightMode';
+import { RankModule } from '#module/rank/RankModule';
+import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import type { Neighbour_HeroChallenge_S2C as Neighbour } from '../../proxy/proto/HeroChallengeProto';
+import { HeroChallengeProxy } from '../../proxy/proxy/HeroChallengeProxy';
+import { type HeroChallengeEvents, HeroChallengeModuleEventType } from './HeroChallengeModuleEventType';
+import { NeighboursView } from './views';
+
+const mode = fightMode({
+  feature: Feature.HeroChallenge,
+  screen: NeighboursView,
+  battles: { [BattleType.EBattleTypeHeroChallenge2]: { name: '邻里切磋' } },
+  ask: (args) => HeroChallengeProxy.Ins.GetNeighboursRequest(args),
+});
+
+/** Whom the player may challenge, and how it went the last time. */
+@MVCRegister
+export class HeroChallengeModule extends BaseModule<HeroChallengeEvents> {
+  static get Ins(): HeroChallengeModule {
+    return single(HeroChallengeModule);
+  }
+
+  neighbours: readonly Neighbour[] = [];
+  private readonly gate = new RequestGate();
+
+  override onLoad(): void {
+    const proxy = HeroChallengeProxy.Ins;
+    proxy.listen('GetNeighboursR', (_, [{ neighbours }]) => this.change(() => [...neighbours]));
+    for (const name of ['ChallengeR', 'SendGiftR', 'NeighbourP'] as const) {
+      proxy.listen(name, (_, [{ neighbour }]) => {
+        if (neighbour) this.change((all) => all.map((each) => (isSame(each, neighbour) ? neighbour : each)));
+      });
+    }
+  }
+
+  override onExitGame(): void {
+    this.neighbours = [];
+  }
+
+  challenge(playerId: number): void {
+    this.gate.ask(
+      (args) => HeroChallengeProxy.Ins.ChallengeRequest({ playerId }, args),
+      // It may have been fought all the same.
+      (failure) => failure && mode.ask(),
+    );
+  }
+
+  sendGift(playerId: number): void {
+    this.gate.ask(
+      (args) => HeroChallengeProxy.Ins.SendGiftRequest({ playerId }, args),
+      (failure) => (failure ? mode.ask() : PopMgr.Ins.show(i18n('礼物已经在路上了'))),
+    );
+  }
+
+  private change(next: (all: readonly Neighbour[]) => readonly Neighbour[]): void {
+    mode.afterFight(() => {
+      this.neighbours = next(this.neighbours);
+      RankModule.Ins.clearLocalRankList(List.RankingTypeHeroChallenge);
+      this.dispatchEvent(HeroChallengeModuleEventType.NeighboursUpdate);
+    });
+  }
+}
+
+const isSame = (a: Neighbour, b: Neighbour) => a.baseInfo?.playerId === b.baseInfo?.playerId;

@@ -1,0 +1,7 @@
+export enum HeroChallengeModuleEventType {
+  NeighboursUpdate = 1,
+}
+
+export interface HeroChallengeEvents {
+  [HeroChallengeModuleEventType.NeighboursUpdate]: [];
+}

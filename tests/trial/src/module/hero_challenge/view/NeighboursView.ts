@@ -1,0 +1,59 @@
+import { ResourceBarComponent } from '#component/resource/ResourceBarComponent';
+import { Label } from '#engine/text/Label';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { i18n } from '#framework/runtime/i18n';
+import { BaseView } from '#framework/view/base/BaseView';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { CommonRankAndRewardPanelViewType } from '#module/rank/RankEnumType';
+import { RankEventType } from '#module/rank/RankEventType';
+import { RankModule } from '#module/rank/RankModule';
+import { CommonRankAndRewardPanel } from '#module/rank/views';
+import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { HeroChallengeModule } from '../HeroChallengeModule';
+import { HeroChallengeModuleEventType } from '../HeroChallengeModuleEventType';
+
+const RANKS = List.RankingTypeHeroChallenge;
+
+/** All who can be challenged, and where the player stands among them. */
+export class NeighboursView extends BaseView {
+  override skinName = 'hero_challenge/prefabs/neighboursView';
+  private readonly ui = this.parts({
+    resourceBar: ResourceBarComponent,
+    neighbours: ScrollerListComponent,
+    lb_place: Label,
+    btn_rank: GameButton,
+  });
+
+  override updateView(): void {
+    this.ui.resourceBar.setData({
+      data: [[EntityType.EEntityTypeMoney, Currency.EPropertyTypeDiamond, true]],
+    });
+    this.draw();
+  }
+
+  override addEvents(): void {
+    this.hear(HeroChallengeModule.Ins, HeroChallengeModuleEventType.NeighboursUpdate, this.draw);
+    // After a refusal each drawing would ask again.
+    this.hear(RankModule.Ins, RankEventType.GetRankList, (_, { err }) => err || this.draw());
+    this.hear(this.ui.btn_rank, BtnEventType.OnTouchTap, () => {
+      const ranking = {
+        viewType: CommonRankAndRewardPanelViewType.RANK,
+        rankType: RANKS,
+        rankTypeTxt: '积分',
+      };
+      UIMgr.Ins.open(CommonRankAndRewardPanel, UILayerType.View, { viewConfig: [ranking] });
+    });
+  }
+
+  private draw(): void {
+    const { neighbours, lb_place } = this.ui;
+    neighbours.replaceAll(HeroChallengeModule.Ins.neighbours);
+    RankModule.Ins.getRankList(RANKS);
+    const { key, rank } = RankModule.Ins.getLocalRankList(RANKS)?.selfRank ?? {};
+    lb_place.string = rank ? i18n('积分 ${0} · 第${1}名', key, rank) : i18n('未上榜');
+  }
+}

@@ -1,0 +1,37 @@
+import { message, optional, repeated } from '#framework/runtime/codec/wire/message';
+import { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
+
+export const protocolId = 200;
+
+const told = { err: optional(1, 'uint32'), neighbour: optional(2, () => Neighbour_HeroChallenge_S2C) };
+
+/** Somebody who can be challenged, as the player knows him. */
+export class Neighbour_HeroChallenge_S2C extends message({
+  baseInfo: optional(1, () => BaseInfo_GameDef_S2C),
+  /** Their last fight, and whether the player has won it. */
+  battleUuid: optional(2, 'string'),
+  hasWon: optional(3, 'bool'),
+  /** The player has given him something today. */
+  hasGift: optional(4, 'bool'),
+}) {}
+
+export class GetNeighbours_HeroChallenge_C2S extends message({}) {}
+
+export class GetNeighboursR_HeroChallenge_S2C extends message({
+  err: optional(1, 'uint32'),
+  neighbours: repeated(2, () => Neighbour_HeroChallenge_S2C),
+}) {}
+
+/** The battle comes as a push of its own. */
+export class Challenge_HeroChallenge_C2S extends message({ playerId: optional(1, 'uint64') }) {}
+
+export class ChallengeR_HeroChallenge_S2C extends message(told) {}
+
+export class SendGift_HeroChallenge_C2S extends message({ playerId: optional(1, 'uint64') }) {}
+
+export class SendGiftR_HeroChallenge_S2C extends message(told) {}
+
+/** Somebody has challenged the player. */
+export class NeighbourP_HeroChallenge_S2C extends message({
+  neighbour: optional(1, () => Neighbour_HeroChallenge_S2C),
+}) {}

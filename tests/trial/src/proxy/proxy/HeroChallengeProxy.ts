@@ -1,0 +1,10 @@
+import { single } from '#framework/runtime/single';
+import { proxyOf } from '#proxy/proxy/BaseProxy';
+import * as HeroChallengeProto from '../proto/HeroChallengeProto';
+
+/** Fights with neighbours. */
+export class HeroChallengeProxy extends proxyOf(HeroChallengeProto) {
+  static get Ins(): HeroChallengeProxy {
+    return single(HeroChallengeProxy);
+  }
+}
