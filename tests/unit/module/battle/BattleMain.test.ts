@@ -137,7 +137,7 @@ describe('a recorded battle', () => {
 
   it('lets the player go when the record goes away', async () => {
     open('gone');
-    clock.after(3000, () => store.removeBattle('gone'));
+    clock.after(1200, () => store.removeBattle('gone'));
     await passUntil(isOver);
     expect(ended).toEqual(['left gone']);
   });
