@@ -19,6 +19,14 @@ export enum ErrorCode {
   LeftLately = 10013,
   /** His position in the guild is too low for it. */
   NoRight = 10014,
+  /** The activity is over, or hasn't begun. */
+  NotOpen = 10015,
+  /** For cans and pets. */
+  NoStamina = 10020,
+  /** One of the two has as many friends as he may have. */
+  FriendsFull = 10021,
+  /** Somebody was faster. */
+  CanGone = 10022,
   /** Tells the client to leave the game. */
   LoggedInElsewhere = 10143,
   /** Sends the client to the newest server. */
@@ -43,6 +51,10 @@ export const errorTexts: Record<ErrorCode, string> = {
   [ErrorCode.TooWeak]: '您的战力不符合需求',
   [ErrorCode.LeftLately]: '刚退出联盟，请稍后再加入其他联盟',
   [ErrorCode.NoRight]: '你无权限进行此操作',
+  [ErrorCode.NotOpen]: '活动未开启',
+  [ErrorCode.NoStamina]: '体力不足',
+  [ErrorCode.FriendsFull]: '好友数量已达上限',
+  [ErrorCode.CanGone]: '该罐头已不见了！',
   [ErrorCode.LoggedInElsewhere]: '该账号已在其他地方登录',
   [ErrorCode.WrongServer]: '该区服不存在',
   [ErrorCode.OldClient]: '客户端版本过低，请更新',

@@ -32,13 +32,7 @@ export const flagBooks = (top: number): NodeSpec[] => [
     ],
   }),
   row('books', { top: top + 198, center: [0, undefined], size: [INNER, HEIGHT], gap: 12 }, [
-    book(
-      'grounds',
-      '选择旗帜背景',
-      ['bgPageView', 'bgLeftbtn', 'bgRightbtn'],
-      [96, 115],
-      names('tuan', 4),
-    ),
+    book('grounds', '选择旗帜背景', ['bgPageView', 'bgLeftbtn', 'bgRightbtn'], [96, 115], names('tuan', 4)),
     book(
       'emblems',
       '选择旗帜图标',

@@ -1,5 +1,5 @@
 import type { NodeSpec } from '#engine/prefab/build';
-import { guildFlag, INNER, picture, type Place, skin } from '../component';
+import { guildFlag, INNER, type Place, picture, skin } from '../component';
 
 export const STAGE_HEIGHT = 300;
 /** Where the words beside the flag begin. */
@@ -12,7 +12,7 @@ export const flagStage = (place: Place, children: NodeSpec['children'] = []): No
     children: [
       picture('hill', 'kit/platform', { x: -156, y: -116, size: [252, 63] }),
       skin('pole', 'fight_bar', { x: -250, y: -4, size: [16, 226], color: '#a1683a' }),
-      picture('poleTop', 'icon/yellow-circle', { x: -250, y: 118, size: [36, 36] }),
+      picture('poleTop', 'kit/knob', { x: -250, y: 118, size: [36, 36], color: '#ffc94d' }),
       guildFlag('flag', 190, { x: -152, y: -2 }),
       ...children,
     ],

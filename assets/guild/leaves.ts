@@ -2,7 +2,7 @@ import { link, type NodeSpec, use } from '#engine/prefab/build';
 import { Mask } from '#engine/render/Mask';
 import { PageView } from '#engine/ui/PageView';
 import { ApprovalChoice } from '#module/guild/items/ApprovalChoice';
-import { at, group, INNER, iconButton, input, look, type Place, skin, text } from '../component';
+import { card, column, group, INNER, iconButton, input, look, type Place, skin, text } from '../component';
 
 const ARROW = 80;
 
@@ -30,34 +30,41 @@ export function leaves(
 }
 
 const HEIGHT = 84;
+const left = { anchor: [0, 0.5], align: 'left' } as const;
 
-/** How a guild takes new members. Its `ApprovalChoice` tells what was chosen. */
-export function approvalChoice(name: string, place: Place): NodeSpec {
+/** How a guild takes new members, and how it invites them. The `ApprovalChoice` tells what was chosen. */
+export function approvalChoice(name: string, top: number): NodeSpec {
   const half = INNER / 2;
-  const caption = (words: string) =>
-    text(`${name}Caption`, words, {
-      ...{ x: 20 - half, size: [160, 40], anchor: [0, 0.5], align: 'left', color: look.quiet },
+  const line = (lineName: string, words: string, children: NodeSpec['children']) =>
+    skin(lineName, 'card', {
+      size: [INNER, HEIGHT],
+      children: [
+        text('lineCaption', words, { ...left, x: 20 - half, size: [160, 40], color: look.quiet }),
+        ...(children ?? []),
+      ],
     });
   const choice = (words: string) => text('way', words, { size: [246, 60], fontSize: look.type.normal });
-  const line = (lineName: string, y: number, children: NodeSpec['children']) =>
-    skin(lineName, 'card', { y, size: [INNER, HEIGHT], children });
-  const step = (HEIGHT + 12) / 2;
-  return {
-    name,
-    ...at({ ...place, size: [INNER, 2 * HEIGHT + 12] }),
-    parts: [use(ApprovalChoice)],
-    children: [
-      line('checkTypeGp', step, [
-        caption('是否审核:'),
-        leaves(['checkTypePageView', 'checkLeftbtn', 'checkRightbtn'], { x: 94, size: [412, 72] }, [
-          choice('需要验证审批'),
-          choice('允许任何人加入'),
-        ]),
+  const place = { top, center: [0, undefined], size: [INNER, 0], hugs: true, gap: 12 } as const;
+  const form = column(name, place, [
+    line('checkTypeGp', '是否审核:', [
+      leaves(['checkTypePageView', 'checkLeftbtn', 'checkRightbtn'], { x: 94, size: [412, 72] }, [
+        choice('需要验证审批'),
+        choice('允许任何人加入'),
       ]),
-      line('applyFightCapGp', -step, [
-        caption('申请战力:'),
-        input('applyFightCapEdt', '请输入限制战力', { x: 94, size: [396, 68], isNumber: true }),
-      ]),
-    ],
-  };
+    ]),
+    line('applyFightCapGp', '申请战力:', [
+      input('applyFightCapEdt', '请输入限制战力', { x: 94, size: [396, 68], isNumber: true }),
+    ]),
+    card('inviteGp', { size: [INNER, 150] }, [
+      text('inviteCaption', '招募信息:', {
+        ...left,
+        x: 20 - half,
+        y: 46,
+        size: [300, 36],
+        color: look.quiet,
+      }),
+      text('inviteWords', '', { ...left, x: 20 - half, y: -22, size: [INNER - 40, 80], lineHeight: 34 }),
+    ]),
+  ]);
+  return { ...form, parts: [...(form.parts ?? []), use(ApprovalChoice)] };
 }

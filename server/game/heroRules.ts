@@ -16,10 +16,18 @@ export interface OwnHero {
   awakening?: number;
   /** The skin that he wears. */
   skin?: number;
+  /** Nothing before its first level. */
+  transform?: Transform;
   /** From 1; 0: not in the formation. */
   pos: number;
   /** Only in a numbered team. `uuid` is then that of the hero whose equipment he has. */
   gear?: TeamGear;
+}
+
+export interface Transform {
+  readonly level: number;
+  /** The talents that he has taken. */
+  readonly talents: readonly number[];
 }
 
 /** What a member of a numbered team has there, whatever he wears otherwise. */
@@ -63,7 +71,7 @@ export const skillsOf = (owner: Owner, hero: OwnHero): number[] => [
 
 /** As the client sees it. */
 export function heroInfo(owner: Owner, hero: OwnHero): Plain<Hero_GameDef_S2C> {
-  const { uuid, code, level, section, awakening = 0, skin = 0, pos } = hero;
+  const { uuid, code, level, section, awakening = 0, skin = 0, pos, transform } = hero;
   const attr = heroAttributes(
     hero,
     gifts.flatMap((gift) => [...gift(owner, hero)]),
@@ -79,6 +87,8 @@ export function heroInfo(owner: Owner, hero: OwnHero): Plain<Hero_GameDef_S2C> {
     starLevel: HeroLO.get(code)?.initStar ?? 0,
     awakeLevel: awakening,
     dermaCode: skin,
+    transformLevel: transform?.level ?? 0,
+    transformBuffList: [...(transform?.talents ?? [])],
     originalUuid: uuid,
     skillList: skillsOf(owner, hero).map((skill) => ({ code: skill })),
   };

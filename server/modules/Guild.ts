@@ -16,7 +16,7 @@ import { isGuildName, longestNotice } from '#rules/guild/words';
 import { demand, ErrorCode } from '../ErrorCode';
 import { command } from '../game/commands';
 import { dayOf } from '../game/days';
-import { countDeed, setDeed } from '../game/deeds';
+import { countDeed, deeds, setDeed } from '../game/deeds';
 import { type Amount, amountsOf, canPay, give, take } from '../game/entities';
 import { foundGuild } from '../game/guild/found';
 import { letLive, signIn } from '../game/guild/lives';
@@ -41,6 +41,8 @@ const same = (a: string, b: string) =>
 
 const joined = (player: Player) => {
   const guild = guildOf(player);
+  // He may have been taken in while he was away.
+  if (guild && !deeds(player, Deed.JoinGuild)) setDeed(player, Deed.JoinGuild, 1);
   return { playerGuild: membership(player), guildDetail: guild && guildDetail(player, guild) };
 };
 const detail = (player: Player, guild: Guild) => ({ guildDetail: guildDetail(player, guild) });
@@ -153,7 +155,6 @@ export default handlers(GuildProto, {
     const rules = readRequirements(requireInfo);
     const clientCost = take(player, readJson<readonly Amount[]>(ConstLO.get('CreateGuildCosts')?.constValue));
     foundGuild(player, { name, icon, avatar, requireInfo: rules, notice, inviteContent });
-    setDeed(player, Deed.JoinGuild, 1);
     setDeed(player, Deed.CreateAndApplyGuild, 1);
     return { ...joined(player), clientCost };
   },

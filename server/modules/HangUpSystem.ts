@@ -58,7 +58,9 @@ export default handlers(HangUpSystemProto, {
 
   DealBattleResult(player, { result, battleUuid, livesList, clickNum }) {
     const isWon = result === Outcome.EBattleResultWin;
-    if (clickNum) countDeed(player, Deed.HangUpSystemClickTimes, clickNum);
+    // A victory whose answer was lost is told once more, with its taps.
+    const isNews = !isWon || own(player).offered.includes(battleUuid);
+    if (clickNum && isNews) countDeed(player, Deed.HangUpSystemClickTimes, clickNum);
     const reward = isWon ? win(player, battleUuid, livesList) : [];
     if (!isWon) lose(player);
     offerNext(player);

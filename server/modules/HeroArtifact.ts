@@ -13,6 +13,7 @@ import {
   toyKind,
   toyLessons,
   toysOf,
+  transformToy,
 } from '../game/gear/toys';
 import { handlers } from '../game/handlers';
 import { isTeamPiece } from '../game/heroes/numberedTeams';
@@ -48,5 +49,6 @@ export default handlers(HeroArtifactProto, {
   HeroArtifactPutOn: (player, { uuid, heroUuid }) => putOnToy(player, uuid, heroUuid),
   HeroArtifactPutDown: (player, { uuid }) => putDownToy(player, uuid),
   HeroArtifactUpStar: (player, { uuid }) => raiseToy(player, uuid),
+  HeroArtifactTransform: (player, { uuid }) => transformToy(player, uuid),
   GetHeroArtifactStarPoint: (player, { code }) => claimToyPoint(player, code),
 });

@@ -3,6 +3,9 @@ import type { Sample } from '#framework/view/samples';
 import { UIEventType, UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { allViewRefs, findViewRef } from '#framework/view/viewRef';
+import { ActivityConfig, type ActivityOpenData } from '#module/activity/ActivityConfig';
+import { ActivityModule } from '#module/activity/ActivityModule';
+import { ActEntranceView } from '#module/activity/views';
 import { CommonModule } from '#module/common/CommonModule';
 import { MODULE_Common_Enum } from '#proxy/proto/CommonProto';
 
@@ -38,6 +41,17 @@ function comes(name: string): Promise<boolean> {
   });
 }
 
+/** Pages of activities stand in the window of their entrance: the screen that shows one, and what it is told. */
+function placeOf(name: string, data: unknown): readonly [screen: string, data: unknown] {
+  const code = (data as ActivityOpenData | undefined)?.activityCode ?? 0;
+  const entrance = ActivityModule.Ins.getActEntranceByCode(code);
+  const isPage = entrance > 0 && ActivityConfig.Ins.getConfig(code)?.view?.name === name;
+  return isPage ? [ActEntranceView.name, { entrance, code, viewParams: data }] : [name, data];
+}
+
+/** Where the pages are that were opened. */
+const windows = new Map<string, string>();
+
 /** Stood there before anybody asked, as the main screens do. */
 const standing = new Set<string>();
 
@@ -55,8 +69,10 @@ export const screens = {
     }
     samples ??= load();
     const sample = (await samples).find(({ ref }) => ref.name === name);
-    const coming = comes(name);
-    UIMgr.Ins.open(name, sample?.layer ?? UILayerType.View, sample?.data());
+    const [screen, data] = placeOf(name, sample?.data());
+    windows.set(name, screen);
+    const coming = comes(screen);
+    UIMgr.Ins.open(screen, sample?.layer ?? UILayerType.View, data);
     const came = await coming;
     // Whoever has asked for a moment wants to look at it at leisure.
     const view = UIMgr.Ins.getView(name);
@@ -65,8 +81,9 @@ export const screens = {
   },
   close(name: string): void {
     if (standing.delete(name)) return;
-    const isMain = UIMgr.Ins.getLayerOf(name) === UILayerType.FullScreen;
-    UIMgr.Ins.close(name, false);
+    const screen = windows.get(name) ?? name;
+    const isMain = UIMgr.Ins.getLayerOf(screen) === UILayerType.FullScreen;
+    UIMgr.Ins.close(screen, false);
     // The adventure has made room for it.
     if (isMain) CommonModule.Ins.switchMainState(MODULE_Common_Enum.Risk, true);
   },

@@ -8,7 +8,7 @@ import {
 } from '#config/table/dungeons';
 import { ModuleHelpLO } from '#config/table/guide';
 import { AvatarLO, HeroLO } from '#config/table/heroes';
-import { MailLO } from '#config/table/messages';
+import { BroadcastLO, MailLO } from '#config/table/messages';
 import { PublicBuyCostLO } from '#config/table/shops';
 import { BuffLO, SkillBaseLO, SkillEffectLO } from '#config/table/skills';
 import {
@@ -22,7 +22,14 @@ import {
   ETargetType_Battle_Enum as Target,
   EConditionType_Battle_Enum as Trigger,
 } from '#proxy/proto/BattleProto';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import {
+  EChatChannelType_Chat_Enum as Channel,
+  BroadcastType_Chat_Enum as News,
+} from '#proxy/proto/ChatProto';
+import {
+  MODULE_Common_Enum as Feature,
+  SystemMessageShow_Common_Enum as Where,
+} from '#proxy/proto/CommonProto';
 import {
   HeroProfessionType_Hero_Enum as Profession,
   HeroRaceType_Hero_Enum as Race,
@@ -227,6 +234,16 @@ export default [
   ]),
   rankRewards(List.RankingTypePlayerServerBossHurt, 5),
   rankRewards(List.RankingTypeGuildServerBossHurt, 5),
+  rows(BroadcastLO, [
+    {
+      id: News.ServerBossKill,
+      content: say('世界BOSS倒下了！全服同庆', 'The world boss has fallen! Everybody cheers'),
+      param: [],
+      colorOffect: [],
+      channel: [Channel.EChatChannelTypeWorld, Channel.EChatChannelTypeSystem],
+      show: Where.BroadChatChannel,
+    },
+  ]),
   rows(MailLO, [
     {
       key: LetterKind.EMailTypeServerBossPlayerHurt,

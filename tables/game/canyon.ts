@@ -113,7 +113,13 @@ export default [
   ]),
   // Chests that nobody has opened by the end of a week.
   rows(MailLO, [
-    { key: LetterKind.EMailTypeReward, theme: say('落下的奖励', 'You left this behind'), content: [] },
+    {
+      key: LetterKind.EMailTypeReward,
+      theme: say('落下的奖励', 'You left this behind'),
+      content: [
+        say('这些奖励还没有领取，都在这里了。', 'These rewards were still waiting for you. Here they are.'),
+      ],
+    },
   ]),
   rows(ModuleHelpLO, [
     {

@@ -32,6 +32,8 @@ export enum Item {
   FirstCoupon = 30000172,
   GuildTicket = 30000184,
   TransformDust = 30000186,
+  /** Shortens the wait for a transformed hero. */
+  Hourglass = 30000187,
   BaitWorm = 30000226,
   BaitShrimp = 30000227,
   BeginnersGift = 30000501,

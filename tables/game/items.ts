@@ -75,6 +75,14 @@ const materials: readonly Plain[] = [
     say('英雄幻化所需', 'For the transformation of heroes'),
   ],
   [
+    Item.Hourglass,
+    'hourglass_done',
+    Blue,
+    say('变身沙漏', 'Quick Hourglass'),
+    say('英雄变身时间减少30分钟', 'Shortens the transformation of a hero by 30 minutes'),
+    { type: Kind.EPropTypeReduceTransformTime, effect: [30 * 60] },
+  ],
+  [
     Item.WishStar,
     'glowing_star',
     Purple,
@@ -351,6 +359,7 @@ const kinds: readonly (readonly [Kind, string])[] = [
   [Kind.EPropTypeGuildTranscriptTimes, say('挑战券', 'Ticket')],
   [Kind.EPropTypeFishBait, say('鱼饵', 'Bait')],
   [Kind.EPropTypeFishPower, say('体力', 'Power')],
+  [Kind.EPropTypeReduceTransformTime, say('变身加速', 'Saves Time')],
 ];
 
 const all = [

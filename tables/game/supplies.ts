@@ -11,6 +11,7 @@ export const supplies = [
   [Item.TransformDust, 30],
   [Item.BaitWorm, 5],
   [Item.BaitShrimp, 20],
+  [Item.Hourglass, 20],
 ] as const;
 export const FIRST_SUPPLY = 9001;
 

@@ -3,7 +3,6 @@ import { once } from 'node:events';
 import { cpSync, existsSync, mkdtempSync, rmSync, symlinkSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { createInterface } from 'node:readline';
 
 const root = join(import.meta.dirname, '../..');
 const COPIED = [
@@ -41,13 +40,16 @@ export class ProjectCopy {
   async start(...options: string[]): Promise<string> {
     const args = ['--import', 'tsx', 'server/main.ts', '--dev', '--port', '0', ...options];
     this.server = spawn(process.execPath, args, { cwd: this.folder, stdio: ['ignore', 'pipe', 'inherit'] });
-    const said: string[] = [];
-    for await (const line of createInterface({ input: this.server.stdout as NodeJS.ReadableStream })) {
-      said.push(line);
-      const [address] = /http:\S+/.exec(line) ?? [];
-      if (address) return address;
-    }
-    throw new Error(`The copy's server has ended: ${said.join('\n')}`);
+    let said = '';
+    return new Promise((resolve, reject) => {
+      this.server?.stdout?.on('data', (text) => {
+        said += text;
+
+        const [address] = /http:\S+/.exec(said) ?? [];
+        if (address) resolve(address);
+      });
+      this.server?.once('exit', () => reject(new Error(`The copy's server has ended: ${said}`)));
+    });
   }
 
   async close(): Promise<void> {

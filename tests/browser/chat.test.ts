@@ -99,7 +99,7 @@ it('two players talk in the world, with faces, and follow the link of an announc
 
   announce(lucky, News.HighGashaponFiveHero, [named(lucky), thing(HERO)]);
   await follow(anna, lucky.role.name);
-  await anna.find('commonPlayerInfoView', PATIENCE);
+  await anna.find('otherPlayerInfoPanel', PATIENCE);
   await anna.keep('chat-player');
   expect([...anna.errors, ...bella.errors]).toEqual([]);
   await Promise.all([anna.leave(), bella.leave()]);
@@ -109,7 +109,7 @@ it('two players talk on their server and in private', async () => {
   const anna = await host.join(isGrown);
   const annasId = host.served.id;
   const bella = await host.join(isGrown);
-  const bellasId = host.served.id;
+  const { id: bellasId, name: bellasName } = host.served.role;
   const open = (player: Player, targetType: Channel, targetPlayerId = 0) =>
     player.run(([layer, data]) => game.UIMgr.Ins.open('ChatMainPanel', layer, data), [
       UILayerType.View,
@@ -138,6 +138,7 @@ it('two players talk on their server and in private', async () => {
   await bella.read('just for you', PATIENCE);
   await talk(bella, 'thanks');
   await anna.read('thanks', PATIENCE);
+  await anna.read(`正在与 ${bellasName} 对话`);
   await anna.keep('chat-private');
   expect([...anna.errors, ...bella.errors]).toEqual([]);
   await Promise.all([anna.leave(), bella.leave()]);
@@ -149,7 +150,9 @@ it('reads back through 1,000 messages while new ones arrive, and nothing jumps',
   const speaker = person(served.world, 7) as ServerPlayer;
   await reader.tap('hangupView/broadcast_msg', PATIENCE);
   const state = () =>
-    reader.run((world) => {
+    reader.run(async (world) => {
+      // Rows are drawn with the next picture.
+      for (let frames = 0; frames < 3; frames++) await new Promise(requestAnimationFrame);
       const list = game.find('chatView/chat_scr');
       const talk = list?.components.find((part) => 'isFollowing' in part) as TalkList;
       const { entries, rows } = talk as unknown as { entries: object[]; rows: Map<object, Node> };

@@ -5,8 +5,8 @@ export type Stocks = Readonly<Record<string, string | number | boolean>>;
 
 /** What only looks as if the server had told it. Add what your store keeps for itself, if the comparison stumbles over it. */
 const OWN = [
-  // Battles that were fought, and others' places.
-  /^(Battle|Rank)Module/,
+  // Battles that were fought, words that were said, and others' places.
+  /^(Battle|Chat|Rank)Module/,
   // Asked for anew whenever somebody looks.
   /^HangUpModule\.hangupInfo\.hangUpRewards/,
   /^SeasonArenaModule\._chalList/,

@@ -24,17 +24,18 @@ async function enter(storage?: PlayerOptions['storage']): Promise<Player> {
 const wordsOf = async (player: Player, name: string) =>
   (await player.texts()).find((text) => text.name === name)?.text;
 
-/** Along the way that players take: by the menu, to the card among all modes. */
+/** Along the way that players take: by the menu to the card among all modes. */
 async function openFeature(player: Player): Promise<void> {
-  const isOpen = () => player.run((name) => game.see(name)?.shown, LIST);
+  const see = (name: string) => player.run((name) => game.see(name)?.shown, name);
   const step = async () => {
     const card = (await player.texts()).find(({ text }) => text === FEATURE);
-    if (card) await player.page.mouse.click(card.x + card.width / 2, card.y + 150, { delay: 40 });
-    else await player.tap('mainView/menu10820');
-    await player.page.waitForTimeout(500);
-    return isOpen();
+    // A boss of the adventure may lie over the menu for a moment.
+    if (!(await see('commonEntranceView'))) await player.tap('mainView/menu10820');
+    else if ((card?.y ?? Infinity) > 900) await player.drag('commonEntranceView/window', 0, -700);
+    else if (card) await player.page.mouse.click(card.x + card.width / 2, card.y + 100, { delay: 40 });
+    await player.page.waitForTimeout(300);
+    return see(LIST);
   };
-  // A boss of the adventure may lie over the menu for a moment.
   await expect.poll(step, { timeout: PATIENCE }).toBe(true);
 }
 
@@ -54,7 +55,7 @@ it('a feature needs nothing but its files: two players meet in it while one of t
   await anna.tap(`${LIST}/btn_fight`);
   await anna.tap('battle_view/btn_skip', PATIENCE);
   await anna.tap('battle_result_view/verdict', PATIENCE);
-  await anna.read('名', PATIENCE);
+  await expect.poll(() => wordsOf(anna, 'lb_place')).toMatch('名');
   await anna.keep('trial');
   const hasWon = (await wordsOf(anna, 'lb_last')) === '你赢了';
   expect(await wordsOf(anna, 'lb_place')).toBe(hasWon ? '积分 3 · 第1名' : '积分 1 · 第2名');
@@ -66,5 +67,8 @@ it('a feature needs nothing but its files: two players meet in it while one of t
   expect(await wordsOf(bella, 'lb_last')).toBe(hasWon ? '你输了' : '你赢了');
   await bella.run((layer) => game.UIMgr?.Ins.open('MailMainPanel', layer), UILayerType.View);
   await bella.read('邻居的礼物', PATIENCE);
+  await bella.run(() => game.UIMgr?.Ins.close('MailMainPanel'));
+  await bella.tap(`${LIST}/btn_replay`);
+  await bella.find('battle_view/btn_skip', PATIENCE);
   expect([...anna.errors, ...bella.errors]).toEqual([]);
 });

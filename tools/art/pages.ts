@@ -74,6 +74,7 @@ const thingGroups: readonly (readonly [name: string, wants: RegExp])[] = [
   ['crystals', /^(crystal|tower)/],
   ['canyon', /^canyon/],
   ['maze', /^(maze|mine|door)/],
+  ['cans', /^can_/],
   ['things', /./],
 ];
 

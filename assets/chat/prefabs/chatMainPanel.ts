@@ -46,6 +46,7 @@ export default sheet('chatMainPanel', 1060, [
         bottom: 8,
         left: 4,
         right: 4,
+        size: [112, 60],
         empty: '',
       }),
     ]),

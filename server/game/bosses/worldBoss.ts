@@ -1,4 +1,5 @@
 import { ServerBossBossLO } from '#config/table/dungeons';
+import { BroadcastType_Chat_Enum as News } from '#proxy/proto/ChatProto';
 import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
 import type { GuildBaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { BossInfoP_ServerBoss_S2C } from '#proxy/proto/ServerBossProto';
@@ -7,6 +8,7 @@ import { worldFights } from '#rules/boss/tries';
 import { openDays } from '#rules/growth/openDays';
 import { openingStage } from '#rules/growth/openings';
 import { own as adventureOf } from '../adventure/state';
+import { announce } from '../chat/talk';
 import { DAY } from '../days';
 import type { Plain } from '../handlers';
 import { part } from '../part';
@@ -82,16 +84,17 @@ export function bossInfo(realm: Realm) {
   };
 }
 
-/** Tells everybody who plays there how he stands. True: he has just fallen. */
-export function tellOfBoss(realm: Realm): boolean {
-  const state = boss(realm);
-  const info = bossInfo(realm);
-  const { number } = thisWeek(realm);
-  for (const player of realm.world.players.values()) {
-    if (player.server === realm.server) player.push(new BossInfoP_ServerBoss_S2C(), { bossInfo: info });
+/** Tells everybody who plays where somebody does how the boss stands. True: he has just fallen. */
+export function tellOfBoss(person: Person): boolean {
+  const state = boss(person);
+  const info = bossInfo(person);
+  const { number } = thisWeek(person);
+  for (const player of person.world.players.values()) {
+    if (player.server === person.server) player.push(new BossInfoP_ServerBoss_S2C(), { bossInfo: info });
   }
   if (info.curLife > 0 || state.fallen === number) return false;
   state.fallen = number;
+  announce(person, News.ServerBossKill, []);
   return true;
 }
 

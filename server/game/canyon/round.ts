@@ -48,7 +48,7 @@ export type Round = ReturnType<typeof own>;
 /** What nobody has taken out of the chests follows him. */
 function sendChests(player: Player, { beaten, claimed }: Round): void {
   const rewards = chestsOf(chestsDue(beaten, claimed));
-  if (rewards.length) sendMail(player, LetterKind.EMailTypeReward, rewards, [], { content: [] });
+  if (rewards.length) sendMail(player, LetterKind.EMailTypeReward, rewards);
 }
 
 /** The round of this week, as it is today. */

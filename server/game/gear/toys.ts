@@ -1,7 +1,8 @@
 import { HeroArtifactLO } from '#config/table/gear';
+import { readJson } from '#framework/runtime/readJson';
 import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
 import { HeroArtifact_GameDef_S2C, UuidCostInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
-import { toyAttributes, toySkills, toyStarCosts } from '#rules/growth/toys';
+import { nextToyTransform, toyAttributes, toySkills, toyStarCosts } from '#rules/growth/toys';
 import { demand, ErrorCode } from '../../ErrorCode';
 import { canPay, type EntityKind, take } from '../entities';
 import type { Plain } from '../handlers';
@@ -18,6 +19,8 @@ export interface OwnToy {
   readonly uuid: string;
   code: number;
   heroUuid?: string;
+  /** Of its transform. */
+  level?: number;
 }
 
 const own = part('HeroArtifact', () => ({
@@ -40,18 +43,28 @@ export const hasToy = (owner: Owner, uuid: string): boolean =>
 const wornBy = (owner: Owner, heroUuid: string) => own(owner).toys.find((toy) => toy.heroUuid === heroUuid);
 
 /** What a hero fights with: in a numbered team that may be another one than he wears. */
-const codeFor = (owner: Owner, { uuid, gear }: OwnHero): number =>
-  (gear ? own(owner).toys.find((toy) => toy.uuid === gear.toy) : wornBy(owner, uuid))?.code ?? 0;
+const toyFor = (owner: Owner, { uuid, gear }: OwnHero): OwnToy | undefined =>
+  gear ? own(owner).toys.find((toy) => toy.uuid === gear.toy) : wornBy(owner, uuid);
 
 /** What a hero's toy adds to him. */
-export const toyGifts = (owner: Owner, hero: OwnHero) => toyAttributes(codeFor(owner, hero), hero.code);
-export const toyLessons = (owner: Owner, hero: OwnHero) => toySkills(codeFor(owner, hero), hero.code);
+export function toyGifts(owner: Owner, hero: OwnHero) {
+  const { code = 0, level } = toyFor(owner, hero) ?? {};
+  return toyAttributes(code, hero.code, level);
+}
+export const toyLessons = (owner: Owner, hero: OwnHero) =>
+  toySkills(toyFor(owner, hero)?.code ?? 0, hero.code);
 
 /** As the client sees it. */
-export const toyInfo = ({ uuid, code, heroUuid = '' }: OwnToy): Plain<HeroArtifact_GameDef_S2C> => ({
+export const toyInfo = ({
+  uuid,
+  code,
+  heroUuid = '',
+  level = 0,
+}: OwnToy): Plain<HeroArtifact_GameDef_S2C> => ({
   uuid,
   code,
   heroUuid,
+  level,
   num: 1,
   originalUuid: uuid,
 });
@@ -143,6 +156,16 @@ export function raiseToy(player: Player, uuid: string) {
   }
   const clientCost = take(player, costs);
   remember(player, toy.code);
+  if (toy.heroUuid) heroesChanged(player, [toy.heroUuid]);
+  return { clientCost, artifactList: [toyInfo(toy)] };
+}
+
+export function transformToy(player: Player, uuid: string) {
+  const toy = toyOf(player, uuid);
+  const next = nextToyTransform(toy.code, toy.level);
+  demand(next);
+  const clientCost = take(player, readJson(next.costs));
+  toy.level = next.level;
   if (toy.heroUuid) heroesChanged(player, [toy.heroUuid]);
   return { clientCost, artifactList: [toyInfo(toy)] };
 }

@@ -15,7 +15,10 @@ import { type Boss, type Guild, guildOf } from './state';
 /** A boss stands so many usual blows of the guild, and never more than a guild of 18 can strike in two days. */
 const [BLOWS, BLOWS_PER_MEMBER, MOST_BLOWS] = [6, 3, 60];
 
-export const fights = part('GuildTranscript', () => ({ day: 0, fought: 0, bought: 0 }));
+/** Who has hurt the bosses before the last ones, nobody remembers. */
+const KEPT = 10;
+
+const fights = part('GuildTranscript', () => ({ day: 0, fought: 0, bought: 0 }));
 
 /** Today's. */
 export function fightsOf(player: Person) {
@@ -54,6 +57,7 @@ export function strike(realm: Realm, guild: Guild, id: number, damage: number): 
   boss.life -= done;
   if (boss.life > 0) return false;
   reward(realm, boss.stage, hurt);
+  delete boss.hurt[boss.stage - KEPT];
   Object.assign(boss, { stage: row.nextId || row.id + 1, life: 0, maxLife: 0 });
   return true;
 }

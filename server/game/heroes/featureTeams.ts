@@ -14,6 +14,9 @@ interface Member {
 /** The teams that features keep for themselves, by feature. */
 const own = part('ModuleTeam', () => ({ teams: {} as Record<number, Member[]> }));
 
+/** What a feature asks of its team besides, by feature: whether these heroes may be it. */
+export const teamRules: Record<number, (player: Player, team: readonly Member[]) => boolean> = {};
+
 /** Those of them who are still there, at their places in that team. */
 export function featureTeam(owner: Owner, feature: number): OwnHero[] {
   const { heroes } = heroesOf(owner);
@@ -33,6 +36,7 @@ export function changeFeatureTeam(player: Player, feature: number, list: Iterabl
   const team = [...list].map(({ uuid, pos }) => ({ uuid, pos }));
   demand(Feature[feature] && arePlaces(team.map(({ pos }) => pos)));
   demand(new Set(team.map(({ uuid }) => heroOf(player, uuid))).size === team.length);
+  demand(teamRules[feature]?.(player, team) ?? true);
   own(player).teams[feature] = team;
   return featureTeamInfo(player, feature);
 }

@@ -90,9 +90,11 @@ export class ColorCostBtnComponent extends BrightButtonComponent {
       if (tag.node.active) tag.show(prices[place], this.notEnoughColor);
     });
     this.plateWidth ??= costBg.node.width;
-    const scale = prices.length > 1 ? this.scaleFor(prices) : 1;
+    const scale = prices.length ? this.scaleFor(prices) : 1;
     costNode.scale = scale;
-    costBg.node.width = prices.length > 1 ? this.lengthOf(prices) * scale + 2 * PLATE_END : this.plateWidth;
+    const length = prices.length ? this.lengthOf(prices) * scale + 2 * PLATE_END : 0;
+    // The plate of a single price is as wide as all others, unless its words are long.
+    costBg.node.width = prices.length > 1 ? length : Math.max(this.plateWidth, length);
   }
 
   /** How large several things can be written side by side; 0 when there are too many. */

@@ -2,32 +2,9 @@ import { Widget } from '#engine/layout/Widget';
 import { type Tween, tween } from '#engine/motion/Tween';
 import type { Node } from '#engine/scene/Node';
 import { LayerMgrBaseComponent, type LayerNews } from '#framework/view/layer/LayerMgrBaseComponent';
+import { mainScreens } from '#framework/view/layer/mainScreens';
 import { UIEventType, UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-
-/** The screens that lie side by side, from left to right. */
-const order = [
-  'HangUpView',
-  'HeroMainView',
-  'HeroEquipMainView',
-  'CrystalTowerMainView',
-  'BagView',
-  'CommonEntranceView',
-  'ChampionView',
-  'SeasonArenaMainView',
-  'TrialBossMainView',
-  'DailyFortressMainView',
-  'CanyonMainView',
-  'CanyonBattleView',
-  'MinePreView',
-  'MineClearanceView',
-  'QualifyingMainView',
-  'QualifyHonourRankView',
-];
-/** Lets another main screen slide in and out: it lies to the right of one that is there, by default of all. */
-export function addMainScreen(name: string, after = order.at(-1)): void {
-  if (!order.includes(name)) order.splice(order.findIndex((other) => other === after) + 1, 0, name);
-}
 
 /** Between two screens: the width that each of them has. */
 const WIDTH = 720;
@@ -106,7 +83,7 @@ export class LayerFullScreenComponent extends LayerMgrBaseComponent {
     const known = this.slots.find((slot) => slot.name === name);
     if (known) return known;
     const { slots, current } = this;
-    const isRight = order.indexOf(current) < order.indexOf(name);
+    const isRight = mainScreens.indexOf(current) < mainScreens.indexOf(name);
     const beside = current ? slots.at(isRight ? -1 : 0) : undefined;
     const slot: Slot = { name, x: beside ? beside.x + (isRight ? WIDTH : -WIDTH) : 0, isOpening: false };
     this.slots = isRight ? [...slots, slot] : [slot, ...slots];
@@ -138,7 +115,8 @@ export class LayerFullScreenComponent extends LayerMgrBaseComponent {
   }
 }
 
-const isOurs = (name: string, layer: UILayerType) => layer === UILayerType.FullScreen && order.includes(name);
+const isOurs = (name: string, layer: UILayerType) =>
+  layer === UILayerType.FullScreen && mainScreens.includes(name);
 
 /** Also where a widget keeps the root in the middle or stretches it. */
 function moveTo(root: Node, x: number): void {

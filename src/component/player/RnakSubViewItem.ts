@@ -44,8 +44,9 @@ export interface RankRowData extends RankLook {
 }
 
 const MEDALS = 3;
-/** Beyond it nobody counts. */
 const LAST_PLACE = 200;
+/** Beyond the last one nobody counts. */
+export const placeWords = (rank: number): string => (rank > LAST_PLACE ? `${LAST_PLACE}+` : String(rank));
 
 /** A player or a guild in a ranking. */
 export class RnakSubViewItem extends BaseItemRender<RankRowData> {
@@ -125,7 +126,7 @@ export class RnakSubViewItem extends BaseItemRender<RankRowData> {
     ui.noRankTxt.active = !rank;
     ui.rank_img.source = rankMapToImg[rank] ?? '';
     ui.player_frame_plus.source = hasMedal ? `rank/ui/rank/phb_img_txk${rank}` : '';
-    ui.rankTxt.string = !rank || hasMedal ? '' : rank > LAST_PLACE ? `${LAST_PLACE}+` : String(rank);
+    ui.rankTxt.string = !rank || hasMedal ? '' : placeWords(rank);
     if (!rank) return;
     const ground = hasMedal ? `common/phb_img_mcdi${rank}` : 'common/common_img_touxiangditu';
     ui.itemBg.source = data.decorateItemBgFunc?.(rankData) ?? ResPathUtils.getCommonTexturePath(ground);

@@ -81,6 +81,15 @@ export class HeroArtifactLO extends keyedTable({
   step: int,
 }) {}
 
+/** The transform of toys that have all their stars, the same for all of them. */
+export class HeroArtifactUpgradeLO extends keyedTable({
+  /** From 1. */
+  level: int,
+  costs: triples,
+  /** Percent by which all that the toy gives has risen. */
+  attr: int,
+}) {}
+
 /** The preview of the toy maker. */
 export class HeroArtifactExplainLO extends keyedTable({
   code: int,

@@ -125,6 +125,7 @@ export class HeroTransformLO extends listTable({
   code: int,
   transformLevel: int,
   costs: triples,
+  /** Seconds that the step to this level takes. */
   progress: int,
   task: string,
   /** Five levels of each hero have talents: skills, one of which he takes. */

@@ -27,7 +27,6 @@ export class GashaponItemsLO extends keyedTable({ code: int }) {}
 export class GashaponTimesLO extends keyedTable({ code: int }) {}
 export class GiftLO extends keyedTable({ code: int }) {}
 export class HeroArtifactSectionLO extends keyedTable({ code: int }) {}
-export class HeroArtifactUpgradeLO extends keyedTable({ code: int }) {}
 export class HeroChallengeBuffLO extends keyedTable({ code: int }) {}
 export class HeroChallengePoolLO extends keyedTable({ code: int }) {}
 export class HeroChallengeStageLO extends keyedTable({ code: int }) {}

@@ -73,8 +73,10 @@ export class CommonButtonComponent extends GameButton {
   override start(): void {
     super.start();
     if (!this.spriteBg || this._color === BTN_COLOR.NONE) return;
+    const { isGrey } = this;
     this.spriteBg.source = '';
     this.color = this._color;
+    this.isGrey = isGrey;
   }
 
   setData(data: ButtonData | undefined): void {

@@ -41,6 +41,9 @@ export class GameButton extends ComponentListener<BtnEvents> {
   private restY = 1;
   private scaling: Tween<Node> | undefined;
 
+  get isGrey(): boolean {
+    return this.grayEffect?.enabled === true;
+  }
   /** Greys the button. It still reacts to touches: the screen decides what a touch on it means. */
   set isGrey(on: boolean) {
     if (on) {

@@ -5,3 +5,12 @@ import { ModuleMgr, type Store } from './ModuleMgr';
 export function MVCRegister(type: Maker<Store>): void {
   ModuleMgr.register(type);
 }
+
+/**
+ * In its place, for a module that costs nothing until its feature opens, somebody asks for its `Ins`, or a message of
+ * these proxies travels: `@OpensWith(Feature.Champion, ChampionProxy)`. Whatever others must find before that, such as
+ * its rows in their tables, stands in the feature's `index.ts`.
+ */
+export function OpensWith(feature: number, ...proxies: readonly Maker[]) {
+  return (type: Maker<Store>): void => ModuleMgr.registerLate(type, feature, proxies);
+}

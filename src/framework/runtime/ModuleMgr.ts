@@ -1,13 +1,15 @@
 import type { BaseModule } from './BaseModule';
 import { ClassUtils, type Maker } from './ClassUtils';
 import { LogMgr } from './LogMgr';
-import { single } from './single';
+import { single, whenMade } from './single';
 
 /** A feature store, whatever its events. */
 export type Store = Pick<BaseModule, Hook | 'hearing'>;
 
 /** In the order of registration. Modules register while files load, before any manager is made. */
 const registered = new Set<Maker<Store>>();
+/** Those that are only made once they are needed, with their features. */
+const late = new Map<Maker<Store>, number>();
 
 type Hook = 'onLoad' | 'onEnterGame' | 'onUpdateData' | 'onExitGame';
 
@@ -17,15 +19,30 @@ export class ModuleMgr {
     return single(ModuleMgr);
   }
 
+  /** Handed in: whether a feature is open. */
+  isOpen: (feature: number) => boolean = () => true;
+  /** Those that take part; late ones join when they are made. */
+  private readonly led = new Set(registered);
   private readonly loaded = new Set<Maker<Store>>();
+  private readonly entered = new Set<Maker<Store>>();
+  private isLoading = false;
+  private isEntering = false;
 
   /** Every store that there is, by its class name. */
   static get stores(): Record<string, Maker<Store>> {
-    return Object.fromEntries([...registered].map((type) => [ClassUtils.getClassName(type), type]));
+    const all = [...registered, ...late.keys()];
+    return Object.fromEntries(all.map((type) => [ClassUtils.getClassName(type), type]));
   }
 
   static register(type: Maker<Store>): void {
     registered.add(type);
+  }
+
+  static registerLate(type: Maker<Store>, feature: number, proxies: readonly Maker[]): void {
+    late.set(type, feature);
+    whenMade(type, () => ModuleMgr.Ins.join(type));
+    // Before the first message is sent, or heard.
+    for (const proxy of proxies) whenMade(proxy, () => single(type));
   }
 
   static init(): void {
@@ -46,27 +63,55 @@ export class ModuleMgr {
 
   /** Makes the modules. Called at every start of a game; a module loads once. */
   init(): void {
-    for (const type of registered) {
-      if (this.loaded.has(type)) continue;
-      this.loaded.add(type);
-      this.call(type, 'onLoad');
-      single(type).hearing.keep();
-    }
+    this.isLoading = true;
+    for (const type of registered) this.led.add(type);
+    for (const type of this.led) this.load(type);
   }
 
   enterGame(): void {
-    for (const type of registered) this.call(type, 'onEnterGame');
+    this.isEntering = true;
+    this.entered.clear();
+    for (const type of this.led) this.enter(type);
+    this.openFeatures();
+  }
+
+  /** To be called when features may have opened: their stores join the game. */
+  openFeatures(): void {
+    if (!this.isEntering) return;
+    for (const [type, feature] of late) if (!this.led.has(type) && this.isOpen(feature)) single(type);
   }
 
   updateData(): void {
-    for (const type of registered) this.call(type, 'onUpdateData');
+    for (const type of this.led) this.call(type, 'onUpdateData');
+    this.openFeatures();
   }
 
   exitGame(): void {
-    for (const type of registered) {
+    this.isEntering = false;
+    for (const type of this.led) {
       this.call(type, 'onExitGame');
       single(type).hearing.end();
     }
+  }
+
+  /** A late one has been made: it catches up with the others. */
+  private join(type: Maker<Store>): void {
+    this.led.add(type);
+    if (this.isLoading) this.load(type);
+    if (this.isEntering) this.enter(type);
+  }
+
+  private load(type: Maker<Store>): void {
+    if (this.loaded.has(type)) return;
+    this.loaded.add(type);
+    this.call(type, 'onLoad');
+    single(type).hearing.keep();
+  }
+
+  private enter(type: Maker<Store>): void {
+    if (this.entered.has(type)) return;
+    this.entered.add(type);
+    this.call(type, 'onEnterGame');
   }
 
   /** An error in one module stops no other. */

@@ -1,6 +1,7 @@
 type Maker<T> = new () => T;
 
 const instances = new Map<Maker<unknown>, unknown>();
+const followers = new Map<Maker<unknown>, (() => void)[]>();
 
 /**
  * The one instance of a manager, module or proxy, made on first use:
@@ -11,8 +12,14 @@ export function single<T>(maker: Maker<T>): T {
   if (!instance) {
     instance = new maker();
     instances.set(maker, instance);
+    for (const follow of followers.get(maker) ?? []) follow();
   }
   return instance;
+}
+
+/** What follows as soon as the instance is there, before anybody uses it. */
+export function whenMade(maker: Maker<unknown>, follow: () => void): void {
+  followers.set(maker, [...(followers.get(maker) ?? []), follow]);
 }
 
 /** Forgets every instance, so that a test starts with fresh ones. */

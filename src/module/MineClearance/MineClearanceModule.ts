@@ -2,7 +2,7 @@ import { RequestGate } from '#extension/socket/RequestGate';
 import { BaseModule } from '#framework/runtime/BaseModule';
 import { Dictionary } from '#framework/runtime/Dictionary';
 import { i18n } from '#framework/runtime/i18n';
-import { MVCRegister } from '#framework/runtime/MVCRegister';
+import { OpensWith } from '#framework/runtime/MVCRegister';
 import { single } from '#framework/runtime/single';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -49,7 +49,7 @@ const mode = fightMode({
 });
 
 /** The run through the maze of hidden cells, as the server has told it last. */
-@MVCRegister
+@OpensWith(Feature.AbyssMaze, AbyssMazeProxy, AbyssMazeHeroProxy)
 export class MineClearanceModule extends BaseModule<MineClearanceEvents> {
   static get Ins(): MineClearanceModule {
     return single(MineClearanceModule);

@@ -6,13 +6,13 @@ import { single } from '#framework/runtime/single';
 import { JumpMgr } from '#framework/service/JumpMgr';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
+import { addMainScreen } from '#framework/view/layer/mainScreens';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { CommonModule } from '#module/common/CommonModule';
+import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
 import { unlockInfo } from '#module/entrance/openInfo';
 import { addEntrance, PveEntranceConfig } from '#module/entrance/PveEntranceConfig';
-import { HangUpModule } from '#module/hangup/HangUpModule';
-import { HangUpModuleEventType } from '#module/hangup/HangUpModuleEventType';
 import { NoticeType } from '#module/notice/NoticeType';
 import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
 import { BattleModule } from './BattleModule';
@@ -48,7 +48,7 @@ export class FightModeMgr extends BaseModule {
       this.lead(mode);
       this.ask(mode);
     }
-    this.hear(HangUpModule.Ins, HangUpModuleEventType.ChallengeInfoUpdate, () => {
+    this.hear(CommonModule.Ins, CommonModuleEventType.UnlockTypeUpdate, () => {
       for (const mode of FightMode.all) this.ask(mode);
     });
   }
@@ -74,7 +74,8 @@ export class FightModeMgr extends BaseModule {
   }
 
   private lead(mode: FightMode): void {
-    const { feature, battles, dots = {}, entrance } = mode.rules;
+    const { feature, battles, dots = {}, entrance, screen, layer = UILayerType.FullScreen } = mode.rules;
+    if (screen && layer === UILayerType.FullScreen) addMainScreen(screen.name);
     const open = (data?: unknown) => this.open(mode, data);
     JumpMgr.Ins.addModuleJumpConfig(feature, open);
     this.undo.push(() => JumpMgr.Ins.remoModuleJumpConfig(feature, open));

@@ -2,8 +2,9 @@ import { ServerDate } from '#core/utils/time/ServerDate';
 import { RequestGate } from '#extension/socket/RequestGate';
 import { BaseModule } from '#framework/runtime/BaseModule';
 import { i18n } from '#framework/runtime/i18n';
-import { MVCRegister } from '#framework/runtime/MVCRegister';
+import { OpensWith } from '#framework/runtime/MVCRegister';
 import { single } from '#framework/runtime/single';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIEventType, UILayerType } from '#framework/view/UIEnums';
@@ -31,6 +32,7 @@ import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
 import { CanyonProxy } from '#proxy/proxy/CanyonProxy';
 import type { CanyonTalent } from '#rules/canyon/talents';
 import { type Formation, firstGuard } from '#rules/canyon/team';
+import { otherTalentsCosts } from '#rules/canyon/tries';
 import { chestsDue, lastWave, sweptWaves } from '#rules/canyon/waves';
 import { publicBuyCost } from '#rules/growth/shops';
 import { type CanyonEvents, CanyonEventType } from './CanyonEventType';
@@ -72,7 +74,7 @@ const mode = fightMode({
 });
 
 /** The guard of the canyon: ten heroes, wave after wave, from Monday to Saturday. */
-@MVCRegister
+@OpensWith(Feature.Canyon, CanyonProxy)
 export class CanyonModule extends BaseModule<CanyonEvents> {
   static get Ins(): CanyonModule {
     return single(CanyonModule);
@@ -226,6 +228,7 @@ export class CanyonModule extends BaseModule<CanyonEvents> {
   }
 
   otherTalents(): void {
+    if (!EntityDataLoader.Ins.checkEnough([...otherTalentsCosts()], true)) return;
     this.ask((args) => CanyonProxy.Ins.RefreshBuffRequest(args));
   }
 

@@ -4,13 +4,12 @@ import { RequestGate } from '#extension/socket/RequestGate';
 import { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { BaseModule } from '#framework/runtime/BaseModule';
 import { i18n } from '#framework/runtime/i18n';
-import { MVCRegister } from '#framework/runtime/MVCRegister';
+import { OpensWith } from '#framework/runtime/MVCRegister';
 import { readJson } from '#framework/runtime/readJson';
 import { single } from '#framework/runtime/single';
 import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { ConfigMgr } from '#framework/service/ConfigMgr';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
-import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIEventType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -30,7 +29,7 @@ import type {
   GetPassInfoR_Champion_S2C,
   PassInfo_Champion_S2C,
 } from '#proxy/proto/ChampionProto';
-import { MODULE_Common_Enum as Feature, UnlockType_Common_Enum as Need } from '#proxy/proto/CommonProto';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
 import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
 import { ChampionProxy } from '#proxy/proxy/ChampionProxy';
 import { type ChampionEvents, ChampionModuleEventType } from './ChampionModuleEventType';
@@ -65,7 +64,7 @@ const mode = fightMode({
 });
 
 /** The tower: how far the player has climbed it, and his tries. */
-@MVCRegister
+@OpensWith(Feature.Champion, ChampionProxy)
 export class ChampionModule extends BaseModule<ChampionEvents> {
   static get Ins(): ChampionModule {
     return single(ChampionModule);
@@ -96,11 +95,6 @@ export class ChampionModule extends BaseModule<ChampionEvents> {
       EntityDataParser.Ins.handleClientRewardAndCost(undefined, clientCost);
       this.updateChallengeInfo(challengeInfo);
     });
-    UnlockMgr.Ins.registerCondition(Need.ChampionNum, ([floor]) => ({
-      allow: this.passedFloors >= Number(floor ?? 0),
-      isCurLevelUnlock: this.passedFloors === Number(floor ?? 0),
-      ext: { tips: i18n('通关${0}层解锁', Number(floor ?? 0)) },
-    }));
   }
 
   override onEnterGame(): void {

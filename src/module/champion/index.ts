@@ -1,5 +1,15 @@
 import './views';
+import { i18n } from '#framework/runtime/i18n';
+import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { addGuideWords } from '#module/guide/GuideConditions';
+import { UnlockType_Common_Enum as Need } from '#proxy/proto/CommonProto';
 import { ChampionModule } from './ChampionModule';
+
+UnlockMgr.Ins.registerCondition(Need.ChampionNum, ([value]) => {
+  const floor = Number(value ?? 0);
+  const { passedFloors } = ChampionModule.Ins;
+  const ext = { tips: i18n('通关${0}层解锁', floor) };
+  return { allow: passedFloors >= floor, isCurLevelUnlock: passedFloors === floor, ext };
+});
 
 addGuideWords({ getCurChampionID: () => ChampionModule.Ins.championInfo?.id });

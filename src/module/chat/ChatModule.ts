@@ -47,6 +47,8 @@ interface Partner extends Pick<ChatListInfo_Chat_S2C, 'playerId' | 'dt'> {
 const CHANNELS = 10;
 /** So many messages of a channel are kept, in private of each partner. Older ones come when somebody reads back. */
 const MOST_KEPT = 300;
+/** Announcements that wait for their turn on the home screen. Older ones are no news by then. */
+const MOST_WAITING = 10;
 
 /** What a reader hears when he asks for older messages. */
 export enum OlderMessages {
@@ -121,6 +123,7 @@ export class ChatModule extends BaseModule<ChatEvents> {
     const show = info.broadcastId ? BroadcastLO.get(info.broadcastId)?.show : undefined;
     if (show !== undefined && show !== Show.ChatChannel) {
       this.broadcastPopInfoQueue.add({ info: entry });
+      if (this.broadcastPopInfoQueue.length > MOST_WAITING) this.broadcastPopInfoQueue.removeAt(0);
       this.showBroadcastMsg();
     }
     this.dispatchEvent(ChatModuleEventType.NewMsg, entry);
@@ -285,13 +288,21 @@ export class ChatModule extends BaseModule<ChatEvents> {
     if (isCut) this.askedFrom.delete(channel);
   }
 
-  private notePartner({ fromPlayer, sendDt }: SChatMsg_Chat_S2C): void {
-    const playerId = fromPlayer?.playerId;
-    if (!playerId || playerId === PlayerModule.Ins.playerInfo?.playerId) return;
-    const partner = { playerId, dt: sendDt, baseInfo: fromPlayer };
-    const place = this.m_PrivatePlayerList.findIndex((each) => each.playerId === playerId);
-    if (place < 0) this.m_PrivatePlayerList.add(partner);
-    else this.m_PrivatePlayerList[place] = partner;
+  private notePartner({ fromPlayer, toPlayer, sendDt }: SChatMsg_Chat_S2C): void {
+    const isOwn = fromPlayer?.playerId === PlayerModule.Ins.playerInfo?.playerId;
+    const baseInfo = isOwn ? toPlayer : fromPlayer;
+    const playerId = baseInfo?.playerId;
+    if (!playerId) return;
+    const partner = { playerId, dt: sendDt, baseInfo };
+    const partners = this.m_PrivatePlayerList;
+    const place = partners.findIndex((each) => each.playerId === playerId);
+    if (place < 0) partners.add(partner);
+    else partners[place] = partner;
+    if (partners.length <= this.maxPrivatePlayerNum) return;
+    // Whoever has only been heard in the world makes way first.
+    const talks = this.GetMessageList(Channel.EChatChannelTypePrivate);
+    const stranger = partners.findIndex(({ playerId }) => !talks?.some((entry) => isWith(entry, playerId)));
+    partners.removeAt(Math.max(0, stranger));
   }
 }
 

@@ -6,6 +6,7 @@ import { CmdType } from '#core/sdk/SdkInterface';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { engine } from '#engine/Engine';
 import { BaseModule } from '#framework/runtime/BaseModule';
+import { ModuleMgr } from '#framework/runtime/ModuleMgr';
 import { MVCRegister } from '#framework/runtime/MVCRegister';
 import { single } from '#framework/runtime/single';
 import { JumpMgr } from '#framework/service/JumpMgr';
@@ -121,6 +122,8 @@ export class CommonModule extends BaseModule<CommonEvents> {
 
   /** To be called when conditions of these kinds may have been met. */
   updateWaitShowModuleByType(kinds: readonly number[]) {
+    // Whoever announces a feature looks for the ways to it.
+    ModuleMgr.Ins.openFeatures();
     const opened = this.features.update(kinds);
     NoticeMgr.Ins.updateFeatures();
     this.dispatchEvent(CommonModuleEventType.UnlockTypeUpdate);

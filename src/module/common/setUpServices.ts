@@ -2,6 +2,7 @@ import { setRewardMaker } from '#config/column/rewards';
 import { EntranceTimeLO, UnlockLO } from '#config/table/guide';
 import { GameMgr } from '#core/manager/GameMgr';
 import { checkDailyHours } from '#core/utils/time/openTime/dailyHours';
+import { ModuleMgr } from '#framework/runtime/ModuleMgr';
 import { PoolMgr } from '#framework/runtime/PoolMgr';
 import { readJson } from '#framework/runtime/readJson';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
@@ -23,6 +24,7 @@ export function setUpServices(): void {
   const [notices, unlocks] = [NoticeMgr.Ins, UnlockMgr.Ins];
   notices.makeDot = () => PoolMgr.impl(NoticeImg);
   notices.isFeatureOpen = (feature) => unlocks.checkPass(feature).allow;
+  ModuleMgr.Ins.isOpen = notices.isFeatureOpen;
   unlocks.conditionOf = (feature) => readJson<UnlockCondition>(UnlockLO.get(feature)?.condition);
   unlocks.isPeriodOpen = (feature) => {
     const rows = EntranceTimeLO.store.getValues().filter(({ moduleId }) => moduleId === feature);

@@ -5,8 +5,8 @@ import { single } from '#framework/runtime/single';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { ActivityModule } from '#module/activity/ActivityModule';
 import { ActivityModuleEventType } from '#module/activity/ActivityModuleEventType';
+import { showGains } from '#module/activity/base/ScreenAct';
 import { type ClubGoal, type ClubRecord, type ClubTask, readGoal } from '#module/activity/gameClub';
-import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { NoticeType } from '#module/notice/NoticeType';
 import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
 import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
@@ -26,12 +26,11 @@ export class CommunityWelfareModule extends BaseModule {
   isSteaming = false;
 
   override onLoad(): void {
-    // Here and not in the pages, of which several may be there: a reply counts once, and also when they have gone.
-    this.hear(ActivityModule.Ins, ActivityModuleEventType.ON_OPE_CB, (asked, reply) => {
-      const [extra] = asked;
+    // The store of the activities has it already. Pages come and go, and several could show the same.
+    this.hear(ActivityModule.Ins, ActivityModuleEventType.ON_OPE_CB, ([extra], { clientReward }) => {
       if (!extra) this.logError('需要在调起协议的时候额外在args传入客户端参数');
       else if (extra.code === GameCommunityTask || extra.code === LiveTask) {
-        EntityDataParser.Ins.handleClientRewardAndCost(reply.clientReward, reply.clientCost, true);
+        EntityDataParser.Ins.handleClientRewardAndCost(clientReward, undefined, true, false);
       }
     });
   }

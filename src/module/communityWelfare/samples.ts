@@ -9,7 +9,7 @@ import * as views from './views';
 const diamonds = (num: number) => [[Kind.EEntityTypeMoney, 1, num]] as const;
 
 function run(code: number, tasks: readonly ClubTask[], records: readonly ClubRecord[]): void {
-  ActivityModule.Ins.setInfo(code, { code, config: [0, tasks] });
+  ActivityModule.Ins.setInfo(code, { code, config: JSON.stringify([0, tasks]) });
   ActivityModule.Ins.setData(code, { tasks: records });
 }
 

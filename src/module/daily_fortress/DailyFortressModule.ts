@@ -4,7 +4,7 @@ import { RequestGate } from '#extension/socket/RequestGate';
 import { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { BaseModule } from '#framework/runtime/BaseModule';
 import { i18n } from '#framework/runtime/i18n';
-import { MVCRegister } from '#framework/runtime/MVCRegister';
+import { OpensWith } from '#framework/runtime/MVCRegister';
 import { single } from '#framework/runtime/single';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UIEventType } from '#framework/view/UIEnums';
@@ -53,7 +53,7 @@ const mode = fightMode({
 });
 
 /** The dreams: what has been passed in each chapter, and the tries of the day. */
-@MVCRegister
+@OpensWith(Feature.DailyFortress, DailyFortressProxy)
 export class DailyFortressModule extends BaseModule<DailyFortressEvents> {
   static get Ins(): DailyFortressModule {
     return single(DailyFortressModule);

@@ -1,7 +1,7 @@
 import type { GuildAvatarLO, GuildIconLO } from '#config/table/guild';
 import { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { i18n } from '#framework/runtime/i18n';
-import { MVCRegister } from '#framework/runtime/MVCRegister';
+import { OpensWith } from '#framework/runtime/MVCRegister';
 import { RandomUtils } from '#framework/runtime/RandomUtils';
 import { readJson } from '#framework/runtime/readJson';
 import { single } from '#framework/runtime/single';
@@ -81,7 +81,7 @@ const bossMode = fightMode({
 });
 
 /** The player's guild, and those that he could join. What it fights and learns stands in the classes below. */
-@MVCRegister
+@OpensWith(Feature.Guild, GuildProxy, GuildSkillProxy, GuildTranscriptProxy)
 export class GuildModule extends GuildTraining {
   static get Ins(): GuildModule {
     return single(GuildModule);

@@ -1,4 +1,4 @@
-import type { GuildAvatarLO, GuildIconLO } from '#config/table/guild';
+import type { GuildAvatarLO, GuildIconLO, GuildSkillLO } from '#config/table/guild';
 import type { GuildBaseInfo_GameDef_S2C, SClientReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import type { GuildMember_Guild_S2C, SearchGuildR_Guild_S2C } from '#proxy/proto/GuildProto';
 
@@ -75,6 +75,19 @@ export interface GuildAvatarSelectItemVo {
   isSelected: boolean;
 }
 
+/** A skill of the training centre. */
+export interface TrainedSkill {
+  readonly iconPath: string;
+  readonly maxLevel: number;
+  readonly curLevel: number;
+  /** It isn't learned, but could be. */
+  readonly canActive: boolean;
+  /** The row of its level, or of the first one. */
+  readonly skillCfg: GuildSkillLO;
+  /** Nothing at the top. */
+  readonly nextSkillCfg: GuildSkillLO | undefined;
+}
+
 type Bare = Exclude<
   GuildModuleEventType,
   | GuildModuleEventType.SearchGuildRResponse
@@ -89,7 +102,7 @@ type Bare = Exclude<
 
 export interface GuildEvents extends Record<Bare, []> {
   [GuildModuleEventType.SearchGuildRResponse]: [reply: SearchGuildR_Guild_S2C];
-  [GuildModuleEventType.SelectSkillItemForXLZX]: [cell: CellOf<unknown>];
+  [GuildModuleEventType.SelectSkillItemForXLZX]: [cell: CellOf<TrainedSkill>];
   [GuildModuleEventType.SelectGuildInfoItem]: [cell: CellOf<GuildRow>];
   [GuildModuleEventType.SelectGuildMemberOperateBtn]: [cell: CellOf<GuildMember_Guild_S2C>];
   [GuildModuleEventType.ChallengeGuildTranscriptRResponse]: [reward: SClientReward_GameDef_S2C | undefined];

@@ -54,6 +54,7 @@ export const guildRequests = {
   setFlag: (flag: Message<'ChangeAvatarRequest'>, args: unknown[] = []): void =>
     GuildProxy.Ins.ChangeAvatarRequest(flag, [waiter(), ...args]),
 
+  skills: askForSkills,
   learn: (professionType: Profession, type: number, num: number, args: unknown[] = []): void => {
     const message = { professionType, type, num };
     GuildSkillProxy.Ins.LearnGuildSkillRequest(message, [message, waiter(askForSkills), ...args]);
@@ -61,6 +62,8 @@ export const guildRequests = {
   resetSkills: (professionType: Profession, args: unknown[] = []): void =>
     GuildSkillProxy.Ins.ResetGuildSkillRequest({ professionType }, [waiter(askForSkills), ...args]),
 
+  /** The player's tries, and how far the guild has come. */
+  boss: askForBoss,
   /** `isPaid`: with a try that is bought for it, or a ticket. */
   challengeBoss: (stage: number, isPaid: boolean, args: unknown[] = []): void =>
     GuildTranscriptProxy.Ins.ChallengeGuildTranscriptRequest(isPaid ? { id: stage, num: 1 } : { id: stage }, [

@@ -16,3 +16,38 @@ export const GuildApplicantListView = viewRef(
   'GuildApplicantListView',
   () => import('./view/GuildApplicantListView'),
 );
+
+// Looking for a guild, founding one, and what its officers change
+export const GuildApplicationView = viewRef(
+  'GuildApplicationView',
+  () => import('./view/GuildApplicationView'),
+);
+export const GuildCreationView2 = viewRef('GuildCreationView2', () => import('./view/GuildCreationView2'));
+export const GuildCreationView = viewRef('GuildCreationView', () => import('./view/GuildCreationView'));
+export const GuildUpdateNameView = viewRef('GuildUpdateNameView', () => import('./view/GuildUpdateNameView'));
+export const GuildUpdateNoticeView = viewRef(
+  'GuildUpdateNoticeView',
+  () => import('./view/GuildUpdateNoticeView'),
+);
+export const GuildUpdateRecruitmentView2 = viewRef(
+  'GuildUpdateRecruitmentView2',
+  () => import('./view/GuildUpdateRecruitmentView2'),
+);
+export const GuildUpdateRecruitmentView = viewRef(
+  'GuildUpdateRecruitmentView',
+  () => import('./view/GuildUpdateRecruitmentView'),
+);
+
+// Its boss and its training centre
+export const GuildTranscriptMainView = viewRef(
+  'GuildTranscriptMainView',
+  () => import('./view/GuildTranscriptMainView'),
+);
+export const GuildTranscriptBossListView = viewRef(
+  'GuildTranscriptBossListView',
+  () => import('./view/GuildTranscriptBossListView'),
+);
+export const GuildTrainingCenterView = viewRef(
+  'GuildTrainingCenterView',
+  () => import('./view/GuildTrainingCenterView'),
+);

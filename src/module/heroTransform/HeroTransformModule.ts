@@ -1,23 +1,173 @@
+import { ADV_FUNTION_NAME, PerformType } from '#core/constant/ClientEnum';
+import { SDKMgr } from '#core/sdk/SDKMgr';
+import { SDKMgrEvents } from '#core/sdk/SDKMgrEvents';
+import { TimerManager } from '#core/utils/time/TimerManager';
+import { RequestGate } from '#extension/socket/RequestGate';
+import type { RequestFailure } from '#extension/socket/RequestWaiter';
 import { BaseModule } from '#framework/runtime/BaseModule';
-import { MVCRegister } from '#framework/runtime/MVCRegister';
+import { OpensWith } from '#framework/runtime/MVCRegister';
+import { readJson } from '#framework/runtime/readJson';
 import { single } from '#framework/runtime/single';
+import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
-import { HeroModule } from '#module/hero/HeroModule';
-import { MODULE_Common_Enum } from '#proxy/proto/CommonProto';
-import { transformRow } from '#rules/growth/transforms';
+import { BagModule } from '#module/bag/BagModule';
+import { EntityDataParser } from '#module/common/entites/EntityDataParser';
+import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
+import { NoticeType } from '#module/notice/NoticeType';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import type { TransformInfo_TransformHero_S2C } from '#proxy/proto/TransformHeroProto';
+import { TransformHeroProxy } from '#proxy/proxy/TransformHeroProxy';
+import { dueTalents, MOST_ADS, transformRow } from '#rules/growth/transforms';
+import { type HeroTransformEvents, HeroTransformModuleEventType } from './HeroTransformModuleEventType';
 
-/** Tells which heroes can be transformed. */
-@MVCRegister
-export class HeroTransformModule extends BaseModule {
+export { HeroTransformModuleEventType };
+
+type Hero = Hero_GameDef_S2C;
+
+const AD = { ad_position: ADV_FUNTION_NAME.HeroTransformReward };
+
+/** The talents of which a hero may still take one. */
+export const talentsFor = ({ code, transformLevel, transformBuffList }: Hero): readonly number[] =>
+  dueTalents(code, transformLevel, [...(transformBuffList ?? [])].map(Number));
+
+/** Which heroes can be transformed, and who waits for it. */
+@OpensWith(Feature.HeroTransform, TransformHeroProxy)
+export class HeroTransformModule extends BaseModule<HeroTransformEvents> {
   static get Ins(): HeroTransformModule {
     return single(HeroTransformModule);
   }
 
+  private info: TransformInfo_TransformHero_S2C | undefined;
+  private readonly gate = new RequestGate();
+  /** Until the wait is over. */
+  private timer = 0;
+
+  override onLoad(): void {
+    const proxy = TransformHeroProxy.Ins;
+    const replies = [
+      'GetTransformInfoR',
+      'StartTransformR',
+      'StopTransformR',
+      'ReduceTransformTimeByADR',
+      'TransformInfoP',
+    ] as const;
+    for (const name of replies) proxy.listen(name, (_, [{ info }]) => this.take(info));
+    for (const name of ['ReduceTransformTimeR', 'FinishTransformR'] as const) {
+      proxy.listen(name, (_, [{ info, clientCost }]) => {
+        EntityDataParser.Ins.handleClientRewardAndCost(undefined, clientCost);
+        this.take(info);
+      });
+    }
+  }
+
+  override onEnterGame(): void {
+    const { GuildTransformEntrance, HeroTransform } = NoticeType;
+    NoticeMgr.Ins.setChildType(GuildTransformEntrance, HeroTransform);
+    NoticeMgr.Ins.registerCB(HeroTransform, () => this.hasNews, this, Feature.HeroTransform);
+    this.hear(HeroModule.Ins, EHeroEventType.HeroListUpdate, () =>
+      NoticeMgr.Ins.updateNotice(NoticeType.HeroTransform),
+    );
+    this.hear(SDKMgr.Ins, SDKMgrEvents.AdWatchDone, ({ ad_position }) => {
+      if (ad_position === AD.ad_position) TransformHeroProxy.Ins.ReduceTransformTimeByADRequest([]);
+    });
+    this.ask();
+  }
+
+  override onUpdateData(): void {
+    this.ask();
+  }
+
+  override onExitGame(): void {
+    NoticeMgr.Ins.removeCB(NoticeType.HeroTransform);
+    TimeMgr.remove(this.timer);
+    this.info = undefined;
+  }
+
   checkIsOpenTransform(): boolean {
-    return UnlockMgr.Ins.checkPass(MODULE_Common_Enum.HeroTransform).allow;
+    return UnlockMgr.Ins.checkPass(Feature.HeroTransform).allow;
   }
 
   checkCanTransform(heroUuid: string): boolean {
     return transformRow(HeroModule.Ins.getHero(heroUuid)?.code, 1) !== undefined;
+  }
+
+  /** He who is being transformed; empty: nobody is. */
+  get waiting(): string {
+    return this.info?.uuid ?? '';
+  }
+
+  /** Seconds until he can take his new form. */
+  get secondsLeft(): number {
+    return this.waiting ? Math.max(0, Number(this.info?.endDt ?? 0) - TimerManager.getServerTime()) : 0;
+  }
+
+  /** How often an advertisement can still shorten the wait today. */
+  get adsLeft(): number {
+    const hasAds = Number(SDKMgr.Ins.getPerformConfig(PerformType.AdvFunction, 0)) === 1;
+    return hasAds ? Math.max(0, MOST_ADS - (this.info?.adTimes ?? 0)) : 0;
+  }
+
+  start(uuid: string): void {
+    this.send((args) => TransformHeroProxy.Ins.StartTransformRequest({ uuid }, args));
+  }
+
+  stop(): void {
+    this.send((args) => TransformHeroProxy.Ins.StopTransformRequest(args));
+  }
+
+  hurry(code: number, num: number): void {
+    this.send((args) => TransformHeroProxy.Ins.ReduceTransformTimeRequest({ code, num }, args));
+  }
+
+  watchAd(): void {
+    if (this.adsLeft) SDKMgr.Ins.sdk.playAds(AD);
+  }
+
+  finish(end?: () => void): void {
+    this.send((args) => TransformHeroProxy.Ins.FinishTransformRequest(args), end);
+  }
+
+  choose(uuid: string, buff: number, end?: () => void): void {
+    this.send((args) => TransformHeroProxy.Ins.ChooseTransformBuffRequest({ uuid, buff }, args), end);
+  }
+
+  /** `end` follows what has succeeded. */
+  private send(request: (args: unknown[]) => void, end?: () => void): void {
+    this.gate.ask(request, (failure) => (failure ? this.doubt(failure) : end?.()));
+  }
+
+  /** It may have been done all the same. */
+  private doubt(failure: RequestFailure): void {
+    if (failure.reason === 'unsent') return;
+    this.ask();
+    BagModule.Ins.doubt(failure);
+  }
+
+  private ask(): void {
+    if (this.checkIsOpenTransform()) TransformHeroProxy.Ins.GetTransformInfoRequest([]);
+  }
+
+  private take(info: TransformInfo_TransformHero_S2C | undefined): void {
+    this.info = info;
+    TimeMgr.remove(this.timer);
+    if (this.secondsLeft) this.timer = TimeMgr.callLater(this.secondsLeft, this.tell, this);
+    this.tell();
+  }
+
+  private tell(): void {
+    this.dispatchEvent(HeroTransformModuleEventType.InfoUpdate);
+    NoticeMgr.Ins.updateNotice(NoticeType.HeroTransform);
+  }
+
+  /** A new form can be taken, or a talent. */
+  private get hasNews(): boolean {
+    const hero = HeroModule.Ins.getHero(this.waiting);
+    const next = hero && transformRow(hero.code, (hero.transformLevel ?? 0) + 1);
+    const isReady = next !== undefined && !this.secondsLeft;
+    if (isReady && EntityDataLoader.Ins.checkEnough(readJson(next.costs))) return true;
+    return [...HeroModule.Ins.heroList].some((each) => talentsFor(each).length > 0);
   }
 }

@@ -3,5 +3,8 @@ import { HeroModule } from '#module/hero/HeroModule';
 import * as views from './views';
 
 export default samples(views, {
-  HeroTransformSkillPanel: () => ({ heroUuid: HeroModule.Ins.teamHeroes[0].uuid }),
+  HeroTransformSkillPanel: () => {
+    const hero = HeroModule.Ins.heroList.find(({ transformLevel }) => transformLevel);
+    return { heroUuid: (hero ?? HeroModule.Ins.heroList[0]).uuid };
+  },
 });

@@ -1,7 +1,7 @@
 import { HeroArtifactLO } from '#config/table/gear';
 import { BaseModule } from '#framework/runtime/BaseModule';
 import { List } from '#framework/runtime/List';
-import { MVCRegister } from '#framework/runtime/MVCRegister';
+import { OpensWith } from '#framework/runtime/MVCRegister';
 import { single } from '#framework/runtime/single';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
@@ -35,7 +35,7 @@ const kindOf = (code: number) => HeroArtifactLO.get(code)?.subType;
 const starsOf = (code: number) => HeroArtifactLO.get(code)?.sectionLevel ?? 0;
 
 /** The player's toys, the heroes who have them, and what the handbook knows of them. */
-@MVCRegister
+@OpensWith(Feature.HeroArtifact, HeroArtifactProxy)
 export class HeroArtifactModule extends BaseModule<HeroArtifactEvents> {
   static get Ins(): HeroArtifactModule {
     return single(HeroArtifactModule);

@@ -32,6 +32,11 @@ export function hearHeroArtifactServer(toys: HeroArtifactModule): void {
     toys.dispatchEvent(HeroArtifactEventType.ToyUpStar, [before, ...others]);
     BagModule.Ins.dispatchEvent(BagModuleEventType.PiecesUpdate, toys.getToyUpStarReallyInfo(before)?.uuid);
   });
+  proxy.listen('HeroArtifactTransformR', (_, [{ clientCost, artifactList }]) => {
+    AudioMgr.Ins.playSound(GROWN);
+    entities.handleClientRewardAndCost(undefined, clientCost, false);
+    toys.updateToys(artifactList);
+  });
   proxy.listen('GetHeroArtifactStarPointR', (_, [{ commonInfo }, args]) => {
     toys.heroArtifactStarPointCallback(commonInfo, args);
   });

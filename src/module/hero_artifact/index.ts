@@ -19,6 +19,8 @@ ownedPieces.toy = {
   canRise: (uuid) => HeroArtifactModule.Ins.isArtifactCanUpStar(HeroArtifactModule.Ins.getArtifact(uuid)),
 };
 
+const isOpen = () => UnlockMgr.Ins.checkPass(MODULE_Common_Enum.HeroArtifact).allow;
+
 wornGear.toy = {
   worn(heroUuid, teamId) {
     if (!teamId) return HeroArtifactModule.Ins.getHeroArtifact(heroUuid);
@@ -26,11 +28,9 @@ wornGear.toy = {
     return HeroArtifactModule.Ins.getArtifact(uuid ?? '');
   },
   canWear: (heroUuid) =>
-    UnlockMgr.Ins.checkPass(MODULE_Common_Enum.HeroArtifact).allow &&
-    !HeroArtifactModule.Ins.getHeroArtifact(heroUuid) &&
-    HeroArtifactModule.Ins.hasFreeToy,
+    isOpen() && !HeroArtifactModule.Ins.getHeroArtifact(heroUuid) && HeroArtifactModule.Ins.hasFreeToy,
   canRaise: (heroUuid) =>
-    HeroArtifactModule.Ins.isArtifactCanUpStar(HeroArtifactModule.Ins.getHeroArtifact(heroUuid)),
+    isOpen() && HeroArtifactModule.Ins.isArtifactCanUpStar(HeroArtifactModule.Ins.getHeroArtifact(heroUuid)),
   takeOff: (heroUuid, toy) => toyRequests.putDown(toy, heroUuid),
 };
 

@@ -24,6 +24,13 @@ export const toyRequests = {
       HeroArtifactProxy.Ins.HeroArtifactUpStarRequest({ uuid }, [before, ...args]);
     gate.ask(send, (failure) => end?.(!failure));
   },
+  /** Changes one that has all its stars. */
+  transform(uuid: string, end?: Ending): void {
+    gate.ask(
+      (args) => HeroArtifactProxy.Ins.HeroArtifactTransformRequest({ uuid }, args),
+      (failure) => end?.(!failure),
+    );
+  },
   claimPoint(code: number, end: Ending): void {
     HeroArtifactProxy.Ins.GetHeroArtifactStarPointRequest({ code }, [code, ...told(end)]);
   },

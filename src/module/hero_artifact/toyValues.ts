@@ -7,6 +7,7 @@ import { readJson } from '#framework/runtime/readJson';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
 import type { HeroArtifact_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { transformedGifts } from '#rules/growth/toys';
 import type { HeroArtifactDataLoader } from './HeroArtifactDataLoader';
 
 export const toyLoader = (
@@ -26,24 +27,24 @@ function rise(now: readonly Pair[], next: readonly Pair[]): HeroAttrItemData[] {
 }
 
 /** What a toy gives to everybody, and with `hasNext` what its next star adds. */
-export function baseGifts(code: number, hasNext = false): HeroAttrItemData[] {
+export function baseGifts(code: number, hasNext = false, level = 0): HeroAttrItemData[] {
   const row = HeroArtifactLO.get(code);
   const next = HeroArtifactLO.get(hasNext ? (row?.nextCode ?? 0) : 0);
   const others = row?.exType ? [] : readJson(row?.exSkillDesc);
   return [
-    ...rise(readJson(row?.baseAttr), readJson(next?.baseAttr)),
+    ...rise(transformedGifts(readJson(row?.baseAttr), level), readJson(next?.baseAttr)),
     ...others.map(([directNameTxt, directValue]) => ({ directNameTxt, directValue, directValueSuffix: '' })),
   ];
 }
 
 /** What it gives besides, mostly to one kind of hero alone. */
-export function ownGifts(code: number, hasNext = false): HeroAttrItemData[] {
+export function ownGifts(code: number, hasNext = false, level = 0): HeroAttrItemData[] {
   const row = HeroArtifactLO.get(code);
   const next = HeroArtifactLO.get(hasNext ? (row?.nextCode ?? 0) : 0);
   const told = readJson(row?.exSkillDesc).length > 0;
   const skills = told ? [] : readJson(row?.exSkill);
   return [
-    ...rise(readJson(row?.exAttr), readJson(next?.exAttr)),
+    ...rise(transformedGifts(readJson(row?.exAttr), level), readJson(next?.exAttr)),
     ...skills.map((skill) => ({ directNameTxt: i18n`技能：${SkillBaseLO.get(skill)?.name ?? ''}` })),
   ];
 }

@@ -2,7 +2,7 @@ import { MagicalLO } from '#config/table/magicals';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { type RequestFailure, RequestWaiter } from '#extension/socket/RequestWaiter';
 import { BaseModule } from '#framework/runtime/BaseModule';
-import { MVCRegister } from '#framework/runtime/MVCRegister';
+import { OpensWith } from '#framework/runtime/MVCRegister';
 import { single } from '#framework/runtime/single';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
@@ -39,7 +39,7 @@ const { handBookMagic, handBookEntryRedpoint, EnergyTransform, MagicalTransform 
 const { IsOneMagicalCanTransform, MagicalTransformMainViewArrow, MagicalTransformSelectViewTab } = NoticeType;
 
 /** The player's magic artifacts, who wears them, and what feeds them. */
-@MVCRegister
+@OpensWith(MODULE_Common_Enum.Magical, MagicalProxy)
 export class MagicalModule extends BaseModule<MagicalEvents> {
   static get Ins(): MagicalModule {
     return single(MagicalModule);

@@ -1,10 +1,11 @@
 import './MagicalDataLoader';
 import './MagicalEntityParser';
+import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { ownedPieces } from '#module/common/entites/loader/ownedPieces';
 import { BattleFormationModule } from '#module/formation/BattleFormationModule';
 import { addHandBookKind, HandBook_Type } from '#module/hand_book/handBooks';
 import { wornGear } from '#module/heroEquip/wornGear';
-import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import { EEntityType_Common_Enum, MODULE_Common_Enum } from '#proxy/proto/CommonProto';
 import { MagicalModule } from './MagicalModule';
 import { magicalRequests } from './magicalRequests';
 import { magicKind } from './magicKind';
@@ -17,6 +18,8 @@ ownedPieces.magical = {
   all: () => MagicalModule.Ins.uuid2MagicalMap.values(),
 };
 
+const isOpen = () => UnlockMgr.Ins.checkPass(MODULE_Common_Enum.Magical).allow;
+
 wornGear.magical = {
   worn(heroUuid, teamId) {
     if (!teamId) return MagicalModule.Ins.getHeroMagical(heroUuid);
@@ -24,8 +27,9 @@ wornGear.magical = {
     return MagicalModule.Ins.getMagical(uuid ?? '');
   },
   canWear: (heroUuid) =>
-    !MagicalModule.Ins.getHeroMagical(heroUuid) && MagicalModule.Ins.isHaveNoHeroMagical(),
+    isOpen() && !MagicalModule.Ins.getHeroMagical(heroUuid) && MagicalModule.Ins.isHaveNoHeroMagical(),
   canRaise: (heroUuid) =>
+    isOpen() &&
     MagicalModule.Ins.getHeroMagical(heroUuid) !== undefined &&
     MagicalModule.Ins.isHeroMagicalHaveRed(heroUuid),
   takeOff: (_, { uuid, heroUuid }) => magicalRequests.putDown(uuid, heroUuid),

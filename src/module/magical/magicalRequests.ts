@@ -10,6 +10,7 @@ import type {
   UpStarMagical_Magical_C2S,
 } from '#proxy/proto/MagicalProto';
 import { MagicalProxy } from '#proxy/proxy/MagicalProxy';
+import { ReformStep } from '#rules/growth/reforms';
 import { MagicalModule } from './MagicalModule';
 
 /** So many of a record. */
@@ -60,6 +61,23 @@ export const magicalRequests = {
   /** What a rebirth would give back. */
   previewRebirth(uuid: string, show: (reply: RollbackMagicalPreviewR_Magical_S2C) => void): void {
     MagicalProxy.Ins.RollbackMagicalPreviewRequest({ uuid }, [show]);
+  },
+  /** The next step of an artifact's reform. A break takes others, each of them once. */
+  reform(uuid: string, step: ReformStep, spent: readonly string[], end?: Ending): void {
+    const uuidInfos = spent.map((other) => ({ uuid: other, num: 1 }));
+    ask((args) => {
+      const proxy = MagicalProxy.Ins;
+      if (step === ReformStep.Section) proxy.UpSectionReformMagicalRequest({ uuid, uuidInfos }, args);
+      else if (step === ReformStep.Star) proxy.UpstarReformMagicalRequest({ uuid }, args);
+      else proxy.UpGradeReformMagicalRequest({ uuid }, args);
+    }, end);
+  },
+  /** What its end would give back: the store tells it by `MagicalTransformResetPreview`. */
+  previewReformReset(uuid: string): void {
+    MagicalProxy.Ins.RollbackMagicalReformPreviewRequest({ uuid }, []);
+  },
+  resetReform(uuid: string): void {
+    ask((args) => MagicalProxy.Ins.RollbackMagicalReformRequest({ uuid }, args));
   },
   claimPoint(id: number, starLevel: number, end: Ending): void {
     const args = [

@@ -274,15 +274,18 @@ export class PlayerModule extends BaseModule<PlayerEvents> {
   /** Some hosts know a picture of the player. */
   private adoptHostAvatar(): void {
     if (!SDKMgr.Ins.getPerformConfig(PerformType.ForUseWxAvatar, 0)) return;
-    SDKMgr.Ins.sdk.cmd({ type: CmdType.GetUserInfo }, (answer) => {
-      const avatar = String(answer?.avatarUrl ?? '');
-      const own = this.info?.avatar;
-      if (!avatar || own === undefined || own === avatar) return;
-      const [usual] = readJson<unknown[]>(ConstLO.get('DefaultAvatar')?.constValue);
-      if (own.includes('http') || own === String(usual)) {
-        PlayerInfoProxy.Ins.ChangeAvatarRequest({ avatar }, []);
-      }
-    });
+    SDKMgr.Ins.sdk.cmd({ type: CmdType.GetUserInfo }, (answer) => this.takeHostAvatar(answer?.avatarUrl));
+  }
+
+  /** The host's picture replaces the usual one or an older one of the host, never one that the player has chosen. */
+  takeHostAvatar(url: unknown): void {
+    const avatar = String(url ?? '');
+    const own = this.info?.avatar;
+    if (!avatar || own === undefined || own === avatar) return;
+    const [usual] = readJson<unknown[]>(ConstLO.get('DefaultAvatar')?.constValue);
+    if (own.includes('http') || own === String(usual)) {
+      PlayerInfoProxy.Ins.ChangeAvatarRequest({ avatar }, []);
+    }
   }
 
   /** Whether the host's own collection still waits for the player. */

@@ -7,7 +7,7 @@ import { BaseModule } from '#framework/runtime/BaseModule';
 import type { Dictionary } from '#framework/runtime/Dictionary';
 import { i18n } from '#framework/runtime/i18n';
 import { List } from '#framework/runtime/List';
-import { MVCRegister } from '#framework/runtime/MVCRegister';
+import { OpensWith } from '#framework/runtime/MVCRegister';
 import { single } from '#framework/runtime/single';
 import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { ConfigMgr } from '#framework/service/ConfigMgr';
@@ -75,7 +75,7 @@ const mode = fightMode({
 });
 
 /** The ranked ladder: where the player stands, his matches, what his league earns, and the best of each area. */
-@MVCRegister
+@OpensWith(Feature.Qualifying, QualifyingProxy)
 export class QualifyingModule extends BaseModule<QualifyingEvents> {
   static get Ins(): QualifyingModule {
     return single(QualifyingModule);

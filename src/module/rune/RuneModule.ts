@@ -2,11 +2,12 @@ import { RuneLO, RuneUnlockLO } from '#config/table/gear';
 import { type RequestFailure, RequestWaiter } from '#extension/socket/RequestWaiter';
 import { BaseModule } from '#framework/runtime/BaseModule';
 import { List } from '#framework/runtime/List';
-import { MVCRegister } from '#framework/runtime/MVCRegister';
+import { OpensWith } from '#framework/runtime/MVCRegister';
 import { single } from '#framework/runtime/single';
 import { HangUpModule } from '#module/hangup/HangUpModule';
 import { HangUpModuleEventType } from '#module/hangup/HangUpModuleEventType';
 import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
 import type { Rune_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { RuneProxy } from '#proxy/proxy/RuneProxy';
 import { fitsRuneSlot, isRuneSlotOpen } from '#rules/growth/runes';
@@ -25,7 +26,7 @@ export type RuneSlots = Map<number, Rune | undefined>;
 const SLOTS = 27;
 
 /** The player's runes, those that heroes wear and those that lie ready. */
-@MVCRegister
+@OpensWith(Feature.Rune, RuneProxy)
 export class RuneModule extends BaseModule<RuneEvents> {
   static get Ins(): RuneModule {
     return single(RuneModule);
@@ -53,6 +54,7 @@ export class RuneModule extends BaseModule<RuneEvents> {
     this.levels = distinct(rows.map(({ level }) => level));
     this.clearSlots();
     this.hear(HangUpModule.Ins, HangUpModuleEventType.ChallengeInfoUpdate, this.askOnce);
+    if (HangUpModule.Ins.challengeInfo) this.askOnce();
   }
 
   override onExitGame(): void {

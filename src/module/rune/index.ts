@@ -2,7 +2,10 @@ import './DecomposeModule';
 import './RuneDataLoader';
 import './RuneEntityParser';
 import './views';
+import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { heroGear } from '#module/hero/heroGear';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
 import { RuneModule } from './RuneModule';
 
-heroGear.canRaiseRune = (heroUuid) => RuneModule.Ins.checkOneHeroHaveRuneCanUp(heroUuid);
+heroGear.canRaiseRune = (heroUuid) =>
+  UnlockMgr.Ins.checkPass(Feature.Rune).allow && RuneModule.Ins.checkOneHeroHaveRuneCanUp(heroUuid);

@@ -2,7 +2,7 @@ import { ConstLO } from '#config/table/ConstLO';
 import type { CreepLO } from '#config/table/CreepLO';
 import { RequestGate } from '#extension/socket/RequestGate';
 import { BaseModule } from '#framework/runtime/BaseModule';
-import { MVCRegister } from '#framework/runtime/MVCRegister';
+import { OpensWith } from '#framework/runtime/MVCRegister';
 import { readJson } from '#framework/runtime/readJson';
 import { single } from '#framework/runtime/single';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
@@ -48,7 +48,7 @@ const mode = fightMode({
 });
 
 /** The arena of the player's own server: where he stands, whom he may challenge, and how his fights have gone. */
-@MVCRegister
+@OpensWith(Feature.SeasonArena, SeasonArenaProxy)
 export class SeasonArenaModule extends BaseModule<SeasonArenaEvents> {
   static get Ins(): SeasonArenaModule {
     return single(SeasonArenaModule);

@@ -6,7 +6,7 @@ import { RequestGate } from '#extension/socket/RequestGate';
 import { failAll } from '#extension/socket/RequestWaiter';
 import { BaseModule } from '#framework/runtime/BaseModule';
 import { i18n } from '#framework/runtime/i18n';
-import { MVCRegister } from '#framework/runtime/MVCRegister';
+import { OpensWith } from '#framework/runtime/MVCRegister';
 import { readJson } from '#framework/runtime/readJson';
 import { single } from '#framework/runtime/single';
 import { TimeMgr } from '#framework/runtime/TimeMgr';
@@ -62,7 +62,7 @@ const mode = fightMode({
 });
 
 /** The arena of all servers, into which the best of each are taken every week. */
-@MVCRegister
+@OpensWith(Feature.ServerArena, ServerArenaProxy)
 export class ServerArenaModule extends BaseModule<ServerArenaEvents> {
   static get Ins(): ServerArenaModule {
     return single(ServerArenaModule);

@@ -5,7 +5,7 @@ import { RequestGate } from '#extension/socket/RequestGate';
 import { BattleEnterSceneType } from '#framework/battle/data/BattleClientDef';
 import { BaseModule } from '#framework/runtime/BaseModule';
 import { i18n } from '#framework/runtime/i18n';
-import { MVCRegister } from '#framework/runtime/MVCRegister';
+import { OpensWith } from '#framework/runtime/MVCRegister';
 import { single } from '#framework/runtime/single';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -69,7 +69,7 @@ const mode = fightMode({
 });
 
 /** The world's boss: at the weekend everybody fights him together. */
-@MVCRegister
+@OpensWith(Feature.ServerBoss, ServerBossProxy)
 export class ServerBossModule extends BaseModule<ServerBossEvents> implements BossStore {
   static get Ins(): ServerBossModule {
     return single(ServerBossModule);
@@ -215,14 +215,11 @@ export class ServerBossModule extends BaseModule<ServerBossEvents> implements Bo
     });
   }
 
-  /** Everybody hears when he falls. */
   private takeBoss(bossInfo: BossInfo_ServerBoss_S2C | undefined): void {
     mode.afterFight(() => {
       const { info } = this;
       if (!info || !bossInfo) return;
-      const hasFallen = this.lifeLeft > 0 && bossInfo.curLife <= 0;
       info.bossInfo = bossInfo;
-      if (hasFallen) PopMgr.Ins.show(i18n('世界BOSS倒下了！全服同庆'));
       this.tell();
     });
   }

@@ -1,7 +1,7 @@
 import { ToyMakerEntryLO, ToyMakerGradeLO } from '#config/table/gear';
 import { RequestGate } from '#extension/socket/RequestGate';
 import { BaseModule } from '#framework/runtime/BaseModule';
-import { MVCRegister } from '#framework/runtime/MVCRegister';
+import { OpensWith } from '#framework/runtime/MVCRegister';
 import { readJson } from '#framework/runtime/readJson';
 import { single } from '#framework/runtime/single';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
@@ -13,6 +13,7 @@ import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { CommonRewardView } from '#module/common/views';
 import { NoticeType } from '#module/notice/NoticeType';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
 import type { MakeToyR_ToyMaker_S2C, ToyMakerInfo_ToyMaker_S2C } from '#proxy/proto/ToyMakerProto';
 import { ToyMakerProxy } from '#proxy/proxy/ToyMakerProxy';
 import { makeAgain } from './makeAgain';
@@ -29,7 +30,7 @@ interface ToyMakerEvents {
 const { LivingRoomMenu, toyMakerCommonRedpoint, toyMakerGradeRewardRedpoint } = NoticeType;
 
 /** The toy maker: so many toys for so many tickets, and rewards for who has made many. */
-@MVCRegister
+@OpensWith(Feature.ToyMaker, ToyMakerProxy)
 export class ToyMakerModule extends BaseModule<ToyMakerEvents> {
   static get Ins(): ToyMakerModule {
     return single(ToyMakerModule);

@@ -4,7 +4,7 @@ import { RequestGate } from '#extension/socket/RequestGate';
 import { BattleEnterSceneType } from '#framework/battle/data/BattleClientDef';
 import { BaseModule } from '#framework/runtime/BaseModule';
 import { i18n } from '#framework/runtime/i18n';
-import { MVCRegister } from '#framework/runtime/MVCRegister';
+import { OpensWith } from '#framework/runtime/MVCRegister';
 import { single } from '#framework/runtime/single';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -49,7 +49,7 @@ const mode = fightMode({
 });
 
 /** The field's boss: another one each day, and the best fight counts. */
-@MVCRegister
+@OpensWith(Feature.TrialBoss, TrialBossProxy)
 export class TrialBossModule extends BaseModule<TrialBossEvents> implements BossStore {
   static get Ins(): TrialBossModule {
     return single(TrialBossModule);

@@ -23,7 +23,7 @@ export default {
   明天: 'Tomorrow',
   '我的伤害 ${0}': 'My damage ${0}',
   '最高伤害 ${0}': 'Best damage ${0}',
-  '再打 ${0}，就到下一档': '${0} more to the next step',
+  '再打 ${0}，就到下一档': '${0} to the next step',
   '联盟 ${0}': 'Guild ${0}',
   已到最高一档: 'You have reached the last step',
   下一档奖励: 'The next step brings',
@@ -32,5 +32,4 @@ export default {
   '今天的挑战次数已用完，明天再来吧': 'No fights left today. Come back tomorrow',
   '先挑战一次，才能扫荡': 'Fight him once, then you can sweep',
   '周六和周日，全服一起讨伐': 'Everybody fights him on Saturday and Sunday',
-  '世界BOSS倒下了！全服同庆': 'The world boss has fallen! Everybody cheers',
 } as Record<string, string>;

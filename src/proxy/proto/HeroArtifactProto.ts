@@ -47,3 +47,11 @@ export class GetHeroArtifactStarPointR_HeroArtifact_S2C extends message({
   err: optional(1, 'uint32'),
   commonInfo: optional(2, () => HeroArtifactCommonInfo_HeroArtifact_S2C),
 }) {}
+
+/** Raises the transform of a toy that has all its stars. */
+export class HeroArtifactTransform_HeroArtifact_C2S extends message({ uuid: optional(1, 'string') }) {}
+
+export class HeroArtifactTransformR_HeroArtifact_S2C extends message({
+  ...artifacts,
+  clientCost: optional(3, () => SClientCost_GameDef_S2C),
+}) {}

@@ -1,5 +1,7 @@
 /** How heroes are transformed: level by level, and each six levels turn a star blue. */
+import type { Pair } from '#config/column/columns';
 import { HeroTransformLO } from '#config/table/heroes';
+import { readJson } from '#framework/runtime/readJson';
 import { groupBy } from './groupBy';
 
 const LEVELS_PER_STAR = 6;
@@ -15,3 +17,19 @@ export const transformRow = (hero?: number, level?: number): HeroTransformLO | u
   hero === undefined || level === undefined
     ? undefined
     : transformRows(hero).find(({ transformLevel }) => transformLevel === level);
+
+/** Seconds that a watched advertisement takes off the wait, and how many count each day. */
+export const [AD_SECONDS, MOST_ADS] = [30 * 60, 5];
+
+const reached = (hero: number, level: number) =>
+  transformRows(hero).filter(({ transformLevel }) => transformLevel <= level);
+
+/** What all levels up to one add to a hero. */
+export const transformGifts = (hero: number, level = 0): Pair[] =>
+  level ? reached(hero, level).flatMap(({ attr }) => readJson(attr)) : [];
+
+/** The first talents of which he may still take one; nothing when he has chosen from all that he has reached. */
+export const dueTalents = (hero: number, level = 0, taken: readonly number[] = []): readonly number[] =>
+  reached(hero, level)
+    .map(({ talent }) => readJson(talent))
+    .find((talents) => talents.length && !talents.some((each) => taken.includes(each))) ?? [];

@@ -52,7 +52,7 @@ let switches: Partial<Record<PerformType, unknown>>;
 let told: unknown[];
 
 const run = (...records: readonly ClubRecord[]) => {
-  activities.setInfo(GameCommunityTask, { code: GameCommunityTask, config: [0, tasks] });
+  activities.setInfo(GameCommunityTask, { code: GameCommunityTask, config: JSON.stringify([0, tasks]) });
   activities.setData(GameCommunityTask, { tasks: records });
 };
 
@@ -154,9 +154,12 @@ it("a claim's reply counts once, wherever the player is by then", async () => {
   // Another page with the same claims has come in between.
   find('tabBar').getComponent(TabBarComponent)?.setIndex(3);
   await page('CommunityWelfareGameSign');
-  line.receive(new GetCommonRewardR_Activity_S2C(), { info: '' }, args);
-  line.receive(new GetCommonRewardR_Activity_S2C(), { info: '' }, [{ code: Activity.DailySignIn }]);
-  expect(EntityDataParser.Ins.handleClientRewardAndCost).toHaveBeenCalledTimes(1);
+  const { calls } = vi.mocked(EntityDataParser.Ins.handleClientRewardAndCost).mock;
+  const shown = () => calls.filter(([, , isShown = true]) => isShown).length;
+  line.receive(new GetCommonRewardR_Activity_S2C(), {}, args);
+  expect([shown(), calls.filter(([, , , isGiven = true]) => isGiven).length]).toEqual([1, 1]);
+  line.receive(new GetCommonRewardR_Activity_S2C(), {}, [{ code: Activity.DailySignIn }]);
+  expect(shown()).toBe(1);
 });
 
 it('a channel turns pages off, and tabs still lead to their own', async () => {

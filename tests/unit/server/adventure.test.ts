@@ -7,9 +7,11 @@ import type {
   ChallengeInfo_HangUpSystem_S2C,
   HangUpInfo_HangUpSystem_S2C,
 } from '#proxy/proto/HangUpSystemProto';
+import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
 import { companions } from '#rules/growth/companions';
 import { claimable, coinsAgain, earn, passReward, roundCoins } from '#rules/growth/earnings';
 import { enlargePot } from '#server/game/adventure/pot';
+import { deeds } from '#server/game/deeds';
 import { sums } from '#server/game/entities';
 import { loginInfo } from '#server/game/loginInfo';
 import type { Player } from '#server/game/Player';
@@ -113,8 +115,10 @@ it('leads from the first taps through a section, and pays each round and the sec
   expect(battle().team.length).toBeGreaterThan(0);
 
   // The same report once more, as after a lost reply: it only brings the next battle.
-  const again = await ask('DealBattleResult', { result: WIN, battleUuid: first, livesList: [] });
+  const report = { result: WIN, battleUuid: first, livesList: [], clickNum: 3 };
+  const again = await ask('DealBattleResult', report);
   expect([amounts(again.clientReward), again.challengeInfo.round]).toEqual([[], 2]);
+  expect(deeds(player, Deed.HangUpSystemClickTimes)).toBe(3);
   expect(offers).toHaveLength(3);
 
   // Lost once: what has been paid stays, and is paid again in small coins only.

@@ -8,6 +8,7 @@ import { clock } from '#framework/runtime/Clock';
 import { EBattleResult_Battle_Enum as Outcome, SBattleInfoP_Battle_S2C } from '#proxy/proto/BattleProto';
 import { CanyonStatusType_Canyon_Enum as Status } from '#proxy/proto/CanyonProto';
 import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
 import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
 import { own as adventureOf } from '#server/game/adventure/state';
 import { own as roundOf } from '#server/game/canyon/round';
@@ -151,8 +152,8 @@ it('on Monday a sweep leads to five waves before the record, with rewards and ta
   await clock.advance(7 * DAY);
   const { stageInfo } = await anna.ask(canyon, 'GetCanyonInfo');
   expect(stageInfo).toMatchObject({ isNewRound: 1, status: Status.Zero, stageId: 1, record: 12 });
-  const [letter] = lettersOf(anna.player, anna.id);
-  expect(letter.amounts).toEqual([
+  const letter = lettersOf(anna.player, anna.id).find(({ kind }) => kind === LetterKind.EMailTypeReward);
+  expect(letter?.amounts).toEqual([
     [Entity.EEntityTypeMoney, DIAMONDS, 20],
     [Entity.EEntityTypeItem, expect.any(Number), 1],
   ]);

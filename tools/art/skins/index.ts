@@ -1,6 +1,7 @@
 import { type KitName, kitSizes, type ThingName, thingSizes } from '#assets/standin/kit';
 import type { Borders, Drawing } from '../Drawing';
 import { buttons } from './buttons';
+import { events } from './events';
 import { fight } from './fight';
 import { light } from './light';
 import { marks } from './marks';
@@ -18,6 +19,7 @@ const skins: Readonly<Record<KitName, Skin>> = {
   ...fight,
   ...tiles,
   ...rooms,
+  ...events,
 };
 
 export function skinDrawing(name: KitName): Drawing {

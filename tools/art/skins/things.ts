@@ -4,6 +4,7 @@ import { icon } from '../icons';
 import { box, disc, fade, line, path } from '../svg';
 import { canyonThings } from './canyon';
 import { buttons, type Pair } from './colors';
+import { friendThings } from './friends';
 import { guildThings } from './guild';
 import { leagues } from './leagues';
 import { letterThings } from './letters';
@@ -161,6 +162,7 @@ export const things: Record<ThingName, Skin> = {
   banner_green: banner(pair('green')),
   banner_purple: banner(pair('purple')),
   banner_gold: banner(pair('gold')),
+  ...friendThings,
   ...letterThings,
   die_1: die(1),
   die_2: die(2),

@@ -38,7 +38,9 @@ export default fullPanel('guildApplicationView', '加入联盟', [
       fact('guildFightCapLb', '战力：', WORDS + 206),
       skin('words', 'card_light', {
         ...{ x: WORDS + 204, y: -48, size: [408, 76] },
-        children: [text('guildDescLb', '~', { ...left, x: -190, size: [380, 64], fontSize: 21, lineHeight: 28 })],
+        children: [
+          text('guildDescLb', '~', { ...left, x: -190, size: [380, 64], fontSize: 21, lineHeight: 28 }),
+        ],
       }),
     ],
   }),

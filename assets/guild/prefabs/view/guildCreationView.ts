@@ -1,5 +1,5 @@
 import { LONGEST_GUILD_NAME } from '#rules/guild/words';
-import { costButton, fullPanel, iconButton, INNER, input, look, text } from '../../../component';
+import { costButton, fullPanel, INNER, iconButton, input, look, text } from '../../../component';
 import { BELOW_BOOKS, flagBooks } from '../../flagBooks';
 
 const TOP = 70;
@@ -12,10 +12,15 @@ const field = (words: string, y: number) =>
 export default fullPanel('guildCreationView', '创建联盟', [
   ...flagBooks(TOP),
   field('联盟名称:', 0),
-  input('nameEdt', '请输入联盟名称', { top: top + 40, left: 32, size: [516, 76], maxLength: LONGEST_GUILD_NAME }),
+  input('nameEdt', '请输入联盟名称', {
+    top: top + 40,
+    left: 32,
+    size: [516, 76],
+    maxLength: LONGEST_GUILD_NAME,
+  }),
   iconButton('random_name_btn', 'icon/game-die', { top: top + 38, right: 32, pictureSize: [60, 60] }),
   field('联盟宣言:', 136),
-  input('declarationEdt', '', { top: top + 176, left: 32, size: [INNER, 170] }),
+  input('declarationEdt', '', { top: top + 176, left: 32, size: [INNER, 220] }),
   costButton('createBtn', '创建', {
     ...{ kind: 'gold', bottom: 36, center: [0, undefined], size: [400, 96], fontSize: look.type.heading },
   }),

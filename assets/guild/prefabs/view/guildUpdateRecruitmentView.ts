@@ -6,6 +6,6 @@ const TOP = 70;
 
 export default fullPanel('guildUpdateRecruitmentView', '管理设置', [
   ...flagBooks(TOP),
-  approvalChoice('approval', { top: TOP + BELOW_BOOKS, center: [0, undefined] }),
+  approvalChoice('approval', TOP + BELOW_BOOKS),
   button('confirmBtn', '修 改', { kind: 'gold', bottom: 36, center: [0, undefined], size: [400, 88] }),
 ]);

@@ -6,8 +6,8 @@ import {
   fill,
   fullPanel,
   group,
-  iconButton,
   INNER,
+  iconButton,
   input,
   look,
   picture,
@@ -72,10 +72,15 @@ export default fullPanel('guildUpdateRecruitmentView2', '', [
   group('creation_cond_gp', fill(), [
     ...own('shownName', 'shownWords'),
     field('联盟名称:', BELOW + 4),
-    input('nameEdt', '请输入联盟名称', { top: BELOW + 44, left: 32, size: [516, 76], maxLength: LONGEST_GUILD_NAME }),
+    input('nameEdt', '请输入联盟名称', {
+      top: BELOW + 44,
+      left: 32,
+      size: [516, 76],
+      maxLength: LONGEST_GUILD_NAME,
+    }),
     iconButton('random_name_btn', 'icon/game-die', { top: BELOW + 42, right: 32, pictureSize: [60, 60] }),
-    field('联盟宣言:', BELOW + 144),
-    input('declarationEdt', '', { top: BELOW + 184, left: 32, size: [INNER, 150] }),
+    field('联盟宣言:', BELOW + 154),
+    input('declarationEdt', '', { top: BELOW + 196, left: 32, size: [INNER, 190] }),
   ]),
   group('cond_gp', fill(), [
     ...own('guild_name_lb', 'guild_desc_lb'),
@@ -83,7 +88,7 @@ export default fullPanel('guildUpdateRecruitmentView2', '', [
       ...{ top: TOP + 206, right: 24, pictureSize: [60, 63] },
       children: [picture('pen', 'icon/memo', { size: [32, 32], y: 2 })],
     }),
-    approvalChoice('approval', { top: BELOW, center: [0, undefined] }),
+    approvalChoice('approval', BELOW),
   ]),
   costButton('confirmBtn', '', {
     ...{ kind: 'gold', bottom: 36, center: [0, undefined], size: [400, 96], fontSize: look.type.heading },

@@ -1,4 +1,5 @@
 import { PlayerHeadDataComponent } from '#component/player/PlayerHeadDataComponent';
+import { placeWords } from '#component/player/RnakSubViewItem';
 import { Label } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
 import { i18n } from '#framework/runtime/i18n';
@@ -25,7 +26,7 @@ export class CanyonRankItem extends BaseItemRender<CanyonRank> {
     const { rank, key, playerBaseInfo } = rankData;
     const { ui } = this;
     ui.rankBack.source = isOwn ? 'kit/card_gold' : 'kit/card_light';
-    ui.rankPlace.string = rank ? String(rank) : '-';
+    ui.rankPlace.string = rank ? placeWords(rank) : '-';
     ui.playerHead.data = { baseInfo: playerBaseInfo };
     ui.rankName.string = playerBaseInfo?.name ?? '';
     ui.rankWaves.string = i18n('第${0}波', key);

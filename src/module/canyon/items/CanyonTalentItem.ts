@@ -38,6 +38,7 @@ export class CanyonTalentItem extends BaseItemRender<CanyonTalent> {
     ui.talentName.string = looks.name;
     ui.talent.data = looks;
     ui.known.string = isNew ? '' : looksOf({ subType, level: level - 1 }).desc;
-    ui.learned.string = isNew ? looks.desc : `→ ${looks.desc}`;
+    // Only the number changes.
+    ui.learned.string = isNew ? looks.desc : `→ ${looks.desc.replace(/^.*(?=\+)/, '')}`;
   }
 }

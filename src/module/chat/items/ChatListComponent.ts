@@ -1,6 +1,6 @@
 import type { CHAT_CHANNEL } from '#core/constant/gameCodes';
-import { EditBox } from '#engine/text/edit/EditBox';
 import { Node } from '#engine/scene/Node';
+import { EditBox } from '#engine/text/edit/EditBox';
 import { ScrollView } from '#engine/ui/ScrollView';
 import { BaseComponent } from '#extension/components/BaseComponent';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';

@@ -167,6 +167,8 @@ export class ChatMainPanel extends BasePanel<ChatMainPanelData | undefined> {
 
   private onMessage(entry: ChatEntry): void {
     if (entry.info.channelType !== this.channel || !ChatModule.Ins.isShown(entry)) return;
+    // Somebody new may have begun to talk.
+    if (this.channel === Private) this.choosePartner();
     if (this.channel === Private && !isWith(entry, this.partner)) return;
     this.cells.add(...withTime(entry, this.cells.last));
   }

@@ -1,5 +1,6 @@
 import { Node } from '#engine/scene/Node';
 import { EditBox } from '#engine/text/edit/EditBox';
+import { Label } from '#engine/text/Label';
 import { PageEvent, PageView } from '#engine/ui/PageView';
 import { BaseComponent } from '#extension/components/BaseComponent';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
@@ -15,7 +16,13 @@ export class ApprovalChoice extends BaseComponent {
     checkRightbtn: GameButton,
     applyFightCapGp: Node,
     applyFightCapEdt: EditBox,
+    inviteWords: Label,
   });
+
+  /** What the guild says where all can read it. */
+  set invitation(words: string) {
+    this.ui.inviteWords.string = words;
+  }
 
   get agreeAll(): boolean {
     return this.ui.checkTypePageView.currentPage === OPEN;

@@ -43,11 +43,7 @@ export class GuildCreationView extends GuildFlagPagesPanel {
       store.getGuildBaseInfo();
       this.close();
     });
-    this.hear(
-      store,
-      GuildModuleEventType.GetPlayerGuildRResponse,
-      () => store.isJoinGuild() && this.close(),
-    );
+    this.hear(store, GuildModuleEventType.GetPlayerGuildRResponse, () => store.isJoinGuild() && this.close());
   }
 
   private found(): void {

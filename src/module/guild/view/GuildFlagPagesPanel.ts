@@ -1,5 +1,5 @@
-import { GuildFlag } from '#component/guild/GuildFlag';
 import type { Flag } from '#component/guild/flagPictures';
+import { GuildFlag } from '#component/guild/GuildFlag';
 import { nameOf } from '#engine/assets/paths';
 import { PageEvent, PageView } from '#engine/ui/PageView';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';

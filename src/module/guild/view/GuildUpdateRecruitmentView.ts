@@ -18,6 +18,7 @@ export class GuildUpdateRecruitmentView extends GuildFlagPagesPanel {
     const { approval } = this.ui;
     approval.fightLimit = guild?.requireInfo?.requireFightCap ?? 0;
     approval.agreeAll = guild?.requireInfo?.agreeAll === true;
+    approval.invitation = guild?.inviteContent ?? '';
     this.showFlag(guild);
   }
 

@@ -81,7 +81,9 @@ export class GuildUpdateRecruitmentView2 extends GuildFlagPanel {
   }
 
   protected override drawForm(): void {
-    this.ui.approval.agreeAll = this.guild?.requireInfo?.agreeAll === true;
+    const { requireInfo, inviteContent = '' } = this.guild ?? {};
+    this.ui.approval.agreeAll = requireInfo?.agreeAll === true;
+    this.ui.approval.invitation = inviteContent;
     this.drawGuild();
   }
 

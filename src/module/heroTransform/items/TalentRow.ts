@@ -1,22 +1,40 @@
-import type { SkillItemData } from '#component/attr/SkillItemComponent';
+import { SkillItemComponent, type SkillItemData } from '#component/attr/SkillItemComponent';
+import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { i18n } from '#framework/runtime/i18n';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import { ListEvent } from '#framework/view/list/Cell';
 import { ListView } from '#framework/view/list/ListView';
 
 export interface Talents {
   /** The transform level that offers them. */
   readonly level: number;
   readonly skills: readonly SkillItemData[];
+  /** While the hero can still take one of them. */
+  readonly onChoose?: (code: number) => void;
 }
 
 /** The talents of one transform level, of which a hero takes one. */
 export class TalentRow extends BaseItemRender<Talents> {
-  private readonly ui = this.parts({ talentLevel: Label, talentList: ListView });
+  private readonly ui = this.parts({ talentLevel: Label, talentList: ListView, chooseLb: Node });
+
+  override onEnable(): void {
+    super.onEnable();
+    this.hear(this.ui.talentList, ListEvent.ListItemTouched, (_, skill) =>
+      this.data.onChoose?.((skill as SkillItemData).code ?? 0),
+    );
+  }
 
   override dataChanged(): void {
-    const { level, skills } = this.data;
-    this.ui.talentLevel.string = i18n`变身${level}级`;
-    this.ui.talentList.replaceAll(skills);
+    const { talentLevel, talentList, chooseLb } = this.ui;
+    const { level, skills, onChoose } = this.data;
+    talentLevel.string = i18n`变身${level}级`;
+    chooseLb.active = onChoose !== undefined;
+    talentList.replaceAll(skills);
+    // A tap chooses where there is a choice; elsewhere it tells what the talent does.
+    for (const [place] of skills.entries()) {
+      const cell = talentList.getItemByIndex(place)?.getComponent(SkillItemComponent);
+      if (cell) cell.blockTouch = onChoose !== undefined;
+    }
   }
 }

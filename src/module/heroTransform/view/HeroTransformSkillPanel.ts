@@ -1,9 +1,13 @@
+import { SkillBaseLO } from '#config/table/skills';
+import { i18n } from '#framework/runtime/i18n';
 import { readJson } from '#framework/runtime/readJson';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
-import { HeroModule } from '#module/hero/HeroModule';
+import { CommonModule } from '#module/common/CommonModule';
+import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { transformRows } from '#rules/growth/transforms';
+import { HeroTransformModule, talentsFor } from '../HeroTransformModule';
 import type { Talents } from '../items/TalentRow';
 
 export interface HeroTransformSkillData {
@@ -13,19 +17,43 @@ export interface HeroTransformSkillData {
   heroInfo?: Hero_GameDef_S2C;
 }
 
-/** The talents that a hero's transform offers. Those that he has taken are lit. */
+/** The talents that a hero's transform offers. Those that he has taken are lit, and he may have one to choose. */
 export class HeroTransformSkillPanel extends BasePanel<HeroTransformSkillData> {
   override skinName = 'heroTransform/prefabs/heroTransformSkillPanel';
   private readonly ui = this.parts({ talents: ScrollerListComponent });
+  private params: HeroTransformSkillData = {};
 
-  override initRunData({ heroUuid = '', heroInfo }: HeroTransformSkillData): void {
+  override initRunData(params: HeroTransformSkillData): void {
+    this.params = params;
+    this.ui.talents.dataProvider = this.rows();
+  }
+
+  override addEvents(): void {
+    this.hear(HeroModule.Ins, EHeroEventType.HeroListUpdate, () => this.ui.talents.replaceAll(this.rows()));
+  }
+
+  private rows(): Talents[] {
+    const { heroUuid = '', heroInfo } = this.params;
     const hero = heroInfo ?? HeroModule.Ins.getHero(heroUuid);
     const taken = new Set([...(hero?.transformBuffList ?? [])].map(Number));
-    this.ui.talents.dataProvider = transformRows(hero?.code ?? 0).flatMap(
-      ({ transformLevel: level, talent }): Talents[] => {
-        const skills = readJson(talent).map((code) => ({ code, unlock: taken.has(code) }));
-        return skills.length ? [{ level, skills }] : [];
+    const due = hero && !heroInfo ? talentsFor(hero) : [];
+    return transformRows(hero?.code ?? 0).flatMap(({ transformLevel: level, talent }): Talents[] => {
+      const offered = readJson(talent);
+      const isDue = offered.length > 0 && offered.every((code) => due.includes(code));
+      const skills = offered.map((code) => ({ code, unlock: isDue || taken.has(code) }));
+      if (!skills.length) return [];
+      return [isDue ? { level, skills, onChoose: (code) => this.choose(heroUuid, code) } : { level, skills }];
+    });
+  }
+
+  /** It is his for good. */
+  private choose(heroUuid: string, code: number): void {
+    const { name = '', desc = '' } = SkillBaseLO.get(code) ?? {};
+    CommonModule.Ins.showCommonTip({
+      commonTips: i18n('选择天赋“${0}”吗？\n${1}', name, desc),
+      clickCB: ({ type }) => {
+        if (type) HeroTransformModule.Ins.choose(heroUuid, code);
       },
-    );
+    });
   }
 }

@@ -20,11 +20,11 @@ export class ToyChoiceItem extends GearRow<ToyChoice> {
 
   override dataChanged(): void {
     const { toy, hero } = this.data;
-    const { code, num } = toy;
+    const { code, num, level } = toy;
     this.ui.cell.isShowNumLabel = num > 1;
     this.drawGear(toyLoader(code, toy), [
-      ...baseGifts(code),
-      ...(suitsToy(code, hero) ? ownGifts(code) : []),
+      ...baseGifts(code, false, level),
+      ...(suitsToy(code, hero) ? ownGifts(code, false, level) : []),
     ]);
   }
 }

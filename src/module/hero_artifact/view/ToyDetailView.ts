@@ -127,7 +127,7 @@ export class ToyDetailView extends BasePanel<ToyDetailData> {
     const hero = this.isOwn ? HeroModule.Ins.getHero(wearer) : undefined;
     ui.heroNode.active = hero !== undefined;
     if (hero) ui.heroIcon.source = loaderOf(hero)?.avatar3 ?? '';
-    ui.attrList.replaceAll(baseGifts(code, costs !== undefined));
+    ui.attrList.replaceAll(baseGifts(code, costs !== undefined, toy?.level));
     this.drawOwnGifts(hero?.code ?? params.otherPlayerHeroCode ?? 0, costs !== undefined);
     ui.starGroup.active = costs !== undefined;
     if (costs?.length) this.drawPrice(costs[0]);
@@ -137,7 +137,7 @@ export class ToyDetailView extends BasePanel<ToyDetailData> {
   /** Who isn't meant gets nothing of it. */
   private drawOwnGifts(hero: number, hasNext: boolean): void {
     const { ui, code } = this;
-    const gifts = ownGifts(code, hasNext);
+    const gifts = ownGifts(code, hasNext, this.toy?.level);
     const kind = HeroArtifactLO.get(code)?.exType ?? 0;
     ui.ownAttrGroup.active = gifts.length > 0;
     ui.ownAttrList.replaceAll(gifts);

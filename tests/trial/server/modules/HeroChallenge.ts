@@ -21,18 +21,18 @@ import * as HeroChallengeProto from '../../src/proxy/proto/HeroChallengeProto';
 
 /** So many neighbours stand on the list, players first. */
 const MOST = 20;
+/** Points of a fight. */
+const [WON, LOST] = [3, 1];
 
-const own = part('HeroChallenge', () => ({
-  wins: 0,
-  /** To whom he has given something that day. */
-  gifts: { day: 0, to: [] as number[] },
-}));
+/** To whom somebody has given something, and on which day. */
+const gifts = part('HeroChallenge', () => ({ day: 0, to: [] as number[] }));
 
-/** The last fight between two, by both of their ids. */
 const fights = shared('HeroChallenge', () => ({
+  points: {} as Record<number, number>,
+  /** The last fight between two, by both of their ids. */
   last: {} as Record<string, { uuid: string; winner: number }>,
 }));
-const pairOf = (a: number, b: number) => [a, b].sort((x, y) => x - y).join('-');
+const pairOf = (...ids: [number, number]) => ids.sort((a, b) => a - b).join('-');
 
 rankBy(List.RankingTypeHeroChallenge, (who) => fights(who).points[who.role.id] ?? 0);
 
@@ -43,17 +43,17 @@ function giftsToday(player: Player) {
   return today;
 }
 
-/** `other` as `who` knows him. */
+/** Somebody as another one knows him. */
 function neighbourOf(who: Person, other: Person, hasGift = false) {
   const { uuid, winner } = fights(who).last[pairOf(who.role.id, other.role.id)] ?? {};
   return { baseInfo: cardOf(other), battleUuid: uuid, hasWon: winner === who.role.id, hasGift };
 }
 
-const told = (player: Player, other: Person) => ({
+const tell = (player: Player, other: Person) => ({
   neighbour: neighbourOf(player, other, giftsToday(player).to.includes(other.role.id)),
 });
 
-function neighbour(player: Player, id: number): Person {
+function find(player: Player, id: number): Person {
   const other = person(player.world, id);
   demand(other && other.server === player.server && id !== player.id);
   return other;
@@ -62,32 +62,35 @@ function neighbour(player: Player, id: number): Person {
 export default handlers(HeroChallengeProto, {
   GetNeighbours(player) {
     const others = peopleOn(player).filter(({ role }) => role.id !== player.id);
-    return { neighbours: others.slice(0, MOST).map((other) => told(player, other).neighbour) };
+    return { neighbours: others.slice(0, MOST).map((other) => tell(player, other).neighbour) };
   },
 
   Challenge(player, { playerId }) {
-    const other = neighbour(player, playerId);
-    const teams = [personTeam(Side.EBattleSideAttack, player), personTeam(Side.EBattleSideDefence, other)];
-    const battle = newBattle(player.world, BattleType.EBattleTypeHeroChallenge2, teams);
+    const { world } = player;
+    const other = find(player, playerId);
+    const mine = personTeam(Side.EBattleSideAttack, player);
+    const theirs = personTeam(Side.EBattleSideDefence, other);
+    const battle = newBattle(world, BattleType.EBattleTypeHeroChallenge2, [mine, theirs]);
     const isWon = showBattle(player, battle).result === Outcome.EBattleResultWin;
+
     const { points, last } = fights(player);
     const [winner, loser] = isWon ? [player.id, playerId] : [playerId, player.id];
     points[winner] = (points[winner] ?? 0) + WON;
     points[loser] = (points[loser] ?? 0) + LOST;
     last[pairOf(winner, loser)] = { uuid: battle.uuid, winner };
-    player.world.tell(playerId, new HeroChallengeProto.NeighbourP_HeroChallenge_S2C(), {
-      neighbour: neighbourOf(other, player),
-    });
-    return told(player, other);
+    // He hears of it at once if he is there, else he finds it when he comes.
+    const neighbour = neighbourOf(other, player);
+    world.tell(playerId, new HeroChallengeProto.NeighbourP_HeroChallenge_S2C(), { neighbour });
+    return tell(player, other);
   },
 
   SendGift(player, { playerId }) {
-    const other = neighbour(player, playerId);
+    const other = find(player, playerId);
     const { to } = giftsToday(player);
     demand(!to.includes(playerId));
     to.push(playerId);
     const gift = readJson<Amount[]>(ConstLO.get('NeighboursGift')?.constValue);
     sendMail(other, LetterKind.EMailTypePlatformGift, gift, [player.role.name]);
-    return told(player, other);
+    return tell(player, other);
   },
 });

@@ -1,10 +1,10 @@
-import { afterEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { BaseModule } from '#framework/runtime/BaseModule';
 import { ClassUtils, RefClass } from '#framework/runtime/ClassUtils';
 import { LogMgr } from '#framework/runtime/LogMgr';
 import { ModuleMgr } from '#framework/runtime/ModuleMgr';
-import { MVCRegister } from '#framework/runtime/MVCRegister';
-import { single } from '#framework/runtime/single';
+import { MVCRegister, OpensWith } from '#framework/runtime/MVCRegister';
+import { forgetSingles, single } from '#framework/runtime/single';
 
 const calls: string[] = [];
 
@@ -33,17 +33,34 @@ class FailingModule extends BaseModule {
 @MVCRegister
 class LastModule extends Noting {}
 
+class MazeProxy {}
+const [TOWER, MAZE, GUILD] = [1, 2, 3];
+
+@OpensWith(TOWER)
+class TowerModule extends Noting {}
+@OpensWith(MAZE, MazeProxy)
+class MazeModule extends Noting {}
+@OpensWith(GUILD)
+class GuildModule extends Noting {}
+
+beforeEach(() => {
+  forgetSingles();
+  calls.length = 0;
+});
 afterEach(() => {
   vi.restoreAllMocks();
 });
 
+/** What the modules hear while something happens. */
+function told(step: () => void): string {
+  calls.length = 0;
+  step();
+  return calls.join(', ');
+}
+
 it('leads the modules through the game in the order of registration', () => {
   const log = vi.spyOn(LogMgr, 'logError').mockImplementation(() => {});
-  const told = (step: () => void) => {
-    calls.length = 0;
-    step();
-    return calls.join(', ');
-  };
+  ModuleMgr.Ins.isOpen = () => false;
   expect(told(() => ModuleMgr.init())).toBe('FirstModule load, LastModule load');
   expect(told(() => ModuleMgr.enterGame())).toBe('FirstModule enter, LastModule enter');
   expect(log).toHaveBeenCalledWith('FailingModule failed in onEnterGame', expect.any(Error));
@@ -63,4 +80,21 @@ it('finds registered classes by their names', () => {
   expect([FailingModule, new FailingModule()].map(ClassUtils.getClassName)).toEqual(
     Array(2).fill('FailingModule'),
   );
+});
+
+it('a late module is made when its feature opens, a message travels or somebody asks for it, and catches up', () => {
+  vi.spyOn(LogMgr, 'logError').mockReturnValue();
+  const open = new Set<number>();
+  ModuleMgr.Ins.isOpen = (feature) => open.has(feature);
+  const late = (step: () => void) => told(step).replaceAll(/(First|Last)Module \w+(, )?/g, '');
+  expect(late(() => ModuleMgr.init())).toBe('');
+  expect(late(() => single(GuildModule))).toBe('GuildModule load');
+  expect(late(() => ModuleMgr.enterGame())).toBe('GuildModule enter');
+  open.add(TOWER);
+  expect(late(() => ModuleMgr.Ins.openFeatures())).toBe('TowerModule load, TowerModule enter');
+  expect(late(() => single(MazeProxy))).toBe('MazeModule load, MazeModule enter');
+  expect(late(() => [TowerModule, MazeModule, GuildModule].map(single<object>))).toBe('');
+  ModuleMgr.exitGame();
+  expect(late(() => ModuleMgr.Ins.openFeatures())).toBe('');
+  expect(late(() => ModuleMgr.enterGame())).toBe('GuildModule enter, TowerModule enter, MazeModule enter');
 });

@@ -21,10 +21,9 @@ import { BattleMgr } from '#module/battle/driver/BattleMgr';
 import { FightModeMgr } from '#module/battle/FightModeMgr';
 import { FightMode, fightMode, type ModeBattles } from '#module/battle/fightMode';
 import { CommonModule } from '#module/common/CommonModule';
+import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { PveEntranceConfig } from '#module/entrance/PveEntranceConfig';
-import { HangUpModule } from '#module/hangup/HangUpModule';
-import { HangUpModuleEventType } from '#module/hangup/HangUpModuleEventType';
 import { NoticeType } from '#module/notice/NoticeType';
 import { PlayerModule } from '#module/player/PlayerModule';
 import {
@@ -226,7 +225,7 @@ describe('a mode', () => {
     });
     FightModeMgr.Ins.onEnterGame();
   });
-  const goOn = () => HangUpModule.Ins.dispatchEvent(HangUpModuleEventType.ChallengeInfoUpdate);
+  const goOn = () => CommonModule.Ins.dispatchEvent(CommonModuleEventType.UnlockTypeUpdate);
   const isDotOn = () => NoticeMgr.Ins.isNoticeShow(NoticeType.Champion);
   const entrance = () => PveEntranceConfig.ENTRANCE_CONFIG.get(Feature.Champion)?.getOpenInfo();
 

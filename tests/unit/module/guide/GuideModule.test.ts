@@ -1,13 +1,15 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { GuideFlowLO, GuideStepLO, StorySubLO } from '#config/table/guide';
 import { JsonAsset } from '#engine/assets/JsonAsset';
-import type { Node } from '#engine/scene/Node';
+import { engine } from '#engine/Engine';
+import { Node } from '#engine/scene/Node';
 import { ResourceManager } from '#extension/resources/ResourceManager';
 import type { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { clock } from '#framework/runtime/Clock';
 import { LogMgr } from '#framework/runtime/LogMgr';
 import { UIMgr } from '#framework/view/UIMgr';
 import { BagModule } from '#module/bag/BagModule';
+import { addGuideWords } from '#module/guide/GuideConditions';
 import { GuideModule } from '#module/guide/GuideModule';
 import { GuideView } from '#module/guide/views';
 import { StoryMgr, StoryMgrEventType } from '#module/story/StoryMgr';
@@ -20,6 +22,13 @@ import { FakeLine } from '../FakeLine';
 /** A square of 100 around the middle of the window. */
 const MIDDLE = 'getRectByLine(getUiElmPos(no,where),getUiElmPos(no,where),-360,-640,50)';
 const NOWHERE = 'getUiElmRect(no,where)';
+const field = new Node('field');
+const button = field.addChild(new Node('button'));
+button.addChild(new Node('words'));
+button.setSize(80, 80);
+button.setPosition(360, 640);
+field.becomeRoot();
+addGuideWords({ theButton: () => button });
 /** What the lessons ask for, and what holds. */
 const is = (fact: string) => `isUIOpen(${fact})`;
 const facts = new Set<string>();
@@ -206,6 +215,17 @@ it('a target that is nowhere holds no touch, and its lesson is laid aside', asyn
   expect([shown(), beside()]).toEqual([11, true]);
   await look(5);
   expect([shown(), told()]).toEqual([21, []]);
+});
+
+it('a target below something else holds no touch, and is waited for', async () => {
+  const cover = new Node('cover');
+  const owner = vi.spyOn(engine.touches, 'ownerAt').mockReturnValue(cover);
+  teach({ steps: [{ toucharea: 'getRectByNode(theButton())', target: is('a') }] }, { steps: [{}] });
+  await enter();
+  await look(10);
+  expect([shown(), beside()]).toEqual([11, true]);
+  owner.mockReturnValue(button.children[0]);
+  expect(beside()).toBe(false);
 });
 
 it('a closed guide looks for nothing', async () => {

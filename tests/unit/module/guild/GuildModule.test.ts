@@ -1,5 +1,6 @@
 import { afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import { GuildSkillLO } from '#config/table/guild';
+import { TimerManager } from '#core/utils/time/TimerManager';
 import type { EventTouch } from '#engine/input/EventTouch';
 import type { Node } from '#engine/scene/Node';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
@@ -13,6 +14,7 @@ import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { ChatModule } from '#module/chat/ChatModule';
 import { GuildModule, GuildModuleEventType } from '#module/guild/GuildModule';
+import { joinFault } from '#module/guild/joinRules';
 import { byPresence, presenceOf } from '#module/guild/memberFacts';
 import { GuildApplicantListView, GuildMainView, GuildManagerCenterView } from '#module/guild/views';
 import { MainView } from '#module/main/views';
@@ -143,6 +145,20 @@ describe('guilds that can be joined', () => {
     expect([ids(store.guildInfo), ids(store.myselfApplicationList)]).toEqual([[1, 2, 3], []]);
     store.removeListener(GuildModuleEventType.GuildOperationCancelJoin, told);
   });
+});
+
+it.each([
+  ['has left another one until just now', 3600, 1, 0, '退出联盟后1时内无法加入其他联盟'],
+  ['left it a second earlier', 3601, 1, 0, undefined],
+  ['finds it full, and too demanding besides', 9999, 22, 500, '人数已满'],
+  ['is too weak', 9999, 21, 500, '您的战力不符合需求'],
+  ['is strong enough', 9999, 21, 100, undefined],
+])('says why he cannot join: he %s', (_, ago, num, requireFightCap, fault) => {
+  vi.spyOn(PlayerModule.Ins, 'playerInfo', 'get').mockReturnValue({ playerId: 7, fightCap: 100 } as never);
+  const lastQuitGuildDt = TimerManager.getServerTime() - ago;
+  store.playerGuild = make(PlayerGuild_Guild_S2C, { lastQuitGuildDt });
+  const wanted = Object.assign(guild(3), { num, requireInfo: { requireFightCap } });
+  expect(joinFault(wanted)).toBe(fault);
 });
 
 it('joins a guild that has invited him in the chat, unless he has one or has asked it', () => {

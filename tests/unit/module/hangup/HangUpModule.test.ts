@@ -268,6 +268,19 @@ it('a section that the tables lack is told once, and starts no battle', async ()
   expect(asked()).toEqual([]);
 });
 
+it.each([
+  [3, 1, []],
+  [3, 2, ['Challenge']],
+  [4, 1, ['Challenge']],
+])('a new line while 3-1 is fought, and the team stands in %i-%i: asks for %j', (sectionId, round, known) => {
+  reach(3, 1);
+  arrive();
+  asked();
+  const challengeInfo = Object.assign(new Proto.ChallengeInfo_HangUpSystem_S2C(), { sectionId, round });
+  store.takeLogin({ hangUpSystemInfo: { challengeInfo } } as never);
+  expect(asked()).toEqual(known);
+});
+
 it('welcomes the player when all else is known, and only when there is something to tell', () => {
   const clientReward = new SClientReward_GameDef_S2C();
   const login = (sectionId: number) => {

@@ -38,20 +38,22 @@ export class AdviceCard extends HomePart {
   /** It waits until the player is here, and has nothing else before him. What can't be followed any more isn't said. */
   private look(): void {
     const { setbacks, viewOnForce } = HangUpModule.Ins;
+    const { adviceCard, adviceWords } = this.ui;
+    if (!viewOnForce || UIMgr.Ins.isOpen('GuideView') || UIMgr.Ins.isOpen('StoryView')) {
+      adviceCard.active = false;
+      return;
+    }
     const words = setbacks.advice?.words();
     if (!words || this.seen >= STAYS) {
       setbacks.forget();
       return;
     }
-    const isFree = viewOnForce && !UIMgr.Ins.isOpen('GuideView') && !UIMgr.Ins.isOpen('StoryView');
-    if (isFree) this.seen++;
-    const { adviceCard, adviceWords } = this.ui;
+    this.seen++;
     adviceWords.string = words;
-    if (isFree && !adviceCard.active) {
-      adviceCard.opacity = 0;
-      tween(adviceCard).to(0.2, { opacity: 255 }).start();
-    }
-    adviceCard.active = isFree;
+    if (adviceCard.active) return;
+    adviceCard.active = true;
+    adviceCard.opacity = 0;
+    tween(adviceCard).to(0.2, { opacity: 255 }).start();
   }
 
   private onGo(): void {

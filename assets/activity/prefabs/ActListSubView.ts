@@ -1,0 +1,28 @@
+import {
+  activityRow,
+  button,
+  EVENT_BODY,
+  EVENT_FOOT,
+  emptyView,
+  eventPage,
+  extraLine,
+  group,
+  text,
+  wideList,
+} from '../../component';
+
+/** Gifts, goals or offers, one below the other. Whoever sells something for all of them has a button below. */
+export default eventPage(
+  'ActListSubView',
+  [
+    wideList('list', {
+      ...{ cell: activityRow(), top: EVENT_BODY, bottom: EVENT_FOOT },
+      empty: emptyView('暂无活动奖励', { icon: 'icon/wrapped-gift' }),
+    }),
+    group('buyNode', { size: [608, 130], bottom: EVENT_FOOT, center: [0, undefined], active: false }, [
+      text('tip_buy', '', { size: [320, 64], x: -144, fontSize: 22 }),
+      button('ColorBtn_buy', '', { kind: 'gold', size: [280, 96], x: 164 }),
+    ]),
+  ],
+  [extraLine({ x: 185.785, y: -61.412 })],
+);

@@ -1,0 +1,30 @@
+import { TabBarItemComponent } from '#component/ui/tabbar/TabBarItemComponent';
+import { type NodeSpec, use } from '#engine/prefab/build';
+import { group, look, picture, skin, text } from '../kit';
+
+/** An activity in the strip of its entrance: gold while it is chosen. Its `TabBarItemComponent` takes a `TabItemData`. */
+export const entranceTab = (): NodeSpec => ({
+  name: 'entranceTab',
+  size: [110, 120],
+  parts: [use(TabBarItemComponent, { textColorSelected: '0x6b3a10', textColorNormal: '0x5a3b23' })],
+  children: [
+    skin('background', 'entry', { size: [78, 80], y: 14 }),
+    skin('foreground', 'btn_gold', { size: [90, 92], y: 14, active: false }),
+    picture('icon', '', { size: [54, 54], y: 18 }),
+    text('text', '', { size: [108, 28], y: -44, fontSize: 21 }),
+    group('noticeNode', { size: [78, 80], y: 14 }),
+  ],
+});
+
+/** One of the tabs that activities with a common icon share. */
+export const siblingTab = (): NodeSpec => ({
+  name: 'siblingTab',
+  size: [136, 80],
+  parts: [use(TabBarItemComponent, { textColorSelected: '0x6b3a10', textColorNormal: '0xa0703c' })],
+  children: [
+    skin('background', 'tab_off', { size: [130, 52] }),
+    skin('foreground', 'tab_on', { size: [130, 52], active: false }),
+    text('text', '', { size: [116, 36], y: 2, fontSize: 22, color: look.ink }),
+    group('noticeNode', { size: [130, 52] }),
+  ],
+});

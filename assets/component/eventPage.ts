@@ -1,0 +1,103 @@
+import { type NodeSpec, use } from '#engine/prefab/build';
+import { EventHead } from '#module/activity/component/EventHead';
+import { ExtraLine } from '#module/activity/component/ExtraLine';
+import { caption, closeButton, group, panel, picture, ribbon, richText, row, skin, text } from '../kit';
+
+const [WIDTH, HEAD] = [656, 168];
+const clock = { fontSize: 20, color: '#ffe9a8' } as const;
+
+/** Below the head of a page: where its content begins, and what stays free at its foot. */
+export const EVENT_BODY = HEAD + 24;
+export const EVENT_FOOT = 24;
+
+/** "活动倒计时：2天8时" on a pill: the label of the time is called `lb_time`. */
+export const eventClock = (place: { x: number; y: number; active?: boolean }, words = '活动倒计时：'): NodeSpec =>
+  skin('timeNode', 'pill', {
+    ...{ ...place, size: [250, 36], anchor: [0, 0.5] },
+    children: [
+      text('timeWords', words, { ...clock, x: 14, size: [118, 28], anchor: [0, 0.5], align: 'right' }),
+      text('lb_time', '', { ...clock, x: 134, size: [106, 28], anchor: [0, 0.5], align: 'left' }),
+    ],
+  });
+
+/** What `updateRounds`, `updateItemOneShow` and `updateItemsShow` of a list write on: an `ExtraLine`. */
+export function extraLine(place: { x: number; y: number }): NodeSpec {
+  const icon = (name: string) => picture(name, '', { size: [36, 36], active: false });
+  const count = (name: string) => text(name, '', { color: '#ffffff', active: false });
+  return skin('gp_exp', 'pill', {
+    ...{ ...place, size: [232, 46], opacity: 0 },
+    parts: [use(ExtraLine)],
+    children: [
+      row('extraRow', { size: [220, 42], gap: 6 }, [
+        richText('lb_extTip', '', { fontSize: 22, color: '#ffffff' }),
+        ...[icon('sp_cost_icon'), count('lb_cost_num'), icon('sp_cost_icon0'), count('lb_cost_num0')],
+      ]),
+    ],
+  });
+}
+
+/**
+ * The head of a page: the activity's picture, its name and the time left. Its `EventHead` takes the activity's code, which
+ * `ActivityBaseView` tells it. `corner` stands at its lower right, where the tabs of siblings hang, too.
+ */
+export function eventHead(corner: NodeSpec['children'] = []): NodeSpec {
+  const left = 30 - WIDTH / 2;
+  const side = corner?.length ? 84 : 104;
+  return {
+    name: 'eventHead',
+    size: [WIDTH, HEAD],
+    widget: { top: 8, horizontalCenter: 0 },
+    parts: [use(EventHead)],
+    children: [
+      picture('img_viewBg', 'kit/title_day', { size: [WIDTH, HEAD] }),
+      picture('bunting', 'kit/bunting', { y: HEAD / 2 - 30 }),
+      picture('eventPicture', '', { x: 232, y: corner?.length ? 18 : -6, size: [side, side] }),
+      caption('eventName', '', {
+        ...{ x: left, y: 6, size: [370, 62], anchor: [0, 0.5], align: 'left' },
+        ...{ fontSize: 46, outline: 4 },
+      }),
+      eventClock({ x: left, y: -48, active: false }),
+      ...(corner ?? []),
+    ],
+  };
+}
+
+/** A page of the entrance window, 672 wide: its head above, and from `EVENT_BODY` down what it is about. */
+export const eventPage = (
+  name: string,
+  children: NodeSpec['children'],
+  corner?: NodeSpec['children'],
+): NodeSpec =>
+  group(name, { size: [672, 1036], top: 0, bottom: 0, center: [0, undefined] }, [
+    eventHead(corner),
+    ...(children ?? []),
+  ]);
+
+/** A piece of festive air with flags above it, in which somebody stands or something is said. */
+export const eventStage = (
+  size: readonly [width: number, height: number],
+  children: NodeSpec['children'] = [],
+): NodeSpec =>
+  skin('eventStage', 'stage', {
+    ...{ size, top: 56, center: [0, undefined] },
+    children: [
+      picture('bunting', 'kit/bunting', { y: size[1] / 2 - 26, size: [size[0], 56] }),
+      ...(children ?? []),
+    ],
+  });
+
+/** What an activity shows alone, 600 or 672 wide: its stage, and below that what it is about. The ribbon's label is `lb_title`. */
+export const eventPanel = (
+  name: string,
+  title: string,
+  size: readonly [width: number, height: number],
+  stage: NodeSpec,
+  children: NodeSpec['children'],
+): NodeSpec =>
+  panel(name, { size, close: false }, [
+    stage,
+    ...(children ?? []),
+    ribbon(title, undefined, 'lb_title'),
+    closeButton(),
+  ]);
+

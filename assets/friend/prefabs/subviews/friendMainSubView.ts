@@ -1,0 +1,67 @@
+import {
+  button,
+  costButton,
+  emptyView,
+  group,
+  iconButton,
+  look,
+  picture,
+  row,
+  text,
+  wideList,
+} from '../../../component';
+import { canRow, friendRow, WIDTH } from '../../rows';
+import { canShelf } from '../../shelf';
+import { staminaPill } from '../../staminaPill';
+
+/** From the window's upper edge: the line of stamina, and what stands below it. */
+const LINE = 66;
+const CONTENT = 134;
+const FOOT = { bottom: 32, center: [0, undefined], size: [WIDTH, 84] } as const;
+
+const people = (name: string, words: string, icon: string, hint: string) =>
+  wideList(name, {
+    ...{ cell: friendRow(), top: CONTENT, bottom: 132, size: [WIDTH, 800] },
+    empty: emptyView(words, { icon, hint }),
+  });
+
+// The window brings ground, ribbon and close button.
+export default group('friendMainSubView', { size: [624, 1120] }, [
+  staminaPill({ top: LINE + 9, left: 40 }),
+  row('gp_friendNum', { top: LINE + 12, right: 116, size: [150, 40], justify: 'end', gap: 8 }, [
+    picture('friendNumIcon', 'icon/busts-in-silhouette', { size: [34, 34] }),
+    text('lb_friendNum', '', { fontSize: 24 }),
+  ]),
+  iconButton('record_btn', 'icon/scroll', { top: LINE - 8, right: 24, pictureSize: [54, 54] }),
+
+  people('friendList', '还没有好友', 'icon/handshake', '在推荐好友里找几个吧'),
+  people('requestList', '暂时没有申请', 'icon/envelope', '新的申请会出现在这里'),
+  people('recommendList', '暂时没有推荐', 'icon/busts-in-silhouette', '刷新一下试试'),
+  wideList('canList', {
+    ...{ cell: canRow(), top: 432, bottom: 32, size: [WIDTH, 640] },
+    empty: emptyView('还没有罐头', { icon: 'icon/canned-food', hint: '好友越多，罐头越多', height: 400 }),
+  }),
+  canShelf(CONTENT),
+
+  button('btn_giftAll', '领取并赠送', {
+    ...{ bottom: 32, center: [0, undefined], size: [360, 84] },
+    ...{ kind: 'gold', icon: 'icon/red-heart', fontSize: 28 },
+  }),
+  row('gp_request', { ...FOOT, gap: 12 }, [
+    button('btn_regectAll', '一键忽略', { size: [200, 84], kind: 'coral', fontSize: 24 }),
+    button('btn_agreeAll', '一键同意', { size: [364, 84], kind: 'gold', fontSize: 28 }),
+  ]),
+  group('gp_recommend', FOOT, [
+    text('lb_refreshTime', '', {
+      ...{ size: [200, 34], x: -180, fontSize: 20, color: look.quiet },
+    }),
+    costButton('btn_refresh', '刷新', { size: [280, 84], kind: 'gold' }),
+  ]),
+  // Where the host draws the player's friends.
+  group('gp_wxGame', { top: CONTENT, bottom: 32, center: [0, undefined], size: [WIDTH, 954] }, [
+    group('hostFriends', { top: 0, bottom: 110, center: [0, undefined], size: [WIDTH, 844] }),
+    button('btn_addMe', '加我好友', {
+      ...{ bottom: 0, center: [0, undefined], size: [360, 84], kind: 'gold', fontSize: 28 },
+    }),
+  ]),
+]);

@@ -1,0 +1,82 @@
+import { BlockInputEvents } from '#engine/input/BlockInputEvents';
+import { type ComponentSpec, link, type NodeSpec, use } from '#engine/prefab/build';
+import { Label } from '#engine/text/Label';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { GameSprite } from '#extension/game/GameSprite';
+import { FriendCanItemComponent } from '#module/friend/items/FriendCanItemComponent';
+import { FriendViewItemComponent } from '#module/friend/items/FriendViewItemComponent';
+import { button, group, look, nameTag, picture, playerHead, richText, row, skin, text } from '../component';
+
+/** Beside the window's bookmarks. */
+export const WIDTH = 576;
+const HALF = WIDTH / 2;
+const [HIGH, CAN_HIGH] = [120, 136];
+const left = { anchor: [0, 0.5], align: 'left' } as const;
+
+/** A heart and a word on a pale plate. */
+function heartButton(name: string, place: { x: number; size: readonly [number, number] }): NodeSpec {
+  const { size } = place;
+  const ground = skin('heartGround', 'entry', { size });
+  const icon = picture('icon', '', { size: [40, 40], x: 30 - size[0] / 2, y: 2 });
+  const label = text('label', '', {
+    ...{ size: [74, 40], x: 22, y: 3, fontSize: 26 },
+    outline: 2.5,
+  });
+  const settings = {
+    spriteBg: link(ground, GameSprite),
+    icon: link(icon, GameSprite),
+    label: link(label, Label),
+  };
+  const parts: ComponentSpec[] = [
+    use(CommonButtonComponent, settings as Partial<CommonButtonComponent>),
+    use(BlockInputEvents),
+  ];
+  const arrow = picture('img_jiantou', 'kit/arrow_up', { size: [20, 20], x: 48 - size[0] / 2, y: -14 });
+  return { name, ...place, parts, children: [ground, icon, label, arrow] };
+}
+
+/** A friend with his heart, somebody who would like to be one, or somebody who might. */
+export const friendRow = (): NodeSpec => ({
+  name: 'friendRow',
+  size: [WIDTH, HIGH],
+  parts: [use(FriendViewItemComponent)],
+  children: [
+    skin('img_bg', 'card', { size: [WIDTH, HIGH] }),
+    playerHead('playerHeadNode', { size: [88, 88], x: 60 - HALF }),
+    nameTag('lb_name', { x: 114 - HALF, y: 34 }),
+    text('lb_online', '', { ...left, x: 116 - HALF, y: 1, size: [220, 28], fontSize: 20 }),
+    row('facts', { x: 116 - HALF, y: -31, anchor: [0, 0.5], size: [250, 30], gap: 16, justify: 'start' }, [
+      text('lb_fightCap', '', { fontSize: 20, color: look.quiet }),
+      text('lb_risk', '', { fontSize: 20, color: look.quiet }),
+    ]),
+    group('gp_friend', {}, [heartButton('btn_gift', { size: [132, 80], x: HALF - 82 })]),
+    group('gp_apply', {}, [
+      button('btn_refuse', '忽略', { size: [96, 80], x: HALF - 168, kind: 'coral', fontSize: 24 }),
+      button('btn_agree', '同意', { size: [96, 80], x: HALF - 64, kind: 'green', fontSize: 24 }),
+    ]),
+    group('gp_recomend', {}, [
+      button('btn_apply', '加好友', { size: [136, 80], x: HALF - 84, kind: 'blue', fontSize: 24 }),
+    ]),
+  ],
+});
+
+/** Somebody's can. */
+export const canRow = (): NodeSpec => ({
+  name: 'canRow',
+  size: [WIDTH, CAN_HIGH],
+  parts: [use(FriendCanItemComponent)],
+  children: [
+    skin('img_bg', 'card', { size: [WIDTH, CAN_HIGH] }),
+    skin('can_bg', 'cell_2', { size: [100, 100], x: 64 - HALF }),
+    picture('can_img', '', { size: [69, 80], x: 64 - HALF, y: 1 }),
+    nameTag('lb_name', { x: 128 - HALF, y: 40 }),
+    picture('img_keeper', '', { size: [26, 26], x: 142 - HALF, y: 1 }),
+    text('can_playerName', '', { ...left, x: 160 - HALF, y: 1, size: [148, 30], fontSize: 22 }),
+    text('lb_fightCap', '', {
+      ...{ anchor: [1, 0.5], align: 'right', x: HALF - 164, y: 1, size: [100, 28] },
+      ...{ fontSize: 18, color: look.quiet },
+    }),
+    richText('lb_canTime', '', { ...left, x: 128 - HALF, y: -38, fontSize: 22 }),
+    button('btn_capture', '', { size: [136, 80], x: HALF - 82, kind: 'gold', small: true, fontSize: 26 }),
+  ],
+});

@@ -1,0 +1,129 @@
+import './load';
+import { i18n } from '#framework/runtime/i18n';
+import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
+import type { Due } from '#rules/activities/activityRule';
+import { own as adventureOf } from '../adventure/state';
+import { dayOf } from '../days';
+import type { Amount } from '../entities';
+import type { Player } from '../Player';
+import { part } from '../part';
+import { asTimePasses, sendMail } from '../world/index';
+import { Act, beginKeeping, type Kept } from './Act';
+import { type Activity, activities, sales } from './activity';
+import { midnight, type Run, seasons } from './runs';
+
+const own = part('Activities', () => ({
+  /** By the activities' codes: those that run, or ran when the player came last. */
+  acts: {} as Record<string, Kept>,
+  /** Codes that were turned on for this player alone. */
+  turnedOn: [] as number[],
+}));
+
+/** Activities that run whatever the calendar says, by their names or codes. "all" stands for each. */
+export const turnedOn = new Set<string>();
+
+/** Runs of what was turned on. */
+const ANY_TIME = seasons(4);
+
+function isTurnedOn(player: Player, code: number): boolean {
+  if (player.world.isRich || turnedOn.has('all')) return true;
+  return turnedOn.has(String(code)) || turnedOn.has(Type[code]) || own(player).turnedOn.includes(code);
+}
+
+/** Turns an activity on for one player, for trying it out. */
+export function turnOn(player: Player, code: number): void {
+  const { turnedOn: codes } = own(player);
+  if (!codes.includes(code)) codes.push(code);
+}
+
+function runOf(player: Player, { code, runs }: Activity): Run | undefined {
+  const { now } = player.world;
+  const born = midnight(player.role.createDt);
+  return runs(now, born) ?? (isTurnedOn(player, code) ? ANY_TIME(now, 0) : undefined);
+}
+
+/** The player's part in an activity, if it runs for him now. */
+export function actOf(player: Player, code: number): Act | undefined {
+  const activity = activities.get(code);
+  const { acts } = own(player);
+  const run = activity && runOf(player, activity);
+  let kept = acts[code];
+  if (kept && kept.start !== run?.start) {
+    if (activity) close(player, activity, kept);
+    delete acts[code];
+    kept = undefined as never;
+  }
+  if (!activity || !run) return undefined;
+  const isNew = !kept;
+  kept ??= beginKeeping(run.start, run.end, activity.keeps?.() ?? {});
+  kept.end = run.end;
+  acts[code] = kept;
+  const { now } = player.world;
+  if (kept.seenDay !== dayOf(now)) {
+    kept.seenDay = dayOf(now);
+    kept.visits++;
+  }
+  const act = new Act(player, code, now, kept);
+  if (isNew && player.world.isRich) activity.enrich?.(act);
+  return act;
+}
+
+/** All that run for the player now. */
+export const actsOf = (player: Player): Act[] =>
+  [...activities.keys()].flatMap((code) => actOf(player, code) ?? []);
+
+export const configOf = ({ config }: Activity, act: Act): unknown =>
+  typeof config === 'function' ? config(act) : config;
+
+/** What the player can claim now. */
+export function dueOf(activity: Activity, act: Act): Due[] {
+  const { rule } = activity;
+  if (!rule?.ready) return [];
+  // Read as the client reads it, so that both see the same.
+  const travelled = (value: unknown) => JSON.parse(JSON.stringify(value ?? null));
+  const config = rule.config(travelled(configOf(activity, act)));
+  return [...rule.ready(config, rule.data(travelled(activity.tell(act))))];
+}
+
+/** Whether the player has come so far that it is open to him. */
+export const isUnlocked = (player: Player, { shows: { stage = 0 } }: Activity): boolean =>
+  adventureOf(player).record >= stage;
+
+/** It is over. What was ready and nobody has claimed comes by mail. */
+function close(player: Player, activity: Activity, kept: Kept): void {
+  if (!isUnlocked(player, activity)) return;
+  const act = new Act(player, activity.code, Math.min(player.world.now, kept.end), kept);
+  const amounts = dueOf(activity, act).flatMap(([, gift]) => gift) as Amount[];
+  if (amounts.length) {
+    sendMail(player, LetterKind.EMailTypeActivityExpiredItemReturn, amounts, [i18n(activity.shows.title)]);
+  }
+}
+
+// Before the player does anything that would count for it.
+asTimePasses((player, _, to) => {
+  for (const [code, { end }] of Object.entries(own(player).acts)) if (end < to) actOf(player, Number(code));
+});
+
+sales.mayBuy = (owner, code, gift) => {
+  const sale = activities.get(code)?.sells?.[gift];
+  const kept = own(owner).acts[code];
+  // His last request was a moment ago.
+  if (!sale || !kept || kept.end < owner.role.seenDt) return false;
+  if (sale.most !== undefined && (kept.bought[gift]?.[0] ?? 0) >= sale.most) return false;
+  return sale.mayBuy?.(new Act(owner as Player, code, owner.role.seenDt, kept)) ?? true;
+};
+
+sales.bring = (player, code, gift) => {
+  const sale = activities.get(code)?.sells?.[gift];
+  const keeps = activities.get(code)?.keeps;
+  const { now } = player.world;
+  // Whoever has paid gets it, also when the money comes after the end.
+  const act = actOf(player, code) ?? new Act(player, code, now, beginKeeping(now, now, keeps?.() ?? {}));
+  if (!sale) return [];
+  const { gives = [] } = sale;
+  const amounts = typeof gives === 'function' ? gives(act) : gives;
+  act.buy(gift);
+  sale.then?.(act);
+  return amounts;
+};

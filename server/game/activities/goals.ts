@@ -1,0 +1,33 @@
+import type { Triple } from '#config/column/columns';
+import type { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { taskRounds } from '#rules/activities/taskRounds';
+import type { Act } from './Act';
+
+export interface Goal {
+  /** Said in both languages. */
+  readonly title: string;
+  readonly deed: Deed;
+  /** For each round, counted since the activity began. */
+  readonly targets: readonly number[];
+  /** For each round, or the same for all. */
+  readonly gifts: readonly (readonly Triple[])[];
+}
+
+/** Tasks in rounds: `activity({ code, shows, runs, ...goals([…]) })` */
+export function goals(list: readonly Goal[]) {
+  const [{ targets: rounds }] = list;
+  const codeOf = (round: number, place: number) => 100 * (round + 1) + place + 1;
+  const tasks = rounds.flatMap((_, round) =>
+    list.map(({ title, deed, targets, gifts }, place) => {
+      const gift = gifts[Math.min(round, gifts.length - 1)];
+      return [codeOf(round, place), [targets[round]], gift, deed, title] as const;
+    }),
+  );
+  return {
+    rule: taskRounds,
+    config: [rounds.length, tasks, [], 0] as const,
+    tell: (act: Act) => ({
+      tasks: tasks.map(([code, , , deed]) => ({ code, key: act.done(deed), targeted: act.taken(code) > 0 })),
+    }),
+  };
+}

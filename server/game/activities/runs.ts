@@ -1,0 +1,71 @@
+import { DAY, dayOf, untilNextDay, weekOf } from '../days';
+
+/** One run of an activity, from midnight to midnight, in server seconds. It still runs in its last second. */
+export interface Run {
+  readonly start: number;
+  readonly end: number;
+}
+
+/** The run that a player sees now; `born` is the midnight before he came into the world. */
+export type Runs = (now: number, born: number) => Run | undefined;
+
+/** Newcomers have a week of their own, before all that returns. */
+const NEWCOMERS_DAYS = 7;
+const WEEKS = 4;
+const [MONDAY, WEDNESDAY] = [0, 2];
+/** Later than anybody plays. */
+const NEVER = 4_000_000_000;
+
+export const midnight = (now: number): number => now + untilNextDay(now) - DAY;
+
+const when = (now: number, start: number, end: number): Run | undefined =>
+  start <= now && now < end ? { start, end: end - 1 } : undefined;
+
+/** From the player's first day on, without an end. */
+export const always: Runs = (_, born) => ({ start: born, end: NEVER });
+
+/** On these days of a newcomer, from 1. */
+export const newcomers =
+  (firstDay: number, lastDay: number): Runs =>
+  (now, born) =>
+    when(now, born + (firstDay - 1) * DAY, born + lastDay * DAY);
+
+/** Whoever is new joins in on his eighth day. */
+const settled = (now: number, born: number, start: number, end: number) =>
+  when(now, Math.max(start, born + NEWCOMERS_DAYS * DAY), end);
+
+const inWeek =
+  (week: number, firstDay: number): Runs =>
+  (now, born) => {
+    if (weekOf(now) % WEEKS !== week - 1) return undefined;
+    const monday = midnight(now) - ((dayOf(now) + 3) % 7) * DAY;
+    return settled(now, born, monday + firstDay * DAY, monday + 7 * DAY);
+  };
+
+/** From Monday to Sunday of one of the four weeks that follow one another, 1 to 4. */
+export const weekly = (week: number): Runs => inWeek(week, MONDAY);
+
+/** From Wednesday to Sunday of one of the four weeks, 1 to 4. */
+export const festival = (week: number): Runs => inWeek(week, WEDNESDAY);
+
+/** So many weeks, then the turn of the others: `seasons(2, 1, 2)` is the second of two that take turns every two weeks. */
+export const seasons =
+  (weeks: number, turn = 0, turns = 1): Runs =>
+  (now, born) => {
+    const number = Math.floor(weekOf(now) / weeks);
+    if (number % turns !== turn) return undefined;
+    const monday = midnight(now) - ((dayOf(now) + 3) % 7) * DAY;
+    const start = monday - (weekOf(now) % weeks) * 7 * DAY;
+    return settled(now, born, start, start + weeks * 7 * DAY);
+  };
+
+/** The first of several that runs, such as a run for newcomers and the later ones. */
+export const oneOf =
+  (...several: readonly Runs[]): Runs =>
+  (now, born) => {
+    for (const runs of several) {
+      const run = runs(now, born);
+      if (run) return run;
+    }
+    return undefined;
+  };

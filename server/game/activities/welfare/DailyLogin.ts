@@ -1,0 +1,22 @@
+import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
+import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { loginDays } from '#rules/activities/loginDays';
+import { diamonds, Item, item } from '#tables/game/codes';
+import { say } from '#tables/game/say';
+import { activity } from '../activity';
+import { festival } from '../runs';
+
+const days = [1, 2, 3, 4, 5];
+
+activity({
+  code: Type.DailyLogin,
+  shows: {
+    ...{ title: say('花灯夜', 'Lanterns'), icon: 'red-paper-lantern', mood: 'night' },
+    ...{ entrance: Entrance.CYCLE, place: 1 },
+  },
+  runs: festival(2),
+  rule: loginDays,
+  config: days.map((day) => [day, day, [item(Item.WishStar, 20 + 10 * day), diamonds(10 * day)]] as const),
+  tell: (act) => ({ curDay: act.visits, targeted: act.takenOf(days) }),
+  enrich: (act) => act.take(1),
+});

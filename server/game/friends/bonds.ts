@@ -1,0 +1,167 @@
+import { VipLO } from '#config/table/shops';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import {
+  AgreeRequestP_Friend_S2C,
+  DelFriendP_Friend_S2C,
+  type FriendInfo_Friend_S2C,
+  NewRequestP_Friend_S2C,
+  EFriendType_Friend_Enum as Relation,
+} from '#proxy/proto/FriendProto';
+import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { openingStage } from '#rules/growth/openings';
+import { demand, ErrorCode } from '../../ErrorCode';
+import { own as adventureOf } from '../adventure/state';
+import { deeds, setDeed } from '../deeds';
+import type { Plain } from '../handlers';
+import type { Player } from '../Player';
+import { part } from '../part';
+import { answersAt, cardOf, type Person, peopleOn, person, type Realm } from '../people/index';
+import { vipOf } from '../vipOf';
+import { asTimePasses } from '../world/index';
+import { areFriends, type Bond, bookOf, friendsOf, isBetween } from './book';
+import { canInfo } from './cans';
+
+/** Whom a newcomer finds, by how many times his own strength they have. */
+const [FRIENDS, REQUESTS] = [12, 3];
+const [WEAKEST, STRONGEST] = [0.5, 1.5];
+/** Every so many of them only ask. */
+const ASKS = (FRIENDS + REQUESTS) / REQUESTS;
+
+/** Applications of one player that nobody has answered yet. */
+const MOST_ASKED = 100;
+
+export const own = part('Friend', () => ({
+  hasBegun: false,
+  /** Who might become a friend. */
+  suggested: [] as number[],
+  /** When others were suggested free of charge, in server seconds. */
+  freeDt: 0,
+  refreshes: 0,
+  blocked: [] as number[],
+}));
+
+export const friendInfo = (other: Person, relation: Relation): Plain<FriendInfo_Friend_S2C> => ({
+  baseInfo: cardOf(other),
+  relation,
+});
+
+export const friendInfos = ({ world }: Realm, ids: readonly number[], relation: Relation) =>
+  ids.flatMap((id) => person(world, id) ?? []).map((other) => friendInfo(other, relation));
+
+export const isOpen = (player: Player): boolean => adventureOf(player).record >= openingStage(Feature.Friend);
+
+export const isNeighbour = (who: Person): boolean => Number.isFinite(answersAt(who, who.world.now));
+
+const roomOf = (player: Player): number =>
+  (VipLO.get(vipOf(player))?.friendMaxNum ?? 0) - friendsOf(player, player.id).length;
+
+/** Neighbours so many times as strong as the player, or the nearest to that if they are too few. The weakest first. */
+export function neighboursLike(player: Player, least: number, most: number, count = 1): Person[] {
+  const strengthOf = ({ role }: Person) => role.fightCap / Math.max(1, player.role.fightCap);
+  const apart = (other: Person) => Math.max(least / strengthOf(other), strengthOf(other) / most, 1);
+  const near = peopleOn(player)
+    .filter(isNeighbour)
+    .sort((a, b) => apart(a) - apart(b));
+  return near
+    .filter((other, place) => place < count || apart(other) === 1)
+    .sort((a, b) => strengthOf(a) - strengthOf(b));
+}
+
+/** At his first visit a player is no stranger: some know him already, and others would like to. */
+export function begin(player: Player): void {
+  const state = own(player);
+  if (state.hasBegun || !isOpen(player)) return;
+  state.hasBegun = true;
+  const { bonds } = bookOf(player);
+  const count = FRIENDS + REQUESTS;
+  const like = neighboursLike(player, WEAKEST, STRONGEST, count);
+  for (let i = 0; i < count; i++) {
+    const from = like[Math.floor(((i + 0.5) * like.length) / count)].role.id;
+    if (bonds.some(isBetween(from, player.id))) continue;
+    bonds.push({ from, to: player.id, dt: player.world.now, isAgreed: (i + 1) % ASKS !== 0 });
+  }
+}
+
+/** Who waits for the player's answer. */
+export const applicantsOf = (player: Player): number[] =>
+  bookOf(player)
+    .bonds.filter(({ to, isAgreed }) => to === player.id && !isAgreed)
+    .map(({ from }) => from);
+
+/** Whoever was asked himself agrees by asking back. */
+export function ask(player: Player, other: Person): void {
+  const { bonds } = bookOf(player);
+  const { id, world } = player;
+  const to = other.role.id;
+  demand(to !== id && !areFriends(player, id, to));
+  demand(!own(other).blocked.includes(id), ErrorCode.Blocked);
+  demand(roomOf(player) > 0, ErrorCode.FriendsFull);
+  const known = bonds.find(isBetween(id, to));
+  if (known?.from === to) agree(player, known);
+  else if (!known) {
+    demand(bonds.filter(({ from, isAgreed }) => from === id && !isAgreed).length < MOST_ASKED);
+    bonds.push({ from: id, to, dt: world.now });
+    const requestInfo = friendInfo(player, Relation.EFriendTypeApply);
+    world.tell(to, new NewRequestP_Friend_S2C(), { requestInfo });
+  }
+  own(player).suggested = own(player).suggested.filter((suggested) => suggested !== to);
+}
+
+/** The player agrees to be a friend of who has asked him. */
+export function accept(player: Player, id: number): void {
+  const bond = bookOf(player).bonds.find(
+    ({ from, to, isAgreed }) => from === id && to === player.id && !isAgreed,
+  );
+  demand(bond);
+  demand(roomOf(player) > 0, ErrorCode.FriendsFull);
+  agree(player, bond);
+}
+
+/** As many as he has room for; the others go. */
+export function acceptAll(player: Player): void {
+  demand(roomOf(player) > 0, ErrorCode.FriendsFull);
+  for (const id of applicantsOf(player).slice(0, roomOf(player))) accept(player, id);
+  refuse(player, 0);
+}
+
+/** Both hear of it. */
+function agree({ world }: Realm, bond: Bond): void {
+  Object.assign(bond, { isAgreed: true, dt: world.now });
+  const pair = [person(world, bond.from), person(world, bond.to)];
+  for (const [place, friend] of pair.entries()) {
+    const other = pair[1 - place];
+    if (!friend || !other) continue;
+    world.tell(friend.role.id, new AgreeRequestP_Friend_S2C(), {
+      friendInfo: friendInfo(other, Relation.EFriendTypeNormal),
+      petCanInfo: canInfo(world, other.role.id),
+    });
+  }
+}
+
+/** 0: everybody who asks. */
+export function refuse(player: Player, id: number): void {
+  const book = bookOf(player);
+  book.bonds = book.bonds.filter(
+    ({ from, to, isAgreed }) => isAgreed || to !== player.id || (id !== 0 && from !== id),
+  );
+}
+
+/** The friendship ends for both. */
+export function leave(player: Player, id: number): void {
+  const book = bookOf(player);
+  demand(areFriends(player, player.id, id));
+  book.bonds = book.bonds.filter((bond) => !isBetween(player.id, id)(bond));
+  player.world.tell(id, new DelFriendP_Friend_S2C(), { friendId: player.id });
+}
+
+/** Neighbours answer in their own time. */
+asTimePasses((player, _from, to) => {
+  const { bonds } = bookOf(player);
+  for (const bond of bonds) {
+    if (bond.from !== player.id || bond.isAgreed) continue;
+    const other = person(player.world, bond.to);
+    if (other && answersAt(other, bond.dt) <= to && roomOf(player) > 0) agree(player, bond);
+  }
+  const count = friendsOf(player, player.id).length;
+  if (deeds(player, Deed.FriendNum) !== count) setDeed(player, Deed.FriendNum, count);
+});

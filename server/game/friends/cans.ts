@@ -1,0 +1,112 @@
+import { FriendCansLO } from '#config/table/friends';
+import type { PetCanInfo_Friend_S2C } from '#proxy/proto/FriendProto';
+import { PetCanInfoP_Friend_S2C } from '#proxy/proto/FriendProto';
+import { isShortId } from '#rules/friends/shortId';
+import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
+import type { Plain } from '../handlers';
+import { luckOf } from '../people/luck';
+import { NEIGHBOURS } from '../people/neighbours';
+import type { World } from '../World';
+import { bookOf, friendsOf, type KeptCan } from './book';
+
+const HOUR = 3600;
+/** From one can to the next where no player comes by: it lies there for a while, and then a neighbour holds it. */
+const ROUND = 5 * HOUR;
+const FREE = [1.5 * HOUR, 3.5 * HOUR] as const;
+/** The next one comes up so long after one has been opened. */
+export const PAUSE = HOUR;
+/** Neighbours who look after cans of others live not far above or below them. */
+const NEAR = 40;
+
+/** Somebody's can at one moment, with times in server seconds. */
+export interface Can {
+  /** Of the can that is there, or of the next one. */
+  readonly level: number;
+  /** Since when it is there, or when it will be. */
+  readonly upDt: number;
+  /** 0: nobody. */
+  readonly holder: number;
+  readonly openDt: number;
+  readonly totalDt: number;
+}
+
+const realm = (world: World) => ({ world, server: undefined });
+
+/** The can of anybody; of players who hold one only they themselves decide when it is opened. */
+export function canOf(world: World, owner: number, at = world.now): Can {
+  const kept = bookOf(realm(world)).cans[owner];
+  if (!kept?.holder) return byClock(world, owner, at, kept);
+  const { holder, openDt = 0, totalDt = 0, level, upDt } = kept;
+  const isOpened = holder <= LAST_NEIGHBOUR && at >= openDt;
+  if (isOpened) return byClock(world, owner, at, { upDt: openDt + PAUSE, level: 0 });
+  return { level, upDt, holder, openDt, totalDt };
+}
+
+function byClock(world: World, owner: number, at: number, kept: KeptCan | undefined): Can {
+  const first = kept?.upDt ?? -Math.floor(luckOf('can', owner) * ROUND);
+  const upDt = first + Math.max(0, Math.floor((at - first) / ROUND)) * ROUND;
+  const level = (upDt === first && kept?.level) || levelOf(owner, upDt);
+  const can = { level, upDt, holder: 0, openDt: 0, totalDt: 0 };
+  const takenDt = upDt + FREE[0] + Math.floor(luckOf('taken', owner, upDt) * (FREE[1] - FREE[0]));
+  const openDt = upDt + ROUND - PAUSE;
+  if (at < takenDt) return can;
+  if (at >= openDt) return { ...can, level: levelOf(owner, upDt + ROUND), upDt: upDt + ROUND };
+  const holder = keeperOf(world, owner, upDt);
+  return holder ? { ...can, holder, openDt, totalDt: openDt - takenDt } : can;
+}
+
+/** Which neighbour takes a can that nobody else has wanted. */
+function keeperOf(world: World, owner: number, dt: number): number {
+  if (owner > LAST_NEIGHBOUR) {
+    const friends = friendsOf(realm(world), owner).filter((id) => id <= LAST_NEIGHBOUR);
+    return friends[Math.floor(luckOf('keeper', owner, dt) * friends.length)] ?? 0;
+  }
+  const place = (owner - 1) % NEIGHBOURS;
+  const steps = 1 + Math.floor(luckOf('keeper', owner, dt) * NEAR);
+  return owner - place + ((place + steps) % NEIGHBOURS);
+}
+
+/** As likely as the weights of the levels say. */
+export function levelOf(owner: number, upDt: number): number {
+  const rows = FriendCansLO.store.getValues();
+  let left = luckOf('level', owner, upDt) * rows.reduce((sum, { weight }) => sum + weight, 0);
+  const row = rows.find(({ weight }) => {
+    left -= weight;
+    return left < 0;
+  });
+  return row?.level ?? 0;
+}
+
+/** As clients know it. Nothing where an id doesn't fit into its field. */
+export function canInfo(
+  world: World,
+  owner: number,
+  at = world.now,
+): Plain<PetCanInfo_Friend_S2C> | undefined {
+  const { level, upDt: refreshDt, holder, openDt, totalDt } = canOf(world, owner, at);
+  if (!isShortId(owner) || (holder && !isShortId(holder))) return undefined;
+  return { playerId: owner, canInfo: { level, playerId: holder, openDt, refreshDt, totalDt } };
+}
+
+/** What somebody holds, by owner. */
+export function heldBy(world: World, id: number): { owner: number; can: Can }[] {
+  return Object.entries(bookOf(realm(world)).cans)
+    .filter(([, { holder }]) => holder === id)
+    .map(([owner]) => ({ owner: Number(owner), can: canOf(world, Number(owner)) }));
+}
+
+/** The cans that somebody holds as he is told of them: here `playerId` is the owner. */
+export const capCans = (world: World, id: number) =>
+  heldBy(world, id).map(({ owner, can: { level, upDt: refreshDt, openDt, totalDt } }) => {
+    return { level, playerId: owner, openDt, refreshDt, totalDt };
+  });
+
+/** Keeps what a player has done with a can, and tells all who see it. */
+export function changeCan(world: World, owner: number, can: KeptCan, others: readonly number[] = []): void {
+  bookOf(realm(world)).cans[owner] = can;
+  const info = canInfo(world, owner);
+  if (!info) return;
+  for (const id of new Set([owner, ...friendsOf(realm(world), owner), ...others])) {
+    world.tell(id, new PetCanInfoP_Friend_S2C(), { friendInfos: [info] });
+  }
+}

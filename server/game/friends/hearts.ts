@@ -1,0 +1,60 @@
+import {
+  type FriendGoodsInfo_Friend_S2C,
+  FriendRewardGiveType_Friend_Enum as Gift,
+  OperateFriendGoodP_Friend_S2C,
+} from '#proxy/proto/FriendProto';
+import { dayOf } from '../days';
+import type { Plain } from '../handlers';
+import type { Player } from '../Player';
+import { person, visitsOf } from '../people/index';
+import type { World } from '../World';
+import { asTimePasses } from '../world/index';
+import { bookOf, friendsOf, type Heart } from './book';
+
+const heartsOf = (world: World) => bookOf({ world, server: undefined }).hearts;
+const keyOf = (from: number, to: number) => `${from}_${to}`;
+
+const isToday = (world: World, heart: Heart | undefined) => heart?.day === dayOf(world.now);
+
+/** A friend gives one a day. It waits until it is taken. */
+export function giveHeart(world: World, from: number, to: number, dt = world.now): boolean {
+  const hearts = heartsOf(world);
+  const before = hearts[keyOf(from, to)];
+  if (before && before.day >= dayOf(dt)) return false;
+  hearts[keyOf(from, to)] = { day: dayOf(dt) };
+  const goodsInfo = goodsInfoOf(world, to, from);
+  world.tell(to, new OperateFriendGoodP_Friend_S2C(), { goodsInfo });
+  return true;
+}
+
+/** Whether there was one. */
+export function takeHeart(player: Player, from: number): boolean {
+  const heart = heartsOf(player.world)[keyOf(from, player.id)];
+  if (!heart || heart.isTaken) return false;
+  heart.isTaken = true;
+  return true;
+}
+
+/** How things stand between somebody and one of his friends. */
+export function goodsInfoOf(world: World, id: number, friend: number): Plain<FriendGoodsInfo_Friend_S2C> {
+  const hearts = heartsOf(world);
+  const given = hearts[keyOf(id, friend)];
+  const got = hearts[keyOf(friend, id)];
+  const detail = {
+    rewardType: Gift.Heart,
+    hasToken: isToday(world, given),
+    hasBeenToken: got !== undefined && (!got.isTaken || isToday(world, got)),
+    hasReceived: got?.isTaken ?? false,
+  };
+  return { playerId: friend, detailList: [detail] };
+}
+
+/** Neighbours give theirs as they come. */
+asTimePasses((player, from, to) => {
+  const { world, id } = player;
+  for (const friend of friendsOf(player, id)) {
+    const other = person(world, friend);
+    const visit = other && visitsOf(other, from, to).at(-1);
+    if (visit) giveHeart(world, friend, id, visit);
+  }
+});

@@ -1,0 +1,85 @@
+import { ConstLO } from '#config/table/ConstLO';
+import { FriendCansLO } from '#config/table/friends';
+import { CAN_LEVEL_TO_MODULEID } from '#core/constant/gameCodes';
+import { EBattleResult_Battle_Enum as Outcome } from '#proxy/proto/BattleProto';
+import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { holdingTime, MOST_CANS, openingPrice } from '#rules/friends/cans';
+import { canTreats } from '#rules/friends/treats';
+import { demand, ErrorCode } from '../../ErrorCode';
+import { own as adventureOf } from '../adventure/state';
+import { showBattle } from '../battles/battles';
+import { countDeed } from '../deeds';
+import { type Amount, give, take } from '../entities';
+import { featureTeam, teamRules } from '../heroes/featureTeams';
+import type { Player } from '../Player';
+import { person } from '../people/index';
+import { canOf, changeCan, heldBy, PAUSE } from './cans';
+import { battleOver, keepFight } from './fights';
+import { cansInSight } from './sight';
+import { capturesOf, countCapture, spendStamina } from './stamina';
+
+/** The feature whose team guards a can of this level. */
+export const guardOf = (level: number): number => CAN_LEVEL_TO_MODULEID[level] ?? 0;
+
+const guardsAt = (player: Player, level: number) => featureTeam(player, guardOf(level));
+
+/** A hero guards one can at most. Those of cans that are gone are free again. */
+function areFree(player: Player, level: number, team: readonly { readonly uuid: string }[]): boolean {
+  const levels = heldBy(player.world, player.id).map(({ can }) => can.level);
+  const busy = new Set(levels.flatMap((other) => guardsAt(player, other).map(({ uuid }) => uuid)));
+  return !levels.includes(level) && team.every(({ uuid }) => !busy.has(uuid));
+}
+
+for (const [level, feature] of Object.entries(CAN_LEVEL_TO_MODULEID)) {
+  if (feature) teamRules[feature] = (player, team) => areFree(player, Number(level), team);
+}
+
+/** Takes somebody's can; whoever holds it fights for it. The stamina is gone in any case. */
+export function capture(player: Player, owner: number): void {
+  const { world, id } = player;
+  const { now } = world;
+  demand(cansInSight(player).includes(owner));
+  const { level, upDt, holder, openDt } = canOf(world, owner);
+  const isThere = level > 0 && upDt <= now && holder !== id && (!holder || openDt > now);
+  demand(isThere, ErrorCode.CanGone);
+  demand(heldBy(world, id).length < MOST_CANS);
+  const team = guardsAt(player, level);
+  demand(team.length && areFree(player, level, team));
+  spendStamina(player, Number(ConstLO.get('FriendRobCansPower')?.constValue));
+
+  const keeper = holder ? person(world, holder) : undefined;
+  if (keeper) {
+    const battle = battleOver(level, player, keeper);
+    const { result } = showBattle(player, battle);
+    keepFight(battle, [player, keeper], { owner, level, result, dt: now });
+    if (result !== Outcome.EBattleResultWin) return;
+  }
+  const totalDt = holdingTime(FriendCansLO.get(level), capturesOf(player));
+  countCapture(player);
+  changeCan(world, owner, { level, upDt, holder: id, openDt: now + totalDt, totalDt }, [id, holder]);
+}
+
+const heldAt = ({ world, id }: Player, level: number) => {
+  const held = heldBy(world, id).find(({ can }) => can.level === level);
+  demand(held, ErrorCode.CanGone);
+  return held;
+};
+
+/** Opens a can that the player holds; before its time that has a price. The owner's next one comes up a while later. */
+export function open(player: Player, level: number) {
+  const { world, id } = player;
+  const { owner, can } = heldAt(player, level);
+  const row = FriendCansLO.get(level);
+  const left = can.openDt - world.now;
+  const clientCost = take(player, left > 0 ? [openingPrice(row, left).cost as Amount] : []);
+  const clientReward = give(player, canTreats(row, adventureOf(player).record, world.random()) as Amount[]);
+  countDeed(player, Deed.FriendCanGet);
+  changeCan(world, owner, { upDt: world.now + PAUSE, level: 0 }, [id]);
+  return { clientReward, clientCost };
+}
+
+/** It lies at its owner's again, for anybody. */
+export function giveUp(player: Player, level: number): void {
+  const { world, id } = player;
+  changeCan(world, heldAt(player, level).owner, { upDt: world.now, level }, [id]);
+}

@@ -1,0 +1,31 @@
+import { type PetCanInfo_Friend_S2C, PetCanInfoP_Friend_S2C } from '#proxy/proto/FriendProto';
+import type { Plain } from '../handlers';
+import type { Player } from '../Player';
+import { asTimePasses } from '../world/index';
+import { friendsOf } from './book';
+import { canInfo, heldBy } from './cans';
+import { lostCans } from './fights';
+
+/** Whose cans a player has to do with: his own, those of his friends, and others that he holds or was robbed of. */
+export const cansInSight = (player: Player): number[] => [
+  ...new Set([
+    player.id,
+    ...friendsOf(player, player.id),
+    ...heldBy(player.world, player.id).map(({ owner }) => owner),
+    ...lostCans(player),
+  ]),
+];
+
+export const canInfosFor = (player: Player): Plain<PetCanInfo_Friend_S2C>[] =>
+  cansInSight(player).flatMap((owner) => canInfo(player.world, owner) ?? []);
+
+/** Neighbours come and go, and new cans come up. */
+asTimePasses((player, from, to) => {
+  const { world } = player;
+  const friendInfos = cansInSight(player).flatMap((owner) => {
+    const now = canInfo(world, owner, to);
+    const isNew = now && JSON.stringify(now) !== JSON.stringify(canInfo(world, owner, from));
+    return isNew ? [now] : [];
+  });
+  if (friendInfos.length) player.push(new PetCanInfoP_Friend_S2C(), { friendInfos });
+});

@@ -1,0 +1,105 @@
+import { clock } from '#framework/runtime/Clock';
+import * as ActivityProto from '#proxy/proto/ActivityProto';
+import { demand, ErrorCode } from '../ErrorCode';
+import type { Act } from '../game/activities/Act';
+import { actOf, actsOf, configOf, dueOf, isUnlocked, turnOn } from '../game/activities/acts';
+import { type Activity, activities, type Outcome } from '../game/activities/activity';
+import { tellNews, tellOf } from '../game/activities/news';
+import { command, Extra } from '../game/commands';
+import { type Amount, give, take } from '../game/entities';
+import { handlers } from '../game/handlers';
+import type { Player } from '../game/Player';
+
+/** What a claim calls the gift, unless the activity says otherwise. */
+const NAMES = ['code', 'id', 'day', 'level'];
+
+/** What is announced of one. */
+function announced(activity: Activity, act: Act) {
+  const { code, typeCode = 0, content, shows } = activity;
+  const config = JSON.stringify(configOf(activity, act) ?? []);
+  return {
+    ...{ code, typeCode, startDt: act.start, endDt: act.end, config },
+    content: content === undefined ? config : JSON.stringify(content),
+    productName: shows.title,
+  };
+}
+
+/** The activity and the player's part in it, or a refusal. */
+function running(player: Player, code: number) {
+  const activity = activities.get(code);
+  const act = actOf(player, code);
+  demand(activity && act && isUnlocked(player, activity), ErrorCode.NotOpen);
+  return { activity, act };
+}
+
+/** New data follow each answer, as clients that watch for them rely on. */
+const tellAfter = (player: Player, code: number) => clock.after(1, () => tellNews(player, code, true));
+
+function claim(player: Player, code: number, args: Extra): Outcome {
+  const { activity, act } = running(player, code);
+  const wanted = activity.claims ? activity.claims(args) : (NAMES.map((name) => args.num(name)).find(Boolean) ?? 0);
+  const dues = dueOf(activity, act).filter(([id]) => !wanted || id === wanted);
+  demand(dues.length);
+  return {
+    gives: dues.flatMap(([, gift]) => gift) as Amount[],
+    then: () => {
+      for (const [id] of dues) act.take(id);
+    },
+  };
+}
+
+/** Pays for it, and only then lets it happen. */
+function bringAbout(player: Player, code: number, outcome: Outcome) {
+  const { id, times = 1, costs = [], gives = [], then, tells } = outcome;
+  const clientCost = costs.length ? take(player, costs) : undefined;
+  const act = actOf(player, code);
+  if (id !== undefined) act?.take(id, times);
+  then?.();
+  const clientReward = gives.length ? give(player, gives) : undefined;
+  const info = tells ? JSON.stringify(tells) : act && tellOf(player, act);
+  tellAfter(player, code);
+  return { info, clientReward, clientCost };
+}
+
+export default handlers(ActivityProto, {
+  GetActivityList(player) {
+    return { activities: actsOf(player).flatMap((act) => announced(activities.get(act.code) as Activity, act)) };
+  },
+
+  GetActivityStartDt: (player, { code }) => ({ startDt: actOf(player, code ?? 0)?.start ?? 0 }),
+
+  GetCommonActivityInfo(player, { code = 0 }) {
+    const act = actOf(player, code);
+    demand(act, ErrorCode.NotOpen);
+    return { code, info: tellOf(player, act) };
+  },
+
+  GetCommonActivityInfoList(player, { codes }) {
+    const infos = [...codes].map((code) => {
+      const act = actOf(player, code);
+      return act ? { code, info: tellOf(player, act) } : { code, err: ErrorCode.NotOpen };
+    });
+    return { infos };
+  },
+
+  GetCommonReward: (player, { code = 0, jsonArgs = '' }) =>
+    bringAbout(player, code, claim(player, code, Extra.read(jsonArgs))),
+
+  DoCommonOperation(player, { code = 0, jsonArgs = '' }) {
+    const { activity, act } = running(player, code);
+    const outcome = activity.operate?.(act, Extra.read(jsonArgs));
+    demand(outcome);
+    return bringAbout(player, code, outcome);
+  },
+
+  /** They stand in the data tables. */
+  GetActivityImgList: () => ({ images: [] }),
+
+  GetCommonDetailInfo(player, { code = 0 }) {
+    const { activity, act } = running(player, code);
+    return { info: JSON.stringify(activity.detail?.(act) ?? []) };
+  },
+});
+
+/** For this player, until the run that follows from it ends. */
+command('TurnOnActivity', (player, extra) => turnOn(player, extra.num('code')));

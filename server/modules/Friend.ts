@@ -1,0 +1,214 @@
+import * as FriendProto from '#proxy/proto/FriendProto';
+import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { heartTreats } from '#rules/friends/treats';
+import { demand } from '../ErrorCode';
+import { own as adventureOf } from '../game/adventure/state';
+import { countDeed } from '../game/deeds';
+import { type Amount, give } from '../game/entities';
+import {
+  accept,
+  acceptAll,
+  applicantsOf,
+  ask,
+  begin,
+  friendInfo,
+  friendInfos,
+  leave,
+  own,
+  refuse,
+} from '../game/friends/bonds';
+import { areFriends, friendsOf } from '../game/friends/book';
+import { canInfo, capCans } from '../game/friends/cans';
+import { breakFree, catchesOf, catchPlayer, offerCatches, release } from '../game/friends/catches';
+import { recordsOf, tellNewFights } from '../game/friends/fights';
+import { giveHeart, goodsInfoOf, takeHeart } from '../game/friends/hearts';
+import { capture, giveUp, open } from '../game/friends/holding';
+import { canInfosFor } from '../game/friends/sight';
+import { buyStamina, staminaOf } from '../game/friends/stamina';
+import { suggestions, suggestOthers } from '../game/friends/suggestions';
+import { handlers } from '../game/handlers';
+import type { Player } from '../game/Player';
+import { peopleOn, person } from '../game/people/index';
+
+const { EFriendType_Friend_Enum: Relation, FriendGoodsOperationType_Friend_Enum: Operation } = FriendProto;
+
+const MOST_FOUND = 10;
+const MOST_BLOCKED = 100;
+
+const held = (player: Player) => ({
+  capCans: capCans(player.world, player.id),
+  powerInfo: staminaOf(player),
+});
+
+const somebody = (player: Player, id: number) => {
+  const other = person(player.world, id);
+  demand(other);
+  return other;
+};
+
+/** Takes and gives hearts. Asked twice, it does so once. */
+function exchange(player: Player, friends: readonly number[], isTaking: boolean, isGiving: boolean) {
+  const { world, id } = player;
+  const hearts = isTaking ? friends.filter((friend) => takeHeart(player, friend)).length : 0;
+  if (isGiving) for (const friend of friends) giveHeart(world, id, friend);
+  const treats = heartTreats(adventureOf(player).record, hearts) as Amount[];
+  return {
+    clientReward: treats.length ? give(player, treats) : undefined,
+    goodsList: friends.map((friend) => goodsInfoOf(world, id, friend)),
+  };
+}
+
+export default handlers(FriendProto, {
+  GetFriendList(player) {
+    begin(player);
+    return { friendList: friendInfos(player, friendsOf(player, player.id), Relation.EFriendTypeNormal) };
+  },
+
+  /** By a part of the name, or the whole number. */
+  SelectFriend(player, { condition }) {
+    const wanted = condition.trim().toLowerCase();
+    demand(wanted);
+    const found = peopleOn(player).filter(({ role }) => {
+      return `${role.id}` === wanted || role.name.toLowerCase().includes(wanted);
+    });
+    const friendList = found
+      .slice(0, MOST_FOUND)
+      .map((other) => friendInfo(other, Relation.EFriendTypeStranger));
+    return { condition, friendList };
+  },
+
+  AddFriend(player, { friendId }) {
+    const other = somebody(player, friendId);
+    ask(player, other);
+    return { friend: friendInfo(other, Relation.EFriendTypeApply) };
+  },
+
+  GetRequestList(player) {
+    begin(player);
+    return { requestList: friendInfos(player, applicantsOf(player), Relation.EFriendTypeApply) };
+  },
+
+  AgreeRequest(player, { friendId }) {
+    if (!friendId) {
+      acceptAll(player);
+      return {};
+    }
+    accept(player, friendId);
+    return {
+      friend: friendInfo(somebody(player, friendId), Relation.EFriendTypeNormal),
+      petCanInfo: canInfo(player.world, friendId),
+    };
+  },
+
+  RejectRequest(player, { friendId }) {
+    refuse(player, friendId);
+    return { friendId };
+  },
+
+  DelFriend(player, { friendId }) {
+    leave(player, friendId);
+    return { friendId };
+  },
+
+  // --- gifts ---
+
+  GetFriendGoodsInfo({ world, id }) {
+    return {
+      goodsList: friendsOf({ world, server: undefined }, id).map((friend) => goodsInfoOf(world, id, friend)),
+    };
+  },
+
+  OperateFriendGoods(player, { operationType, friendId, rewardType }) {
+    demand(rewardType === FriendProto.FriendRewardGiveType_Friend_Enum.Heart);
+    if (operationType === Operation.QuickGetAndGiveOperation) {
+      return exchange(player, friendsOf(player, player.id), true, true);
+    }
+    demand(areFriends(player, player.id, friendId));
+    const isBoth = operationType === Operation.GetAndGiveOperation;
+    const isTaking = isBoth || operationType === Operation.GetOperation;
+    const isGiving = isBoth || operationType === Operation.GiveOperation;
+    demand(isTaking || isGiving);
+    return exchange(player, [friendId], isTaking, isGiving);
+  },
+
+  // --- the black list ---
+
+  GetBlackList: (player) => ({
+    blackList: friendInfos(player, own(player).blocked, Relation.EFriendTypeBlack),
+  }),
+
+  JoinBlackList(player, { playerId }) {
+    const other = somebody(player, playerId);
+    const { blocked } = own(player);
+    demand(playerId !== player.id && blocked.length < MOST_BLOCKED);
+    if (areFriends(player, player.id, playerId)) leave(player, playerId);
+    refuse(player, playerId);
+    if (!blocked.includes(playerId)) blocked.push(playerId);
+    return { friend: friendInfo(other, Relation.EFriendTypeBlack) };
+  },
+
+  TickOutBlackList(player, { playerId }) {
+    own(player).blocked = own(player).blocked.filter((id) => id !== playerId);
+    return { playerId };
+  },
+
+  // --- others whom he might like ---
+
+  GetRecommendList: suggestions,
+  RefreshRecommendList: suggestOthers,
+
+  /** Only a task asks for it. */
+  FakeFriendShare(player) {
+    countDeed(player, Deed.FriendShare);
+    return {};
+  },
+
+  // --- cans ---
+
+  GetFriendPetCanInfo(player) {
+    begin(player);
+    tellNewFights(player);
+    return { friendInfos: canInfosFor(player), ...held(player), ...catchesOf(player.world, player.id) };
+  },
+
+  CaptureCan(player, { playerId }) {
+    capture(player, playerId);
+    return held(player);
+  },
+
+  OpenCan(player, { level }) {
+    const changes = open(player, level);
+    return { ...held(player), ...changes };
+  },
+
+  GiveUpCan(player, { level }) {
+    giveUp(player, level);
+    return { capCans: held(player).capCans };
+  },
+
+  BuyPower(player, { num }) {
+    const clientCost = buyStamina(player, num);
+    return { clientCost, powerInfo: staminaOf(player) };
+  },
+
+  GetCanRecords: (player) => ({ records: recordsOf(player) }),
+
+  // --- catching each other ---
+
+  RefreshPetList: offerCatches,
+
+  ChalPetPlayer(player, { playerId }) {
+    catchPlayer(player, playerId);
+    return { petPlayers: catchesOf(player.world, player.id).petPlayers, powerInfo: staminaOf(player) };
+  },
+
+  ChalMaster(player) {
+    breakFree(player);
+    return { master: catchesOf(player.world, player.id).master };
+  },
+
+  FreePetPlayer(player, { playerId }) {
+    release(player, playerId);
+    return { petPlayers: catchesOf(player.world, player.id).petPlayers };
+  },
+});

@@ -1,0 +1,125 @@
+import { HeroArtifactLO } from '#config/table/gear';
+import { ItemLO } from '#config/table/items';
+import { readJson } from '#framework/runtime/readJson';
+import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+import { EPropType_Prop_Enum as ItemKind } from '#proxy/proto/PropProto';
+import * as TransformHeroProto from '#proxy/proto/TransformHeroProto';
+import { topStar } from '#rules/growth/magicals';
+import { reformLevelRow } from '#rules/growth/reforms';
+import { AD_SECONDS, dueTalents, MOST_ADS, transformGifts, transformRow } from '#rules/growth/transforms';
+import { demand } from '../ErrorCode';
+import { dayOf } from '../game/days';
+import { give, take } from '../game/entities';
+import { artifactsOf } from '../game/gear/magicals';
+import { TOY } from '../game/gear/toys';
+import { handlers } from '../game/handlers';
+import { heroesOf, heroOf } from '../game/heroes/state';
+import { heroesChanged } from '../game/heroes/strength';
+import { addToHeroes, type OwnHero, type Transform, teachHeroes } from '../game/heroRules';
+import type { Player } from '../game/Player';
+import { part } from '../game/part';
+import { enrich } from '../game/richPlayer';
+// Their players have all that goes into the laboratory.
+import './HeroArtifact';
+import './Magical';
+
+/** One hero at a time is being transformed. */
+const own = part('TransformHero', () => ({ uuid: '', start: 0, end: 0, adDay: 0, ads: 0 }));
+
+const NONE: Transform = { level: 0, talents: [] };
+const nextRow = ({ code, transform = NONE }: OwnHero) => transformRow(code, transform.level + 1);
+
+const adsToday = (player: Player) => {
+  const { adDay, ads } = own(player);
+  return adDay === dayOf(player.world.now) ? ads : 0;
+};
+function infoOf(player: Player) {
+  const { uuid, start, end } = own(player);
+  return { info: { uuid, startDt: start, endDt: end, adTimes: adsToday(player) } };
+}
+
+function stateOf({ uuid, code, transform = NONE }: OwnHero) {
+  const { level, talents } = transform;
+  const transformPoolList = [...dueTalents(code, level, talents)];
+  return { uuid, transformLevel: level, transformBuffList: [...talents], transformPoolList };
+}
+
+/** He who waits, as long as there is something to wait for. */
+function shorten(player: Player, seconds: number): void {
+  const state = own(player);
+  demand(state.uuid && state.end > player.world.now);
+  state.end = Math.max(player.world.now, state.end - seconds);
+}
+
+addToHeroes((_, { code, transform }) => transformGifts(code, transform?.level));
+teachHeroes((_, { transform }) => transform?.talents ?? []);
+
+/** Of each kind one thing that the laboratory changes: an artifact, a toy, and a hero who may choose a talent. */
+enrich((player) => {
+  if (heroesOf(player).heroes.some(({ transform }) => transform)) return;
+  const artifact = artifactsOf(player).find((each) => !each.heroUuid && reformLevelRow(each.code, 1));
+  for (const line of artifact?.lines ?? []) Object.assign(line, { level: topStar() });
+  const best = HeroArtifactLO.store.getValues().find(({ nextCode }) => !nextCode);
+  if (best) give(player, [[TOY, best.code, 1]]);
+  const hero = heroesOf(player).heroes.find(({ code }) => transformRow(code, 1));
+  if (hero) hero.transform = { level: 6, talents: [] };
+});
+
+export default handlers(TransformHeroProto, {
+  GetTransformInfo: infoOf,
+
+  StartTransform(player, { uuid }) {
+    const next = nextRow(heroOf(player, uuid));
+    const state = own(player);
+    demand(next && !state.uuid);
+    const { now } = player.world;
+    Object.assign(state, { uuid, start: now, end: now + next.progress });
+    return infoOf(player);
+  },
+
+  StopTransform(player) {
+    Object.assign(own(player), { uuid: '', start: 0, end: 0 });
+    return infoOf(player);
+  },
+
+  ReduceTransformTime(player, { code, num }) {
+    const item = ItemLO.get(code);
+    demand(item?.type === ItemKind.EPropTypeReduceTransformTime && num >= 1);
+    const [seconds = 0] = readJson<readonly number[]>(item.effect);
+    // Nobody spends more of them than he needs.
+    demand(seconds && (num - 1) * seconds < own(player).end - player.world.now);
+    const clientCost = take(player, [[Entity.EEntityTypeItem, code, num]]);
+    shorten(player, num * seconds);
+    return { ...infoOf(player), clientCost };
+  },
+
+  ReduceTransformTimeByAD(player) {
+    const ads = adsToday(player);
+    demand(ads < MOST_ADS);
+    shorten(player, AD_SECONDS);
+    Object.assign(own(player), { adDay: dayOf(player.world.now), ads: ads + 1 });
+    return infoOf(player);
+  },
+
+  FinishTransform(player) {
+    const state = own(player);
+    demand(state.uuid && state.end <= player.world.now);
+    const hero = heroOf(player, state.uuid);
+    const next = nextRow(hero);
+    demand(next);
+    const clientCost = take(player, readJson(next.costs));
+    hero.transform = { level: next.transformLevel, talents: hero.transform?.talents ?? [] };
+    Object.assign(state, { uuid: '', start: 0, end: 0 });
+    heroesChanged(player, [hero.uuid]);
+    return { ...infoOf(player), clientCost, transformHero: stateOf(hero) };
+  },
+
+  ChooseTransformBuff(player, { uuid, buff }) {
+    const hero = heroOf(player, uuid);
+    const { level, talents } = hero.transform ?? NONE;
+    demand(dueTalents(hero.code, level, talents).includes(Number(buff)));
+    hero.transform = { level, talents: [...talents, Number(buff)] };
+    heroesChanged(player, [uuid]);
+    return { transformHero: stateOf(hero) };
+  },
+});

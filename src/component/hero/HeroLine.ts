@@ -1,0 +1,39 @@
+import { Node } from '#engine/scene/Node';
+import { BaseComponent } from '#extension/components/BaseComponent';
+import type { EntityRecord } from '#framework/service/entity/EntityTypes';
+import { BaseItem } from '../ui/item/BaseItem';
+
+/** A hero at his place of the team, from 1 on. */
+export type PlacedHero = EntityRecord & { readonly pos: number };
+
+export class HeroPlace extends BaseComponent {
+  private readonly ui = this.parts({ hero: BaseItem, emptyMark: Node });
+
+  show(record: EntityRecord | undefined): void {
+    const { hero, emptyMark } = this.ui;
+    emptyMark.active = !record;
+    hero.node.active = record !== undefined;
+    if (!record) return;
+    hero.isShowNumLabel = false;
+    hero.data = record;
+  }
+}
+
+/** Those of a team at their places, and a mark where nobody stands. */
+export class HeroLine extends BaseComponent {
+  private readonly ui = this.parts({
+    place1: HeroPlace,
+    place2: HeroPlace,
+    place3: HeroPlace,
+    place4: HeroPlace,
+    place5: HeroPlace,
+  });
+
+  set heroes(team: Iterable<PlacedHero>) {
+    const heroes = new Map(Array.from(team, (hero) => [hero.pos, hero]));
+    const { place1, place2, place3, place4, place5 } = this.ui;
+    for (const [i, place] of [place1, place2, place3, place4, place5].entries()) {
+      place.show(heroes.get(i + 1));
+    }
+  }
+}

@@ -1,0 +1,105 @@
+import { TimerManager } from '#core/utils/time/TimerManager';
+import type { Node } from '#engine/scene/Node';
+import type { Label } from '#engine/text/Label';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import type { GameSprite } from '#extension/game/GameSprite';
+import { i18n } from '#framework/runtime/i18n';
+import { BaseView } from '#framework/view/base/BaseView';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { CommonRulerHelperView } from '#module/common/views';
+import { ActivityModule } from '../ActivityModule';
+import {
+  ActEntranceBgColor,
+  type ActivityArgs,
+  ActivityModuleEventType,
+  type ActivityReply,
+} from '../ActivityModuleEventType';
+import { EventHead } from '../component/EventHead';
+import type { ActivityOpenData } from './ActivityOpenData';
+import { titleOf, titlePicture } from './activityPictures';
+import { ScreenAct, showGains } from './ScreenAct';
+
+/**
+ * A page of the entrance window, tied to its activity. It draws again (`updateView()`) when new data have come, and shows
+ * what the player's claims have brought.
+ */
+export class ActivityBaseView<D extends ActivityOpenData = ActivityOpenData> extends BaseView<D> {
+  protected readonly act = new ScreenAct();
+
+  get code(): number {
+    return this.act.code;
+  }
+  set code(value: number) {
+    this.act.code = value;
+  }
+
+  get info() {
+    return this.act.info;
+  }
+
+  get data(): unknown {
+    return ActivityModule.Ins.getData(this.code);
+  }
+
+  override init(root: Node, _standsAlone = false): void {
+    super.init(root, false);
+  }
+
+  override updateView(params?: D): void {
+    super.updateView(params);
+    if (params?.activityCode) this.code = params.activityCode;
+    const head = this.getComponent('eventHead', EventHead);
+    if (head) head.data = this.code;
+  }
+
+  override addEvents(): void {
+    super.addEvents();
+    this.hear(ActivityModule.Ins, ActivityModuleEventType.DATA_UPDATE, this.onDataUpdate);
+    this.hear(ActivityModule.Ins, ActivityModuleEventType.ON_OPE_CB, this.commonOperationHandle);
+    const help = this.getComponent('btn_help', GameButton);
+    if (help) this.hear(help, BtnEventType.OnTouchTap, this.onBtnHelpTap);
+    ActivityModule.Ins.dispatchEvent(
+      ActivityModuleEventType.CHANGE_ENTR_BG_COLOR,
+      ActEntranceBgColor.LightBrown,
+    );
+  }
+
+  override removeEvents(): void {
+    super.removeEvents();
+    this.stopTimer();
+  }
+
+  onDataUpdate(code: number): void {
+    if (code === this.code) this.updateView();
+  }
+
+  commonOperationHandle(asked: readonly ActivityArgs[], reply: ActivityReply): void {
+    const [extra] = asked;
+    if (!extra) this.logError('需要在调起协议的时候额外在args传入客户端参数');
+    else if (extra.code && extra.code === this.code) showGains(reply);
+  }
+
+  decorateTimer(label: Label): void {
+    this.act.countDown((left) => {
+      label.string = TimerManager.getFormatBySecond3(left);
+    });
+  }
+
+  stopTimer(): void {
+    this.act.stop();
+  }
+
+  decorateTitleImg(sprite: GameSprite): void {
+    sprite.source = titlePicture(this.code) ?? titlePicture();
+  }
+
+  decorateTitle(label: Label): void {
+    label.string = i18n(titleOf(this.code) ?? '');
+  }
+
+  onBtnHelpTap(): void {
+    const moduleId = ActivityModule.Ins.getActivityModuleId(this.code);
+    UIMgr.Ins.open(CommonRulerHelperView, UILayerType.View, { moduleId });
+  }
+}

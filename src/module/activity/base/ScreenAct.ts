@@ -1,0 +1,86 @@
+import { TimerManager } from '#core/utils/time/TimerManager';
+import type { RequestFailure } from '#extension/socket/RequestWaiter';
+import { clock } from '#framework/runtime/Clock';
+import { EntityDataParser } from '#module/common/entites/EntityDataParser';
+import { RechargeMgr } from '#module/recharge/RechargeMgr';
+import { RechargeModule } from '#module/recharge/RechargeModule';
+import type { ActivityRule } from '#rules/activities/activityRule';
+import type { ActivityInfo } from '../ActivityInfo';
+import { ActivityModule, type ActivityPart } from '../ActivityModule';
+import type { ActivityArgs, ActivityReply } from '../ActivityModuleEventType';
+
+/** Activities sell by this type of purchase. */
+const GIFT = 2;
+
+/** Two screens of one activity may be open: what a reply has brought is shown once. */
+const shown = new WeakSet<ActivityReply>();
+
+/** Shows what a claim or an operation has brought; the stores hold it already. */
+export function showGains(reply: ActivityReply): void {
+  if (shown.has(reply)) return;
+  shown.add(reply);
+  EntityDataParser.Ins.handleClientRewardAndCost(reply.clientReward, undefined, true, false);
+}
+
+/** An activity as its screen sees it, and what the player can do there. */
+export class ScreenAct {
+  code = 0;
+  private timer = 0;
+
+  get info(): ActivityInfo | undefined {
+    return ActivityModule.Ins.getInfo(this.code);
+  }
+
+  /** Server seconds until its end; 0 or less: it is over. */
+  get timeLeft(): number {
+    return ActivityModule.Ins.getActivityEndDt(this.code) - TimerManager.getServerTime();
+  }
+
+  read<C, D>(rule: ActivityRule<C, D>): ActivityPart<C, D> | undefined {
+    return ActivityModule.Ins.read(this.code, rule);
+  }
+
+  /** `claim({ code: 3 })`; without arguments it claims whatever the activity has only one of. */
+  claim(args?: object, onEnd?: (failure?: RequestFailure) => void): void {
+    ActivityModule.Ins.getCommonReward(this.request(args), {}, onEnd);
+  }
+
+  /** `onEnd` is told when the answer has come, or why there is none. */
+  operate(args: object, onEnd?: (failure?: RequestFailure) => void): void {
+    ActivityModule.Ins.doCommonOperation(this.request(args), {}, onEnd);
+  }
+
+  /** The price as buttons write it, or nothing while the goods are unknown. */
+  priceOf(goods: number | string): number | string | undefined {
+    const info = RechargeModule.Ins.getGoodInfo(goods);
+    return info && (info.price_show ?? info.price);
+  }
+
+  /**
+   * Pays for a gift of the activity with money. What it brings comes by the server, with new data. False: such goods
+   * aren't sold.
+   */
+  buy(goods: number | string, gift: number | string = this.code): boolean {
+    const info = RechargeModule.Ins.getGoodInfo(goods);
+    if (!info) return false;
+    const offer = { activityType: this.code, code: gift, productName: this.info?.productName };
+    RechargeMgr.Ins.purchase(info, GIFT, String(gift), JSON.stringify(offer), offer);
+    return true;
+  }
+
+  /** Tells the time left at once and every second, by the server's clock. One runs at a time. */
+  countDown(tell: (left: number) => void): void {
+    this.stop();
+    tell(this.timeLeft);
+    this.timer = clock.every(1000, () => tell(this.timeLeft));
+  }
+
+  stop(): void {
+    clock.cancel(this.timer);
+    this.timer = 0;
+  }
+
+  private request(args: object | undefined): ActivityArgs {
+    return args ? { code: this.code, jsonArgs: JSON.stringify(args) } : { code: this.code };
+  }
+}

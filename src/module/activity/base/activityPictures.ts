@@ -1,0 +1,25 @@
+import { readJson } from '#framework/runtime/readJson';
+import { ActivityConfig } from '../ActivityConfig';
+
+const TITLES = 'ext_ui/activity/title/';
+const ICONS = 'ext_ui/activity/entranceIcon/';
+
+/** The picture behind an activity's title; without a code the folder alone. Nothing: the tables don't know it. */
+export function titlePicture(): string;
+export function titlePicture(code: number): string | undefined;
+export function titlePicture(code?: number): string | undefined {
+  if (code === undefined) return TITLES;
+  const image = ActivityConfig.Ins.getActivityImg(code);
+  return image && TITLES + (readJson(image.img_title)[0] ?? '');
+}
+
+export function entrancePicture(code: number): string {
+  const image = ActivityConfig.Ins.getActivityImg(code);
+  return image ? ICONS + (readJson(image.img_icon)[0] ?? '') : '';
+}
+
+/** What it is called, before it is translated. Nothing: the tables don't know it. */
+export function titleOf(code: number): string | undefined {
+  const image = ActivityConfig.Ins.getActivityImg(code);
+  return image && (readJson(image.des_title)[0] ?? '');
+}

@@ -1,0 +1,61 @@
+import { TimerManager } from '#core/utils/time/TimerManager';
+import { ACTIVITY_ENTRANCE } from '#core/constant/gameCodes';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { BaseComponent } from '#extension/components/BaseComponent';
+import { GameSprite } from '#extension/game/GameSprite';
+import { i18n } from '#framework/runtime/i18n';
+import { ActivityModule } from '../ActivityModule';
+import { entrancePicture, titleOf, titlePicture } from '../base/activityPictures';
+import { ScreenAct } from '../base/ScreenAct';
+
+/** The drawings that come with the game have no words; real pictures bring their own. */
+const WORDLESS = /\/kit\/title_/;
+
+/** The head of an activity's page: its picture and name, and the time left. It takes the activity's code. */
+export class EventHead extends BaseComponent {
+  private readonly ui = this.parts({
+    img_viewBg: GameSprite,
+    eventName: Label,
+    eventPicture: GameSprite,
+    timeNode: Node,
+    lb_time: Label,
+  });
+  private readonly act = new ScreenAct();
+
+  get data(): number {
+    return this.act.code;
+  }
+  set data(code: number) {
+    this.act.code = code;
+    this.draw();
+  }
+
+  override onEnable(): void {
+    super.onEnable();
+    if (this.data) this.draw();
+  }
+
+  override onDisable(): void {
+    super.onDisable();
+    this.act.stop();
+  }
+
+  private draw(): void {
+    const { ui } = this;
+    const { code } = this.act;
+    const title = titlePicture(code) ?? titlePicture();
+    const isWordless = WORDLESS.test(title);
+    ui.img_viewBg.source = title;
+    ui.eventName.string = isWordless ? i18n(titleOf(code) ?? '') : '';
+    ui.eventPicture.source = isWordless ? entrancePicture(code) : '';
+    // What stays has no end that matters.
+    const entrance = ActivityModule.Ins.getActEntranceByCode(code);
+    ui.timeNode.active = entrance > 0 && entrance !== ACTIVITY_ENTRANCE.FIX;
+    if (ui.timeNode.active && this.enabledInHierarchy) {
+      this.act.countDown((left) => {
+        ui.lb_time.string = TimerManager.getFormatBySecond3(left);
+      });
+    } else this.act.stop();
+  }
+}

@@ -1,0 +1,67 @@
+import { TouchType } from '#engine/input/EventTouch';
+import { Label } from '#engine/text/Label';
+import { BaseComponent } from '#extension/components/BaseComponent';
+import { GameRichText } from '#extension/game/GameRichText';
+import { GameSprite } from '#extension/game/GameSprite';
+import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
+import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityDataLoader';
+import { EntityActionType } from '#framework/service/entity/EntityTypes';
+
+/** Type sizes of one count and of two. */
+const [ONE, TWO] = [34, 28];
+
+/** One line at the head of a list: the rounds that are done, or how much the player has of one thing or two. */
+export class ExtraLine extends BaseComponent {
+  private readonly ui = this.parts({
+    lb_extTip: GameRichText,
+    lb_cost_num: Label,
+    lb_cost_num0: Label,
+    sp_cost_icon: GameSprite,
+    sp_cost_icon0: GameSprite,
+  });
+  private loaders: readonly BaseEntityDataLoader[] = [];
+
+  override onEnable(): void {
+    super.onEnable();
+    this.icons.forEach((icon, place) => {
+      this.hear(icon.node, TouchType.TOUCH_END, () => this.loaders[place]?.showDetails(EntityActionType.Detial));
+    });
+  }
+
+  hide(): void {
+    this.ui.lb_extTip.string = '';
+    this.show([], 0);
+    this.node.opacity = 0;
+  }
+
+  /** Without a place it stays where it is. */
+  showWords(words: string, x?: number, y?: number): void {
+    this.ui.lb_extTip.string = words;
+    this.show([], 0, x, y);
+  }
+
+  showItems(loaders: readonly BaseEntityDataLoader[], words = '', x?: number, y?: number): void {
+    this.ui.lb_extTip.string = words;
+    this.show(loaders, loaders.length > 1 ? TWO : ONE, x, y);
+  }
+
+  private get icons(): readonly GameSprite[] {
+    return [this.ui.sp_cost_icon, this.ui.sp_cost_icon0];
+  }
+
+  private show(loaders: readonly BaseEntityDataLoader[], fontSize: number, x?: number, y?: number): void {
+    const { ui, icons } = this;
+    this.loaders = loaders;
+    this.node.opacity = 255;
+    if (x !== undefined && y !== undefined) this.node.setPosition(x, y);
+    [ui.lb_cost_num, ui.lb_cost_num0].forEach((label, place) => {
+      const loader = loaders[place];
+      icons[place].node.active = loader !== undefined;
+      label.node.active = loader !== undefined;
+      if (!loader) return;
+      icons[place].source = loader.icon;
+      label.fontSize = fontSize;
+      label.string = NumberFormatUtils.formatNumStyle1(loader.hasNum);
+    });
+  }
+}

@@ -1,0 +1,73 @@
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { BtnEventType } from '#extension/game/GameButton';
+import { i18n } from '#framework/runtime/i18n';
+import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityDataLoader';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import type { ActivityRow } from '../base/ActivityDataComponent';
+import type { ActivityOpenData } from '../base/ActivityOpenData';
+import { ActivityBaseView } from '../base/ActivityBaseView';
+import { ExtraLine } from '../component/ExtraLine';
+
+/** Where the line stands on a page, unless it is told. */
+const [LINE_X, LINE_Y] = [185.785, -61.412];
+
+/**
+ * A page of the entrance window that lists gifts, goals or offers. Its class says which rows there are (`getDataList`) and
+ * what a row's button does (`onBtnTap`).
+ */
+export class ActCommonListView<D extends ActivityOpenData = ActivityOpenData> extends ActivityBaseView<D> {
+  override skinName = 'activity/prefabs/ActListSubView';
+  protected readonly ui = this.parts({
+    list: ScrollerListComponent,
+    gp_exp: ExtraLine,
+    buyNode: Node,
+    ColorBtn_buy: CommonButtonComponent,
+    tip_buy: Label,
+  });
+  /** What the buy button does. Whoever sells sets it while the list is made, and shows `buyNode`. */
+  protected _funBuy: (() => void) | undefined;
+
+  /** To be called at each drawing; may write on the line above the list and on the buy button. */
+  getDataList(): readonly ActivityRow[] {
+    return [];
+  }
+
+  onBtnTap(_row: ActivityRow): void {}
+
+  override updateView(params?: D): void {
+    super.updateView(params);
+    const { ui } = this;
+    ui.gp_exp.hide();
+    ui.buyNode.active = false;
+    this._funBuy = undefined;
+    const rows = this.getDataList();
+    if (params) ui.list.dataProvider = rows;
+    else ui.list.replaceAll(rows);
+  }
+
+  override addEvents(): void {
+    super.addEvents();
+    this.hear(this.ui.ColorBtn_buy, BtnEventType.OnTouchTap, () => this._funBuy?.());
+  }
+
+  override removeEvents(): void {
+    super.removeEvents();
+    this._funBuy = undefined;
+  }
+
+  /** How many rounds are done, in place of what else stood on the line. */
+  updateRounds(done: number, total: number, x = LINE_X, y = LINE_Y): void {
+    this.ui.gp_exp.showWords(i18n('已完成轮次 : ${0}/${1}', done, total), x, y);
+  }
+
+  /** How much the player has of a thing. */
+  updateItemOneShow(loader: BaseEntityDataLoader, x = LINE_X, y = LINE_Y): void {
+    this.ui.gp_exp.showItems([loader], i18n('当前拥有:'), x, y);
+  }
+
+  updateItemsShow(a: BaseEntityDataLoader, b: BaseEntityDataLoader, x = LINE_X, y = LINE_Y): void {
+    this.ui.gp_exp.showItems([a, b], '', x, y);
+  }
+}

@@ -1,0 +1,290 @@
+import type { TabItemData } from '#component/ui/tabbar/TabBarItemComponent';
+import { ResourceBarComponent } from '#component/resource/ResourceBarComponent';
+import { GradientBackground, type GradientColors } from '#engine/effects/GradientBackground';
+import { TouchType } from '#engine/input/EventTouch';
+import { Widget } from '#engine/layout/Widget';
+import { Node } from '#engine/scene/Node';
+import { i18n } from '#framework/runtime/i18n';
+import { readJson } from '#framework/runtime/readJson';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { BaseView } from '#framework/view/base/BaseView';
+import { ListEvent } from '#framework/view/list/Cell';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { TabBarComponent } from '#framework/view/list/TabBarComponent';
+import { PopMgr } from '#framework/view/PopMgr';
+import { ViewStackComponent } from '#framework/view/ViewStackComponent';
+import type { ViewRef } from '#framework/view/viewRef';
+import { NoticeType } from '#module/notice/NoticeType';
+import { RechargeModule } from '#module/recharge/RechargeModule';
+import { EEntityType_Common_Enum as Kind } from '#proxy/proto/CommonProto';
+import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { ActivityConfig, type ActivityImg, type ActRegistration } from '../ActivityConfig';
+import { ActivityEntranceTabBarConfig, type EntranceTabBar } from '../ActivityEntranceTabBarConfig';
+import { ActivityModule } from '../ActivityModule';
+import { ActEntranceBgColor, ActivityModuleEventType } from '../ActivityModuleEventType';
+import type { ActivityOpenData } from '../base/ActivityOpenData';
+import { entrancePicture, titleOf } from '../base/activityPictures';
+import { EntranceArrow } from '../component/EntranceArrow';
+
+export { ActEntranceBgColor };
+
+export interface ActEntranceData {
+  /** Whose activities fill the strip. */
+  entrance?: number;
+  /** The activity to show. */
+  code?: number;
+  /** For its page. */
+  viewParams?: ActivityOpenData;
+  /** Builds the strip anew. */
+  updateTop?: boolean;
+}
+
+interface StripItem extends TabItemData {
+  vo: ActivityImg;
+}
+
+const tiling = { x: 7, y: 2, z: 0, w: 0 };
+const grounds: Readonly<Record<ActEntranceBgColor, GradientColors>> = {
+  [ActEntranceBgColor.DeepBrown]: {
+    ...{ begin_color: '#5B4C52', mid_color: '#67514C', end_color: '#6E5249', mid_pos: 0.5 },
+    repeat_tex_tiling: tiling,
+  },
+  [ActEntranceBgColor.LightBrown]: {
+    ...{ begin_color: '#BC9264', mid_color: '#F0C183', end_color: '#B07957', mid_pos: 0.7 },
+    repeat_tex_tiling: tiling,
+  },
+  [ActEntranceBgColor.Purple]: {
+    ...{ begin_color: '#63587A', mid_color: '#6A5F84', end_color: '#4D4362', mid_pos: 0.7 },
+    repeat_tex_tiling: tiling,
+  },
+};
+
+const BAR_GAP = 35;
+/** So many icons at the strip's end count for the dot on its arrow. */
+const LAST = 5;
+
+/** The activities of an entrance: a strip of icons above, and below it the page of the one that is chosen. */
+export class ActEntranceView extends BaseView<ActEntranceData> {
+  override skinName = 'activity/prefabs/ActEntranceView';
+  override isOpaque = true;
+  override ignoreWidgetTopAdjust = true;
+  private readonly ui = this.parts({
+    img_bg2: GradientBackground,
+    list_topItems: ScrollerListComponent,
+    gp_content: ViewStackComponent,
+    resourceBar: ResourceBarComponent,
+    redPoint_scroll: EntranceArrow,
+    blockNode: Node,
+    gp_top: Node,
+    tabBar_actview: TabBarComponent,
+    block_List: Node,
+  });
+  /** 0: none. */
+  curActCode = 0;
+  private curEntrance = 0;
+  private dataProvider: StripItem[] = [];
+  private tabs: EntranceTabBar | undefined;
+  private curTabBarIndex = 0;
+  private needUseCode: readonly number[] = [];
+
+  override init(root: Node): void {
+    super.init(root);
+    this.setBgColor(ActEntranceBgColor.LightBrown);
+  }
+
+  override initRunData(): void {
+    this.unblock();
+  }
+
+  override updateView(params: ActEntranceData = {}): void {
+    this.ui.gp_top.active = true;
+    this.unblock();
+    if (params.code) this.curActCode = params.code;
+    if (params.entrance) this.curEntrance = params.entrance;
+    if (params.updateTop || params.entrance) this.fillStrip();
+    const config = ActivityConfig.Ins.getConfig(this.curActCode);
+    if (!config) {
+      this.log(`未找到活动${this.curActCode}的配置`);
+      return;
+    }
+    this.showTabs();
+    this.showPage(config, { ...params.viewParams, activityCode: this.curActCode });
+  }
+
+  override addEvents(): void {
+    const { ui } = this;
+    const store = ActivityModule.Ins;
+    this.hear(ui.list_topItems, ListEvent.ItemTapped, (_, item) => this.onItemTap(item as StripItem));
+    this.hear(store, ActivityModuleEventType.UPDATE_ENTR_VIEW, this.onNeedToUpdateView);
+    this.hear(store, ActivityModuleEventType.CHANGE_ENTR_BG_COLOR, this.setBgColor);
+    this.hear(store, ActivityModuleEventType.BLOCkVIEW, this.setBlockActive);
+    this.hear(store, ActivityModuleEventType.BLOCkVIEW_LIST, this.setListBlock);
+    this.hear(ui.block_List, TouchType.TOUCH_END, () => PopMgr.Ins.show(i18n('游戏中')));
+  }
+
+  override removeEvents(): void {
+    this.curActCode = 0;
+    this.curEntrance = 0;
+    this.dataProvider = [];
+    this.curTabBarIndex = 0;
+  }
+
+  override destroy(): void {
+    this.ui.gp_content.dispose();
+    super.destroy();
+  }
+
+  /** Whether a page shows here. */
+  isOpen(view: ViewRef<unknown>): boolean {
+    return this.ui.gp_content.isOpen(view as never);
+  }
+
+  private fillStrip(): void {
+    const images = ActivityModule.Ins.getActivityImgByEntrance(this.curEntrance).sort(
+      (a, b) => a.priority - b.priority || a.id - b.id,
+    );
+    const hasConfig = ({ id }: ActivityImg) => ActivityConfig.Ins.getConfig(id) !== undefined;
+    const hasDot = ({ id }: ActivityImg) => NoticeMgr.Ins.isNoticeShow(NoticeType.makeActivityType(id));
+    this.curActCode ||= images.find((image) => hasDot(image) && hasConfig(image))?.id ?? 0;
+    const items: StripItem[] = [];
+    for (const image of images) {
+      if (!this.curActCode) {
+        // What has no screen can't be shown first.
+        if (!hasConfig(image)) continue;
+        this.curActCode = image.id;
+      }
+      items.push(this.itemFor(image));
+    }
+    this.dataProvider = items;
+    this.ui.list_topItems.dataProvider = items;
+    const chosen = items.findIndex(({ isSelected }) => isSelected);
+    if (chosen >= LAST) this.ui.list_topItems.scrollToIndex(chosen - LAST + 2);
+    this.ui.redPoint_scroll.watch(
+      this.ui.list_topItems,
+      items.map(({ notice = 0 }) => notice),
+      LAST,
+    );
+  }
+
+  private itemFor(vo: ActivityImg): StripItem {
+    return {
+      icon: entrancePicture(vo.id),
+      text: titleOf(vo.id),
+      index: vo.id,
+      isSelected: vo.id === this.curActCode,
+      background: 'kit/entry',
+      backgroundSelected: 'activity/ui/entrance/huodong_img_yqdi2',
+      vo,
+      needFlowEffect: true,
+      notice: NoticeType.makeActivityType(vo.id),
+      noticeParams: { x: 34, y: 42, showNum: false },
+    };
+  }
+
+  private onItemTap(item: StripItem): void {
+    const code = item.index;
+    if (code === this.curActCode) return;
+    const place = this.dataProvider.findIndex(({ index }) => index === this.curActCode);
+    this.select(Math.max(0, place), false);
+    this.select(this.dataProvider.indexOf(item), true);
+    this.curActCode = code;
+    this.updateView();
+  }
+
+  private select(place: number, isSelected: boolean): void {
+    const item = this.dataProvider[place];
+    if (!item) return;
+    item.isSelected = isSelected;
+    this.ui.list_topItems.updateItem(place, item);
+  }
+
+  private onNeedToUpdateView(): void {
+    if (!ActivityModule.Ins.isOpen(this.curActCode)) this.curActCode = 0;
+    this.updateView({ updateTop: true });
+  }
+
+  private showPage(config: ActRegistration, data: ActivityOpenData): void {
+    if (config.view) this.ui.gp_content.open(config.view as ViewRef<ActivityOpenData>, data);
+    this.updateCost(config);
+    this.log('打开活动界面', data.activityCode);
+  }
+
+  private showTabs(): void {
+    const bar = this.ui.tabBar_actview;
+    const tabs = ActivityEntranceTabBarConfig[this.curActCode];
+    this.tabs = tabs;
+    this.needUseCode = [];
+    this.curTabBarIndex = 0;
+    bar.node.active = tabs !== undefined;
+    if (!tabs) return;
+    const { nameArr, icon, fontFixedColor, notice, noticePos, spineInfo, anchor, tabBarPos } = tabs;
+    if (anchor) bar.node.setAnchor(anchor.x ?? bar.node.anchorX, anchor.y ?? bar.node.anchorY);
+    if (tabBarPos) bar.node.setPosition(tabBarPos.x ?? bar.node.x, tabBarPos.y ?? bar.node.y);
+    const widget = bar.getComponent(Widget);
+    const { down: bottom, ...margins } = tabs.widgetObj ?? {};
+    if (widget) Object.assign(widget, margins, bottom === undefined ? {} : { bottom });
+    bar.currentIndex = 0;
+    bar.setData(
+      nameArr.map(
+        (text, index): TabItemData => ({
+          ...{ text, index, icon: icon[index], iconSelect: icon[index], isSelected: index === 0 },
+          ...{ fontFixedColor: fontFixedColor[index], notice: notice?.[index], noticeParams: noticePos, spineInfo },
+        }),
+      ),
+    );
+    bar.onItemSelectCallback = (index) => this.tabBarTapFunc(index);
+  }
+
+  private tabBarTapFunc(index: number): void {
+    if (index === this.curTabBarIndex) return;
+    this.curTabBarIndex = index;
+    const code = this.tabs?.codeIndex?.[index] ?? this.codesInInfo[index];
+    if (!code) return;
+    this.curActCode = code;
+    const config = ActivityConfig.Ins.getConfig(code);
+    if (config) this.showPage(config, { activityCode: code });
+  }
+
+  /** The activity's own parameters may name those behind its tabs. */
+  private get codesInInfo(): readonly number[] {
+    if (!this.needUseCode.length) {
+      const [first] = (ActivityModule.Ins.getInfo(this.curActCode)?.config ?? []) as readonly unknown[][];
+      const codes = first?.[5];
+      this.needUseCode = Array.isArray(codes) ? codes : readJson<number[]>(codes ?? []);
+    }
+    return this.needUseCode;
+  }
+
+  private updateCost(config: ActRegistration): void {
+    const bar = config.setActentranceTopProp?.();
+    if (bar) this.ui.resourceBar.setData(bar);
+    else this.updateMoney();
+  }
+
+  private updateMoney(): void {
+    const { Ins } = RechargeModule;
+    const money = [Currency.EPropertyTypeDiamond, Currency.EPropertyTypeGold].map(
+      (code) => [Kind.EEntityTypeMoney, code, true] as const,
+    );
+    const voucher = [Kind.EEntityTypeItem, Ins.vouchersCode, true] as const;
+    const data = Ins.showRechargeVouchersBarUI() ? [...money, voucher] : money;
+    this.ui.resourceBar.setData({ data, gap: BAR_GAP });
+  }
+
+  private setBgColor(color: ActEntranceBgColor): void {
+    this.ui.img_bg2.colors = grounds[color];
+  }
+
+  private setBlockActive(isOn = false): void {
+    this.ui.blockNode.active = isOn;
+  }
+
+  private setListBlock(isOn = false): void {
+    this.ui.block_List.active = isOn;
+  }
+
+  private unblock(): void {
+    this.setBlockActive();
+    this.setListBlock();
+  }
+}

@@ -1,0 +1,3 @@
+import { viewRef } from '#framework/view/viewRef';
+
+export const ActEntranceView = viewRef('ActEntranceView', () => import('./view/ActEntranceView'));

@@ -1,0 +1,319 @@
+import { ON_SHOW_DATA_TYPE } from '#core/constant/ClientEnum';
+import { page } from '#engine/host/page';
+import { clock } from '#framework/runtime/Clock';
+import { i18n } from '#framework/runtime/i18n';
+import { List } from '#framework/runtime/List';
+import { MVCRegister } from '#framework/runtime/MVCRegister';
+import { single } from '#framework/runtime/single';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { fightMode } from '#module/battle/fightMode';
+import { CommonModule } from '#module/common/CommonModule';
+import { NoticeType } from '#module/notice/NoticeType';
+import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
+import { OtherPlayerInfoPanel } from '#module/player/views';
+import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import {
+  type FriendGoodsInfo_Friend_S2C,
+  type FriendInfo_Friend_S2C,
+  type GetFriendPetCanInfoR_Friend_S2C,
+  type GetRecommendListR_Friend_S2C,
+  FriendRewardGiveType_Friend_Enum as Gift,
+  type PetPlayerInfo_Friend_S2C,
+  type RefreshPetListR_Friend_S2C,
+  type RefreshRecommendListR_Friend_S2C,
+  type SelectPetInfo_Friend_S2C,
+} from '#proxy/proto/FriendProto';
+import { FriendCans } from './FriendCans';
+import { FriendEventType } from './FriendEventType';
+import { friendRequests } from './friendRequests';
+import { hearFriendServer } from './hearFriendServer';
+import { FriendView } from './views';
+
+export { FriendEventType };
+
+type Friend = FriendInfo_Friend_S2C;
+type People = Iterable<Friend> | undefined;
+
+const mode = fightMode({
+  feature: Feature.Friend,
+  open: () => FriendModule.Ins.jumpToFriendView(),
+  battles: { [BattleType.EBattleTypeFriendCan]: { name: '抢夺', isModal: true } },
+  dots: {
+    [NoticeType.Friend_Request]: () => FriendModule.Ins.hasRequestNotAgree(),
+    [NoticeType.Friend_Gift]: () => FriendModule.Ins.hasGift(),
+    [NoticeType.Friend_Can]: () => FriendModule.Ins.hasCanReward(),
+    [NoticeType.Friend_Record]: () => FriendModule.Ins.canRecordRed(),
+  },
+  dotParent: NoticeType.Friend,
+  ask: (args) => friendRequests.all(args),
+});
+
+/** The player's friends and who wants to be one, what they give each other, and whom he may catch as a pet. */
+@MVCRegister
+export class FriendModule extends FriendCans {
+  static get Ins(): FriendModule {
+    return single(FriendModule);
+  }
+
+  friendList = new List<Friend>();
+  /** Who asks to be a friend. */
+  requestList = new List<Friend>();
+  recommendList: List<Friend> | undefined;
+  refreshTimes = 0;
+  /** The last free refresh of the recommended players, in server seconds. */
+  lFreeDt = 0;
+  blackList = new List<Friend>();
+  /** How things stand with gifts, by friend. Those of former friends stay. */
+  readonly goodList = new List<FriendGoodsInfo_Friend_S2C>();
+  master: PetPlayerInfo_Friend_S2C | undefined;
+  petPlayers = new List<PetPlayerInfo_Friend_S2C>();
+  /** Whom the player may catch, and when the server chose them. */
+  petFetchPlayers = new List<SelectPetInfo_Friend_S2C>();
+  petFetchTime = 0;
+  private stopFrames: (() => void) | undefined;
+
+  override onLoad(): void {
+    hearFriendServer(this, (tell) => mode.afterFight(tell));
+  }
+
+  override onEnterGame(): void {
+    NoticeMgr.Ins.setChildType(NoticeType.Friend, NoticeType.FriendPet);
+    this.stopFrames = clock.onFrame(() => takeSharedLink());
+  }
+
+  override onExitGame(): void {
+    this.stopFrames?.();
+    this.clearCans();
+    this.friendList = new List();
+    this.requestList = new List();
+    this.recommendList = undefined;
+    this.blackList = new List();
+    this.goodList.clear();
+    this.petPlayers = new List();
+    this.master = undefined;
+    // The next account has candidates of its own.
+    this.petFetchPlayers = new List();
+    this.petFetchTime = 0;
+  }
+
+  jumpToFriendView(): void {
+    CommonModule.Ins.switchMainState(Feature.Risk, true);
+    UIMgr.Ins.open(FriendView, UILayerType.View);
+  }
+
+  // --- friends ---
+
+  getFriend(playerId: number): Friend | undefined {
+    return this.friendList.find(isAbout(playerId));
+  }
+
+  updateFriendList(list: People, replaceAll = false): void {
+    if (!list) return;
+    this.friendList = merge(this.friendList, list, replaceAll);
+    NoticeMgr.Ins.updateNotice(NoticeType.Friend);
+    this.tellFriends();
+  }
+
+  updateFriend(info: Friend | undefined, notify = true): void {
+    if (!info?.baseInfo) return;
+    putLast(this.friendList, info);
+    if (notify) this.tellFriends();
+  }
+
+  deleteFriend(playerId: number): void {
+    if (!drop(this.friendList, playerId)) return;
+    UIMgr.Ins.close(OtherPlayerInfoPanel);
+    const me = PlayerModule.Ins.playerInfo?.playerId;
+    this.canList.removeAt(
+      this.canList.findIndex((can) => can.playerId === playerId && can.canInfo?.playerId !== me),
+    );
+    this.tellFriends();
+    this.tellCans();
+  }
+
+  private tellFriends(): void {
+    NoticeMgr.Ins.updateNotice(NoticeType.Friend_Gift);
+    this.dispatchEvent(FriendEventType.INFO_UPDATE);
+    PlayerModule.Ins.dispatchEvent(PlayerModuleEventType.TiesUpdate);
+  }
+
+  // --- who wants to be one, and who might ---
+
+  updateRequestList(list: People, replaceAll = false): void {
+    if (!list) return;
+    this.requestList = merge(this.requestList, list, replaceAll);
+    this.tellRequests();
+  }
+
+  updateRequestPlayer(info: Friend | undefined, notify = true): void {
+    if (!info?.baseInfo) return;
+    putLast(this.requestList, info);
+    NoticeMgr.Ins.updateNotice(NoticeType.Friend_Request);
+    if (notify) this.dispatchEvent(FriendEventType.REQUEST_UPDATE);
+  }
+
+  deleteRequestPlayer(playerId: number): void {
+    if (!playerId) return;
+    drop(this.requestList, playerId);
+    this.tellRequests();
+  }
+
+  hasRequestNotAgree(): boolean {
+    return this.requestList.length > 0;
+  }
+
+  updateRecommendList(reply: GetRecommendListR_Friend_S2C | RefreshRecommendListR_Friend_S2C): void {
+    this.recommendList = reply.recommendList;
+    this.refreshTimes = reply.refreshTimes;
+    this.lFreeDt = reply.lFreeDt;
+    this.dispatchEvent(FriendEventType.RECOMMEND_UPDATE);
+  }
+
+  deleteRecommendById(playerId: number): void {
+    this.recommendList = this.recommendList?.filter((info) => !isAbout(playerId)(info)) as
+      | List<Friend>
+      | undefined;
+    this.dispatchEvent(FriendEventType.RECOMMEND_UPDATE);
+  }
+
+  private tellRequests(): void {
+    NoticeMgr.Ins.updateNotice(NoticeType.Friend_Request);
+    this.dispatchEvent(FriendEventType.REQUEST_UPDATE);
+  }
+
+  // --- whom the player doesn't want to hear ---
+
+  isInBlackList(playerId: number): boolean {
+    return this.blackList.some(isAbout(playerId));
+  }
+
+  updateBlackList(list: People, replaceAll = false): void {
+    if (!list) return;
+    this.blackList = merge(this.blackList, list, replaceAll);
+    this.dispatchEvent(FriendEventType.BLACK_UPDATE);
+  }
+
+  updateBlackPlayer(info: Friend | undefined, notify = true): void {
+    if (!info?.baseInfo) return;
+    putLast(this.blackList, info);
+    PopMgr.Ins.show(i18n('拉黑成功'));
+    if (notify) this.dispatchEvent(FriendEventType.BLACK_UPDATE);
+  }
+
+  deleteBlackPlayer(playerId: number): void {
+    if (!playerId) return;
+    drop(this.blackList, playerId);
+    PopMgr.Ins.show(i18n('解除成功'));
+    this.dispatchEvent(FriendEventType.BLACK_UPDATE);
+  }
+
+  // --- gifts ---
+
+  /** A friend has given the player something that he hasn't taken yet. */
+  canGetGift(playerId: number, rewardType: Gift): boolean {
+    const gift = this.getGift(playerId, rewardType);
+    return Boolean(gift?.hasBeenToken && !gift.hasReceived);
+  }
+
+  /** Once a day; who has no record has had nothing. */
+  canGiveGift(playerId: number, rewardType: Gift): boolean {
+    return this.getFriend(playerId) !== undefined && !this.getGift(playerId, rewardType)?.hasToken;
+  }
+
+  updateGoodList(list: Iterable<FriendGoodsInfo_Friend_S2C> | undefined): void {
+    if (!list) return;
+    for (const record of list) this.updateGood(record);
+    this.tellGifts();
+  }
+
+  updateGood(record: FriendGoodsInfo_Friend_S2C | undefined): void {
+    if (!record) return;
+    const place = this.goodList.findIndex(({ playerId }) => playerId === record.playerId);
+    if (place < 0) this.goodList.add(record);
+    else this.goodList[place] = record;
+  }
+
+  tellGifts(): void {
+    NoticeMgr.Ins.updateNotice(NoticeType.Friend_Gift);
+    this.dispatchEvent(FriendEventType.GIFT_UPDATE);
+  }
+
+  hasGift(): boolean {
+    return this.friendList.some(({ baseInfo }) => {
+      const playerId = baseInfo?.playerId ?? 0;
+      return this.canGetGift(playerId, Gift.Heart) || this.canGiveGift(playerId, Gift.Heart);
+    });
+  }
+
+  private getGift(playerId: number, rewardType: Gift) {
+    if (!this.getFriend(playerId)) return undefined;
+    const details = this.goodList.filter((record) => record.playerId === playerId);
+    return details.flatMap(({ detailList }) => [...detailList]).findLast((d) => d.rewardType === rewardType);
+  }
+
+  // --- cans, stamina and pets come together ---
+
+  updateCanInfo(reply: GetFriendPetCanInfoR_Friend_S2C): void {
+    this.canList = reply.friendInfos;
+    this.updateSelfCanList(reply.capCans);
+    this.updatePowerInfo(reply.powerInfo);
+    this.updateMasterId(reply.master);
+    this.updatePetPlayers(reply.petPlayers);
+  }
+
+  updateMasterId(master: PetPlayerInfo_Friend_S2C | undefined): void {
+    this.master = master;
+  }
+
+  updatePetPlayers(list: List<PetPlayerInfo_Friend_S2C> | undefined): void {
+    if (list) this.petPlayers = list;
+  }
+
+  deletePetPlayers(playerId: number): void {
+    this.petPlayers.removeAt(this.petPlayers.findIndex(({ baseInfo }) => baseInfo?.playerId === playerId));
+  }
+
+  updateSelectPet({ petInfos, lRefreshDt }: RefreshPetListR_Friend_S2C): void {
+    this.petFetchPlayers = petInfos;
+    this.petFetchTime = lRefreshDt;
+    this.dispatchEvent(FriendEventType.S_PET_INFO_UPDATE);
+  }
+}
+
+const isAbout =
+  (playerId: number) =>
+  ({ baseInfo }: Friend): boolean =>
+    baseInfo?.playerId === playerId;
+
+const drop = (list: List<Friend>, playerId: number) =>
+  playerId ? list.removeAt(list.findIndex(isAbout(playerId))) : undefined;
+
+/** Of whom there is news, he goes to the end. */
+function putLast(list: List<Friend>, info: Friend): void {
+  drop(list, info.baseInfo?.playerId ?? 0);
+  list.add(info);
+}
+
+function merge(old: List<Friend>, list: Iterable<Friend>, replaceAll: boolean): List<Friend> {
+  const people = replaceAll ? new List<Friend>() : old;
+  for (const info of list) if (info.baseInfo) putLast(people, info);
+  return people;
+}
+
+/** The link that opened the game may come from somebody who wants to be a friend. Each link counts once. */
+function takeSharedLink(): void {
+  const links = page.onShowQuery;
+  const link = links?.[ON_SHOW_DATA_TYPE.AddFriend] as { friendId?: unknown } | undefined;
+  if (!links || !link) return;
+  delete links[ON_SHOW_DATA_TYPE.AddFriend];
+  // Anybody can write a link.
+  const text = String(link.friendId);
+  const friendId = /^\d+$/.test(text) ? Number(text) : 0;
+  if (friendId && Number.isSafeInteger(friendId) && friendId !== PlayerModule.Ins.playerInfo?.playerId) {
+    friendRequests.add(friendId);
+  }
+}

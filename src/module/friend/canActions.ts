@@ -1,0 +1,24 @@
+import { i18n } from '#framework/runtime/i18n';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { PlayerModule } from '#module/player/PlayerModule';
+import type { CanInfo_Friend_S2C } from '#proxy/proto/FriendProto';
+import { MOST_CANS } from '#rules/friends/cans';
+import { FriendModule } from './FriendModule';
+import { FriendCanInfoPanel } from './views';
+
+/** Why the player can't have this can now, in the words that he reads. What he holds he may always look at. */
+export function canFault(can: CanInfo_Friend_S2C | undefined): string | undefined {
+  if (!can?.level) return i18n('没有可以占领的罐头');
+  if (can.playerId === PlayerModule.Ins.playerInfo?.playerId) return undefined;
+  if (FriendModule.Ins.selfCans.length >= MOST_CANS) return i18n('已占领满3个罐头');
+  return FriendModule.Ins.holdsLevel(can.level) ? i18n('已占领同等级罐头') : undefined;
+}
+
+/** Shows what can be done with it, or says why nothing can. */
+export function openCan(canInfo: CanInfo_Friend_S2C | undefined, ownerId: number): void {
+  const fault = canFault(canInfo);
+  if (fault) PopMgr.Ins.show(fault);
+  else if (canInfo) UIMgr.Ins.open(FriendCanInfoPanel, UILayerType.View, { canInfo, ownerId });
+}

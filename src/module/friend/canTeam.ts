@@ -1,0 +1,56 @@
+import { HeroLO } from '#config/table/heroes';
+import { CAN_LEVEL_TO_MODULEID, HERO_Race_SORT_ORDER } from '#core/constant/ClientEnum';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { TeamFormationModule } from '#module/formation/TeamFormationModule';
+import type { HeroDataLoader } from '#module/hero/HeroDataLoader';
+import { HeroModule } from '#module/hero/HeroModule';
+import { EAttrType_Battle_Enum as Attr } from '#proxy/proto/BattleProto';
+import { EEntityType_Common_Enum as Kind } from '#proxy/proto/CommonProto';
+import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { inBattle } from '#rules/growth/heroAttributes';
+import { FriendModule } from './FriendModule';
+
+type Hero = Hero_GameDef_S2C;
+
+/** The player's heroes who may fight for a can of this level: all but those who guard one of another. */
+export function heroesFor(level: number): Hero[] {
+  const busy = new Set(
+    FriendModule.Ins.selfCans
+      .filter(({ canInfo }) => canInfo.level !== level)
+      .flatMap(({ canInfo }) => {
+        const team = TeamFormationModule.Ins.getTeamInfoByModuleId(CAN_LEVEL_TO_MODULEID[canInfo.level] ?? 0);
+        return [...(team?.heroList ?? [])].map(({ uuid }) => uuid);
+      }),
+  );
+  return HeroModule.Ins.heroList.filter(({ uuid }) => !busy.has(uuid)).sort(compare);
+}
+
+/** The main team by its places, then the better ones first. */
+function compare(a: Hero, b: Hero): number {
+  const [one, other] = [HeroLO.get(a.code), HeroLO.get(b.code)];
+  const raceOrder = (row: HeroLO | undefined) => HERO_Race_SORT_ORDER[row?.race ?? 0] ?? 0;
+  return (
+    (a.pos || Number.MAX_VALUE) - (b.pos || Number.MAX_VALUE) ||
+    b.starLevel - a.starLevel ||
+    (one?.tier ?? 0) - (other?.tier ?? 0) ||
+    b.level - a.level ||
+    raceOrder(other) - raceOrder(one) ||
+    a.code - b.code
+  );
+}
+
+export const lifeOf = (heroes: readonly Hero[]): number =>
+  heroes.reduce((sum, { attr }) => sum + (inBattle({ [Attr.Life]: Number(attr.get(Attr.Life) ?? 0) })[Attr.Life] ?? 0), 0);
+
+/** Looks and name of the first one of the highest level. Nothing of a team of nobody. */
+export function leaderOf(heroes: readonly Hero[]): { icon: string; name: string } | undefined {
+  const highest = Math.max(0, ...heroes.map(({ level }) => level));
+  const leader = highest ? heroes.find(({ level }) => level === highest) : undefined;
+  if (!leader || !HeroLO.get(leader.code)) return undefined;
+  const loader = EntityDataLoader.Ins.getDataLoaderByTypeCode(Kind.EEntityTypeHero, leader.code) as
+    | HeroDataLoader
+    | undefined;
+  if (!loader) return undefined;
+  loader.showAvatar = leader.dermaCode;
+  return { icon: loader.icon, name: loader.name };
+}

@@ -1,0 +1,95 @@
+import { TimerManager } from '#core/utils/time/TimerManager';
+import { PlayerModule } from '#module/player/PlayerModule';
+import {
+  type CanInfo_Friend_S2C,
+  type FriendInfo_Friend_S2C,
+  FriendRewardGiveType_Friend_Enum as Gift,
+  type PetCanInfo_Friend_S2C,
+} from '#proxy/proto/FriendProto';
+import type { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { FriendCanType, SortCanType } from './FriendCanType';
+import { FriendModule } from './FriendModule';
+import { FriendViewType } from './types';
+
+/** Somebody in one of the window's lists. Of strangers only the id is known. */
+export interface FriendRow {
+  readonly viewType: FriendViewType;
+  readonly vo: { readonly baseInfo?: Partial<BaseInfo_GameDef_S2C> };
+  readonly canInfo?: PetCanInfo_Friend_S2C;
+  /** On the page of cans. */
+  readonly canType?: FriendCanType;
+  readonly sortType?: SortCanType;
+  /** By it a row keeps its cell while others come and go. */
+  readonly alterOptiId: string;
+}
+
+const idOf = (row: FriendRow) => row.vo.baseInfo?.playerId ?? 0;
+const me = () => PlayerModule.Ins.playerInfo;
+/** The player's own record has what cards have. */
+const asCard = (own: object) => own as Partial<BaseInfo_GameDef_S2C>;
+
+function rowOf(viewType: FriendViewType, vo: FriendRow['vo'], canInfo?: PetCanInfo_Friend_S2C): FriendRow {
+  return { viewType, vo, canInfo, alterOptiId: `${viewType}_${vo.baseInfo?.playerId}` };
+}
+
+/** Whoever is there comes first. */
+function friends(): FriendRow[] {
+  const store = FriendModule.Ins;
+  const { friendList } = store;
+  const rows = friendList.map((info) =>
+    rowOf(FriendViewType.Friend, info, store.getCan(info.baseInfo?.playerId ?? 0)),
+  );
+  const own = me();
+  const can = own && store.getCan(own.playerId);
+  if (can) rows.push(rowOf(FriendViewType.Friend, { baseInfo: asCard(own) }, can));
+  return [...rows].sort(
+    (a, b) => Number(Boolean(a.vo.baseInfo?.offlineTime)) - Number(Boolean(b.vo.baseInfo?.offlineTime)),
+  );
+}
+
+export function canTypeOf(can: CanInfo_Friend_S2C, now: number): FriendCanType {
+  if (can.refreshDt > now) return FriendCanType.NEXT_TIME;
+  if (!can.playerId) return FriendCanType.OCCUPABLE;
+  return can.playerId === me()?.playerId ? FriendCanType.OCCUPIED : FriendCanType.SNATCH;
+}
+
+/** Who has no can has no row. What can be taken comes first, and the best of it before all else. */
+function cans(): FriendRow[] {
+  const store = FriendModule.Ins;
+  const now = TimerManager.getServerTime();
+  const own = me();
+  const owners = new Set([
+    ...store.friendList.map(({ baseInfo }) => baseInfo?.playerId ?? 0),
+    ...store.canList.map(({ playerId }) => playerId),
+  ]);
+  const rows = [...owners].flatMap((playerId): FriendRow[] => {
+    const can = store.getCan(playerId);
+    if (!can?.canInfo?.level) return [];
+    const stranger = { baseInfo: playerId === own?.playerId ? asCard(own) : { playerId } };
+    const canType = canTypeOf(can.canInfo, now);
+    const sortType = canType === FriendCanType.NEXT_TIME ? SortCanType.SPECIAL : SortCanType.NORMAL;
+    const row = rowOf(FriendViewType.Can, store.getFriend(playerId) ?? stranger, can);
+    return [{ ...row, canType, sortType }];
+  });
+  const levelOf = (row: FriendRow) => row.canInfo?.canInfo?.level ?? 0;
+  return rows.sort(
+    (a, b) =>
+      (a.sortType ?? 0) - (b.sortType ?? 0) || levelOf(b) - levelOf(a) || (a.canType ?? 0) - (b.canType ?? 0),
+  );
+}
+
+const people = (viewType: FriendViewType, list: Iterable<FriendInfo_Friend_S2C> = []): FriendRow[] =>
+  [...list].map((info) => rowOf(viewType, info));
+
+/** What a page of the window lists. */
+export function rowsFor(viewType: FriendViewType): FriendRow[] {
+  if (viewType === FriendViewType.Friend) return friends();
+  if (viewType === FriendViewType.Can) return cans();
+  const { requestList, recommendList } = FriendModule.Ins;
+  if (viewType === FriendViewType.Request) return people(viewType, requestList);
+  return viewType === FriendViewType.Recommend ? people(viewType, recommendList) : [];
+}
+
+/** Whether a friend waits for a heart, or has given one. */
+export const hasHeart = (row: FriendRow): boolean =>
+  FriendModule.Ins.canGetGift(idOf(row), Gift.Heart) || FriendModule.Ins.canGiveGift(idOf(row), Gift.Heart);

@@ -1,0 +1,158 @@
+import { FriendCansLO } from '#config/table/friends';
+import { BTN_COLOR, CAN_LEVEL_TO_MODULEID, ITEM_COLOR_2_FRAME } from '#core/constant/ClientEnum';
+import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
+import { TimerManager } from '#core/utils/time/TimerManager';
+import { Label } from '#engine/text/Label';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { BtnEventType } from '#extension/game/GameButton';
+import { GameRichText } from '#extension/game/GameRichText';
+import { GameSprite } from '#extension/game/GameSprite';
+import { ResPathUtils } from '#extension/resources/ResPathUtils';
+import { clock } from '#framework/runtime/Clock';
+import { i18n } from '#framework/runtime/i18n';
+import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import { UIUtils } from '#framework/view/UIUtils';
+import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
+import type { CanInfo_Friend_S2C } from '#proxy/proto/FriendProto';
+import type { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { shownName } from '#rules/player/roleNames';
+import { canFault, openCan } from '../canActions';
+import { FriendCanType } from '../FriendCanType';
+import { canTypeOf, type FriendRow } from '../friendRows';
+
+const { OCCUPABLE, SNATCH, OCCUPIED, NEXT_TIME } = FriendCanType;
+
+/** Quality colours by the can's level. */
+const colors: Partial<Record<number, number>> = { 1: 2, 2: 4, 3: 6 };
+const USUAL_COLOR = 2;
+/** Seconds for which a card is good enough: who holds a can changes more often than whose it is. */
+const [HOLDER_FRESH, OWNER_FRESH] = [10, 180];
+
+const buttons = {
+  [OCCUPABLE]: { color: BTN_COLOR.SMALL_BROWN, words: '可占领' },
+  [SNATCH]: { color: BTN_COLOR.SMALL_RED, words: '可抢夺' },
+  [OCCUPIED]: { color: BTN_COLOR.SMALL_GREEN, words: '已占领' },
+  [NEXT_TIME]: { color: BTN_COLOR.SMALL_GREY, words: '制作中' },
+};
+
+/** Whose card tells who looks after a can. */
+interface Keeper {
+  readonly id: number;
+  readonly moduleId: number;
+}
+
+/** Somebody's can: who guards it, until when, and the way to it. */
+export class FriendCanItemComponent extends BaseItemRender<FriendRow> {
+  private readonly ui = this.parts({
+    img_bg: GameSprite,
+    can_bg: GameSprite,
+    can_img: GameSprite,
+    lb_name: Label,
+    img_keeper: GameSprite,
+    can_playerName: Label,
+    lb_fightCap: Label,
+    lb_canTime: GameRichText,
+    btn_capture: CommonButtonComponent,
+  });
+  private timer: number | undefined;
+  private shownType: FriendCanType | undefined;
+  private keeper: Keeper | undefined;
+
+  override onEnable(): void {
+    super.onEnable();
+    this.hear(this.ui.btn_capture, BtnEventType.OnTouchTap, () =>
+      openCan(this.can, this.data.vo.baseInfo?.playerId ?? 0),
+    );
+    // Several rows may wait for one answer, whoever of them has asked.
+    this.hear(PlayerModule.Ins, PlayerModuleEventType.onPublicPlayerInfoR, ({ baseInfo }, tag) => {
+      const { id, moduleId } = (tag ?? {}) as Partial<Keeper>;
+      if (baseInfo && id === this.keeper?.id && moduleId === this.keeper?.moduleId) this.drawKeeper(baseInfo);
+    });
+    this.timer = clock.every(1000, () => this.tick());
+  }
+
+  override onDisable(): void {
+    super.onDisable();
+    clock.cancel(this.timer);
+  }
+
+  override dataChanged(): void {
+    const { can, ui } = this;
+    if (!can) return;
+    const row = FriendCansLO.get(can.level);
+    const type = canTypeOf(can, TimerManager.getServerTime());
+    this.shownType = type;
+    const isFree = type === OCCUPABLE && !canFault(can);
+    ui.img_bg.source = isFree ? 'kit/card_gold' : type === NEXT_TIME ? 'kit/card_sunk' : 'kit/card';
+    ui.can_bg.source = ITEM_COLOR_2_FRAME[colors[can.level] ?? USUAL_COLOR];
+    ui.can_img.source = ResPathUtils.getShuzhiPath(row?.icon);
+    UIUtils.setGrey(ui.can_bg.node, type === NEXT_TIME);
+    UIUtils.setGrey(ui.can_img.node, type === NEXT_TIME);
+    ui.lb_name.string = row?.name ?? '';
+    ui.btn_capture.color = buttons[type].color;
+    ui.btn_capture.string = i18n(buttons[type].words);
+    ui.btn_capture.enabled = type !== NEXT_TIME;
+    this.drawTime(can, type);
+    this.askKeeper(can);
+  }
+
+  private get can(): CanInfo_Friend_S2C | undefined {
+    return this.data.canInfo?.canInfo;
+  }
+
+  private tick(): void {
+    const { can } = this;
+    if (!can || this.shownType === undefined) return;
+    const type = canTypeOf(can, TimerManager.getServerTime());
+    if (type === this.shownType) this.drawTime(can, type);
+    else this.redraw();
+  }
+
+  /** By the server's clock, each second anew. */
+  private drawTime(can: CanInfo_Friend_S2C, type: FriendCanType): void {
+    const { lb_canTime, btn_capture } = this.ui;
+    const now = TimerManager.getServerTime();
+    const until = (dt: number) => TimerManager.getFormatBySecond1(dt - now);
+    const isRipe = (type === SNATCH || type === OCCUPIED) && can.openDt <= now;
+    btn_capture.node.active = !isRipe;
+    if (type === NEXT_TIME) {
+      lb_canTime.string = i18n(
+        '<color=#fb251d>${0}</color><color=#4B3623>后出现</color>',
+        until(can.refreshDt),
+      );
+    } else if (type === OCCUPABLE) {
+      lb_canTime.string = `<color=#414E1B>${i18n('可占领')}</color>`;
+    } else if (isRipe) {
+      lb_canTime.string = `<color=#414E1B>${i18n('等待领取')}</color>`;
+    } else {
+      lb_canTime.string = i18n('<color=#414e1b>${0}</color><color=#4B3623>后消失</color>', until(can.openDt));
+    }
+  }
+
+  /** Who guards it or, where nobody does, whose it is. */
+  private askKeeper(can: CanInfo_Friend_S2C): void {
+    const { playerInfo } = PlayerModule.Ins;
+    const owner = this.data.vo.baseInfo;
+    this.ui.img_keeper.source = can.playerId ? 'icon/shield' : 'icon/house';
+    this.drawKeeper(undefined);
+    this.keeper = undefined;
+    if (can.playerId && can.playerId === playerInfo?.playerId) this.drawKeeper(playerInfo);
+    else if (!can.playerId && owner?.name) this.drawKeeper(owner);
+    else {
+      const keeper = can.playerId
+        ? { id: can.playerId, moduleId: CAN_LEVEL_TO_MODULEID[can.level] ?? 0 }
+        : { id: owner?.playerId ?? 0, moduleId: 0 };
+      this.keeper = keeper;
+      const seconds = can.playerId ? HOLDER_FRESH : OWNER_FRESH;
+      PlayerModule.Ins.getPublicPlayerData(keeper.id, keeper.moduleId, seconds, keeper);
+    }
+  }
+
+  private drawKeeper(who: Partial<Pick<BaseInfo_GameDef_S2C, 'name' | 'fightCap'>> | undefined): void {
+    const { can_playerName, lb_fightCap } = this.ui;
+    can_playerName.string = shownName(who?.name);
+    lb_fightCap.string = who
+      ? i18n('战力:') + NumberFormatUtils.formatNumStyle1(Number(who.fightCap ?? 0))
+      : '';
+  }
+}

@@ -1,0 +1,117 @@
+import { PlayerHeadDataComponent } from '#component/player/PlayerHeadDataComponent';
+import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
+import { TimerManager } from '#core/utils/time/TimerManager';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { ResPathUtils } from '#extension/resources/ResPathUtils';
+import { RequestWaiter } from '#extension/socket/RequestWaiter';
+import { i18n } from '#framework/runtime/i18n';
+import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import { PlayerModule } from '#module/player/PlayerModule';
+import { FriendRewardGiveType_Friend_Enum as Gift } from '#proxy/proto/FriendProto';
+import type { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { shownName } from '#rules/player/roleNames';
+import { FriendModule } from '../FriendModule';
+import { friendRequests } from '../friendRequests';
+import type { FriendRow } from '../friendRows';
+import { FriendViewType } from '../types';
+
+const DAY = 86_400;
+/** In days. Of longer times only the least is told. */
+const LONGEST = 30;
+const [HERE, AWAY] = ['#4ea32a', '#a98459'];
+const [TAKE, GIVE] = ['#57d595', '#f77359'];
+
+/** A friend with his heart, somebody who wants to be one, or somebody who might. */
+export class FriendViewItemComponent extends BaseItemRender<FriendRow> {
+  private readonly ui = this.parts({
+    playerHeadNode: PlayerHeadDataComponent,
+    lb_name: Label,
+    lb_online: Label,
+    lb_fightCap: Label,
+    lb_risk: Label,
+    gp_friend: Node,
+    btn_gift: CommonButtonComponent,
+    img_jiantou: Node,
+    gp_apply: Node,
+    btn_agree: GameButton,
+    btn_refuse: GameButton,
+    gp_recomend: Node,
+    btn_apply: GameButton,
+  });
+  /** Whom a request is about that has no answer yet. */
+  private asked = 0;
+
+  override onEnable(): void {
+    super.onEnable();
+    const { ui } = this;
+    const tap = BtnEventType.OnTouchTap;
+    ui.btn_gift.setIcon(ResPathUtils.getShuzhiPath('common_icon_gl'));
+    this.hear(ui.btn_gift, tap, this.onGift);
+    this.hear(ui.btn_agree, tap, () => this.ask(friendRequests.agree));
+    this.hear(ui.btn_refuse, tap, () => this.ask(friendRequests.reject));
+    this.hear(ui.btn_apply, tap, () => this.ask(friendRequests.add));
+  }
+
+  override dataChanged(): void {
+    const { ui } = this;
+    const { viewType, vo } = this.data;
+    const { baseInfo = {} } = vo;
+    const { name, fightCap = 0, riskLayer } = baseInfo;
+    ui.playerHeadNode.data = { baseInfo: baseInfo as BaseInfo_GameDef_S2C };
+    ui.lb_name.string = shownName(name);
+    ui.lb_fightCap.string = i18n('战力:') + NumberFormatUtils.formatNumStyle1(Number(fightCap));
+    ui.lb_risk.string = riskLayer ? i18n('关卡:${0}', riskLayer) : '';
+    this.drawAbsence(baseInfo);
+    ui.gp_friend.active = viewType === FriendViewType.Friend && !this.isMe;
+    ui.gp_apply.active = viewType === FriendViewType.Request;
+    ui.gp_recomend.active = viewType === FriendViewType.Recommend;
+    this.drawGift();
+  }
+
+  private get playerId(): number {
+    return this.data.vo.baseInfo?.playerId ?? 0;
+  }
+
+  private get isMe(): boolean {
+    return this.playerId === PlayerModule.Ins.playerInfo?.playerId;
+  }
+
+  private drawAbsence({ offlineTime = 0 }: Partial<BaseInfo_GameDef_S2C>): void {
+    const { lb_online } = this.ui;
+    const away = TimerManager.getServerTime() - offlineTime;
+    const isAway = offlineTime > 0 && away > 0 && !this.isMe;
+    const words = isAway ? TimerManager.getFormatBySecond2(away) : i18n('在线');
+    lb_online.string = isAway && Math.floor(away / DAY) > LONGEST ? i18n('${0}以上', words) : words;
+    lb_online.node.color = isAway ? AWAY : HERE;
+  }
+
+  /** First his heart is taken, then he gets one. */
+  private drawGift(): void {
+    const { btn_gift, img_jiantou } = this.ui;
+    const mayTake = FriendModule.Ins.canGetGift(this.playerId, Gift.Heart);
+    const mayGive = !mayTake && FriendModule.Ins.canGiveGift(this.playerId, Gift.Heart);
+    btn_gift.string = mayTake ? i18n('领取') : mayGive ? i18n('赠送') : '';
+    if (btn_gift.label) btn_gift.label.node.color = mayTake ? TAKE : GIVE;
+    btn_gift.isGrey = !mayTake && !mayGive;
+    img_jiantou.active = mayGive;
+  }
+
+  private onGift(): void {
+    if (FriendModule.Ins.canGetGift(this.playerId, Gift.Heart)) this.ask(friendRequests.collect);
+    else if (FriendModule.Ins.canGiveGift(this.playerId, Gift.Heart)) this.ask(friendRequests.give);
+  }
+
+  /** Once until it is answered; the store's news redraw the list. */
+  private ask(request: (playerId: number, args: unknown[]) => void): void {
+    const { playerId } = this;
+    if (!playerId || playerId === this.asked) return;
+    this.asked = playerId;
+    const end = () => {
+      if (this.asked === playerId) this.asked = 0;
+    };
+    request(playerId, [new RequestWaiter(end, end)]);
+  }
+}

@@ -1,0 +1,92 @@
+import { FriendCansLO } from '#config/table/friends';
+import { TimerManager } from '#core/utils/time/TimerManager';
+import { type Tween, tween } from '#engine/motion/Tween';
+import { Node } from '#engine/scene/Node';
+import { ProgressBar } from '#engine/ui/ProgressBar';
+import { GameButton } from '#extension/game/GameButton';
+import { GameRichText } from '#extension/game/GameRichText';
+import { GameSprite } from '#extension/game/GameSprite';
+import { ResPathUtils } from '#extension/resources/ResPathUtils';
+import { clock } from '#framework/runtime/Clock';
+import { i18n } from '#framework/runtime/i18n';
+import type { HeldCan } from '../FriendCans';
+
+const EMPTY = 'gt_img_guantou';
+const RIPE = '<color=#FF7A38><outline color=black width=2>可领取</outline></color>';
+const RIPENING = '<outline color=black width=2><color=#4DC657>${0}<color=#FF7A38>后领取</color></outline>';
+
+/** A place on the player's shelf, and the can that ripens there. A ripe one shakes until it is opened. */
+export class ShelfCan extends GameButton {
+  private readonly ui = this.parts({
+    can_icon: GameSprite,
+    can_glow: Node,
+    can_dot: Node,
+    can_bar: ProgressBar,
+    can_timeBg: Node,
+    can_time: GameRichText,
+  });
+  private held: HeldCan | undefined;
+  private wasRipe: boolean | undefined;
+  private shaking: Tween<Node> | undefined;
+  private timer: number | undefined;
+
+  get can(): HeldCan | undefined {
+    return this.held;
+  }
+  set can(held: HeldCan | undefined) {
+    this.held = held;
+    this.wasRipe = undefined;
+    this.draw();
+  }
+
+  get isRipe(): boolean {
+    return this.held !== undefined && TimerManager.getServerTime() >= this.held.canInfo.openDt;
+  }
+
+  override onEnable(): void {
+    super.onEnable();
+    this.timer = clock.every(1000, () => this.draw());
+    this.wasRipe = undefined;
+    this.draw();
+  }
+
+  override onDisable(): void {
+    super.onDisable();
+    clock.cancel(this.timer);
+    this.rest();
+  }
+
+  private draw(): void {
+    const { ui, held, isRipe } = this;
+    if (held && !isRipe) this.drawTime(held);
+    if (this.wasRipe === isRipe) return;
+    this.wasRipe = isRipe;
+    const icon = held && FriendCansLO.get(held.canInfo.level)?.icon;
+    ui.can_icon.source = ResPathUtils.getShuzhiPath(icon ? icon + (isRipe ? '2' : '') : EMPTY);
+    ui.can_glow.active = isRipe;
+    ui.can_dot.active = isRipe;
+    ui.can_bar.node.active = held !== undefined && !isRipe;
+    ui.can_timeBg.active = held !== undefined;
+    if (isRipe) ui.can_time.string = i18n(RIPE);
+    this.rest();
+    if (isRipe) this.shake();
+  }
+
+  private drawTime({ canInfo: { openDt, totalDt } }: HeldCan): void {
+    const left = openDt - TimerManager.getServerTime();
+    this.ui.can_bar.progress = totalDt ? 1 - left / totalDt : 0;
+    this.ui.can_time.string = i18n(RIPENING, TimerManager.getFormatBySecond1(left));
+  }
+
+  private shake(): void {
+    const { node } = this.ui.can_icon;
+    const once = tween(node).to(0.1, { angle: 5 }).to(0.1, { angle: -5 });
+    this.shaking = tween(node).repeat(3, once).to(0.05, { angle: 0 }).delay(0.4).repeatForever().start();
+  }
+
+  private rest(): void {
+    this.shaking?.stop();
+    this.shaking = undefined;
+    this.ui.can_icon.node.angle = 0;
+  }
+}

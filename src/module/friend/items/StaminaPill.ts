@@ -1,0 +1,63 @@
+import { TimerManager } from '#core/utils/time/TimerManager';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { BaseComponent } from '#extension/components/BaseComponent';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameSprite } from '#extension/game/GameSprite';
+import { clock } from '#framework/runtime/Clock';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { CommonBuyTimesPanel } from '#module/common/views';
+import { MODULE_Common_Enum as Feature, EEntityType_Common_Enum as Kind } from '#proxy/proto/CommonProto';
+import { FriendEventType, FriendModule } from '../FriendModule';
+import { friendRequests } from '../friendRequests';
+
+/** The stamina that cans and pets cost. */
+export const powerItem = { type: Kind.EEntityTypeItem, code: 30000120 };
+
+/** How much stamina the player has, when the next point is back, and a way to more. It needs no word of its screen. */
+export class StaminaPill extends BaseComponent {
+  private readonly ui = this.parts({
+    powerIcon: GameSprite,
+    powerNum: Label,
+    btn_add: GameButton,
+    powerTimeInfoGroup: Node,
+    recoverTime: Label,
+  });
+  private timer: number | undefined;
+
+  override onEnable(): void {
+    super.onEnable();
+    this.hear(this.ui.btn_add, BtnEventType.OnTouchTap, this.onAdd);
+    this.hear(FriendModule.Ins, FriendEventType.POWER_INFO_UPDATE, this.draw);
+    this.timer = clock.every(1000, () => this.draw());
+    this.ui.powerIcon.source =
+      EntityDataLoader.Ins.getDataLoaderByTypeCode(powerItem.type, powerItem.code)?.icon ?? '';
+    this.draw();
+  }
+
+  override onDisable(): void {
+    super.onDisable();
+    clock.cancel(this.timer);
+  }
+
+  private draw(): void {
+    const { ui } = this;
+    const left = FriendModule.Ins.countPower();
+    ui.powerNum.string = String(FriendModule.Ins.powerInfo?.power ?? 0);
+    ui.powerTimeInfoGroup.active = left > 0;
+    ui.recoverTime.string = TimerManager.getFormatBySecond1(left);
+  }
+
+  private onAdd(): void {
+    const { power = 0, buyPowerTimes = 0 } = FriendModule.Ins.powerInfo ?? {};
+    UIMgr.Ins.open(CommonBuyTimesPanel, UILayerType.View, {
+      moduleId: Feature.FriendPower,
+      curNum: power,
+      hasBuyNum: buyPowerTimes,
+      itemCfg: powerItem,
+      buyCB: (num) => friendRequests.buyPower(num),
+    });
+  }
+}

@@ -1,0 +1,31 @@
+import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { BaseComponent } from '#extension/components/BaseComponent';
+import { GameSprite } from '#extension/game/GameSprite';
+import { i18n } from '#framework/runtime/i18n';
+import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { leaderOf, lifeOf } from '../canTeam';
+
+/** Who leads a side, and how strong it is. */
+export class TeamPlate extends BaseComponent {
+  private readonly ui = this.parts({
+    leaderIcon: GameSprite,
+    leaderName: Label,
+    teamFightCap: Label,
+    gp_life: Node,
+    teamLife: Label,
+  });
+
+  /** Without heroes only the words are left. */
+  show(heroes: readonly Hero_GameDef_S2C[], fightCap: number | string, name?: string): void {
+    const { ui } = this;
+    const leader = leaderOf(heroes);
+    const life = lifeOf(heroes);
+    ui.leaderIcon.source = leader?.icon ?? '';
+    ui.leaderName.string = name ?? leader?.name ?? '';
+    ui.teamFightCap.string = i18n('战力：${0}', fightCap);
+    ui.gp_life.active = life > 0;
+    ui.teamLife.string = i18n('${0}血量', NumberFormatUtils.formatNumStyle1(life));
+  }
+}

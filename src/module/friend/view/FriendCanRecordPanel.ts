@@ -1,0 +1,3 @@
+import { BasePanel } from '#framework/view/base/BasePanel';
+
+export class FriendCanRecordPanel extends BasePanel {}

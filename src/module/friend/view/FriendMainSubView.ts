@@ -1,0 +1,201 @@
+import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
+import type { Triple } from '#config/column/columns';
+import { ConstLO } from '#config/table/ConstLO';
+import { VipLO } from '#config/table/shops';
+import { ON_SHOW_DATA_TYPE } from '#core/constant/ClientEnum';
+import { SDKMgr } from '#core/sdk/SDKMgr';
+import { TimerManager } from '#core/utils/time/TimerManager';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { RequestGate } from '#extension/socket/RequestGate';
+import { clock } from '#framework/runtime/Clock';
+import { i18n } from '#framework/runtime/i18n';
+import { readJson } from '#framework/runtime/readJson';
+import { ConfigMgr } from '#framework/service/ConfigMgr';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { BaseView } from '#framework/view/base/BaseView';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { UIUtils } from '#framework/view/UIUtils';
+import { NoticeType } from '#module/notice/NoticeType';
+import { PlayerModule } from '#module/player/PlayerModule';
+import { FriendRewardGiveType_Friend_Enum as Gift } from '#proxy/proto/FriendProto';
+import { FriendEventType, FriendModule } from '../FriendModule';
+import { friendRequests } from '../friendRequests';
+import { type FriendRow, hasHeart, rowsFor } from '../friendRows';
+import { ShelfCan } from '../items/ShelfCan';
+import { FriendViewType } from '../types';
+import { FriendCanInfoPanel, FriendCanRecordPanel } from '../views';
+
+export interface FriendPageData {
+  viewType?: FriendViewType;
+}
+
+/** What the page shows besides its list. */
+const { INFO_UPDATE, REQUEST_UPDATE, CAN_UPDATE, GIFT_UPDATE, RECOMMEND_UPDATE, PET_UPDATE } =
+  FriendEventType;
+
+/** A page of the friends' window: friends, cans, who wants to be a friend and who might, or the host's own friends. */
+export class FriendMainSubView extends BaseView<FriendPageData | undefined> {
+  override skinName = 'friend/prefabs/subviews/friendMainSubView';
+  private readonly ui = this.parts({
+    friendList: ScrollerListComponent,
+    requestList: ScrollerListComponent,
+    recommendList: ScrollerListComponent,
+    canList: ScrollerListComponent,
+    gp_friendNum: Node,
+    lb_friendNum: Label,
+    record_btn: GameButton,
+    btn_giftAll: GameButton,
+    gp_request: Node,
+    btn_agreeAll: GameButton,
+    btn_regectAll: GameButton,
+    gp_recommend: Node,
+    btn_refresh: ColorCostBtnComponent,
+    lb_refreshTime: Label,
+    gp_cans: Node,
+    gp_can0: ShelfCan,
+    gp_can1: ShelfCan,
+    gp_can2: ShelfCan,
+    gp_noCan: Node,
+    gp_wxGame: Node,
+    btn_addMe: GameButton,
+  });
+  private readonly gate = new RequestGate();
+  private _curViewType = FriendViewType.Friend;
+  private timer: number | undefined;
+
+  override updateView(data?: FriendPageData): void {
+    this._curViewType = data?.viewType ?? this._curViewType;
+    this.draw(true);
+  }
+
+  override addEvents(): void {
+    const { ui } = this;
+    const tap = BtnEventType.OnTouchTap;
+    const store = FriendModule.Ins;
+    for (const event of [
+      INFO_UPDATE,
+      REQUEST_UPDATE,
+      CAN_UPDATE,
+      GIFT_UPDATE,
+      RECOMMEND_UPDATE,
+      PET_UPDATE,
+    ] as const) {
+      this.hear(store, event, () => this.draw());
+    }
+    this.hear(ui.record_btn, tap, () => UIMgr.Ins.open(FriendCanRecordPanel, UILayerType.View));
+    this.hear(ui.btn_giftAll, tap, this.onGiftAll);
+    this.hear(ui.btn_agreeAll, tap, () => this.gate.ask((args) => friendRequests.agree(0, args)));
+    this.hear(ui.btn_regectAll, tap, () => this.gate.ask((args) => friendRequests.reject(0, args)));
+    this.hear(ui.btn_refresh, tap, this.onRefresh);
+    this.hear(ui.btn_addMe, tap, () =>
+      SDKMgr.Ins.sdk.share({
+        type: ON_SHOW_DATA_TYPE.AddFriend,
+        friendId: PlayerModule.Ins.playerInfo?.playerId,
+      }),
+    );
+    for (const place of this.shelf) this.hear(place, tap, () => this.openCan(place));
+    const dot = { showNum: false, onlyCountOne: true };
+    NoticeMgr.Ins.addNoticeListener(NoticeType.Friend_Record, ui.record_btn.node, dot);
+    this.timer = clock.every(1000, () => this.drawRefresh());
+  }
+
+  override removeEvents(): void {
+    NoticeMgr.Ins.removeNoticeListener(NoticeType.Friend_Record, this.ui.record_btn.node);
+    clock.cancel(this.timer);
+  }
+
+  private get shelf(): readonly ShelfCan[] {
+    const { gp_can0, gp_can1, gp_can2 } = this.ui;
+    return [gp_can0, gp_can1, gp_can2];
+  }
+
+  private get lists() {
+    const { friendList, requestList, recommendList, canList } = this.ui;
+    return new Map([
+      [FriendViewType.Friend, friendList],
+      [FriendViewType.Request, requestList],
+      [FriendViewType.Recommend, recommendList],
+      [FriendViewType.Can, canList],
+    ]);
+  }
+
+  /** While a page is open its list stays where it was scrolled to. */
+  private draw(isNewPage = false): void {
+    const { ui, _curViewType: page } = this;
+    const rows = rowsFor(page);
+    for (const [type, list] of this.lists) {
+      list.node.active = type === page;
+      if (type !== page) continue;
+      if (isNewPage) list.dataProvider = rows;
+      else list.replaceAll(rows);
+    }
+    ui.gp_cans.active = page === FriendViewType.Can;
+    ui.btn_giftAll.node.active = page === FriendViewType.Friend;
+    ui.gp_friendNum.active = page === FriendViewType.Friend;
+    ui.gp_request.active = page === FriendViewType.Request && rows.length > 0;
+    ui.gp_recommend.active = page === FriendViewType.Recommend;
+    ui.gp_wxGame.active = page === FriendViewType.WxGame;
+    if (page === FriendViewType.Friend) this.drawFriends(rows);
+    if (page === FriendViewType.Can) this.drawShelf();
+    this.drawRefresh();
+  }
+
+  private drawFriends(rows: readonly FriendRow[]): void {
+    const most = VipLO.get(PlayerModule.Ins.playerVip.vipLevel)?.friendMaxNum ?? 0;
+    this.ui.lb_friendNum.string = `${FriendModule.Ins.friendList.length}/${most}`;
+    UIUtils.setGrey(this.ui.btn_giftAll.node, !rows.some(hasHeart));
+  }
+
+  private drawShelf(): void {
+    const { selfCans } = FriendModule.Ins;
+    this.ui.gp_noCan.active = !selfCans.length;
+    for (const [i, place] of this.shelf.entries()) place.can = selfCans[i];
+  }
+
+  /** Others are shown free of charge every few minutes. */
+  private drawRefresh(): void {
+    if (this._curViewType !== FriendViewType.Recommend) return;
+    const { btn_refresh, lb_refreshTime } = this.ui;
+    const left = this.untilFree;
+    lb_refreshTime.string = left > 0 ? TimerManager.getFormatBySecond1(left) + i18n('后免费') : '';
+    btn_refresh.string = left > 0 ? i18n('刷新') : i18n('免费刷新');
+    const [[type, code, num] = [0, 0, 0]] = this.refreshCosts;
+    btn_refresh.cost = left > 0 ? { type, code, num } : undefined;
+  }
+
+  private get untilFree(): number {
+    const interval = ConfigMgr.Ins.getConstValue('FriendFreeRefreshInterval');
+    return FriendModule.Ins.lFreeDt + interval - TimerManager.getServerTime();
+  }
+
+  private get refreshCosts(): readonly Triple[] {
+    return readJson(ConstLO.get('FriendRefreshCosts')?.constValue);
+  }
+
+  private onRefresh(): void {
+    if (this.untilFree > 0 && !EntityDataLoader.Ins.checkEnough(this.refreshCosts)) return;
+    this.gate.ask((args) => friendRequests.refreshRecommended(args));
+  }
+
+  private onGiftAll(): void {
+    const canGive = FriendModule.Ins.friendList.some(({ baseInfo }) =>
+      FriendModule.Ins.canGiveGift(baseInfo?.playerId ?? 0, Gift.Heart),
+    );
+    this.gate.ask((args) => friendRequests.exchangeAll(canGive, args));
+  }
+
+  private openCan({ can, isRipe }: ShelfCan): void {
+    if (!can) PopMgr.Ins.show(i18n('没有罐头，快去占领一个吧'));
+    else if (isRipe) this.gate.ask((args) => friendRequests.open(can.canInfo.level, args));
+    else {
+      const ownerId = PlayerModule.Ins.playerInfo?.playerId ?? 0;
+      UIMgr.Ins.open(FriendCanInfoPanel, UILayerType.View, { canInfo: can.canInfo, ownerId });
+    }
+  }
+}

@@ -1,0 +1,79 @@
+import { type GuildTranscriptLO, GuildTranscriptRankingLO } from '#config/table/guild';
+import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
+import { i18n } from '#framework/runtime/i18n';
+import { readJson } from '#framework/runtime/readJson';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { PlayerModule } from '#module/player/PlayerModule';
+import { CommonRankAndRewardPanelViewType as Page, RankItemShowType } from '#module/rank/RankEnumType';
+import type { RankRewardRow } from '#module/rank/RankTab';
+import { CommonRankAndRewardPanel } from '#module/rank/views';
+import { BaseInfo_GameDef_S2C, CommonRankItem_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import type { GuildTranscriptBossInfo_GuildTranscript_S2C } from '#proxy/proto/GuildTranscriptProto';
+
+type BossInfo = GuildTranscriptBossInfo_GuildTranscript_S2C;
+
+const short = (value: number) => NumberFormatUtils.formatNumStyle1(value);
+
+/** The player's place among those who have hurt a boss, from 1, and how much he has done; 0: nothing yet. */
+export function ownHurt(bossInfo: BossInfo | undefined): { rank: number; num: number } {
+  const { playerId } = PlayerModule.Ins.playerInfo ?? {};
+  const all = [...(bossInfo?.killInfo ?? [])];
+  const place = all.findIndex(({ baseInfo }) => baseInfo?.playerId === playerId);
+  return { rank: place + 1, num: Number(all[place]?.num ?? 0) };
+}
+
+const rankItem = (rank: number, key: number, playerBaseInfo: BaseInfo_GameDef_S2C | undefined) =>
+  Object.assign(new CommonRankItem_GameDef_S2C(), { rank, key, playerBaseInfo });
+
+/** Who has hurt a boss how much. */
+export function openBossRanks(bossInfo: BossInfo | undefined): void {
+  const ranks = [...(bossInfo?.killInfo ?? [])].map(({ num, baseInfo }, place) =>
+    rankItem(place + 1, num, baseInfo),
+  );
+  const { rank } = ownHurt(bossInfo);
+  const me = Object.assign(new BaseInfo_GameDef_S2C(), PlayerModule.Ins.playerInfo);
+  const selfRank = ranks[rank - 1] ?? rankItem(0, 0, me);
+  UIMgr.Ins.open(CommonRankAndRewardPanel, UILayerType.View, {
+    viewConfig: [
+      {
+        viewType: Page.RANK,
+        rankTypeTxt: '伤害',
+        decorateValueFunc: (key, place) =>
+          place === RankItemShowType.Top3 ? i18n('伤害:${0}', short(key)) : short(key),
+        getCustomInfo: (tell) => {
+          tell({ selfRank, ranks });
+          return undefined;
+        },
+      },
+    ],
+  });
+}
+
+/** What each fight with a boss brings, and each place after his fall. */
+export function openBossRewards(row: GuildTranscriptLO, bossInfo: BossInfo | undefined): void {
+  const rewardData = bossInfo ? bandsOf(bossInfo.sectionId) : [];
+  const each = [...(row.challengeRewards?.entites ?? [])].map(({ type, code, num }) => ({ type, code, num }));
+  UIMgr.Ins.open(CommonRankAndRewardPanel, UILayerType.View, {
+    viewConfig: [
+      {
+        viewType: Page.TOP_REWARD,
+        titleStr: '奖励',
+        getCustomInfo: () => ({ curSelfRank: ownHurt(bossInfo).rank, rewardData }),
+        getTopRerward: () => each,
+        topTipTxt: '每次挑战奖励',
+      },
+    ],
+  });
+}
+
+const bandsOf = (stage: number): RankRewardRow[] =>
+  [...GuildTranscriptRankingLO.store]
+    .filter(({ sectionId }) => sectionId === stage)
+    .map(({ rankUpper, rankLower, rewards }, index) => ({
+      index,
+      rewardInfo: {
+        ...{ rank: rankUpper, rankUpper, rankLower },
+        rewards: readJson(rewards).map(([type, code, num]) => ({ type, code, num })),
+      },
+    }));

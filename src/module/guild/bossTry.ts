@@ -1,0 +1,33 @@
+import type { PublicBuyCostLO } from '#config/table/shops';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { publicBuyCost } from '#rules/growth/shops';
+import { bossTries } from '#rules/guild/bossTries';
+
+/** What the next fight with the guild's boss takes. */
+export enum TryKind {
+  Free = 0,
+  /** One that is paid for already. */
+  Paid = 1,
+  Buy = 2,
+  Ticket = 3,
+  /** There is none left today. */
+  None = 4,
+}
+
+export interface BossTry {
+  readonly kind: TryKind;
+  readonly used: number;
+  readonly total: number;
+  readonly price?: PublicBuyCostLO['costs']['entites'][number];
+}
+
+/** `num`: tries that wait; `purchasedNum`: those bought today. */
+export function nextTry(info: { num?: number; purchasedNum?: number } | undefined, tickets: number): BossTry {
+  const { num = 0, purchasedNum = 0 } = info ?? {};
+  const { free, forSale } = bossTries();
+  const count = { used: Math.max(0, free + purchasedNum - num), total: free + forSale + tickets };
+  if (num > 0) return { ...count, kind: purchasedNum ? TryKind.Paid : TryKind.Free };
+  const price = purchasedNum < forSale && publicBuyCost(Feature.GuildTranscript, purchasedNum)?.costs;
+  if (price) return { ...count, kind: TryKind.Buy, price: [...price.entites][0] };
+  return { ...count, kind: tickets > 0 ? TryKind.Ticket : TryKind.None };
+}

@@ -1,0 +1,97 @@
+import type { Triple } from '#config/column/columns';
+import { type GuildSkillLO, GuildSkillResetLO } from '#config/table/guild';
+import { GeneralConfig } from '#core/constant/GeneralConfig';
+import { ResPathUtils } from '#extension/resources/ResPathUtils';
+import { i18n } from '#framework/runtime/i18n';
+import { readJson } from '#framework/runtime/readJson';
+import { held } from '#module/hero/HeroUtils';
+import type { HeroProfessionType_Hero_Enum as Profession } from '#proxy/proto/HeroProto';
+import { type Offer, offer, sumUp } from '#rules/growth/costs';
+import { isUnlocked } from '#rules/guild/skills';
+import { GuildModule } from './GuildModule';
+import type { TrainedSkill } from './GuildModuleEventType';
+import type { AttrItemForXLZXCompVo } from './items/AttrItemForXLZXComp';
+
+/** The two grades of skills. The second begins after this type. */
+export enum Grade {
+  Junior = 0,
+  Superior = 1,
+}
+export const JuniorMaxType = 8;
+export const gradeOf = (type: number): Grade => (type > JuniorMaxType ? Grade.Superior : Grade.Junior);
+
+/** So many levels a tap can bring. */
+const STEPS = [1, 5];
+
+/** Rows by type, then by level. */
+const skillsOf = (profession: Profession): ReadonlyMap<number, ReadonlyMap<number, GuildSkillLO>> =>
+  GuildModule.Ins.guildSkillCfg.get(profession) ?? new Map();
+const costsOf = (row: Pick<GuildSkillLO, 'costs'> | undefined): Triple[] =>
+  [...(row?.costs?.entites ?? [])].map(({ type, code, num }): Triple => [type, code, num]);
+const learnedBy = (profession: Profession) =>
+  GuildModule.Ins.skillList.find(({ professionType }) => professionType === profession)?.skill ?? {};
+
+/** All skills of a profession as the player has learned them, by type. */
+export function trainedSkills(profession: Profession): Map<number, TrainedSkill> {
+  const learned = learnedBy(profession);
+  const skills = new Map<number, TrainedSkill>();
+  for (const [type, levels] of skillsOf(profession)) {
+    const first = levels.get(1);
+    if (!first) continue;
+    const curLevel = GuildModule.Ins.getSkillLevel(profession, type);
+    skills.set(type, {
+      iconPath: ResPathUtils.getShuzhiPath(`skill/${first.icon}`),
+      maxLevel: levels.size,
+      curLevel,
+      canActive: !curLevel && isUnlocked(first, learned),
+      skillCfg: levels.get(curLevel) ?? first,
+      nextSkillCfg: levels.get(curLevel + 1),
+    });
+  }
+  return skills;
+}
+
+/** What one tap brings, as far as the player can pay for it; nothing at the top. */
+export function nextLesson(profession: Profession, type: number): Offer | undefined {
+  const levels = skillsOf(profession).get(type);
+  const level = GuildModule.Ins.getSkillLevel(profession, type);
+  if (!levels?.get(level + 1)) return undefined;
+  return offer(level, levels.size, (from) => costsOf(levels.get(from + 1)), held, STEPS);
+}
+
+/** It is learned or could be, and its next level can be paid. */
+export const canRaise = ({ curLevel, canActive, nextSkillCfg }: TrainedSkill): boolean =>
+  (curLevel > 0 || canActive) && GuildModule.Ins.checkEnough(nextSkillCfg);
+
+/** What a skill gives now, and what its next level would. */
+export function giftsOf({ curLevel, skillCfg, nextSkillCfg }: TrainedSkill): AttrItemForXLZXCompVo[] {
+  const next = nextSkillCfg ? readJson(nextSkillCfg.attrAdd) : [];
+  const write = (id: number, value: string) => `${GeneralConfig.getAttrName(id)} +${value}`;
+  return readJson(skillCfg.attrAdd).map(([id, value], place) => {
+    const [nextId, nextValue] = next[place] ?? [id, 0];
+    return {
+      curAttrStr: write(id, curLevel ? GeneralConfig.getAttrValueStr(id, value) : '0'),
+      nextAttrStr: write(nextId, GeneralConfig.getAttrValueStr(nextId, nextValue)),
+      isMax: !nextSkillCfg && curLevel > 0,
+    };
+  });
+}
+
+/** What has to be learned before a skill that is closed. */
+export function needOf({ skillCfg }: TrainedSkill): string {
+  const [[type, level] = [0, 0]] = readJson(skillCfg.condition);
+  return gradeOf(skillCfg.type) === gradeOf(type)
+    ? i18n('需要上一个技能达到${0}级', level)
+    : i18n('初级科技全部满级可解锁');
+}
+
+/** What forgetting all skills of a profession costs, and what comes back. Nothing where nothing is learned. */
+export function resetOf(profession: Profession): { price: Triple | undefined; refund: Triple[] } | undefined {
+  const { resetNum } = GuildModule.Ins;
+  const row = GuildSkillResetLO.get(Math.min(Math.max(0, resetNum) + 1, GuildSkillResetLO.store.length));
+  const learned = [...skillsOf(profession)].flatMap(([type, levels]) =>
+    [...levels.values()].filter(({ level }) => level <= GuildModule.Ins.getSkillLevel(profession, type)),
+  );
+  const refund = sumUp(learned.flatMap(costsOf));
+  return row && refund.length ? { price: costsOf(row)[0], refund } : undefined;
+}

@@ -1,0 +1,241 @@
+import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
+import type { GuildTranscriptLO } from '#config/table/guild';
+import { BTN_COLOR } from '#core/constant/ClientEnum';
+import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { RequestGate } from '#extension/socket/RequestGate';
+import { i18n } from '#framework/runtime/i18n';
+import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import type { EntityTriple } from '#framework/service/entity/EntityTypes';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { ROLE_ACTION } from '#framework/view/model/ROLE_ACTION';
+import { RoleSpine } from '#framework/view/model/RoleSpine';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { commonProgressBar } from '#framework/view/widget/commonProgressBar';
+import { BagModule } from '#module/bag/BagModule';
+import { BattleModule, BattleModuleEventType } from '#module/battle/BattleModule';
+import { CommonModule } from '#module/common/CommonModule';
+import { EntityDataParser } from '#module/common/entites/EntityDataParser';
+import { CommonRewardView, CommonRulerHelperView } from '#module/common/views';
+import { BattleFormationComponent } from '#module/formation/items/BattleFormationComponent';
+import { NoticeType } from '#module/notice/NoticeType';
+import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
+import { EEntityType_Common_Enum as Entity, MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import type { SClientReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { BOSS_TICKET } from '#rules/guild/bossTries';
+import { bossFigure, lifeOf } from '../bossFigure';
+import { openBossRewards, ownHurt } from '../bossRanks';
+import { type BossTry, nextTry, TryKind } from '../bossTry';
+import { GuildModuleEventType as Event, GuildModule } from '../GuildModule';
+import { guildRequests } from '../guildRequests';
+import type { GuildTranscriptRankItemVo } from '../items/GuildTranscriptRankItem';
+import { GuildTranscriptBossListView } from '../views';
+import { GuildBaseView } from './GuildBaseView';
+
+/** Seconds in which the button is away after a challenge. */
+const PAUSE = 1;
+
+/** The boss that the whole guild fights: how he stands, who has hurt him, and the way to strike oneself. */
+export class GuildTranscriptMainView extends GuildBaseView {
+  override skinName = 'guild/prefabs/view/guildTranscriptMainView';
+  override isOpaque = true;
+  private readonly ui = this.parts({
+    back_btn: GameButton,
+    help_btn: GameButton,
+    reward_btn: GameButton,
+    boss_list_btn: GameButton,
+    challenge_btn: ColorCostBtnComponent,
+    rank_list: ScrollerListComponent,
+    boss_name_lb: Label,
+    my_rank_lb: Label,
+    my_damage_lb: Label,
+    blood_pro: commonProgressBar,
+    model: RoleSpine,
+    boss_killed_img: Node,
+    battleFormationComponent: BattleFormationComponent,
+  });
+  private readonly gate = new RequestGate();
+  /** What the last fight has brought; it shows after the fight. */
+  private reward: SClientReward_GameDef_S2C | undefined;
+  private pause = 0;
+
+  override init(root: Node, standsAlone?: boolean): void {
+    super.init(root, standsAlone);
+    this.ui.battleFormationComponent.moduleId = Feature.GuildTranscript;
+    this.ui.model.isFlipX = true;
+  }
+
+  override initRunData(): void {
+    const store = GuildModule.Ins;
+    if (!store.guildTranscriptInfo) guildRequests.boss();
+    else if (this.row) store.fetchGuildTranscriptDate(this.row.id);
+  }
+
+  override updateView(): void {
+    this.drawTry();
+    this.drawFight();
+  }
+
+  override addEvents(): void {
+    const { ui } = this;
+    const store = GuildModule.Ins;
+    const taps: readonly (readonly [GameButton, () => void])[] = [
+      [ui.back_btn, () => this.close()],
+      [ui.boss_list_btn, () => UIMgr.Ins.open(GuildTranscriptBossListView, UILayerType.View)],
+      [ui.reward_btn, this.showRewards],
+      [ui.challenge_btn, this.challenge],
+      [
+        ui.help_btn,
+        () =>
+          UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { moduleId: Feature.GuildTranscript }),
+      ],
+    ];
+    for (const [button, act] of taps) this.hear(button, BtnEventType.OnTouchTap, act);
+    this.hear(store, Event.GuildTranscriptInfoUpdate, () => this.updateView());
+    this.hear(store, Event.GuildTranscriptBossInfoUpdate, this.onBossNews);
+    this.hear(store, Event.ChallengeGuildTranscriptRResponse, (reward) => {
+      this.reward = reward;
+    });
+    this.hear(BattleModule.Ins, BattleModuleEventType.BattleViewClose, ({ battleType }) => {
+      if (battleType === BattleType.EBattleTypeGuildTranscript) this.showReward();
+    });
+    BagModule.Ins.addItemListen(BOSS_TICKET, this.drawTry, this);
+    NoticeMgr.Ins.addNoticeListener(NoticeType.GuildBoss, ui.challenge_btn.node);
+  }
+
+  override removeEvents(): void {
+    BagModule.Ins.removeItemListen(BOSS_TICKET, this.drawTry, this);
+    NoticeMgr.Ins.removeNoticeListener(NoticeType.GuildBoss, this.ui.challenge_btn.node);
+  }
+
+  override onClose(): void {
+    this.endPause();
+  }
+
+  private get row(): GuildTranscriptLO | undefined {
+    return GuildModule.Ins.shownBoss;
+  }
+
+  private get bossInfo() {
+    return GuildModule.Ins.getAllGuildTranscriptBossInfo().get(this.row?.id ?? 0);
+  }
+
+  private get next(): BossTry {
+    const tickets = BagModule.Ins.getItemNumByID(BOSS_TICKET);
+    return nextTry(GuildModule.Ins.guildTranscriptInfo, tickets);
+  }
+
+  private onBossNews(): void {
+    const store = GuildModule.Ins;
+    const { row } = this;
+    if (row && !store.getAllGuildTranscriptBossInfo().has(row.id)) store.fetchGuildTranscriptDate(row.id);
+    this.drawFight();
+  }
+
+  /** His life, and who has taken how much of it. */
+  private drawFight(): void {
+    const { ui, bossInfo } = this;
+    const { left, most } = lifeOf(bossInfo);
+    ui.blood_pro.init(left, most);
+    ui.boss_killed_img.active = GuildModule.Ins.isLastBossKilled();
+    const { rank, num } = ownHurt(bossInfo);
+    ui.my_rank_lb.string = rank ? i18n('我的排名：${0}名', rank) : i18n('我的排名：未上榜');
+    ui.my_damage_lb.string = i18n('总伤害：${0}', NumberFormatUtils.formatNumStyle1(num));
+    ui.rank_list.replaceAll(
+      [...(bossInfo?.killInfo ?? [])].map(
+        ({ baseInfo, num: hurt }, place): GuildTranscriptRankItemVo => ({
+          baseInfo,
+          num: hurt,
+          rank: place + 1,
+        }),
+      ),
+    );
+  }
+
+  /** Who he is, and what the next fight takes. */
+  private drawTry(): void {
+    const { ui, row, next } = this;
+    const figure = row && bossFigure(row);
+    if (figure) {
+      ui.model.source = figure.model;
+      ui.model.play(ROLE_ACTION.DJ, true);
+      ui.boss_name_lb.string = figure.name;
+    }
+    const { challenge_btn: button } = ui;
+    const isOver = GuildModule.Ins.isLastBossKilled();
+    button.color = BTN_COLOR.YELLOW;
+    button.string = i18n('挑战(${0}/${1})', next.used, next.total);
+    if (next.price) button.cost = next.price;
+    else if (next.kind === TryKind.Ticket) {
+      button.cost = { type: Entity.EEntityTypeItem, code: BOSS_TICKET, num: 1 };
+    } else button.writeCost('', i18n(words[next.kind]));
+    button.isGrey = isOver || next.kind === TryKind.None;
+  }
+
+  private showRewards(): void {
+    const { row } = this;
+    if (row) GuildModule.Ins.getGuildTranscriptBossInfoById(row.id, (info) => openBossRewards(row, info));
+  }
+
+  private challenge(): void {
+    const { kind, price } = this.next;
+    if (GuildModule.Ins.isLastBossKilled()) return;
+    if (kind === TryKind.None) PopMgr.Ins.show(i18n('挑战次数不足'));
+    else if (price) this.buy([price.type, price.code, price.num]);
+    else this.fight(kind === TryKind.Ticket);
+  }
+
+  private buy(price: EntityTriple): void {
+    CommonModule.Ins.showCommonTip({
+      costTips: '，进行本次挑战吗？',
+      cost: [price],
+      cb: true,
+      source: 'GuildTranscriptchallengeBoss',
+      btnStyle: {
+        cancel: { text: '取消', color: BTN_COLOR.PURPLE },
+        confirm: { text: '确定', color: BTN_COLOR.YELLOW },
+      },
+      clickBtnClose: true,
+      clickCB: ({ type }) => {
+        if (type && EntityDataLoader.Ins.checkEnough([price], true)) this.fight(true);
+      },
+    });
+  }
+
+  private fight(isPaid: boolean): void {
+    const stage = GuildModule.Ins.getCurBossCfg()?.id;
+    if (!stage || this.gate.isBusy) return;
+    this.gate.ask((args) => guildRequests.challengeBoss(stage, isPaid, args));
+    this.endPause();
+    this.ui.challenge_btn.node.active = false;
+    this.pause = TimeMgr.callLater(PAUSE, this.endPause, this);
+  }
+
+  private endPause(): void {
+    TimeMgr.remove(this.pause);
+    this.pause = 0;
+    this.ui.challenge_btn.node.active = true;
+  }
+
+  /** It is his already. */
+  private showReward(): void {
+    const entityList = EntityDataParser.Ins.getRewardFromSClientReward(this.reward)?.rewardList;
+    this.reward = undefined;
+    if (entityList?.entites.length) UIMgr.Ins.open(CommonRewardView, UILayerType.View, { entityList });
+  }
+}
+
+/** What stands on the button in place of a price. */
+const words: Readonly<Record<TryKind, string>> = {
+  [TryKind.Free]: '免费',
+  [TryKind.Paid]: '继续挑战',
+  [TryKind.Buy]: '',
+  [TryKind.Ticket]: '',
+  [TryKind.None]: '挑战次数不足',
+};

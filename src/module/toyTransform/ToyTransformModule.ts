@@ -1,0 +1,49 @@
+import { HeroArtifactUpgradeLO } from '#config/table/gear';
+import { BaseModule } from '#framework/runtime/BaseModule';
+import { OpensWith } from '#framework/runtime/MVCRegister';
+import { readJson } from '#framework/runtime/readJson';
+import { single } from '#framework/runtime/single';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { BagModule } from '#module/bag/BagModule';
+import { HeroArtifactEventType, HeroArtifactModule } from '#module/hero_artifact/HeroArtifactModule';
+import { NoticeType } from '#module/notice/NoticeType';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { nextToyTransform } from '#rules/growth/toys';
+
+const { GuildTransformEntrance, ToyTransform } = NoticeType;
+
+/** Tells when a toy can be changed in the laboratory. */
+@OpensWith(Feature.HeroArtifactUpSection)
+export class ToyTransformModule extends BaseModule {
+  static get Ins(): ToyTransformModule {
+    return single(ToyTransformModule);
+  }
+
+  override onEnterGame(): void {
+    NoticeMgr.Ins.setChildType(GuildTransformEntrance, ToyTransform);
+    NoticeMgr.Ins.registerCB(ToyTransform, this.canTransform, this, Feature.HeroArtifactUpSection);
+    this.hear(HeroArtifactModule.Ins, HeroArtifactEventType.ArtifactListUpdate, this.updateDot);
+    for (const code of this.materials) BagModule.Ins.addItemListen(code, this.updateDot, this);
+  }
+
+  override onExitGame(): void {
+    NoticeMgr.Ins.removeCB(ToyTransform);
+    for (const code of this.materials) BagModule.Ins.removeItemListen(code, this.updateDot, this);
+  }
+
+  private get materials(): number[] {
+    return readJson(HeroArtifactUpgradeLO.get(1)?.costs).map(([, code]) => code);
+  }
+
+  private updateDot(): void {
+    NoticeMgr.Ins.updateNotice(ToyTransform);
+  }
+
+  private canTransform(): boolean {
+    return [...HeroArtifactModule.Ins.artifactList].some(({ code, level }) => {
+      const next = nextToyTransform(code, level);
+      return next !== undefined && EntityDataLoader.Ins.checkEnough(readJson(next.costs));
+    });
+  }
+}

@@ -1,0 +1,53 @@
+import { i18n } from '#framework/runtime/i18n';
+import { readJson } from '#framework/runtime/readJson';
+import { HeroModule } from '#module/hero/HeroModule';
+import { HeroTransformModule } from '#module/heroTransform/HeroTransformModule';
+import { NoticeType } from '#module/notice/NoticeType';
+import { EEntityType_Common_Enum as Entity, MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { transformGifts, transformRow, transformRows } from '#rules/growth/transforms';
+import { giftRows, type Subject } from './Subject';
+
+/** The simplest heroes, once they have all their stars. One at a time waits for his new form. */
+export const heroSubject: Subject = {
+  tab: '英雄',
+  notice: NoticeType.HeroTransform,
+  help: Feature.HeroTransform,
+  empty: ['还没有可以变身的英雄', '满星的普通英雄可以变身'],
+
+  isOpen: () => HeroTransformModule.Ins.checkIsOpenTransform(),
+
+  things: () =>
+    HeroModule.Ins.heroList
+      .filter(({ code }) => transformRow(code, 1))
+      .sort((a, b) => (b.transformLevel ?? 0) - (a.transformLevel ?? 0) || a.code - b.code)
+      .map((originData) => {
+        const { code, uuid } = originData;
+        return { type: Entity.EEntityTypeHero, code, uuid, num: 1, originData };
+      }),
+
+  treat(uuid) {
+    const hero = HeroModule.Ins.getHero(uuid);
+    if (!hero) return undefined;
+    const { code, transformLevel: level = 0 } = hero;
+    const next = transformRow(code, level + 1);
+    const base = { level, top: transformRows(code).length - 1 };
+    if (!next) return { ...base, gifts: giftRows(transformGifts(code, level)) };
+    const { waiting, secondsLeft } = HeroTransformModule.Ins;
+    const isHis = waiting === uuid;
+    const other = !isHis && HeroModule.Ins.getHero(waiting);
+    return {
+      ...base,
+      gifts: giftRows(transformGifts(code, level), transformGifts(code, level + 1)),
+      costs: readJson(next.costs),
+      action: isHis ? '完成变身' : '开始变身',
+      isClosed: isHis ? secondsLeft > 0 : Boolean(waiting),
+      ...(other && { note: i18n('${0}正在变身', HeroModule.Ins.getHeroNameFromCode(other.code)) }),
+    };
+  },
+
+  act(uuid) {
+    const heroes = HeroTransformModule.Ins;
+    if (heroes.waiting === uuid) heroes.finish();
+    else heroes.start(uuid);
+  },
+};

@@ -1,0 +1,2 @@
+import './ToyTransformModule';
+import './views';

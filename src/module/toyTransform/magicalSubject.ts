@@ -1,0 +1,102 @@
+import { i18n } from '#framework/runtime/i18n';
+import { readJson } from '#framework/runtime/readJson';
+import { isNeeded } from '#module/magical/food';
+import { MagicalModule } from '#module/magical/MagicalModule';
+import { magicalRequests } from '#module/magical/magicalRequests';
+import { leastFirst } from '#module/magical/order';
+import { NoticeType } from '#module/notice/NoticeType';
+import { EEntityType_Common_Enum as Entity, MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import type { Magical_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { topStar } from '#rules/growth/magicals';
+import {
+  dueReform,
+  isOffered,
+  offeringOf,
+  type Reform,
+  ReformStep,
+  reformAttributes,
+  reformLevelRow,
+  reformSectionRow,
+  reformStarRow,
+} from '#rules/growth/reforms';
+import { giftRows, type Subject, type Thing } from './Subject';
+
+type Magical = Magical_GameDef_S2C;
+
+const thingOf = (originData: Magical): Thing => ({
+  type: Entity.EEntityTypeMagical,
+  code: Number(originData.code),
+  uuid: originData.uuid,
+  num: 1,
+  originData,
+});
+
+/** What a break takes: the least of those that nobody needs. */
+function offeringFor({ uuid, code, reformSection = 0 }: Magical) {
+  const wanted = offeringOf(reformSectionRow(code, reformSection + 1));
+  const need = wanted.reduce((sum, [, , num]) => sum + num, 0);
+  const things = [...MagicalModule.Ins.uuid2MagicalMap.values()]
+    .filter((other) => other.uuid !== uuid && !other.reformLevel && !isNeeded(other))
+    .filter((other) => isOffered(wanted, other.code, other.starLevel ?? 0))
+    .sort(leastFirst)
+    .slice(0, need)
+    .map(thingOf);
+  return { things, need };
+}
+
+function after(record: Magical, step: ReformStep): Reform {
+  const { reformLevel = 0, reformSection = 0, reformStar = 0 } = record;
+  if (step === ReformStep.Section) return { reformLevel, reformSection: reformSection + 1, reformStar };
+  if (step === ReformStep.Star) return { reformLevel, reformSection, reformStar: reformStar + 1 };
+  return { reformLevel: reformLevel + 1, reformSection, reformStar };
+}
+
+const topLevel = (code: number): number => {
+  let level = 0;
+  while (reformLevelRow(code, level + 1)) level++;
+  return level;
+};
+
+/** Artifacts with all their stars. */
+export const magicalSubject: Subject = {
+  tab: '神器',
+  notice: NoticeType.EnergyTransform,
+  help: Feature.HeroArtifactUpSection,
+  empty: ['还没有满星的神器', '红色品质的神器可以升星'],
+
+  isOpen: () => MagicalModule.Ins.checkIsOpenTransform(),
+
+  things: () =>
+    [...MagicalModule.Ins.uuid2MagicalMap.values()]
+      .filter(({ code, starLevel = 0 }) => starLevel >= topStar() && reformLevelRow(code, 1))
+      .sort((a, b) => (b.reformLevel ?? 0) - (a.reformLevel ?? 0) || leastFirst(b, a))
+      .map(thingOf),
+
+  treat(uuid) {
+    const record = MagicalModule.Ins.getMagical(uuid);
+    if (!record) return undefined;
+    const { code, reformLevel: level = 0, reformStar = 0 } = record;
+    const step = dueReform(code, record);
+    const now = reformAttributes(code, record);
+    const base = { level, top: topLevel(code) };
+    if (!step) return { ...base, gifts: giftRows(now) };
+    const gifts = giftRows(now, reformAttributes(code, after(record, step)));
+    if (step === ReformStep.Section) {
+      return { ...base, gifts, action: '突 破', offering: offeringFor(record) };
+    }
+    if (step === ReformStep.Level) {
+      return { ...base, gifts, action: '改 造', costs: readJson(reformLevelRow(code, level + 1)?.costs) };
+    }
+    const star = reformStarRow(reformStar + 1);
+    const note = i18n('神器的所有属性提升${0}%', star?.attr ?? 0);
+    return { ...base, gifts, note, action: '升 星', costs: readJson(star?.costs) };
+  },
+
+  act(uuid, { offering }) {
+    const record = MagicalModule.Ins.getMagical(uuid);
+    const step = record && dueReform(record.code, record);
+    if (!step) return;
+    const spent = (offering?.things ?? []).map((thing) => thing.uuid);
+    magicalRequests.reform(uuid, step, spent);
+  },
+};

@@ -1,0 +1,56 @@
+import type { Pair } from '#config/column/columns';
+import { HeroArtifactLO, HeroArtifactUpgradeLO } from '#config/table/gear';
+import { i18n } from '#framework/runtime/i18n';
+import { readJson } from '#framework/runtime/readJson';
+import { HeroArtifactModule } from '#module/hero_artifact/HeroArtifactModule';
+import { toyRequests } from '#module/hero_artifact/toyRequests';
+import { NoticeType } from '#module/notice/NoticeType';
+import { EEntityType_Common_Enum as Entity, MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { nextToyTransform, transformedGifts } from '#rules/growth/toys';
+import { giftRows, type Subject } from './Subject';
+
+/** All that it gives, whoever has it. */
+const giftsOf = (code: number): readonly Pair[] => {
+  const row = HeroArtifactLO.get(code);
+  return [...readJson(row?.baseAttr), ...readJson(row?.exAttr)];
+};
+
+/** Toys with all their stars. */
+export const toySubject: Subject = {
+  tab: '玩具',
+  notice: NoticeType.ToyTransform,
+  help: Feature.HeroArtifactUpSection,
+  empty: ['还没有满星的玩具', '同名玩具可以用来升星'],
+
+  isOpen: () => HeroArtifactModule.Ins.checkIsOpenTransform(),
+
+  things: () =>
+    [...HeroArtifactModule.Ins.artifactList]
+      .filter(({ code }) => HeroArtifactLO.get(code)?.nextCode === 0)
+      .sort((a, b) => b.level - a.level || b.code - a.code)
+      .map((originData) => {
+        const { code, uuid } = originData;
+        return { type: Entity.EEntityTypeHeroArtifact, code, uuid, num: 1, originData };
+      }),
+
+  treat(uuid) {
+    const toy = HeroArtifactModule.Ins.getArtifact(uuid);
+    if (!toy) return undefined;
+    const { code, level } = toy;
+    const next = nextToyTransform(code, level);
+    const gifts = giftsOf(code);
+    const after = next && transformedGifts(gifts, next.level);
+    return {
+      level,
+      top: HeroArtifactUpgradeLO.store.length,
+      gifts: giftRows(transformedGifts(gifts, level), after),
+      ...(next && {
+        action: '改 造',
+        costs: readJson(next.costs),
+        note: i18n('玩具的所有属性提升${0}%', next.attr),
+      }),
+    };
+  },
+
+  act: (uuid) => toyRequests.transform(uuid),
+};

@@ -1,0 +1,248 @@
+import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
+import { BaseItem } from '#component/ui/item/BaseItem';
+import type { TabItemData } from '#component/ui/tabbar/TabBarItemComponent';
+import { ItemLO } from '#config/table/items';
+import { BTN_COLOR } from '#core/constant/ClientEnum';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { i18n } from '#framework/runtime/i18n';
+import { readJson } from '#framework/runtime/readJson';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { ListEvent } from '#framework/view/list/Cell';
+import { ListView } from '#framework/view/list/ListView';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { TabBarComponent } from '#framework/view/list/TabBarComponent';
+import { PopMgr } from '#framework/view/PopMgr';
+import { TimerComponent } from '#framework/view/text/TimerComponent';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
+import { CommonResetView, CommonRulerHelperView } from '#module/common/views';
+import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
+import { HeroArtifactEventType, HeroArtifactModule } from '#module/hero_artifact/HeroArtifactModule';
+import {
+  HeroTransformModule,
+  HeroTransformModuleEventType,
+  talentsFor,
+} from '#module/heroTransform/HeroTransformModule';
+import { HeroTransformSkillPanel } from '#module/heroTransform/views';
+import { MagicalModule, MagicalModuleEventType } from '#module/magical/MagicalModule';
+import { magicalRequests } from '#module/magical/magicalRequests';
+import type { SClientRewardPreview_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { EPropType_Prop_Enum as ItemKind } from '#proxy/proto/PropProto';
+import { heroSubject } from '../heroSubject';
+import { magicalSubject } from '../magicalSubject';
+import type { Subject, Thing, Treatment } from '../Subject';
+import { toySubject } from '../toySubject';
+
+const subjects = [magicalSubject, toySubject, heroSubject];
+const RESET_WORDS = '<color=#634237>资源100%返还，神器将失去所有改造</color>';
+
+/** The guild's laboratory: artifacts, toys and heroes that have all their stars become more than they were. */
+export class TransformMainView extends BasePanel {
+  override skinName = 'toyTransform/prefabs/transformMainView';
+  private readonly ui = this.parts({
+    tabbar: TabBarComponent,
+    things: ScrollerListComponent,
+    bench: Node,
+    missing: Node,
+    emptyText: Label,
+    emptyHint: Label,
+    thing: BaseItem,
+    thingName: Label,
+    levelLb: Label,
+    giftList: ListView,
+    offeringGp: Node,
+    offeringLb: Label,
+    offeringList: ListView,
+    noteLb: Label,
+    doneLb: Node,
+    btn_transform: ColorCostBtnComponent,
+    btn_reset: GameButton,
+    btn_talent: GameButton,
+    waitGp: Node,
+    waitTimer: TimerComponent,
+    btn_hurry: ColorCostBtnComponent,
+    btn_ad: GameButton,
+    btn_stop: GameButton,
+    btn_help: GameButton,
+  });
+  private subject: Subject = heroSubject;
+  /** What lies on the bench. */
+  private uuid = '';
+
+  override initRunData(): void {
+    const open = subjects.filter((subject) => subject.isOpen());
+    if (!open.includes(this.subject)) this.subject = open[0] ?? magicalSubject;
+    this.uuid = '';
+    this.ui.tabbar.currentIndex = subjects.indexOf(this.subject);
+    this.ui.tabbar.setData(
+      open.map((subject): TabItemData => {
+        return { index: subjects.indexOf(subject), text: subject.tab, notice: subject.notice };
+      }),
+    );
+  }
+
+  override updateView(): void {
+    this.showSubject();
+  }
+
+  override addEvents(): void {
+    const { ui } = this;
+    const taps: readonly (readonly [GameButton, () => void])[] = [
+      [ui.btn_transform, this.act],
+      [ui.btn_reset, () => magicalRequests.previewReformReset(this.uuid)],
+      [
+        ui.btn_talent,
+        () => UIMgr.Ins.open(HeroTransformSkillPanel, UILayerType.View, { heroUuid: this.uuid }),
+      ],
+      [ui.btn_hurry, this.hurry],
+      [ui.btn_ad, () => HeroTransformModule.Ins.watchAd()],
+      [ui.btn_stop, () => HeroTransformModule.Ins.stop()],
+      [
+        ui.btn_help,
+        () => UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { moduleId: this.subject.help }),
+      ],
+    ];
+    for (const [button, act] of taps) this.hear(button, BtnEventType.OnTouchTap, act);
+    ui.tabbar.onItemSelectCallback = (index) => {
+      this.subject = subjects[index];
+      this.uuid = '';
+      this.showSubject();
+    };
+    this.hear(ui.things, ListEvent.ItemTapped, (_, thing) => this.choose((thing as Thing).uuid));
+    this.hear(MagicalModule.Ins, MagicalModuleEventType.MagicalListUpdate, this.refresh);
+    this.hear(HeroArtifactModule.Ins, HeroArtifactEventType.ArtifactListUpdate, this.refresh);
+    this.hear(HeroModule.Ins, EHeroEventType.HeroListUpdate, this.refresh);
+    this.hear(HeroTransformModule.Ins, HeroTransformModuleEventType.InfoUpdate, this.refresh);
+    this.hear(BagModule.Ins, BagModuleEventType.Update, this.draw);
+    this.hear(MagicalModule.Ins, MagicalModuleEventType.MagicalTransformResetPreview, (preview) =>
+      this.askReset(preview as SClientRewardPreview_GameDef_S2C | undefined),
+    );
+  }
+
+  override onClose(): void {
+    this.ui.waitTimer.stopTimer();
+  }
+
+  private get treatment(): Treatment | undefined {
+    return this.uuid ? this.subject.treat(this.uuid) : undefined;
+  }
+
+  private showSubject(): void {
+    const things = this.subject.things();
+    this.ui.things.dataProvider = things;
+    this.choose(things[0]?.uuid ?? '');
+  }
+
+  /** Something has changed, or is gone. */
+  private refresh(): void {
+    const things = this.subject.things();
+    this.ui.things.replaceAll(things);
+    this.choose(things.some(({ uuid }) => uuid === this.uuid) ? this.uuid : (things[0]?.uuid ?? ''));
+  }
+
+  private choose(uuid: string): void {
+    this.uuid = uuid;
+    // The store remembers the artifact, and tells by a dot when its next step can be paid.
+    if (this.subject === magicalSubject && uuid) MagicalModule.Ins.curTransformMagicalUuid = uuid;
+    this.draw();
+  }
+
+  private draw(): void {
+    const { ui, subject, uuid, treatment } = this;
+    const things = ui.things.dataProvider as readonly Thing[];
+    const place = things.findIndex((thing) => thing.uuid === uuid);
+    ui.things.selectOnly(place);
+    ui.bench.active = ui.things.node.active = treatment !== undefined;
+    ui.missing.active = !treatment;
+    if (!treatment) {
+      const [words, hint] = subject.empty;
+      ui.emptyText.string = i18n(words);
+      ui.emptyHint.string = i18n(hint);
+      return;
+    }
+    const { level, top, gifts, offering, note, action, costs, isClosed = false } = treatment;
+    ui.thing.data = things[place];
+    ui.thingName.string = ui.thing.loader?.name ?? '';
+    ui.levelLb.string = `${level}/${top}`;
+    ui.giftList.replaceAll(gifts);
+    ui.offeringGp.active = offering !== undefined;
+    if (offering) {
+      const { things: offered, need } = offering;
+      ui.offeringLb.string = i18n('需要放入：${0}/${1}', offered.length, need);
+      ui.offeringList.replaceAll(offered);
+    }
+    ui.noteLb.string = note ?? '';
+    ui.doneLb.active = action === undefined;
+    ui.btn_transform.node.active = action !== undefined;
+    if (action) {
+      ui.btn_transform.color = BTN_COLOR.YELLOW;
+      ui.btn_transform.string = i18n(action);
+      ui.btn_transform.costs = costs ?? [];
+      ui.btn_transform.isGrey = isClosed || !canPay(treatment);
+    }
+    ui.btn_reset.node.active = subject === magicalSubject && level > 0;
+    this.drawHero();
+  }
+
+  /** Only heroes have talents, and have to wait. */
+  private drawHero(): void {
+    const { ui, uuid } = this;
+    const hero = this.subject === heroSubject ? HeroModule.Ins.getHero(uuid) : undefined;
+    ui.btn_talent.node.active = hero !== undefined;
+    if (hero && talentsFor(hero).length) NoticeMgr.Ins.addNoticeImg(ui.btn_talent.node);
+    else NoticeMgr.Ins.removeNoticeImg(ui.btn_talent.node);
+    const { waiting, secondsLeft, adsLeft } = HeroTransformModule.Ins;
+    const waits = hero !== undefined && waiting === uuid;
+    ui.waitGp.active = waits;
+    if (!waits) return;
+    ui.waitTimer.startTimer(secondsLeft);
+    const glass = hourglass();
+    ui.btn_hurry.node.active = secondsLeft > 0 && glass !== undefined;
+    if (glass) ui.btn_hurry.cost = { type: glass.type, code: glass.code, num: glassesFor(secondsLeft) };
+    ui.btn_ad.node.active = secondsLeft > 0 && adsLeft > 0;
+  }
+
+  private act(): void {
+    const { uuid, treatment, subject } = this;
+    if (!treatment?.action) return;
+    const { costs = [], offering, isClosed } = treatment;
+    if (isClosed) PopMgr.Ins.show(treatment.note || i18n('还在变身中'));
+    else if (offering && offering.things.length < offering.need) PopMgr.Ins.show(i18n('材料不足'));
+    else if (EntityDataLoader.Ins.checkEnough(costs, true)) subject.act(uuid, treatment);
+  }
+
+  /** As many as the wait is worth, or as he has. */
+  private hurry(): void {
+    const glass = hourglass();
+    const wanted = glassesFor(HeroTransformModule.Ins.secondsLeft);
+    if (!glass || !wanted) return;
+    const num = Math.min(wanted, BagModule.Ins.getItemNumByID(glass.code));
+    if (num) HeroTransformModule.Ins.hurry(glass.code, num);
+    else EntityDataLoader.Ins.checkEnough([[glass.type, glass.code, 1]], true);
+  }
+
+  private askReset(preview: SClientRewardPreview_GameDef_S2C | undefined): void {
+    const { uuid } = this;
+    const reward = [...(preview?.rewards ?? [])];
+    const confirmCB = () => magicalRequests.resetReform(uuid);
+    if (reward.length)
+      UIMgr.Ins.open(CommonResetView, UILayerType.View, { tip: i18n(RESET_WORDS), reward, confirmCB });
+  }
+}
+
+const canPay = ({ costs = [], offering }: Treatment): boolean =>
+  EntityDataLoader.Ins.checkEnough(costs) && (!offering || offering.things.length >= offering.need);
+
+/** The item that shortens the wait, and by how many seconds. */
+function hourglass() {
+  const row = ItemLO.store.getValues().find(({ type }) => type === ItemKind.EPropTypeReduceTransformTime);
+  const [seconds = 0] = readJson<readonly number[]>(row?.effect);
+  return row && seconds ? { type: 3, code: row.id, seconds } : undefined;
+}
+
+const glassesFor = (secondsLeft: number): number => Math.ceil(secondsLeft / (hourglass()?.seconds || 1));

@@ -1,0 +1,3 @@
+import { viewRef } from '#framework/view/viewRef';
+
+export const TransformMainView = viewRef('TransformMainView', () => import('./view/TransformMainView'));

@@ -1,0 +1,35 @@
+import { REWARD_STATUS } from '#core/constant/gameCodes';
+import { i18n } from '#framework/runtime/i18n';
+import { PopMgr } from '#framework/view/PopMgr';
+import type { ActivityRow } from '#module/activity/base/ActivityDataComponent';
+import { ActCommonListPanel } from '#module/activity/view/ActCommonListPanel';
+import { loginDays } from '#rules/activities/loginDays';
+
+const { AVAILABLE, UNAVAILABLE, RECEIVED } = REWARD_STATUS;
+
+/** A gift for each day on which the player comes. */
+export class ActView68 extends ActCommonListPanel {
+  override getDataList(): ActivityRow[] {
+    const part = this.act.read(loginDays);
+    if (!part) return [];
+    const { config: days, data } = part;
+    const statusOf = (id: number, day: number) => {
+      if (data.targeted.includes(id)) return RECEIVED;
+      return day <= data.curDay ? AVAILABLE : UNAVAILABLE;
+    };
+    return days
+      .map(
+        ([id, day, rewards]): ActivityRow => ({
+          ...{ activityCode: this.code, id: day, title: i18n('第${0}天可领', day), rewards },
+          ...{ key: data.curDay, max: days.length, status: statusOf(id, day) },
+          btnFunc: (row) => this.onBtnTap(row),
+        }),
+      )
+      .sort((a, b) => a.status - b.status || Number(a.id) - Number(b.id));
+  }
+
+  override onBtnTap({ id, status }: ActivityRow): void {
+    if (status === AVAILABLE) this.act.claim({ code: id });
+    else PopMgr.Ins.show(i18n(status === RECEIVED ? '已领取' : '未满足条件'));
+  }
+}

@@ -1,0 +1,49 @@
+import { activityRule } from './activityRule';
+import { flag, gifts, list, record, row, text, whole } from './reading';
+
+const task = row(whole /* code */, list(whole) /* the goal first */, gifts, whole /* deed */, text /* title */);
+
+const config = row(
+  whole /* rounds */,
+  list(task) /* of all rounds, one after another */,
+  list(row(whole, whole)) /* things whose number is shown */,
+  whole /* so many rounds are told at once */,
+);
+const data = record({ tasks: list(record({ code: whole, key: whole, targeted: flag })) });
+
+type Config = ReturnType<typeof config>;
+type Data = ReturnType<typeof data>;
+
+/** A task of the round that shows. Progress and goal count from the beginning of the round. */
+export interface RoundTask {
+  readonly code: number;
+  readonly title: string;
+  readonly gift: ReturnType<typeof gifts>;
+  readonly progress: number;
+  readonly goal: number;
+  readonly state: 'open' | 'ready' | 'claimed';
+}
+
+/** How many rounds are done, and the tasks of the one that is under way. */
+export function readRound([rounds, tasks]: Config, { tasks: records }: Data): { done: number; tasks: RoundTask[] } {
+  const size = Math.floor(tasks.length / Math.max(1, rounds));
+  const recordOf = (code: number) => records.findLast((one) => one.code === code);
+  const roundAt = (round: number) => tasks.slice(round * size, (round + 1) * size);
+  let done = 0;
+  while (done < rounds && size && roundAt(done).every(([code]) => recordOf(code)?.targeted)) done++;
+  const [, [base = 0] = []] = done > 0 ? tasks[done * size - 1] : [];
+  const shown = roundAt(Math.min(done, rounds - 1)).map(([code, [target = 0], gift, , title]): RoundTask => {
+    const known = recordOf(code);
+    const progress = Math.min(known?.key ?? 0, target);
+    const state = !known || progress < target ? 'open' : known.targeted ? 'claimed' : 'ready';
+    return { code, title, gift, progress: progress - base, goal: target - base, state };
+  });
+  return { done, tasks: shown };
+}
+
+/** Tasks in rounds: the next round comes when all of one are claimed. */
+export const taskRounds = activityRule(config, data, (config, data) =>
+  readRound(config, data)
+    .tasks.filter(({ state }) => state === 'ready')
+    .map(({ code, gift }) => [code, gift]),
+);

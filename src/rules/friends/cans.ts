@@ -1,0 +1,21 @@
+import type { Triple } from '#config/column/columns';
+import type { FriendCansLO } from '#config/table/friends';
+import { readJson } from '#framework/runtime/readJson';
+
+/** So many cans may one hold, each of another level. */
+export const MOST_CANS = 3;
+
+/** How long the next can has to be held, after so many that were taken before. */
+export function holdingTime(row: FriendCansLO | undefined, captures: number): number {
+  const times = readJson(row?.openDts) ?? [];
+  return times[captures] || times.at(-1) || 0;
+}
+
+/**
+ * What it costs to open a can so many seconds before its time, and from how many seconds left on it costs one step less.
+ */
+export function openingPrice(row: FriendCansLO | undefined, left: number): { cost: Triple; nextAt: number } {
+  const [step = 1, [[type, code, price] = [0, 0, 0]] = []] = readJson(row?.quickCap) ?? [];
+  const steps = Math.ceil(Math.max(0, left) / step);
+  return { cost: [type, code, price * steps], nextAt: Math.max(0, steps - 1) * step };
+}

@@ -1,0 +1,38 @@
+import type { Triple } from '#config/column/columns';
+import type { FriendCansLO } from '#config/table/friends';
+import { HangUpLO } from '#config/table/hangUp';
+import { readJson } from '#framework/runtime/readJson';
+import { tryReadJson } from '#framework/runtime/tryReadJson';
+import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { passReward } from '../growth/earnings';
+
+type Thing = readonly [type: number, code: number];
+
+/** Of what the player's stage gives: a friend's heart, and each level of a can. */
+const [HEART, CAN] = [0.01, 0.1];
+const GOLD: Thing = [Entity.EEntityTypeMoney, Currency.EPropertyTypeGold];
+
+function shareOf(stage: number, share: number, things: readonly Thing[]): Triple[] {
+  return passReward(Math.min(HangUpLO.store.length, Math.max(1, stage)))
+    .filter(([type, code]) => things.some((thing) => thing[0] === type && thing[1] === code))
+    .map(([type, code, num]) => [type, code, Math.max(1, Math.round(num * share))]);
+}
+
+export const heartTreats = (stage: number, hearts: number): Triple[] =>
+  hearts ? shareOf(stage, HEART * hearts, [GOLD]) : [];
+
+/**
+ * What a can holds: a share of those of its things that the stage gives, and one thing of its pool. `luck`, from 0 to
+ * below 1, draws that; entries are as likely as their weights say.
+ */
+export function canTreats(row: FriendCansLO | undefined, stage: number, luck: number): Triple[] {
+  const pool = (tryReadJson(row?.poolRewards) ?? []) as readonly (readonly [weight: number, thing: Triple])[];
+  let left = luck * pool.reduce((sum, [weight]) => sum + weight, 0);
+  const drawn = pool.find(([weight]) => {
+    left -= weight;
+    return left < 0;
+  });
+  const treats = shareOf(stage, CAN * (row?.level ?? 0), readJson(row?.showRewards) ?? []);
+  return drawn ? [...treats, drawn[1]] : treats;
+}

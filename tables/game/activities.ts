@@ -1,0 +1,56 @@
+import { ActivityImgLO } from '#config/table/activities';
+import { ModuleHelpLO, UnlockLO } from '#config/table/guide';
+import type { HelpRow } from '#config/table/helpRow';
+import { MailLO } from '#config/table/messages';
+import { UnlockType_Common_Enum as Need } from '#proxy/proto/CommonProto';
+import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
+import { activities, featureOf, type Shows } from '#server/game/activities/activity';
+import '#server/game/activities/load';
+import { blank, rows } from '../format/TableContent';
+import { say } from './say';
+
+/** All that the server can run, by their codes, so that each start writes the same. */
+const all = [...activities.values()].sort((a, b) => a.code - b.code);
+
+const helpRows = ({ title, help = [] }: Shows): readonly HelpRow[] =>
+  typeof help === 'string' ? [[title, 1], [help]] : help;
+
+export default [
+  rows(
+    ActivityImgLO,
+    blank(ActivityImgLO),
+    all.map(({ code, shows: { title, icon, mood = 'day', entrance = 0, place = 0 } }) => ({
+      id: code,
+      img_icon: [`icon/${icon}`],
+      img_title: [`kit/title_${mood}`],
+      priority: place,
+      inList: Number(entrance > 0),
+      entrance,
+      des_title: [title],
+    })),
+  ),
+  rows(
+    UnlockLO,
+    all
+      .filter(({ shows }) => shows.stage)
+      .map(({ code, shows }) => ({ id: featureOf(code), condition: [Need.HangUpSection, shows.stage] })),
+  ),
+  rows(
+    ModuleHelpLO,
+    all
+      .filter(({ shows }) => shows.help)
+      .map(({ code, shows }) => ({ id: featureOf(code), content: helpRows(shows) })),
+  ),
+  rows(MailLO, [
+    {
+      key: LetterKind.EMailTypeActivityExpiredItemReturn,
+      theme: say('活动奖励补发', 'Left from an Event'),
+      content: [
+        say(
+          '活动已经结束，这是你还没有领取的奖励：%s',
+          'The event is over. This is what you had not taken yet: %s',
+        ),
+      ],
+    },
+  ]),
+];

@@ -1,0 +1,90 @@
+/** What the guild's laboratory does with those who have all their stars: toys, and the simplest of heroes. */
+import type { Triple } from '#config/column/columns';
+import { HeroArtifactUpgradeLO } from '#config/table/gear';
+import { ModuleHelpLO } from '#config/table/guide';
+import { HeroTransformLO } from '#config/table/heroes';
+import { EColorType_Common_Enum as Color, MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { rows } from '../format/TableContent';
+import { chipCode, heroCode, Item, item } from './codes';
+import { builds, growth, range } from './curves';
+import { bonuses, TOP_STAR } from './heroes';
+import { talents } from './passives';
+import { type Kind, roster } from './roster';
+import { say } from './say';
+
+const dust = (num: number): Triple => item(Item.TransformDust, num);
+
+// --- toys ---
+
+const TOY_LEVELS = 10;
+
+// --- heroes: each star that turns blue makes them better, until they are as fine as the best ---
+
+const [LEVELS_PER_STAR, STARS] = [6, 5];
+const TOP_LEVEL = LEVELS_PER_STAR * STARS;
+/** What an ordinary level is worth: two levels of the hero. */
+const SHARE = 0.13;
+const { EColorTypeGreen: Green, EColorTypeOrange: Orange, EColorTypeDarkGold: DarkGold } = Color;
+const simple = roster.filter(({ color }) => color <= Green);
+
+/** With each blue star he takes one of three talents, which are better each time. */
+const talentsOf = ({ kind }: Kind, star: number) => {
+  const wanted = Math.ceil((star * 3) / STARS);
+  const offered = talents.filter(({ level }) => level === wanted);
+  return range(0, 3).map((place) => offered[(kind + 3 * star + place) % offered.length].skill);
+};
+
+function levelOf(hero: Kind, level: number) {
+  const star = Math.floor(level / LEVELS_PER_STAR);
+  const isStar = level > 0 && level % LEVELS_PER_STAR === 0;
+  const build = builds[hero.profession];
+  if (!build) throw new Error(`Nobody fights as profession ${hero.profession}`);
+  return {
+    code: heroCode(hero.kind, TOP_STAR),
+    transformLevel: level,
+    costs: level ? [dust(2 + 2 * level), ...(isStar ? [item(chipCode(hero.kind), 20 * star)] : [])] : [],
+    progress: level * 10 * 60,
+    task: '',
+    talent: isStar ? talentsOf(hero, star) : [],
+    attr: isStar ? bonuses(0.05) : level ? growth(1.05 ** (TOP_STAR - 1), build, SHARE) : [],
+    color: star ? Math.min(DarkGold, Orange + star - 2) : 0,
+    type: isStar ? 1 : 0,
+  };
+}
+
+export default [
+  rows(
+    HeroArtifactUpgradeLO,
+    range(1, TOY_LEVELS).map((level) => ({ level, costs: [dust(5 * level)], attr: 10 * level })),
+  ),
+  rows(
+    HeroTransformLO,
+    simple.flatMap((hero) => range(0, TOP_LEVEL + 1).map((level) => levelOf(hero, level))),
+  ),
+  rows(ModuleHelpLO, [
+    {
+      id: Feature.HeroArtifactUpSection,
+      content: [
+        [say('改造规则', 'The Laboratory'), 1],
+        [
+          say(
+            '满星的玩具和神器可以在这里改造，每一级都会让它们更强。',
+            'Toys and artifacts that have all their stars become still stronger here, level by level.',
+          ),
+        ],
+      ],
+    },
+    {
+      id: Feature.HeroTransform,
+      content: [
+        [say('变身规则', 'Transforming Heroes'), 1],
+        [
+          say(
+            '满星的普通英雄可以变身，一次一位。每六级点亮一颗蓝星，品质随之提升，并可以从三个天赋中选择一个。',
+            'Simple heroes with all their stars can be transformed, one at a time. Every sixth level turns a star blue, raises their quality and lets you choose one of three talents.',
+          ),
+        ],
+      ],
+    },
+  ]),
+];

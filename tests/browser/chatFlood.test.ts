@@ -1,0 +1,3 @@
+import { floodChat } from './floodChat';
+
+floodChat(20);

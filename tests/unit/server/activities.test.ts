@@ -1,0 +1,132 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterAll, beforeAll, expect, it } from 'vitest';
+import { clock } from '#framework/runtime/Clock';
+import { CommonActivityInfoP_Activity_S2C, EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
+import { loginDays } from '#rules/activities/loginDays';
+import { countDeed } from '#server/game/deeds';
+import { turnedOn } from '#server/game/activities/acts';
+import { activity, goodsOf } from '#server/game/activities/activity';
+import { broken } from '#server/game/activities/load';
+import { always, newcomers } from '#server/game/activities/runs';
+import { isOfferOpen, readOffer } from '#server/game/recharge/offers';
+import { deliverGoods } from '#server/game/recharge/deliver';
+import { goodsFor } from '#server/game/recharge/shelf';
+import { lettersOf } from '#server/game/world/index';
+import server from '#server/modules/Activity';
+import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { diamonds, gold } from '#tables/game/codes';
+import { village, type Villager } from './village';
+import '#server/modules/PlayerInfo';
+
+const DAY = 86_400_000;
+const folder = mkdtempSync(join(tmpdir(), 'activities-'));
+const { join: enter, close } = village(folder);
+let bella: Villager;
+
+/** Codes that no activity of the game has. */
+const [LOGIN, SHOP] = [99_001, 99_002];
+
+activity({
+  code: LOGIN,
+  shows: { title: '来就送', icon: 'star' },
+  runs: newcomers(1, 2),
+  rule: loginDays,
+  config: [
+    [1, 1, [diamonds(10)]],
+    [2, 2, [diamonds(20)]],
+  ],
+  tell: (act) => ({ curDay: act.visits, targeted: act.takenOf([1, 2]) }),
+});
+activity({
+  code: SHOP,
+  shows: { title: '小店', icon: 'star' },
+  runs: always,
+  config: [],
+  tell: (act) => ({ traded: act.taken(7), bought: act.bought(1), done: act.done(Deed.ShopBuyTimes) }),
+  operate: (_, args) => ({ id: 7, times: args.num('num', 1), costs: [diamonds(5)], gives: [gold(100)] }),
+  sells: { 1: { yuan: 6, gives: [gold(6000)], most: 1 } },
+});
+
+beforeAll(async () => {
+  // Midday in the servers' zone, a Monday.
+  clock.takeOver(Date.UTC(2026, 0, 5, 4));
+  bella = await enter('bella');
+});
+afterAll(async () => {
+  await close();
+  rmSync(folder, { recursive: true });
+});
+
+const infoOf = async (code: number) => {
+  const { infos } = await bella.ask(server, 'GetCommonActivityInfoList', { codes: [code] });
+  return [...infos].map(({ info, err }) => (err ? err : JSON.parse(info)))[0];
+};
+const claim = (code: number, args = {}) =>
+  bella.ask(server, 'GetCommonReward', { code, jsonArgs: JSON.stringify(args) });
+
+it('loads every activity', () => {
+  expect(broken).toEqual([]);
+});
+
+it('gives what is ready, once, and tells the new data right after', async () => {
+  expect(await infoOf(LOGIN)).toEqual({ curDay: 1, targeted: [] });
+  const { clientReward } = await claim(LOGIN, { code: 1 });
+  expect([...(clientReward?.money ?? [])]).toMatchObject([{ num: 10 }]);
+  await clock.advance(10);
+  expect(bella.pushes.at(-1)).toEqual(
+    Object.assign(new CommonActivityInfoP_Activity_S2C(), {
+      code: LOGIN,
+      info: JSON.stringify({ curDay: 1, targeted: [1] }),
+    }),
+  );
+  await expect(claim(LOGIN, { code: 1 })).rejects.toThrow();
+  await expect(claim(LOGIN, { code: 2 }), 'tomorrow').rejects.toThrow();
+});
+
+it('takes a price before anything else happens', async () => {
+  const trade = (num: number) =>
+    bella.ask(server, 'DoCommonOperation', { code: SHOP, jsonArgs: JSON.stringify({ num }) });
+  await trade(2);
+  await expect(trade(1).then(() => trade(1))).rejects.toThrow();
+  expect(await infoOf(SHOP)).toMatchObject({ traded: 3 });
+});
+
+it('sells for money as often as it says, and knows by itself what that brings', async () => {
+  const goods = goodsFor(bella.player).find(({ id }) => id === goodsOf(SHOP, 1));
+  const offer = readOffer(JSON.stringify({ activityType: SHOP, code: 1 }));
+  expect(isOfferOpen(bella.player, goodsOf(SHOP, 1), offer)).toBe(true);
+  expect(isOfferOpen(bella.player, goodsOf(SHOP, 2), offer), 'no such gift').toBe(false);
+  if (goods) deliverGoods(bella.player, goods, offer);
+  expect(await infoOf(SHOP)).toMatchObject({ bought: 1 });
+  expect(isOfferOpen(bella.player, goodsOf(SHOP, 1), offer), 'sold out').toBe(false);
+});
+
+it('counts deeds from its beginning, and tells of them at once', async () => {
+  await infoOf(SHOP);
+  bella.pushes.length = 0;
+  countDeed(bella.player, Deed.ShopBuyTimes, 3);
+  await clock.advance(1000);
+  expect(bella.pushes).toMatchObject([{ code: SHOP, info: expect.stringContaining('"done":3') }]);
+});
+
+it('sends by mail what was ready and nobody has claimed', async () => {
+  await clock.advance(DAY);
+  expect(await infoOf(LOGIN)).toEqual({ curDay: 2, targeted: [1] });
+  await clock.advance(DAY);
+  expect(await infoOf(LOGIN)).toBeTypeOf('number');
+  const kind = LetterKind.EMailTypeActivityExpiredItemReturn;
+  const letters = lettersOf(bella.player, bella.id).filter((letter) => letter.kind === kind);
+  expect(letters).toMatchObject([{ amounts: [diamonds(20)] }]);
+});
+
+it('runs what somebody has turned on by its name', async () => {
+  const codes = async () =>
+    [...(await bella.ask(server, 'GetActivityList')).activities].map(({ code }) => code);
+  expect(await codes()).not.toContain(Type.DailyLogin);
+  turnedOn.add('DailyLogin');
+  expect(await codes()).toContain(Type.DailyLogin);
+  turnedOn.clear();
+});

@@ -1,0 +1,267 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterEach, beforeAll, beforeEach, describe, expect, it } from 'vitest';
+import { CAN_LEVEL_TO_MODULEID } from '#core/constant/gameCodes';
+import { clock } from '#framework/runtime/Clock';
+import { EBattleResult_Battle_Enum as Outcome } from '#proxy/proto/BattleProto';
+import {
+  AgreeRequestP_Friend_S2C,
+  NewCanRecordP_Friend_S2C,
+  NewRequestP_Friend_S2C,
+  FriendGoodsOperationType_Friend_Enum as Operation,
+  PetCanInfoP_Friend_S2C,
+} from '#proxy/proto/FriendProto';
+import { ErrorCode } from '#server/ErrorCode';
+import { own as adventureOf } from '#server/game/adventure/state';
+import { bookOf, friendsOf } from '#server/game/friends/book';
+import { heroesOf } from '#server/game/heroes/state';
+import { loadRoutes } from '#server/game/loadRoutes';
+import { person } from '#server/game/people/index';
+import friend from '#server/modules/Friend';
+import moduleTeam from '#server/modules/ModuleTeam';
+import { readGame } from '#tables/check';
+import { main, preload } from '#tables/index';
+import { type Villager, village } from './village';
+
+const [MINUTE, HOUR, DAY] = [60, 3600, 86_400];
+const folder = mkdtempSync(join(tmpdir(), 'friends-'));
+
+let town: ReturnType<typeof village>;
+let anna: Villager;
+let bella: Villager;
+
+beforeAll(async () => {
+  readGame(main, preload);
+  await loadRoutes();
+});
+beforeEach(async () => {
+  clock.takeOver(Date.UTC(2026, 0, 5, 4));
+  town = village(folder);
+  anna = await come('anna');
+  bella = await come('bella');
+});
+afterEach(async () => {
+  await town.close();
+  rmSync(folder, { recursive: true });
+});
+
+async function come(name: string): Promise<Villager> {
+  // As strong as somebody of that stage.
+  const strong = person(town.world, 700)?.role.fightCap ?? 0;
+  const villager = await town.join(name);
+  adventureOf(villager.player).record = adventureOf(villager.player).section = 30;
+  villager.player.role.fightCap = strong;
+  return villager;
+}
+
+const pass = (seconds: number) => clock.advance(seconds * 1000);
+const now = () => town.world.now;
+const news = <M extends object>({ pushes }: Villager, type: new () => M) =>
+  pushes.filter((push): push is M => push instanceof type);
+
+async function befriend(): Promise<void> {
+  await anna.ask(friend, 'AddFriend', { friendId: bella.id });
+  await bella.ask(friend, 'AgreeRequest', { friendId: anna.id });
+}
+
+/** Somebody's can lies there for anybody. */
+function offerCan(owner: number, level: number): void {
+  bookOf(anna.player).cans[owner] = { upDt: now(), level };
+}
+
+/** Sends so many heroes, who have so many times their usual level, to guard cans of this level. */
+async function send(villager: Villager, level: number, first = 0, count = 1): Promise<void> {
+  const heroes = heroesOf(villager.player).heroes.slice(first, first + count);
+  const moduleId = CAN_LEVEL_TO_MODULEID[level];
+  await villager.ask(moduleTeam, 'ChangeModuleHeroList', {
+    moduleId,
+    heroList: heroes.map(({ uuid }, i) => ({ uuid, pos: i + 1 })),
+  });
+}
+
+async function take(villager: Villager, owner: number, level: number, first = 0) {
+  await send(villager, level, first);
+  return villager.ask(friend, 'CaptureCan', { playerId: owner });
+}
+
+const refusal = (code: ErrorCode) => expect.objectContaining({ code });
+
+describe('friends', () => {
+  it('finds some from the start, who are about as strong, and whoever is asked agrees within a day', async () => {
+    const { friendList } = await anna.ask(friend, 'GetFriendList');
+    const { requestList } = await anna.ask(friend, 'GetRequestList');
+    const { recommendList } = await anna.ask(friend, 'GetRecommendList');
+    expect([friendList.length, requestList.length, recommendList.length]).toEqual([12, 3, 10]);
+    for (const { baseInfo } of friendList) {
+      const strength = Number(baseInfo?.fightCap) / anna.player.role.fightCap;
+      expect(strength).toBeGreaterThanOrEqual(0.5);
+      expect(strength).toBeLessThanOrEqual(1.5);
+    }
+    const strangers = recommendList.map(({ baseInfo }) => Number(baseInfo?.playerId));
+    expect(strangers).toContain(bella.id);
+    const neighbour = strangers.find((id) => id !== bella.id) ?? 0;
+    await anna.ask(friend, 'AddFriend', { friendId: neighbour });
+    await pass(DAY);
+    await anna.ask(friend, 'GetCanRecords');
+    expect(friendsOf(anna.player, anna.id)).toContain(neighbour);
+    expect(news(anna, AgreeRequestP_Friend_S2C)).toHaveLength(1);
+  });
+
+  it('lets two players find each other, and part again', async () => {
+    await anna.ask(friend, 'AddFriend', { friendId: bella.id });
+    // Asked twice he hears it once.
+    await anna.ask(friend, 'AddFriend', { friendId: bella.id });
+    expect(news(bella, NewRequestP_Friend_S2C)).toHaveLength(1);
+    await bella.ask(friend, 'AgreeRequest', { friendId: 0 });
+    expect(news(anna, AgreeRequestP_Friend_S2C)[0].friendInfo?.baseInfo?.playerId).toBe(bella.id);
+    await bella.ask(friend, 'DelFriend', { friendId: anna.id });
+    const { friendList } = await anna.ask(friend, 'GetFriendList');
+    expect(friendList.some(({ baseInfo }) => baseInfo?.playerId === bella.id)).toBe(false);
+    await bella.ask(friend, 'JoinBlackList', { playerId: anna.id });
+    await expect(anna.ask(friend, 'AddFriend', { friendId: bella.id })).rejects.toEqual(
+      refusal(ErrorCode.Blocked),
+    );
+  });
+
+  it('brings a heart a day, which waits for whoever is away and pays once', async () => {
+    await befriend();
+    bella.leave();
+    const operate = (villager: Villager, operationType: Operation, friendId: number) =>
+      villager.ask(friend, 'OperateFriendGoods', { operationType, friendId });
+    await operate(anna, Operation.GiveOperation, bella.id);
+    await pass(2 * DAY);
+    bella = await come('bella');
+    const { goodsList } = await bella.ask(friend, 'GetFriendGoodsInfo');
+    const details = goodsList.find(({ playerId }) => playerId === anna.id)?.detailList[0];
+    expect(details).toMatchObject({ hasToken: false, hasBeenToken: true, hasReceived: false });
+    const treats = await operate(bella, Operation.GetOperation, anna.id);
+    expect(treats.clientReward?.money.length).toBe(1);
+    // Her answer was lost: she takes it again.
+    expect((await operate(bella, Operation.GetOperation, anna.id)).clientReward).toBeUndefined();
+  });
+});
+
+describe('cans', () => {
+  beforeEach(befriend);
+
+  it('are held until their time has come, and then pay once', async () => {
+    offerCan(anna.id, 2);
+    const { capCans, powerInfo } = await take(bella, anna.id, 2);
+    expect(capCans[0]).toMatchObject({
+      level: 2,
+      playerId: anna.id,
+      openDt: now() + MINUTE,
+      totalDt: MINUTE,
+    });
+    expect(powerInfo).toMatchObject({ power: 18, recoverDt: now(), capCount: 1 });
+    const told = news(anna, PetCanInfoP_Friend_S2C).at(-1)?.friendInfos[0];
+    expect(told).toMatchObject({ playerId: anna.id, canInfo: { level: 2, playerId: bella.id } });
+    await pass(MINUTE);
+    // Nobody can take it any more.
+    await expect(take(anna, anna.id, 2)).rejects.toEqual(refusal(ErrorCode.CanGone));
+    const { clientReward, clientCost, capCans: left } = await bella.ask(friend, 'OpenCan', { level: 2 });
+    expect(clientReward?.money.length).toBeGreaterThan(0);
+    expect([clientCost?.money.length, left.length]).toEqual([0, 0]);
+    await expect(bella.ask(friend, 'OpenCan', { level: 2 })).rejects.toEqual(refusal(ErrorCode.CanGone));
+    // The next one is being made.
+    const { friendInfos } = await anna.ask(friend, 'GetFriendPetCanInfo');
+    const own = friendInfos.find(({ playerId }) => playerId === anna.id)?.canInfo;
+    expect(own).toMatchObject({ playerId: 0, refreshDt: now() + HOUR });
+    // Stamina comes back by the server's clock.
+    await pass(29 * MINUTE);
+    expect((await bella.ask(friend, 'GetFriendPetCanInfo')).powerInfo).toMatchObject({ power: 19 });
+  });
+
+  it('are three at most, of three levels, and no hero guards two', async () => {
+    const owners = friendsOf(bella.player, bella.id);
+    expect(owners.length).toBeGreaterThan(0);
+    const { friendList } = await bella.ask(friend, 'GetFriendList');
+    const ids = friendList.map(({ baseInfo }) => Number(baseInfo?.playerId)).slice(0, 5);
+    for (const [i, level] of [1, 1, 2, 3, 4].entries()) offerCan(ids[i], level);
+    await take(bella, ids[0], 1, 0);
+    await expect(take(bella, ids[1], 1, 1)).rejects.toThrow();
+    await expect(send(bella, 2, 0)).rejects.toThrow();
+    await take(bella, ids[2], 2, 1);
+    await take(bella, ids[3], 3, 2);
+    await send(bella, 4, 3);
+    await expect(bella.ask(friend, 'CaptureCan', { playerId: ids[4] })).rejects.toThrow();
+    // Who gives one up has its heroes back.
+    await bella.ask(friend, 'GiveUpCan', { level: 1 });
+    await take(bella, ids[4], 4, 0);
+    const { capCans, powerInfo } = await bella.ask(friend, 'GetFriendPetCanInfo');
+    expect(capCans.map(({ level }) => level).sort()).toEqual([2, 3, 4]);
+    expect(powerInfo?.power).toBe(12);
+  });
+
+  it('can be won from whoever guards them, who finds that in his records and may win them back', async () => {
+    offerCan(anna.id, 1);
+    await take(bella, anna.id, 1);
+    // The second one that she takes is held for longer.
+    await bella.ask(friend, 'GiveUpCan', { level: 1 });
+    await take(bella, anna.id, 1);
+    bella.leave();
+    for (const hero of heroesOf(anna.player).heroes) hero.level = 60;
+    await send(anna, 1, 0, 5);
+    const robbed = await anna.ask(friend, 'CaptureCan', { playerId: anna.id });
+    expect(robbed.capCans).toHaveLength(1);
+
+    bella = await come('bella');
+    const { capCans, friendInfos } = await bella.ask(friend, 'GetFriendPetCanInfo');
+    expect(capCans).toHaveLength(0);
+    expect(friendInfos.find(({ playerId }) => playerId === anna.id)?.canInfo?.playerId).toBe(anna.id);
+    expect(news(bella, NewCanRecordP_Friend_S2C)).toHaveLength(1);
+    const { records } = await bella.ask(friend, 'GetCanRecords');
+    expect(records[0]).toMatchObject({ tPlayerId: anna.id, level: 1, result: Outcome.EBattleResultWin });
+    expect([records[0].lTeam?.team.length, records[0].rTeam?.team.length]).toEqual([3, 1]);
+
+    for (const hero of heroesOf(bella.player).heroes) hero.level = 200;
+    await send(bella, 1, 0, 5);
+    expect((await bella.ask(friend, 'CaptureCan', { playerId: anna.id })).capCans).toHaveLength(1);
+  });
+
+  it('cost stamina also in a fight that is lost, and nothing without it', async () => {
+    offerCan(anna.id, 1);
+    await take(bella, anna.id, 1);
+    await bella.ask(friend, 'GiveUpCan', { level: 1 });
+    for (const hero of heroesOf(bella.player).heroes) hero.level = 90;
+    await take(bella, anna.id, 1);
+    await send(anna, 1);
+    for (let power = 18; power >= 0; power -= 2) {
+      const { powerInfo, capCans } = await anna.ask(friend, 'CaptureCan', { playerId: anna.id });
+      expect([powerInfo?.power, capCans.length]).toEqual([power, 0]);
+    }
+    await expect(anna.ask(friend, 'CaptureCan', { playerId: anna.id })).rejects.toEqual(
+      refusal(ErrorCode.NoStamina),
+    );
+  });
+
+  it('come and go with the neighbours, and their friends want them back at most every two hours', async () => {
+    const { friendInfos } = await bella.ask(friend, 'GetFriendPetCanInfo');
+    const free = friendInfos.filter(
+      ({ canInfo }) => !canInfo?.playerId && Number(canInfo?.refreshDt) <= now(),
+    );
+    expect(free.length).toBeGreaterThan(1);
+    expect(free.length).toBeLessThan(friendInfos.length);
+    await pass(DAY);
+    const before = bookOf(bella.player).fights.length;
+    expect(before).toBe(0);
+    const neighbour = friendsOf(bella.player, bella.id).find((id) => id < 100_000) ?? 0;
+    offerCan(neighbour, 5);
+    for (const hero of heroesOf(bella.player).heroes) hero.level = 300;
+    await send(bella, 5, 0, 3);
+    await bella.ask(friend, 'CaptureCan', { playerId: neighbour });
+    const can = bookOf(bella.player).cans[neighbour];
+    // It takes long to ripen.
+    Object.assign(can, { openDt: now() + DAY, totalDt: DAY });
+    bella.leave();
+    await pass(20 * HOUR);
+    bella = await come('bella');
+    const { records } = await bella.ask(friend, 'GetCanRecords');
+    expect(records.length).toBeGreaterThan(3);
+    const times = records.map(({ dt }) => Number(dt));
+    for (const [i, dt] of times.entries()) if (i) expect(times[i - 1] - dt).toBeGreaterThanOrEqual(2 * HOUR);
+    for (const { cBaseInfo } of records)
+      expect(person(town.world, Number(cBaseInfo?.playerId))).toBeDefined();
+  });
+});

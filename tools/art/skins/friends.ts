@@ -1,0 +1,105 @@
+import type { IconName } from '#assets/standin/icons';
+import type { ThingName } from '#assets/standin/kit';
+import { icon } from '../icons';
+import { box, disc, fade, line, path } from '../svg';
+import type { Pair } from './colors';
+import type { Skin } from './Skins';
+
+const [STEEL, STEEL_DEEP, STEEL_EDGE] = ['#e8edf3', '#b3bdc9', '#8b97a6'];
+const LEFT = 12;
+const RIGHT = 126;
+const MIDDLE = 69;
+const HALF = (RIGHT - LEFT) / 2;
+
+const oval = (y: number, rx: number, ry: number, paint: string) =>
+  `<ellipse cx="${MIDDLE}" cy="${y}" rx="${rx}" ry="${ry}" ${paint.includes('=') ? paint : `fill="${paint}"`}/>`;
+
+/** What stands between two heights, round at its lower edge. */
+const drum = (top: number, bottom: number, paint: string) =>
+  path(`M${LEFT} ${top} V${bottom} A${HALF} 13 0 0 0 ${RIGHT} ${bottom} V${top} Z`, paint);
+
+/** Sides, label and sign of a can. */
+const sides = (top: number, bottom: number, [light, deep]: Pair, sign: IconName) =>
+  fade('a', light, deep) +
+  oval(bottom + 9, 60, 10, 'fill="#3b2412" fill-opacity="0.2"') +
+  drum(top, bottom, STEEL_DEEP) +
+  drum(top + 6, bottom - 9, 'url(#a)') +
+  path(`M22 ${top + 20} V${bottom - 10}`, line('#fff', 6, 'stroke-opacity="0.4"')) +
+  path(`M118 ${top + 20} V${bottom - 8}`, line('#3b2412', 5, 'stroke-opacity="0.12"')) +
+  disc(MIDDLE, (top + bottom) / 2 + 10, 27, '#fffaf0') +
+  icon(sign, MIDDLE - 18, (top + bottom) / 2 - 8, 36);
+
+const closed =
+  (colors: Pair, sign: IconName): Skin =>
+  () =>
+    sides(26, 136, colors, sign) +
+    oval(26, HALF, 17, STEEL_DEEP) +
+    oval(23, HALF, 17, STEEL) +
+    oval(23, 46, 12, STEEL_DEEP) +
+    oval(24, 45, 11, '#cbd4de') +
+    `<ellipse cx="60" cy="22" rx="12" ry="6" ${line(STEEL_EDGE, 5)}/>` +
+    path('M72 23 H88', line(STEEL_EDGE, 7));
+
+/** Its lid stands up, and its treats look out. */
+const open =
+  (colors: Pair, sign: IconName): Skin =>
+  () =>
+    `<g transform="rotate(18 112 34)"><ellipse cx="112" cy="30" rx="15" ry="30" fill="${STEEL_DEEP}"/>` +
+    `<ellipse cx="110" cy="30" rx="13" ry="27" fill="${STEEL}"/></g>` +
+    sides(64, 140, colors, sign) +
+    oval(64, HALF, 17, STEEL) +
+    oval(65, 50, 13, '#4a2d18') +
+    icon('coin', 74, 22, 40) +
+    icon('gem-stone', 20, 30, 36) +
+    icon('wrapped-gift', 42, 8, 50) +
+    icon('coin', 34, 46, 24) +
+    // The front of the rim stands before them.
+    path(`M${LEFT + 2} 66 A${HALF - 2} 16 0 0 0 ${RIGHT - 2} 66`, line(STEEL, 6));
+
+const kinds: readonly (readonly [Pair, IconName])[] = [
+  [['#c6ec8f', '#6fb53a'], 'fish'],
+  [['#cf9dfb', '#8f55d8'], 'strawberry'],
+  [['#ff8f82', '#d9473a'], 'meat-on-bone'],
+  [['#ffd27a', '#ee8a1f'], 'honey-pot'],
+  [['#ffe98a', '#b5851c'], 'crown'],
+];
+
+/** Where one could stand. */
+const empty: Skin = () =>
+  `<g opacity="0.55">${drum(26, 136, '#cfd8df')}${oval(26, HALF, 17, '#e3e9ee')}${oval(24, 45, 11, '#d3dce3')}` +
+  `${path('M50 22 H86', line('#bcc7d0', 6))}</g>`;
+
+/** Nobody sleeps in it, and nobody guards the can. */
+const bed: Skin = () =>
+  '<ellipse cx="130" cy="92" rx="126" ry="22" fill="#3b2412" fill-opacity="0.14"/>' +
+  fade('a', '#ff9a86', '#dd5245') +
+  '<ellipse cx="130" cy="62" rx="120" ry="46" fill="url(#a)"/>' +
+  `<ellipse cx="130" cy="52" rx="94" ry="28" fill="#8c2f27"/>` +
+  `<ellipse cx="130" cy="58" rx="90" ry="24" fill="#fff3dd"/>` +
+  path('M14 74 A118 40 0 0 0 246 74', line('#ffc1b3', 5, 'stroke-opacity="0.7"')) +
+  icon('zzz', 108, 10, 48);
+
+/** Three cans stand on it. */
+const board: Skin = (width) =>
+  [26, width - 44]
+    .map((x) => path(`M${x} 18 H${x + 18} V40 A12 12 0 0 1 ${x + 6} 50`, line('#9a5f30', 9)))
+    .join('') +
+  box(0, 4, width, 22, 9, '#8a5227') +
+  box(0, 0, width, 20, 9, '#c98a50') +
+  path(`M14 7 H${width * 0.4} M${width * 0.5} 12 H${width - 20}`, line('#e0a66c', 3));
+
+export const friendThings = {
+  can_1: closed(...kinds[0]),
+  can_2: closed(...kinds[1]),
+  can_3: closed(...kinds[2]),
+  can_4: closed(...kinds[3]),
+  can_5: closed(...kinds[4]),
+  can_1_open: open(...kinds[0]),
+  can_2_open: open(...kinds[1]),
+  can_3_open: open(...kinds[2]),
+  can_4_open: open(...kinds[3]),
+  can_5_open: open(...kinds[4]),
+  can_empty: empty,
+  can_bed: bed,
+  can_board: board,
+} satisfies Partial<Record<ThingName, Skin>>;
