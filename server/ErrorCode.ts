@@ -27,12 +27,18 @@ export enum ErrorCode {
   FriendsFull = 10021,
   /** Somebody was faster. */
   CanGone = 10022,
+  /** Of catching, asking for help and the like. */
+  NoTriesToday = 10023,
+  /** He works for somebody else by now, or for nobody. */
+  PetGone = 10024,
   /** Tells the client to leave the game. */
   LoggedInElsewhere = 10143,
   /** Sends the client to the newest server. */
   WrongServer = 10462,
   /** Tells the client to update. */
   OldClient = 11509,
+  /** Nobody fights in this zone of the guild war yet. */
+  ZoneClosed = 11545,
 }
 
 /** For the table of error codes. */
@@ -55,9 +61,12 @@ export const errorTexts: Record<ErrorCode, string> = {
   [ErrorCode.NoStamina]: '体力不足',
   [ErrorCode.FriendsFull]: '好友数量已达上限',
   [ErrorCode.CanGone]: '该罐头已不见了！',
+  [ErrorCode.NoTriesToday]: '今日次数已用完',
+  [ErrorCode.PetGone]: 'TA已经不在这儿打工了',
   [ErrorCode.LoggedInElsewhere]: '该账号已在其他地方登录',
   [ErrorCode.WrongServer]: '该区服不存在',
   [ErrorCode.OldClient]: '客户端版本过低，请更新',
+  [ErrorCode.ZoneClosed]: '该赛区尚未开启',
 };
 
 /** Thrown by a handler that says no; it has changed nothing by then. */

@@ -3,6 +3,7 @@ import { readdirSync, statSync } from 'node:fs';
 import { join, resolve } from 'node:path';
 import { makeSettings, settingsFile } from '../tools/settings/settings';
 import { switches } from './channel';
+import { turnedOn } from './game/activities/turnedOn';
 import { testCommands } from './game/commands';
 import { type Options, readOptions, usage } from './options';
 import { Faults } from './socket/Faults';
@@ -18,6 +19,7 @@ const SOURCES = [
   // Their texts stand in the tables.
   'server/ErrorCode.ts',
   'server/game/chat/lines.ts',
+  'server/game/activities',
   'tools/art',
   'tools/build',
   'index.html',
@@ -52,10 +54,11 @@ function options(): Options {
   }
 }
 
-const { port, host, data, rates, testChannel, language, dev, rich } = options();
+const { port, host, data, rates, testChannel, language, dev, rich, events } = options();
 const settings = makeSettings();
 const folder = resolve(data);
 testCommands.isOpen = dev;
+for (const name of events) turnedOn.add(name);
 switches.OpenGM = dev ? 1 : 0;
 const present = dev ? await (await import('../tools/run/devSite')).nextDevSite(folder) : undefined;
 if (!dev && isSiteOld()) {

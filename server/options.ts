@@ -14,6 +14,8 @@ export interface Options {
   dev: boolean;
   /** Players have everything there is. */
   rich: boolean;
+  /** Activities that run whatever the calendar says, by their names or codes. */
+  events: readonly string[];
 }
 
 const LANGUAGES: Readonly<Partial<Record<string, LanguageType>>> = {
@@ -34,6 +36,7 @@ export const usage = `Options:
                       /?open=ItemDetailView or /?open=HangUpView,ItemDetailView&lang=en
                       and test scenes without a login: /?scene=BattleAIDebug, /?scene=BattleDebug. The button "GM"
                       opens a console that grants things, skips stages and turns the clock
+  --events NAMES      lets activities run whatever the calendar says, such as GroupBuying,NewRole; "all" for each
   --player KIND       "new", or "rich": has everything there is (new; rich with --dev)`;
 
 /** Raises an error that says what is wrong. */
@@ -50,6 +53,7 @@ export function readOptions(args: string[]): Options {
       dev: { type: 'boolean', default: false },
       player: text,
       lang: { ...text, default: 'zh' },
+      events: { ...text, default: '' },
     },
   });
   const { dev, data = dev ? 'data/dev' : 'data', player = dev ? 'rich' : 'new' } = values;
@@ -68,6 +72,7 @@ export function readOptions(args: string[]): Options {
     language,
     dev,
     rich: player === 'rich',
+    events: values.events.split(',').filter(Boolean),
   };
 }
 

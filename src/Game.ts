@@ -1,4 +1,5 @@
 import { checkAndOpenAnnouncement } from '#component/announcement/seenAnnouncements';
+import { fightNews } from '#component/effect/fightNews';
 import { setUpScreens } from '#component/setUpScreens';
 import { AgentMgr } from '#core/agent/AgentMgr';
 import { GameMgr } from '#core/manager/GameMgr';
@@ -16,6 +17,7 @@ import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { BattleMgr } from '#module/battle/driver/BattleMgr';
 import { CommonModule } from '#module/common/CommonModule';
+import { PveEntranceConfig } from '#module/entrance/PveEntranceConfig';
 import '#module/features';
 import { MainView } from '#module/main/views';
 import { ReconnectMgr } from '#module/net/ReconnectMgr';
@@ -57,9 +59,10 @@ export class Game {
     if (this.isPrepared) return;
     this.isPrepared = true;
     setUpScreens();
+    PlayerModule.Ins.showFightChange = fightNews.add;
     new ProxyLauncher().init();
     addToTestHandle({ ...ModuleMgr.stores, BattleMgr, WalletModule, EntityDataLoader, TestProxy, answers });
-    addToTestHandle({ GameMgr, SDKMgr, SocketMgr, AudioMgr });
+    addToTestHandle({ GameMgr, SDKMgr, SocketMgr, AudioMgr, ModuleMgr, PveEntranceConfig });
   }
 
   /** Also after a restart: the whole hand-over runs again. */

@@ -39,9 +39,8 @@ const news = (name: string): NodeSpec => ({
   size: [700, 50],
   parts: [use(ChatDataComponent)],
   children: [
-    // The words stand a little above the cell.
-    skin('news_bg', 'speech', { x: -320, top: -11, bottom: -3, anchor: [0, 0.5], color: OTHERS }),
-    picture('megaphone', 'icon/megaphone', { x: -292, top: -4, size: [28, 28] }),
+    skin('news_bg', 'speech', { x: -320, top: 0, bottom: 0, anchor: [0, 0.5], color: OTHERS }),
+    picture('megaphone', 'icon/megaphone', { x: -292, top: 8, size: [28, 28] }),
     liveWords('rt_content', { x: -300, fontSize: 22 }),
   ],
 });

@@ -1,6 +1,6 @@
-import { ActivityDataComponent } from '#module/activity/base/ActivityDataComponent';
 import { type NodeSpec, use } from '#engine/prefab/build';
-import { INNER, list, look, picture, row, skin, text } from '../kit';
+import { ActivityDataComponent } from '#module/activity/base/ActivityDataComponent';
+import { INNER, list, look, row, skin, text } from '../kit';
 import { costButton } from './costButton';
 import { itemCell } from './itemCell';
 

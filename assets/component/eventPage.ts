@@ -11,7 +11,10 @@ export const EVENT_BODY = HEAD + 24;
 export const EVENT_FOOT = 24;
 
 /** "活动倒计时：2天8时" on a pill: the label of the time is called `lb_time`. */
-export const eventClock = (place: { x: number; y: number; active?: boolean }, words = '活动倒计时：'): NodeSpec =>
+export const eventClock = (
+  place: { x: number; y: number; active?: boolean },
+  words = '活动倒计时：',
+): NodeSpec =>
   skin('timeNode', 'pill', {
     ...{ ...place, size: [250, 36], anchor: [0, 0.5] },
     children: [
@@ -50,8 +53,8 @@ export function eventHead(corner: NodeSpec['children'] = []): NodeSpec {
     parts: [use(EventHead)],
     children: [
       picture('img_viewBg', 'kit/title_day', { size: [WIDTH, HEAD] }),
-      picture('bunting', 'kit/bunting', { y: HEAD / 2 - 30 }),
-      picture('eventPicture', '', { x: 232, y: corner?.length ? 18 : -6, size: [side, side] }),
+      picture('bunting', 'kit/bunting', { y: HEAD / 2 - 28, size: [632, 56] }),
+      picture('eventPicture', '', { x: 232, y: corner?.length ? 12 : -10, size: [side, side] }),
       caption('eventName', '', {
         ...{ x: left, y: 6, size: [370, 62], anchor: [0, 0.5], align: 'left' },
         ...{ fontSize: 46, outline: 4 },
@@ -100,4 +103,3 @@ export const eventPanel = (
     ribbon(title, undefined, 'lb_title'),
     closeButton(),
   ]);
-

@@ -4,9 +4,12 @@ import { HeroDynamicModel } from '#framework/view/model/HeroDynamicModel';
 import { at, caption, group, type Place, picture } from '../kit';
 import { starRow } from './starRow';
 
-/** One place of a formation: a hero on its spot, with its level, stars and name. */
-export function formationSlot(name: string, options: Place & { flipX?: boolean } = {}): NodeSpec {
-  const { flipX = false, ...place } = options;
+/** One place of a formation: a hero on its spot, with its level, stars and name. `isBare`: nobody could read those. */
+export function formationSlot(
+  name: string,
+  options: Place & { flipX?: boolean; isBare?: boolean } = {},
+): NodeSpec {
+  const { flipX = false, isBare = false, ...place } = options;
   const figure: NodeSpec = { name: 'heroNode', y: -34, parts: [use(HeroDynamicModel)] };
   const base = picture('base', '', { size: [44, 44], y: -14 });
   const profession = picture('heroProfession', '', { size: [30, 30], x: -42, y: 88 });
@@ -14,7 +17,11 @@ export function formationSlot(name: string, options: Place & { flipX?: boolean }
   const starBg = picture('starBg', '', { size: [112, 22], y: -58 });
   const stars = starRow('heroStarNode', { scale: 0.5, y: -58 });
   const words = caption('heroName', '', { size: [144, 26], y: -84, fontSize: 19 });
-  const info = group('infoGroup', {}, [figure, profession, level, starBg, stars, words]);
+  const facts = [profession, level, starBg, stars, words];
+  const info = group('infoGroup', {}, [
+    figure,
+    ...(isBare ? [{ name: 'facts', opacity: 0, children: facts }] : facts),
+  ]);
   return {
     name,
     ...at({ size: [120, 210], ...place }),

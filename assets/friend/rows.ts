@@ -44,11 +44,13 @@ export const friendRow = (): NodeSpec => ({
     skin('img_bg', 'card', { size: [WIDTH, HIGH] }),
     playerHead('playerHeadNode', { size: [88, 88], x: 60 - HALF }),
     nameTag('lb_name', { x: 114 - HALF, y: 34 }),
-    text('lb_online', '', { ...left, x: 116 - HALF, y: 1, size: [220, 28], fontSize: 20 }),
-    row('facts', { x: 116 - HALF, y: -31, anchor: [0, 0.5], size: [250, 30], gap: 16, justify: 'start' }, [
-      text('lb_fightCap', '', { fontSize: 20, color: look.quiet }),
+    row('state', { x: 116 - HALF, y: 1, anchor: [0, 0.5], size: [240, 30], gap: 14, justify: 'start' }, [
+      text('lb_online', '', { fontSize: 20 }),
       text('lb_risk', '', { fontSize: 20, color: look.quiet }),
     ]),
+    text('lb_fightCap', '', {
+      ...{ ...left, x: 116 - HALF, y: -31, size: [236, 28], fontSize: 20, color: look.quiet },
+    }),
     group('gp_friend', {}, [heartButton('btn_gift', { size: [132, 80], x: HALF - 82 })]),
     group('gp_apply', {}, [
       button('btn_refuse', '忽略', { size: [96, 80], x: HALF - 168, kind: 'coral', fontSize: 24 }),
@@ -71,9 +73,9 @@ export const canRow = (): NodeSpec => ({
     picture('can_img', '', { size: [69, 80], x: 64 - HALF, y: 1 }),
     nameTag('lb_name', { x: 128 - HALF, y: 40 }),
     picture('img_keeper', '', { size: [26, 26], x: 142 - HALF, y: 1 }),
-    text('can_playerName', '', { ...left, x: 160 - HALF, y: 1, size: [148, 30], fontSize: 22 }),
+    text('can_playerName', '', { ...left, x: 160 - HALF, y: 1, size: [244, 30], fontSize: 22 }),
     text('lb_fightCap', '', {
-      ...{ anchor: [1, 0.5], align: 'right', x: HALF - 164, y: 1, size: [100, 28] },
+      ...{ anchor: [1, 0.5], align: 'right', x: HALF - 158, y: 40, size: [138, 28] },
       ...{ fontSize: 18, color: look.quiet },
     }),
     richText('lb_canTime', '', { ...left, x: 128 - HALF, y: -38, fontSize: 22 }),

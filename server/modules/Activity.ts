@@ -2,9 +2,10 @@ import { clock } from '#framework/runtime/Clock';
 import * as ActivityProto from '#proxy/proto/ActivityProto';
 import { demand, ErrorCode } from '../ErrorCode';
 import type { Act } from '../game/activities/Act';
-import { actOf, actsOf, configOf, dueOf, isUnlocked, turnOn } from '../game/activities/acts';
 import { type Activity, activities, type Outcome } from '../game/activities/activity';
+import { actOf, actsOf, configOf, dueOf, isUnlocked, turnOn } from '../game/activities/acts';
 import { tellNews, tellOf } from '../game/activities/news';
+import '../game/activities/sales';
 import { command, Extra } from '../game/commands';
 import { type Amount, give, take } from '../game/entities';
 import { handlers } from '../game/handlers';
@@ -37,12 +38,14 @@ const tellAfter = (player: Player, code: number) => clock.after(1, () => tellNew
 
 function claim(player: Player, code: number, args: Extra): Outcome {
   const { activity, act } = running(player, code);
-  const wanted = activity.claims ? activity.claims(args) : (NAMES.map((name) => args.num(name)).find(Boolean) ?? 0);
+  const wanted = activity.claims
+    ? activity.claims(args)
+    : (NAMES.map((name) => args.num(name)).find(Boolean) ?? 0);
   const dues = dueOf(activity, act).filter(([id]) => !wanted || id === wanted);
   demand(dues.length);
   return {
     gives: dues.flatMap(([, gift]) => gift) as Amount[],
-    then: () => {
+    after: () => {
       for (const [id] of dues) act.take(id);
     },
   };
@@ -50,11 +53,11 @@ function claim(player: Player, code: number, args: Extra): Outcome {
 
 /** Pays for it, and only then lets it happen. */
 function bringAbout(player: Player, code: number, outcome: Outcome) {
-  const { id, times = 1, costs = [], gives = [], then, tells } = outcome;
+  const { id, times = 1, costs = [], gives = [], after, tells } = outcome;
   const clientCost = costs.length ? take(player, costs) : undefined;
   const act = actOf(player, code);
   if (id !== undefined) act?.take(id, times);
-  then?.();
+  after?.();
   const clientReward = gives.length ? give(player, gives) : undefined;
   const info = tells ? JSON.stringify(tells) : act && tellOf(player, act);
   tellAfter(player, code);
@@ -63,7 +66,9 @@ function bringAbout(player: Player, code: number, outcome: Outcome) {
 
 export default handlers(ActivityProto, {
   GetActivityList(player) {
-    return { activities: actsOf(player).flatMap((act) => announced(activities.get(act.code) as Activity, act)) };
+    return {
+      activities: actsOf(player).flatMap((act) => announced(activities.get(act.code) as Activity, act)),
+    };
   },
 
   GetActivityStartDt: (player, { code }) => ({ startDt: actOf(player, code ?? 0)?.start ?? 0 }),

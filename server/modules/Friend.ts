@@ -20,15 +20,19 @@ import {
 import { areFriends, friendsOf } from '../game/friends/book';
 import { canInfo, capCans } from '../game/friends/cans';
 import { breakFree, catchesOf, catchPlayer, offerCatches, release } from '../game/friends/catches';
-import { recordsOf, tellNewFights } from '../game/friends/fights';
+import { fightsOf, recordsOf, tellNewFights } from '../game/friends/fights';
 import { giveHeart, goodsInfoOf, takeHeart } from '../game/friends/hearts';
-import { capture, giveUp, open } from '../game/friends/holding';
+import { capture, fillShelf, giveUp, open } from '../game/friends/holding';
 import { canInfosFor } from '../game/friends/sight';
 import { buyStamina, staminaOf } from '../game/friends/stamina';
 import { suggestions, suggestOthers } from '../game/friends/suggestions';
 import { handlers } from '../game/handlers';
 import type { Player } from '../game/Player';
 import { peopleOn, person } from '../game/people/index';
+import { enrich } from '../game/richPlayer';
+// A rich player's stage and heroes have to be there first.
+import './HangUpSystem';
+import './Hero';
 
 const { EFriendType_Friend_Enum: Relation, FriendGoodsOperationType_Friend_Enum: Operation } = FriendProto;
 
@@ -57,6 +61,11 @@ function exchange(player: Player, friends: readonly number[], isTaking: boolean,
     goodsList: friends.map((friend) => goodsInfoOf(world, id, friend)),
   };
 }
+
+enrich((player) => {
+  begin(player);
+  if (friendsOf(player, player.id).length && !fightsOf(player).length) fillShelf(player);
+});
 
 export default handlers(FriendProto, {
   GetFriendList(player) {

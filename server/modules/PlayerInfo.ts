@@ -10,6 +10,7 @@ import { demand } from '../ErrorCode';
 import { atNewDay, dayOf } from '../game/days';
 import { countDeed, deeds, onDeed, setDeed } from '../game/deeds';
 import { type Amount, canPay, countedKind, entityKinds, take } from '../game/entities';
+import { masterReply } from '../game/friendPets/masters';
 import { handlers, type Plain } from '../game/handlers';
 import { atLogin, beforeLogin } from '../game/loginInfo';
 import { mayWearAvatar, mayWearFrame } from '../game/looks';
@@ -36,6 +37,9 @@ const own = part('PlayerInfo', () => ({
   /** Once the player has been thanked for binding it. */
   phone: '',
 }));
+
+/** Asked for at once. */
+const MOST_MASTERS = 50;
 
 const LAST_CURRENCY = Currency.EPropertyTypeFishGold;
 
@@ -166,7 +170,13 @@ export default handlers(PlayerInfoProto, {
   },
 
   GetPublicPlayer: publicPlayer,
-  GetPublicPlayerMaster: publicPlayer,
+  GetPublicPlayerMaster: ({ world }, { playerId, moduleId }) => masterReply(world, playerId, moduleId),
+
+  GetPublicPlayerMasters: ({ world }, { playerIds, moduleId }) => ({
+    masterInfos: [...new Set(playerIds)]
+      .slice(0, MOST_MASTERS)
+      .map((playerId) => ({ playerId, ...masterReply(world, playerId, moduleId) })),
+  }),
 
   GetPublicPlayerDetailInfo({ world }, { playerId, moduleId }) {
     const found = person(world, playerId);

@@ -2,12 +2,20 @@ import { ActivityImgLO } from '#config/table/activities';
 import { ModuleHelpLO, UnlockLO } from '#config/table/guide';
 import type { HelpRow } from '#config/table/helpRow';
 import { MailLO } from '#config/table/messages';
-import { UnlockType_Common_Enum as Need } from '#proxy/proto/CommonProto';
+import { MODULE_Common_Enum as Feature, UnlockType_Common_Enum as Need } from '#proxy/proto/CommonProto';
 import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
 import { activities, featureOf, type Shows } from '#server/game/activities/activity';
 import '#server/game/activities/load';
 import { blank, rows } from '../format/TableContent';
 import { say } from './say';
+
+const ENTRANCES = [
+  Feature.WonderfulActivity,
+  Feature.TimeLimitActivity,
+  Feature.NormalWonderfulActivity,
+  Feature.SpecWonderfulActivity,
+];
+const ENTRANCE_STAGE = 40;
 
 /** All that the server can run, by their codes, so that each start writes the same. */
 const all = [...activities.values()].sort((a, b) => a.code - b.code);
@@ -34,6 +42,10 @@ export default [
     all
       .filter(({ shows }) => shows.stage)
       .map(({ code, shows }) => ({ id: featureOf(code), condition: [Need.HangUpSection, shows.stage] })),
+  ),
+  rows(
+    UnlockLO,
+    ENTRANCES.map((id) => ({ id, condition: [Need.HangUpSection, ENTRANCE_STAGE] })),
   ),
   rows(
     ModuleHelpLO,

@@ -16,17 +16,18 @@ const DAY = 24 * HOUR;
 const SEASON_ORIGIN = 1767542400;
 
 const guildWar = {
-  EnrollDiffGuildDtLimit: DAY,
-  RocketTime: 5,
+  EnrollDiffGuildDtLimit: HOUR,
+  RocketTime: 1,
   EnrollMemberNum: 10,
   EnrollFightCapNum: 100000,
-  EnrollActiveNum: 1000,
-  WinRewards: [diamonds(300), gold(200000)],
-  DrawRewards: [diamonds(200), gold(150000)],
-  LoseRewards: [diamonds(100), gold(100000)],
-  BreakRewards: [[diamonds(50)], [diamonds(100)], [diamonds(150)]],
-  RoutePlayerLimit: 10,
-  RoundNum: 15,
+  EnrollActiveNum: 500,
+  // There are 56 rounds a day, and hardly anybody is there for more than three of them.
+  WinRewards: [diamonds(30), gold(20000)],
+  DrawRewards: [diamonds(20), gold(15000)],
+  LoseRewards: [diamonds(10), gold(10000)],
+  BreakRewards: [[diamonds(5)], [diamonds(10)], [diamonds(15)]],
+  RoutePlayerLimit: 15,
+  RoundNum: 7,
   FightCapDifferencePercentage: 20,
 };
 
@@ -36,15 +37,17 @@ const friend = {
   RecoverPowerCD: 30 * MINUTE,
   RobCansPower: 2,
   RobPlayerPower: 1,
-  MaxPetNum: 3,
+  /** The stages after which one more pet finds room. */
+  MaxPetNum: [50, 90, 140, 200, 260],
   PetAskHelpTimes: 5,
-  PetAskHelpInterval: 10 * MINUTE,
+  PetAskHelpInterval: 0,
   PetLikeRewardCount: 10,
   PetWorkTime: 4 * HOUR,
-  PetWorkMasterPetGet: [700, 300],
-  PetWorkRewardMultip: 1500,
-  PetInteractTimes: 10,
-  PetInteractInterval: 30 * MINUTE,
+  /** For master and pet, thousandths of the gold that the pet earns by itself meanwhile, and a factor for both. */
+  PetWorkMasterPetGet: [100, 50],
+  PetWorkRewardMultip: 1000,
+  PetInteractTimes: 5,
+  PetInteractInterval: 0,
   PetCatchTimes: 5,
   PetRebelTimes: 5,
   PetMailCount: 50,

@@ -121,6 +121,14 @@ const materials: readonly Plain[] = [
     { type: Kind.EPropTypeRecharge, effect: [1001] },
   ],
   [
+    Item.FriendPower,
+    'high_voltage',
+    Orange,
+    say('体力', 'Stamina'),
+    say('占领罐头和抓捕宠物所需', 'For taking cans and catching pets'),
+    { useType: Use.Jump, jumpCode: String(Feature.Friend) },
+  ],
+  [
     Item.BaitWorm,
     'worm',
     Green,
@@ -195,12 +203,6 @@ const tickets: readonly (readonly [Item, string, string, Feature, Kind?])[] = [
     say('挑战联盟副本一次', "One try in the guild's dungeon"),
     Feature.Guild,
     Kind.EPropTypeGuildTranscriptTimes,
-  ],
-  [
-    Item.FriendPower,
-    say('捕获体力', 'Catching Power'),
-    say('捕获伙伴所需', 'For catching pets'),
-    Feature.Friend,
   ],
   [
     Item.FishingPower,
@@ -358,7 +360,7 @@ const kinds: readonly (readonly [Kind, string])[] = [
   [Kind.EPropTypeChampionBattleTimes, say('挑战券', 'Ticket')],
   [Kind.EPropTypeGuildTranscriptTimes, say('挑战券', 'Ticket')],
   [Kind.EPropTypeFishBait, say('鱼饵', 'Bait')],
-  [Kind.EPropTypeFishPower, say('体力', 'Power')],
+  [Kind.EPropTypeFishPower, say('体力', 'Stamina')],
   [Kind.EPropTypeReduceTransformTime, say('变身加速', 'Saves Time')],
 ];
 

@@ -1,6 +1,5 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import type { Node } from '#engine/scene/Node';
-import type { RichText } from '#engine/text/RichText';
 import { UILayerType } from '#framework/view/UIEnums';
 import type { ChatModule } from '#module/chat/ChatModule';
 import type { TalkList } from '#module/chat/items/TalkList';
@@ -12,6 +11,7 @@ import { own as adventureOf } from '#server/game/adventure/state';
 import { announce, named, say, thing } from '#server/game/chat/talk';
 import type { Player as ServerPlayer } from '#server/game/Player';
 import { person } from '#server/game/people/index';
+import { followLink as follow } from './followLink';
 import { GameHost, PATIENCE } from './GameHost';
 import type { Player, SeenText } from './Player';
 
@@ -39,44 +39,6 @@ async function write(player: Player, field: string, button: string, words: strin
   await player.tap(field, PATIENCE);
   await player.page.keyboard.type(words);
   await player.tap(button);
-}
-
-/** A rich text as it lies in memory. */
-interface Words {
-  readonly segments?: RichText['segments'];
-  readonly flow: { readonly characters: readonly string[] };
-  readonly places: readonly { x: number; top: number; height: number }[];
-}
-
-/** Taps a link in the chat by its words. */
-async function follow(player: Player, words: string): Promise<void> {
-  await player.read(words, PATIENCE);
-  await player.rest();
-  const [x, y] = await player.run((words) => {
-    const placeIn = (node: Node): [x: number, y: number] | undefined => {
-      for (const part of node.components as unknown as Words[]) {
-        const { segments = [], flow, places } = part;
-        const at = segments.findIndex(
-          (segment) =>
-            segment.event?.click &&
-            'start' in segment &&
-            flow.characters.slice(segment.start, segment.end).join('') === words,
-        );
-        if (at < 0) continue;
-        const box = game.look(node);
-        const ratio = box.width / node.width;
-        const { x, top, height } = places[at];
-        return [box.x + (x + segments[at].width / 2) * ratio, box.y + (top + height / 2) * ratio];
-      }
-      return node.children.reduce<[number, number] | undefined>(
-        (found, child) => found ?? (child.active ? placeIn(child) : undefined),
-        undefined,
-      );
-    };
-    const list = game.find('chatView/chat_scr');
-    return (list && placeIn(list)) ?? [0, 0];
-  }, words);
-  await player.page.mouse.click(x, y);
 }
 
 it('two players talk in the world, with faces, and follow the link of an announcement', async () => {

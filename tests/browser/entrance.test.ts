@@ -1,7 +1,18 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
+import type { SeenNode } from '#core/stage/testHandle';
+import type { CommonModule } from '#module/common/CommonModule';
+import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
+import type { PveEntranceConfig } from '#module/entrance/PveEntranceConfig';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
 import { own as adventureOf } from '#server/game/adventure/state';
 import type { Player as ServerPlayer } from '#server/game/Player';
 import { GAME, GameHost, PATIENCE } from './GameHost';
+
+declare const game: {
+  see(path: string): SeenNode | undefined;
+  CommonModule: typeof CommonModule;
+  PveEntranceConfig: typeof PveEntranceConfig;
+};
 
 let host: GameHost;
 beforeAll(async () => {
@@ -11,6 +22,22 @@ afterAll(() => host.close());
 
 const pass = (player: ServerPlayer, record: number) =>
   Object.assign(adventureOf(player), { section: record + 1, record, claimed: record });
+
+/** In place of the real modes, which come and change: one that is closed, and one that can be entered. */
+function makeUp([main, redraw]: readonly [Feature, CommonModuleEventType]): void {
+  const { PveEntranceConfig: config, CommonModule: common } = game;
+  const [real] = config.ENTRANCE_CONFIG.values();
+  const row = { ...real, moduleId: main };
+  const enter = () => {
+    document.title = 'entered';
+  };
+  const modes = [
+    { ...row, playName: '云中漫步', getOpenInfo: () => ({ isOpen: false, tip1: '明年见' }) },
+    { ...row, playName: '海底寻宝', getOpenInfo: () => ({ isOpen: true }), clickFun: enter },
+  ];
+  config.ENTRANCE_CONFIG = new Map(modes.map((mode, i) => [i, mode]));
+  common.Ins.dispatchEvent(redraw as CommonModuleEventType.RefreshCommonEntranceView);
+}
 
 it('the menu leads to the challenges once they are open, and each of them says when it opens', async () => {
   const player = await host.join((newcomer) => pass(newcomer, 10), { touch: true });
@@ -31,19 +58,18 @@ it('the menu leads to the challenges once they are open, and each of them says w
   await player.touch(menu);
   await player.find(page);
   await player.keep('entrance');
-  const enter = async (mode: string) => {
+
+  await player.run(makeUp, [Feature.Main, CommonModuleEventType.RefreshCommonEntranceView] as const);
+  await player.read('明年见');
+  const tapCard = async (mode: string) => {
     const card = (await player.texts()).find(({ text }) => text === mode);
     if (!card) throw new Error(`${mode} is missing`);
     await player.page.touchscreen.tap(card.x + card.width / 2, card.y + 150);
   };
-  // The words stand on the card; a tap says them once more.
-  const said = async () => (await player.texts()).filter(({ text }) => text === '通关第34关解锁').length;
-  const before = await said();
-  await enter('竞技赛');
-  await expect.poll(said, { timeout: PATIENCE }).toBe(before + 1);
-  await enter('荣耀之塔');
-  await player.touch('championView/btn_close', PATIENCE);
-  await player.find(page);
+  await tapCard('云中漫步');
+  await player.read('暂未开启');
+  await tapCard('海底寻宝');
+  await expect.poll(() => player.page.title()).toBe('entered');
   await player.touch('mainView/menu2701');
   await player.find(GAME);
   await expect.poll(async () => (await player.see(page))?.shown).toBeFalsy();

@@ -1,5 +1,14 @@
 import { expect, it } from 'vitest';
+import type { SeenNode } from '#core/stage/testHandle';
+import type { ModuleMgr } from '#framework/runtime/ModuleMgr';
+import type { UIMgr } from '#framework/view/UIMgr';
 import { GameHost, PATIENCE } from './GameHost';
+
+declare const game: {
+  see(path: string): SeenNode | undefined;
+  UIMgr: typeof UIMgr;
+  ModuleMgr: typeof ModuleMgr;
+};
 
 const windows = [
   [375, 553],
@@ -18,6 +27,10 @@ it('scene and menu fill every window, and what is closed says so', async () => {
   await player.tap('announcementPanel/btn_close', PATIENCE);
   await player.page.waitForFunction(() => !game.see('loginView')?.shown);
   await player.find('battle_pve_view/img_bg_1', PATIENCE);
+  // What opens later has cost nothing yet.
+  const stores = await player.run(() => [...game.ModuleMgr.Ins['led']].map(({ name }) => name));
+  expect(stores).toContain('HangUpModule');
+  expect(stores.filter((name) => /Champion|Arena|Guild|Rune|Toy|Magical|Boss/.test(name))).toEqual([]);
   const gaps: string[] = [];
   for (const [width, height] of windows) {
     await player.page.setViewportSize({ width, height });
@@ -40,7 +53,7 @@ it('scene and menu fill every window, and what is closed says so', async () => {
     await player.tap(part);
     await player.read(words);
     await player.keep(`home-${words}`);
-    await player.run(() => game.UIMgr?.Ins.closeByLayerType(0));
+    await player.run(() => game.UIMgr.Ins.closeByLayerType(0));
   }
   expect(player.errors).toEqual([]);
   await player.leave();

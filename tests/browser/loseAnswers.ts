@@ -144,7 +144,10 @@ export function loseAnswers(cases: readonly [what: string, rates: Rates, seed: n
       const again = await enter({ storage });
       const theirs = await stocksOf(again);
       await again.leave();
-      expect(differences(mine, theirs), 'what the client holds otherwise than the server').toEqual([]);
+      expect(
+        differences(mine, theirs),
+        'client instead of server; what is no stock can be named in stocks.ts',
+      ).toEqual([]);
     },
   );
 }

@@ -10,10 +10,13 @@ const OWN = [
   // Asked for anew whenever somebody looks.
   /^HangUpModule\.hangupInfo\.hangUpRewards/,
   /^SeasonArenaModule\._chalList/,
-  // Copies of heroes and players are as old as the question: their own stores have the newest.
+  // Others live on.
+  /^GuildModule\.applicants/,
+  // Copies of heroes and players, and their strength, are as old as the question: their own stores have the newest.
   /^BattleFormationModule\.teams/,
   /^CanyonModule\.heroList/,
   /\.(hero|\w*[bB]aseInfo)\./,
+  /^(?!Hero|Player).*\.fightCap$/,
   // Worked out from the summoner's record.
   /^SummonerModule\.attack/,
   // Only which ones there have been counts.

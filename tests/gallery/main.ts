@@ -20,6 +20,7 @@ import { GalleryPanel } from './GalleryPanel';
 import { live, pages } from './pages';
 import { fillSampleTables } from './sampleTables';
 import '#module/bag/ItemDataLoader';
+import '#module/common/ResourceBarConfig';
 import '#module/common/entites/loader/CurrencyDataLoader';
 import '#module/hero/HeroDataLoader';
 

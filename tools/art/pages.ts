@@ -75,6 +75,7 @@ const thingGroups: readonly (readonly [name: string, wants: RegExp])[] = [
   ['canyon', /^canyon/],
   ['maze', /^(maze|mine|door)/],
   ['cans', /^can_/],
+  ['works', /^(work|pet)_/],
   ['things', /./],
 ];
 

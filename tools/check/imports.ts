@@ -1,7 +1,8 @@
 /**
- * Refuses imports that break the house rules: a floor of the ground imports only the floors above it in this
- * list, neither the ground nor `core` imports a feature, a store never imports a screen and a screen never a proxy,
- * and server/ and tables/ take only what draws nothing. Only stores may load each other in circles.
+ * Refuses imports that break the house rules: a floor of the ground imports only the floors above it in this list;
+ * neither the ground nor `core` nor a widget in `component` imports a feature, a store never imports a screen and a
+ * screen never a proxy, and server/ and tables/ take only what draws nothing. Only stores may load each other in
+ * circles.
  */
 import { readdirSync, readFileSync } from 'node:fs';
 import { dirname, join, relative } from 'node:path';
@@ -42,6 +43,8 @@ export function refusal(from: string, to: string): string | undefined {
   )
     return 'server and tables import only what draws nothing';
   if (from.startsWith('src/core/') && to.startsWith('src/module/')) return 'core imports a feature';
+  if (from.startsWith('src/component/') && to.startsWith('src/module/'))
+    return 'a shared widget imports a feature: let that hand in what it needs';
   if (isStore(from) && isScreen(to)) return 'a store imports a screen: use a view reference';
   if (isScreen(from) && to.startsWith('src/proxy/proxy/')) return 'a screen talks to a proxy: ask its store';
   return undefined;

@@ -1,11 +1,22 @@
-import { EntranceArrow } from '#module/activity/component/EntranceArrow';
 import { GradientBackground } from '#engine/effects/GradientBackground';
 import { BlockInputEvents } from '#engine/input/BlockInputEvents';
 import { use } from '#engine/prefab/build';
 import { ViewStackComponent } from '#framework/view/ViewStackComponent';
-import { closeButton, cover, fill, group, list, picture, resourceBar, screen, skin, tabs } from '../../component';
+import { EntranceArrow } from '#module/activity/component/EntranceArrow';
+import {
+  closeButton,
+  cover,
+  fill,
+  group,
+  helpButton,
+  list,
+  picture,
+  resourceBar,
+  screen,
+  skin,
+  tabs,
+} from '../../component';
 import { entranceTab, siblingTab } from '../../component/entranceTab';
-
 
 export default screen('ActEntranceView', [
   cover('ground', [
@@ -23,17 +34,22 @@ export default screen('ActEntranceView', [
       ...{ size: [672, 124], top: 94, center: [0, undefined] },
       ...{ cell: entranceTab(), horizontal: true, gap: 2, padding: [0, 4, 0, 4] },
     }),
-    group('redPoint_scroll', { size: [40, 60], top: 118, right: -2, active: false, parts: [use(EntranceArrow)] }, [
-      picture('arrow', 'kit/arrow_right', { size: [26, 38] }),
-      picture('arrowDot', 'kit/dot', { x: 8, y: 22, active: false }),
-    ]),
+    group(
+      'redPoint_scroll',
+      { size: [40, 60], top: 118, right: -2, active: false, parts: [use(EntranceArrow)] },
+      [
+        picture('arrow', 'kit/arrow_right', { size: [26, 38] }),
+        picture('arrowDot', 'kit/dot', { x: 8, y: 22, active: false }),
+      ],
+    ),
     skin('block_List', 'veil', {
       ...{ size: [672, 124], top: 94, center: [0, undefined], opacity: 1, active: false },
       parts: [use(BlockInputEvents)],
     }),
-    resourceBar('resourceBar', { top: 32, center: [0, undefined], size: [500, 50], justify: 'center' }),
+    resourceBar('resourceBar', { top: 32, center: [0, undefined], size: [540, 50], scale: 0.92, justify: 'center' }),
   ]),
   tabs('tabBar_actview', { size: [300, 52], top: 341, right: 0, gap: -6 }, siblingTab()),
+  helpButton('btn_help', { top: 18, left: 20 }),
   closeButton('btn_close', { top: 16, right: 16 }),
   group('blockNode', { ...fill(), active: false, parts: [use(BlockInputEvents)] }),
 ]);

@@ -1,4 +1,13 @@
-import { activityRow, emptyView, eventClock, eventPanel, eventStage, extraLine, picture, wideList } from '../../component';
+import {
+  activityRow,
+  emptyView,
+  eventClock,
+  eventPanel,
+  eventStage,
+  extraLine,
+  picture,
+  wideList,
+} from '../../component';
 
 const STAGE = [608, 168] as const;
 

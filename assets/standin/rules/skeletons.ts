@@ -16,9 +16,6 @@ export const exactFigures: Readonly<Record<string, IconName>> = {
   zhaomu_juese_01: 'rabbit-face',
   zhaomu_juese_02: 'penguin',
   common_diaoyu_01: 'otter',
-  qingjing_02: 'hamster',
-  qingjing_03: 'beaver',
-  qj_06: 'chipmunk',
 };
 
 /**
@@ -67,7 +64,6 @@ export const exactEffects: Readonly<Record<string, Effect>> = {
   ui_shengjiechenggong: title('升阶成功'),
   ui_jinengjuexing_01: title('技能觉醒'),
   ui_gongmingchenggong: title('共鸣成功'),
-  ui_zhuabuchenggong_01: title('抓捕成功'),
   ui_zhuabuchenggong_02: glow('kit/rays'),
   ui_dagongwancheng_01: title('打工完成'),
   ui_dagongwancheng_02: glow('kit/rays'),

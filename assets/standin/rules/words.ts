@@ -14,8 +14,6 @@ const fair = say('tag_2', '一般');
 const rare = say('tag_4', '稀有');
 const elite = say('tag_5', '精英');
 const legend = say('tag_6', '传说');
-const won = say('won', '胜利');
-const lost = say('lost', '失败');
 const drawn = say('plain', '平局');
 
 /** Pictures that are written words, by the last part of their path. */
@@ -53,6 +51,6 @@ export const writtenPictures: Readonly<Record<string, Words>> = {
   chongwu_img_bqzys: say('tag_2', '自由身'),
   common_btn_yibeisu: say('plain', '×1'),
   common_btn_erbeisu: say('plain', '×2'),
-  gt_img_qizhisheng: won,
-  gt_img_qizhibai: lost,
+  gt_img_qizhisheng: say('tag_2', '胜利'),
+  gt_img_qizhibai: say('tag_1', '失败'),
 };

@@ -5,6 +5,7 @@ import { gate } from './gate';
 import { fade, type Moment, move, pop, RAY, spin, stretch, TITLE_TIME, turn } from './keys';
 import { makeSkeleton } from './makeSkeleton';
 import { crystal, miner } from './mine';
+import { petStages } from './pets';
 import { campfire, comfort, party, sparks, trophy } from './verdict';
 
 /** Where a skeleton gets its pictures from. */
@@ -194,6 +195,7 @@ export const stages: readonly (readonly [RegExp, Stage])[] = [
   [/^ui_tiaozhanshibai_2$/, campfire],
   [/^kuanggong_01$/, miner],
   [/^canyon_gate$/, gate],
+  ...petStages,
   ...(['green', 'blue', 'purple', 'gold', 'red'] as const).map(
     (color, i) => [new RegExp(`^commom_shuijing_0${i + 1}$`), crystal(`thing/crystal_${color}`)] as const,
   ),

@@ -35,7 +35,7 @@ export interface Outcome {
   readonly costs?: readonly Amount[];
   readonly gives?: readonly Amount[];
   /** What else changes, once it is paid. */
-  then?(): void;
+  after?(): void;
   /** What the reply's `info` tells; else the player's new data. */
   readonly tells?: object;
 }
@@ -49,7 +49,7 @@ export interface Sale {
   /** Also tests what else must hold. */
   mayBuy?(act: Act): boolean;
   /** What else follows, once it is paid. */
-  then?(act: Act): void;
+  after?(act: Act): void;
 }
 
 export interface Activity<C = unknown, D = unknown, S extends object = object> {

@@ -10,18 +10,16 @@ import type { Player } from '../Player';
 import { part } from '../part';
 import { asTimePasses, sendMail } from '../world/index';
 import { Act, beginKeeping, type Kept } from './Act';
-import { type Activity, activities, sales } from './activity';
+import { type Activity, activities } from './activity';
 import { midnight, type Run, seasons } from './runs';
+import { turnedOn } from './turnedOn';
 
-const own = part('Activities', () => ({
+export const own = part('Activities', () => ({
   /** By the activities' codes: those that run, or ran when the player came last. */
   acts: {} as Record<string, Kept>,
   /** Codes that were turned on for this player alone. */
   turnedOn: [] as number[],
 }));
-
-/** Activities that run whatever the calendar says, by their names or codes. "all" stands for each. */
-export const turnedOn = new Set<string>();
 
 /** Runs of what was turned on. */
 const ANY_TIME = seasons(4);
@@ -104,26 +102,3 @@ function close(player: Player, activity: Activity, kept: Kept): void {
 asTimePasses((player, _, to) => {
   for (const [code, { end }] of Object.entries(own(player).acts)) if (end < to) actOf(player, Number(code));
 });
-
-sales.mayBuy = (owner, code, gift) => {
-  const sale = activities.get(code)?.sells?.[gift];
-  const kept = own(owner).acts[code];
-  // His last request was a moment ago.
-  if (!sale || !kept || kept.end < owner.role.seenDt) return false;
-  if (sale.most !== undefined && (kept.bought[gift]?.[0] ?? 0) >= sale.most) return false;
-  return sale.mayBuy?.(new Act(owner as Player, code, owner.role.seenDt, kept)) ?? true;
-};
-
-sales.bring = (player, code, gift) => {
-  const sale = activities.get(code)?.sells?.[gift];
-  const keeps = activities.get(code)?.keeps;
-  const { now } = player.world;
-  // Whoever has paid gets it, also when the money comes after the end.
-  const act = actOf(player, code) ?? new Act(player, code, now, beginKeeping(now, now, keeps?.() ?? {}));
-  if (!sale) return [];
-  const { gives = [] } = sale;
-  const amounts = typeof gives === 'function' ? gives(act) : gives;
-  act.buy(gift);
-  sale.then?.(act);
-  return amounts;
-};

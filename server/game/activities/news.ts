@@ -4,8 +4,8 @@ import type { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
 import { onDeed } from '../deeds';
 import type { Player } from '../Player';
 import type { Act } from './Act';
-import { actOf } from './acts';
 import { activities } from './activity';
+import { actOf } from './acts';
 
 /** Deeds come in showers: their news waits for so many milliseconds. */
 const CALM = 300;
@@ -39,7 +39,9 @@ export function tellNews(player: Player, code: number, isCertain = false): void 
 }
 
 onDeed((player, deed) => {
-  const codes = [...(told.get(player) ?? [])].filter(([, { watched }]) => watched.has(deed)).map(([code]) => code);
+  const codes = [...(told.get(player) ?? [])]
+    .filter(([, { watched }]) => watched.has(deed))
+    .map(([code]) => code);
   if (!codes.length) return;
   const waiting = stale.get(player);
   if (waiting) {

@@ -45,7 +45,8 @@ addTalk(Channel.EChatChannelTypeWorld, function* ({ world }, from, to) {
   for (const { place, dt, luck } of momentsOf('news', NEWS_EVERY, from, to)) {
     const hero = wantedHero(luck);
     const lucky = somebodyThere(everywhere(world), dt, luck);
-    if (hero) yield { place, dt, news: News.HighGashaponFiveHero, gaps: [named(lucky), thing(hero)] };
+    if (place % 3 === 0) yield { place, dt, news: News.ChallengeChampion, gaps: [named(lucky), []] };
+    else if (hero) yield { place, dt, news: News.HighGashaponFiveHero, gaps: [named(lucky), thing(hero)] };
   }
 });
 

@@ -56,11 +56,17 @@ const roomOf = (player: Player): number =>
   (VipLO.get(vipOf(player))?.friendMaxNum ?? 0) - friendsOf(player, player.id).length;
 
 /** Neighbours so many times as strong as the player, or the nearest to that if they are too few. The weakest first. */
-export function neighboursLike(player: Player, least: number, most: number, count = 1): Person[] {
+export function neighboursLike(
+  player: Player,
+  least: number,
+  most: number,
+  count = 1,
+  suits: (other: Person) => boolean = () => true,
+): Person[] {
   const strengthOf = ({ role }: Person) => role.fightCap / Math.max(1, player.role.fightCap);
   const apart = (other: Person) => Math.max(least / strengthOf(other), strengthOf(other) / most, 1);
   const near = peopleOn(player)
-    .filter(isNeighbour)
+    .filter((other) => isNeighbour(other) && suits(other))
     .sort((a, b) => apart(a) - apart(b));
   return near
     .filter((other, place) => place < count || apart(other) === 1)

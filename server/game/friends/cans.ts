@@ -9,7 +9,7 @@ import { NEIGHBOURS } from '../people/neighbours';
 import type { World } from '../World';
 import { bookOf, friendsOf, type KeptCan } from './book';
 
-const HOUR = 3600;
+export const HOUR = 3600;
 /** From one can to the next where no player comes by: it lies there for a while, and then a neighbour holds it. */
 const ROUND = 5 * HOUR;
 const FREE = [1.5 * HOUR, 3.5 * HOUR] as const;

@@ -85,7 +85,7 @@ function recordOf(world: World, fight: CanFight): Plain<CanRecord_Friend_S2C> | 
   };
 }
 
-const fightsOf = (player: Player) =>
+export const fightsOf = (player: Player) =>
   bookOf(player).fights.filter(({ ids, dt }) => ids.includes(player.id) && dt > player.world.now - KEPT);
 
 /** A player's fights, the newest first. */

@@ -10,13 +10,18 @@ import { own as adventureOf } from '../adventure/state';
 import { showBattle } from '../battles/battles';
 import { countDeed } from '../deeds';
 import { type Amount, give, take } from '../entities';
-import { featureTeam, teamRules } from '../heroes/featureTeams';
+import { changeFeatureTeam, featureTeam, teamRules } from '../heroes/featureTeams';
+import { heroesOf } from '../heroes/state';
 import type { Player } from '../Player';
 import { person } from '../people/index';
-import { canOf, changeCan, heldBy, PAUSE } from './cans';
+import { friendsOf } from './book';
+import { canOf, changeCan, HOUR, heldBy, PAUSE } from './cans';
 import { battleOver, keepFight } from './fights';
 import { cansInSight } from './sight';
 import { capturesOf, countCapture, spendStamina } from './stamina';
+
+/** Of a rich player. */
+const GUARDS = 4;
 
 /** The feature whose team guards a can of this level. */
 export const guardOf = (level: number): number => CAN_LEVEL_TO_MODULEID[level] ?? 0;
@@ -71,7 +76,7 @@ export function open(player: Player, level: number) {
   const { owner, can } = heldAt(player, level);
   const row = FriendCansLO.get(level);
   const left = can.openDt - world.now;
-  const clientCost = take(player, left > 0 ? [openingPrice(row, left).cost as Amount] : []);
+  const clientCost = take(player, left > 0 ? [openingPrice(row, left) as Amount] : []);
   const clientReward = give(player, canTreats(row, adventureOf(player).record, world.random()) as Amount[]);
   countDeed(player, Deed.FriendCanGet);
   changeCan(world, owner, { upDt: world.now + PAUSE, level: 0 }, [id]);
@@ -82,4 +87,31 @@ export function open(player: Player, level: number) {
 export function giveUp(player: Player, level: number): void {
   const { world, id } = player;
   changeCan(world, heldAt(player, level).owner, { upDt: world.now, level }, [id]);
+}
+
+/** For who has everything: one can that is ripe, one that isn't, and one that he was robbed of. */
+export function fillShelf(player: Player): void {
+  const { world, id } = player;
+  const { now } = world;
+  const owners = friendsOf(player, id);
+  const free = heroesOf(player).heroes.filter(({ pos }) => !pos);
+  const hold = (level: number, owner: number, openDt: number) => {
+    const guards = free.splice(0, GUARDS).map(({ uuid }, i) => ({ uuid, pos: i + 1 }));
+    changeFeatureTeam(player, guardOf(level), guards);
+    changeCan(world, owner, { level, upDt: now, holder: id, openDt, totalDt: HOUR });
+  };
+  hold(3, owners[0], now);
+  hold(2, owners[1], now + HOUR / 2);
+  const robber = person(world, owners[2]);
+  if (!robber) return;
+  const robbery = { owner: owners[3], level: 1, dt: now };
+  changeCan(world, owners[3], { level: 1, upDt: now, holder: owners[2], openDt: now + HOUR, totalDt: HOUR });
+  keepFight(battleOver(1, robber, player), [robber, player], {
+    ...robbery,
+    result: Outcome.EBattleResultWin,
+  });
+  keepFight(battleOver(1, player, robber), [player, robber], {
+    ...robbery,
+    result: Outcome.EBattleResultLose,
+  });
 }

@@ -1,13 +1,13 @@
 import { SecondAchievementLevelLO, SecondAchievementTaskLO, TaskLO } from '#config/table/tasks';
 import { EEntityType_Common_Enum as Entity, MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
 import { EExpType_Exp_Enum as Experience } from '#proxy/proto/ExpProto';
-import { TaskType_Task_Enum as Kind } from '#proxy/proto/TaskProto';
+import { TaskSubType_Task_Enum as Deed, TaskType_Task_Enum as Kind } from '#proxy/proto/TaskProto';
 import { openingStage } from '#rules/growth/openings';
 import { isTaskDone } from '#rules/growth/tasks';
 import { demand } from '../../ErrorCode';
 import { own as adventureOf } from '../adventure/state';
 import { dayOf, weekOf } from '../days';
-import { deeds, type Span } from '../deeds';
+import { countDeed, deeds, type Span } from '../deeds';
 import { type Amount, amountsOf } from '../entities';
 import type { Player } from '../Player';
 import { part } from '../part';
@@ -118,6 +118,7 @@ const isPoint = (kind: Kind, [type, code]: Amount) =>
 export function claim(player: Player, kind: Kind, row: TaskRow | undefined): Amount[] {
   demand(row && canClaim(player, kind, row));
   claimsOf(player, kind).tasks.push(row.code);
+  if (kind === Kind.Daily) countDeed(player, Deed.FinishBranchTask);
   return amountsOf(row.rewards).filter((amount) => !isPoint(kind, amount));
 }
 

@@ -2,7 +2,6 @@ import type { Skeleton } from '#engine/skeleton/Skeleton';
 import { LogMgr } from '#framework/runtime/LogMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { CommonEffectView } from '#module/common/views';
 import { type CommonEffectEntry, CommonEffectViewArgTyep } from './CommonEffectEntry';
 
 /** The bones of the shared result animation that each screen shows; all others of them are hidden. */
@@ -14,6 +13,8 @@ const shownBones = {
   FishTankUpgradeResultView: ['yugang', 'tupochenggong'],
 } as const;
 
+const OVERLAY = 'CommonEffectView';
+
 /** What has been asked for, and that the overlay has not taken over yet: it may still load. */
 const waiting: CommonEffectEntry[] = [];
 
@@ -22,9 +23,9 @@ export class CommonEffectUtils {
   /** Plays effects one after another. */
   static playEffect(list: Iterable<CommonEffectEntry>): void {
     waiting.push(...list);
-    const overlay = UIMgr.Ins.getView(CommonEffectView) as Partial<EffectOverlay> | undefined;
+    const overlay = UIMgr.Ins.getView(OVERLAY) as Partial<EffectOverlay> | undefined;
     if (overlay?.addEffectList) overlay.addEffectList({ effectList: waiting.splice(0) });
-    else UIMgr.Ins.open(CommonEffectView, UILayerType.PopTip, { effectList: waiting });
+    else UIMgr.Ins.open(OVERLAY, UILayerType.PopTip, { effectList: waiting });
   }
 
   /** Tells how the player's fight capacity has changed, and to what. */

@@ -1,7 +1,5 @@
 import { clock } from '#framework/runtime/Clock';
 import { UIMgr } from '#framework/view/UIMgr';
-import { CommonEffectView } from '#module/common/views';
-import { TaskPopMsgView } from '#module/task/views';
 import { CommonEffectUtils } from './CommonEffectUtils';
 
 /** Milliseconds without a further change after which the player hears of all together. */
@@ -29,7 +27,7 @@ class FightNews {
   hold(on: boolean): void {
     this.heldUntil = on ? clock.now() + LONGEST_HOLD : 0;
     // What still plays would cover it.
-    if (on) UIMgr.Ins.close(CommonEffectView, false);
+    if (on) UIMgr.Ins.close('CommonEffectView', false);
     if (this.change) this.wait();
   }
 
@@ -42,7 +40,7 @@ class FightNews {
     const { change } = this;
     if (!change) return;
     // Another banner has its place, or something greater is being celebrated. Both go by themselves.
-    if (UIMgr.Ins.isOpen(TaskPopMsgView) || UIMgr.Ins.place.front?.view?.stays) {
+    if (UIMgr.Ins.isOpen('TaskPopMsgView') || UIMgr.Ins.place.front?.view?.stays) {
       this.wait();
       return;
     }

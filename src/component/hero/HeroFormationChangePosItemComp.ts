@@ -4,7 +4,6 @@ import { Node } from '#engine/scene/Node';
 import { BaseComponent } from '#extension/components/BaseComponent';
 import { i18n } from '#framework/runtime/i18n';
 import { PopMgr } from '#framework/view/PopMgr';
-import { HeroModule } from '#module/hero/HeroModule';
 import { Draggable } from '../touch/Draggable';
 import {
   type FormationHero,
@@ -24,6 +23,9 @@ export interface Wish {
   readonly uuid: string;
   readonly pos?: number;
 }
+
+/** Handed in: the player's heroes, by uuid. */
+export const ownHeroes = { find: (_uuid: string): Partial<FormationHero> | undefined => undefined };
 
 export interface FormationData {
   uuid2PosMap: Places;
@@ -243,11 +245,9 @@ export class HeroFormationChangePosItemComp extends BaseComponent {
   }
 
   private heroOf(uuid: string): FormationHero | undefined {
-    const hero = (this.info.getHeroInfoFunc ?? ownHero)(uuid);
+    const hero = (this.info.getHeroInfoFunc ?? ownHeroes.find)(uuid);
     if (!hero?.code) return undefined;
     const { code, level = 0, sectionLevel = 0, dermaCode = 0, transformLevel } = hero;
     return { code, level, sectionLevel, dermaCode, transformLevel };
   }
 }
-
-const ownHero = (uuid: string) => HeroModule.Ins.getHero(uuid);

@@ -7,7 +7,6 @@ import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { BtnFuncCompoment } from '#framework/view/widget/BtnFuncCompoment';
-import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
 import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
 import type { BaseInfo_GameDef_S2C, Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import type {
@@ -25,6 +24,20 @@ export interface PlayerHeadData {
   useAutoCB?: (data: PlayerHeadData) => void;
 }
 
+type Card = PublicPlayerInfo_PlayerInfo_S2C;
+
+/** What heads ask of the player's store, which puts itself in. */
+export const playerHeads = {
+  own: (): PlayerInfo_PlayerInfo_S2C | undefined => undefined,
+  vipLevel: (): number => 0,
+  /** Asks for a card that is younger than so many seconds. */
+  askCard: (_playerId: number, _seconds: number, _asker: string): void => {},
+  /** Hears every card that comes, until the answer is called. */
+  hearCards:
+    (_hear: (card: Card) => void): (() => void) =>
+    () => {},
+};
+
 /** Handed in by the recharge: opens the page of VIP levels. */
 export const vipPage = { open: (): void => PopMgr.Ins.show(i18n('暂未开启')) };
 
@@ -41,6 +54,7 @@ export class PlayerHeadDataComponent extends ListItemRenderComponent<PlayerHeadD
   blockArrest = false;
   blockArrestTips = i18n('无法抓捕宠物');
   private tappable = true;
+  private stopHearing: (() => void) | undefined;
 
   get clickHead(): boolean {
     return this.tappable;
@@ -55,8 +69,13 @@ export class PlayerHeadDataComponent extends ListItemRenderComponent<PlayerHeadD
 
   override onEnable(): void {
     super.onEnable();
-    this.hear(PlayerModule.Ins, PlayerModuleEventType.onPublicPlayerInfoR, this.onCard);
+    this.stopHearing = playerHeads.hearCards((card) => this.onCard(card));
     this.askCard();
+  }
+
+  override onDisable(): void {
+    super.onDisable();
+    this.stopHearing?.();
   }
 
   override dataChanged(): void {
@@ -83,7 +102,7 @@ export class PlayerHeadDataComponent extends ListItemRenderComponent<PlayerHeadD
   }
 
   vipLevel(): ItemBag {
-    return { string: this.isOwn ? PlayerModule.Ins.playerVip.vipLevel : 0 };
+    return { string: this.isOwn ? playerHeads.vipLevel() : 0 };
   }
 
   fightCap(): ItemBag {
@@ -145,8 +164,7 @@ export class PlayerHeadDataComponent extends ListItemRenderComponent<PlayerHeadD
     const { data, id, blockArrest, blockArrestTips } = this;
     if (!data) return;
     if (data.useAutoCB) data.useAutoCB(data);
-    else if (id && id === PlayerModule.Ins.playerInfo?.playerId)
-      UIMgr.Ins.open('PlayerInfoPanel', UILayerType.View);
+    else if (id && id === playerHeads.own()?.playerId) UIMgr.Ins.open('PlayerInfoPanel', UILayerType.View);
     else if (id) {
       UIMgr.Ins.open('OtherPlayerInfoPanel', UILayerType.View, {
         playerId: id,
@@ -173,12 +191,12 @@ export class PlayerHeadDataComponent extends ListItemRenderComponent<PlayerHeadD
   }
 
   private get isOwn(): boolean {
-    const own = PlayerModule.Ins.playerInfo?.playerId;
+    const own = playerHeads.own()?.playerId;
     return own !== undefined && this.player?.playerId === own;
   }
 
   private get ownExp(): number {
-    return (this.isOwn && PlayerModule.Ins.playerInfo?.exp) || 0;
+    return (this.isOwn && playerHeads.own()?.exp) || 0;
   }
 
   /** Experience that the player's level asks for. */
@@ -189,10 +207,10 @@ export class PlayerHeadDataComponent extends ListItemRenderComponent<PlayerHeadD
   /** A card that is still fresh comes at once. */
   private askCard(): void {
     const { playerId, baseInfo } = this.data ?? {};
-    if (playerId && !baseInfo) PlayerModule.Ins.getPublicPlayerData(playerId, 0, FRESH, this.node.uuid);
+    if (playerId && !baseInfo) playerHeads.askCard(playerId, FRESH, this.node.uuid);
   }
 
-  private onCard({ baseInfo, heroList }: PublicPlayerInfo_PlayerInfo_S2C): void {
+  private onCard({ baseInfo, heroList }: Card): void {
     const { data, id } = this;
     if (!data || !id || baseInfo?.playerId !== id) return;
     Object.assign(data, { baseInfo, heroList });

@@ -7,10 +7,7 @@ import { GameSprite } from '#extension/game/GameSprite';
 import { Color } from '#framework/runtime/Color';
 import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityDataLoader';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
-import { WalletModule } from '#framework/service/WalletModule';
-import { BagModule } from '#module/bag/BagModule';
-import { RESOURCE_BAR_WAY_CONFIG, type ResourceWay } from '#module/common/ResourceBarConfig';
-import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import { type ResourceWay, resourceWays } from './resourceWays';
 
 export interface ResourceBarItemData {
   type: number;
@@ -35,6 +32,13 @@ export class ResourceBarItemComponent extends BaseComponent {
   /** What it hears changes from. */
   private source: ResourceWay | undefined;
   private normalColor: Color | undefined;
+  private isHeld = false;
+
+  /** While it is on the number rests, so that it doesn't tell what an animation is about to reveal. */
+  set hold(isOn: boolean) {
+    this.isHeld = isOn;
+    if (!isOn) this.updateNum();
+  }
 
   get data(): ResourceBarItemData | undefined {
     return this.entry;
@@ -61,12 +65,12 @@ export class ResourceBarItemComponent extends BaseComponent {
   }
 
   private get way(): ResourceWay | undefined {
-    return this.entry && RESOURCE_BAR_WAY_CONFIG[this.entry.type]?.[this.entry.code];
+    return this.entry && resourceWays.find(this.entry.type, this.entry.code);
   }
 
   private follow(): void {
     if (!this.entry || this.source) return;
-    this.source = this.way ?? plainSource(this.entry);
+    this.source = this.way;
     this.source?.addEvent(this, this.updateNum);
   }
 
@@ -77,7 +81,7 @@ export class ResourceBarItemComponent extends BaseComponent {
 
   private updateNum(): void {
     const { entry, loader, way } = this;
-    if (!entry) return;
+    if (!entry || this.isHeld) return;
     const { num, add } = this.ui;
     const owned = loader?.hasNum ?? 0;
     this.normalColor ??= num.node.color;
@@ -90,19 +94,4 @@ export class ResourceBarItemComponent extends BaseComponent {
   private onTap(): void {
     this.way?.openWay?.();
   }
-}
-
-/** For what has no way to more of it: its store still tells of changes. */
-function plainSource({ type, code }: ResourceBarItemData): ResourceWay | undefined {
-  if (type === EEntityType_Common_Enum.EEntityTypeMoney) {
-    return {
-      addEvent: (owner, handler) => WalletModule.Ins.addListener(code, handler, owner),
-      removeEvent: (owner, handler) => WalletModule.Ins.removeListener(code, handler, owner),
-    };
-  }
-  if (type !== EEntityType_Common_Enum.EEntityTypeItem) return undefined;
-  return {
-    addEvent: (owner, handler) => BagModule.Ins.addItemListen(code, handler, owner),
-    removeEvent: (owner, handler) => BagModule.Ins.removeItemListen(code, handler, owner),
-  };
 }

@@ -2,12 +2,12 @@ import { BinaryReader } from '#framework/runtime/codec/BinaryReader';
 import { QuickLZ } from '#framework/runtime/codec/QuickLZ';
 import { BufferUtils } from '#framework/runtime/codec/wire/BufferUtils';
 import { LogMgr } from '#framework/runtime/LogMgr';
-import { PoolMgr } from '#framework/runtime/PoolMgr';
 import { single } from '#framework/runtime/single';
 import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { LONGEST_REQUEST, readServerFrame, type ServerFrame, writeRequest } from './frames';
 import { maskSecrets } from './maskSecrets';
-import { ProtoCache } from './ProtoCache';
+import { PendingRequests, type SentRequest } from './PendingRequests';
+import type { ProtoCache } from './ProtoCache';
 import { type ProtoInfo, ProtoRegistry } from './ProtoRegistry';
 import { RequestQueue } from './RequestQueue';
 import { failAll, tellWaiters } from './RequestWaiter';
@@ -23,9 +23,6 @@ export interface ErrorParser {
   error(module: number, cmd: number, err: number): void;
 }
 
-/** A request that has left. */
-export type SentRequest = Readonly<Pick<ProtoCache, 'module' | 'cmd' | 'c2s' | 'args'>>;
-
 interface HeldReply {
   info: ProtoInfo;
   message: object;
@@ -36,8 +33,6 @@ const OPENING = 0;
 const OPEN = 1;
 /** What browsers say of a line that ended without a word. */
 const NOT_CLEAN = 1006;
-/** The greatest sequence id; 0 and 255 are never used. */
-const LAST_SSID = 254;
 /** No reply is longer than this once it is unpacked: a few damaged bytes can claim any length. */
 const LONGEST_REPLY = 4 << 20;
 
@@ -60,8 +55,7 @@ export class SocketMgr extends ProtoRegistry {
   private _proxy: Launcher | undefined;
   private _errorParser: ErrorParser | undefined;
   private readonly _reader = new BinaryReader();
-  private _sid = 0;
-  private readonly _cacheStore = new Map<number, ProtoCache>();
+  private readonly _pending = new PendingRequests();
   private _messageTimeout = 5;
   private _isHookMsg = false;
   private _responseHookStore: HeldReply[] = [];
@@ -220,10 +214,10 @@ export class SocketMgr extends ProtoRegistry {
 
   /** Requests without an answer yet. */
   get pending(): SentRequest[] {
-    return [...this._cacheStore.values()].map(({ module, cmd, c2s, args }) => ({ module, cmd, c2s, args }));
+    return this._pending.all;
   }
   get pendingCount(): number {
-    return this._cacheStore.size;
+    return this._pending.size;
   }
 
   private prepare(
@@ -232,11 +226,14 @@ export class SocketMgr extends ProtoRegistry {
     message: object | undefined,
     args: unknown[],
   ): Uint8Array | undefined {
-    const ssid = this.nextSsid();
-    if (!ssid) return undefined;
+    const ssid = this._pending.next();
+    if (!ssid) {
+      this.logError('发生严重错误，没有可用的ssid，检查消息缓存机制或消息并发数量！');
+      return undefined;
+    }
     const info = this.getProtoInfo(module, cmd);
     if (!info) return undefined;
-    if (info.once && [...this._cacheStore.values()].some((c) => c.module === module && c.cmd === cmd)) {
+    if (info.once && this.pending.some((other) => other.module === module && other.cmd === cmd)) {
       this.logWarning(`发送消息${this.requestName(module, cmd)}，该消息不允许并发，因此被忽略。`);
       return undefined;
     }
@@ -246,9 +243,7 @@ export class SocketMgr extends ProtoRegistry {
       this.logError(`发送消息${this.requestName(module, cmd)}，消息过长【len:${length}】`);
       return undefined;
     }
-    const cache = PoolMgr.impl(ProtoCache);
-    Object.assign(cache, { module, cmd, c2s: message, args, timestamp: TimeMgr.Ins.timestamp });
-    this._cacheStore.set(ssid, cache);
+    this._pending.add(ssid, { module, cmd, c2s: message, args });
     if (LogMgr.enabled)
       this.log(
         `发送消息${this.requestName(module, cmd)}【ssid: ${ssid}】【len:${length}】`,
@@ -265,16 +260,6 @@ export class SocketMgr extends ProtoRegistry {
     return `【size:, ${size}】 【module:${this.getModuleName(module)}】 【cmd:${this.getCmdName(module, cmd)}】`;
   }
 
-  private nextSsid(): number {
-    if (this._cacheStore.size >= LAST_SSID) {
-      this.logError('发生严重错误，没有可用的ssid，检查消息缓存机制或消息并发数量！');
-      return 0;
-    }
-    do this._sid = (this._sid + 1) % (LAST_SSID + 1) || 1;
-    while (this._cacheStore.has(this._sid));
-    return this._sid;
-  }
-
   /** What is never held back is how the player comes in. */
   private isLogin(module: number, cmd: number): boolean {
     const replies = this._ignoreHook.get(module) ?? [];
@@ -288,36 +273,29 @@ export class SocketMgr extends ProtoRegistry {
   private checkTimeout(): void {
     const now = TimeMgr.Ins.timestamp;
     this._queue.drop(now - this._messageTimeout);
-    const late = [...this._cacheStore].filter(([, cache]) => cache.timestamp + this._messageTimeout < now);
-    for (const [ssid, cache] of late.reverse()) {
+    for (const ssid of this._pending.leftBefore(now - this._messageTimeout)) {
+      const request = this._pending.take(ssid);
       // A listener may have closed the line meanwhile.
-      if (this._cacheStore.get(ssid) !== cache) continue;
-      const { module, cmd, c2s, args } = cache;
-      this.forget(ssid, cache);
+      if (!request) continue;
+      const { module, cmd, c2s, args } = request;
       this.logWarning(
         ` 消息超时，舍弃回调 【module:${this.getModuleName(module)}】 【cmd:${this.getCmdName(module, cmd)}】`,
       );
       if (c2s) this.logError('舍弃对象:', maskSecrets(c2s));
       this.dispatchEvent(SocketEventType.MsgTimeout, args);
       failAll(args, { reason: 'timeout' });
-      this.onLost({ module, cmd, c2s, args });
+      this.onLost(request);
     }
-  }
-
-  private forget(ssid: number, cache: ProtoCache): void {
-    this._cacheStore.delete(ssid);
-    PoolMgr.recover(cache);
   }
 
   private clearWaiting(): void {
     TimeMgr.Ins.remove(this._timeoutId);
     this._timeoutId = 0;
-    const waiting = [...this._cacheStore.values()].map((cache) => cache.args);
-    for (const [ssid, cache] of [...this._cacheStore]) this.forget(ssid, cache);
+    const waiting = this._pending.takeAll();
     this.dropHeld();
     this._isEntering = false;
     this._queue.drop();
-    for (const args of waiting) failAll(args, { reason: 'closed' });
+    for (const { args } of waiting) failAll(args, { reason: 'closed' });
   }
 
   private dropHeld(): void {
@@ -375,7 +353,7 @@ export class SocketMgr extends ProtoRegistry {
 
   /** The request that a frame answers. Its ssid alone may be damaged, or belong to a newer one by now. */
   private pendingOf({ ssid, module, cmd }: ServerFrame): ProtoCache | undefined {
-    const cache = this._cacheStore.get(ssid);
+    const cache = this._pending.find(ssid);
     return cache?.module === module && this.isReplyTo(module, cache.cmd, cmd) ? cache : undefined;
   }
 
@@ -403,7 +381,7 @@ export class SocketMgr extends ProtoRegistry {
       return;
     }
     const args = cache?.args ?? [];
-    if (cache) this.forget(ssid, cache);
+    if (cache) this._pending.take(ssid);
     if (LogMgr.enabled) {
       const names = `module: ${this.getModuleName(module)}, cmd: ${this.getCmdName(module, cmd)}`;
       this.log(`协议解析 【${names}, size: ${size}】, ssid: ${ssid}`, maskSecrets(message));

@@ -20,6 +20,7 @@ export function single<T>(maker: Maker<T>): T {
 /** What follows as soon as the instance is there, before anybody uses it. */
 export function whenMade(maker: Maker<unknown>, follow: () => void): void {
   followers.set(maker, [...(followers.get(maker) ?? []), follow]);
+  if (instances.has(maker)) follow();
 }
 
 /** Forgets every instance, so that a test starts with fresh ones. */

@@ -17,6 +17,8 @@ export enum MomentRank {
   LevelUp = 3,
   Feature = 4,
   Story = 5,
+  /** Something that is on for a while. */
+  Offer = 6,
 }
 
 /** A screen that comes without being asked for. */

@@ -15,7 +15,12 @@ export interface EntranceTabBar {
   readonly noticePos?: Readonly<Point> & { readonly scale: number };
   readonly anchor?: Partial<Readonly<Point>>;
   readonly tabBarPos?: Partial<Readonly<Point>>;
-  readonly widgetObj?: { readonly top?: Margin; readonly down?: Margin; readonly left?: Margin; readonly right?: Margin };
+  readonly widgetObj?: {
+    readonly top?: Margin;
+    readonly down?: Margin;
+    readonly left?: Margin;
+    readonly right?: Margin;
+  };
   /** Plays on the chosen tab. */
   readonly spineInfo?: { path: string; action: string; isLoop?: boolean };
 }

@@ -1,65 +1,90 @@
-import { SDKMgr } from '#core/sdk/SDKMgr';
-import { TimerManager } from '#core/utils/time/TimerManager';
+import { ActivityElementLO } from '#config/table/activities';
+import { ConstLO } from '#config/table/ConstLO';
+import { ON_SHOW_DATA_TYPE } from '#core/constant/ClientEnum';
+import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
+import { AppEvent, app } from '#engine/host/App';
+import { page } from '#engine/host/page';
 import { type RequestFailure, RequestWaiter } from '#extension/socket/RequestWaiter';
-import { BaseModule } from '#framework/runtime/BaseModule';
+import { clock } from '#framework/runtime/Clock';
+import { i18n } from '#framework/runtime/i18n';
 import { MVCRegister } from '#framework/runtime/MVCRegister';
+import { readJson } from '#framework/runtime/readJson';
 import { single } from '#framework/runtime/single';
 import { tryReadJson } from '#framework/runtime/tryReadJson';
-import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
-import type { ViewStackComponent } from '#framework/view/ViewStackComponent';
-import { UILayerType } from '#framework/view/UIEnums';
+import { PopMgr } from '#framework/view/PopMgr';
+import {
+  ExclusiveGroup,
+  MutuallyExclusiveViewOrder,
+  UIEventType,
+  UILayerType,
+} from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
+import type { ViewStackComponent } from '#framework/view/ViewStackComponent';
+import { BagModule } from '#module/bag/BagModule';
+import { BagModuleEventType } from '#module/bag/BagModuleEventType';
+import { BattleModule } from '#module/battle/BattleModule';
+import { CommonModule } from '#module/common/CommonModule';
+import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
+import { CommonRulerHelperView } from '#module/common/views';
 import { HangUpModule } from '#module/hangup/HangUpModule';
 import { HangUpModuleEventType } from '#module/hangup/HangUpModuleEventType';
-import { NoticeType } from '#module/notice/NoticeType';
-import {
-  EActivityType_Activity_Enum as Activity,
-  type GetCommonActivityInfoR_Activity_S2C,
-} from '#proxy/proto/ActivityProto';
-import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
+import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
 import { ActivityProxy } from '#proxy/proxy/ActivityProxy';
-import type { ActivityRule } from '#rules/activities/activityRule';
-import { ActivityConfig, type ActivityImg } from './ActivityConfig';
-import { ActivityInfo, type Announced } from './ActivityInfo';
-import { ActivityLocks, FIRST_FEATURE } from './ActivityLocks';
-import { type ActivityArgs, type ActivityEvents, ActivityModuleEventType } from './ActivityModuleEventType';
+import { type ActivityArgs, ActivityModuleEventType } from './ActivityModuleEventType';
+import { ActivityRecords, NO_ENTRANCE } from './ActivityRecords';
 import type { ActivityOpenData } from './base/ActivityOpenData';
-import { DataPulls } from './DataPulls';
+import { type FloorReward, floorRewards } from './duties/floorRewards';
+import { confirmGroupGifts } from './duties/GroupBuyingSeen';
+import { TriggerGifts } from './duties/TriggerGifts';
+import { showTaskPop, type TaskKeys, taskKeys } from './duties/taskToasts';
 import { type ClubRecord, newsOf } from './gameClub';
+import { OpensByItself } from './OpensByItself';
 import { ActEntranceView } from './views';
 
-const NO_ENTRANCE = -1;
-const DAY = 86400;
+export type { ActivityPart } from './ActivityRecords';
+
+/** They open by themselves when they are unlocked, once for a player on a device. */
+const SHOWS_WHEN_UNLOCKED: readonly number[] = [Activity.Newfirstrecharge];
+const SHOWED = 'ActivityUnlockShowed';
+/** One of these shows at a time. */
+const POP_UPS = [
+  'ActView345',
+  'ActView12',
+  'ActView334',
+  'ActView16',
+  'ActView5Jump',
+  'ActView123RewardView',
+  'ActView26RewardView',
+  'ActView33RewardView',
+  'ActView32',
+  'ActView352JumpView',
+];
 
 /** Told when a request has ended, with what kept it from its answer. */
 type OnEnd = (failure?: RequestFailure) => void;
 
-/** An activity as its rule reads it. */
-export interface ActivityPart<C, D> {
-  readonly config: C;
-  readonly data: D;
-}
-
 /** What the server runs for some days: what it is, the player's part in it, and the way to its screen. */
 @MVCRegister
-export class ActivityModule extends BaseModule<ActivityEvents> {
+export class ActivityModule extends ActivityRecords {
   static get Ins(): ActivityModule {
     return single(ActivityModule);
   }
 
-  /** A new day's data are still coming in, which tells a refill from a real change. */
-  onNewDayGettingData = false;
   /** The two picks of whoever replaces one rune by another. */
   actOriginRuneUuid: string | undefined;
   actTargetRuneCode: number | undefined;
+  /** Group purchases that the player has looked at since the entrance window opened. */
+  act342ConfirmRedCodes: number[] = [];
 
-  private readonly infos = new Map<number, ActivityInfo>();
-  private readonly datas = new Map<number, unknown>();
-  private readonly pulls = new DataPulls(() => {
-    this.onNewDayGettingData = false;
-  });
-  private readonly locks = new ActivityLocks();
+  private readonly selfOpening = new OpensByItself();
+  private readonly triggerGifts = new TriggerGifts();
+  /** How often data have come, by the activities' codes. */
+  private readonly actDataUpdateTime = new Map<number, number>();
+  /** Those whose progress is told in passing. */
+  private toastDeeds: readonly number[] = [];
   /** What was asked for and has no answer yet: a second tap asks for nothing. */
   private readonly underway = new Set<string>();
 
@@ -95,6 +120,24 @@ export class ActivityModule extends BaseModule<ActivityEvents> {
     this.forget();
     this.pulls.askList();
     this.locks.reset();
+    this.selfOpening.reset();
+    this.hear(PlayerModule.Ins, PlayerModuleEventType.LevelUp, () => this.updateDot(Activity.LevelReward));
+    this.hear(CommonModule.Ins, CommonModuleEventType.UnlockTypeUpdate, this.onUnlocked);
+    this.hear(HangUpModule.Ins, HangUpModuleEventType.ChallengeInfoUpdate, () =>
+      this.updateDot(Activity.HangUpSystemWarOrder),
+    );
+    this.hear(BagModule.Ins, BagModuleEventType.Update, this.bagItemUpdate);
+    BattleModule.Ins.setConfig(BattleType.EBattleTypeExtremeBattle, {
+      name: i18n('极限挑战'),
+      isModal: true,
+    });
+    this.hear(this, ActivityModuleEventType.SHOW_TRIGGER_GIFT, () => this.triggerGifts.callUp());
+    this.triggerGifts.enter();
+    UIMgr.Ins.addMutuallyExclusive(ExclusiveGroup.Group1, POP_UPS, MutuallyExclusiveViewOrder.ActView);
+    this.dots.link();
+    this.hear(app, AppEvent.Show, this.onShow);
+    this.hear(UIMgr.Ins, UIEventType.Close, this.onViewClosed);
+    this.toastDeeds = tryReadJson<number[]>(ConstLO.get('ActivityTipsTaskSubType')?.constValue) ?? [];
   }
 
   override onExitGame(): void {
@@ -102,11 +145,16 @@ export class ActivityModule extends BaseModule<ActivityEvents> {
     this.forget();
     this.underway.clear();
     this.onNewDayGettingData = false;
+    this.triggerGifts.leave();
+    UIMgr.Ins.removeMutuallyExclusive(POP_UPS);
+    this.act342ConfirmRedCodes = [];
+    this.actDataUpdateTime.clear();
+    this.toastDeeds = [];
   }
 
   /** On a new day, and after each reconnect. */
   override onUpdateData(): void {
-    const codes = [...this.infos.keys()];
+    const { codes } = this;
     for (const code of codes) this.configOf(code)?.moduleInfo?.onPassDay?.(code);
     const ended = codes.filter((code) => !this.isOpen(code));
     this.forget();
@@ -116,87 +164,9 @@ export class ActivityModule extends BaseModule<ActivityEvents> {
     this.pulls.askList();
   }
 
-  // --- what runs ---
-
-  getInfo(code: number): ActivityInfo | undefined {
-    return this.infos.get(code);
-  }
-
-  /** The player's part, in a form of each activity's own. */
-  getData<T>(code: number): T | undefined {
-    return this.datas.get(code) as T | undefined;
-  }
-
-  /** Both, as the activity's rule reads them; nothing until both have come, as at the beginning of a day. */
-  read<C, D>(code: number, rule: ActivityRule<C, D>): ActivityPart<C, D> | undefined {
-    const info = this.infos.get(code);
-    const data = this.datas.get(code);
-    return info && data ? { config: rule.config(info.config), data: rule.data(data) } : undefined;
-  }
-
-  isOpen(code: number): boolean {
-    const info = this.infos.get(code);
-    if (this.isBlocked || !info || this.locks.isLocked(code)) return false;
-    if (info.endDt < TimerManager.getServerTime()) return false;
-    return this.configOf(code)?.moduleInfo?.isOpen?.(code) ?? true;
-  }
-
-  /** Server seconds; 0: it doesn't run, or has no end. */
-  getActivityEndDt(code: number): number {
-    const info = this.infos.get(code);
-    if (!info) return 0;
-    return this.configOf(code)?.moduleInfo?.getEndDt?.(code) ?? info.endDt;
-  }
-
-  /** The end of the present round, for those that go round in cycles. */
-  getCycleActivityEndDt(code: number): number {
-    const info = this.infos.get(code);
-    const data = this.getData<{ curCycle?: number }>(code);
-    if (!info || !data) return 0;
-    const [days = 0] = tryReadJson<number[]>(info.content) ?? [];
-    return info.startDt + (data.curCycle || 1) * days * DAY;
-  }
-
-  /** The number of its help and of what opens it. */
-  getActivityModuleId(code: number): number {
-    return code + FIRST_FEATURE;
-  }
-
-  /** -1: it stands in none. */
-  getActEntranceByCode(code: number): number {
-    const image = ActivityConfig.Ins.getActivityImg(code);
-    return image?.inList && image.entrance ? image.entrance : NO_ENTRANCE;
-  }
-
-  /** The open activities of an entrance. */
-  getActivityImgByEntrance(entrance: number): ActivityImg[] {
-    return [...this.infos.keys()].flatMap((code) => {
-      const image = ActivityConfig.Ins.getActivityImg(code);
-      return image && this.getActEntranceByCode(code) === entrance && this.isOpen(code) ? [image] : [];
-    });
-  }
-
-  getActivityImgByEntrance_open(entrance: number): boolean {
-    return this.getActivityImgByEntrance(entrance).length > 0;
-  }
-
-  /** When the first of its activities ends. */
-  getEntranceEndDt(entrance: number): number {
-    const ends = this.getActivityImgByEntrance(entrance).map(({ id }) => this.getActivityEndDt(id));
-    return Math.min(Number.MAX_VALUE, ...ends.filter((end) => end > 0));
-  }
-
-  getTaskCurProgress(
-    taskType: number,
-    _: unknown,
-    tasks: readonly { taskType?: number; key?: number }[],
-  ): number | undefined {
-    return tasks.find((task) => task.taskType === taskType)?.key;
-  }
-
   // --- its screen ---
 
-  openViewByCode<V extends ActivityOpenData>(code: number, viewParams: V = {} as V): void {
+  openViewByCode(code: number, viewParams: ActivityOpenData & { [extra: string]: unknown } = {}): void {
     if (!this.isOpen(code)) {
       this.log(`活动${code}未开启`);
       return;
@@ -209,12 +179,29 @@ export class ActivityModule extends BaseModule<ActivityEvents> {
     } else if (view) UIMgr.Ins.open(view, UILayerType.View, viewParams);
   }
 
+  /**
+   * Opens an activity's screen by itself, once for each player and key: when he has nothing else before him, not in his
+   * first stages, and as the only one of a visit.
+   */
+  openOnce(code: number, key: string | number = '', viewParams: ActivityOpenData = {}): void {
+    const view = this.configOf(code)?.view;
+    const entrance = this.getActEntranceByCode(code);
+    const name = `${code}_${key}`;
+    const params = { ...viewParams, activityCode: code };
+    if (entrance !== NO_ENTRANCE) {
+      const data = { entrance, code, viewParams: params };
+      this.selfOpening.show(ActEntranceView, name, () => (this.isOpen(code) ? data : undefined));
+    } else if (view) this.selfOpening.show(view, name, () => (this.isOpen(code) ? params : undefined));
+  }
+
   /** Whether an activity's screen is open now, alone or as a page of the entrance window. */
   isViewHasOpen(code: number): boolean {
     const view = this.configOf(code)?.view;
     if (!view) return false;
     if (this.getActEntranceByCode(code) === NO_ENTRANCE) return UIMgr.Ins.isOpen(view);
-    const window = UIMgr.Ins.getView(ActEntranceView) as unknown as Pick<ViewStackComponent, 'isOpen'> | undefined;
+    const window = UIMgr.Ins.getView(ActEntranceView) as unknown as
+      | Pick<ViewStackComponent, 'isOpen'>
+      | undefined;
     return window?.isOpen(view) ?? false;
   }
 
@@ -242,108 +229,92 @@ export class ActivityModule extends BaseModule<ActivityEvents> {
     if (progressList.length) this.doCommonOperation({ code, jsonArgs: JSON.stringify({ progressList }) });
   }
 
-  // --- what the server tells ---
-
-  /** A list of them. `asksAll`: their data come together, and not one by one. */
-  setInfos(records: Iterable<Announced> | undefined, asksAll = true): void {
-    if (this.isBlocked || !records) return;
-    const codes = [...records].flatMap((record) => this.keep(record.code ?? 0, record));
-    this.tellList();
-    if (asksAll) this.pulls.askAll(codes);
-    else this.pulls.start();
+  /** With new data the tasks in it may have come on. */
+  protected override takeInfo(code: number, info: unknown): void {
+    const before = this.toastDeeds.length ? taskKeys(this.getData(code)) : undefined;
+    this.actDataUpdateTime.set(code, (this.actDataUpdateTime.get(code) ?? 0) + 1);
+    super.takeInfo(code, info);
+    if (before && !this.isViewHasOpen(code)) this.showTaskPop(code, [], before);
   }
 
-  setInfo(code: number, record: Announced | undefined): void {
-    if (this.isBlocked || !record || !code) return;
-    this.keep(code, record);
-    this.dispatchEvent(ActivityModuleEventType.INFO_UPDATE, code);
-    HangUpModule.Ins.dispatchEvent(HangUpModuleEventType.UpdateBtns);
-    this.pulls.start();
+  // --- what else follows from activities ---
+
+  /** Gifts that a new hero, or a new level, has set off. */
+  addTriggerGiftsHero(uuids: Iterable<string>): void {
+    this.triggerGifts.addHeroes(uuids);
   }
 
-  onGetCommonActivityInfoListResponse(
-    replies: Iterable<Partial<Pick<GetCommonActivityInfoR_Activity_S2C, 'code' | 'info' | 'err'>>>,
-  ): void {
-    for (const { code = 0, info, err } of replies) {
-      if (err) continue;
-      this.pulls.answered(code);
-      this.takeInfo(code, info);
+  addTriggerGiftsPlayerlevel(uuids: Iterable<string>): void {
+    this.triggerGifts.addLevels(uuids);
+  }
+
+  needShowTriggerGifts(): boolean {
+    return this.triggerGifts.isWaiting;
+  }
+
+  showTriggerGifts(): void {
+    this.triggerGifts.show();
+  }
+
+  /** Tells of tasks that have come on since they stood at `before`. */
+  showTaskPop(code: number, skipped: readonly number[], before: TaskKeys): void {
+    if ((this.actDataUpdateTime.get(code) ?? 2) > 1) showTaskPop(code, this.toastDeeds, skipped, before);
+  }
+
+  /** The rules that the data tables have for an activity, or for the one whose edition it is. */
+  showHelp(code: number): void {
+    const typeCode = this.getInfo(code)?.typeCode ?? 0;
+    const row = ActivityElementLO.get(code) ?? ActivityElementLO.get(typeCode);
+    const content = row ? readJson(row.help) : [];
+    if (content.length) UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { content });
+    else PopMgr.Ins.show(i18n('找不到对应说明配置'));
+  }
+
+  /** What each floor of the lantern festival's challenge brings. */
+  getShowRewardList(): FloorReward[] {
+    return floorRewards();
+  }
+
+  /** The player has something new in his bag. */
+  private bagItemUpdate(): void {
+    this.updateDot(Activity.MoonCakeEating);
+  }
+
+  /** Features may have opened: with them activities, their dots, and the one that opens by itself then. */
+  private onUnlocked(): void {
+    const { entrances, activities } = this.locks.update();
+    for (const entrance of entrances) {
+      for (const { id } of this.getActivityImgByEntrance(entrance)) this.updateDot(id);
     }
-    this.pulls.start();
+    for (const code of activities) this.updateDot(code);
+    if (activities.length) this.updateButtons();
+    this._showUnlockActivity();
   }
 
-  setData(code: number, data: unknown): void {
-    this.log('活动数据', code, data);
-    if (!data || this.isBlocked) return;
-    const hooks = this.configOf(code)?.moduleInfo;
-    const before = this.datas.get(code);
-    const kept = hooks?.onDataUpdate ? hooks.onDataUpdate(code, before, data) : data;
-    this.datas.set(code, kept);
-    this.updateDot(code);
-    hooks?.afterDataUpdate?.(code, kept);
-    this.dispatchEvent(ActivityModuleEventType.DATA_UPDATE, code, before);
-    this.pulls.end(code);
-  }
-
-  updateActivityImgVo(records: Iterable<ActivityImg> | undefined): void {
-    for (const record of records ?? []) ActivityConfig.Ins.addActivityImg(record.id, record);
-  }
-
-  /** Its red dot, at its entrance. */
-  registerActNotice(code: number): void {
-    const dot = NoticeType.makeActivityType(code);
-    const entrance = this.getActEntranceByCode(code);
-    if (entrance !== NO_ENTRANCE) NoticeMgr.Ins.setChildType(NoticeType.ACTIVITY_ERANCE[entrance], dot);
-    const config = this.configOf(code);
-    const { moduleInfo, rule } = config ?? {};
-    const test = moduleInfo?.noticeFunc ?? (rule?.ready && ((which: number) => this.hasReady(which, rule)));
-    if (test) {
-      const check = (told: unknown) => {
-        const which = Number(told) || code;
-        return !this.locks.isEntranceLocked(entrance) && !this.locks.isLocked(which) && test(which);
-      };
-      NoticeMgr.Ins.registerCB(dot, check, this);
+  private _showUnlockActivity(): void {
+    const shown = UserCacheMgr.Ins.getData<number[]>(SHOWED) ?? [];
+    for (const code of SHOWS_WHEN_UNLOCKED) {
+      if (shown.includes(code) || !this.isOpen(code)) continue;
+      shown.push(code);
+      UserCacheMgr.Ins.saveData(SHOWED, shown);
+      this.openViewByCode(code);
     }
-    config?.setNoticeTree?.(code);
   }
 
-  updateDot(code: number): void {
-    NoticeMgr.Ins.updateNotice(NoticeType.makeActivityType(code), code);
+  private onViewClosed(name: string): void {
+    if (name !== ActEntranceView.name || !this.act342ConfirmRedCodes.length) return;
+    for (const code of this.act342ConfirmRedCodes) confirmGroupGifts(code);
+    this.act342ConfirmRedCodes = [];
   }
 
-  private hasReady(code: number, rule: ActivityRule<never, never>): boolean {
-    const part = this.read(code, rule);
-    if (!part || !rule.ready) return false;
-    for (const _ of rule.ready(part.config, part.data)) return true;
-    return false;
-  }
-
-  private get isBlocked(): boolean {
-    return SDKMgr.Ins.isModuleBlock(Feature.Activity);
-  }
-
-  private configOf(code: number) {
-    return ActivityConfig.Ins.getConfig(code);
-  }
-
-  private keep(code: number, record: Announced): number[] {
-    if (!code) return [];
-    const known = this.infos.get(code);
-    const info = known ?? new ActivityInfo();
-    this.infos.set(code, info);
-    info.update(record);
-    if (!known) this.locks.add(code);
-    if (info.typeCode && info.typeCode !== code) ActivityConfig.Ins.addTypeCode(code, info.typeCode);
-    this.registerActNotice(code);
-    this.pulls.add(code);
-    return [code];
-  }
-
-  /** Data that can't be read leave the ones before them, and nobody waits for more. */
-  private takeInfo(code: number, info: unknown): void {
-    const data = tryReadJson(info);
-    if (data) this.setData(code, data);
-    else this.pulls.end(code);
+  /** Back from the host's page that gives a present away. */
+  private onShow(): void {
+    clock.defer(() => {
+      const links = page.onShowQuery;
+      if (!links?.[ON_SHOW_DATA_TYPE.QQGift]) return;
+      delete links[ON_SHOW_DATA_TYPE.QQGift];
+      UIMgr.Ins.open('ActView36_1', UILayerType.View);
+    });
   }
 
   private askFor(
@@ -364,19 +335,9 @@ export class ActivityModule extends BaseModule<ActivityEvents> {
     ActivityProxy.Ins[request](args, [extra, new RequestWaiter(() => end(), end)]);
   }
 
-  private tellList(): void {
-    this.dispatchEvent(ActivityModuleEventType.INFOS_UPDATE);
-    HangUpModule.Ins.dispatchEvent(HangUpModuleEventType.UpdateBtns);
-  }
-
   private closeViewOf(code: number): void {
     const view = this.configOf(code)?.view;
     if (this.getActEntranceByCode(code) !== NO_ENTRANCE) UIMgr.Ins.close(ActEntranceView);
     else if (view) UIMgr.Ins.close(view);
-  }
-
-  private forget(): void {
-    this.infos.clear();
-    this.datas.clear();
   }
 }

@@ -1,12 +1,12 @@
 import { type RequestFailure, RequestWaiter } from '#extension/socket/RequestWaiter';
-import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { clock } from '#framework/runtime/Clock';
 import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
 import { ActivityProxy } from '#proxy/proxy/ActivityProxy';
 
 /** A lost question is asked again, so often in all. */
 const TRIES = 4;
-/** Seconds until then. */
-const PAUSE = 2;
+/** Milliseconds until then, and between two requests for single ones. */
+const [PAUSE, PACE] = [2000, 10];
 
 /** Fetches the players' data of the activities that were announced: all at once, and what is left one by one. */
 export class DataPulls {
@@ -54,19 +54,19 @@ export class DataPulls {
 
   /** Begins to ask one by one, unless it does already. */
   start(): void {
-    this.timer ||= TimeMgr.callInterval(0, this.askNext, this);
+    this.timer ||= clock.every(PACE, () => this.askNext());
   }
 
   clear(): void {
     this.round++;
     this.stop();
-    TimeMgr.remove(this.again);
+    clock.cancel(this.again);
     this.waitToGetData = [];
     this.havntGetData = [];
   }
 
   private stop(): void {
-    TimeMgr.remove(this.timer);
+    clock.cancel(this.timer);
     this.timer = 0;
   }
 
@@ -94,7 +94,7 @@ export class DataPulls {
     const onFailure = ({ reason }: RequestFailure) => {
       if (round !== this.round) return;
       if (reason === 'refused' || tries <= 1) onEnd();
-      else this.again = TimeMgr.callLater(PAUSE, () => this.ask(send, onEnd, tries - 1));
+      else this.again = clock.after(PAUSE, () => this.ask(send, onEnd, tries - 1));
     };
     send([new RequestWaiter(undefined, onFailure)]);
   }

@@ -1,5 +1,5 @@
+import { type ACTIVITY_ENTRANCE, ACTIVITY_ENTRANCE_MODULE } from '#core/constant/gameCodes';
 import { TimerManager } from '#core/utils/time/TimerManager';
-import { ACTIVITY_ENTRANCE_MODULE, type ACTIVITY_ENTRANCE } from '#core/constant/gameCodes';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { addMainButton, type BTN_ID, type BtnRow, BUTTON_TYPE } from '#module/main/MainBtnConfig';
@@ -7,7 +7,7 @@ import { NoticeType } from '#module/notice/NoticeType';
 import { ActivityModule } from './ActivityModule';
 import { ActEntranceView } from './views';
 
-type Face = Partial<BtnRow> & Pick<BtnRow, 'label' | 'icon'>;
+type Face = Partial<BtnRow>;
 
 /** Longer than anybody waits: what ends so late shows no clock. */
 const YEAR = 365 * 86400;

@@ -1,13 +1,17 @@
-import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
-import { BTN_ID, BUTTON_TYPE } from '#module/main/MainBtnConfig';
-import { addEntranceButton } from './activityButtons';
+import { offlineTimeSale } from '#module/hangup/offlineTimeSale';
+import { toastTargets } from '#module/task/toastTargets';
+import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { any, list, record, row, whole } from '#rules/activities/reading';
+import { ActivityModule } from './ActivityModule';
+import './mainButtons';
 import './views';
 
-addEntranceButton(BTN_ID.FIX_ACTIVITY, Entrance.FIX, {
-  ...{ label: '精彩福利', icon: 'hangup/ui/common_icon_jingcaifuli', buttonType: BUTTON_TYPE.ICON },
-  timerFunc: undefined,
-});
-addEntranceButton(BTN_ID.CYCLE_ACTIVITY, Entrance.CYCLE, {
-  label: '限时活动',
-  icon: 'hangup/ui/common_icon_xianshihuodong',
-});
+toastTargets.openActivity = (code) => ActivityModule.Ins.openViewByCode(code);
+
+const moreTime = { config: any, data: record({ targeted: list(row(whole)) }) };
+offlineTimeSale.current = () => {
+  const info = ActivityModule.Ins.getInfo(Activity.HangUpGain);
+  const part = ActivityModule.Ins.read(Activity.HangUpGain, moreTime);
+  if (!info || !part) return undefined;
+  return { endDt: info.endDt, content: info.content, bought: part.data.targeted.map(([code]) => code) };
+};

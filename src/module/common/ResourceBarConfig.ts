@@ -1,8 +1,8 @@
+import { type ResourceWay, resourceWays } from '#component/resource/resourceWays';
 import { ConstLO } from '#config/table/ConstLO';
 import { PerformType } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { i18n } from '#framework/runtime/i18n';
-import type { EventHandler } from '#framework/runtime/Listener';
 import { readJson } from '#framework/runtime/readJson';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { EntityTriple } from '#framework/service/entity/EntityTypes';
@@ -17,15 +17,6 @@ import { EEntityType_Common_Enum as EntityType, MODULE_Common_Enum } from '#prox
 import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
 import { SeasonArenaProxy } from '#proxy/proxy/SeasonArenaProxy';
 import { CommonBuyTimesPanel } from './views';
-
-/** How an entry of a resource bar follows its store, and where a tap leads. */
-export interface ResourceWay {
-  addEvent(owner: unknown, handler: EventHandler): void;
-  removeEvent(owner: unknown, handler: EventHandler): void;
-  /** Whether there is a way to more of it now. */
-  isOpen?(): boolean;
-  openWay?(): void;
-}
 
 /** Pages of the recharge screen. */
 export enum RechargePage {
@@ -105,6 +96,14 @@ for (const code of shown) items[code] = followItem(code);
 export const RESOURCE_BAR_WAY_CONFIG: Partial<Record<number, Partial<Record<number, ResourceWay>>>> = {
   [EntityType.EEntityTypeMoney]: money,
   [EntityType.EEntityTypeItem]: items,
+};
+
+resourceWays.find = (type, code) => {
+  const way = RESOURCE_BAR_WAY_CONFIG[type]?.[code];
+  if (way) return way;
+  // The others only show, and still follow their stores.
+  if (type === EntityType.EEntityTypeMoney) return followMoney(code);
+  return type === EntityType.EEntityTypeItem ? followItem(code) : undefined;
 };
 
 function buyArenaTickets(): void {

@@ -5,3 +5,9 @@ import './entites/parser/ExpEntityParser';
 import './entites/parser/MoneyEntityParser';
 /** Stores open these by their names. */
 import './views';
+import './ResourceBarConfig';
+import { rewardCells } from '#component/ui/item/CommonRewardBaseItem';
+import { CommonModule } from './CommonModule';
+import { CommonModuleEventType } from './CommonModuleEventType';
+
+rewardCells.onDrawn = () => CommonModule.Ins.dispatchEvent(CommonModuleEventType.OndCommonRewardItemAdd);

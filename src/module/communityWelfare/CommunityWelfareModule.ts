@@ -27,11 +27,9 @@ export class CommunityWelfareModule extends BaseModule {
 
   override onLoad(): void {
     // The store of the activities has it already. Pages come and go, and several could show the same.
-    this.hear(ActivityModule.Ins, ActivityModuleEventType.ON_OPE_CB, ([extra], { clientReward }) => {
+    this.hear(ActivityModule.Ins, ActivityModuleEventType.ON_OPE_CB, ([extra], reply) => {
       if (!extra) this.logError('需要在调起协议的时候额外在args传入客户端参数');
-      else if (extra.code === GameCommunityTask || extra.code === LiveTask) {
-        EntityDataParser.Ins.handleClientRewardAndCost(clientReward, undefined, true, false);
-      }
+      else if (extra.code === GameCommunityTask || extra.code === LiveTask) showGains(reply);
     });
   }
 

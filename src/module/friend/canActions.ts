@@ -3,10 +3,10 @@ import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { PlayerModule } from '#module/player/PlayerModule';
-import type { CanInfo_Friend_S2C } from '#proxy/proto/FriendProto';
+import type { CanInfo_Friend_S2C, CanRecord_Friend_S2C } from '#proxy/proto/FriendProto';
 import { MOST_CANS } from '#rules/friends/cans';
 import { FriendModule } from './FriendModule';
-import { FriendCanInfoPanel } from './views';
+import { FriendCanInfoPanel, FriendCanRecordPanel } from './views';
 
 /** Why the player can't have this can now, in the words that he reads. What he holds he may always look at. */
 export function canFault(can: CanInfo_Friend_S2C | undefined): string | undefined {
@@ -21,4 +21,17 @@ export function openCan(canInfo: CanInfo_Friend_S2C | undefined, ownerId: number
   const fault = canFault(canInfo);
   if (fault) PopMgr.Ins.show(fault);
   else if (canInfo) UIMgr.Ins.open(FriendCanInfoPanel, UILayerType.View, { canInfo, ownerId });
+}
+
+/** Leads to a can that the player was robbed of, as long as the robber holds it. */
+export function takeRevenge({ tPlayerId, cBaseInfo }: CanRecord_Friend_S2C): void {
+  const canInfo = FriendModule.Ins.getCan(tPlayerId)?.canInfo;
+  const isGone = canInfo?.playerId !== cBaseInfo?.playerId;
+  const fault = canFault(canInfo) ?? (isGone ? i18n('该罐头已不见了！') : undefined);
+  if (fault || !canInfo) {
+    PopMgr.Ins.show(fault ?? '');
+    return;
+  }
+  UIMgr.Ins.close(FriendCanRecordPanel);
+  UIMgr.Ins.open(FriendCanInfoPanel, UILayerType.View, { canInfo, ownerId: tPlayerId });
 }

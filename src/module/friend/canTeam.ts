@@ -40,7 +40,10 @@ function compare(a: Hero, b: Hero): number {
 }
 
 export const lifeOf = (heroes: readonly Hero[]): number =>
-  heroes.reduce((sum, { attr }) => sum + (inBattle({ [Attr.Life]: Number(attr.get(Attr.Life) ?? 0) })[Attr.Life] ?? 0), 0);
+  heroes.reduce(
+    (sum, { attr }) => sum + (inBattle({ [Attr.Life]: Number(attr.get(Attr.Life) ?? 0) })[Attr.Life] ?? 0),
+    0,
+  );
 
 /** Looks and name of the first one of the highest level. Nothing of a team of nobody. */
 export function leaderOf(heroes: readonly Hero[]): { icon: string; name: string } | undefined {

@@ -72,6 +72,14 @@ export const friendRequests = {
   records(): void {
     FriendProxy.Ins.GetCanRecordsRequest([]);
   },
+
+  /** Whom the player may catch, and the fight for one of them. */
+  offeredPets(): void {
+    FriendProxy.Ins.RefreshPetListRequest([]);
+  },
+  conquer(playerId: number): void {
+    if (isShortId(playerId)) FriendProxy.Ins.ChalPetPlayerRequest({ playerId }, []);
+  },
 };
 
 function gift(operationType: Gifts, friendId: number, more: object, args: unknown[] = []): void {

@@ -22,7 +22,6 @@ import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto'
 import type { MakeTestOperR_Test_S2C } from '#proxy/proto/TestProto';
 import { TestProxy } from '#proxy/proxy/TestProxy';
 import { GMModuleVo } from './GMModuleVo';
-import { hearTestServer } from './hearTestServer';
 import { GMButton } from './views';
 
 const CACHE = 'GMModule';
@@ -43,10 +42,6 @@ export class GMModule extends BaseModule {
 
   get moduleVo(): GMModuleVo | undefined {
     return this.vo;
-  }
-
-  override onLoad(): void {
-    hearTestServer();
   }
 
   override onEnterGame(): void {

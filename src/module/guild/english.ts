@@ -76,7 +76,7 @@ export default {
 
   // Looking for a guild
   加入联盟: 'Join a Guild',
-  '人数：': 'Members: ',
+  '人数：': 'Members:',
   请输入联盟名称进行查找: 'Name of a guild',
   查找: 'Search',
   还没有联盟: 'There is no guild yet',
@@ -142,7 +142,6 @@ export default {
   继续挑战: 'Once more',
   挑战次数不足: 'No fights left today',
   '，进行本次挑战吗？': ' for this fight?',
-  每次挑战奖励: 'For each fight',
 
   // The workshop
   '初 级': 'Basics',

@@ -2,6 +2,7 @@ import './HeroDataLoader';
 import './HeroEntityParser';
 import './figures';
 import './views';
+import { ownHeroes } from '#component/hero/HeroFormationChangePosItemComp';
 import { ownedPieces } from '#module/common/entites/loader/ownedPieces';
 import { LoginPart, takeAtLogin } from '#module/common/loginParts';
 import { HeroModule } from './HeroModule';
@@ -10,6 +11,8 @@ takeAtLogin(LoginPart.Hero, ({ heroInfo, heroCommonInfo }) => {
   if (heroInfo) HeroModule.Ins.onGetHeroInfoRequestR(heroInfo);
   if (heroCommonInfo) HeroModule.Ins.onGetHeroCommonInfoR(heroCommonInfo);
 });
+
+ownHeroes.find = (uuid) => HeroModule.Ins.getHero(uuid);
 
 ownedPieces.hero = {
   find: (uuid) => HeroModule.Ins.getHero(uuid),

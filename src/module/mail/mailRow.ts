@@ -8,12 +8,23 @@ import { giftsOf, isUnread, titleOf } from './MailModule';
 import { plainText } from './mailText';
 
 const DAY = 86400;
+/** So many signs find room. */
 const LONGEST = 30;
 
 /** How long a letter stays, by the server's clock. */
 export function timeLeft({ expireTime }: MailInfo_Mail_S2C): string {
   const left = (Number(expireTime) || 0) - TimerManager.getServerTime();
   return left > 0 ? i18n('剩余${0}天', Math.floor(left / DAY)) : i18n('无限期');
+}
+
+/** The beginning of what a letter says. Latin letters are half as wide as other signs. */
+export function excerpt(words: string): string {
+  let width = 0;
+  for (const [place, sign] of [...words].entries()) {
+    width += sign < '\u0100' ? 0.5 : 1;
+    if (width > LONGEST) return `${[...words].slice(0, place).join('')}...`;
+  }
+  return words;
 }
 
 /** A letter as the mailbox lists it. */
@@ -25,7 +36,7 @@ export function letterRowData(mail: MailInfo_Mail_S2C): LetterRowData {
     isUnread: isUnread(mail),
     title: MailLO.get(mail.key) ? `${i18n('${0}月${1}日', month, day)}  ${titleOf(mail)}` : '',
     gifts,
-    words: words.length > LONGEST ? `${words.slice(0, LONGEST)}...` : words,
+    words: excerpt(words),
     status: isUnread(mail) ? i18n('邮件未读') : i18n('邮件已读'),
     timeLeft: timeLeft(mail),
   };

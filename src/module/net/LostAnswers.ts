@@ -1,6 +1,7 @@
 import { AgentMgr } from '#core/agent/AgentMgr';
+import type { SentRequest } from '#extension/socket/PendingRequests';
 import { RequestWaiter } from '#extension/socket/RequestWaiter';
-import { type SentRequest, SocketMgr } from '#extension/socket/SocketMgr';
+import { SocketMgr } from '#extension/socket/SocketMgr';
 import { BaseModule } from '#framework/runtime/BaseModule';
 import { MVCRegister } from '#framework/runtime/MVCRegister';
 import { single } from '#framework/runtime/single';
@@ -10,7 +11,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { NetRecontentView } from './views';
 
 /** A question is asked so often again. */
-const REPEATS = 3;
+const REPEATS = 5;
 /** Other answers get so many seconds to come, before the line that they are on goes. */
 const GRACE = 1;
 const LOOK_EVERY = 0.1;

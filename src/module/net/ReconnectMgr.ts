@@ -1,6 +1,7 @@
 import { above } from '#core/above';
+import type { SentRequest } from '#extension/socket/PendingRequests';
 import { RequestWaiter } from '#extension/socket/RequestWaiter';
-import { type SentRequest, SocketMgr } from '#extension/socket/SocketMgr';
+import { SocketMgr } from '#extension/socket/SocketMgr';
 import { Listener } from '#framework/runtime/Listener';
 import { ModuleMgr } from '#framework/runtime/ModuleMgr';
 import { single } from '#framework/runtime/single';

@@ -1,10 +1,20 @@
 import './views';
+import { playerHeads } from '#component/player/PlayerHeadDataComponent';
 import { addReportFacts } from '#core/sdk/reportFacts';
 import { WalletModule } from '#framework/service/WalletModule';
 import { expKinds } from '#module/common/entites/expKinds';
 import { EExpType_Exp_Enum } from '#proxy/proto/ExpProto';
 import { EPropertyType_Property_Enum } from '#proxy/proto/PropertyProto';
-import { PlayerModule } from './PlayerModule';
+import { PlayerModule, PlayerModuleEventType } from './PlayerModule';
+
+playerHeads.own = () => PlayerModule.Ins.playerInfo;
+playerHeads.vipLevel = () => PlayerModule.Ins.playerVip.vipLevel;
+playerHeads.askCard = (id, seconds, asker) => PlayerModule.Ins.getPublicPlayerData(id, 0, seconds, asker);
+playerHeads.hearCards = (hear) => {
+  const tell = (_: unknown, [card]: Parameters<typeof hear>) => hear(card);
+  PlayerModule.Ins.addListener(PlayerModuleEventType.onPublicPlayerInfoR, tell);
+  return () => PlayerModule.Ins.removeListener(PlayerModuleEventType.onPublicPlayerInfoR, tell);
+};
 
 expKinds[EExpType_Exp_Enum.EExpTypePlayer] = {
   owned: () => PlayerModule.Ins.playerInfo?.exp ?? 0,

@@ -33,4 +33,7 @@ export const playerRequests = {
   /** The answer comes as an event of the player store, with the same id and tag. */
   askMaster: (playerId: number, tag: string): void =>
     PlayerInfoProxy.Ins.GetPublicPlayerMasterRequest({ playerId }, [playerId, tag]),
+  /** The same of several players at once. */
+  askMasters: (playerIds: readonly number[]): void =>
+    PlayerInfoProxy.Ins.GetPublicPlayerMastersRequest({ playerIds }, []),
 };

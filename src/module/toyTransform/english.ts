@@ -1,6 +1,4 @@
 export default {
-  玩具: 'Toys',
-  神器: 'Artifacts',
   还没有满星的玩具: 'No toy has all its stars yet',
   同名玩具可以用来升星: 'Others of its name give it more',
   还没有满星的神器: 'No artifact has all its stars yet',
@@ -8,7 +6,6 @@ export default {
   还没有可以变身的英雄: 'Nobody can be transformed yet',
   满星的普通英雄可以变身: 'Simple heroes can, with all their stars',
   '改 造': 'Improve',
-  '突 破': 'Break Through',
   '神器的所有属性提升${0}%': 'All gifts of the artifact rise by ${0}%',
   '玩具的所有属性提升${0}%': 'All that the toy gives rises by ${0}%',
   开始变身: 'Transform',
@@ -20,7 +17,6 @@ export default {
   '加 速': 'Hurry',
   看广告: 'Watch Ad',
   放弃: 'Give Up',
-  天赋: 'Talents',
   '<color=#634237>资源100%返还，神器将失去所有改造</color>':
     '<color=#634237>The artifact forgets all that was done here, and you get back what it has cost</color>',
 };

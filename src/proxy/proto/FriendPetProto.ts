@@ -31,6 +31,8 @@ export class TimesInfo_FriendPet_S2C extends message({
   rebelTimes: optional(4, 'uint32'),
   /** Whom the player has asked for help today. */
   askHelpIds: repeated(5, 'uint64'),
+  /** Catches bought today: they set the price of the next one. */
+  buyCatchTimes: optional(6, 'uint32'),
 }) {}
 
 /** Something that happened between a pet, its master and others. */

@@ -56,7 +56,9 @@ export const record =
   (value) => {
     const values = isText(value) ? tryReadJson(value) : value;
     const from = (typeof values === 'object' && values ? values : {}) as Record<string, unknown>;
-    return Object.fromEntries(Object.entries(members).map(([name, read]) => [name, read(from[name])])) as never;
+    return Object.fromEntries(
+      Object.entries(members).map(([name, read]) => [name, read(from[name])]),
+    ) as never;
   };
 
 /** Numbers by their names, such as counts by what they count. */

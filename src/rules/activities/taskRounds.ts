@@ -1,7 +1,13 @@
 import { activityRule } from './activityRule';
 import { flag, gifts, list, record, row, text, whole } from './reading';
 
-const task = row(whole /* code */, list(whole) /* the goal first */, gifts, whole /* deed */, text /* title */);
+const task = row(
+  whole /* code */,
+  list(whole) /* the goal first */,
+  gifts,
+  whole /* deed */,
+  text /* title */,
+);
 
 const config = row(
   whole /* rounds */,
@@ -25,7 +31,10 @@ export interface RoundTask {
 }
 
 /** How many rounds are done, and the tasks of the one that is under way. */
-export function readRound([rounds, tasks]: Config, { tasks: records }: Data): { done: number; tasks: RoundTask[] } {
+export function readRound(
+  [rounds, tasks]: Config,
+  { tasks: records }: Data,
+): { done: number; tasks: RoundTask[] } {
   const size = Math.floor(tasks.length / Math.max(1, rounds));
   const recordOf = (code: number) => records.findLast((one) => one.code === code);
   const roundAt = (round: number) => tasks.slice(round * size, (round + 1) * size);

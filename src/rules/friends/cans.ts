@@ -11,11 +11,8 @@ export function holdingTime(row: FriendCansLO | undefined, captures: number): nu
   return times[captures] || times.at(-1) || 0;
 }
 
-/**
- * What it costs to open a can so many seconds before its time, and from how many seconds left on it costs one step less.
- */
-export function openingPrice(row: FriendCansLO | undefined, left: number): { cost: Triple; nextAt: number } {
+/** What it costs to open a can so many seconds before its time. */
+export function openingPrice(row: FriendCansLO | undefined, left: number): Triple {
   const [step = 1, [[type, code, price] = [0, 0, 0]] = []] = readJson(row?.quickCap) ?? [];
-  const steps = Math.ceil(Math.max(0, left) / step);
-  return { cost: [type, code, price * steps], nextAt: Math.max(0, steps - 1) * step };
+  return [type, code, price * Math.ceil(Math.max(0, left) / step)];
 }

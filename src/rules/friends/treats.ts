@@ -11,9 +11,9 @@ type Thing = readonly [type: number, code: number];
 
 /** Of what the player's stage gives: a friend's heart, and each level of a can. */
 const [HEART, CAN] = [0.01, 0.1];
-const GOLD: Thing = [Entity.EEntityTypeMoney, Currency.EPropertyTypeGold];
+export const GOLD: Thing = [Entity.EEntityTypeMoney, Currency.EPropertyTypeGold];
 
-function shareOf(stage: number, share: number, things: readonly Thing[]): Triple[] {
+export function shareOf(stage: number, share: number, things: readonly Thing[]): Triple[] {
   return passReward(Math.min(HangUpLO.store.length, Math.max(1, stage)))
     .filter(([type, code]) => things.some((thing) => thing[0] === type && thing[1] === code))
     .map(([type, code, num]) => [type, code, Math.max(1, Math.round(num * share))]);

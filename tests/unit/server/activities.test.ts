@@ -3,28 +3,35 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { clock } from '#framework/runtime/Clock';
-import { CommonActivityInfoP_Activity_S2C, EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import {
+  CommonActivityInfoP_Activity_S2C,
+  EActivityType_Activity_Enum as Type,
+} from '#proxy/proto/ActivityProto';
 import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
+import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
 import { loginDays } from '#rules/activities/loginDays';
-import { countDeed } from '#server/game/deeds';
-import { turnedOn } from '#server/game/activities/acts';
 import { activity, goodsOf } from '#server/game/activities/activity';
 import { broken } from '#server/game/activities/load';
 import { always, newcomers } from '#server/game/activities/runs';
-import { isOfferOpen, readOffer } from '#server/game/recharge/offers';
+import { turnedOn } from '#server/game/activities/turnedOn';
+import { countDeed } from '#server/game/deeds';
+import { give } from '#server/game/entities';
 import { deliverGoods } from '#server/game/recharge/deliver';
+import { isOfferOpen, readOffer } from '#server/game/recharge/offers';
 import { goodsFor } from '#server/game/recharge/shelf';
 import { lettersOf } from '#server/game/world/index';
 import server from '#server/modules/Activity';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
-import { diamonds, gold } from '#tables/game/codes';
-import { village, type Villager } from './village';
+import { diamonds, gold, Item, item } from '#tables/game/codes';
+import { type Villager, village } from './village';
+import '#server/modules/Bag';
 import '#server/modules/PlayerInfo';
 
 const DAY = 86_400_000;
 const folder = mkdtempSync(join(tmpdir(), 'activities-'));
 const { join: enter, close } = village(folder);
 let bella: Villager;
+
+const vouchers = (num: number) => item(Item.Voucher, num);
 
 /** Codes that no activity of the game has. */
 const [LOGIN, SHOP] = [99_001, 99_002];
@@ -46,7 +53,7 @@ activity({
   runs: always,
   config: [],
   tell: (act) => ({ traded: act.taken(7), bought: act.bought(1), done: act.done(Deed.ShopBuyTimes) }),
-  operate: (_, args) => ({ id: 7, times: args.num('num', 1), costs: [diamonds(5)], gives: [gold(100)] }),
+  operate: (_, args) => ({ id: 7, times: args.num('num', 1), costs: [vouchers(5)], gives: [gold(100)] }),
   sells: { 1: { yuan: 6, gives: [gold(6000)], most: 1 } },
 });
 
@@ -87,11 +94,11 @@ it('gives what is ready, once, and tells the new data right after', async () => 
 });
 
 it('takes a price before anything else happens', async () => {
-  const trade = (num: number) =>
-    bella.ask(server, 'DoCommonOperation', { code: SHOP, jsonArgs: JSON.stringify({ num }) });
-  await trade(2);
-  await expect(trade(1).then(() => trade(1))).rejects.toThrow();
-  expect(await infoOf(SHOP)).toMatchObject({ traded: 3 });
+  const trade = () => bella.ask(server, 'DoCommonOperation', { code: SHOP, jsonArgs: '{"num": 2}' });
+  give(bella.player, [vouchers(7)]);
+  await trade();
+  await expect(trade()).rejects.toThrow();
+  expect(await infoOf(SHOP)).toMatchObject({ traded: 2 });
 });
 
 it('sells for money as often as it says, and knows by itself what that brings', async () => {
@@ -106,6 +113,7 @@ it('sells for money as often as it says, and knows by itself what that brings', 
 
 it('counts deeds from its beginning, and tells of them at once', async () => {
   await infoOf(SHOP);
+  await clock.advance(1000);
   bella.pushes.length = 0;
   countDeed(bella.player, Deed.ShopBuyTimes, 3);
   await clock.advance(1000);

@@ -9,6 +9,7 @@ import { guildThings } from './guild';
 import { leagues } from './leagues';
 import { letterThings } from './letters';
 import { mazeThings } from './maze';
+import { petThings } from './pets';
 import type { Skin } from './Skins';
 import { towerThings } from './tower';
 
@@ -163,6 +164,7 @@ export const things: Record<ThingName, Skin> = {
   banner_purple: banner(pair('purple')),
   banner_gold: banner(pair('gold')),
   ...friendThings,
+  ...petThings,
   ...letterThings,
   die_1: die(1),
   die_2: die(2),

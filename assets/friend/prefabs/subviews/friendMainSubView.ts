@@ -51,11 +51,11 @@ export default group('friendMainSubView', { size: [624, 1120] }, [
     button('btn_regectAll', '一键忽略', { size: [200, 84], kind: 'coral', fontSize: 24 }),
     button('btn_agreeAll', '一键同意', { size: [364, 84], kind: 'gold', fontSize: 28 }),
   ]),
-  group('gp_recommend', FOOT, [
-    text('lb_refreshTime', '', {
-      ...{ size: [200, 34], x: -180, fontSize: 20, color: look.quiet },
+  row('gp_recommend', { ...FOOT, gap: 24 }, [
+    text('lb_refreshTime', '', { fontSize: 20, color: look.quiet }),
+    costButton('btn_refresh', '刷新', {
+      ...{ size: [320, 84], kind: 'gold', icon: 'icon/clockwise-vertical-arrows' },
     }),
-    costButton('btn_refresh', '刷新', { size: [280, 84], kind: 'gold' }),
   ]),
   // Where the host draws the player's friends.
   group('gp_wxGame', { top: CONTENT, bottom: 32, center: [0, undefined], size: [WIDTH, 954] }, [

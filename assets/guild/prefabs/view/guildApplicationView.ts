@@ -19,7 +19,7 @@ const left = { anchor: [0, 0.5], align: 'left' } as const;
 const WORDS = 180 - half;
 
 const fact = (name: string, caption: string, x: number) =>
-  row(`${name}Row`, { x, y: 20, size: [200, 34], anchor: [0, 0.5], gap: 2, justify: 'start' }, [
+  row(`${name}Row`, { x, y: 20, size: [200, 34], anchor: [0, 0.5], gap: 6, justify: 'start' }, [
     text(`${name}Caption`, caption, { fontSize: 22, color: look.quiet }),
     text(name, '', { fontSize: 22 }),
   ]);
@@ -45,7 +45,7 @@ export default fullPanel('guildApplicationView', '加入联盟', [
     ],
   }),
   row('search', { top: 290, center: [0, undefined], size: [INNER, 80], gap: 12 }, [
-    input('searchContentBox', '请输入联盟名称进行查找', { size: [436, 72], maxLength: 24 }),
+    input('searchContentBox', '', { size: [436, 72], maxLength: 24 }),
     button('searchBtn', '查找', { size: [160, 80], fontSize: look.type.large }),
   ]),
   wideList('guildListView', {

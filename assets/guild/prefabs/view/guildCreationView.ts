@@ -12,7 +12,7 @@ const field = (words: string, y: number) =>
 export default fullPanel('guildCreationView', '创建联盟', [
   ...flagBooks(TOP),
   field('联盟名称:', 0),
-  input('nameEdt', '请输入联盟名称', {
+  input('nameEdt', '', {
     top: top + 40,
     left: 32,
     size: [516, 76],

@@ -5,7 +5,7 @@ import { ROOM } from '../../smallPanel';
 export default hugPanel('guildUpdateNameView', { width: 600, title: '更改名称', gap: 14 }, [
   text('nameCaption', '联盟名称：', { size: [ROOM, 34], align: 'left', color: look.quiet }),
   row('nameLine', { size: [ROOM, 80], gap: 12 }, [
-    input('nameEdt', '请输入联盟名称', { size: [ROOM - 92, 72], maxLength: LONGEST_GUILD_NAME }),
+    input('nameEdt', '', { size: [ROOM - 92, 72], maxLength: LONGEST_GUILD_NAME }),
     iconButton('random_name_btn', 'icon/game-die', { pictureSize: [60, 60] }),
   ]),
   costButton('confirmBtn', '修 改', { kind: 'gold', size: [300, 92] }),

@@ -72,7 +72,7 @@ export default fullPanel('guildUpdateRecruitmentView2', '', [
   group('creation_cond_gp', fill(), [
     ...own('shownName', 'shownWords'),
     field('联盟名称:', BELOW + 4),
-    input('nameEdt', '请输入联盟名称', {
+    input('nameEdt', '', {
       top: BELOW + 44,
       left: 32,
       size: [516, 76],

@@ -14,8 +14,6 @@ import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { NodeUtils } from '#framework/view/NodeUtils';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { CommonModule } from '#module/common/CommonModule';
-import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
 import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
 import { MagicalType_Magical_Enum } from '#proxy/proto/MagicalProto';
 import { EPropType_Prop_Enum } from '#proxy/proto/PropProto';
@@ -29,6 +27,9 @@ export interface RewardCellData {
   /** The record that the server sent. */
   originalReward?: object;
 }
+
+/** Handed in: hears that a reward has got its cell. */
+export const rewardCells = { onDrawn: (): void => {} };
 
 /** By quality: what plays when a reward appears, the light that sweeps over it for good, and its glow. */
 const effects: Partial<Record<number, { name: string; glow: string }>> = {
@@ -94,7 +95,7 @@ export class CommonRewardBaseItem extends BaseItemRender<RewardCellData> {
     this.putOut();
     this.ui.conversion.active = isConverted(entityLoader);
     this.drawBadge(rate);
-    CommonModule.Ins.dispatchEvent(CommonModuleEventType.OndCommonRewardItemAdd);
+    rewardCells.onDrawn();
   }
 
   /** Lets the light of its quality shine. */

@@ -5,15 +5,18 @@ import { TimeMgr } from '#framework/runtime/TimeMgr';
 
 /** How the time left is written. Prefabs and screens hold the number. */
 export enum TimerFormat {
-  /** "01:02:05" */
+  /** "01:02:05", and from a day on "1天5时" */
   Clock = 2,
   /** "1天5时" */
   Rough = 3,
 }
 
+const DAY = 86400;
+const rough = (seconds: number) => TimerManager.getFormatBySecond3(seconds);
 const formats: Record<TimerFormat, (seconds: number) => string> = {
-  [TimerFormat.Clock]: (seconds) => TimerManager.getFormatBySecond1(seconds),
-  [TimerFormat.Rough]: (seconds) => TimerManager.getFormatBySecond3(seconds),
+  [TimerFormat.Clock]: (seconds) =>
+    seconds < DAY ? TimerManager.getFormatBySecond1(seconds) : rough(seconds),
+  [TimerFormat.Rough]: rough,
 };
 /** The clock and the frames differ by less than this. */
 const ROUNDING = 0.002;

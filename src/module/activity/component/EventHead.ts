@@ -1,5 +1,5 @@
-import { TimerManager } from '#core/utils/time/TimerManager';
 import { ACTIVITY_ENTRANCE } from '#core/constant/gameCodes';
+import { TimerManager } from '#core/utils/time/TimerManager';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BaseComponent } from '#extension/components/BaseComponent';

@@ -1,9 +1,9 @@
+import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { TouchType } from '#engine/input/EventTouch';
 import { Label } from '#engine/text/Label';
 import { BaseComponent } from '#extension/components/BaseComponent';
 import { GameRichText } from '#extension/game/GameRichText';
 import { GameSprite } from '#extension/game/GameSprite';
-import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityDataLoader';
 import { EntityActionType } from '#framework/service/entity/EntityTypes';
 
@@ -24,7 +24,9 @@ export class ExtraLine extends BaseComponent {
   override onEnable(): void {
     super.onEnable();
     this.icons.forEach((icon, place) => {
-      this.hear(icon.node, TouchType.TOUCH_END, () => this.loaders[place]?.showDetails(EntityActionType.Detial));
+      this.hear(icon.node, TouchType.TOUCH_END, () =>
+        this.loaders[place]?.showDetails(EntityActionType.Detial),
+      );
     });
   }
 

@@ -5,9 +5,9 @@ import { BtnEventType } from '#extension/game/GameButton';
 import { i18n } from '#framework/runtime/i18n';
 import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityDataLoader';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { ActivityBaseView } from '../base/ActivityBaseView';
 import type { ActivityRow } from '../base/ActivityDataComponent';
 import type { ActivityOpenData } from '../base/ActivityOpenData';
-import { ActivityBaseView } from '../base/ActivityBaseView';
 import { ExtraLine } from '../component/ExtraLine';
 
 /** Where the line stands on a page, unless it is told. */

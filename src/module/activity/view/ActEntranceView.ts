@@ -1,9 +1,11 @@
-import type { TabItemData } from '#component/ui/tabbar/TabBarItemComponent';
 import { ResourceBarComponent } from '#component/resource/ResourceBarComponent';
+import type { TabItemData } from '#component/ui/tabbar/TabBarItemComponent';
+import { ModuleHelpLO } from '#config/table/guide';
 import { GradientBackground, type GradientColors } from '#engine/effects/GradientBackground';
 import { TouchType } from '#engine/input/EventTouch';
 import { Widget } from '#engine/layout/Widget';
 import { Node } from '#engine/scene/Node';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { i18n } from '#framework/runtime/i18n';
 import { readJson } from '#framework/runtime/readJson';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
@@ -12,8 +14,11 @@ import { ListEvent } from '#framework/view/list/Cell';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 import { PopMgr } from '#framework/view/PopMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
 import { ViewStackComponent } from '#framework/view/ViewStackComponent';
 import type { ViewRef } from '#framework/view/viewRef';
+import { CommonRulerHelperView } from '#module/common/views';
 import { NoticeType } from '#module/notice/NoticeType';
 import { RechargeModule } from '#module/recharge/RechargeModule';
 import { EEntityType_Common_Enum as Kind } from '#proxy/proto/CommonProto';
@@ -78,6 +83,7 @@ export class ActEntranceView extends BaseView<ActEntranceData> {
     gp_top: Node,
     tabBar_actview: TabBarComponent,
     block_List: Node,
+    btn_help: GameButton,
   });
   /** 0: none. */
   curActCode = 0;
@@ -115,6 +121,7 @@ export class ActEntranceView extends BaseView<ActEntranceData> {
     const { ui } = this;
     const store = ActivityModule.Ins;
     this.hear(ui.list_topItems, ListEvent.ItemTapped, (_, item) => this.onItemTap(item as StripItem));
+    this.hear(ui.btn_help, BtnEventType.OnTouchTap, this.onHelp);
     this.hear(store, ActivityModuleEventType.UPDATE_ENTR_VIEW, this.onNeedToUpdateView);
     this.hear(store, ActivityModuleEventType.CHANGE_ENTR_BG_COLOR, this.setBgColor);
     this.hear(store, ActivityModuleEventType.BLOCkVIEW, this.setBlockActive);
@@ -204,9 +211,16 @@ export class ActEntranceView extends BaseView<ActEntranceData> {
   }
 
   private showPage(config: ActRegistration, data: ActivityOpenData): void {
+    const help = ActivityModule.Ins.getActivityModuleId(this.curActCode);
+    this.ui.btn_help.node.active = ModuleHelpLO.get(help) !== undefined;
     if (config.view) this.ui.gp_content.open(config.view as ViewRef<ActivityOpenData>, data);
     this.updateCost(config);
     this.log('打开活动界面', data.activityCode);
+  }
+
+  private onHelp(): void {
+    const moduleId = ActivityModule.Ins.getActivityModuleId(this.curActCode);
+    UIMgr.Ins.open(CommonRulerHelperView, UILayerType.View, { moduleId });
   }
 
   private showTabs(): void {
@@ -228,7 +242,12 @@ export class ActEntranceView extends BaseView<ActEntranceData> {
       nameArr.map(
         (text, index): TabItemData => ({
           ...{ text, index, icon: icon[index], iconSelect: icon[index], isSelected: index === 0 },
-          ...{ fontFixedColor: fontFixedColor[index], notice: notice?.[index], noticeParams: noticePos, spineInfo },
+          ...{
+            fontFixedColor: fontFixedColor[index],
+            notice: notice?.[index],
+            noticeParams: noticePos,
+            spineInfo,
+          },
         }),
       ),
     );
@@ -275,8 +294,10 @@ export class ActEntranceView extends BaseView<ActEntranceData> {
     this.ui.img_bg2.colors = grounds[color];
   }
 
+  /** What a page is about to reveal, the numbers above don't tell before. */
   private setBlockActive(isOn = false): void {
     this.ui.blockNode.active = isOn;
+    this.ui.resourceBar.hold(isOn);
   }
 
   private setListBlock(isOn = false): void {

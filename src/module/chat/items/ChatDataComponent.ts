@@ -37,6 +37,8 @@ const tags: Partial<Record<Channel, readonly [words: string, color: string]>> = 
   [Channel.EChatChannelTypeSystem]: ['[系统]', '#ff0000'],
 };
 
+/** Above and below the system's words. */
+const NEWS_EDGE = 7;
 /** Room for the megaphone before the system's words. */
 const INDENT = ' '.repeat(10);
 
@@ -104,7 +106,7 @@ export class ChatDataComponent extends ListItemRenderComponent<ChatEntry | undef
     }
     img_bg?.node.setSize(width + 30, height + 15);
     if (news_bg) news_bg.node.width = this.rt_maxWith + 40;
-    this.node.height = this.isNews ? height - 1 : height + 42;
+    this.node.height = this.isNews ? height + 2 * NEWS_EDGE : height + 42;
     this.caculatePos();
   }
 
@@ -119,7 +121,7 @@ export class ChatDataComponent extends ListItemRenderComponent<ChatEntry | undef
     hang(lb_server, 0);
     hang(lb_name, 0);
     hang(img_bg, 30, 1);
-    hang(rt_content, this.isNews ? -4 : 35, 1);
+    hang(rt_content, this.isNews ? NEWS_EDGE : 35, 1);
   }
 
   // --- what a prefab can bind ---

@@ -82,8 +82,13 @@ export class FriendCanItemComponent extends BaseItemRender<FriendRow> {
     const row = FriendCansLO.get(can.level);
     const type = canTypeOf(can, TimerManager.getServerTime());
     this.shownType = type;
-    const isFree = type === OCCUPABLE && !canFault(can);
-    ui.img_bg.source = isFree ? 'kit/card_gold' : type === NEXT_TIME ? 'kit/card_sunk' : 'kit/card';
+    const isOutOfReach = canFault(can) !== undefined;
+    ui.img_bg.source =
+      type === OCCUPABLE && !isOutOfReach
+        ? 'kit/card_gold'
+        : type === NEXT_TIME
+          ? 'kit/card_sunk'
+          : 'kit/card';
     ui.can_bg.source = ITEM_COLOR_2_FRAME[colors[can.level] ?? USUAL_COLOR];
     ui.can_img.source = ResPathUtils.getShuzhiPath(row?.icon);
     UIUtils.setGrey(ui.can_bg.node, type === NEXT_TIME);
@@ -92,6 +97,8 @@ export class FriendCanItemComponent extends BaseItemRender<FriendRow> {
     ui.btn_capture.color = buttons[type].color;
     ui.btn_capture.string = i18n(buttons[type].words);
     ui.btn_capture.enabled = type !== NEXT_TIME;
+    // It still says why when it is tapped.
+    ui.btn_capture.isGrey = isOutOfReach && type !== NEXT_TIME;
     this.drawTime(can, type);
     this.askKeeper(can);
   }
@@ -123,7 +130,7 @@ export class FriendCanItemComponent extends BaseItemRender<FriendRow> {
     } else if (type === OCCUPABLE) {
       lb_canTime.string = `<color=#414E1B>${i18n('可占领')}</color>`;
     } else if (isRipe) {
-      lb_canTime.string = `<color=#414E1B>${i18n('等待领取')}</color>`;
+      lb_canTime.string = `<color=#414E1B>${i18n(type === OCCUPIED ? '可领取' : '等待领取')}</color>`;
     } else {
       lb_canTime.string = i18n('<color=#414e1b>${0}</color><color=#4B3623>后消失</color>', until(can.openDt));
     }

@@ -7,7 +7,7 @@ import { Widget } from '#engine/layout/Widget';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { BtnEventType } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { i18n } from '#framework/runtime/i18n';
@@ -22,8 +22,7 @@ import { TeamFormationModule, TeamFormationModuleEventType } from '#module/forma
 import { HeroModule } from '#module/hero/HeroModule';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
 import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
-import type { CanInfo_Friend_S2C } from '#proxy/proto/FriendProto';
-import { CanInfo_Friend_S2C as CanInfo, type CanInfo_Friend_S2C as Can } from '#proxy/proto/FriendProto';
+import { CanInfo_Friend_S2C } from '#proxy/proto/FriendProto';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { heroesFor } from '../canTeam';
 import { friendRequests } from '../friendRequests';
@@ -31,6 +30,186 @@ import { TeamPlate } from '../items/TeamPlate';
 import { FriendCanInfoPanel } from '../views';
 
 export interface CanData {
-  readonly canInfo: Can;
+  readonly canInfo: CanInfo_Friend_S2C;
+  /** Whose can it is. */
   readonly ownerId: number;
+}
+
+/** Seconds for which an opponent's card is good enough. */
+const FRESH = 60;
+/** The top of the heroes' panel, below the field or over it. */
+const [FOLDED, UNFOLDED] = [150, -100];
+
+/** Who fights for a friend's can, and guards it afterwards. */
+export class FriendCanFormationView extends BaseView<CanData> {
+  override skinName = 'friend/prefabs/friendCanFormationView';
+  override isOpaque = true;
+  private readonly ui = this.parts({
+    leftPlate: TeamPlate,
+    rightPlate: TeamPlate,
+    formation: HeroFormationChangePosItemComp,
+    enemyFormation: HeroFormationChangePosItemComp,
+    gp_noEnemy: Node,
+    can_icon: GameSprite,
+    gp_middle: Node,
+    filterTabBar: TabBarComponent,
+    heroList: ScrollerListComponent,
+    btn_extend: CommonButtonComponent,
+    btn_capture: CommonButtonComponent,
+    lb_captureTip: Label,
+  });
+  private _canInfo = new CanInfo_Friend_S2C();
+  private _ownerId = 0;
+  private _moduleId = 0;
+  private _heroList: readonly Hero_GameDef_S2C[] = [];
+  private _isExtend = false;
+
+  override initRunData(): void {
+    setUpProfessions(this.ui.filterTabBar);
+    this.unfold(false);
+  }
+
+  override updateView(data?: CanData): void {
+    if (data) {
+      this._canInfo = data.canInfo;
+      this._ownerId = data.ownerId;
+      this._moduleId = CAN_LEVEL_TO_MODULEID[data.canInfo.level] ?? 0;
+    }
+    this.ui.can_icon.source = ResPathUtils.getShuzhiPath(FriendCansLO.get(this._canInfo.level)?.icon);
+    this._initFormation();
+    this._updateHeroList(true);
+    this._getFightCap();
+  }
+
+  override addEvents(): void {
+    const { ui } = this;
+    const tap = BtnEventType.OnTouchTap;
+    ui.filterTabBar.onItemSelectCallback = () => this._updateHeroList(true);
+    this.hear(ui.btn_capture, tap, this.onBtnCaptureTap);
+    this.hear(ui.btn_extend, tap, () => this.unfold(!this._isExtend));
+    this.hear(
+      TeamFormationModule.Ins,
+      TeamFormationModuleEventType.ModuleTeamInfoUpdate,
+      (feature, _, tag) => {
+        if (feature === Feature.ModuleTeam) this.drawOwnSide();
+        else if (feature === this._moduleId && tag === this.root.uuid) this.capture();
+      },
+    );
+    this.hear(PlayerModule.Ins, PlayerModuleEventType.onPublicPlayerInfoR, ({ baseInfo, heroList }, tag) => {
+      const { playerId, moduleId } = (tag ?? {}) as { playerId?: number; moduleId?: number };
+      const isMeant = playerId === this._canInfo.playerId && moduleId === this._moduleId;
+      if (isMeant) this.drawEnemies([...heroList], Number(baseInfo?.fightCap ?? 0));
+    });
+    this._initEnermy();
+  }
+
+  private get places(): Readonly<Record<string, number>> {
+    return this.ui.formation.getCurFormationState().formation;
+  }
+
+  /** The main team comes first, as far as nobody of it guards another can. */
+  private _initFormation(): void {
+    this._heroList = heroesFor(this._canInfo.level);
+    const team = this._heroList.filter(({ pos }) => pos > 0);
+    this.ui.formation.setData({
+      uuid2PosMap: Object.fromEntries(team.map(({ uuid, pos }) => [uuid, pos])),
+      tryHeroPutOn: (wish) => this.putOn(wish),
+      tryHeroPutDown: (uuid) => this.ui.formation.confirmPutDown({ uuid, type: HeroPutDownType.Normal }),
+      onHeroPutOn: () => this.onChange(),
+      onHeroPutDown: () => this.onChange(),
+      onHeroSwap: () => this.onChange(),
+    });
+  }
+
+  private putOn(wish: Wish): void {
+    if (!mayJoin(wish, this.places)) return;
+    this.ui.formation.confirmPutOn({ uuid: wish.uuid, type: HeroPutOnType.Normal });
+  }
+
+  private onChange(): void {
+    this._updateHeroList();
+    this._getFightCap();
+  }
+
+  private _updateHeroList(isNew = false): void {
+    const { places, ui } = this;
+    const rows = ofProfession(this._heroList, professionOf(ui.filterTabBar)).map(
+      (hero): FormationCandidate => {
+        return {
+          hero,
+          formationPos: places[hero.uuid],
+          field: ui.formation,
+          onSelect: (entry) => ui.formation.operateHero(entry),
+        };
+      },
+    );
+    if (isNew) ui.heroList.dataProvider = rows;
+    else ui.heroList.replaceAll(rows);
+  }
+
+  // --- both sides ---
+
+  /** The server works it out, for a team that is never used. */
+  private _getFightCap(): void {
+    const { places } = this;
+    if (Object.keys(places).length) TeamFormationModule.Ins.changeModuleHeroList(Feature.ModuleTeam, places);
+    else this.ui.leftPlate.show([], 0, '');
+  }
+
+  private drawOwnSide(): void {
+    const team = TeamFormationModule.Ins.getTeamInfoByModuleId(Feature.ModuleTeam);
+    const heroes = [...(team?.heroList ?? [])].flatMap(({ uuid }) => HeroModule.Ins.getHero(uuid) ?? []);
+    this.ui.leftPlate.show(heroes, Number(team?.fightCap ?? 0));
+  }
+
+  private _initEnermy(): void {
+    const { ui, _canInfo, _moduleId } = this;
+    const { playerId, level } = _canInfo;
+    const isHeld = playerId > 0;
+    ui.enemyFormation.node.active = isHeld;
+    ui.enemyFormation.setModelFlipX(true);
+    ui.enemyFormation.setData({ uuid2PosMap: {} });
+    ui.gp_noEnemy.active = !isHeld;
+    ui.btn_capture.color = isHeld ? BTN_COLOR.YELLOW : BTN_COLOR.PURPLE;
+    ui.btn_capture.string = isHeld ? i18n('开 战') : i18n('布 阵');
+    ui.lb_captureTip.string = isHeld ? i18n('攻击占领者') : i18n('占领并布阵防守');
+    ui.rightPlate.show([], '???', isHeld ? '' : FriendCansLO.get(level)?.name);
+    if (!isHeld) return;
+    PlayerModule.Ins.getPublicPlayerData(playerId, _moduleId, FRESH, { playerId, moduleId: _moduleId });
+  }
+
+  private drawEnemies(team: readonly Hero_GameDef_S2C[], fightCap: number): void {
+    const heroes = new Map(team.map((hero) => [hero.uuid, hero]));
+    this.ui.enemyFormation.setData({
+      uuid2PosMap: Object.fromEntries(team.filter(({ pos }) => pos > 0).map(({ uuid, pos }) => [uuid, pos])),
+      getHeroInfoFunc: (uuid) => heroes.get(uuid),
+    });
+    this.ui.rightPlate.show(team, fightCap);
+  }
+
+  // --- what is done with it ---
+
+  private unfold(on: boolean): void {
+    const { gp_middle, btn_extend } = this.ui;
+    this._isExtend = on;
+    const widget = gp_middle.getComponent(Widget);
+    if (widget) widget.top = on ? UNFOLDED : FOLDED;
+    btn_extend.string = on ? i18n('收 起') : i18n('展 开');
+  }
+
+  /** The team is stored first: from then on it guards the can. */
+  private onBtnCaptureTap(): void {
+    const { places, _moduleId, root } = this;
+    if (!Object.keys(places).length) {
+      PopMgr.Ins.show(i18n('至少上阵一名英雄'));
+      return;
+    }
+    TeamFormationModule.Ins.changeModuleHeroList(_moduleId, places, undefined, root.uuid);
+  }
+
+  private capture(): void {
+    friendRequests.capture(this._ownerId);
+    UIMgr.Ins.close(FriendCanInfoPanel);
+    this.close();
+  }
 }

@@ -1,3 +1,229 @@
+import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
+import { HeroLine, type PlacedHero } from '#component/hero/HeroLine';
+import { PlayerHeadDataComponent } from '#component/player/PlayerHeadDataComponent';
+import { FriendCansLO } from '#config/table/friends';
+import { CAN_LEVEL_TO_MODULEID } from '#core/constant/ClientEnum';
+import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
+import { TimerManager } from '#core/utils/time/TimerManager';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameSprite } from '#extension/game/GameSprite';
+import { ResPathUtils } from '#extension/resources/ResPathUtils';
+import { clock } from '#framework/runtime/Clock';
+import { i18n } from '#framework/runtime/i18n';
+import { readJson } from '#framework/runtime/readJson';
+import { ConfigMgr } from '#framework/service/ConfigMgr';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { BasePanel } from '#framework/view/base/BasePanel';
+import { ListView } from '#framework/view/list/ListView';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { CommonModule } from '#module/common/CommonModule';
+import { TeamFormationModule, TeamFormationModuleEventType } from '#module/formation/TeamFormationModule';
+import { HeroModule } from '#module/hero/HeroModule';
+import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
+import { EEntityType_Common_Enum as Kind } from '#proxy/proto/CommonProto';
+import { CanInfo_Friend_S2C } from '#proxy/proto/FriendProto';
+import type { BaseInfo_GameDef_S2C, Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { holdingTime, openingPrice } from '#rules/friends/cans';
+import { shownName } from '#rules/player/roleNames';
+import { FriendEventType, FriendModule } from '../FriendModule';
+import { friendRequests } from '../friendRequests';
+import { powerItem } from '../items/StaminaPill';
+import { FriendCanFormationView } from '../views';
+import type { CanData } from './FriendCanFormationView';
 
-export class FriendCanInfoPanel extends BasePanel {}
+const FRESH = 10;
+
+/** A can: how long it still has to be held, what it may hold, who guards it, and what can be done about that. */
+export class FriendCanInfoPanel extends BasePanel<CanData> {
+  override skinName = 'friend/prefabs/friendCanInfoPanel';
+  private readonly ui = this.parts({
+    title: Label,
+    can_icon: GameSprite,
+    lb_time: Label,
+    list_reward: ListView,
+    gp_occupant: Node,
+    gp_nobody: Node,
+    playerHead: PlayerHeadDataComponent,
+    lb_name: Label,
+    lb_level: Label,
+    lb_fightCap: Label,
+    team: HeroLine,
+    btn_capture: ColorCostBtnComponent,
+    btn_giveup: GameButton,
+    btn_speedUp: ColorCostBtnComponent,
+  });
+  private canInfo = new CanInfo_Friend_S2C();
+  private ownerId = 0;
+  private timer: number | undefined;
+
+  override initRunData({ canInfo, ownerId }: CanData): void {
+    this.canInfo = canInfo;
+    this.ownerId = ownerId;
+    const icon = EntityDataLoader.Ins.getDataLoaderByTypeCode(powerItem.type, powerItem.code)?.icon ?? '';
+    const price = ConfigMgr.Ins.getConstValue('FriendRobCansPower');
+    this.ui.btn_capture.writeCost(icon, String(price));
+  }
+
+  override updateView(): void {
+    const { canInfo, isMine, ui } = this;
+    const row = FriendCansLO.get(canInfo.level);
+    const isHeld = canInfo.playerId > 0;
+    ui.title.string = row?.name ?? '';
+    ui.can_icon.source = ResPathUtils.getShuzhiPath(row?.icon);
+    ui.list_reward.dataProvider = [...(readJson(row?.showRewards) ?? [])].map(([type, code]) => ({
+      type,
+      code,
+    }));
+    ui.gp_occupant.active = isHeld;
+    ui.gp_nobody.active = !isHeld;
+    ui.btn_capture.node.active = !isMine;
+    ui.btn_giveup.node.active = isMine;
+    ui.btn_speedUp.node.active = isMine;
+    this.drawTime();
+    if (isHeld) this.askOccupant();
+  }
+
+  override addEvents(): void {
+    const { ui } = this;
+    const tap = BtnEventType.OnTouchTap;
+    this.hear(ui.btn_capture, tap, this.onBtnCaptureCanTap);
+    this.hear(ui.btn_giveup, tap, this.onGiveUp);
+    this.hear(ui.btn_speedUp, tap, this.onSpeedUp);
+    this.hear(FriendModule.Ins, FriendEventType.CAN_UPDATE, this.onCans);
+    this.hear(TeamFormationModule.Ins, TeamFormationModuleEventType.ModuleTeamInfoUpdate, () => {
+      if (this.isMine) this.askOccupant();
+    });
+    this.hear(PlayerModule.Ins, PlayerModuleEventType.onPublicPlayerInfoR, ({ baseInfo, heroList }, tag) => {
+      const { id, moduleId } = (tag ?? {}) as { id?: number; moduleId?: number };
+      if (!baseInfo || !id || id !== this.canInfo.playerId || moduleId !== this.moduleId) return;
+      this.drawOccupant(baseInfo, [...heroList], id);
+    });
+    this.timer = clock.every(1000, () => this.drawTime());
+  }
+
+  override removeEvents(): void {
+    clock.cancel(this.timer);
+  }
+
+  private get isMine(): boolean {
+    return this.canInfo.playerId > 0 && this.canInfo.playerId === PlayerModule.Ins.playerInfo?.playerId;
+  }
+
+  private get moduleId(): number {
+    return CAN_LEVEL_TO_MODULEID[this.canInfo.level] ?? 0;
+  }
+
+  private get leftTime(): number {
+    return Math.max(0, this.canInfo.openDt - TimerManager.getServerTime());
+  }
+
+  /** It may change hands while the player looks at it, or be gone. */
+  private onCans(): void {
+    const { canInfo, isMine, ownerId } = this;
+    const store = FriendModule.Ins;
+    const current = isMine
+      ? store.selfCans.find((held) => held.canInfo.level === canInfo.level)?.canInfo
+      : store.getCan(ownerId)?.canInfo;
+    if (current?.level !== canInfo.level || current.refreshDt > TimerManager.getServerTime()) this.close();
+    else {
+      this.canInfo = current;
+      this.updateView();
+    }
+  }
+
+  /** Of a free can it tells how long the player would have to hold it. */
+  private drawTime(): void {
+    const { canInfo, leftTime, isMine } = this;
+    const row = FriendCansLO.get(canInfo.level);
+    const seconds = canInfo.playerId ? leftTime : holdingTime(row, FriendModule.Ins.powerInfo?.capCount ?? 0);
+    this.ui.lb_time.string = TimerManager.getFormatBySecond1(seconds);
+    if (!isMine) return;
+    const [type, code, num] = openingPrice(row, leftTime);
+    this.ui.btn_speedUp.cost = { type, code, num };
+  }
+
+  // --- who guards it ---
+
+  private askOccupant(): void {
+    const { canInfo, moduleId, isMine } = this;
+    const { playerInfo } = PlayerModule.Ins;
+    if (!isMine || !playerInfo) {
+      const tag = { id: canInfo.playerId, moduleId };
+      PlayerModule.Ins.getPublicPlayerData(canInfo.playerId, moduleId, FRESH, tag);
+      return;
+    }
+    const team = TeamFormationModule.Ins.getTeamInfoByModuleId(moduleId);
+    const heroes = [...(team?.heroList ?? [])].flatMap(({ uuid, pos }) => {
+      const hero = HeroModule.Ins.getHero(uuid);
+      return hero ? { type: Kind.EEntityTypeHero, code: hero.code, uuid, pos } : [];
+    });
+    this.drawCard(playerInfo, heroes);
+  }
+
+  private drawOccupant(
+    baseInfo: BaseInfo_GameDef_S2C,
+    heroes: readonly Hero_GameDef_S2C[],
+    playerId: number,
+  ) {
+    const team = heroes.map((hero) => {
+      const { code, uuid, pos } = hero;
+      return { type: Kind.EEntityTypeHero, code, uuid, pos, playerId, originData: hero };
+    });
+    this.drawCard(baseInfo, team);
+  }
+
+  private drawCard(
+    who: Pick<BaseInfo_GameDef_S2C, 'name' | 'level' | 'fightCap'>,
+    heroes: readonly PlacedHero[],
+  ): void {
+    const { ui } = this;
+    ui.playerHead.data = { baseInfo: who as BaseInfo_GameDef_S2C };
+    ui.lb_name.string = shownName(who.name);
+    ui.lb_level.string = `LV:${who.level}`;
+    ui.lb_fightCap.string = i18n('战力：${0}', NumberFormatUtils.formatNumStyle1(Number(who.fightCap)));
+    ui.team.heroes = heroes;
+  }
+
+  // --- what is done about it ---
+
+  private onBtnCaptureCanTap(): void {
+    const { canInfo, ownerId, leftTime } = this;
+    const isHeld = canInfo.playerId > 0;
+    if (!canInfo.level || (isHeld && !canInfo.openDt)) PopMgr.Ins.show(i18n('没有可以占领的罐头'));
+    else if (isHeld && !leftTime) PopMgr.Ins.show(i18n('时间已到，不可抢夺'));
+    else UIMgr.Ins.open(FriendCanFormationView, UILayerType.View, { canInfo, ownerId });
+  }
+
+  private onGiveUp(): void {
+    CommonModule.Ins.showCommonTip({
+      commonTips: i18n('确定放弃该罐头？'),
+      clickCB: ({ type }) => {
+        if (!type) return;
+        friendRequests.giveUp(this.canInfo.level);
+        this.close();
+      },
+    });
+  }
+
+  /** A ripe one costs nothing more, so there is nothing to ask. */
+  private onSpeedUp(): void {
+    const { leftTime } = this;
+    const { level } = this.canInfo;
+    const open = () => {
+      friendRequests.open(level);
+      this.close();
+    };
+    if (!leftTime) open();
+    else {
+      CommonModule.Ins.showCommonTip({
+        cost: [openingPrice(FriendCansLO.get(level), leftTime)],
+        costTips: '立即打开该罐头',
+        clickCB: ({ type }) => type && open(),
+      });
+    }
+  }
+}

@@ -100,14 +100,22 @@ export class FriendMainSubView extends BaseView<FriendPageData | undefined> {
       }),
     );
     for (const place of this.shelf) this.hear(place, tap, () => this.openCan(place));
-    const dot = { showNum: false, onlyCountOne: true };
-    NoticeMgr.Ins.addNoticeListener(NoticeType.Friend_Record, ui.record_btn.node, dot);
+    for (const [type, node] of this.dots) NoticeMgr.Ins.addNoticeListener(type, node, { showNum: false });
     this.timer = clock.every(1000, () => this.drawRefresh());
   }
 
   override removeEvents(): void {
-    NoticeMgr.Ins.removeNoticeListener(NoticeType.Friend_Record, this.ui.record_btn.node);
+    for (const [type, node] of this.dots) NoticeMgr.Ins.removeNoticeListener(type, node);
     clock.cancel(this.timer);
+  }
+
+  private get dots() {
+    const { record_btn, btn_giftAll, btn_agreeAll } = this.ui;
+    return [
+      [NoticeType.Friend_Record, record_btn.node],
+      [NoticeType.Friend_Gift, btn_giftAll.node],
+      [NoticeType.Friend_Request, btn_agreeAll.node],
+    ] as const;
   }
 
   private get shelf(): readonly ShelfCan[] {
@@ -163,7 +171,8 @@ export class FriendMainSubView extends BaseView<FriendPageData | undefined> {
     if (this._curViewType !== FriendViewType.Recommend) return;
     const { btn_refresh, lb_refreshTime } = this.ui;
     const left = this.untilFree;
-    lb_refreshTime.string = left > 0 ? TimerManager.getFormatBySecond1(left) + i18n('后免费') : '';
+    lb_refreshTime.node.active = left > 0;
+    lb_refreshTime.string = left > 0 ? i18n('${0}后免费', TimerManager.getFormatBySecond1(left)) : '';
     btn_refresh.string = left > 0 ? i18n('刷新') : i18n('免费刷新');
     const [[type, code, num] = [0, 0, 0]] = this.refreshCosts;
     btn_refresh.cost = left > 0 ? { type, code, num } : undefined;

@@ -49,7 +49,9 @@ export class GuildApplicationView extends GuildBasePanel {
   private rows: GuildRow[] = [];
 
   override initRunData(): void {
-    this.ui.searchContentBox.string = '';
+    const { searchContentBox } = this.ui;
+    searchContentBox.string = '';
+    searchContentBox.placeholder = i18n('请输入联盟名称进行查找');
     GuildModule.Ins.getGuildBaseInfo();
   }
 

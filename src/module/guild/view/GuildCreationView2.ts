@@ -53,7 +53,8 @@ export class GuildCreationView2 extends GuildFlagPanel {
   }
 
   override initRunData(): void {
-    const { declarationEdt } = this.ui;
+    const { nameEdt, declarationEdt } = this.ui;
+    nameEdt.placeholder = i18n('请输入联盟名称');
     declarationEdt.placeholder = i18n('（点击输入内容，${0}字以内）', longestNotice());
     declarationEdt.string = GuildModule.Ins.getNoticeRandom();
     this.panel.confirmBtn.cost = foundingCost();

@@ -36,6 +36,7 @@ export class GuildUpdateNameView extends GuildBasePanel {
     );
     this.cost = canPay(first) ? first : second;
     const [price] = this.cost;
+    this.ui.nameEdt.placeholder = i18n('请输入联盟名称');
     this.ui.confirmBtn.cost = price && { type: price[0], code: price[1], num: price[2] };
     this.nameByChance();
   }

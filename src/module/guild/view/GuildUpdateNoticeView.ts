@@ -17,8 +17,10 @@ export class GuildUpdateNoticeView extends GuildBasePanel {
   private readonly check = new WordCheck();
 
   override updateView(): void {
-    this.ui.noticeEdt.maxLength = longestNotice();
-    this.ui.noticeEdt.string = GuildModule.Ins.playerGuildDetail?.guild?.notice ?? '';
+    const { noticeEdt } = this.ui;
+    noticeEdt.maxLength = longestNotice();
+    noticeEdt.placeholder = i18n('这个盟主很懒什么都没留下。');
+    noticeEdt.string = GuildModule.Ins.playerGuildDetail?.guild?.notice ?? '';
   }
 
   override addEvents(): void {

@@ -70,7 +70,7 @@ export class TransformMainView extends BasePanel {
     btn_stop: GameButton,
     btn_help: GameButton,
   });
-  private subject: Subject = heroSubject;
+  private subject: Subject = magicalSubject;
   /** What lies on the bench. */
   private uuid = '';
 
@@ -148,7 +148,9 @@ export class TransformMainView extends BasePanel {
   private choose(uuid: string): void {
     this.uuid = uuid;
     // The store remembers the artifact, and tells by a dot when its next step can be paid.
-    if (this.subject === magicalSubject && uuid) MagicalModule.Ins.curTransformMagicalUuid = uuid;
+    if (this.subject === magicalSubject) {
+      MagicalModule.Ins.curTransformMagicalUuid = this.treatment?.action ? uuid : '';
+    }
     this.draw();
   }
 

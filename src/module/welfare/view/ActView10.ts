@@ -16,9 +16,12 @@ export class ActView10 extends ActCommonListView {
     if (!part) return [];
     const [rounds, , things, step] = part.config;
     const { done, tasks } = readRound(part.config, part.data);
-    if (rounds > 1) this.updateRounds(done, step ? Math.min(rounds, (Math.floor(done / step) + 1) * step) : rounds);
+    if (rounds > 1)
+      this.updateRounds(done, step ? Math.min(rounds, (Math.floor(done / step) + 1) * step) : rounds);
     else {
-      const [a, b] = things.flatMap(([type, code]) => EntityDataLoader.Ins.getDataLoaderByTypeCode(type, code) ?? []);
+      const [a, b] = things.flatMap(
+        ([type, code]) => EntityDataLoader.Ins.getDataLoaderByTypeCode(type, code) ?? [],
+      );
       if (a && b) this.updateItemsShow(a, b);
       else if (a) this.updateItemOneShow(a);
     }

@@ -12,6 +12,7 @@ import { Label } from '#engine/text/Label';
 import { AudioMgr } from '#extension/audio/AudioMgr';
 import { GameSprite } from '#extension/game/GameSprite';
 import { UIMgr } from '#framework/view/UIMgr';
+import '#module/player/index';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
 import type { PublicPlayerInfo_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
 import { FakeLoads } from '../../extension/game/FakeLoads';

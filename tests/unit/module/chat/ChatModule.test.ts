@@ -161,7 +161,7 @@ it('shows news on the home screen, unless they are for the chat alone', () => {
 
 it('knows its partners, and forgets one whom the player puts away', () => {
   push(1, { channelType: Private, fromPlayer: { playerId: 5, name: 'Eve' }, toPlayer: { playerId: OWN } });
-  push(2, { channelType: Private, fromPlayer: { playerId: OWN }, toPlayer: { playerId: 5 } });
+  push(2, { channelType: Private, fromPlayer: { playerId: OWN }, toPlayer: { playerId: 5, name: 'Eve' } });
   push(3, { channelType: Private, fromPlayer: { playerId: 6 }, toPlayer: { playerId: OWN } });
   expect(chat.getDataProvider(Private, 5).map(({ info }) => info.msgId)).toEqual([1, 2]);
   expect(chat.GetPrivatePlayerList().map(({ playerId }) => playerId)).toEqual([5, 6]);

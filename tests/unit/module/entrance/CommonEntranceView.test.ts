@@ -65,19 +65,22 @@ function tell(getOpenInfo: () => EntranceOpenInfo): void {
   addEntrance({ moduleId: Feature.Champion, getOpenInfo, clickFun: enter });
 }
 
-it('all modes stand in their order, but for those that the channel leaves out', async () => {
-  for (const { moduleId } of rows.values()) isLocked.add(moduleId);
-  vi.spyOn(SDKMgr.Ins, 'isModuleBlock').mockImplementation((feature) => feature === Feature.Canyon);
+it('modes stand in their order, but for those that the channel leaves out', async () => {
+  const mode = { bg: '', noticeType: 0, battleType: 0 };
+  PveEntranceConfig.ENTRANCE_CONFIG = new Map();
+  for (const [moduleId, playName, priority] of [
+    [7, 'sky', 2],
+    [9, 'sea', 1],
+    [8, 'hidden', 1],
+    [5, 'cave', 2],
+  ] as const) {
+    isLocked.add(moduleId);
+    addEntrance({ ...mode, moduleId: moduleId as Feature, playName, priority });
+  }
+  vi.spyOn(SDKMgr.Ins, 'isModuleBlock').mockImplementation((feature) => Number(feature) === 8);
   await open();
-  expect(cards().map((card) => nameOf(card))).toEqual([
-    '荣耀之塔',
-    '竞技赛',
-    '野外BOSS',
-    '排位赛',
-    '梦境挑战',
-    '深渊迷宫',
-  ]);
-  expect(cards().map((card) => first(card))).toEqual(Array(6).fill(LOCKED));
+  expect(cards().map((card) => nameOf(card))).toEqual(['sea', 'cave', 'sky']);
+  expect(cards().map((card) => first(card))).toEqual(Array(3).fill(LOCKED));
   tap();
   expect(said).toEqual([LOCKED]);
 });

@@ -18,6 +18,7 @@ import { Protocol } from '#proxy/define/Protocol';
 import { AddFriend_Friend_C2S } from '#proxy/proto/FriendProto';
 import * as TestProto from '#proxy/proto/TestProto';
 import { FriendProxy } from '#proxy/proxy/FriendProxy';
+import { TestProxy } from '#proxy/proxy/TestProxy';
 import { FakeLine } from '../FakeLine';
 
 let line: FakeLine;
@@ -29,7 +30,6 @@ beforeEach(() => {
   vi.spyOn(PopMgr.Ins, 'show').mockReturnValue();
   line = new FakeLine();
   gm = GMModule.Ins;
-  gm.onLoad();
 });
 afterEach(() => {
   engine.speed = 1;
@@ -88,6 +88,7 @@ it('sends any message by its name, once the server has told its number', () => {
 
 it('whichever reply brings something, it reaches the player', () => {
   const handle = vi.spyOn(EntityDataParser.Ins, 'handleClientRewardAndCost').mockReturnValue();
+  TestProxy.Ins.UpHeroMaxRequest([]);
   line.receive(new TestProto.addHeroNewR_Test_S2C(), { clientReward: 'hero' });
   line.receive(new TestProto.EquipCostsTestR_Test_S2C(), { clientCost: 'cost' });
   line.receive(new TestProto.UpHeroMaxR_Test_S2C());

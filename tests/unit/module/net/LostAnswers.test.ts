@@ -62,7 +62,7 @@ it('a question is asked a few times more, and nothing has changed', async () => 
   const args = ['what it was asked for'];
   for (let i = 0; i < 10; i++) lose(GetRuneInfo_Rune_C2S, args);
   await clock.advance(60_000);
-  expect(line.sent.map(([name, , given]) => [name, given])).toEqual(Array(3).fill(['GetRuneInfo', args]));
+  expect(line.sent.map(([name, , given]) => [name, given])).toEqual(Array(5).fill(['GetRuneInfo', args]));
   expect(connect).not.toHaveBeenCalled();
 });
 

@@ -10,9 +10,9 @@ import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { grandArena } from '#module/bag/selecter/BagItemSelecter';
 import { FightModeMgr } from '#module/battle/FightModeMgr';
+import { CommonModule } from '#module/common/CommonModule';
+import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
 import { CommonBuyTimesPanel } from '#module/common/views';
-import { HangUpModule } from '#module/hangup/HangUpModule';
-import { HangUpModuleEventType } from '#module/hangup/HangUpModuleEventType';
 import { PlayerModule } from '#module/player/PlayerModule';
 import { rankSources } from '#module/rank/rankSources';
 import { SeasonArenaMainView } from '#module/season_arena/views';
@@ -78,8 +78,7 @@ it('asks for nothing while it is closed, so that it can ask as soon as it has op
   enter();
   expect(questions()).toBe(0);
   isOpen = true;
-  HangUpModule.Ins.dispatchEvent(HangUpModuleEventType.ChallengeInfoUpdate);
-  HangUpModule.Ins.dispatchEvent(HangUpModuleEventType.ChallengeInfoUpdate);
+  for (let i = 0; i < 2; i++) CommonModule.Ins.dispatchEvent(CommonModuleEventType.UnlockTypeUpdate);
   expect(questions()).toBe(1);
   // So does its screen, as long as nobody has answered.
   store.prepare();

@@ -1,7 +1,7 @@
 import { RequestGate } from '#extension/socket/RequestGate';
 import { BaseModule } from '#framework/runtime/BaseModule';
 import { i18n } from '#framework/runtime/i18n';
-import { MVCRegister } from '#framework/runtime/MVCRegister';
+import { OpensWith } from '#framework/runtime/MVCRegister';
 import { single } from '#framework/runtime/single';
 import { PopMgr } from '#framework/view/PopMgr';
 import { fightMode } from '#module/battle/fightMode';
@@ -22,7 +22,7 @@ const mode = fightMode({
 });
 
 /** Whom the player may challenge, and how it went the last time. */
-@MVCRegister
+@OpensWith(Feature.HeroChallenge, HeroChallengeProxy)
 export class HeroChallengeModule extends BaseModule<HeroChallengeEvents> {
   static get Ins(): HeroChallengeModule {
     return single(HeroChallengeModule);

@@ -1,0 +1,34 @@
+import { HeroFormationChangePosItemComp } from '#component/hero/HeroFormationChangePosItemComp';
+import { type NodeSpec, use } from '#engine/prefab/build';
+import { group, type Place, picture } from '../component';
+import { formationSlot } from '../component/formationSlot';
+
+/** Two places in front and three behind, from the middle of the field. */
+const places = [
+  [112, 74],
+  [112, -74],
+  [238, 132],
+  [238, 0],
+  [238, -132],
+] as const;
+const SCALE = 0.8;
+
+/** One of two teams that face each other: ours on the left, the other one on the right, which only shows. */
+export function duelField(name: string, isEnemy: boolean, place: Place = {}): NodeSpec {
+  const way = isEnemy ? 1 : -1;
+  const spots = places.map(([x, y], i) =>
+    group(`spot${i + 1}`, { x: way * x, y, scale: SCALE }, [
+      picture(`target${i + 1}`, 'kit/glow', { size: [170, 170], active: false }),
+      formationSlot(`pos${i + 1}`, { isBare: true, flipX: isEnemy }),
+    ]),
+  );
+  return group(
+    name,
+    {
+      ...place,
+      size: [0, 0],
+      parts: [use(HeroFormationChangePosItemComp, { useLocalData: false, blockTouch: isEnemy })],
+    },
+    [...spots, formationSlot('carried', { scale: SCALE, zIndex: 1, isBare: true })],
+  );
+}

@@ -1,0 +1,89 @@
+import { type NodeSpec, use } from '#engine/prefab/build';
+import { HeroFormationViewHeroItemComponent } from '#module/formation/items/HeroFormationViewHeroItemComponent';
+import { TeamPlate } from '#module/friend/items/TeamPlate';
+import {
+  backdrop,
+  button,
+  caption,
+  closeButton,
+  emptyView,
+  group,
+  look,
+  type Place,
+  picture,
+  ribbon,
+  screen,
+  skin,
+  tabBar,
+  wideList,
+} from '../../component';
+import { heroBagCell } from '../../hero/heroBagCell';
+import { duelField } from '../duelField';
+
+const PLATE = [330, 104] as const;
+/** The middle of the field. */
+const FIELD = 424;
+
+const candidate = {
+  ...heroBagCell,
+  name: 'candidate',
+  parts: [use(HeroFormationViewHeroItemComponent), ...(heroBagCell.parts ?? [])],
+};
+
+/** Who leads a side, and its strength. */
+function plate(name: string, frame: 'cell_3' | 'cell_6', place: Place): NodeSpec {
+  const line = { anchor: [0, 0.5], align: 'left', x: 104 - PLATE[0] / 2 } as const;
+  return skin(name, 'toast', {
+    ...{ ...place, size: PLATE, parts: [use(TeamPlate)] },
+    children: [
+      skin('leaderFrame', frame, { size: [76, 76], x: 54 - PLATE[0] / 2 }),
+      picture('leaderIcon', '', { size: [60, 60], x: 54 - PLATE[0] / 2 }),
+      caption('leaderName', '', { ...line, y: 30, size: [210, 30], fontSize: 21 }),
+      caption('teamFightCap', '', { ...line, y: 1, size: [210, 30], fontSize: 20, color: look.gold }),
+      group('gp_life', { size: [0, 0] }, [
+        caption('teamLife', '', { ...line, y: -28, size: [210, 28], fontSize: 18 }),
+      ]),
+    ],
+  });
+}
+
+export default screen('friendCanFormationView', [
+  backdrop('meadow'),
+  ribbon('攻击布阵', { top: 14 }),
+  closeButton('btn_close', { top: 14, right: 16 }),
+  plate('leftPlate', 'cell_3', { top: 112, left: 18 }),
+  plate('rightPlate', 'cell_6', { top: 112, right: 18 }),
+  group('field', { top: FIELD, center: [0, undefined], size: [0, 0] }, [
+    picture('canLight', 'kit/glow_gold', { size: [260, 260] }),
+    picture('canShadow', 'kit/shadow', { size: [120, 30], y: -48 }),
+    picture('can_icon', '', { size: [82, 96] }),
+    duelField('enemyFormation', true),
+    group('gp_noEnemy', { x: 178, size: [0, 0] }, [picture('bed', 'thing/can_bed', { size: [220, 102] })]),
+    picture('swords', 'icon/crossed-swords', { size: [52, 52], y: 92 }),
+    duelField('formation', false),
+  ]),
+  // The heroes' panel leaves the lowest part to the button.
+  group('lower', { top: 506, bottom: 204, center: [0, undefined], size: [672, 570] }, [
+    skin('gp_middle', 'panel', {
+      ...{ top: 150, bottom: 0, center: [0, undefined], size: [672, 420] },
+      children: [
+        button('btn_extend', '展 开', { top: -62, right: 24, size: [130, 60], small: true }),
+        tabBar('filterTabBar', 6, { icon: true, top: 24 }),
+        wideList('heroList', {
+          cell: candidate,
+          top: 136,
+          bottom: 24,
+          empty: emptyView('暂无数据', { height: 240 }),
+        }),
+      ],
+    }),
+  ]),
+  skin('captureTip', 'toast', {
+    ...{ bottom: 146, center: [0, undefined], size: [260, 44] },
+    children: [caption('lb_captureTip', '', { size: [230, 34], fontSize: 20 })],
+  }),
+  button('btn_capture', '开 战', {
+    ...{ bottom: 32, center: [0, undefined], size: [400, 100] },
+    ...{ kind: 'gold', icon: 'icon/crossed-swords', fontSize: 34 },
+  }),
+]);

@@ -1,0 +1,79 @@
+import { type NodeSpec, use } from '#engine/prefab/build';
+import { DuelHero, DuelSide } from '#module/friend/items/DuelSide';
+import { FriendCanRecordItemComponent } from '#module/friend/items/FriendCanRecordItemComponent';
+import {
+  button,
+  emptyView,
+  fullPanel,
+  group,
+  INNER,
+  iconButton,
+  itemCell,
+  look,
+  picture,
+  playerHead,
+  richText,
+  row,
+  rows,
+  skin,
+  text,
+  wideList,
+} from '../../component';
+
+const HIGH = 308;
+const HALF = INNER / 2;
+const CELL = 50;
+
+const hero = {
+  ...group('duelHero', { size: [CELL, CELL] }, [itemCell('hero', { side: CELL })]),
+  parts: [use(DuelHero)],
+};
+
+/** Head and words at his own side, and below them his team. */
+function side(name: string, way: 1 | -1): NodeSpec {
+  const align = way < 0 ? 'left' : 'right';
+  const words = { anchor: [way < 0 ? 0 : 1, 0.5], align, x: way * (HALF - 98), size: [160, 32] } as const;
+  return group(name, { size: [0, 0], parts: [use(DuelSide)] }, [
+    playerHead('head', { size: [72, 72], x: way * (HALF - 50), y: 58 }),
+    text('duelName', '', { ...words, y: 74, fontSize: 24 }),
+    text('duelFightCap', '', { ...words, y: 42, fontSize: 20, color: look.quiet }),
+    rows('gp_heros', {
+      ...{ cell: hero, horizontal: true, gap: 4, justify: way < 0 ? 'start' : 'end' },
+      ...{ x: way * (HALF - 148), y: -14, size: [268, CELL] },
+    }),
+  ]);
+}
+
+const record: NodeSpec = {
+  name: 'record',
+  size: [INNER, HIGH],
+  parts: [use(FriendCanRecordItemComponent)],
+  children: [
+    skin('img_bg', 'card', { size: [INNER, HIGH] }),
+    richText('lb_desc', '', {
+      ...{ anchor: [0, 0.5], align: 'left', x: 16 - HALF, y: 124, fontSize: 22, maxWidth: INNER - 32 },
+    }),
+    side('win_player', -1),
+    side('lose_player', 1),
+    picture('can_icon', '', { size: [60, 70], y: 52 }),
+    picture('img_flag', '', { x: 60 - HALF, y: -98 }),
+    text('lb_time', '', {
+      ...{ anchor: [0, 0.5], align: 'left', x: 108 - HALF, y: -98, size: [210, 30] },
+      ...{ fontSize: 20, color: look.quiet },
+    }),
+    row('answers', { x: HALF - 16, y: -98, anchor: [1, 0.5], size: [270, 84], justify: 'end' }, [
+      iconButton('record_btn', 'kit/round', {
+        pictureSize: [68, 72],
+        children: [picture('film', 'icon/movie-camera', { size: [38, 38], y: 2 })],
+      }),
+      button('btn_revenge', '复 仇', { size: [166, 80], kind: 'coral', fontSize: 28 }),
+    ]),
+  ],
+};
+
+export default fullPanel('friendCanRecordPanel', '罐头战报', [
+  wideList('recordList', {
+    ...{ cell: record, top: 72, bottom: 32 },
+    empty: emptyView('暂无数据', { icon: 'icon/shield', hint: '谁来抢过罐头，这里都看得到' }),
+  }),
+]);

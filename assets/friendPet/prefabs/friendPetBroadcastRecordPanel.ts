@@ -1,0 +1,25 @@
+import { card, emptyView, fullPanel, INNER, look, playerHead, text, wideList } from '../../component';
+import { newsRow } from '../rows';
+
+const HALF = INNER / 2;
+const left = { anchor: [0, 0.5], align: 'left' } as const;
+const right = { anchor: [1, 0.5], align: 'right', x: HALF - 24, size: [250, 32], fontSize: 22 } as const;
+
+export default fullPanel('friendPetBroadcastRecordPanel', '宠物', [
+  card('own', { top: 76, center: [0, undefined], size: [INNER, 116] }, [
+    playerHead('playerHeadSelf', { size: [88, 88], x: 62 - HALF }),
+    text('playerName', '', { ...left, x: 120 - HALF, y: 20, size: [210, 36], fontSize: 26 }),
+    text('playerFight', '', {
+      ...left,
+      ...{ x: 120 - HALF, y: -22, size: [210, 30], fontSize: 20, color: look.quiet },
+    }),
+    text('commendMyTimes', '', { ...right, y: 20 }),
+    text('commendOtherTimes', '', { ...right, y: -22 }),
+  ]),
+  wideList('recordList', {
+    cell: newsRow(),
+    top: 208,
+    bottom: 32,
+    empty: emptyView('还没有动态', { icon: 'icon/megaphone' }),
+  }),
+]);

@@ -1,0 +1,61 @@
+import { LayoutAlign, LayoutType } from '#engine/layout/Layout';
+import {
+  button,
+  card,
+  heroLine,
+  look,
+  panel,
+  picture,
+  playerHead,
+  richText,
+  scroll,
+  skin,
+  text,
+} from '../../component';
+
+const FOOT = 32;
+const left = { anchor: [0, 0.5], align: 'left' } as const;
+
+/** The letter itself: it is lower where a team shows below it. */
+const letter = card('contentBg', { top: 72, left: 32, right: 32, size: [608, 464] }, [
+  picture('icon', 'thing/letter_open', { top: 18, left: 22, size: [68, 68] }),
+  text('lb_title', '', { top: 18, left: 106, size: [300, 38], fontSize: 28, align: 'left' }),
+  text('lb_theme', 'from:系统', {
+    ...{ top: 62, left: 106, size: [220, 26], fontSize: 20, color: look.quiet, align: 'left' },
+  }),
+  richText('lb_time', '', { top: 26, right: 20, anchor: [1, 0.5], fontSize: 20, color: look.quiet }),
+  richText('lb_date', '', { top: 62, right: 20, anchor: [1, 0.5], fontSize: 20, color: look.quiet }),
+  picture('line', 'kit/divider', { top: 96, left: 20, right: 20, size: [568, 4] }),
+  scroll(
+    'letterScroll',
+    { top: 108, bottom: 14, left: 24, right: 24 },
+    {
+      name: 'body',
+      anchor: [0.5, 1],
+      size: [560, 0],
+      layout: { type: LayoutType.Vertical, align: LayoutAlign.Start, spacingY: 8, fitContent: true },
+      children: [
+        text('greeting', '亲爱的玩家：', { size: [560, 34], align: 'left' }),
+        richText('rt_content', '', { maxWidth: 556, lineHeight: 34, align: 'left' }),
+      ],
+    },
+  ),
+]);
+
+export default panel('friendPetMailDetailPanel', { title: '详 情', size: [672, 960], at: [0, -8] }, [
+  letter,
+  skin('formationBigBg', 'card', {
+    ...{ bottom: FOOT + 108, center: [0, undefined], size: [608, 268] },
+    children: [
+      playerHead('playerHead', { size: [92, 92], x: -242, y: 70 }),
+      text('playerName', '', { ...left, x: -182, y: 92, size: [300, 36], fontSize: 26 }),
+      text('playerLevel', '', { ...left, x: -182, y: 52, size: [120, 30], fontSize: 20, color: look.quiet }),
+      text('playerFightCap', '', { ...left, x: -62, y: 52, size: [300, 30], fontSize: 22 }),
+      heroLine('heroList', { side: 104, y: -60 }),
+    ],
+  }),
+  button('btn_del', '删 除', { kind: 'coral', size: [220, 84], bottom: FOOT, left: 32, fontSize: 28 }),
+  button('btn_watch', '回 放', {
+    ...{ kind: 'gold', size: [376, 92], bottom: FOOT - 4, right: 32, icon: 'icon/film-frames' },
+  }),
+]);

@@ -1,0 +1,165 @@
+import {
+  button,
+  clip,
+  closeButton,
+  costButton,
+  fill,
+  group,
+  helpButton,
+  iconButton,
+  look,
+  model,
+  picture,
+  pressable,
+  ribbon,
+  row,
+  rows,
+  skin,
+  smallEntrance,
+  text,
+} from '../../component';
+import { staminaPill } from '../../friend/staminaPill';
+import { petPlace } from '../place';
+
+const [WIDTH, HIGH, INNER] = [624, 1120, 576];
+const HALF = INNER / 2;
+const left = { anchor: [0, 0.5], align: 'left' } as const;
+/** From the panel's upper edge. */
+const [LINE, MASTER, SCENE_FOOT, PLACES, YIELD] = [66, 138, 710, 722, 866];
+const FOOT = 32;
+
+/** Where it isn't a page of the friends' window it brings a panel of its own. */
+const frame = group('ownPanel', { size: [WIDTH, HIGH], active: false }, [
+  picture('ownVeil', 'kit/veil', { ...fill(-1000), color: '#0e1422', opacity: 166 }),
+  skin('ownPanelBg', 'panel', { size: [WIDTH, HIGH] }),
+]);
+const frameButtons = group('ownButtons', { size: [WIDTH, HIGH], active: false }, [
+  ribbon('宠 物'),
+  helpButton('helpBtn'),
+  closeButton(),
+]);
+
+const master = skin('masterInfoGroup', 'card', {
+  ...{ top: MASTER, center: [0, undefined], size: [INNER, 136] },
+  children: [
+    group('masterHead', { x: 66 - HALF, size: [104, 112], parts: pressable() }, [
+      skin('masterFrame', 'cell_5', { size: [88, 88], y: -2 }),
+      picture('masterIcon', '', { size: [68, 68], y: -2 }),
+      picture('masterCrown', 'icon/crown', { size: [54, 54], x: 26, y: 44, angle: -14 }),
+      picture('ownIcon', '', { size: [40, 40], x: 40, y: -38 }),
+      picture('ownHelmet', 'thing/pet_helmet', { size: [44, 24], x: 40, y: -22 }),
+    ]),
+    row(
+      'masterNameBg',
+      { x: 130 - HALF, y: 40, anchor: [0, 0.5], size: [230, 36], justify: 'start', gap: 8 },
+      [
+        picture('masterTag', 'friendPet/ui/auto/chongwu_img_bqzr', { size: [64, 30] }),
+        text('masterName', '', { size: [142, 34], fontSize: 24, align: 'left' }),
+      ],
+    ),
+    text('masterFight', '', {
+      ...left,
+      ...{ x: 130 - HALF, y: 6, size: [226, 28], fontSize: 20, color: look.quiet },
+    }),
+    row(
+      'upRewardLine',
+      { x: 130 - HALF, y: -32, anchor: [0, 0.5], size: [226, 34], justify: 'start', gap: 6 },
+      [
+        text('upRewardTips', '已上缴:', { fontSize: 20 }),
+        picture('upRewardImg', '', { size: [28, 28] }),
+        text('upRewardNum', '', { fontSize: 22 }),
+      ],
+    ),
+    button('askHelpBtn', '求救', { size: [104, 80], x: HALF - 176, kind: 'blue', fontSize: 26 }),
+    button('rebelBtn', '反叛', { size: [104, 80], x: HALF - 64, kind: 'coral', fontSize: 26 }),
+  ],
+});
+
+const free = skin('noMasterTips', 'card_light', {
+  ...{ top: MASTER, center: [0, undefined], size: [INNER, 72] },
+  children: [
+    picture('butterfly', 'icon/butterfly', { size: [48, 48], x: 46 - HALF }),
+    text('noMasterWords', '暂无主人，无需上交任何资源产出', {
+      ...left,
+      ...{ x: 84 - HALF, size: [INNER - 110, 44], fontSize: 24 },
+    }),
+  ],
+});
+
+const corner = (place: number) => ({ top: 10 + 100 * place, right: 6 });
+
+/** It stands on its foot, and is lower while a master shows above it. */
+const scene = group('workScene', { y: HIGH / 2 - SCENE_FOOT, anchor: [0.5, 0], size: [INNER, 488] }, [
+  clip('workWindow', { ...fill(), radius: 28 }, [
+    group('noPetImg', { bottom: 0, center: [0, undefined], size: [INNER, 514] }, [
+      picture('freeField', 'thing/work_field', { size: [INNER, 514] }),
+      picture('paws', 'icon/paw-prints', { size: [70, 70], x: -18, y: -100, opacity: 170 }),
+      picture('waitingNet', 'thing/pet_net', { size: [330, 215], x: 16, y: -60 }),
+      picture('lure', 'icon/butterfly', { size: [66, 66], x: -126, y: 92 }),
+    ]),
+    group('floor', { bottom: 0, center: [0, undefined], size: [INNER, 0] }, [
+      model('workEffect', '', {}),
+      group('worker', { x: -28, y: 82, size: [170, 0] }, [
+        picture('workerFace', '', { size: [156, 156], y: 76 }),
+        picture('workerHelmet', 'thing/pet_helmet', { size: [132, 73], y: 146 }),
+      ]),
+    ]),
+  ]),
+  skin('topWorkInfoGroup', 'toast', {
+    ...{ top: 12, left: 12, size: [330, 52] },
+    children: [
+      text('curPetName', '', { ...left, x: -148, size: [170, 36], fontSize: 24, color: look.paper }),
+      text('curPetFight', '', {
+        ...{ anchor: [1, 0.5], align: 'right', x: 148, size: [116, 32], fontSize: 20, color: look.paper },
+      }),
+    ],
+  }),
+  smallEntrance('recordBtn', '日记', 'icon/scroll', corner(0)),
+  smallEntrance('revengeBtn', '复仇', 'icon/raised-fist', corner(1)),
+  smallEntrance('newsBtn', '动态', 'icon/megaphone', corner(2)),
+  smallEntrance('teaseBtn', '逗主人', 'icon/microphone', corner(3)),
+]);
+
+export default group('friendPetMainPanel', { size: [WIDTH, HIGH] }, [
+  frame,
+  staminaPill({ top: LINE + 9, left: 40 }),
+  iconButton('mailBtn', 'thing/letter_open', {
+    ...{ top: LINE - 8, right: 24, pictureSize: [58, 58] },
+    children: [
+      picture('newMailImg', 'thing/letter_sealed', {
+        size: [62, 62],
+        children: [picture('newMailDot', 'kit/dot', { x: 26, y: 22 })],
+      }),
+    ],
+  }),
+  free,
+  master,
+  scene,
+  rows('petList', {
+    ...{ cell: petPlace(), horizontal: true, gap: 12, justify: 'center' },
+    ...{ top: PLACES, center: [0, undefined], size: [INNER + 8, 120] },
+  }),
+  group('petFoot', { size: [WIDTH, HIGH] }, [
+    skin('yieldCard', 'card_gold', {
+      ...{ top: YIELD, center: [0, undefined], size: [INNER, 88] },
+      children: [
+        text('rewardWords', '已上缴资源：', { ...left, x: 28 - HALF, size: [230, 36], fontSize: 24 }),
+        row('yieldLine', { x: 70, size: [320, 56], gap: 10 }, [
+          picture('rewardIcon', '', { size: [46, 46] }),
+          text('rewardNum', '', { fontSize: 44 }),
+        ]),
+      ],
+    }),
+    button('releaseBtn', '释 放', { bottom: FOOT, left: 24, size: [160, 96], kind: 'coral', fontSize: 28 }),
+    button('playBtn', '互 动', { bottom: FOOT - 4, right: 24, size: [404, 104], kind: 'gold' }),
+  ]),
+  group('freeFoot', { size: [WIDTH, HIGH] }, [
+    text('arrestTips', '抓捕自己的好友/其他玩家，获得Ta10%金币的挂机收益', {
+      ...{ top: YIELD, center: [0, undefined], size: [INNER, 88], fontSize: 22 },
+    }),
+    costButton('arrestBtn', '抓捕宠物', {
+      ...{ bottom: FOOT - 4, center: [0, undefined], size: [400, 104], kind: 'gold' },
+    }),
+  ]),
+  frameButtons,
+]);

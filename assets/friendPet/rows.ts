@@ -1,0 +1,118 @@
+import { LayoutAlign, LayoutType } from '#engine/layout/Layout';
+import { type NodeSpec, use } from '#engine/prefab/build';
+import { FriendPetBroadcastRecordPanelItem } from '#module/friendPet/items/FriendPetBroadcastRecordPanelItem';
+import { FriendPetRecordPanelItem, RecordLink } from '#module/friendPet/items/FriendPetRecordPanelItem';
+import { PersonRow } from '#module/friendPet/items/PersonRow';
+import {
+  type ButtonKind,
+  button,
+  group,
+  INNER,
+  look,
+  picture,
+  playerHead,
+  pressable,
+  richText,
+  row,
+  skin,
+  text,
+} from '../component';
+
+const HALF = INNER / 2;
+/** One below the other, around the middle. */
+const lines = {
+  ...{ type: LayoutType.Vertical, spacingY: 4 },
+  ...{ justify: LayoutAlign.Center, align: LayoutAlign.Start },
+};
+const left = { anchor: [0, 0.5], align: 'left' } as const;
+
+/** Somebody, and what can be done with him. Its `PersonRow` takes a `PersonRowData`. */
+export function personRow(name: string, kind: ButtonKind, width = INNER): NodeSpec {
+  const half = width / 2;
+  const line = { size: [width - 280, 30], justify: 'start' } as const;
+  return {
+    name,
+    size: [width, 128],
+    parts: [use(PersonRow)],
+    children: [
+      skin('rowGround', 'card', { size: [width, 128] }),
+      playerHead('playerHeadNode', { size: [92, 92], x: 62 - half }),
+      group('lines', { x: 120 - half, anchor: [0, 0.5], size: [width - 280, 116], layout: lines }, [
+        row('nameLine', { ...line, gap: 8 }, [
+          text('playerName', '', { fontSize: 24 }),
+          picture('playerIdentityImg', '', { scale: 0.8 }),
+        ]),
+        row('facts', { ...line, gap: 16 }, [
+          text('playerFightCap', '', { fontSize: 20, color: look.quiet }),
+          text('playerHangup', '', { fontSize: 20, color: look.quiet }),
+        ]),
+        row('state', { ...line, gap: 16 }, [
+          text('playerOnline', '', { fontSize: 18 }),
+          text('playerNote', '', { size: [200, 28], fontSize: 18, align: 'left' }),
+        ]),
+      ]),
+      // Over the second line: whom else the row tells of.
+      group('mentionedBtn', { x: half - 244, size: [150, 80], parts: pressable(), active: false }, [
+        picture('mentionedIcon', 'icon/paw-prints', { size: [24, 24], x: -60 }),
+        text('mentionedName', '', { ...left, size: [112, 30], x: -42, fontSize: 20, color: '#2c8c84' }),
+      ]),
+      button('actBtn', '', { size: [140, 80], x: half - 86, kind, fontSize: 26 }),
+    ],
+  };
+}
+
+/** Something that has happened, with a link to whoever may be paid back for it. */
+export const recordRow = (): NodeSpec => ({
+  name: 'recordItem',
+  size: [INNER, 96],
+  parts: [use(FriendPetRecordPanelItem)],
+  children: [
+    skin('rowGround', 'card', { size: [INNER, 96] }),
+    group(
+      'recordBox',
+      {
+        size: [INNER - 36, 88],
+        layout: { type: LayoutType.Vertical, justify: LayoutAlign.Center, align: LayoutAlign.Start },
+      },
+      [
+        withLink(
+          richText('recordTxt', '', { maxWidth: INNER - 36, lineHeight: 30, fontSize: 22, align: 'left' }),
+        ),
+      ],
+    ),
+  ],
+});
+
+const withLink = (spec: NodeSpec): NodeSpec => ({ ...spec, parts: [...(spec.parts ?? []), use(RecordLink)] });
+
+/** What everybody may read, and like. */
+export const newsRow = (): NodeSpec => ({
+  name: 'newsItem',
+  size: [INNER, 148],
+  parts: [use(FriendPetBroadcastRecordPanelItem)],
+  children: [
+    skin('rowGround', 'card', { size: [INNER, 148] }),
+    playerHead('playerHead', { size: [92, 92], x: 62 - HALF }),
+    row('nameLine', { x: 120 - HALF, y: 48, anchor: [0, 0.5], size: [350, 36], justify: 'start' }, [
+      text('itemName', '', { fontSize: 24 }),
+      picture('identityImg', '', { scale: 0.8 }),
+    ]),
+    group(
+      'recordBox',
+      {
+        ...{ x: 120 - HALF, y: -1, anchor: [0, 0.5], size: [360, 60] },
+        layout: { type: LayoutType.Vertical, justify: LayoutAlign.Center, align: LayoutAlign.Start },
+      },
+      [richText('recordTxt', '', { maxWidth: 360, lineHeight: 28, fontSize: 20, align: 'left' })],
+    ),
+    text('timeTxt', '', {
+      ...{ ...left, x: 120 - HALF, y: -50, size: [300, 26], fontSize: 18, color: look.quiet },
+    }),
+    group('commendBtn', { x: HALF - 64, size: [100, 108], parts: pressable() }, [
+      skin('commendGround', 'entry', { size: [80, 84], y: 12 }),
+      picture('commendImg', 'icon/thumbs-up', { size: [46, 46], y: 26 }),
+      text('commendTImes', '', { size: [76, 24], y: -8, fontSize: 20 }),
+      text('commendTxt', '点赞', { size: [96, 26], y: -42, fontSize: 20, color: look.quiet }),
+    ]),
+  ],
+});

@@ -1,0 +1,158 @@
+import type { Frame } from '../rules';
+import { fade, move, spin, stretch, turn } from './keys';
+import { type Limb, type Motion, makeSkeleton } from './makeSkeleton';
+import type { Stage } from './staged';
+
+/** Where pets work: its foot is at the origin. The screen puts the pet itself in front. */
+const [WIDTH, HEIGHT] = [576, 514];
+
+interface Tool {
+  readonly picture: Frame;
+  readonly side: number;
+  readonly x: number;
+  readonly y: number;
+  /** Of the bone on which it hangs. */
+  readonly motion: object;
+}
+
+const workplace =
+  (ground: Frame, tools: readonly Tool[]): Stage =>
+  async ({ picture }) => {
+    const limbs: Limb[] = [
+      {
+        slot: 'ground',
+        bone: 'root',
+        texture: await picture(ground),
+        y: HEIGHT / 2,
+        width: WIDTH,
+        height: HEIGHT,
+      },
+    ];
+    for (const [i, { picture: name, side }] of tools.entries()) {
+      const slot = `tool${i}`;
+      limbs.push({ slot, bone: slot, texture: await picture(name), width: side, height: side });
+    }
+    const daiji: Motion = { bones: Object.fromEntries(tools.map(({ motion }, i) => [`tool${i}`, motion])) };
+    return makeSkeleton({
+      bones: [{ name: 'root' }, ...tools.map(({ x, y }, i) => ({ name: `tool${i}`, parent: 'root', x, y }))],
+      limbs,
+      motions: { daiji },
+      other: 'daiji',
+      box: [-WIDTH / 2, 0, WIDTH, HEIGHT],
+    });
+  };
+
+const falls = move([0, 0, 0], [0.7, 0, -46], [0.71, 0, 0]);
+
+/** When the net comes down, and when it lies. */
+const [FALL, CAUGHT, OVER] = [0.4, 0.64, 1];
+
+/** A net comes down, and words say what that means. */
+const capture: Stage = async ({ picture, words }) =>
+  makeSkeleton({
+    bones: [{ name: 'root' }, { name: 'net', parent: 'root' }, { name: 'words', parent: 'root', y: 400 }],
+    limbs: [
+      { slot: 'net', bone: 'net', texture: await picture('thing/pet_net'), width: 640, height: 416 },
+      { slot: 'words', bone: 'words', texture: words({ text: '抓捕成功', look: 'title' }) },
+    ],
+    motions: {
+      play: {
+        bones: {
+          net: {
+            ...move([0, 60, 900], [FALL, 60, 900], [CAUGHT, 60, 0], [OVER, 60, 0]),
+            ...turn([0, 18], [FALL, 18], [CAUGHT, 0], [OVER, 0]),
+          },
+          words: stretch([CAUGHT, 0.3, 0.3], [0.82, 1.16, 1.16], [0.92, 0.96, 0.96], [OVER, 1, 1]),
+        },
+        slots: { words: fade([0, 0], [CAUGHT, 0], [0.72, 1], [OVER, 1]) },
+      },
+    },
+    other: 'play',
+    box: [-320, -220, 640, 760],
+  });
+
+/** Somebody who waits cheerfully for what will come down, and then has a helmet, a job and a tear in his eye. */
+const prisoner: Stage = async ({ picture }) =>
+  makeSkeleton({
+    bones: [
+      { name: 'root' },
+      { name: 'body', parent: 'root' },
+      { name: 'tear', parent: 'body', x: -58, y: 118 },
+    ],
+    limbs: [
+      { slot: 'shadow', bone: 'root', texture: await picture('kit/shadow'), width: 300, height: 64 },
+      {
+        slot: 'face',
+        bone: 'body',
+        texture: await picture('icon/cat-face'),
+        y: 132,
+        width: 280,
+        height: 280,
+      },
+      {
+        ...{ slot: 'helmet', bone: 'body', texture: await picture('thing/pet_helmet'), isHidden: true },
+        ...{ y: 262, width: 196, height: 109 },
+      },
+      {
+        ...{ slot: 'tear', bone: 'tear', texture: await picture('icon/droplet'), isHidden: true },
+        ...{ width: 46, height: 46 },
+      },
+    ],
+    motions: {
+      daiji: {
+        bones: {
+          body: stretch(
+            [0, 1, 1],
+            [0.2, 0.97, 1.05],
+            [FALL, 1, 1],
+            [CAUGHT, 1.2, 0.72],
+            [0.8, 0.97, 1.05],
+            [OVER, 1, 1],
+          ),
+        },
+        slots: { helmet: fade([0, 0], [CAUGHT, 0], [0.7, 1], [OVER, 1]) },
+      },
+      kuqi: {
+        bones: {
+          body: {
+            ...turn([0, 0], [0.4, 1.5], [1.2, -1.5], [1.6, 0]),
+            ...stretch([0, 1, 1], [0.8, 1.02, 0.97], [1.6, 1, 1]),
+          },
+          tear: move([0, 0, 0], [0.5, 0, 0], [1.5, -6, -96], [1.6, 0, 0]),
+        },
+        slots: { helmet: fade([0, 1], [1.6, 1]), tear: fade([0, 0], [0.4, 1], [1.3, 1], [1.5, 0], [1.6, 0]) },
+      },
+    },
+    other: 'daiji',
+    box: [-150, 0, 300, 320],
+  });
+
+export const petStages: readonly (readonly [RegExp, Stage])[] = [
+  [/^ui_zhuabuchenggong_01$/, capture],
+  [/^zhuabu_chongwu$/, prisoner],
+  [
+    /^qingjing_02$/,
+    workplace('thing/work_mine', [
+      {
+        picture: 'icon/pick',
+        side: 118,
+        x: 92,
+        y: 176,
+        motion: turn([0, 0], [0.4, 34], [0.62, -26], [0.9, 0]),
+      },
+    ]),
+  ],
+  [
+    /^qingjing_03$/,
+    workplace('thing/work_field', [
+      { picture: 'icon/basket', side: 92, x: 92, y: 106, motion: turn([0, -4], [0.8, 4], [1.6, -4]) },
+    ]),
+  ],
+  [
+    /^qj_06$/,
+    workplace('thing/work_room', [
+      { picture: 'thing/work_wheel', side: 312, x: -28, y: 218, motion: spin(1.2, -60) },
+      { picture: 'icon/coin', side: 34, x: 164, y: 178, motion: falls },
+    ]),
+  ],
+];

@@ -1,0 +1,31 @@
+import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
+import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { diamonds } from '#tables/game/codes';
+import { range } from '#tables/game/curves';
+import { say } from '#tables/game/say';
+import { activity } from '../activity';
+import { levelPass } from '../passes';
+import { passSteps } from '../passGifts';
+import { seasons } from '../runs';
+
+activity({
+  code: Type.ExperienceWarOrder,
+  shows: {
+    ...{ title: say('经验战令', "Trainee's Pass"), icon: 'scroll', mood: 'night' },
+    ...{ entrance: Entrance.FIX, place: 40 },
+    help: say(
+      '每天完成日常任务可以获得战令经验，提升等级后领取奖励。解锁后，已到达等级的豪华奖励也可以马上领取。战令结束时，没有领取的奖励会通过邮件送达。',
+      'Daily tasks earn experience for the pass, and its levels bring rewards. Unlock it, and the second row of all levels that you have reached is yours at once. What you leave behind comes by mail.',
+    ),
+  },
+  runs: seasons(2, 0, 2),
+  ...levelPass({
+    steps: passSteps(range(1, 30)),
+    earns: [[Deed.FinishBranchTask, 20]],
+    perLevel: 100,
+    ...{ yuan: 68, granted: 5, worth: 5 },
+    ...{ price: diamonds(60), waits: 3 },
+  }),
+  enrich: (act) => act.take(2),
+});

@@ -1,0 +1,26 @@
+import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { say } from '#tables/game/say';
+import { activity } from '../activity';
+import { stagePass } from '../passes';
+import { passSteps } from '../passGifts';
+import { newcomers } from '../runs';
+
+/** So many more stages a newcomer passes from one gift to the next. */
+const places = [20, 40, 60, 80, 100, 115, 130, 140, 150, 160, 170, 180, 190, 200, 210];
+const help = [
+  [say('通关战令', 'Stage Pass'), 1],
+  [
+    say(
+      '通关指定关卡后可以领取奖励。解锁后，已通关关卡的豪华奖励可以马上领取。',
+      'Every few stages bring a reward. Unlock the pass, and the second row of all stages that you have passed is yours at once.',
+    ),
+  ],
+];
+
+activity({
+  code: Type.HangUpSystemWarOrder,
+  shows: { title: say('通关战令', 'Stage Pass'), icon: 'ticket', stage: 10 },
+  runs: newcomers(4, 31),
+  ...stagePass(passSteps(places), 68, 340, help),
+  enrich: (act) => act.take(40),
+});

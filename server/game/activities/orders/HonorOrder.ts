@@ -1,0 +1,52 @@
+import { HonorOrderLevelLO } from '#config/table/activities';
+import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
+import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { honorOrder } from '#rules/activities/honorOrder';
+import { freeOf, paidOf } from '#rules/activities/warOrders';
+import { say } from '#tables/game/say';
+import { activity, goodsOf } from '../activity';
+import { PER_TASK } from '../honour';
+import { seasons } from '../runs';
+
+/** The gift that opens the other side. */
+const OPENING = 1;
+/** What a claim asks for: the free gift, the other one, or all. */
+enum Claim {
+  Free = 1,
+  Paid = 2,
+}
+
+const levels = () =>
+  HonorOrderLevelLO.store.getValues().filter(({ activityType }) => activityType === Type.HonorOrder);
+
+activity({
+  code: Type.HonorOrder,
+  shows: {
+    ...{ title: say('荣耀令', 'Honour Pass'), icon: 'military-medal', mood: 'dusk' },
+    ...{ entrance: Entrance.FIX, place: 41 },
+    help: say(
+      '完成日常任务可以获得荣耀令经验。等级提升后领取奖励；激活后还能领取高级奖励。',
+      'Daily tasks earn experience for the pass. Each level brings a reward, and a second one to those who have activated it.',
+    ),
+  },
+  runs: seasons(2, 1, 2),
+  rule: honorOrder(Type.HonorOrder),
+  config: [0, goodsOf(Type.HonorOrder, OPENING)],
+  tell(act) {
+    const exp = act.done(Deed.FinishBranchTask) * PER_TASK;
+    const codes = levels().map(({ code }) => code);
+    return {
+      ...{ exp, level: Math.max(0, ...levels().flatMap((row) => (row.exp <= exp ? row.level : []))) },
+      wasBought: act.bought(OPENING) > 0,
+      normalRecord: codes.filter((code) => act.taken(freeOf(code))),
+      honorRecord: codes.filter((code) => act.taken(paidOf(code))),
+    };
+  },
+  claims(args) {
+    const code = args.num('level');
+    if (args.num('operT') === Claim.Free) return freeOf(code);
+    return args.num('operT') === Claim.Paid ? paidOf(code) : 0;
+  },
+  sells: { [OPENING]: { yuan: 68, most: 1 } },
+});

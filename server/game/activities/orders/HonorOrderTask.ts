@@ -1,0 +1,18 @@
+import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { honorOrderTasks } from '#rules/activities/honorOrder';
+import { say } from '#tables/game/say';
+import { activity } from '../activity';
+import { challenges } from '../honour';
+import { seasons } from '../runs';
+
+/** A tab of the honour order: it has no place of its own in the entrance. */
+activity({
+  code: Type.HonorOrderTask,
+  shows: { title: say('荣耀挑战', 'Honour Challenges'), icon: 'bullseye' },
+  runs: seasons(2, 1, 2),
+  rule: honorOrderTasks,
+  config: [challenges.map(({ code }) => code)] as const,
+  tell: (act) => ({
+    taskL: challenges.map(({ code, deed }) => ({ code, key: act.done(deed), isTarget: act.taken(code) > 0 })),
+  }),
+});

@@ -1,0 +1,24 @@
+import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { diamonds, Item, item } from '#tables/game/codes';
+import { range } from '#tables/game/curves';
+import { say } from '#tables/game/say';
+import { activity } from '../activity';
+import { levelPass } from '../passes';
+import { passSteps } from '../passGifts';
+import { seasons } from '../runs';
+
+/** That of the arena. */
+activity({
+  code: Type.ModuleWarOrder,
+  shows: { title: say('赛季战令', 'Arena Pass'), icon: 'trophy', mood: 'dusk', stage: 34 },
+  runs: seasons(4),
+  ...levelPass({
+    steps: passSteps(range(1, 20), item(Item.ArenaTicket, 5)),
+    earns: [[Deed.ArenaChallengeTimes, 20]],
+    perLevel: 100,
+    ...{ yuan: 30, granted: 3, worth: 6 },
+    ...{ price: diamonds(60), waits: 7 },
+  }),
+  enrich: (act) => act.take(2),
+});

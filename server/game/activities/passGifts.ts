@@ -1,0 +1,34 @@
+import type { Triple } from '#config/column/columns';
+import { diamonds, gold, Item, item } from '#tables/game/codes';
+import type { Step } from './passes';
+
+/** What the steps of a pass bring, over and over: a little to all, more to those who have paid. */
+const free = [
+  diamonds(20),
+  item(Item.Honey, 400),
+  item(Item.SummonTicket, 1),
+  gold(20000),
+  item(Item.SummonerFeather, 5),
+];
+const paid = [
+  [item(Item.SummonTicket, 1), item(Item.Honey, 600)],
+  [diamonds(60), gold(30000)],
+  [item(Item.SummonerFeather, 10), item(Item.Torch, 2)],
+  [item(Item.SummonTicket, 2), item(Item.GearStone, 20)],
+  [diamonds(120), item(Item.ChoiceBox, 1)],
+];
+/** The last of each round is the big one. */
+const ROUND = paid.length;
+
+/** One for each place, such as levels, stages or floors. `special` stands in the big ones' place. */
+export const passSteps = (places: readonly number[], special?: Triple): Step[] =>
+  places.map((at, i) => {
+    const isBig = i % ROUND === ROUND - 1;
+    const gifts = paid[i % ROUND];
+    return {
+      at,
+      free: [free[i % free.length]],
+      paid: isBig && special ? [gifts[0], special] : gifts,
+      isBig,
+    };
+  });

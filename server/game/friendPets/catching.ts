@@ -1,0 +1,160 @@
+import { ConstLO } from '#config/table/ConstLO';
+import { FriendPetInteractLO } from '#config/table/friends';
+import {
+  EBattleType_Battle_Enum as BattleType,
+  EBattleResult_Battle_Enum as Outcome,
+  EBattleSide_Battle_Enum as Side,
+} from '#proxy/proto/BattleProto';
+import type { SelectPetListR_FriendPet_S2C } from '#proxy/proto/FriendPetProto';
+import {
+  FriendPetWorkEndReason_Friend_Enum as End,
+  FriendPetIdentity_Friend_Enum as Identity,
+  FriendPetRecordType_Friend_Enum as Kind,
+  PowerInfoP_Friend_S2C,
+} from '#proxy/proto/FriendProto';
+import { gameTreats, hasPets, openPlaces } from '#rules/friends/pets';
+import { demand, ErrorCode } from '../../ErrorCode';
+import { own as adventureOf } from '../adventure/state';
+import { newBattle, showBattle } from '../battles/battles';
+import type { Amount } from '../entities';
+import { isNeighbour, neighboursLike } from '../friends/bonds';
+import { areFriends, friendsOf } from '../friends/book';
+import { spendStamina, staminaOf } from '../friends/stamina';
+import type { Plain } from '../handlers';
+import type { Player } from '../Player';
+import { cardOf, type Person, peopleOn, person, personTeam } from '../people/index';
+import { note } from './happenings';
+import { askedToday, countTry, demandTry } from './state';
+import { petsOf, tieOf } from './ties';
+import { beginWork, endWork } from './work';
+
+/** Whom a player may catch: so many at a time, of whom some are his friends, and so many times as strong as he. */
+const [OFFERED, FRIENDS] = [10, 3];
+const [WEAKEST, STRONGEST] = [0.4, 1.2];
+
+const stageOf = (who: Person) => adventureOf(who).section;
+
+function somebody({ world, id }: Player, playerId: number): Person {
+  const other = person(world, playerId);
+  demand(other && playerId !== id && hasPets(stageOf(other)));
+  return other;
+}
+
+/** Others whom the player may fight for, each time some others. */
+export function offerPets(player: Player): Plain<SelectPetListR_FriendPet_S2C> {
+  const { world, id } = player;
+  const master = tieOf(world, id)?.master;
+  const mayBeCaught = (other: Person) => {
+    const each = other.role.id;
+    return hasPets(stageOf(other)) && each !== id && each !== master && tieOf(world, each)?.master !== id;
+  };
+  const shuffled = (people: readonly Person[]) => {
+    const luck = new Map(people.map((each) => [each, world.random()]));
+    return [...people].sort((a, b) => (luck.get(a) ?? 0) - (luck.get(b) ?? 0));
+  };
+  const friends = friendsOf(player, id).flatMap((friend) => person(world, friend) ?? []);
+  const players = peopleOn(player).filter((other) => !isNeighbour(other));
+  const known = shuffled([...players, ...friends].filter(mayBeCaught));
+  const strangers = shuffled(neighboursLike(player, WEAKEST, STRONGEST, 2 * OFFERED, mayBeCaught));
+  const offered = new Map([...known.slice(0, FRIENDS), ...strangers].map((each) => [each.role.id, each]));
+  return {
+    petInfos: [...offered.values()].slice(0, OFFERED).map((each) => {
+      const boss = person(world, tieOf(world, each.role.id)?.master ?? 0);
+      return {
+        baseInfo: cardOf(each),
+        masterInfo: boss && cardOf(boss),
+        petNum: petsOf(world, each.role.id).length,
+      };
+    }),
+    lRefreshDt: world.now,
+  };
+}
+
+/** Lets the player watch how two meet. */
+function fight(player: Player, attacker: Person, defender: Person) {
+  const teams = [personTeam(Side.EBattleSideAttack, attacker), personTeam(Side.EBattleSideDefence, defender)];
+  const battle = newBattle(player.world, BattleType.EBattleTypeFriend, teams);
+  const { result } = showBattle(player, battle);
+  return { uuid: battle.uuid, result, isWon: result === Outcome.EBattleResultWin };
+}
+
+/** Refused it has cost nothing. */
+function tire(player: Player): void {
+  spendStamina(player, Number(ConstLO.get('FriendRobPlayerPower')?.constValue) || 0);
+  player.push(new PowerInfoP_Friend_S2C(), { powerInfo: staminaOf(player) });
+}
+
+/** Fights for somebody: with himself or, if he works for somebody, with his master. */
+export function catchPet(player: Player, playerId: number): void {
+  const { world, id } = player;
+  const pet = somebody(player, playerId);
+  const other = tieOf(world, playerId)?.master;
+  // Against his own master one rebels.
+  demand(other !== id && tieOf(world, id)?.master !== playerId);
+  demand(petsOf(world, id).length < openPlaces(stageOf(player)));
+  demandTry(player, 'catches');
+  const foe = (other && person(world, other)) || pet;
+  tire(player);
+  const type = other ? Kind.CatchPet2 : petsOf(world, playerId).length ? Kind.CatchPet3 : Kind.CatchPet1;
+  const { uuid, result, isWon } = fight(player, player, foe);
+  note(world, { type, result, uuid, pet: playerId, master: id, other });
+  if (!isWon) return;
+  countTry(player, 'catches');
+  beginWork(world, playerId, id);
+}
+
+function masterOf({ world, id }: Player): Person {
+  const master = person(world, tieOf(world, id)?.master ?? 0);
+  demand(master, ErrorCode.PetGone);
+  return master;
+}
+
+export function rebel(player: Player): void {
+  const { world, id } = player;
+  const master = masterOf(player);
+  demandTry(player, 'rebellions');
+  tire(player);
+  countTry(player, 'rebellions');
+  const { uuid, result, isWon } = fight(player, player, master);
+  note(world, { type: Kind.Rebel, result, uuid, pet: id, master: master.role.id });
+  if (isWon) endWork(world, id, End.Rebal);
+}
+
+const guildOf = (who: Person) => cardOf(who).guild?.id;
+
+/** Friends and guild mates come at once, each once a day. */
+export function askForHelp(player: Player, playerId: number): void {
+  const { world, id } = player;
+  const master = masterOf(player);
+  const helper = person(world, playerId);
+  demand(helper && playerId !== id && playerId !== master.role.id);
+  const isMate = guildOf(player) !== undefined && guildOf(player) === guildOf(helper);
+  demand(isMate || areFriends(player, id, playerId));
+  demand(!askedToday(player).includes(playerId));
+  demandTry(player, 'calls');
+  countTry(player, 'calls');
+  askedToday(player).push(playerId);
+  const { uuid, result, isWon } = fight(player, helper, master);
+  note(world, { type: Kind.AskHelp, result, uuid, pet: id, master: master.role.id, other: playerId });
+  if (isWon) endWork(world, id, End.AskHelp);
+}
+
+export function release({ world, id }: Player, playerId: number): void {
+  demand(tieOf(world, playerId)?.master === id, ErrorCode.PetGone);
+  note(world, { type: Kind.Release, result: Outcome.EBattleResultWin, pet: playerId, master: id });
+  endWork(world, playerId, End.Release);
+}
+
+/** Master and pet play with each other; whoever has begun it gets what it brings. */
+export function play(player: Player, playerId: number, game: number): Amount[] {
+  const { world, id } = player;
+  const row = FriendPetInteractLO.get(game);
+  const isMaster = row?.type === Identity.Master;
+  const [pet, master] = isMaster ? [playerId, id] : [id, playerId];
+  demand(row?.action);
+  demand(tieOf(world, pet)?.master === master, ErrorCode.PetGone);
+  demandTry(player, 'games');
+  countTry(player, 'games');
+  note(world, { type: Kind.Interact, result: Outcome.EBattleResultWin, game, pet, master });
+  return gameTreats(row, stageOf(player), world.random()) as Amount[];
+}

@@ -1,0 +1,26 @@
+import { FriendPetIdentity_Friend_Enum as Identity } from '#proxy/proto/FriendProto';
+import type { GetPublicPlayerMasterR_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
+import { asRecords } from '../entities';
+import type { Plain } from '../handlers';
+import { person } from '../people/index';
+import { publicCard } from '../publicCards';
+import type { World } from '../World';
+import { petsOf, tieOf } from './ties';
+import { handedIn } from './work';
+
+/** Whom somebody works for, and what he has brought him; else he himself. */
+export function masterReply(
+  world: World,
+  playerId: number,
+  feature?: number,
+): Plain<GetPublicPlayerMasterR_PlayerInfo_S2C> {
+  const who = person(world, playerId);
+  const tie = tieOf(world, playerId);
+  const master = tie && person(world, tie.master);
+  if (tie && master) {
+    const gives = asRecords(handedIn(world, playerId, tie));
+    return { identity: Identity.Pet, publicPlayer: publicCard(master, feature), gives };
+  }
+  const identity = petsOf(world, playerId).length ? Identity.Master : Identity.Tourist;
+  return who ? { identity, publicPlayer: publicCard(who, feature) } : {};
+}

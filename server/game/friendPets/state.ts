@@ -1,0 +1,74 @@
+import { ConstLO } from '#config/table/ConstLO';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import type { TimesInfo_FriendPet_S2C } from '#proxy/proto/FriendPetProto';
+import type { SClientCost_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { demand, ErrorCode } from '../../ErrorCode';
+import { buyTries } from '../buyTries';
+import { dayOf } from '../days';
+import type { Plain } from '../handlers';
+import type { Player } from '../Player';
+import { part } from '../part';
+
+/** What a player may do so many times a day. */
+const limits = {
+  games: 'FriendPetInteractTimes',
+  calls: 'FriendPetAskHelpTimes',
+  catches: 'FriendPetCatchTimes',
+  rebellions: 'FriendPetRebelTimes',
+  rewardedLikes: 'FriendPetLikeRewardCount',
+} as const;
+type Deed = keyof typeof limits;
+
+export const own = part('FriendPet', () => ({
+  day: 0,
+  /** On that day. */
+  done: {} as Partial<Record<Deed, number>>,
+  boughtCatches: 0,
+  asked: [] as number[],
+  /** Letters, by what they tell of. */
+  read: [] as number[],
+  deleted: [] as number[],
+  /** When somebody last came for him in his sleep. */
+  raidedDt: 0,
+}));
+
+function today(player: Player) {
+  const state = own(player);
+  const day = dayOf(player.world.now);
+  if (state.day !== day) Object.assign(state, { day, done: {}, boughtCatches: 0, asked: [] });
+  return state;
+}
+
+export function triesLeft(player: Player, deed: Deed): number {
+  const { done, boughtCatches } = today(player);
+  const most = Number(ConstLO.get(limits[deed])?.constValue) || 0;
+  return Math.max(0, most + (deed === 'catches' ? boughtCatches : 0) - (done[deed] ?? 0));
+}
+
+/** To be called before anything changes, and `countTry` once it has happened. */
+export const demandTry = (player: Player, deed: Deed): void =>
+  demand(triesLeft(player, deed) > 0, ErrorCode.NoTriesToday);
+
+export function countTry(player: Player, deed: Deed): void {
+  const { done } = today(player);
+  done[deed] = (done[deed] ?? 0) + 1;
+}
+
+export function buyCatches(player: Player, num: number): SClientCost_GameDef_S2C {
+  const state = today(player);
+  const cost = buyTries(player, Feature.FriendPet, state.boughtCatches, num);
+  state.boughtCatches += num;
+  return cost;
+}
+
+/** Whom the player has asked for help today. */
+export const askedToday = (player: Player): number[] => today(player).asked;
+
+export const timesInfo = (player: Player): Plain<TimesInfo_FriendPet_S2C> => ({
+  interactTimes: triesLeft(player, 'games'),
+  askHelpTimes: triesLeft(player, 'calls'),
+  catchTimes: triesLeft(player, 'catches'),
+  rebelTimes: triesLeft(player, 'rebellions'),
+  askHelpIds: askedToday(player),
+  buyCatchTimes: today(player).boughtCatches,
+});

@@ -1,0 +1,240 @@
+import { GuildWarStatus_Guild_Enum as Phase } from '#proxy/proto/GuildProto';
+import type {
+  GetBattleDetailR_GuildWar_S2C,
+  GetGuildWarInfoR_GuildWar_S2C,
+  RouteBattleRecord_GuildWar_S2C,
+  WarBattleInfo_GuildWar_S2C,
+  WarGuildEntity_GuildWar_S2C,
+} from '#proxy/proto/GuildWarProto';
+import { part } from '../part';
+import { guildDetail } from '../guild/records';
+import { guildOf } from '../guild/state';
+import type { Plain } from '../handlers';
+import { cardOf, type Person, person } from '../people/index';
+import type { World } from '../World';
+import { battleOf, duelName, duelTime, lineupOf, outcomeFor, resultOn, turned, victoriesOf } from './fights';
+import {
+  actsOf,
+  type Battle,
+  currentLeague,
+  kindOfZone,
+  type League,
+  pairsOf,
+  warGuild,
+  warGuildCard,
+  warTimes,
+  zoneOf,
+} from './league';
+import { litRoads, ROADS, roadsOf } from './roads';
+import { momentIn, phaseOf, type RoundTimes } from './times';
+
+/** When he has enrolled last, and with which guild. */
+export const own = part('GuildWar', () => ({ dt: 0, guildId: 0 }));
+
+/** A fighter's card, with the guild for which he fights: he may have left it since. */
+export function fighterCard(world: World, id: number, guildId: number) {
+  const who = person(world, id);
+  return who && { ...cardOf(who), guild: { id: guildId, name: warGuild(world, guildId)?.name } };
+}
+
+const hasBegun = (round: RoundTimes, status: Phase, now: number) => phaseOf(round, status).startDt <= now;
+
+/** How many on each road have still to fight at that moment. */
+function waitingOn(battle: Battle, round: RoundTimes, guildId: number, now: number): number[] {
+  return battle.roads.map(({ teams, duels }) => {
+    const side = teams[battle.left === guildId ? 0 : 1];
+    const fought = duels.filter((_, i) => i === 0 || duelTime(round, i - 1, duels.length) <= now);
+    const seen = new Set(fought.flatMap(([a, b]) => [a, b]));
+    return side.filter((id) => !hasBegun(round, Phase.Battle, now) || !seen.has(id)).length;
+  });
+}
+
+/** A guild on its roads. `asker`: whether he takes part is told. */
+function sideOf(
+  league: League,
+  round: RoundTimes,
+  guildId: number,
+  asker?: Person,
+): Plain<WarGuildEntity_GuildWar_S2C> {
+  const { world } = league;
+  const battle = battleOf(league, round, guildId);
+  const roads = battle
+    ? battle.roads.map(({ teams }) => teams[battle.left === guildId ? 0 : 1])
+    : roadsOf(league, round, guildId, world.now);
+  const lockDt = phaseOf(round, Phase.LockTeam).startDt;
+  return {
+    guild: warGuildCard(world, guildId),
+    routes: roads.map((ids, i) => ({
+      index: ROADS[i],
+      entities: ids.map((id) => ({
+        baseInfo: fighterCard(world, id, guildId),
+        heroList: battle?.lineups[id] ?? lineupOf(world, id, Math.min(lockDt, world.now)),
+      })),
+    })),
+    score: scoreOf(league, guildId),
+    selfEnrolled: asker && roads.some((ids) => ids.includes(asker.role.id)),
+    leftNums: battle ? waitingOn(battle, round, guildId, world.now) : roads.map(({ length }) => length),
+  };
+}
+
+export const isFought = (round: RoundTimes, now: number): boolean => hasBegun(round, Phase.Account, now);
+
+/** All points that a guild has won in the league, as far as its battles are over. */
+export const scoreOf = (league: League, guildId: number): number =>
+  league.times.rounds
+    .filter((round) => isFought(round, league.world.now))
+    .reduce((sum, round) => {
+      const battle = battleOf(league, round, guildId);
+      return sum + (battle ? outcomeFor(battle, guildId).points : 0);
+    }, 0);
+
+export const opponentOf = ({ world, zones }: League, { roundNum }: RoundTimes, guildId: number): number | undefined => {
+  const guilds = zones[zoneOf({ zones }, guildId) - 1] ?? [];
+  const pair = guilds.length ? pairsOf(guilds, roundNum).find((each) => each.includes(guildId)) : undefined;
+  const other = pair?.find((id) => id !== guildId);
+  return warGuild(world, other) ? other : undefined;
+};
+
+/** The player's guild on its roads, if it takes part. */
+export function selfOf(player: Person, guildId = guildOf(player)?.id): Plain<WarGuildEntity_GuildWar_S2C> | undefined {
+  const league = currentLeague(player.world);
+  if (!league || !guildId || !zoneOf(league, guildId)) return undefined;
+  return sideOf(league, momentIn(league.times, player.world.now).round, guildId, player);
+}
+
+export function flaresOf(league: League, round: RoundTimes, guildId: number) {
+  const { world } = league;
+  const other = opponentOf(league, round, guildId);
+  const lit = other ? litRoads(league, round, guildId, world.now) : [];
+  const roads = other && lit.length ? roadsOf(league, round, other, world.now) : [];
+  return {
+    zmCount: Math.max(lit.length, actsOf(league, round.roundNum, guildId).lights.length),
+    routeInfo: lit.map((index) => ({ index, num: roads[index - 1]?.length ?? 0 })),
+  };
+}
+
+export function infoFor(player: Person): Plain<GetGuildWarInfoR_GuildWar_S2C> {
+  const { world } = player;
+  const times = warTimes(world);
+  const { round, phase } = momentIn(times, world.now);
+  const guild = guildOf(player);
+  const league = currentLeague(world);
+  const zone = league && guild ? zoneOf(league, guild.id) : 0;
+  const detail = guild && guildDetail(player, guild);
+  const isMatched = phase.status > Phase.ZoneMatch;
+  const other = league && zone && phase.status > Phase.GuildMatch ? opponentOf(league, round, (guild?.id ?? 0)) : undefined;
+  const opponent = league && other ? sideOf(league, round, other) : undefined;
+  return {
+    self: selfOf(player),
+    // Who stands where is theirs to know until they come.
+    opponent: opponent && (phase.status < Phase.Battle ? { guild: opponent.guild } : opponent),
+    zoneInfo: {
+      ...{ id: isMatched ? zone : 0, startDt: times.start, endDt: times.end },
+      warType: kindOfZone(zone),
+    },
+    enrollInfo: detail && {
+      ...{ memberNum: detail.guild.num, fightCap: detail.guild.fightCap, weekActNum: detail.lSeventAct },
+    },
+    lastEnroll: own(player),
+    zmInfo: league && zone && guild ? flaresOf(league, round, guild.id) : undefined,
+  };
+}
+
+/** The duels of a battle, road by road, as this guild sees them: it is always the challenger. */
+export function recordsOf(
+  battle: Battle,
+  round: RoundTimes,
+  guildId: number,
+): Plain<RouteBattleRecord_GuildWar_S2C>[] {
+  return battle.roads.map((road, i) => {
+    const own = road.teams[battle.left === guildId ? 0 : 1];
+    return {
+      index: ROADS[i],
+      result: resultOn(battle, road, guildId),
+      records: road.duels.map((duel, num) => {
+        const [a, b, outcome] = duel;
+        const [challenger, beChallenger, result] = own.includes(a) ? [a, b, outcome] : [b, a, turned(outcome)];
+        return {
+          ...{ challenger, beChallenger, result, battleUuid: duelName(battle, duel, num) },
+          battleDt: duelTime(round, num, road.duels.length),
+        };
+      }),
+    };
+  });
+}
+
+/** All who have fought, each once. */
+export function fightersIn(world: World, { left, right, roads }: Battle) {
+  const seen = new Set(roads.flatMap(({ duels }) => duels.flatMap(([a, b]) => [a, b])));
+  return roads.flatMap(({ teams }) =>
+    teams.flatMap((ids, side) =>
+      ids
+        .filter((id) => seen.has(id))
+        .flatMap((id) => fighterCard(world, id, (side ? right : left) ?? 0) ?? []),
+    ),
+  );
+}
+
+export function detailOf(league: League, round: RoundTimes, guildId: number): Plain<GetBattleDetailR_GuildWar_S2C> {
+  const battle = battleOf(league, round, guildId);
+  if (!battle) return {};
+  const { world } = league;
+  const other = battle.left === guildId ? battle.right : battle.left;
+  const side = (id: number) => ({
+    guild: warGuildCard(world, id),
+    leftNums: waitingOn(battle, round, id, world.now),
+  });
+  return {
+    left: side(guildId),
+    right: other ? side(other) : undefined,
+    records: recordsOf(battle, round, guildId),
+    baseInfos: fightersIn(world, battle),
+  };
+}
+
+/** The guilds of a zone with their points, the first one first. */
+export function standingsOf(league: League, zone: number): { guildId: number; score: number }[] {
+  const guilds = (league.zones[zone - 1] ?? []).filter((id) => warGuild(league.world, id));
+  // They stand in the order of their strength: among equals the weaker one has done more.
+  return guilds
+    .map((guildId) => ({ guildId, score: scoreOf(league, guildId) }))
+    .reverse()
+    .sort((a, b) => b.score - a.score);
+}
+
+/** Who has won any duels in a zone, and how many, the best first. */
+export function fightersOf(league: League, zone: number): { id: number; guildId: number; num: number }[] {
+  const { world, times, zones } = league;
+  const all = new Map<number, { id: number; guildId: number; num: number }>();
+  for (const round of times.rounds.filter((each) => isFought(each, world.now))) {
+    for (const guildId of zones[zone - 1] ?? []) {
+      const battle = battleOf(league, round, guildId);
+      for (const [id, num] of battle ? victoriesOf(battle, guildId) : []) {
+        all.set(id, { id, guildId, num: num + (all.get(id)?.num ?? 0) });
+      }
+    }
+  }
+  return [...all.values()].sort((a, b) => b.num - a.num);
+}
+
+/** A round's battles. Others than the own one are told once all are over. */
+export function battlesIn(
+  league: League,
+  round: RoundTimes,
+  guildId: number,
+): Plain<WarBattleInfo_GuildWar_S2C>[] {
+  const { world, zones } = league;
+  const guilds = zones[zoneOf(league, guildId) - 1] ?? [];
+  return pairsOf(guilds, round.roundNum).flatMap((pair) => {
+    const ids = pair.filter((id) => warGuild(world, id)).sort((a, b) => Number(b === guildId) - Number(a === guildId));
+    if (!ids.length) return [];
+    const isOwn = ids[0] === guildId;
+    const isTold = hasBegun(round, isOwn ? Phase.Battle : Phase.Account, world.now);
+    const battle = isTold ? battleOf(league, round, ids[0]) : undefined;
+    const [left, right] = ids.map((id) => {
+      const outcome = battle && outcomeFor(battle, id);
+      return { guildId: id, score: outcome?.won, wScore: outcome?.points };
+    });
+    return { left, right, result: battle && outcomeFor(battle, ids[0]).result };
+  });
+}

@@ -1,0 +1,100 @@
+import { ConstLO } from '#config/table/ConstLO';
+import { readJson } from '#framework/runtime/readJson';
+import { EBattleResult_Battle_Enum as Outcome } from '#proxy/proto/BattleProto';
+import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
+import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { DAY } from '../days';
+import { type Amount, sums } from '../entities';
+import { person } from '../people/index';
+import { rankReward } from '../rankRewards';
+import type { World } from '../World';
+import { sendMail } from '../world/index';
+import { battleOf, outcomeFor } from './fights';
+import { beforeNextLeague, type League, leagueOf, warState } from './league';
+import { fightersOf, isFought, standingsOf } from './records';
+
+/** A midnight of the servers' zone and 21 hours: then the post comes. */
+export const POST = { first: (2 * DAY) / 3 + 21 * 3600, length: DAY, rest: 0 };
+
+const prizes: Partial<Record<Outcome, readonly [LetterKind, constant: string]>> = {
+  [Outcome.EBattleResultWin]: [LetterKind.EMailTypeGuildWarWin, 'GuildWarWinRewards'],
+  [Outcome.EBattleResultDraw]: [LetterKind.EMailTypeGuildWarDraw, 'GuildWarDrawRewards'],
+  [Outcome.EBattleResultLose]: [LetterKind.EMailTypeGuildWarLose, 'GuildWarLoseRewards'],
+};
+
+function prizeOf(result: Outcome, won: number): readonly Amount[] {
+  const read = <T>(key: string) => readJson<T>(ConstLO.get(key)?.constValue);
+  const roads = read<readonly (readonly Amount[])[]>('GuildWarBreakRewards')[won - 1] ?? [];
+  return [...read<readonly Amount[]>(prizes[result]?.[1] ?? ''), ...roads];
+}
+
+/** Notes what players have earned in the rounds that were fought since somebody last looked. */
+export function settleRounds(league: League): void {
+  const { world, times } = league;
+  const state = warState(world);
+  for (const round of times.rounds) {
+    if (round.roundNum <= state.settled || !isFought(round, world.now)) continue;
+    state.settled = round.roundNum;
+    const { endDt: dt } = round.sInfos[round.sInfos.length - 1];
+    for (const [key, { enrolled }] of Object.entries(league.acts)) {
+      const [roundNum, guildId] = key.split(' ').map(Number);
+      const battle = roundNum === round.roundNum && enrolled.length ? battleOf(league, round, guildId) : undefined;
+      if (!battle) continue;
+      const { won, result } = outcomeFor(battle, guildId);
+      const [kind] = prizes[result] ?? [LetterKind.EMailTypeGuildWarDraw];
+      const amounts = prizeOf(result, won);
+      for (const { id } of enrolled) state.owed.push({ id, dt, kind, amounts });
+    }
+  }
+}
+
+/** And for their places once the last round is over. */
+function settleLeague(league: League): void {
+  settleRounds(league);
+  const { world, times, acts, zones } = league;
+  const guildOf = new Map(
+    Object.entries(acts).flatMap(([key, { enrolled }]) =>
+      enrolled.map(({ id }) => [id, Number(key.split(' ')[1])] as const),
+    ),
+  );
+  for (const [i, guilds] of zones.entries()) {
+    const players = [...guildOf].filter(([, guildId]) => guilds.includes(guildId));
+    if (!players.length) continue;
+    const standings = standingsOf(league, i + 1);
+    const fighters = fightersOf(league, i + 1);
+    const [guildList, playerList] = i
+      ? [List.RankingTypeGuildWarScore, List.RankingTypeGuildWarPlayer]
+      : [List.RankingTypeGuildWarScorePeak, List.RankingTypeGuildWarPlayerPeak];
+    for (const [id, guildId] of players) {
+      const places = [
+        [LetterKind.EMailTypeGuildWarRank, guildList, standings.findIndex((each) => each.guildId === guildId)],
+        [LetterKind.EMailTypeGuildWarPlayer, playerList, fighters.findIndex((each) => each.id === id)],
+      ] as const;
+      for (const [kind, list, place] of places) {
+        if (place < 0) continue;
+        warState(world).owed.push({
+          ...{ id, dt: times.end, kind, place: place + 1 },
+          amounts: rankReward(list, place + 1),
+        });
+      }
+    }
+  }
+}
+beforeNextLeague(settleLeague);
+
+/** Sends all that was earned until then: one letter of each kind. */
+export function sendRewards(world: World, until: number): void {
+  settleRounds(leagueOf(world));
+  const state = warState(world);
+  const due = state.owed.filter(({ dt }) => dt <= until);
+  state.owed = state.owed.filter(({ dt }) => dt > until);
+  const letters = Map.groupBy(due, ({ id, kind }) => `${id} ${kind}`);
+  for (const debts of letters.values()) {
+    const [{ id, kind }] = debts;
+    const who = person(world, id);
+    const places = debts.flatMap(({ place }) => place ?? []);
+    // How many rounds, or the best place.
+    const gap = places.length ? Math.min(...places) : debts.length;
+    if (who) sendMail(who, kind, sums(debts.flatMap(({ amounts }) => amounts)), [gap]);
+  }
+}

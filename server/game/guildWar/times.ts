@@ -1,0 +1,81 @@
+import { ConstLO } from '#config/table/ConstLO';
+import { GuildWarStatus_Guild_Enum as Phase } from '#proxy/proto/GuildProto';
+import { DAY } from '../days';
+import { periodAt } from '../world/index';
+
+const MINUTE = 60;
+
+/** How long each phase lasts. Entries and zones come once a league, all others in each round. */
+const OPENING = [
+  [Phase.Close, 10 * MINUTE],
+  [Phase.ZoneMatch, 2 * MINUTE],
+] as const;
+const ROUND = [
+  [Phase.GuildMatch, MINUTE],
+  [Phase.Adjust, 10 * MINUTE],
+  [Phase.LockTeam, MINUTE],
+  [Phase.Battle, 6 * MINUTE],
+  [Phase.Account, 3 * MINUTE],
+  [Phase.Relax, 3 * MINUTE],
+] as const;
+
+/** Whoever tries the war out may let all phases last so many seconds. */
+export const warPace: { phase: number | undefined } = { phase: undefined };
+
+/** A midnight of the server's zone. */
+const ORIGIN = (2 * DAY) / 3;
+
+export interface PhaseTime {
+  readonly status: Phase;
+  /** Server times in seconds. */
+  readonly startDt: number;
+  readonly endDt: number;
+}
+
+export interface RoundTimes {
+  readonly roundNum: number;
+  readonly sInfos: readonly PhaseTime[];
+}
+
+/** A league's timetable. The next one begins as it ends. */
+export interface LeagueTimes {
+  readonly start: number;
+  readonly end: number;
+  readonly rounds: readonly RoundTimes[];
+}
+
+export const roundsOfLeague = (): number => Number(ConstLO.get('GuildWarRoundNum')?.constValue) || 7;
+
+type Lengths = readonly (readonly [Phase, number])[];
+const lengthOf = (phases: Lengths) =>
+  phases.reduce((sum, [, seconds]) => sum + (warPace.phase ?? seconds), 0);
+
+export function timesFrom(start: number): LeagueTimes {
+  let dt = start;
+  const inTurn = (phases: Lengths) =>
+    phases.map(([status, seconds]): PhaseTime => {
+      const startDt = dt;
+      dt += warPace.phase ?? seconds;
+      return { status, startDt, endDt: dt };
+    });
+  const rounds = Array.from({ length: roundsOfLeague() }, (_, i) => ({
+    roundNum: i + 1,
+    sInfos: [...(i ? [] : inTurn(OPENING)), ...inTurn(ROUND)],
+  }));
+  return { start, end: dt, rounds };
+}
+
+/** The league of that moment: there is always one. `shift`: all begin so many seconds later. */
+export function timesAt(now: number, shift = 0): LeagueTimes {
+  const length = lengthOf(OPENING) + roundsOfLeague() * lengthOf(ROUND);
+  return timesFrom(periodAt({ first: ORIGIN + shift, length, rest: 0 }, now).start);
+}
+
+export const phaseOf = ({ sInfos }: RoundTimes, wanted: Phase): PhaseTime =>
+  sInfos.find(({ status }) => status === wanted) as PhaseTime;
+
+/** The round of that moment, and its phase. */
+export function momentIn({ rounds }: LeagueTimes, now: number): { round: RoundTimes; phase: PhaseTime } {
+  const round = rounds.findLast(({ sInfos }) => sInfos[0].startDt <= now) ?? rounds[0];
+  return { round, phase: round.sInfos.findLast(({ startDt }) => startDt <= now) ?? round.sInfos[0] };
+}

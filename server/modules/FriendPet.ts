@@ -1,0 +1,105 @@
+import * as FriendPetProto from '#proxy/proto/FriendPetProto';
+import { give } from '../game/entities';
+import { askForHelp, catchPet, offerPets, play, rebel, release } from '../game/friendPets/catching';
+import {
+  deleteMail,
+  happeningsOf,
+  mailList,
+  readMail,
+  recordOf,
+  revengeInfos,
+} from '../game/friendPets/happenings';
+import { like, newsOf } from '../game/friendPets/news';
+import { liveAmongPets } from '../game/friendPets/samples';
+import { buyCatches, timesInfo } from '../game/friendPets/state';
+import { masterInfo, petInfos, takeCurrentPay, takePay, unpaidWorks } from '../game/friendPets/work';
+import { handlers } from '../game/handlers';
+import type { Player } from '../game/Player';
+import { enrich } from '../game/richPlayer';
+import '../game/friendPets/pranks';
+
+const MOST_RECORDS = 50;
+
+/** A master, pets at work and stories to tell. */
+enrich(liveAmongPets);
+
+const standing = (player: Player) => ({
+  master: masterInfo(player.world, player.id),
+  petInfos: petInfos(player.world, player.id),
+  timesInfo: timesInfo(player),
+});
+
+/** Of a reply that tells of the player's master alone. */
+const freedom = (player: Player) => ({
+  master: masterInfo(player.world, player.id),
+  timesInfo: timesInfo(player),
+});
+
+export default handlers(FriendPetProto, {
+  GetFriendPetInfo: (player) => ({ ...standing(player), workInfos: unpaidWorks(player.world, player.id) }),
+
+  SelectPetList: offerPets,
+
+  CatchPet(player, { playerId }) {
+    catchPet(player, playerId);
+    return { petInfos: petInfos(player.world, player.id), timesInfo: timesInfo(player) };
+  },
+
+  AskForHelp(player, { playerId }) {
+    askForHelp(player, playerId);
+    return freedom(player);
+  },
+
+  Rebel(player) {
+    rebel(player);
+    return freedom(player);
+  },
+
+  ReleasePet(player, { playerId }) {
+    release(player, playerId);
+    return { petInfos: petInfos(player.world, player.id) };
+  },
+
+  Interact(player, { playerId, id }) {
+    const clientReward = give(player, play(player, playerId, id));
+    return { clientReward, ...standing(player) };
+  },
+
+  GetWorkRewards(player, { uuids }) {
+    const clientReward = give(player, takePay(player.world, player.id, [...uuids]));
+    return { clientReward, workInfos: unpaidWorks(player.world, player.id) };
+  },
+
+  GetCurWorkRewards(player, { playerId }) {
+    const clientReward = give(player, takeCurrentPay(player.world, playerId, player.id));
+    return { clientReward, petInfos: petInfos(player.world, player.id) };
+  },
+
+  BuyCatchTimes(player, { num }) {
+    const clientCost = buyCatches(player, num);
+    return { clientCost, timesInfo: timesInfo(player) };
+  },
+
+  // --- what has happened ---
+
+  GetRecords: ({ world, id }) => ({
+    petRecords: happeningsOf(world, id)
+      .slice(0, MOST_RECORDS)
+      .map((each) => recordOf(world, each)),
+  }),
+
+  GetRevengeList: (player) => ({ revengeInfos: revengeInfos(player) }),
+
+  GetBroadcastRecords: newsOf,
+
+  Like(player, { id }) {
+    const clientReward = give(player, like(player, id));
+    return { clientReward, ...newsOf(player) };
+  },
+
+  GetPetMailList: (player) => ({ mailList: mailList(player) }),
+
+  ReadPetMail: (player, { uuid }) => ({ petMail: readMail(player, uuid) }),
+
+  DelPetMail: (player, { uuid }) => ({ delList: deleteMail(player, uuid) }),
+});

@@ -1,0 +1,227 @@
+import { ConstLO } from '#config/table/ConstLO';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { GuildWarStatus_Guild_Enum as Phase } from '#proxy/proto/GuildProto';
+import * as GuildWarProto from '#proxy/proto/GuildWarProto';
+import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { mayRecruit, mayWrite } from '#rules/guild/rights';
+import { demand, ErrorCode } from '../ErrorCode';
+import { demandPlace } from '../game/guild/operations';
+import { dayOf } from '../game/days';
+import { idsOf } from '../game/guild/records';
+import { type Guild, guildOf } from '../game/guild/state';
+import { battleOf, bestOf } from '../game/guildWar/fights';
+import { act, actsOf, beginWarAt, currentLeague, type League, leagueOf, warGuildCard, warState, warTimes, zoneOf } from '../game/guildWar/league';
+import {
+  battlesIn,
+  detailOf,
+  fighterCard,
+  fightersIn,
+  fightersOf,
+  flaresOf,
+  infoFor,
+  isFought,
+  opponentOf,
+  own,
+  recordsOf,
+  selfOf,
+  standingsOf,
+} from '../game/guildWar/records';
+import { POST, sendRewards, settleRounds } from '../game/guildWar/rewards';
+import { litRoads, ROADS, roadLimit, roadsOf } from '../game/guildWar/roads';
+import { momentIn, phaseOf, type RoundTimes } from '../game/guildWar/times';
+import { handlers } from '../game/handlers';
+import { teamFor } from '../game/heroes/numberedTeams';
+import type { Player } from '../game/Player';
+import type { Person, Realm } from '../game/people/index';
+import { type RankRow, rankRows } from '../game/rankings';
+import { enrich } from '../game/richPlayer';
+import { asTimePasses, atEnd } from '../game/world/index';
+
+const constant = (key: string) => Number(ConstLO.get(key)?.constValue) || 0;
+
+interface Place {
+  readonly guild: Guild;
+  readonly league: League;
+  readonly round: RoundTimes;
+}
+
+/** The player's guild in the league, or a refusal; `phase`: what he wants belongs there. */
+function demandWar(player: Player, phase?: Phase, mayDo?: (position: number) => boolean): Place {
+  const { guild } = demandPlace(player, mayDo);
+  const league = currentLeague(player.world);
+  demand(league && zoneOf(league, guild.id), ErrorCode.NotOpen);
+  const { round, phase: current } = momentIn(league.times, player.world.now);
+  demand(phase === undefined || current.status === phase, ErrorCode.NotOpen);
+  return { guild, league, round };
+}
+
+/** All members who play see at once what has changed on their roads. */
+function tellMembers(player: Player, guild: Guild): void {
+  const { world } = player;
+  for (const id of idsOf(guild)) {
+    const member = id === player.id ? undefined : world.playerOf(id);
+    member?.push(new GuildWarProto.GuildWarInfoP_GuildWar_S2C(), { self: selfOf(member) });
+  }
+}
+
+/** The teams of a round are those that stood there as it was locked: who has enrolled changes nothing before that is noted. */
+asTimePasses((player) => {
+  const { dt, guildId } = own(player);
+  if (!dt) return;
+  const league = leagueOf(player.world);
+  for (const round of league.times.rounds) {
+    const { enrolled } = actsOf(league, round.roundNum, guildId);
+    if (enrolled.length) battleOf(league, round, guildId);
+  }
+  settleRounds(league);
+});
+
+atEnd(
+  'GuildWarPost',
+  POST,
+  ({ world }, { end }) => {
+    if (warState(world).start) sendRewards(world, end);
+  },
+  true,
+);
+
+/** The asker's own zone, or the one at the top. */
+const rankZone = (isPeak: boolean, rowsOf: (league: League, zone: number) => readonly RankRow[]) => {
+  return ({ world }: Realm, asker?: Person): readonly RankRow[] => {
+    const league = leagueOf(world);
+    demand(league.start, ErrorCode.ZoneClosed);
+    const own = asker && zoneOf(league, guildOf(asker)?.id);
+    return rowsOf(league, isPeak ? 1 : own || 1);
+  };
+};
+const guildRows = (league: League, zone: number): RankRow[] =>
+  standingsOf(league, zone).map(({ guildId, score }) => {
+    const guild = warGuildCard(league.world, guildId);
+    return { key: score, guildBaseInfo: { ...guild, originalServerId: guild?.serverId } };
+  });
+const playerRows = (league: League, zone: number): RankRow[] =>
+  fightersOf(league, zone).map(({ id, guildId, num }) => ({
+    key: num,
+    playerBaseInfo: fighterCard(league.world, id, guildId),
+  }));
+rankRows(List.RankingTypeGuildWarScore, rankZone(false, guildRows));
+rankRows(List.RankingTypeGuildWarScorePeak, rankZone(true, guildRows));
+rankRows(List.RankingTypeGuildWarPlayer, rankZone(false, playerRows));
+rankRows(List.RankingTypeGuildWarPlayerPeak, rankZone(true, playerRows));
+
+/** His guild takes part, and a round's teams are being made. */
+enrich((player) => {
+  const guild = guildOf(player);
+  if (!guild || warState(player.world).start) return;
+  const { now } = player.world;
+  guild.activity[dayOf(now)] = Math.max(guild.activity[dayOf(now)] ?? 0, constant('GuildWarEnrollActiveNum'));
+  beginWarAt(player.world, 3, Phase.Adjust, 400);
+});
+
+export default handlers(GuildWarProto, {
+  GetGuildWarInfo: infoFor,
+
+  GetAllRoundStatusDt: ({ world }) => ({ roundDts: warTimes(world).rounds }),
+
+  Enroll(player) {
+    const { guild, league, round } = demandWar(player, Phase.Adjust);
+    const { now } = player.world;
+    const last = own(player);
+    const isElsewhere = last.guildId !== 0 && last.guildId !== guild.id;
+    demand(!isElsewhere || last.dt + constant('GuildWarEnrollDiffGuildDtLimit') <= now, ErrorCode.LeftLately);
+    demand(!selfOf(player)?.selfEnrolled && teamFor(player, Feature.GuildWar).length);
+    act(league, round.roundNum, guild.id, { enrolled: [{ id: player.id, dt: now }] });
+    Object.assign(last, { dt: now, guildId: guild.id });
+    tellMembers(player, guild);
+    return { self: selfOf(player), lastEnroll: last };
+  },
+
+  ChangeRoute(player, { playerId, index }) {
+    const place = demandWar(player, Phase.Adjust, mayRecruit);
+    const roads = roadsIn(place);
+    const target = roads[index - 1];
+    demand(target && !target.includes(playerId) && roads.flat().includes(playerId));
+    demand(target.length < roadLimit(), ErrorCode.GuildFull);
+    return order(player, place, { id: playerId, road: index });
+  },
+
+  ChangePosition(player, { playerId, position }) {
+    const place = demandWar(player, Phase.Adjust, mayRecruit);
+    const road = roadsIn(place).find((ids) => ids.includes(playerId));
+    demand(road && position > 0 && position <= road.length);
+    return order(player, place, { id: playerId, place: position });
+  },
+
+  ZhaoMing(player, { index }) {
+    const { guild, league, round } = demandWar(player, Phase.Adjust, mayWrite);
+    const { now } = player.world;
+    demand(ROADS.some((road) => road === index) && opponentOf(league, round, guild.id));
+    const lit = litRoads(league, round, guild.id, now);
+    demand(lit.length < constant('GuildWarRocketTime') && !lit.includes(index), ErrorCode.NotEnough);
+    act(league, round.roundNum, guild.id, { lights: [{ road: index, dt: now }] });
+    const zmInfo = flaresOf(league, round, guild.id);
+    for (const id of idsOf(guild)) {
+      if (id !== player.id) {
+        player.world.tell(id, new GuildWarProto.GuildZhaoMingInfoP_GuildWar_S2C(), { zmInfo });
+      }
+    }
+    return { zmInfo };
+  },
+
+  /** Nothing before the battle has begun: then all of it, and each duel tells from when on it may be seen. */
+  GetBattleRecord(player) {
+    const { guild, league, round } = demandWar(player);
+    const battle = battleOf(league, round, guild.id);
+    if (!battle || phaseOf(round, Phase.Battle).startDt > player.world.now) return {};
+    return { records: recordsOf(battle, round, guild.id), baseInfos: fightersIn(player.world, battle) };
+  },
+
+  GetBattleList(player) {
+    const { guild, league, round } = demandWar(player);
+    const { now } = player.world;
+    const isMatched = phaseOf(round, Phase.Adjust).startDt <= now;
+    const rounds = league.times.rounds.filter(
+      ({ roundNum }) => roundNum < round.roundNum || (isMatched && roundNum === round.roundNum),
+    );
+    return {
+      guildInfos: (league.zones[zoneOf(league, guild.id) - 1] ?? []).flatMap(
+        (id) => warGuildCard(player.world, id) ?? [],
+      ),
+      roundBattleInfos: rounds.map((each) => ({
+        round: each.roundNum,
+        battleInfos: battlesIn(league, each, guild.id),
+      })),
+    };
+  },
+
+  GetBattleDetail(player, { round, guildId }) {
+    const { league, wanted } = demandBattle(player, round, guildId);
+    return detailOf(league, wanted, guildId);
+  },
+
+  GetMvpInfo(player, { round, guildId }) {
+    const { league, wanted } = demandBattle(player, round, guildId);
+    const battle = battleOf(league, wanted, guildId);
+    const best = battle ? bestOf(battle, guildId) : [];
+    return { baseInfos: best.flatMap((id) => fighterCard(player.world, id, guildId) ?? []) };
+  },
+});
+
+const roadsIn = ({ league, round, guild }: Place) => roadsOf(league, round, guild.id, league.world.now);
+
+function order(player: Player, { league, round, guild }: Place, what: { id: number; road?: number; place?: number }) {
+  act(league, round.roundNum, guild.id, { orders: [{ ...what, dt: player.world.now }] });
+  tellMembers(player, guild);
+  return { self: selfOf(player) };
+}
+
+/** A battle of the player's zone that may be looked at: his own from its beginning on, all others once they are over. */
+function demandBattle(player: Player, roundNum: number, guildId: number) {
+  const { guild, league } = demandWar(player);
+  const wanted = league.times.rounds.find((round) => round.roundNum === roundNum);
+  demand(wanted && zoneOf(league, guildId) === zoneOf(league, guild.id));
+  const { now } = player.world;
+  const isOwn = [guild.id, opponentOf(league, wanted, guild.id)].includes(guildId);
+  demand(isFought(wanted, now) || (isOwn && phaseOf(wanted, Phase.Battle).startDt <= now), ErrorCode.NotOpen);
+  return { league, wanted };
+}

@@ -1,0 +1,219 @@
+import { SDKMgr } from '#core/sdk/SDKMgr';
+import { TimerManager } from '#core/utils/time/TimerManager';
+import { BaseModule } from '#framework/runtime/BaseModule';
+import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { tryReadJson } from '#framework/runtime/tryReadJson';
+import { HangUpModule } from '#module/hangup/HangUpModule';
+import { HangUpModuleEventType } from '#module/hangup/HangUpModuleEventType';
+import type { GetCommonActivityInfoR_Activity_S2C } from '#proxy/proto/ActivityProto';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import type { ActivityRule } from '#rules/activities/activityRule';
+import { ActivityConfig, type ActivityImg } from './ActivityConfig';
+import { ActivityDots } from './ActivityDots';
+import { ActivityInfo, type Announced } from './ActivityInfo';
+import { ActivityLocks, FIRST_FEATURE } from './ActivityLocks';
+import { type ActivityEvents, ActivityModuleEventType } from './ActivityModuleEventType';
+import { DataPulls } from './DataPulls';
+
+export const NO_ENTRANCE = -1;
+const DAY = 86400;
+
+/** An activity as its rule reads it. */
+export interface ActivityPart<C, D> {
+  readonly config: C;
+  readonly data: D;
+}
+
+/** What the server tells of activities: which run, their parameters, and the player's part in each. */
+export class ActivityRecords extends BaseModule<ActivityEvents> {
+  /** A new day's data are still coming in, which tells a refill from a real change. */
+  onNewDayGettingData = false;
+  protected readonly pulls = new DataPulls(() => {
+    this.onNewDayGettingData = false;
+  });
+  protected readonly locks = new ActivityLocks();
+  protected readonly dots = new ActivityDots(this, this.locks);
+  private readonly infos = new Map<number, ActivityInfo>();
+  private readonly datas = new Map<number, unknown>();
+  private buttonTimer = 0;
+
+  /** All that were announced. */
+  protected get codes(): number[] {
+    return [...this.infos.keys()];
+  }
+
+  getInfo(code: number): ActivityInfo | undefined {
+    return this.infos.get(code);
+  }
+
+  /** The player's part, in a form of each activity's own. */
+  getData<T>(code: number): T | undefined {
+    return this.datas.get(code) as T | undefined;
+  }
+
+  /** Both, as the activity's rule reads them; nothing until both have come, as at the beginning of a day. */
+  read<C, D>(code: number, rule: ActivityRule<C, D>): ActivityPart<C, D> | undefined {
+    const info = this.infos.get(code);
+    const data = this.datas.get(code);
+    return info && data ? { config: rule.config(info.config), data: rule.data(data) } : undefined;
+  }
+
+  isOpen(code: number): boolean {
+    const info = this.infos.get(code);
+    if (this.isBlocked || !info || this.locks.isLocked(code)) return false;
+    if (info.endDt < TimerManager.getServerTime()) return false;
+    return this.configOf(code)?.moduleInfo?.isOpen?.(code) ?? true;
+  }
+
+  /** Server seconds; 0: it doesn't run, or has no end. */
+  getActivityEndDt(code: number): number {
+    const info = this.infos.get(code);
+    if (!info) return 0;
+    return this.configOf(code)?.moduleInfo?.getEndDt?.(code) ?? info.endDt;
+  }
+
+  /** The end of the present round, for those that go round in cycles. */
+  getCycleActivityEndDt(code: number): number {
+    const info = this.infos.get(code);
+    const data = this.getData<{ curCycle?: number }>(code);
+    if (!info || !data) return 0;
+    const [days = 0] = tryReadJson<number[]>(info.content) ?? [];
+    return info.startDt + (data.curCycle || 1) * days * DAY;
+  }
+
+  /** The number of its help and of what opens it. */
+  getActivityModuleId(code: number): number {
+    return code + FIRST_FEATURE;
+  }
+
+  /** -1: it stands in none. */
+  getActEntranceByCode(code: number): number {
+    const image = ActivityConfig.Ins.getActivityImg(code);
+    return image?.inList && image.entrance ? image.entrance : NO_ENTRANCE;
+  }
+
+  /** The open activities of an entrance. */
+  getActivityImgByEntrance(entrance: number): ActivityImg[] {
+    return this.codes.flatMap((code) => {
+      const image = ActivityConfig.Ins.getActivityImg(code);
+      return image && this.getActEntranceByCode(code) === entrance && this.isOpen(code) ? [image] : [];
+    });
+  }
+
+  getActivityImgByEntrance_open(entrance: number): boolean {
+    return this.getActivityImgByEntrance(entrance).length > 0;
+  }
+
+  /** When the first of its activities ends. */
+  getEntranceEndDt(entrance: number): number {
+    const ends = this.getActivityImgByEntrance(entrance).map(({ id }) => this.getActivityEndDt(id));
+    return Math.min(Number.MAX_VALUE, ...ends.filter((end) => end > 0));
+  }
+
+  getTaskCurProgress(
+    taskType: number,
+    _: unknown,
+    tasks: readonly { taskType?: number; key?: number }[],
+  ): number | undefined {
+    return tasks.find((task) => task.taskType === taskType)?.key;
+  }
+
+  // --- what the server tells ---
+
+  /** A list of them. `asksAll`: their data come together, and not one by one. */
+  setInfos(records: Iterable<Announced> | undefined, asksAll = true): void {
+    if (this.isBlocked || !records) return;
+    const codes = [...records].flatMap((record) => this.keep(record.code ?? 0, record));
+    this.dispatchEvent(ActivityModuleEventType.INFOS_UPDATE);
+    this.updateButtons();
+    if (asksAll) this.pulls.askAll(codes);
+    else this.pulls.start();
+  }
+
+  setInfo(code: number, record: Announced | undefined): void {
+    if (this.isBlocked || !record || !code) return;
+    this.keep(code, record);
+    this.dispatchEvent(ActivityModuleEventType.INFO_UPDATE, code);
+    this.updateButtons();
+    this.pulls.start();
+  }
+
+  onGetCommonActivityInfoListResponse(
+    replies: Iterable<Partial<Pick<GetCommonActivityInfoR_Activity_S2C, 'code' | 'info' | 'err'>>>,
+  ): void {
+    for (const { code = 0, info, err } of replies) {
+      if (err) continue;
+      this.pulls.answered(code);
+      this.takeInfo(code, info);
+    }
+    this.pulls.start();
+  }
+
+  setData(code: number, data: unknown): void {
+    this.log('活动数据', code, data);
+    if (!data || this.isBlocked) return;
+    const hooks = this.configOf(code)?.moduleInfo;
+    const before = this.datas.get(code);
+    const kept = hooks?.onDataUpdate ? hooks.onDataUpdate(code, before, data) : data;
+    this.datas.set(code, kept);
+    this.dots.update(code);
+    hooks?.afterDataUpdate?.(code, kept);
+    this.dispatchEvent(ActivityModuleEventType.DATA_UPDATE, code, before);
+    this.updateButtons();
+    this.pulls.end(code);
+  }
+
+  updateActivityImgVo(records: Iterable<ActivityImg> | undefined): void {
+    for (const record of records ?? []) ActivityConfig.Ins.addActivityImg(record.id, record);
+  }
+
+  /** Its red dot, at its entrance. */
+  registerActNotice(code: number): void {
+    this.dots.register(code, this.getActEntranceByCode(code));
+  }
+
+  updateDot(code: number): void {
+    this.dots.update(code);
+  }
+
+  /** Data that can't be read leave the ones before them, and nobody waits for more. */
+  protected takeInfo(code: number, info: unknown): void {
+    const data = tryReadJson(info);
+    if (data) this.setData(code, data);
+    else this.pulls.end(code);
+  }
+
+  protected configOf(code: number) {
+    return ActivityConfig.Ins.getConfig(code);
+  }
+
+  /** The main screen's buttons look at the activities: once, however many have changed. */
+  protected updateButtons(): void {
+    this.buttonTimer ||= TimeMgr.callFew(() => {
+      this.buttonTimer = 0;
+      HangUpModule.Ins.dispatchEvent(HangUpModuleEventType.UpdateBtns);
+    });
+  }
+
+  protected forget(): void {
+    this.infos.clear();
+    this.datas.clear();
+  }
+
+  private get isBlocked(): boolean {
+    return SDKMgr.Ins.isModuleBlock(Feature.Activity);
+  }
+
+  private keep(code: number, record: Announced): number[] {
+    if (!code) return [];
+    const known = this.infos.get(code);
+    const info = known ?? new ActivityInfo();
+    this.infos.set(code, info);
+    info.update(record);
+    if (!known) this.locks.add(code);
+    if (info.typeCode && info.typeCode !== code) ActivityConfig.Ins.addTypeCode(code, info.typeCode);
+    this.registerActNotice(code);
+    this.pulls.add(code);
+    return [code];
+  }
+}

@@ -1,0 +1,27 @@
+import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
+import { any, list, record, row, whole } from '#rules/activities/reading';
+import { ActivityModule } from '../ActivityModule';
+
+const KEY = 'Act342Red_';
+const config = row(any, list(row(whole /* gift */, any, any, any, whole /* purchases it takes */)));
+const data = record({ buyCount: whole });
+
+/** The gifts of a group purchase that the player has reached. */
+function reached(code: number): number[] | undefined {
+  const part = ActivityModule.Ins.read(code, { config, data });
+  return part?.config[1].filter(([, , , , least]) => least <= part.data.buyCount).map(([gift]) => gift);
+}
+
+/** Gifts that were reached since the player last looked at them light a dot, those that he has seen don't. */
+export const hasNewGroupGift = (code: number): boolean => {
+  const seen = list(whole)(UserCacheMgr.Ins.getData(KEY + code));
+  return reached(code)?.some((gift) => !seen.includes(gift)) ?? false;
+};
+
+/** He has looked at them. */
+export function confirmGroupGifts(code: number): void {
+  const gifts = reached(code);
+  if (!gifts) return;
+  UserCacheMgr.Ins.saveData(KEY + code, gifts);
+  ActivityModule.Ins.updateDot(code);
+}

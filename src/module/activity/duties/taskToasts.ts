@@ -1,0 +1,76 @@
+import { i18n } from '#framework/runtime/i18n';
+import { PoolMgr } from '#framework/runtime/PoolMgr';
+import { TaskModule } from '#module/task/TaskModule';
+import { TaskPopType } from '#module/task/TaskModuleEventType';
+import { TaskAchievePopInfoVo } from '#module/task/Vos/TaskAchievePopInfoVo';
+import { any, list, record, row, text, whole } from '#rules/activities/reading';
+import { ActivityModule } from '../ActivityModule';
+import { titleOf } from '../base/activityPictures';
+
+/** Milliseconds that news wait behind a task that was just done. */
+const BEHIND = 1000;
+
+const config = row(
+  whole /* rounds */,
+  list(row(whole /* code */, list(whole) /* targets */, any, any, text)),
+);
+const data = record({ tasks: list(record({ code: whole, taskSubType: whole, key: whole })) });
+
+/** Progress by the tasks' codes, by their deeds. */
+export type TaskKeys = ReadonlyMap<number, ReadonlyMap<number, number>>;
+
+/** How far the player is now, to be compared later. */
+export function taskKeys(records: unknown): TaskKeys {
+  const keys = new Map<number, Map<number, number>>();
+  for (const { code, taskSubType, key } of data(records).tasks) {
+    const own = keys.get(taskSubType) ?? new Map<number, number>();
+    keys.set(taskSubType, own.set(code, key));
+  }
+  return keys;
+}
+
+/** Within a round a number counts from 1; the last of a round is the round's size, not 0. */
+const inRound = (value: number, size: number) => (size ? value % size || size : value);
+
+/** Tells how a task has come on: the first that is under way, for each deed that counts (`shown`), and all that are done. */
+export function showTaskPop(
+  activity: number,
+  shown: Iterable<number>,
+  skipped: readonly number[],
+  before: TaskKeys,
+): void {
+  const part = ActivityModule.Ins.read(activity, { config, data });
+  if (!part) return;
+  const { tasks } = part.data;
+  const [rounds, rows] = part.config;
+  const wanted = new Set(shown);
+  const changed = new Set<number>();
+  for (const { code, taskSubType, key } of tasks) {
+    const old = before.get(taskSubType)?.get(code) ?? -1;
+    if (old >= 0 && old !== key && wanted.has(taskSubType)) changed.add(taskSubType);
+  }
+  const [, [size = 0] = []] = rows[Math.floor(rows.length / Math.max(1, rounds)) - 1] ?? [];
+  let delayTime = 0;
+  for (const [code, [target = 0], , , desc] of rows) {
+    if (!changed.size) return;
+    const own = tasks.find((task) => task.code === code);
+    if (!own || skipped.includes(code) || !changed.has(own.taskSubType)) continue;
+    const isDone = own.key > target;
+    const maxValue = inRound(target, size);
+    const toast = PoolMgr.impl(TaskAchievePopInfoVo);
+    TaskModule.Ins.showPop(
+      Object.assign(toast, {
+        ...{
+          titleStr: i18n(titleOf(activity) ?? '---'),
+          descStr: i18n(desc),
+          code: activity,
+          jumpCode: activity,
+        },
+        ...{ popType: TaskPopType.Activity, maxValue, curValue: isDone ? maxValue : inRound(own.key, size) },
+        delayTime: isDone ? 0 : delayTime,
+      }),
+    );
+    if (isDone) delayTime = BEHIND;
+    else changed.delete(own.taskSubType);
+  }
+}

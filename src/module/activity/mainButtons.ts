@@ -1,0 +1,141 @@
+import { ConstLO } from '#config/table/ConstLO';
+import { PerformType } from '#core/constant/ClientEnum';
+import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
+import { SDKMgr } from '#core/sdk/SDKMgr';
+import { TimerManager } from '#core/utils/time/TimerManager';
+import { ResPathUtils } from '#extension/resources/ResPathUtils';
+import { i18n } from '#framework/runtime/i18n';
+import { tryReadJson } from '#framework/runtime/tryReadJson';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { BTN_ID } from '#module/main/MainBtnConfig';
+import { NoticeType } from '#module/notice/NoticeType';
+import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { any, flag, list, type Reader, record, row, whole } from '#rules/activities/reading';
+import { ActivityModule } from './ActivityModule';
+import { addActivityButton, addEntranceButton } from './activityButtons';
+
+const icon = (name: string) => `hangup/ui/common_icon_${name}`;
+const now = () => TimerManager.getServerTime();
+const ids = list(whole);
+
+/** What a button's rule reads of an activity; nothing while its records haven't come. */
+function look<C, D>(code: number, config: Reader<C>, data: Reader<D>): { config: C; data: D } | undefined {
+  return ActivityModule.Ins.read(code, { config, data });
+}
+
+const isOpen = (code: number) => ActivityModule.Ins.isOpen(code);
+
+// --- entrances ---
+
+addEntranceButton(BTN_ID.CYCLE_ACTIVITY, Entrance.CYCLE, {
+  ...{ label: '限时活动', icon: icon('xshd'), noticeType: NoticeType.Limit_Activities, timerFunc: undefined },
+});
+addEntranceButton(BTN_ID.FIX_ACTIVITY, Entrance.FIX, {
+  ...{ label: '精彩福利', icon: icon('thhd'), timerFunc: undefined },
+});
+
+/** Festivals bear the name and the picture that the tables give them. */
+const holidays = [
+  [BTN_ID.Holiday, Entrance.COMMON, 'HolidayEntrance'],
+  [BTN_ID.Holiday2, Entrance.COMMON2, 'HolidayEntrance2'],
+  [BTN_ID.Holiday3, Entrance.COMMON3, 'HolidayEntrance3'],
+  [BTN_ID.Holiday4, Entrance.COMMON4, 'HolidayEntrance4'],
+] as const;
+for (const [id, entrance, key] of holidays) {
+  const face = () => tryReadJson<readonly string[]>(ConstLO.get(key)?.constValue) ?? [];
+  addEntranceButton(id, entrance, {
+    iconFunc: () => (face()[0] ? ResPathUtils.getShuzhiPath(face()[0]) : icon('geqd')),
+    labelFunc: () => i18n(face()[1] || '节日庆典'),
+  });
+}
+
+/** Festivals whose activities stand around a table of their own. */
+const festivals = [
+  [BTN_ID.ActivityMidAutumn, Activity.CutDownTrees, '中秋佳节', 'zqjj', 'ActMidAutumnEntrance'],
+  [BTN_ID.ActivityLantern, Activity.LanternPray, '元宵佳节', 'yxhd', 'ActLanternEntrance'],
+] as const;
+for (const [id, code, label, name, view] of festivals) {
+  addActivityButton(id, code, {
+    ...{ label, icon: icon(name), unlockModule: Feature.Activity },
+    noticeType:
+      code === Activity.CutDownTrees ? NoticeType.ACT_MIDAUTUMN_ENTRANCE : NoticeType.ACT_LANTERN_ENTRANCE,
+    clickFunc: () => UIMgr.Ins.open(view, UILayerType.View),
+  });
+}
+
+// --- activities with a button of their own ---
+
+addActivityButton(BTN_ID.ACTIVITY_USER_NAME_RECHARGE, Activity.UserNameRecharge, {
+  ...{ label: '尊享活动', icon: icon('zgfw'), timerFunc: undefined },
+  isOpenFunc() {
+    const code = Activity.UserNameRecharge;
+    const part = isOpen(code) && look(code, any, record({ targeted: ids, amount: whole }));
+    const switches = [PerformType.BindPhone, PerformType.BindPhoneBySdk];
+    if (!part || !switches.some((type) => SDKMgr.Ins.getPerformConfig(type, true))) return false;
+    const [[, least = 0] = []] = list(ids)(ActivityModule.Ins.getInfo(code)?.content);
+    return !part.data.targeted.length && part.data.amount >= least;
+  },
+});
+addActivityButton(BTN_ID.FIRST_RECHARGE, Activity.FirstRecharge, {
+  ...{ icon: icon('sccz'), timerFunc: undefined },
+  isOpenFunc() {
+    const part = look(Activity.FirstRecharge, list(any), record({ rewardTargeted: list(any) }));
+    return isOpen(Activity.FirstRecharge) && !!part && part.data.rewardTargeted.length < part.config.length;
+  },
+});
+addActivityButton(BTN_ID.Activity2, Activity.CareerGift, {
+  ...{ label: '首充特惠', icon: icon('sccz'), noticeType: 0, timerFunc: undefined },
+  // It follows upon the first purchase.
+  isOpenFunc: () =>
+    !!look(Activity.Newfirstrecharge, any, record({ lDt: whole }))?.data.lDt && isOpen(Activity.CareerGift),
+});
+addActivityButton(BTN_ID.Activity345, Activity.Newfirstrecharge, {
+  ...{ label: '首次充值', icon: icon('scrk'), timerFunc: undefined },
+  isOpenFunc() {
+    const days = record({ oneisget: flag, twoisget: flag, threeisget: flag });
+    const taken = look(Activity.Newfirstrecharge, any, days)?.data;
+    return isOpen(Activity.Newfirstrecharge) && !!taken && Object.values(taken).includes(false);
+  },
+});
+addActivityButton(BTN_ID.Activity334, Activity.PassGift, {
+  ...{ label: '限时乐惠', icon: icon('xslh'), noticeType: 0 },
+  isOpenFunc() {
+    const data = look(Activity.PassGift, any, record({ timeLimit: any, targeted: ids }))?.data;
+    const gifts = Object.entries((data?.timeLimit ?? {}) as Record<string, { endDt?: unknown } | undefined>);
+    const waits = gifts.some(
+      ([id, gift]) => !data?.targeted.includes(Number(id)) && whole(gift?.endDt) >= now(),
+    );
+    return waits && isOpen(Activity.PassGift);
+  },
+});
+addActivityButton(BTN_ID.Activity32, Activity.NoRechargeGift, {
+  ...{ label: '幸运礼包', icon: icon('xylb'), noticeType: 0 },
+  timerFunc() {
+    const gifts = record({ giftL: list(record({ dt: whole })) });
+    const [gift] = look(Activity.NoRechargeGift, any, gifts)?.data.giftL ?? [];
+    return gift && isOpen(Activity.NoRechargeGift) ? gift.dt - now() : undefined;
+  },
+});
+addActivityButton(BTN_ID.Activity12, Activity.SevenLoginDay, {
+  ...{ label: '七日签到', icon: icon('qrqd'), timerFunc: undefined },
+  isOpenFunc() {
+    const tasks = record({ tasks: list(record({ code: whole, targeted: flag })) });
+    const part = look(Activity.SevenLoginDay, row(any, list(row(whole))), tasks);
+    if (!part || !isOpen(Activity.SevenLoginDay)) return false;
+    return part.config[1].some(([code]) =>
+      part.data.tasks.some((task) => task.code === code && !task.targeted),
+    );
+  },
+});
+addActivityButton(BTN_ID.Activity5, Activity.HangUpSystemWarOrder, {
+  ...{ label: '通关战令', icon: icon('tgzl'), noticeType: NoticeType.Act5_Entrance },
+});
+addActivityButton(BTN_ID.Activity341, Activity.SmallGift, {
+  ...{ label: '每日特惠', icon: icon('mrth'), noticeType: 0, unlockModule: Feature.Activity },
+  isOpenFunc() {
+    const part = look(Activity.SmallGift, list(row(whole)), record({ targeted: ids }));
+    return isOpen(Activity.SmallGift) && !!part?.config.some(([gift]) => !part.data.targeted.includes(gift));
+  },
+});

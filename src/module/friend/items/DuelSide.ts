@@ -1,0 +1,55 @@
+import { PlayerHeadDataComponent } from '#component/player/PlayerHeadDataComponent';
+import { BaseItem } from '#component/ui/item/BaseItem';
+import { Label } from '#engine/text/Label';
+import { BaseComponent } from '#extension/components/BaseComponent';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import { ListView } from '#framework/view/list/ListView';
+import type { HeroDataLoader } from '#module/hero/HeroDataLoader';
+import { EEntityType_Common_Enum as Kind } from '#proxy/proto/CommonProto';
+import type {
+  BaseInfo_GameDef_S2C,
+  SimpleHero_GameDef_S2C,
+  SimpleTeamInfo_GameDef_S2C,
+} from '#proxy/proto/GameDefProto';
+import { shownName } from '#rules/player/roleNames';
+
+const PLACES = 5;
+
+/** A hero as he looked then. In so small a cell nobody could read his level. */
+export class DuelHero extends BaseItemRender<SimpleHero_GameDef_S2C> {
+  private readonly ui = this.parts({ hero: BaseItem });
+
+  override onLoad(): void {
+    super.onLoad();
+    this.ui.hero.isShowLevelLabel = false;
+    this.ui.hero.starPrefab = undefined;
+  }
+
+  override dataChanged(): void {
+    const { code, dermaCode } = this.data;
+    const loader = EntityDataLoader.Ins.getDataLoaderByTypeCode(Kind.EEntityTypeHero, code) as
+      | HeroDataLoader
+      | undefined;
+    if (loader) loader.showAvatar = dermaCode;
+    this.ui.hero.loader = loader;
+  }
+}
+
+/** One of the two who fought, with his team. */
+export class DuelSide extends BaseComponent {
+  private readonly ui = this.parts({
+    head: PlayerHeadDataComponent,
+    duelName: Label,
+    duelFightCap: Label,
+    gp_heros: ListView,
+  });
+
+  show(who: BaseInfo_GameDef_S2C | undefined, team: SimpleTeamInfo_GameDef_S2C | undefined): void {
+    const { head, duelName, duelFightCap, gp_heros } = this.ui;
+    head.data = { baseInfo: who };
+    duelName.string = shownName(who?.name);
+    duelFightCap.string = String(who?.fightCap ?? 0);
+    gp_heros.dataProvider = [...(team?.team ?? [])].slice(0, PLACES);
+  }
+}

@@ -1,0 +1,65 @@
+import { FriendCansLO } from '#config/table/friends';
+import { TimerManager } from '#core/utils/time/TimerManager';
+import { escapeRichText } from '#engine/text/escapeRichText';
+import { Label } from '#engine/text/Label';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameRichText } from '#extension/game/GameRichText';
+import { GameSprite } from '#extension/game/GameSprite';
+import { ResPathUtils } from '#extension/resources/ResPathUtils';
+import { i18n } from '#framework/runtime/i18n';
+import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import { BattleModule } from '#module/battle/BattleModule';
+import { PlayerModule } from '#module/player/PlayerModule';
+import { EBattleResult_Battle_Enum as Outcome } from '#proxy/proto/BattleProto';
+import type { CanRecord_Friend_S2C } from '#proxy/proto/FriendProto';
+import { shownName } from '#rules/player/roleNames';
+import { takeRevenge } from '../canActions';
+import { DuelSide } from './DuelSide';
+
+/** Who tried what, by whether the player attacked and who has won. */
+const sentences = {
+  attack: { won: '你成功抢夺${0}的${1}！', lost: '你尝试抢夺${0}的${1}，但是失败了。' },
+  defence: { won: '${0}尝试抢夺你的${1}，但是失败了。', lost: '${0}成功抢夺你的${1}，赶紧复仇吧！' },
+};
+
+/** A fight over a can: the player on the left, the other one on the right. What he has lost he may get back. */
+export class FriendCanRecordItemComponent extends BaseItemRender<CanRecord_Friend_S2C> {
+  private readonly ui = this.parts({
+    img_bg: GameSprite,
+    lb_desc: GameRichText,
+    win_player: DuelSide,
+    lose_player: DuelSide,
+    can_icon: GameSprite,
+    img_flag: GameSprite,
+    lb_time: Label,
+    record_btn: GameButton,
+    btn_revenge: GameButton,
+  });
+
+  override onEnable(): void {
+    super.onEnable();
+    this.hear(this.ui.record_btn, BtnEventType.OnTouchTap, () =>
+      BattleModule.Ins.playBack(this.data.battleUuid),
+    );
+    this.hear(this.ui.btn_revenge, BtnEventType.OnTouchTap, () => takeRevenge(this.data));
+  }
+
+  override dataChanged(): void {
+    const { ui, data } = this;
+    const { cBaseInfo, bBaseInfo, lTeam, rTeam, level, result, dt } = data;
+    const isAttack = cBaseInfo?.playerId === PlayerModule.Ins.playerInfo?.playerId;
+    const isWon = isAttack === (result === Outcome.EBattleResultWin);
+    const isRobbed = !isAttack && !isWon;
+    const row = FriendCansLO.get(level);
+    const other = escapeRichText(shownName((isAttack ? bBaseInfo : cBaseInfo)?.name));
+    const can = `<color=#b06131>${row?.name ?? ''}</color>`;
+    ui.lb_desc.string = i18n(sentences[isAttack ? 'attack' : 'defence'][isWon ? 'won' : 'lost'], other, can);
+    ui.img_bg.source = isRobbed ? 'kit/card_gold' : 'kit/card';
+    ui.can_icon.source = ResPathUtils.getShuzhiPath(row?.icon);
+    ui.img_flag.source = `friend/ui/${isWon ? 'gt_img_qizhisheng' : 'gt_img_qizhibai'}`;
+    ui.lb_time.string = TimerManager.getFormatBySecond5(Number(dt));
+    ui.btn_revenge.node.active = isRobbed;
+    ui.win_player.show(isAttack ? cBaseInfo : bBaseInfo, isAttack ? lTeam : rTeam);
+    ui.lose_player.show(isAttack ? bBaseInfo : cBaseInfo, isAttack ? rTeam : lTeam);
+  }
+}

@@ -1,0 +1,24 @@
+import { samples } from '#framework/view/samples';
+import { PlayerModule } from '#module/player/PlayerModule';
+import { CanInfo_Friend_S2C } from '#proxy/proto/FriendProto';
+import { FriendModule } from './FriendModule';
+import { FriendViewType } from './types';
+import type { CanData } from './view/FriendCanFormationView';
+import * as views from './views';
+
+/** A can that somebody else guards. */
+function guarded(): CanData {
+  const me = PlayerModule.Ins.playerInfo?.playerId;
+  const now = Date.now() / 1000;
+  const can = FriendModule.Ins.canList.find(
+    ({ canInfo }) => canInfo?.playerId && canInfo.playerId !== me && canInfo.openDt > now,
+  );
+  const canInfo = can?.canInfo ?? Object.assign(new CanInfo_Friend_S2C(), { level: 1 });
+  return { canInfo, ownerId: can?.playerId ?? 0 };
+}
+
+export default samples(views, {
+  FriendMainSubView: () => ({ viewType: FriendViewType.Can }),
+  FriendCanInfoPanel: guarded,
+  FriendCanFormationView: guarded,
+});

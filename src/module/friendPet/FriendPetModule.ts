@@ -1,0 +1,372 @@
+import { ConstLO } from '#config/table/ConstLO';
+import { TimerManager } from '#core/utils/time/TimerManager';
+import { BaseModule } from '#framework/runtime/BaseModule';
+import { Dictionary } from '#framework/runtime/Dictionary';
+import { List } from '#framework/runtime/List';
+import { OpensWith } from '#framework/runtime/MVCRegister';
+import { readJson } from '#framework/runtime/readJson';
+import { single } from '#framework/runtime/single';
+import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { ConfigMgr } from '#framework/service/ConfigMgr';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { BattleModule, BattleModuleEventType } from '#module/battle/BattleModule';
+import { fightMode } from '#module/battle/fightMode';
+import type { BattleVo } from '#module/battle/vos/BattleVo';
+import { FriendModule } from '#module/friend/FriendModule';
+import { HangUpModule } from '#module/hangup/HangUpModule';
+import { NoticeType } from '#module/notice/NoticeType';
+import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
+import {
+  EBattleType_Battle_Enum as BattleType,
+  EBattleResult_Battle_Enum as Outcome,
+} from '#proxy/proto/BattleProto';
+import { MODULE_Common_Enum as Feature, EEntityType_Common_Enum as Kind } from '#proxy/proto/CommonProto';
+import type {
+  BroadcastRecord_FriendPet_S2C,
+  LikeCountInfo_FriendPet_S2C,
+  PetInfo_FriendPet_S2C,
+  PetMailInfo_FriendPet_S2C,
+  SelectPetInfo_FriendPet_S2C,
+  TimesInfo_FriendPet_S2C,
+  WorkEndP_FriendPet_S2C,
+  WorkInfo_FriendPet_S2C,
+  WorkNewRecordP_FriendPet_S2C,
+} from '#proxy/proto/FriendPetProto';
+import { FriendPetMailStatus_Friend_Enum as Status } from '#proxy/proto/FriendProto';
+import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { FriendPetProxy } from '#proxy/proxy/FriendPetProxy';
+import { openPlaces, petPlaces } from '#rules/friends/pets';
+import { type FriendPetEvents, FriendPetModuleEventType } from './FriendPetModuleEventType';
+import { FriendPetUtil } from './FriendPetUtil';
+import { friendPetRequests } from './friendPetRequests';
+import { hearFriendPetServer } from './hearFriendPetServer';
+import { PetGrabs } from './PetGrabs';
+import { PetScenes } from './PetScenes';
+import { FriendPetArrestSuccPanel, FriendPetMainPanel } from './views';
+
+export { FriendPetModuleEventType };
+
+type Pet = PetInfo_FriendPet_S2C;
+type Mail = PetMailInfo_FriendPet_S2C;
+type Work = WorkInfo_FriendPet_S2C;
+
+/** Seconds between two looks at what changes by itself. */
+const LOOK = 5;
+
+const mode = fightMode({
+  feature: Feature.FriendPet,
+  open: () => UIMgr.Ins.open(FriendPetMainPanel, UILayerType.View),
+  battles: { [BattleType.EBattleTypeFriend]: { name: '宠物', isModal: true } },
+  dots: {
+    [NoticeType.FriendPetArrest]: () => FriendPetModule.Ins.isCanArrest(),
+    [NoticeType.FriendPetNewMail]: () => FriendPetModule.Ins.isHaveNewMail(),
+    [NoticeType.FriendPetGrab]: () => FriendPetModule.Ins.hasNewGrab(),
+    [NoticeType.FriendPetWorkReward]: () => FriendPetModule.Ins.endWorkList.length > 0,
+  },
+  dotParent: NoticeType.FriendPet,
+  ask: (args) => {
+    friendPetRequests.all(args);
+    friendPetRequests.letters();
+  },
+});
+
+const idOf = (pet: Pet | undefined) => pet?.baseInfo?.playerId;
+const constant = (key: string) => ConfigMgr.Ins.getConstValue(key);
+
+/** Whom the player has caught and who has caught him, what their work brings, and what they say of it. */
+@OpensWith(Feature.FriendPet, FriendPetProxy)
+export class FriendPetModule extends BaseModule<FriendPetEvents> {
+  static get Ins(): FriendPetModule {
+    return single(FriendPetModule);
+  }
+
+  /** What pets work for. */
+  readonly workReward = [Kind.EEntityTypeMoney, Currency.EPropertyTypeGold, 1] as const;
+
+  master: Pet | undefined;
+  /** Whoever was caught first comes first. */
+  petInfos = new List<Pet>();
+  timesInfo: TimesInfo_FriendPet_S2C | undefined;
+  selectPetList = new List<SelectPetInfo_FriendPet_S2C>();
+  selectPetListPullTime = 0;
+  /** Work that has ended and isn't paid yet, the latest first. */
+  endWorkList = new List<Work>();
+  readonly mailDic = new Dictionary<string, Mail>();
+  broadcastRecordList = new List<BroadcastRecord_FriendPet_S2C>();
+  likeCountInfo: LikeCountInfo_FriendPet_S2C | undefined;
+  /** Who was just caught, until the player has seen the fight. */
+  curCachePetInfo: Pet | undefined;
+  private readonly scenes = new PetScenes();
+  private readonly grabs = new PetGrabs();
+  private timer = 0;
+
+  override onLoad(): void {
+    hearFriendPetServer(this, (tell) => mode.afterFight(tell));
+  }
+
+  override onEnterGame(): void {
+    this.timer = TimeMgr.callInterval(LOOK, this.look, this);
+    this.loadCacheData();
+    const { FriendPetBroadcastReward } = NoticeType;
+    // A like a day is no reason to call the player from everywhere: it shows where the news are.
+    NoticeMgr.Ins.registerCB(FriendPetBroadcastReward, () => this.canLike(), this, Feature.FriendPet);
+    this.hear(BattleModule.Ins, BattleModuleEventType.BattleViewClose, this.onBattleViewClose);
+  }
+
+  override onExitGame(): void {
+    TimeMgr.remove(this.timer);
+    NoticeMgr.Ins.removeCB(NoticeType.FriendPetBroadcastReward);
+    this.master = undefined;
+    this.petInfos = new List();
+    this.timesInfo = undefined;
+    this.selectPetList = new List();
+    this.selectPetListPullTime = 0;
+    this.endWorkList = new List();
+    for (const [uuid] of [...this.mailDic]) this.mailDic.remove(uuid);
+    this.broadcastRecordList = new List();
+    this.likeCountInfo = undefined;
+    this.curCachePetInfo = undefined;
+    this.scenes.clear();
+    this.grabs.clear();
+  }
+
+  override loadCacheData(): void {
+    this.grabs.load();
+    NoticeMgr.Ins.updateNotice(NoticeType.FriendPetGrab);
+  }
+
+  override saveCacheData(): void {
+    this.grabs.save();
+  }
+
+  // --- who he is, and what he may do ---
+
+  get identity() {
+    return FriendPetUtil.getIdentity(this.master, this.petInfos.length);
+  }
+
+  /** What a fight for a pet takes out of the player. */
+  get arrestPowerCost(): number {
+    return readJson<number>(ConstLO.get('FriendRobPlayerPower')?.constValue);
+  }
+
+  /** The stages after which one more pet finds room. */
+  get petUnlockList(): readonly number[] {
+    return petPlaces();
+  }
+
+  get unlockPetSlotNum(): number {
+    return openPlaces(HangUpModule.Ins.challengeInfo?.sectionId ?? 0);
+  }
+
+  // Of each the tries that are left today, and how many a day has.
+  get curInteractTimes(): number {
+    return this.timesInfo?.interactTimes ?? 0;
+  }
+  get maxInteractTimes(): number {
+    return constant('FriendPetInteractTimes');
+  }
+  get curAskHelpTimes(): number {
+    return this.timesInfo?.askHelpTimes ?? 0;
+  }
+  get maxAskHelpTimes(): number {
+    return constant('FriendPetAskHelpTimes');
+  }
+  get curRebelTimes(): number {
+    return this.timesInfo?.rebelTimes ?? 0;
+  }
+  get maxRebelTimes(): number {
+    return constant('FriendPetRebelTimes');
+  }
+  get curArrestTimes(): number {
+    return this.timesInfo?.catchTimes ?? 0;
+  }
+  get maxArrestTimes(): number {
+    return constant('FriendPetCatchTimes');
+  }
+  /** They set the price of the next one. */
+  get boughtCatches(): number {
+    return this.timesInfo?.buyCatchTimes ?? 0;
+  }
+  get maxLikeRewardTimes(): number {
+    return constant('FriendPetLikeRewardCount');
+  }
+
+  /** Seconds after which a pet goes home. */
+  get workTime(): number {
+    return constant('FriendPetWorkTime');
+  }
+
+  /** There is room for one more, and stamina for a fight. */
+  isCanArrest(): boolean {
+    const power = FriendModule.Ins.powerInfo?.power ?? 0;
+    return this.petInfos.length < this.unlockPetSlotNum && power >= this.arrestPowerCost;
+  }
+
+  canAskHelp(playerId: number): boolean {
+    return !this.timesInfo?.askHelpIds.some((asked) => Number(asked) === playerId);
+  }
+
+  isMyPet(playerId: number): boolean {
+    return this.petInfos.some((pet) => idOf(pet) === playerId);
+  }
+
+  isMyMaster(playerId: number): boolean {
+    return playerId > 0 && idOf(this.master) === playerId;
+  }
+
+  // --- what the server tells ---
+
+  updateMasterInfo(master: Pet | undefined): void {
+    this.master = master;
+    this.dispatchEvent(FriendPetModuleEventType.MasterUpdate);
+    PlayerModule.Ins.dispatchEvent(PlayerModuleEventType.TiesUpdate);
+  }
+
+  updatePetInfos(list: Iterable<Pet> | undefined): void {
+    this.petInfos = List.from(list ?? []).sort((a, b) => Number(a.catchDt) - Number(b.catchDt));
+    if (this.petInfos.length) this.scenes.follow(this.petInfos, TimerManager.getServerTime());
+    NoticeMgr.Ins.updateNotice(NoticeType.FriendPetArrest);
+    this.dispatchEvent(FriendPetModuleEventType.PetListUpdate);
+  }
+
+  updateTimesInfo(times: TimesInfo_FriendPet_S2C | undefined): void {
+    this.timesInfo = times;
+    this.dispatchEvent(FriendPetModuleEventType.TimesInfoUpdate);
+  }
+
+  updateSelectPetList(list: List<SelectPetInfo_FriendPet_S2C> = new List()): void {
+    this.selectPetList = list;
+    this.dispatchEvent(FriendPetModuleEventType.SelectPetListUpdate);
+  }
+
+  updateSelectPetPullTime(time: number): void {
+    this.selectPetListPullTime = time;
+    this.dispatchEvent(FriendPetModuleEventType.SelectPetListPullTimeUpdate);
+  }
+
+  updateEndWorkList(list: Iterable<Work> | undefined): void {
+    this.endWorkList = List.from(list ?? []).sort((a, b) => Number(b.endDt) - Number(a.endDt));
+    this.dispatchEvent(FriendPetModuleEventType.EndWorkListUpdate);
+    NoticeMgr.Ins.updateNotice(NoticeType.FriendPetWorkReward);
+    this.grabs.follow(this.endWorkList);
+    NoticeMgr.Ins.updateNotice(NoticeType.FriendPetGrab);
+  }
+
+  /** To be called while the old pets are still held: whoever is new was just caught. */
+  updateCurCachePetInfo(list: Iterable<Pet>): void {
+    const fresh = [...list].filter((pet) => !this.isMyPet(idOf(pet) ?? 0));
+    this.curCachePetInfo = fresh.at(-1) ?? this.curCachePetInfo;
+  }
+
+  onWorkEndPPush({ workInfos }: WorkEndP_FriendPet_S2C): void {
+    const ended = new Set(workInfos.map(({ baseInfo }) => baseInfo?.playerId));
+    const known = new Set(workInfos.map(({ uuid }) => uuid));
+    const pets = this.petInfos.filter((pet) => !ended.has(idOf(pet)));
+    const hasLostPet = pets.length < this.petInfos.length;
+    this.updateEndWorkList([...this.endWorkList.filter(({ uuid }) => !known.has(uuid)), ...workInfos]);
+    if (hasLostPet) this.updatePetInfos(pets);
+    if (this.master && ended.has(idOf(this.master))) this.updateMasterInfo(undefined);
+  }
+
+  addInteractRecord({ playerId, petRecords }: WorkNewRecordP_FriendPet_S2C): void {
+    if (!petRecords.length) return;
+    const partner = [this.master, ...this.petInfos].find((each) => each && idOf(each) === playerId);
+    if (!partner) return;
+    partner.petRecords.addAll(petRecords);
+    this.dispatchEvent(FriendPetModuleEventType.PetRecordListUpdate);
+  }
+
+  // --- letters ---
+
+  isHaveNewMail(): boolean {
+    return [...this.mailDic].some(([, { status }]) => status === Status.Unread);
+  }
+
+  updateMailByList(list: Iterable<Mail> = [], replace = false): void {
+    if (replace) for (const [uuid] of [...this.mailDic]) this.mailDic.remove(uuid);
+    const fresh = [...list];
+    for (const mail of fresh) this.mailDic.add(mail.uuid, mail);
+    if (replace || fresh.length) this.tellMail();
+  }
+
+  addOrUpdateMail(mail: Mail | undefined, notify = true): void {
+    if (!mail) return;
+    this.mailDic.add(mail.uuid, mail);
+    if (notify) this.tellMail();
+  }
+
+  delMailByList(uuids: Iterable<string>): void {
+    const dropped = [...uuids].filter((uuid) => this.mailDic.remove(uuid));
+    if (dropped.length) this.tellMail();
+  }
+
+  readAllMail(): void {
+    for (const [, mail] of this.mailDic) mail.status = Status.Read;
+    this.tellMail();
+  }
+
+  private tellMail(): void {
+    NoticeMgr.Ins.updateNotice(NoticeType.FriendPetNewMail);
+    this.dispatchEvent(FriendPetModuleEventType.PetMailListUpdate);
+  }
+
+  // --- news ---
+
+  updateBroadcastList(list: List<BroadcastRecord_FriendPet_S2C> = new List()): void {
+    this.broadcastRecordList = list;
+    this.dispatchEvent(FriendPetModuleEventType.BroadcastListUpdate);
+    NoticeMgr.Ins.updateNotice(NoticeType.FriendPetBroadcastReward);
+  }
+
+  updateLikeCountInfo(info: LikeCountInfo_FriendPet_S2C | undefined): void {
+    this.likeCountInfo = info;
+    this.dispatchEvent(FriendPetModuleEventType.LikeCountInfoUpdate);
+    NoticeMgr.Ins.updateNotice(NoticeType.FriendPetBroadcastReward);
+  }
+
+  isBroadcastLiked(id: number): boolean {
+    return this.likeCountInfo?.likeRecords.some((liked) => Number(liked) === Number(id)) ?? false;
+  }
+
+  private canLike(): boolean {
+    const { likeRewardCount = 0, likeRecords } = this.likeCountInfo ?? {};
+    return likeRewardCount > 0 && (likeRecords?.length ?? 0) < this.broadcastRecordList.length;
+  }
+
+  // --- where pets work, and who has robbed some ---
+
+  getPetEffect(pet: Pet): string {
+    return this.scenes.of(pet);
+  }
+
+  getPetEffectScale(pet: Pet): readonly [x: number, y: number] {
+    return this.scenes.scaleOf(pet);
+  }
+
+  hasNewGrab(): boolean {
+    return this.grabs.hasNews;
+  }
+
+  confirmPetGrabInfo(): void {
+    this.grabs.confirm();
+    NoticeMgr.Ins.updateNotice(NoticeType.FriendPetGrab);
+  }
+
+  private look(): void {
+    if (this.scenes.moveOn(TimerManager.getServerTime())) {
+      this.dispatchEvent(FriendPetModuleEventType.PetEffectUpdate);
+    }
+  }
+
+  private onBattleViewClose({ battleType, result }: BattleVo): void {
+    if (battleType !== BattleType.EBattleTypeFriend) return;
+    const caught = this.curCachePetInfo;
+    this.curCachePetInfo = undefined;
+    if (!caught || result !== Outcome.EBattleResultWin) return;
+    const playerName = caught.baseInfo?.name ?? '';
+    UIMgr.Ins.open(FriendPetArrestSuccPanel, UILayerType.View, { playerName });
+  }
+}

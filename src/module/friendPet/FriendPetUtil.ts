@@ -1,0 +1,170 @@
+import { FriendPetMailLO, FriendPetRecordLO } from '#config/table/friends';
+import { TimerManager } from '#core/utils/time/TimerManager';
+import { escapeRichText } from '#engine/text/escapeRichText';
+import { i18n } from '#framework/runtime/i18n';
+import { PlayerModule } from '#module/player/PlayerModule';
+import { EBattleResult_Battle_Enum as Outcome } from '#proxy/proto/BattleProto';
+import type { PetMailInfo_FriendPet_S2C, PetReocrd_FriendPet_S2C } from '#proxy/proto/FriendPetProto';
+import {
+  FriendPetIdentity_Friend_Enum as Identity,
+  FriendPetMailType_Friend_Enum as Letter,
+  FriendPetRecordType_Friend_Enum as Record,
+} from '#proxy/proto/FriendProto';
+import type { PetMailPlayerInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import type { PublicPlayerInfo_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
+import { hasPets } from '#rules/friends/pets';
+import { shownName } from '#rules/player/roleNames';
+import { FriendPetEnum, RecordWatchIdentity } from './FriendPetEnum';
+
+type Mail = PetMailInfo_FriendPet_S2C;
+type Happening = PetReocrd_FriendPet_S2C;
+type Party = { readonly playerId?: number; readonly name?: string } | undefined;
+
+/** Who stands in a sentence. */
+export interface Names {
+  readonly pet?: string;
+  readonly master?: string;
+  readonly other?: string;
+}
+
+/** Its colours, as six digits, and a link at its end that calls a method of the text's node. */
+export interface TipLook {
+  readonly name?: string;
+  readonly text?: string;
+  readonly outline?: readonly [color: string, width: number];
+  readonly link?: { readonly text: string; readonly color: string; readonly method: string };
+}
+
+/** The three texts of a row: for the master, the pet and all others. */
+interface Telling {
+  readonly desc1: string;
+  readonly desc2: string;
+  readonly desc3: string;
+}
+
+const isMe = (party: Party) => {
+  const me = PlayerModule.Ins.playerInfo?.playerId;
+  return me !== undefined && party?.playerId === me;
+};
+
+/** What ended in a draw wasn't won. */
+const outcomeOf = (result: number) =>
+  result === Outcome.EBattleResultWin ? result : Outcome.EBattleResultLose;
+
+const textFor = (row: Telling, isMaster: boolean, isPet: boolean) =>
+  isMaster ? row.desc1 : isPet ? row.desc2 : row.desc3;
+
+/** Tags, escapes, spaces, words of Latin letters, and single signs. */
+const PIECE = /<[^>]*>|&\w+;|\s|[!-%'-;=-~]+|[\s\S]/gu;
+
+/** How many full signs wide a piece is: letters are half as wide. */
+function widthOf(piece: string): number {
+  if (piece.startsWith('<') && piece.length > 1) return 0;
+  if (piece.startsWith('&') || piece === ' ') return 0.5;
+  return /^[!-~]/.test(piece) ? piece.length / 2 : 1;
+}
+
+/** What friend pets, their masters and their letters say. */
+export class FriendPetUtil {
+  /** Whoever has a master is a pet, also with pets of his own. */
+  static getIdentity(master: object | undefined, petNum: number): Identity {
+    if (master) return Identity.Pet;
+    return petNum > 0 ? Identity.Master : Identity.Tourist;
+  }
+
+  /** Whether a player has got as far as that. */
+  static isFriendPetOpen({ baseInfo }: PublicPlayerInfo_PlayerInfo_S2C): boolean {
+    return hasPets(baseInfo?.riskLayer ?? 0);
+  }
+
+  /** A sentence of the tables with its names, as rich text. */
+  static decorateTips(template: string, names: Names, look: TipLook = {}): string {
+    const { name, text, outline, link } = look;
+    const paint = (words: string, color?: string) => (color ? FriendPetUtil.addColor(words, color) : words);
+    const filled = template.replace(/\{(pet|master|other)\}/g, (_, who: keyof Names) =>
+      paint(escapeRichText(shownName(names[who])), name),
+    );
+    const words = paint(filled, text);
+    const edged = outline ? `<outline color=#${outline[0]} width=${outline[1]}>${words}</outline>` : words;
+    if (!link?.text) return edged;
+    return `${edged} <on click="${link.method}"><u>${paint(link.text, link.color)}</u></on>`;
+  }
+
+  static addColor(text: string, color: string): string {
+    return `<color=#${color}>${text}</color>`;
+  }
+
+  /** Breaks a rich text so that no line is wider than so many signs. Words stay whole. */
+  static richTxtChangeLine(text: string, count: number): string {
+    let width = 0;
+    return text.replace(PIECE, (piece) => {
+      const more = widthOf(piece);
+      const isTooLong = more > 0 && width > 0 && width + more > count;
+      if (piece === '\n') width = 0;
+      else if (isTooLong) width = piece === ' ' ? 0 : more;
+      else width += more;
+      if (!isTooLong) return piece;
+      return piece === ' ' ? '\n' : `\n${piece}`;
+    });
+  }
+
+  // --- letters ---
+
+  static getMailIdentity({ pet, master }: Mail): Identity {
+    if (isMe(master)) return Identity.Master;
+    return isMe(pet) ? Identity.Pet : Identity.Tourist;
+  }
+
+  static getMailTxt(
+    type: number,
+    result: number,
+    identity: Identity,
+  ): { title: string; desc: string } | undefined {
+    const row = FriendPetMailLO.store
+      .getValues()
+      .find((each) => each.type === type && each.result === outcomeOf(result));
+    const desc = row && textFor(row, identity === Identity.Master, identity === Identity.Pet);
+    return row && { title: row.title, desc: desc ?? '' };
+  }
+
+  static getMailSurplusTimeTxt({ expireTime }: Mail): string {
+    const left = Number(expireTime) - TimerManager.getServerTime();
+    return left > 0 ? i18n('剩余${0}', TimerManager.getFormatBySecond2(left)) : i18n('已过期');
+  }
+
+  /** Whose team it shows: whom the reader has to do with. Nobody fights over a day off. */
+  static getMailShowPlayerType(mail: Mail): FriendPetEnum | 0 {
+    if (Number(mail.type) === Letter.Release) return 0;
+    const isMaster = FriendPetUtil.getMailIdentity(mail) === Identity.Master;
+    return isMaster ? FriendPetEnum.PetNameDecorateType : FriendPetEnum.MasterNameDecorateType;
+  }
+
+  static getMailShowPlayerInfo(
+    { pet, master }: Mail,
+    type: FriendPetEnum | 0,
+  ): { info: PetMailPlayerInfo_GameDef_S2C } | undefined {
+    const info = (type === FriendPetEnum.PetNameDecorateType ? pet : type ? master : undefined)?.info;
+    return info?.baseInfo && { info };
+  }
+
+  // --- records ---
+
+  static getRecordIdentity({ pet, master }: Happening): RecordWatchIdentity {
+    if (isMe(master)) return RecordWatchIdentity.Master;
+    return isMe(pet) ? RecordWatchIdentity.Pet : RecordWatchIdentity.Other;
+  }
+
+  /** Of games `id` tells which one it was, of all else the outcome. */
+  static getRecordTxt(type: number, id: number, identity: RecordWatchIdentity): string {
+    const wanted = type === Record.Interact ? id : outcomeOf(id);
+    const row = FriendPetRecordLO.store
+      .getValues()
+      .find((each) => each.type === type && each.result === wanted);
+    const { Master, Pet } = RecordWatchIdentity;
+    return row ? textFor(row, identity === Master, identity === Pet) : '';
+  }
+
+  static getRecordClickTxt({ type }: Happening): string {
+    return Number(type) === Record.AskHelp ? i18n('找TA算账') : i18n('再请一次');
+  }
+}

@@ -1,0 +1,43 @@
+import { BTN_COLOR } from '#core/constant/ClientEnum';
+import { TimerManager } from '#core/utils/time/TimerManager';
+import type { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { clock } from '#framework/runtime/Clock';
+import { i18n } from '#framework/runtime/i18n';
+import { PopMgr } from '#framework/view/PopMgr';
+
+/** Seconds after which others may be asked for again. */
+const WAIT = 5;
+
+/** A button that brings others, and says how long it still has to rest. */
+export class RefreshWait {
+  private timer: number | undefined;
+
+  /** Takes when the server last chose some, in its seconds. */
+  constructor(private readonly since: () => number) {}
+
+  show(button: CommonButtonComponent): void {
+    this.stop();
+    const draw = () => {
+      const { left } = this;
+      const color = left > 0 ? BTN_COLOR.GRAY : BTN_COLOR.YELLOW;
+      if (button.color !== color) button.color = color;
+      button.string = left > 0 ? `${left}s` : i18n('刷 新');
+    };
+    draw();
+    this.timer = clock.every(1000, draw);
+  }
+
+  stop(): void {
+    clock.cancel(this.timer);
+    this.timer = undefined;
+  }
+
+  ask(request: () => void): void {
+    if (this.left > 0) PopMgr.Ins.show(i18n('${0}秒后可刷新', this.left));
+    else request();
+  }
+
+  private get left(): number {
+    return Math.max(0, this.since() + WAIT - TimerManager.getServerTime());
+  }
+}

@@ -1,0 +1,26 @@
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { EBattleResult_Battle_Enum as Outcome } from '#proxy/proto/BattleProto';
+import type { PetReocrd_FriendPet_S2C } from '#proxy/proto/FriendPetProto';
+import { FriendPetRecordType_Friend_Enum as Kind } from '#proxy/proto/FriendProto';
+import { RecordWatchIdentity } from './FriendPetEnum';
+import { FriendPetModule } from './FriendPetModule';
+import { FriendPetUtil } from './FriendPetUtil';
+import { FriendPetChallengePanel, FriendPetRebalPanel } from './views';
+
+/** Shows whom the player would fight for somebody. Against his own master he rebels. */
+export function challenge(playerId: number): void {
+  if (FriendPetModule.Ins.isMyMaster(playerId)) UIMgr.Ins.open(FriendPetRebalPanel, UILayerType.View);
+  else UIMgr.Ins.open(FriendPetChallengePanel, UILayerType.View, { playerId });
+}
+
+/** Whom a master may go after because of what has happened: 0 for nobody, or for who works for him anyway. */
+export function targetOf(record: PetReocrd_FriendPet_S2C): number {
+  const isWon = (record.result || Outcome.EBattleResultWin) === Outcome.EBattleResultWin;
+  if (!isWon || FriendPetUtil.getRecordIdentity(record) !== RecordWatchIdentity.Master) return 0;
+  const { AskHelp, Rebel, CatchPet1, CatchPet2 } = Kind;
+  const target = record.type === AskHelp ? record.other : record.pet;
+  const isMeant = [AskHelp, Rebel, CatchPet1, CatchPet2].includes(record.type);
+  const playerId = (isMeant && target?.playerId) || 0;
+  return FriendPetModule.Ins.isMyPet(playerId) ? 0 : playerId;
+}

@@ -1,0 +1,66 @@
+import { PlayerHeadDataComponent } from '#component/player/PlayerHeadDataComponent';
+import { TimerManager } from '#core/utils/time/TimerManager';
+import { Label } from '#engine/text/Label';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameRichText } from '#extension/game/GameRichText';
+import { GameSprite } from '#extension/game/GameSprite';
+import { RequestGate } from '#extension/socket/RequestGate';
+import { i18n } from '#framework/runtime/i18n';
+import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import type { BroadcastRecord_FriendPet_S2C } from '#proxy/proto/FriendPetProto';
+import { shownName } from '#rules/player/roleNames';
+import { FriendPetModule } from '../FriendPetModule';
+import { FriendPetUtil } from '../FriendPetUtil';
+import { friendPetRequests } from '../friendPetRequests';
+import { identityTag } from '../identityTag';
+import { namesIn, sentenceOf } from './FriendPetRecordPanelItem';
+
+export interface NewsRow {
+  readonly info: BroadcastRecord_FriendPet_S2C;
+}
+
+const [NAME, WORDS] = ['358b76', '604c3f'];
+
+/** News of friend pets, which anybody may like once. */
+export class FriendPetBroadcastRecordPanelItem extends BaseItemRender<NewsRow> {
+  private readonly ui = this.parts({
+    playerHead: PlayerHeadDataComponent,
+    identityImg: GameSprite,
+    itemName: Label,
+    recordTxt: GameRichText,
+    timeTxt: Label,
+    commendBtn: GameButton,
+    commendTImes: Label,
+    commendTxt: Label,
+  });
+  private readonly gate = new RequestGate();
+
+  override onEnable(): void {
+    super.onEnable();
+    this.hear(this.ui.commendBtn, BtnEventType.OnTouchTap, this.onLike);
+  }
+
+  override dataChanged(): void {
+    const { ui } = this;
+    const { id, baseInfo, identity, record, dt, likedCount } = this.data.info;
+    const isLiked = FriendPetModule.Ins.isBroadcastLiked(id);
+    ui.playerHead.data = { baseInfo };
+    ui.identityImg.source = identityTag(identity);
+    ui.itemName.string = shownName(baseInfo?.name);
+    ui.recordTxt.string = record
+      ? FriendPetUtil.decorateTips(sentenceOf(record), namesIn(record), { name: NAME, text: WORDS })
+      : '';
+    ui.timeTxt.string = TimerManager.getTimeLeftDescBySecond(
+      // Just now nobody is "online".
+      Math.max(2, TimerManager.getServerTime() - Number(dt)),
+    );
+    ui.commendTImes.string = String(likedCount);
+    ui.commendTxt.string = i18n(isLiked ? '已赞' : '点赞');
+    ui.commendBtn.isGrey = isLiked;
+  }
+
+  private onLike(): void {
+    const { id } = this.data.info;
+    if (!FriendPetModule.Ins.isBroadcastLiked(id)) this.gate.ask((args) => friendPetRequests.like(id, args));
+  }
+}

@@ -1,0 +1,88 @@
+import { PlayerHeadDataComponent } from '#component/player/PlayerHeadDataComponent';
+import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
+import { TimerManager } from '#core/utils/time/TimerManager';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameSprite } from '#extension/game/GameSprite';
+import { i18n } from '#framework/runtime/i18n';
+import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import { PlayerModule } from '#module/player/PlayerModule';
+import type { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { shownName } from '#rules/player/roleNames';
+
+export interface PersonRowData {
+  readonly baseInfo: BaseInfo_GameDef_S2C | undefined;
+  /** What the button says and does. */
+  readonly action: string;
+  readonly onTap: () => void;
+  /** Path of a picture that says what he is. */
+  readonly tag?: string;
+  readonly note?: string;
+  /** When he was last there: for how long he has been away, or only whether he is there. */
+  readonly presence?: 'since' | 'now';
+  /** In place of his stage: somebody else whom the row tells of. */
+  readonly mentioned?: { readonly name: string; readonly onTap: () => void };
+}
+
+/** Room for the note, with something beside it and without. */
+const [BESIDE, ALONE] = [200, 322];
+const [HERE, AWAY] = ['#4ea32a', '#a98459'];
+
+/** Nothing while somebody is there, as the player himself always is. */
+export function awayFor({ playerId, offlineTime }: BaseInfo_GameDef_S2C): number {
+  const away = TimerManager.getServerTime() - Number(offlineTime);
+  return Number(offlineTime) && playerId !== PlayerModule.Ins.playerInfo?.playerId ? Math.max(0, away) : 0;
+}
+
+/** Somebody in one of the lists of friend pets: whom to catch, whom to ask, whom to pay back. */
+export class PersonRow extends BaseItemRender<PersonRowData> {
+  private readonly ui = this.parts({
+    playerHeadNode: PlayerHeadDataComponent,
+    playerName: Label,
+    playerIdentityImg: GameSprite,
+    playerFightCap: Label,
+    playerHangup: Label,
+    playerOnline: Label,
+    playerNote: Label,
+    state: Node,
+    mentionedBtn: GameButton,
+    mentionedName: Label,
+    actBtn: CommonButtonComponent,
+  });
+
+  override onEnable(): void {
+    super.onEnable();
+    this.hear(this.ui.actBtn, BtnEventType.OnTouchTap, () => this.data.onTap());
+    this.hear(this.ui.mentionedBtn, BtnEventType.OnTouchTap, () => this.data.mentioned?.onTap());
+  }
+
+  override dataChanged(): void {
+    const { ui } = this;
+    const { baseInfo, action, tag, note = '', mentioned, presence } = this.data;
+    ui.playerHeadNode.data = { baseInfo };
+    ui.playerName.string = shownName(baseInfo?.name);
+    ui.playerIdentityImg.node.active = tag !== undefined;
+    ui.playerIdentityImg.source = tag ?? '';
+    ui.playerFightCap.string = i18n('战力:') + NumberFormatUtils.formatNumStyle1(Number(baseInfo?.fightCap));
+    ui.playerHangup.string = mentioned ? '' : i18n('关卡:${0}', baseInfo?.riskLayer ?? 0);
+    ui.mentionedBtn.node.active = mentioned !== undefined;
+    ui.mentionedName.string = shownName(mentioned?.name);
+    ui.playerNote.node.width = presence ? BESIDE : ALONE;
+    ui.playerNote.string = note;
+    ui.actBtn.string = action;
+    this.drawPresence();
+  }
+
+  private drawPresence(): void {
+    const { playerOnline, state } = this.ui;
+    const { baseInfo, presence } = this.data;
+    const away = baseInfo && presence ? awayFor(baseInfo) : 0;
+    const absence = presence === 'since' ? TimerManager.getFormatBySecond2(away) : '';
+    playerOnline.string = !presence ? '' : away ? absence : i18n('在线');
+    playerOnline.node.active = playerOnline.string !== '';
+    state.active = playerOnline.node.active || Boolean(this.data.note);
+    playerOnline.node.color = away ? AWAY : HERE;
+  }
+}

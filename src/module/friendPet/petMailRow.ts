@@ -1,0 +1,40 @@
+import type { LetterRowData } from '#component/ui/row/LetterRow';
+import { i18n } from '#framework/runtime/i18n';
+import { excerpt } from '#module/mail/mailRow';
+import { EBattleResult_Battle_Enum as Outcome } from '#proxy/proto/BattleProto';
+import type { PetMailInfo_FriendPet_S2C } from '#proxy/proto/FriendPetProto';
+import { FriendPetMailStatus_Friend_Enum as Status } from '#proxy/proto/FriendProto';
+import { shownName } from '#rules/player/roleNames';
+import { FriendPetUtil } from './FriendPetUtil';
+
+type Mail = PetMailInfo_FriendPet_S2C;
+
+export const isUnread = ({ status }: Mail): boolean => status === Status.Unread;
+
+/** What a letter says to its reader. */
+export function wordsOf(mail: Mail): { title: string; desc: string } {
+  const { type, result } = mail;
+  const identity = FriendPetUtil.getMailIdentity(mail);
+  const words = FriendPetUtil.getMailTxt(type, result || Outcome.EBattleResultWin, identity);
+  return words ?? { title: i18n('未知标题'), desc: '' };
+}
+
+export const namesIn = ({ pet, master, otherMaster }: Mail) => ({
+  pet: pet?.name,
+  master: master?.name,
+  other: otherMaster?.name,
+});
+
+/** A letter as the box lists it: plain words, with names as they were typed. */
+export function petMailRow(mail: Mail): LetterRowData {
+  const { title, desc } = wordsOf(mail);
+  const names: Readonly<Record<string, string | undefined>> = namesIn(mail);
+  return {
+    ...{ title, isUnread: isUnread(mail) },
+    words: excerpt(
+      desc.replace(/<[^>]*>/g, '').replace(/\{(\w+)\}/g, (_, who: string) => shownName(names[who])),
+    ),
+    status: i18n(isUnread(mail) ? '邮件未读' : '邮件已读'),
+    timeLeft: FriendPetUtil.getMailSurplusTimeTxt(mail),
+  };
+}

@@ -1,0 +1,130 @@
+import { Label } from '#engine/text/Label';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { i18n } from '#framework/runtime/i18n';
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { CommonBuyTimesPanel } from '#module/common/views';
+import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
+import { playerRequests } from '#module/player/playerRequests';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { FriendPetIdentity_Friend_Enum as Identity } from '#proxy/proto/FriendProto';
+import type { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import type { GetPublicPlayerMasterR_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
+import { isShortId } from '#rules/friends/shortId';
+import { challenge } from '../challenge';
+import { FriendPetModule, FriendPetModuleEventType as Told } from '../FriendPetModule';
+import { FriendPetUtil } from '../FriendPetUtil';
+import { friendPetRequests } from '../friendPetRequests';
+import { identityTag } from '../identityTag';
+import type { PersonRowData } from '../items/PersonRow';
+import { RefreshWait } from '../RefreshWait';
+
+interface Candidate {
+  playerInfo: BaseInfo_GameDef_S2C | undefined;
+  identity: Identity;
+  masterInfo: BaseInfo_GameDef_S2C | undefined;
+  readonly petNum: number;
+}
+
+/** Whom the player may catch. */
+export class FriendPetArrestPanel extends BasePanel {
+  override skinName = 'friendPet/prefabs/friendPetArrestPanel';
+  private readonly ui = this.parts({
+    arrestList: ScrollerListComponent,
+    arrestTime: Label,
+    btn_add: GameButton,
+    refreshBtn: CommonButtonComponent,
+  });
+  private readonly wait = new RefreshWait(() => FriendPetModule.Ins.selectPetListPullTime);
+  private candidates: Candidate[] = [];
+
+  override updateView(): void {
+    const { selectPetList } = FriendPetModule.Ins;
+    this.take();
+    this.drawTimes();
+    const ids = selectPetList.map(({ baseInfo }) => baseInfo?.playerId ?? 0).filter(isShortId);
+    // Others may have caught some of them since they were listed.
+    if (ids.length) playerRequests.askMasters(ids);
+    else friendPetRequests.candidates();
+  }
+
+  override addEvents(): void {
+    const { ui } = this;
+    const players = PlayerModule.Ins;
+    this.hear(FriendPetModule.Ins, Told.SelectPetListUpdate, this.take);
+    this.hear(FriendPetModule.Ins, Told.TimesInfoUpdate, this.drawTimes);
+    this.hear(players, PlayerModuleEventType.onGetPublicPlayerMasterInfoR, (reply, playerId) =>
+      this.learn(Number(playerId), reply),
+    );
+    this.hear(players, PlayerModuleEventType.onGetPublicPlayerMastersRResponse, ({ masterInfos }) => {
+      const known = new Set<number>();
+      for (const info of masterInfos) {
+        const playerId = Number(info.playerId);
+        if (!known.has(playerId)) this.learn(playerId, info);
+        known.add(playerId);
+      }
+    });
+    this.hear(ui.btn_add, BtnEventType.OnTouchTap, this.onBuy);
+    this.hear(ui.refreshBtn, BtnEventType.OnTouchTap, () =>
+      this.wait.ask(() => friendPetRequests.candidates()),
+    );
+    this.wait.show(ui.refreshBtn);
+  }
+
+  override removeEvents(): void {
+    this.wait.stop();
+  }
+
+  private take(): void {
+    this.candidates = FriendPetModule.Ins.selectPetList.map(({ baseInfo, masterInfo, petNum }) => ({
+      ...{ playerInfo: baseInfo, masterInfo, petNum },
+      identity: FriendPetUtil.getIdentity(masterInfo, petNum),
+    }));
+    this.ui.arrestList.dataProvider = this.candidates.map(rowOf);
+  }
+
+  /** What the server says of somebody; of a pet it shows the master. */
+  private learn(
+    playerId: number,
+    { identity, publicPlayer }: Pick<GetPublicPlayerMasterR_PlayerInfo_S2C, 'identity' | 'publicPlayer'>,
+  ): void {
+    const index = this.candidates.findIndex(({ playerInfo }) => playerInfo?.playerId === playerId);
+    const candidate = this.candidates[index];
+    if (!candidate || !publicPlayer) return;
+    candidate.identity = identity;
+    if (identity === Identity.Pet) candidate.masterInfo = publicPlayer.baseInfo;
+    else candidate.playerInfo = publicPlayer.baseInfo;
+    this.ui.arrestList.updateItem(index, rowOf(candidate));
+  }
+
+  private drawTimes(): void {
+    const { curArrestTimes, maxArrestTimes } = FriendPetModule.Ins;
+    this.ui.arrestTime.string = `${curArrestTimes}/${maxArrestTimes}`;
+  }
+
+  private onBuy(): void {
+    const { curArrestTimes, boughtCatches } = FriendPetModule.Ins;
+    UIMgr.Ins.open(CommonBuyTimesPanel, UILayerType.View, {
+      moduleId: Feature.FriendPet,
+      curNum: curArrestTimes,
+      hasBuyNum: boughtCatches,
+      target: { name: i18n('抓捕次数'), icon: 'thing/pet_net' },
+      buyCB: (num) => friendPetRequests.buyCatches(num),
+    });
+  }
+}
+
+function rowOf({ playerInfo, identity, masterInfo, petNum }: Candidate): PersonRowData {
+  const notes: Partial<Record<Identity, string>> = {
+    [Identity.Pet]: i18n('主人:${0}', masterInfo?.name ?? ''),
+    [Identity.Master]: i18n('宠物数:${0}', petNum),
+  };
+  return {
+    ...{ baseInfo: playerInfo, tag: identityTag(identity), note: notes[identity], presence: 'since' },
+    action: i18n('抓 捕'),
+    onTap: () => challenge(playerInfo?.playerId ?? 0),
+  };
+}

@@ -1,0 +1,80 @@
+import type { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { GameSpine } from '#extension/game/GameSpine';
+import { i18n } from '#framework/runtime/i18n';
+import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { shownName } from '#rules/player/roleNames';
+
+export interface ArrestSuccData {
+  readonly playerName: string;
+}
+
+/** Seconds until it goes by itself, once all has been seen. */
+const STAYS = 5;
+
+/** Somebody has been caught. */
+export class FriendPetArrestSuccPanel extends BasePanel<ArrestSuccData> {
+  override skinName = 'friendPet/prefabs/friendPetArrestSuccPanel';
+  override darkAlpha = 0.85;
+  override useDefaultAnimation = false;
+  // The screen is as large as the window: taps are for what lies behind it.
+  override isBlockInputEvents = false;
+  private readonly ui = this.parts({
+    playerName: Label,
+    bgEffect: GameSpine,
+    bgEffect2: GameSpine,
+    playerEffect: GameSpine,
+    lb_close: Label,
+  });
+  private timer = 0;
+  private left = 0;
+
+  override initRunData({ playerName }: ArrestSuccData): void {
+    const { ui } = this;
+    this.stopCounting();
+    this.isClickMaskerToClose = false;
+    ui.playerName.string = shownName(playerName);
+    this.showWords(false);
+    ui.playerEffect.play('daiji', true, true);
+    ui.bgEffect.setCompleteListener(() => this.onCaught());
+    ui.bgEffect.play('ui_zhuabuchenggong_01', false, true);
+    ui.bgEffect2.play('ui_zhuabuchenggong_02', true, true);
+  }
+
+  override onClose(): void {
+    this.stopCounting();
+    this.ui.bgEffect.setCompleteListener(null);
+  }
+
+  private onCaught(): void {
+    this.ui.bgEffect.setCompleteListener(null);
+    this.showWords(true);
+    this.isClickMaskerToClose = true;
+    this.ui.playerEffect.play('kuqi', true);
+    this.left = STAYS + 1;
+    this.tick();
+    this.timer = TimeMgr.callInterval(1, this.tick, this);
+  }
+
+  private tick(): void {
+    this.left--;
+    this.ui.lb_close.string = i18n('点击空白区域关闭(${0}s)', this.left);
+    if (this.left > 0) return;
+    this.stopCounting();
+    this.close();
+  }
+
+  private stopCounting(): void {
+    TimeMgr.remove(this.timer);
+    this.timer = 0;
+  }
+
+  private showWords(on: boolean): void {
+    const groups: (Node | null | undefined)[] = [
+      this.ui.playerName.node.parent,
+      this.ui.lb_close.node.parent,
+    ];
+    for (const group of groups) if (group) group.active = on;
+  }
+}

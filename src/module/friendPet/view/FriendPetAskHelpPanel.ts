@@ -1,0 +1,90 @@
+import { Label } from '#engine/text/Label';
+import { i18n } from '#framework/runtime/i18n';
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { TabBarComponent } from '#framework/view/list/TabBarComponent';
+import { PopMgr } from '#framework/view/PopMgr';
+import { FriendModule } from '#module/friend/FriendModule';
+import { GuildModule } from '#module/guild/GuildModule';
+import { PlayerModule } from '#module/player/PlayerModule';
+import { FriendPetIdentity_Friend_Enum as Identity } from '#proxy/proto/FriendProto';
+import type { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { FriendPetModule, FriendPetModuleEventType } from '../FriendPetModule';
+import { friendPetRequests } from '../friendPetRequests';
+import type { PersonRowData } from '../items/PersonRow';
+
+export enum FriendPetAskHelpSubViewType {
+  Friend = 0,
+  Guild = 1,
+}
+
+type Card = BaseInfo_GameDef_S2C;
+
+/** Who may fight the player's master for him. */
+export class FriendPetAskHelpPanel extends BasePanel {
+  override skinName = 'friendPet/prefabs/friendPetAskHelpPanel';
+  private readonly ui = this.parts({
+    tabbar: TabBarComponent,
+    content: ScrollerListComponent,
+    askHelpTime: Label,
+  });
+
+  override updateView(): void {
+    const { ui } = this;
+    if (!this.isPet()) return;
+    ui.tabbar.onItemSelectCallback = (page) => this.fill(page);
+    ui.tabbar.setData([
+      { index: FriendPetAskHelpSubViewType.Friend, text: i18n('我的好友') },
+      { index: FriendPetAskHelpSubViewType.Guild, text: i18n('我的联盟') },
+    ]);
+    ui.tabbar.setIndex(FriendPetAskHelpSubViewType.Friend);
+    const { curAskHelpTimes, maxAskHelpTimes } = FriendPetModule.Ins;
+    ui.askHelpTime.string = `${curAskHelpTimes}/${maxAskHelpTimes}`;
+  }
+
+  override addEvents(): void {
+    const { PetListUpdate, MasterUpdate } = FriendPetModuleEventType;
+    for (const event of [PetListUpdate, MasterUpdate] as const) {
+      this.hear(FriendPetModule.Ins, event, this.isPet);
+    }
+  }
+
+  /** The free need no help. */
+  private isPet(): boolean {
+    const isPet = FriendPetModule.Ins.identity === Identity.Pet;
+    if (!isPet) this.close();
+    return isPet;
+  }
+
+  private fill(page: FriendPetAskHelpSubViewType): void {
+    const store = FriendPetModule.Ins;
+    const isFriend = page === FriendPetAskHelpSubViewType.Friend;
+    const people = isFriend ? FriendModule.Ins.friendList : GuildModule.Ins.memberList;
+    const cards = [...(people ?? [])].flatMap(({ baseInfo }) => baseInfo ?? []);
+    const mayCome = ({ playerId }: Card) =>
+      playerId !== PlayerModule.Ins.playerInfo?.playerId &&
+      !store.isMyMaster(playerId) &&
+      store.canAskHelp(playerId);
+    this.ui.content.dataProvider = cards.filter(mayCome).sort(compare).map(rowOf);
+  }
+}
+
+/** Whoever left last comes first, and those who are there come last: they have seen the player anyway. */
+function compare(a: Card, b: Card): number {
+  return (
+    Number(b.offlineTime) - Number(a.offlineTime) ||
+    Number(b.fightCap) - Number(a.fightCap) ||
+    b.riskLayer - a.riskLayer
+  );
+}
+
+function rowOf(baseInfo: Card): PersonRowData {
+  const { playerId } = baseInfo;
+  return {
+    ...{ baseInfo, presence: 'now', action: i18n('求救') },
+    onTap: () => {
+      if (FriendPetModule.Ins.canAskHelp(playerId)) friendPetRequests.askForHelp(playerId);
+      else PopMgr.Ins.show(i18n('今日已求救过该玩家'));
+    },
+  };
+}

@@ -1,0 +1,58 @@
+import { PlayerHeadDataComponent } from '#component/player/PlayerHeadDataComponent';
+import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
+import { Label } from '#engine/text/Label';
+import { i18n } from '#framework/runtime/i18n';
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { PlayerModule } from '#module/player/PlayerModule';
+import { shownName } from '#rules/player/roleNames';
+import { FriendPetModule, FriendPetModuleEventType } from '../FriendPetModule';
+import { friendPetRequests } from '../friendPetRequests';
+import type { NewsRow } from '../items/FriendPetBroadcastRecordPanelItem';
+
+/** What everybody's pets have been up to. */
+export class FriendPetBroadcastRecordPanel extends BasePanel {
+  override skinName = 'friendPet/prefabs/friendPetBroadcastRecordPanel';
+  private readonly ui = this.parts({
+    playerHeadSelf: PlayerHeadDataComponent,
+    playerName: Label,
+    playerFight: Label,
+    commendMyTimes: Label,
+    commendOtherTimes: Label,
+    recordList: ScrollerListComponent,
+  });
+
+  override updateView(): void {
+    friendPetRequests.news();
+    this.ui.recordList.dataProvider = this.rows;
+    this.drawOwn();
+  }
+
+  override addEvents(): void {
+    this.hear(FriendPetModule.Ins, FriendPetModuleEventType.BroadcastListUpdate, () => {
+      // Whoever reads on further below stays there.
+      this.ui.recordList.replaceAll(this.rows);
+      this.drawOwn();
+    });
+  }
+
+  private get rows(): NewsRow[] {
+    const rows = FriendPetModule.Ins.broadcastRecordList.map((info): NewsRow => ({ info }));
+    return [...rows].sort((a, b) => Number(b.info.dt) - Number(a.info.dt));
+  }
+
+  private drawOwn(): void {
+    const { ui } = this;
+    const { playerInfo } = PlayerModule.Ins;
+    const { likeCountInfo, maxLikeRewardTimes } = FriendPetModule.Ins;
+    ui.playerHeadSelf.data = { baseInfo: playerInfo };
+    ui.playerName.string = shownName(playerInfo?.name);
+    ui.playerFight.string = i18n(
+      '战力:${0}',
+      NumberFormatUtils.formatNumStyle1(Number(playerInfo?.fightCap ?? 0)),
+    );
+    ui.commendMyTimes.string = i18n('获赞次数：${0}', likeCountInfo?.likedCount ?? 0);
+    const left = likeCountInfo?.likeRewardCount ?? 0;
+    ui.commendOtherTimes.string = i18n('点赞次数：${0}/${1}', left, maxLikeRewardTimes);
+  }
+}

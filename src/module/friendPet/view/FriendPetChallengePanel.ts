@@ -1,0 +1,83 @@
+import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
+import { i18n } from '#framework/runtime/i18n';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UIMgr } from '#framework/view/UIMgr';
+import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
+import { playerRequests } from '#module/player/playerRequests';
+import { FriendPetIdentity_Friend_Enum as Identity } from '#proxy/proto/FriendProto';
+import type { GetPublicPlayerMasterR_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
+import { isShortId } from '#rules/friends/shortId';
+import { FriendPetModule } from '../FriendPetModule';
+import { friendPetRequests } from '../friendPetRequests';
+import { FriendPetArrestPanel } from '../views';
+import { PetFightPanel } from './PetFightPanel';
+
+export interface ChallengeData {
+  readonly playerId: number;
+}
+
+/** What the server says of a player, as far as it has. */
+const words: Partial<Record<number, { tips: string; action: string }>> = {
+  [Identity.Pet]: { tips: 'Ps:TA是宠物，你将与TA的主人进行争夺战斗！', action: '立即抓捕' },
+  [Identity.Master]: { tips: 'Ps:你将与TA进行战斗，战斗胜利TA将成为你的宠物', action: '立即强夺' },
+  [Identity.Tourist]: { tips: 'Ps:你将与TA进行战斗，战斗胜利TA将成为你的宠物', action: '立即抓捕' },
+};
+
+/** Before the player fights for somebody: with himself, or with the master whom he has. */
+export class FriendPetChallengePanel extends PetFightPanel<ChallengeData | undefined> {
+  private target = 0;
+
+  override initRunData(data: ChallengeData | undefined): void {
+    this.target = data?.playerId ?? this.target;
+  }
+
+  override updateView(): void {
+    const { ui, target } = this;
+    ui.title.string = i18n('抓捕宠物');
+    ui.foeFist.active = false;
+    if (this.isOver) {
+      this.close();
+      return;
+    }
+    this.draw(undefined);
+    if (isShortId(target)) playerRequests.askMaster(target, this.root.uuid);
+  }
+
+  override addEvents(): void {
+    super.addEvents();
+    this.hear(
+      PlayerModule.Ins,
+      PlayerModuleEventType.onGetPublicPlayerMasterInfoR,
+      (reply, playerId, tag) => {
+        if (playerId === this.target && tag === this.root.uuid) this.draw(reply);
+      },
+    );
+  }
+
+  /** Against his own master he rebels. */
+  protected override get isOver(): boolean {
+    return FriendPetModule.Ins.isMyMaster(this.target);
+  }
+
+  protected override fight(): void {
+    const store = FriendPetModule.Ins;
+    if (store.petInfos.length >= store.unlockPetSlotNum) PopMgr.Ins.show(i18n('宠物位置已满'));
+    else if (store.isCanArrest()) {
+      const { target } = this;
+      this.close();
+      friendPetRequests.catchPet(target, () => UIMgr.Ins.close(FriendPetArrestPanel));
+    } else PopMgr.Ins.show(i18n('体力不足'));
+  }
+
+  private draw(reply: GetPublicPlayerMasterR_PlayerInfo_S2C | undefined): void {
+    const { ui } = this;
+    const { baseInfo, heroList } = reply?.publicPlayer ?? {};
+    const { tips = '', action = '' } = words[reply?.identity ?? -1] ?? {};
+    this.drawFoe(baseInfo, heroList, NumberFormatUtils.formatNumStyle1(Number(baseInfo?.fightCap ?? 0)));
+    this.drawTag(reply?.identity === Identity.Pet);
+    ui.foeCrown.active = reply !== undefined && reply.identity !== Identity.Tourist;
+    ui.foeNet.active = true;
+    ui.challengeTips.string = i18n(tips);
+    ui.challengeBtn.string = i18n(action);
+  }
+}

@@ -1,0 +1,118 @@
+import { CommonEffectUtils } from '#component/effect/CommonEffectUtils';
+import { avatarPicture } from '#component/player/avatarPicture';
+import { PlayerHeadDataComponent } from '#component/player/PlayerHeadDataComponent';
+import { FriendPetWorkEndLO } from '#config/table/friends';
+import { TimerManager } from '#core/utils/time/TimerManager';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameRichText } from '#extension/game/GameRichText';
+import { GameSpine } from '#extension/game/GameSpine';
+import { GameSprite } from '#extension/game/GameSprite';
+import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { ListView } from '#framework/view/list/ListView';
+import { PlayerModule } from '#module/player/PlayerModule';
+import type { WorkInfo_FriendPet_S2C } from '#proxy/proto/FriendPetProto';
+import { FriendPetIdentity_Friend_Enum as Identity } from '#proxy/proto/FriendProto';
+import { shownName } from '#rules/player/roleNames';
+import { FriendPetModule, FriendPetModuleEventType } from '../FriendPetModule';
+import { FriendPetUtil } from '../FriendPetUtil';
+import { friendPetRequests } from '../friendPetRequests';
+
+export interface WorkRewardData {
+  readonly workInfo: WorkInfo_FriendPet_S2C | undefined;
+}
+
+/** Seconds after which nobody waits for an answer any more. */
+const PATIENCE = 3;
+const LOOK = { name: '83d5a2', text: 'f9cb7b', outline: ['6c2322', 3] } as const;
+const [TITLE, LIGHT] = ['ui_dagongwancheng_01', 'ui_dagongwancheng_02'];
+
+/** Payday: one work after another, each with what it has brought. */
+export class FriendPetGetWorkRewardPanel extends BasePanel<WorkRewardData> {
+  override skinName = 'friendPet/prefabs/friendPetGetWorkRewardPanel';
+  override isClickMaskerToClose = false;
+  override darkAlpha = 0.78;
+  private readonly ui = this.parts({
+    petGroup: Node,
+    petHead: PlayerHeadDataComponent,
+    petName: Label,
+    workerFace: GameSprite,
+    workTime: Label,
+    workTips: GameRichText,
+    rewardList: ListView,
+    getRewardBtn: GameButton,
+    topEffect: GameSpine,
+    topEffect2: GameSpine,
+  });
+  /** Nothing while an answer is on its way. */
+  private work: WorkInfo_FriendPet_S2C | undefined;
+  /** News may still tell of them until their answers are there. */
+  private readonly claimed = new Set<string>();
+  private giveUp = 0;
+
+  override initRunData({ workInfo }: WorkRewardData): void {
+    this.claimed.clear();
+    if (workInfo) this.show_(workInfo);
+  }
+
+  override addEvents(): void {
+    this.hear(this.ui.getRewardBtn, BtnEventType.OnTouchTap, this.onClaim);
+    this.hear(FriendPetModule.Ins, FriendPetModuleEventType.EndWorkListUpdate, this.goOn);
+  }
+
+  override onClose(): void {
+    TimeMgr.remove(this.giveUp);
+  }
+
+  private show_(work: WorkInfo_FriendPet_S2C): void {
+    const { ui } = this;
+    const { baseInfo, startDt, endDt, reason, rewards } = work;
+    const isMaster = work.identity === Identity.Master;
+    this.work = work;
+    ui.petGroup.active = isMaster;
+    ui.petHead.data = { baseInfo };
+    ui.petName.string = shownName(baseInfo?.name);
+    ui.workerFace.source = avatarPicture((isMaster ? baseInfo : PlayerModule.Ins.playerInfo)?.avatar);
+    const worked = Math.min(Number(endDt) - Number(startDt), FriendPetModule.Ins.workTime);
+    ui.workTime.string = TimerManager.getFormatBySecond1(worked);
+    const row = FriendPetWorkEndLO.get(reason);
+    const name = baseInfo?.name;
+    const names = isMaster ? { pet: name } : { master: name };
+    ui.workTips.string = FriendPetUtil.decorateTips((isMaster ? row?.desc1 : row?.desc2) ?? '', names, LOOK);
+    ui.rewardList.dataProvider = rewards.map(({ type, code, num }) => ({ type, code, num }));
+    this.celebrate();
+  }
+
+  private celebrate(): void {
+    const { topEffect, topEffect2 } = this.ui;
+    const play = () => {
+      topEffect.removeLoadCompletedHandle();
+      CommonEffectUtils.setDagongwanchengShowBone(topEffect, 'FriendPetGetWorkRewardPanel');
+      topEffect.play(TITLE, false, true);
+    };
+    if (topEffect.isLoaded) play();
+    else topEffect.setLoadCompletedHandle(play);
+    topEffect2.play(LIGHT, true, true);
+  }
+
+  private onClaim(): void {
+    const uuid = this.work?.uuid;
+    if (!uuid) return;
+    this.work = undefined;
+    this.claimed.add(uuid);
+    friendPetRequests.claim(uuid);
+    TimeMgr.remove(this.giveUp);
+    this.giveUp = TimeMgr.callLater(PATIENCE, () => this.close());
+  }
+
+  /** On to the next one that hasn't been claimed. */
+  private goOn(): void {
+    TimeMgr.remove(this.giveUp);
+    if (this.work) return;
+    const next = FriendPetModule.Ins.endWorkList.find(({ uuid }) => !this.claimed.has(uuid));
+    if (next) this.show_(next);
+    else this.close();
+  }
+}

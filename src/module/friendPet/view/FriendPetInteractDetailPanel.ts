@@ -1,0 +1,46 @@
+import { FriendPetInteractLO } from '#config/table/friends';
+import { GameRichText } from '#extension/game/GameRichText';
+import { GameSprite } from '#extension/game/GameSprite';
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { EntityDataParser } from '#module/common/entites/EntityDataParser';
+import { FriendPetIdentity_Friend_Enum as Identity } from '#proxy/proto/FriendProto';
+import type { SClientReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { FriendPetUtil } from '../FriendPetUtil';
+import { GAME_PICTURES } from './FriendPetInteractPanel';
+
+export interface InteractDetailData {
+  /** The game. */
+  readonly id: number;
+  readonly petName: string;
+  readonly masterName: string;
+  readonly identity: Identity;
+  /** The player has it already. */
+  readonly reward: SClientReward_GameDef_S2C | undefined;
+}
+
+const LOOK = { name: '83d5a2', text: 'ffe7b3', outline: ['4f1c14', 3] } as const;
+/** Signs on a line. */
+const LINE = 26;
+
+/** What has come of a game; then what it has brought. */
+export class FriendPetInteractDetailPanel extends BasePanel<InteractDetailData> {
+  override skinName = 'friendPet/prefabs/friendPetInteractDetailPanel';
+  private readonly ui = this.parts({ interactImg: GameSprite, interactTips: GameRichText });
+  private reward: SClientReward_GameDef_S2C | undefined;
+
+  override initRunData({ id, petName, masterName, identity, reward }: InteractDetailData): void {
+    const row = FriendPetInteractLO.get(id);
+    const template = (identity === Identity.Master ? row?.desc1 : row?.desc2) ?? '';
+    const words = FriendPetUtil.decorateTips(template, { pet: petName, master: masterName }, LOOK);
+    this.ui.interactImg.source = GAME_PICTURES + (row?.img ?? '');
+    this.ui.interactTips.string = FriendPetUtil.richTxtChangeLine(words, LINE);
+    this.reward = reward;
+  }
+
+  override close(flag?: boolean): void {
+    const { reward } = this;
+    this.reward = undefined;
+    super.close(flag);
+    if (reward) EntityDataParser.Ins.handleClientRewardAndCost(reward, undefined, true, false);
+  }
+}

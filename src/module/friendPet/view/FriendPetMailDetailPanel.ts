@@ -1,0 +1,108 @@
+import { HeroLine } from '#component/hero/HeroLine';
+import { PlayerHeadDataComponent } from '#component/player/PlayerHeadDataComponent';
+import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
+import { ServerDate } from '#core/utils/time/ServerDate';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameRichText } from '#extension/game/GameRichText';
+import { i18n } from '#framework/runtime/i18n';
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { BattleModule } from '#module/battle/BattleModule';
+import type { PetMailInfo_FriendPet_S2C } from '#proxy/proto/FriendPetProto';
+import { shownName } from '#rules/player/roleNames';
+import { FriendPetModule, FriendPetModuleEventType } from '../FriendPetModule';
+import { FriendPetUtil } from '../FriendPetUtil';
+import { friendPetRequests } from '../friendPetRequests';
+import { isUnread, namesIn, wordsOf } from '../petMailRow';
+import { lineOf } from './PetFightPanel';
+
+export interface PetMailData {
+  readonly uuid: string;
+}
+
+const LOOK = { name: '358b76', text: '604c3f' };
+/** The height of the letter with a team below it, and without. */
+const [ABOVE_TEAM, ALONE] = [464, 748];
+
+/** One letter, with the team of whoever it is about. */
+export class FriendPetMailDetailPanel extends BasePanel<PetMailData> {
+  override skinName = 'friendPet/prefabs/friendPetMailDetailPanel';
+  private readonly ui = this.parts({
+    lb_title: Label,
+    lb_time: GameRichText,
+    rt_content: GameRichText,
+    lb_date: GameRichText,
+    contentBg: Node,
+    formationBigBg: Node,
+    playerHead: PlayerHeadDataComponent,
+    playerName: Label,
+    playerFightCap: Label,
+    playerLevel: Label,
+    heroList: HeroLine,
+    btn_watch: GameButton,
+    btn_del: GameButton,
+  });
+  private mail: PetMailInfo_FriendPet_S2C | undefined;
+
+  override initRunData({ uuid }: PetMailData): void {
+    const mail = FriendPetModule.Ins.mailDic.get(uuid);
+    this.mail = mail;
+    // Nothing can be done with a letter that isn't there.
+    this.ui.btn_del.node.active = mail !== undefined;
+    this.ui.btn_watch.node.active = Boolean(mail?.battleUuid);
+    this.drawTeam();
+    if (!mail) return;
+    const kind = FriendPetUtil.getMailShowPlayerType(mail);
+    const lacksTeam = kind !== 0 && !FriendPetUtil.getMailShowPlayerInfo(mail, kind);
+    if (isUnread(mail) || lacksTeam) friendPetRequests.readLetter(uuid);
+    this.drawLetter(mail);
+  }
+
+  override addEvents(): void {
+    const { ui } = this;
+    const tap = BtnEventType.OnTouchTap;
+    const store = FriendPetModule.Ins;
+    this.hear(store, FriendPetModuleEventType.ReadPetMailRResponse, (mail) => {
+      if (!mail || mail.uuid !== this.mail?.uuid) return;
+      this.mail = mail;
+      this.drawTeam();
+    });
+    this.hear(store, FriendPetModuleEventType.DelPetMailRResponse, () => this.close());
+    // An empty name would mean all letters.
+    this.hear(ui.btn_del, tap, () => this.mail?.uuid && friendPetRequests.deleteLetter(this.mail.uuid));
+    this.hear(
+      ui.btn_watch,
+      tap,
+      () => this.mail?.battleUuid && BattleModule.Ins.playBack(this.mail.battleUuid),
+    );
+  }
+
+  override onClose(): void {
+    this.mail = undefined;
+  }
+
+  private drawLetter(mail: PetMailInfo_FriendPet_S2C): void {
+    const { ui } = this;
+    const { title, desc } = wordsOf(mail);
+    ui.lb_title.string = title;
+    ui.rt_content.string = `    ${FriendPetUtil.decorateTips(desc, namesIn(mail), LOOK)}`;
+    ui.lb_time.string = FriendPetUtil.getMailSurplusTimeTxt(mail);
+    ui.lb_date.string = ServerDate.of(Number(mail.sendTime)).localeDate;
+  }
+
+  private drawTeam(): void {
+    const { ui, mail } = this;
+    const kind = mail ? FriendPetUtil.getMailShowPlayerType(mail) : 0;
+    const { baseInfo, heroList } = (mail && FriendPetUtil.getMailShowPlayerInfo(mail, kind)?.info) ?? {};
+    ui.formationBigBg.active = baseInfo !== undefined;
+    ui.contentBg.height = baseInfo ? ABOVE_TEAM : ALONE;
+    if (!baseInfo) return;
+    const { playerId, name, level, fightCap } = baseInfo;
+    ui.playerHead.data = { playerId };
+    ui.playerName.string = shownName(name);
+    ui.playerLevel.string = `LV.${level}`;
+    ui.playerFightCap.string = i18n('战力：${0}', NumberFormatUtils.formatNumStyle1(Number(fightCap)));
+    ui.heroList.heroes = lineOf(heroList);
+  }
+}

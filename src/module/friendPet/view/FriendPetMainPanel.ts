@@ -1,0 +1,326 @@
+import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
+import { avatarPicture } from '#component/player/avatarPicture';
+import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
+import { type Tween, tween } from '#engine/motion/Tween';
+import { Node } from '#engine/scene/Node';
+import { escapeRichText } from '#engine/text/escapeRichText';
+import { Label } from '#engine/text/Label';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameSpine } from '#extension/game/GameSpine';
+import { GameSprite } from '#extension/game/GameSprite';
+import { i18n } from '#framework/runtime/i18n';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { JumpMgr } from '#framework/service/JumpMgr';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { BaseView } from '#framework/view/base/BaseView';
+import { ListView } from '#framework/view/list/ListView';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UIEventType, UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { UIUtils } from '#framework/view/UIUtils';
+import type { ViewRef } from '#framework/view/viewRef';
+import { CommonModule } from '#module/common/CommonModule';
+import { CommonRulerHelperView } from '#module/common/views';
+import { FriendEventType, FriendModule } from '#module/friend/FriendModule';
+import { powerItem } from '#module/friend/items/StaminaPill';
+import { HangUpModule } from '#module/hangup/HangUpModule';
+import { HangUpModuleEventType } from '#module/hangup/HangUpModuleEventType';
+import { NoticeType } from '#module/notice/NoticeType';
+import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
+import { playerRequests } from '#module/player/playerRequests';
+import { OtherPlayerInfoPanel } from '#module/player/views';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import type { PetInfo_FriendPet_S2C } from '#proxy/proto/FriendPetProto';
+import { FriendPetIdentity_Friend_Enum as Identity } from '#proxy/proto/FriendProto';
+import type { GetPublicPlayerMasterR_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
+import { isShortId } from '#rules/friends/shortId';
+import { shownName } from '#rules/player/roleNames';
+import { FriendPetModule, FriendPetModuleEventType as Told } from '../FriendPetModule';
+import { friendPetRequests } from '../friendPetRequests';
+import type { PetPlace } from '../items/FriendPetMainViewPetItem';
+import {
+  FriendPetArrestPanel,
+  FriendPetAskHelpPanel,
+  FriendPetBroadcastRecordPanel,
+  FriendPetGetWorkRewardPanel,
+  FriendPetInteractPanel,
+  FriendPetMailMainPanel,
+  FriendPetRebalPanel,
+  FriendPetRecordPanel,
+  FriendPetRevengePanel,
+} from '../views';
+
+/** How high pets are seen at work: lower while a master shows above them. */
+const [FREE_SCENE, CAUGHT_SCENE] = [488, 424];
+const DOT = { x: 30, y: 42, scale: 0.8, showNum: false };
+
+const open = (ref: ViewRef<undefined>) => UIMgr.Ins.open(ref, UILayerType.View);
+
+/** The player's pets at work, and whoever he works for himself. A page of the friends' window, or a screen alone. */
+export class FriendPetMainPanel extends BaseView {
+  override skinName = 'friendPet/prefabs/friendPetMainPanel';
+  private readonly ui = this.parts({
+    ownPanel: Node,
+    ownButtons: Node,
+    helpBtn: GameButton,
+    mailBtn: GameButton,
+    newMailImg: Node,
+    noMasterTips: Node,
+    masterInfoGroup: Node,
+    masterHead: GameButton,
+    masterIcon: GameSprite,
+    ownIcon: GameSprite,
+    masterName: Label,
+    masterFight: Label,
+    upRewardImg: GameSprite,
+    upRewardNum: Label,
+    askHelpBtn: GameButton,
+    rebelBtn: GameButton,
+    workScene: Node,
+    noPetImg: Node,
+    workEffect: GameSpine,
+    worker: Node,
+    workerFace: GameSprite,
+    topWorkInfoGroup: Node,
+    curPetName: Label,
+    curPetFight: Label,
+    recordBtn: GameButton,
+    revengeBtn: GameButton,
+    newsBtn: GameButton,
+    teaseBtn: GameButton,
+    petList: ListView,
+    petFoot: Node,
+    rewardIcon: GameSprite,
+    rewardNum: Label,
+    releaseBtn: GameButton,
+    playBtn: GameButton,
+    freeFoot: Node,
+    arrestBtn: ColorCostBtnComponent,
+  });
+  private _curIndex = 0;
+  private shaking: Tween<Node> | undefined;
+  private working: Tween<Node> | undefined;
+  /** The pay that he has been shown since he came here. */
+  private readonly shownPay = new Set<string>();
+
+  override init(root: Node, standsAlone = true): void {
+    super.init(root, standsAlone);
+    const { ui } = this;
+    ui.ownPanel.active = standsAlone;
+    ui.ownButtons.active = standsAlone;
+    const iconOf = (type: number, code: number) =>
+      EntityDataLoader.Ins.getDataLoaderByTypeCode(type, code)?.icon ?? '';
+    const [type, code] = FriendPetModule.Ins.workReward;
+    ui.rewardIcon.source = iconOf(type, code);
+    ui.upRewardImg.source = iconOf(type, code);
+    const cost = i18n('消耗体力${0}', FriendPetModule.Ins.arrestPowerCost);
+    ui.arrestBtn.writeCost(iconOf(powerItem.type, powerItem.code), cost);
+  }
+
+  override updateView(): void {
+    this.shownPay.clear();
+    this.drawMaster();
+    this.drawPlaces();
+    this.drawPet();
+    this.drawMail();
+    // What everybody does shows its dot before somebody has looked at it.
+    friendPetRequests.news();
+  }
+
+  override addEvents(): void {
+    const { ui } = this;
+    const store = FriendPetModule.Ins;
+    const onTap = (button: GameButton, act: () => void) => this.hear(button, BtnEventType.OnTouchTap, act);
+    onTap(ui.helpBtn, () =>
+      UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { moduleId: Feature.FriendPet }),
+    );
+    onTap(ui.mailBtn, () => open(FriendPetMailMainPanel));
+    onTap(ui.masterHead, this.onMaster);
+    onTap(ui.askHelpBtn, () => open(FriendPetAskHelpPanel));
+    onTap(ui.rebelBtn, () => open(FriendPetRebalPanel));
+    onTap(ui.recordBtn, () => open(FriendPetRecordPanel));
+    onTap(ui.revengeBtn, () =>
+      friendPetRequests.revengeList(({ revengeInfos }) =>
+        UIMgr.Ins.open(FriendPetRevengePanel, UILayerType.View, { infos: revengeInfos }),
+      ),
+    );
+    onTap(ui.newsBtn, () => open(FriendPetBroadcastRecordPanel));
+    onTap(ui.teaseBtn, () => this.play(Identity.Pet, store.master));
+    onTap(ui.playBtn, () => this.play(Identity.Master, this.pet));
+    onTap(ui.releaseBtn, this.onRelease);
+    onTap(ui.arrestBtn, this.onArrest);
+
+    this.hear(store, Told.PetListUpdate, () => {
+      this.drawPlaces();
+      this.drawPet();
+    });
+    this.hear(store, Told.MasterUpdate, () => {
+      this.drawMaster();
+      this.drawPlaces();
+    });
+    this.hear(store, Told.PetEffectUpdate, this.drawPet);
+    this.hear(store, Told.PetMailListUpdate, this.drawMail);
+    this.hear(PlayerModule.Ins, PlayerModuleEventType.onGetPublicPlayerMasterInfoR, this.drawYield);
+    this.hear(FriendModule.Ins, FriendEventType.POWER_INFO_UPDATE, this.drawPlaces);
+    this.hear(HangUpModule.Ins, HangUpModuleEventType.ChallengeInfoUpdate, this.drawPlaces);
+
+    // A payday comes by itself, once nothing else lies over the page.
+    this.hear(store, Told.EndWorkListUpdate, this.showPay);
+    this.hear(UIMgr.Ins, UIEventType.Close, this.showPay);
+    this.showPay();
+    for (const [type, { node }] of this.dots) NoticeMgr.Ins.addNoticeListener(type, node, DOT);
+  }
+
+  override removeEvents(): void {
+    this.shaking?.stop();
+    this.working?.stop();
+    for (const [type, { node }] of this.dots) NoticeMgr.Ins.removeNoticeListener(type, node);
+  }
+
+  private get dots() {
+    return [
+      [NoticeType.FriendPetGrab, this.ui.revengeBtn],
+      [NoticeType.FriendPetBroadcastReward, this.ui.newsBtn],
+    ] as const;
+  }
+
+  /** Who is chosen; nobody in a free place. */
+  private get pet(): PetInfo_FriendPet_S2C | undefined {
+    return FriendPetModule.Ins.petInfos[this._curIndex];
+  }
+
+  // --- the player's own master ---
+
+  private drawMaster(): void {
+    const { ui } = this;
+    const card = FriendPetModule.Ins.master?.baseInfo;
+    const own = PlayerModule.Ins.playerInfo;
+    ui.masterInfoGroup.active = card !== undefined;
+    ui.noMasterTips.active = !card;
+    ui.teaseBtn.node.active = card !== undefined;
+    ui.workScene.height = card ? CAUGHT_SCENE : FREE_SCENE;
+    if (!card || !own) return;
+    ui.masterIcon.source = avatarPicture(card.avatar);
+    ui.ownIcon.source = avatarPicture(own.avatar);
+    ui.masterName.string = shownName(card.name);
+    ui.masterFight.string = i18n('战力:${0}', NumberFormatUtils.formatNumStyle1(Number(card.fightCap)));
+    ui.upRewardNum.string = '0';
+    this.askYield(own.playerId);
+  }
+
+  private onMaster(): void {
+    const playerId = FriendPetModule.Ins.master?.baseInfo?.playerId;
+    if (playerId) JumpMgr.Ins.jumpTo(OtherPlayerInfoPanel, { playerId });
+  }
+
+  // --- places and pets ---
+
+  private drawPlaces(): void {
+    const store = FriendPetModule.Ins;
+    const stage = HangUpModule.Ins.challengeInfo?.sectionId ?? 0;
+    const places = store.petUnlockList.map(
+      (unlockId, index): PetPlace => ({
+        ...{ index, unlockId, unlock: stage > unlockId, selected: index === this._curIndex },
+        playerInfo: store.petInfos[index]?.baseInfo,
+        onClick: (place) => this.choose(place),
+      }),
+    );
+    this.ui.petList.replaceAll(places);
+    const power = FriendModule.Ins.powerInfo?.power ?? 0;
+    UIUtils.setGrey(this.ui.arrestBtn.node, power < store.arrestPowerCost);
+  }
+
+  private choose({ index, unlock, unlockId, playerInfo }: PetPlace): void {
+    if (!unlock && !playerInfo) PopMgr.Ins.show(i18n('通关${0}关解锁', unlockId));
+    else if (index !== this._curIndex) {
+      this._curIndex = index;
+      this.drawPlaces();
+      this.drawPet();
+    }
+  }
+
+  private drawPet(): void {
+    const { ui, pet } = this;
+    const card = pet?.baseInfo;
+    ui.noPetImg.active = !card;
+    for (const node of [ui.topWorkInfoGroup, ui.workEffect.node, ui.worker, ui.petFoot]) {
+      node.active = card !== undefined;
+    }
+    ui.freeFoot.active = !card;
+    this.working?.stop();
+    if (!pet || !card) return;
+    ui.curPetName.string = shownName(card.name);
+    ui.curPetFight.string = i18n('关卡:${0}', card.riskLayer);
+    ui.rewardNum.string = '0';
+    ui.workerFace.source = avatarPicture(card.avatar);
+    ui.workEffect.source = FriendPetModule.Ins.getPetEffect(pet);
+    ui.workEffect.play('daiji', true);
+    const [scaleX, scaleY] = FriendPetModule.Ins.getPetEffectScale(pet);
+    ui.workEffect.node.setScale(scaleX, scaleY);
+    this.working = tween(ui.worker)
+      .set({ scaleX: 1, scaleY: 1 })
+      .to(0.3, { scaleX: 0.97, scaleY: 1.04 })
+      .to(0.3, { scaleX: 1.03, scaleY: 0.96 })
+      .repeatForever()
+      .start();
+    this.askYield(card.playerId);
+  }
+
+  // --- what work has brought so far ---
+
+  private askYield(playerId: number): void {
+    if (isShortId(playerId)) playerRequests.askMaster(playerId, this.root.uuid);
+  }
+
+  private drawYield(reply: GetPublicPlayerMasterR_PlayerInfo_S2C, playerId: unknown): void {
+    const { ui, pet } = this;
+    const num = NumberFormatUtils.formatNumStyle1(Number(reply.gives.get(0)?.num ?? 0));
+    if (playerId === PlayerModule.Ins.playerInfo?.playerId) ui.upRewardNum.string = num;
+    else if (playerId === pet?.baseInfo?.playerId) ui.rewardNum.string = num;
+  }
+
+  private showPay(): void {
+    const { endWorkList } = FriendPetModule.Ins;
+    const [workInfo] = endWorkList;
+    const isInFront = UIMgr.Ins.getTopView(UILayerType.View) === UIMgr.Ins.getViewAround(this.root);
+    if (!isInFront || endWorkList.every(({ uuid }) => this.shownPay.has(uuid))) return;
+    for (const { uuid } of endWorkList) this.shownPay.add(uuid);
+    UIMgr.Ins.open(FriendPetGetWorkRewardPanel, UILayerType.View, { workInfo });
+  }
+
+  // --- letters ---
+
+  private drawMail(): void {
+    const { newMailImg } = this.ui;
+    this.shaking?.stop();
+    newMailImg.angle = 0;
+    newMailImg.active = FriendPetModule.Ins.isHaveNewMail();
+    if (!newMailImg.active) return;
+    const once = tween(newMailImg).to(0.1, { angle: -5 }).to(0.1, { angle: 5 });
+    this.shaking = tween(newMailImg).repeat(3, once).delay(0.4).repeatForever().start();
+  }
+
+  // --- what is done with them ---
+
+  private play(identity: Identity, partner: PetInfo_FriendPet_S2C | undefined): void {
+    if (!partner) return;
+    UIMgr.Ins.open(FriendPetInteractPanel, UILayerType.View, { identity, playerInfo: partner });
+  }
+
+  /** Whoever is asked about is let go, whatever is chosen when the answer comes. */
+  private onRelease(): void {
+    const { playerId, name } = this.pet?.baseInfo ?? {};
+    if (!playerId) return;
+    CommonModule.Ins.showCommonTip({
+      commonTips: i18n('确定释放${0}？', escapeRichText(shownName(name))),
+      clickCB: ({ type }) => type && friendPetRequests.release(playerId),
+    });
+  }
+
+  private onArrest(): void {
+    const store = FriendPetModule.Ins;
+    if (store.petInfos.length >= store.unlockPetSlotNum) PopMgr.Ins.show(i18n('宠物位置已满'));
+    else if (store.isCanArrest()) open(FriendPetArrestPanel);
+    else PopMgr.Ins.show(i18n('体力不足'));
+  }
+}

@@ -1,0 +1,47 @@
+import { i18n } from '#framework/runtime/i18n';
+import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
+import type { PublicPlayerInfo_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
+import { FriendPetModule } from '../FriendPetModule';
+import { friendPetRequests } from '../friendPetRequests';
+import { PetFightPanel } from './PetFightPanel';
+
+/** Before the player fights his own master. */
+export class FriendPetRebalPanel extends PetFightPanel {
+  override updateView(): void {
+    const { ui } = this;
+    const card = FriendPetModule.Ins.master?.baseInfo;
+    ui.title.string = i18n('反叛主人');
+    ui.foeNet.active = false;
+    if (!card) {
+      this.close();
+      return;
+    }
+    ui.challengeTips.string = i18n('你正在试图反叛主人，战斗胜利你将恢复自由身');
+    ui.challengeBtn.string = i18n('反叛主人');
+    // Whom he has to do with he knows already; the team follows.
+    this.draw({ baseInfo: card });
+    PlayerModule.Ins.getPublicPlayerData(card.playerId, 0, 0);
+  }
+
+  override addEvents(): void {
+    super.addEvents();
+    this.hear(PlayerModule.Ins, PlayerModuleEventType.onPublicPlayerInfoR, (player) => {
+      if (FriendPetModule.Ins.isMyMaster(player.baseInfo?.playerId ?? 0)) this.draw(player);
+    });
+  }
+
+  protected override get isOver(): boolean {
+    return !FriendPetModule.Ins.master;
+  }
+
+  protected override fight(): void {
+    if (this.isOver) return;
+    friendPetRequests.rebel();
+    this.close();
+  }
+
+  private draw({ baseInfo, heroList }: Partial<PublicPlayerInfo_PlayerInfo_S2C>): void {
+    this.drawFoe(baseInfo, heroList, String(baseInfo?.fightCap ?? 0));
+    this.drawTag(true);
+  }
+}

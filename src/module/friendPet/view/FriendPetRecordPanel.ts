@@ -1,0 +1,26 @@
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { FriendPetModule, FriendPetModuleEventType } from '../FriendPetModule';
+import { friendPetRequests } from '../friendPetRequests';
+import type { RecordRow } from '../items/FriendPetRecordPanelItem';
+
+/** All that has happened between the player and others. */
+export class FriendPetRecordPanel extends BasePanel {
+  override skinName = 'friendPet/prefabs/friendPetRecordPanel';
+  private readonly ui = this.parts({ recordList: ScrollerListComponent });
+
+  override updateView(): void {
+    this.ui.recordList.dataProvider = [];
+    friendPetRequests.records(({ petRecords }) => {
+      const rows = petRecords.map((recordInfo): RecordRow => ({ recordInfo }));
+      this.ui.recordList.dataProvider = rows.sort(
+        (a, b) => Number(b.recordInfo.dt) - Number(a.recordInfo.dt),
+      );
+    });
+  }
+
+  override addEvents(): void {
+    // Whoever has come back offers no link any more.
+    this.hear(FriendPetModule.Ins, FriendPetModuleEventType.PetListUpdate, () => this.updateView());
+  }
+}

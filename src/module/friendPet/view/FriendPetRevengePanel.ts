@@ -1,0 +1,57 @@
+import { TimerManager } from '#core/utils/time/TimerManager';
+import { i18n } from '#framework/runtime/i18n';
+import { JumpMgr } from '#framework/service/JumpMgr';
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { BattleModule, BattleModuleEventType } from '#module/battle/BattleModule';
+import { OtherPlayerInfoPanel } from '#module/player/views';
+import {
+  EBattleType_Battle_Enum as BattleType,
+  EBattleResult_Battle_Enum as Outcome,
+} from '#proxy/proto/BattleProto';
+import type { RevengeInfo_FriendPet_S2C } from '#proxy/proto/FriendPetProto';
+import { challenge } from '../challenge';
+import { FriendPetModule, FriendPetModuleEventType } from '../FriendPetModule';
+import { friendPetRequests } from '../friendPetRequests';
+import type { PersonRowData } from '../items/PersonRow';
+
+export interface RevengeData {
+  readonly infos?: Iterable<RevengeInfo_FriendPet_S2C>;
+}
+
+/** Who has taken pets from the player. */
+export class FriendPetRevengePanel extends BasePanel<RevengeData | undefined> {
+  override skinName = 'friendPet/prefabs/friendPetRevengePanel';
+  private readonly ui = this.parts({ content: ScrollerListComponent });
+
+  override initRunData(data: RevengeData | undefined): void {
+    FriendPetModule.Ins.confirmPetGrabInfo();
+    this.draw(data?.infos);
+  }
+
+  override addEvents(): void {
+    this.hear(FriendPetModule.Ins, FriendPetModuleEventType.GetRevengeListRResponse, ({ revengeInfos }) =>
+      this.draw(revengeInfos),
+    );
+    this.hear(BattleModule.Ins, BattleModuleEventType.BattleViewClose, ({ battleType, result }) => {
+      const isWon = battleType === BattleType.EBattleTypeFriend && result === Outcome.EBattleResultWin;
+      if (isWon) friendPetRequests.revengeList();
+    });
+  }
+
+  private draw(infos: Iterable<RevengeInfo_FriendPet_S2C> = []): void {
+    this.ui.content.dataProvider = [...infos].sort((a, b) => Number(b.dt) - Number(a.dt)).map(rowOf);
+  }
+}
+
+function rowOf({ baseInfo, dt, pet }: RevengeInfo_FriendPet_S2C): PersonRowData {
+  return {
+    ...{ baseInfo, action: i18n('复仇') },
+    note: i18n('${0} 强夺您的宠物', TimerManager.getFormatBySecond5(Number(dt))),
+    onTap: () => challenge(baseInfo?.playerId ?? 0),
+    mentioned: {
+      name: pet?.name ?? '',
+      onTap: () => pet?.playerId && JumpMgr.Ins.jumpTo(OtherPlayerInfoPanel, { playerId: pet.playerId }),
+    },
+  };
+}

@@ -1,0 +1,88 @@
+import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
+import { HeroLine } from '#component/hero/HeroLine';
+import { PlayerHeadDataComponent } from '#component/player/PlayerHeadDataComponent';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { i18n } from '#framework/runtime/i18n';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { UIUtils } from '#framework/view/UIUtils';
+import { HeroFormationView } from '#module/formation/views';
+import { powerItem } from '#module/friend/items/StaminaPill';
+import { EEntityType_Common_Enum as Kind } from '#proxy/proto/CommonProto';
+import type { BaseInfo_GameDef_S2C, Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { shownName } from '#rules/player/roleNames';
+import { FriendPetModule, FriendPetModuleEventType } from '../FriendPetModule';
+
+/** Heroes as a `HeroLine` takes them. */
+export const lineOf = (heroes: Iterable<Pick<Hero_GameDef_S2C, 'code' | 'pos'>> = []) =>
+  Array.from(heroes, (hero) => ({
+    ...{ type: Kind.EEntityTypeHero, code: hero.code, pos: hero.pos, originData: hero },
+  }));
+
+/** Whom the player is about to fight, for a pet or for his own freedom. */
+export abstract class PetFightPanel<D = undefined> extends BasePanel<D> {
+  override skinName = 'friendPet/prefabs/friendPetChallengePanel';
+  protected readonly ui = this.parts({
+    title: Label,
+    playerHead: PlayerHeadDataComponent,
+    foeCrown: Node,
+    foeNet: Node,
+    foeFist: Node,
+    identityTips: Label,
+    playerName: Label,
+    playerLevel: Label,
+    playerFightCap: Label,
+    heroList: HeroLine,
+    challengeTips: Label,
+    formationBtn: GameButton,
+    challengeBtn: ColorCostBtnComponent,
+  });
+
+  override init(root: Node): void {
+    super.init(root);
+    const { type, code } = powerItem;
+    const icon = EntityDataLoader.Ins.getDataLoaderByTypeCode(type, code)?.icon ?? '';
+    this.ui.challengeBtn.writeCost(icon, i18n('消耗体力${0}', FriendPetModule.Ins.arrestPowerCost));
+  }
+
+  override addEvents(): void {
+    const { ui } = this;
+    this.hear(ui.formationBtn, BtnEventType.OnTouchTap, () =>
+      UIMgr.Ins.open(HeroFormationView, UILayerType.View, {}),
+    );
+    this.hear(ui.challengeBtn, BtnEventType.OnTouchTap, this.fight);
+    const { PetListUpdate, MasterUpdate } = FriendPetModuleEventType;
+    for (const event of [PetListUpdate, MasterUpdate] as const) {
+      this.hear(FriendPetModule.Ins, event, () => this.isOver && this.close());
+    }
+  }
+
+  /** There is nothing left to fight for. */
+  protected abstract get isOver(): boolean;
+  protected abstract fight(): void;
+
+  /** `fightCap`: as it is to be written. */
+  protected drawFoe(
+    card: BaseInfo_GameDef_S2C | undefined,
+    heroes: Iterable<Hero_GameDef_S2C> | undefined,
+    fightCap: string,
+  ): void {
+    const { ui } = this;
+    ui.playerHead.data = { baseInfo: card };
+    ui.playerName.string = shownName(card?.name);
+    ui.playerLevel.string = `LV.${card?.level ?? 0}`;
+    ui.playerFightCap.string = i18n('战力：${0}', fightCap);
+    ui.heroList.heroes = lineOf(heroes);
+  }
+
+  protected drawTag(isMaster: boolean): void {
+    const { identityTips } = this.ui;
+    identityTips.string = i18n(isMaster ? '主人' : '暂无主人');
+    const { parent } = identityTips.node;
+    if (parent) UIUtils.setGrey(parent, !isMaster);
+  }
+}

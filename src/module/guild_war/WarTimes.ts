@@ -1,0 +1,40 @@
+import { TimerManager } from '#core/utils/time/TimerManager';
+import { GuildWarStatus_Guild_Enum as Phase } from '#proxy/proto/GuildProto';
+import { type RoundStatusInfo_GuildWar_S2C, StatusInfo_GuildWar_S2C } from '#proxy/proto/GuildWarProto';
+
+type Round = RoundStatusInfo_GuildWar_S2C;
+
+const phase = (status: Phase, startDt: number, endDt: number) =>
+  Object.assign(new StatusInfo_GuildWar_S2C(), { status, startDt, endDt });
+
+export const warNow = (): number => Math.floor(TimerManager.getServerTime());
+
+/** Tells a round from those of the same number in other leagues. */
+export const roundId = (round: Round | undefined): number => round?.sInfos[0]?.startDt ?? 0;
+
+/** When each phase of the league's rounds begins and ends. */
+export class WarTimes {
+  constructor(private readonly rounds: readonly Round[] = []) {}
+
+  get isKnown(): boolean {
+    return this.rounds.length > 0;
+  }
+
+  round(number: number): Round | undefined {
+    return this.rounds.find(({ roundNum }) => roundNum === number);
+  }
+
+  /** The round that has begun last. */
+  roundAt(time: number): Round | undefined {
+    return this.rounds.findLast((round) => roundId(round) <= time) ?? this.rounds[0];
+  }
+
+  /** What comes after the last round is the entry to the next league, which nobody has told about yet. */
+  phaseAt(time: number): StatusInfo_GuildWar_S2C {
+    const phases = this.rounds.flatMap(({ sInfos }) => [...sInfos]);
+    const found = phases.find(({ startDt, endDt }) => startDt <= time && time < endDt);
+    if (found) return found;
+    const [start, end] = [phases[0]?.startDt ?? 0, phases.at(-1)?.endDt ?? 0];
+    return time < start ? phase(Phase.Close, 0, start) : phase(Phase.Close, end, end);
+  }
+}

@@ -1,0 +1,49 @@
+import type { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import type { GuildWarStatus_Guild_Enum as Phase } from '#proxy/proto/GuildProto';
+import type { GetMvpInfo_GuildWar_C2S, WarPlayerEntity_GuildWar_S2C } from '#proxy/proto/GuildWarProto';
+
+export enum GuildWarEventType {
+  GetGuildWarInfoRResponse = 0,
+  /** The own guild's record is another one. */
+  SelfGuildInfoUpdate = 1,
+  OpponentInfoUpdate = 2,
+  ZoneInfoUpdate = 3,
+  /** Somebody on a road is to be sent elsewhere. */
+  SelectChangeRouteOperateBtn = 4,
+  ZmInfoUpdate = 5,
+  /** Somebody wants to know the best fighters of a battle. */
+  LookMvpBtn = 6,
+  MvpInfoUpdate = 7,
+  GuildWarStatusUpdate = 8,
+  /** All roads of a battle are decided, and have been seen to be. */
+  GuildWarOver = 9,
+}
+
+/** A member on a road, as its list shows him. */
+export interface GuildWarRouteInfoItemVo {
+  /** His place there, from 1. */
+  readonly index: number;
+  readonly routeIndex: number;
+  readonly entityInfo: WarPlayerEntity_GuildWar_S2C;
+}
+
+/** A row of that list. */
+export interface RouteMemberRow {
+  readonly data: GuildWarRouteInfoItemVo | undefined;
+}
+
+export interface GuildWarEvents {
+  [GuildWarEventType.GetGuildWarInfoRResponse]: [];
+  [GuildWarEventType.SelfGuildInfoUpdate]: [];
+  [GuildWarEventType.OpponentInfoUpdate]: [];
+  [GuildWarEventType.ZoneInfoUpdate]: [];
+  [GuildWarEventType.SelectChangeRouteOperateBtn]: [row: RouteMemberRow];
+  [GuildWarEventType.ZmInfoUpdate]: [];
+  [GuildWarEventType.LookMvpBtn]: [
+    worldPosition: { readonly x: number; readonly y: number },
+    of: Pick<GetMvpInfo_GuildWar_C2S, 'round' | 'guildId'>,
+  ];
+  [GuildWarEventType.MvpInfoUpdate]: [round: number, guildId: number, best: readonly BaseInfo_GameDef_S2C[]];
+  [GuildWarEventType.GuildWarStatusUpdate]: [before: Phase, now: Phase];
+  [GuildWarEventType.GuildWarOver]: [];
+}

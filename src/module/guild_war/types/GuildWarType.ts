@@ -1,0 +1,85 @@
+import { GuildWarStatus_Guild_Enum as Phase } from '#proxy/proto/GuildProto';
+
+/** What each phase is called. */
+export const PhaseNameMap: Readonly<Record<Phase, string>> = {
+  [Phase.Close]: '联盟报名阶段',
+  [Phase.ZoneMatch]: '赛区匹配阶段',
+  [Phase.GuildMatch]: '联盟匹配阶段',
+  [Phase.Adjust]: '报名布阵阶段',
+  [Phase.LockTeam]: '锁阵阶段',
+  [Phase.Battle]: '战斗阶段',
+  [Phase.Account]: '结算阶段',
+  [Phase.Relax]: '休战阶段',
+};
+
+export const GuildWarStatusMap2Color: Readonly<Partial<Record<Phase, number>>> = {
+  [Phase.Close]: 0xbebebe,
+  [Phase.ZoneMatch]: 0xbebebe,
+  [Phase.GuildMatch]: 0xbebebe,
+  [Phase.Adjust]: 0x74e06c,
+  [Phase.LockTeam]: 0x74e06c,
+  [Phase.Battle]: 0xff7538,
+  [Phase.Account]: 0xbebebe,
+};
+
+/** The three roads from camp to camp, as the server numbers them. */
+export enum RouteType {
+  Top = 1,
+  Mid = 2,
+  Bot = 3,
+}
+export const ROUTES = [RouteType.Top, RouteType.Mid, RouteType.Bot] as const;
+
+/** As the roads are called in the names of nodes and models. */
+export const RouteMap2Name: Readonly<Record<RouteType, string>> = {
+  [RouteType.Top]: 'Top',
+  [RouteType.Mid]: 'Mid',
+  [RouteType.Bot]: 'Bot',
+};
+
+/** How a road's fight stands, and each soldier and tower on it. Above `Fighting` it is decided. */
+export enum GuildWarBattleStatus {
+  Waiting = 0,
+  Start = 1,
+  Fighting = 2,
+  FightEnd = 3,
+  Over = 4,
+}
+
+/** How a soldier leaves the field. */
+export enum GuildWarEntityWithdrawType {
+  None = -1,
+  FlyAway = 0,
+  Advance = 1,
+}
+
+/** Seconds for which the banner of the beginning stays. */
+export const GuildWarStartViewShowTime = 3;
+
+export enum GuildTowerType {
+  /** On a road. */
+  Normal = 0,
+  /** The crystal of a camp. */
+  Highland = 1,
+}
+
+type Point = readonly [x: number, y: number];
+
+/** The towers of each road: ours, then theirs. */
+export const GuildWarTowerPos: Readonly<Record<RouteType, readonly [own: Point, opponent: Point]>> = {
+  [RouteType.Top]: [
+    [-293, 33],
+    [-28, 249],
+  ],
+  [RouteType.Mid]: [
+    [-120, -118],
+    [87, 73],
+  ],
+  [RouteType.Bot]: [
+    [110, -298],
+    [298, -59],
+  ],
+};
+
+/** Under this name the device keeps the start of the battle whose end was told last: `{ startDt }`. */
+export const GuildWarOverCache = 'GuildWarOverCache';

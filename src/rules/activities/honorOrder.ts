@@ -1,0 +1,61 @@
+import { ActivityTaskLO, HonorOrderLevelLO } from '#config/table/activities';
+import { readJson } from '#framework/runtime/readJson';
+import { activityRule } from './activityRule';
+import { any, flag, list, type Read, record, row, whole } from './reading';
+import { type PassStep, passDue } from './warOrders';
+
+const data = record({
+  level: whole,
+  /** All that was ever earned. */
+  exp: whole,
+  wasBought: flag,
+  /** The rows whose gifts were taken. */
+  normalRecord: list(whole),
+  honorRecord: list(whole),
+});
+export type HonorData = Read<typeof data>;
+
+/** Each level by its row. The free gift is the first of its list. */
+export const honorSteps = (
+  activity: number,
+  { level, normalRecord, honorRecord }: HonorData,
+): (PassStep & { readonly row: HonorOrderLevelLO })[] =>
+  HonorOrderLevelLO.store
+    .getValues()
+    .filter(({ activityType }) => activityType === activity)
+    .map((row) => ({
+      ...{ row, at: row.code, isBig: row.isRareRewards > 0, isReached: level >= row.level },
+      ...{ free: readJson(row.freeRewards).slice(0, 1), paid: readJson(row.payRewards) },
+      ...{ isFreeTaken: normalRecord.includes(row.code), isPaidTaken: honorRecord.includes(row.code) },
+    }));
+
+/** `activity`: the one that the rows belong to. */
+export const honorOrder = (activity: number) =>
+  activityRule(row(any, whole /* the goods that open the other side */), data, (_, data) =>
+    passDue(honorSteps(activity, data), data.wasBought),
+  );
+
+/** A challenge as it stands for the player. */
+export interface HonorTask {
+  readonly row: ActivityTaskLO;
+  readonly progress: number;
+  readonly isReady: boolean;
+  readonly isTaken: boolean;
+}
+
+const taskConfig = row(list(whole) /* the tasks' codes */);
+const taskData = record({ taskL: list(record({ code: whole, key: whole, isTarget: flag })) });
+
+export const honorTasks = ([codes]: Read<typeof taskConfig>, { taskL }: Read<typeof taskData>): HonorTask[] =>
+  codes.flatMap((code) => {
+    const row = ActivityTaskLO.get(code);
+    if (!row) return [];
+    const { key: progress = 0, isTarget: isTaken = false } = taskL.findLast((one) => one.code === code) ?? {};
+    return { row, progress, isTaken, isReady: !isTaken && progress >= (readJson(row.target)[0] ?? 0) };
+  });
+
+export const honorOrderTasks = activityRule(taskConfig, taskData, (config, data) =>
+  honorTasks(config, data)
+    .filter(({ isReady }) => isReady)
+    .map(({ row }) => [row.code, readJson(row.rewards)]),
+);

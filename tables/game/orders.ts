@@ -1,0 +1,57 @@
+import { ActivityTaskLO, HonorOrderLevelLO } from '#config/table/activities';
+import { PropertyColorLO } from '#config/table/items';
+import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+import { EExpType_Exp_Enum as Experience } from '#proxy/proto/ExpProto';
+import { challenges, PER_LEVEL } from '#server/game/activities/honour';
+import { passSteps } from '#server/game/activities/passGifts';
+import { blank, rows } from '../format/TableContent';
+import { chipCode, heroCode, item } from './codes';
+import { range } from './curves';
+import { roster } from './roster';
+import { say } from './say';
+
+const LEVELS = 30;
+/** Every tenth level brings a hero, by his shards. */
+const RARE = 10;
+const SHARDS = 30;
+const guests = roster.slice(-LEVELS / RARE);
+
+const experiences = [
+  [
+    Experience.EExpTypeSeasonArenaWarOrder,
+    say('赛季战令经验', 'Arena Pass Experience'),
+    say('每日挑战对手、日结算和周结算可获得经验', 'Earned by each fight in the arena'),
+  ],
+  [
+    Experience.EExpTypeTrialBossWarOrder,
+    say('首领密令经验', 'Boss Pass Experience'),
+    say('每日进行挑战BOSS和伤害达标可获得经验', 'Earned by each fight against a wild boss'),
+  ],
+] as const;
+
+export default [
+  rows(
+    HonorOrderLevelLO,
+    passSteps(range(1, LEVELS)).map(({ at: level, free = [], paid }) => {
+      const { kind } = guests[Math.ceil(level / RARE) - 1];
+      const isRare = level % RARE === 0;
+      return {
+        ...{ code: 303000 + level, level, activityType: Activity.HonorOrder, exp: (level - 1) * PER_LEVEL },
+        ...{ isRareRewards: Number(isRare), heroCode: isRare ? heroCode(kind, 1) : 0, freeRewards: free },
+        payRewards: isRare ? [item(chipCode(kind), SHARDS)] : paid,
+      };
+    }),
+  ),
+  rows(
+    ActivityTaskLO,
+    challenges.map(({ code, target, desc, rewards }) => ({ code, target: [target], desc, rewards })),
+  ),
+  rows(
+    PropertyColorLO,
+    experiences.map(([code, name, desc]) => ({
+      ...{ ...blank(PropertyColorLO), type: Entity.EEntityTypeExp, code, icon: 'exp' },
+      ...{ color: 2, name, shortDesc: name, desc, showType: '1' },
+    })),
+  ),
+];

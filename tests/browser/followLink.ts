@@ -1,0 +1,48 @@
+import type { Node } from '#engine/scene/Node';
+import type { RichText } from '#engine/text/RichText';
+import { PATIENCE } from './GameHost';
+import type { Player } from './Player';
+
+declare const game: {
+  find(path: string): Node | undefined;
+  look(node: Node): { x: number; y: number; width: number; height: number };
+};
+
+/** A rich text as it lies in memory. */
+interface Words {
+  readonly segments?: RichText['segments'];
+  readonly flow: { readonly characters: readonly string[] };
+  readonly places: readonly { x: number; top: number; height: number }[];
+}
+
+/** Taps a link in the chat by its words. */
+export async function followLink(player: Player, words: string): Promise<void> {
+  await player.read(words, PATIENCE);
+  await player.rest();
+  const [x, y] = await player.run((words) => {
+    const placeIn = (node: Node): [x: number, y: number] | undefined => {
+      for (const part of node.components as unknown as Words[]) {
+        const { segments = [], flow, places } = part;
+        const at = segments.findIndex(
+          (segment) =>
+            segment.event?.click &&
+            'start' in segment &&
+            // The rest may stand on the next line.
+            words.startsWith(flow.characters.slice(segment.start, segment.end).join('')),
+        );
+        if (at < 0) continue;
+        const box = game.look(node);
+        const ratio = box.width / node.width;
+        const { x, top, height } = places[at];
+        return [box.x + (x + segments[at].width / 2) * ratio, box.y + (top + height / 2) * ratio];
+      }
+      return node.children.reduce<[number, number] | undefined>(
+        (found, child) => found ?? (child.active ? placeIn(child) : undefined),
+        undefined,
+      );
+    };
+    const list = game.find('chatView/chat_scr');
+    return (list && placeIn(list)) ?? [0, 0];
+  }, words);
+  await player.page.mouse.click(x, y);
+}

@@ -1,0 +1,48 @@
+import { afterAll, beforeAll, expect, it } from 'vitest';
+import type { UIMgr } from '#framework/view/UIMgr';
+import type { BagModule } from '#module/bag/BagModule';
+import type { ToyMakerModule } from '#module/toyMaker/ToyMakerModule';
+import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { give } from '#server/game/entities';
+import { Item } from '#tables/game/codes';
+import { GameHost } from './GameHost';
+
+interface Stores {
+  UIMgr: typeof UIMgr;
+  BagModule: typeof BagModule;
+  ToyMakerModule: typeof ToyMakerModule;
+}
+declare const game: Stores;
+
+let host: GameHost;
+
+beforeAll(async () => {
+  host = await GameHost.start();
+});
+afterAll(() => host.close());
+
+it('after a lost answer the player has what he has paid for, and goes on where he was', async () => {
+  const player = await host.join((newcomer) =>
+    give(newcomer, [[EntityType.EEntityTypeItem, Item.ToyTicket, 3]]),
+  );
+  let lines = 0;
+  player.page.on('websocket', () => lines++);
+  await player.run(() => game.UIMgr.Ins.open('PlayerInfoPanel', 0));
+  const state = () =>
+    player.run((ticket) => {
+      const { UIMgr, BagModule, ToyMakerModule } = game;
+      const isThere = UIMgr.Ins.isOpenAndShowed('PlayerInfoPanel');
+      return [BagModule.Ins.getItemNumByID(ticket), ToyMakerModule.Ins.made, isThere];
+    }, Item.ToyTicket);
+  await expect.poll(state).toEqual([3, 0, true]);
+  host.server.faults.plan('drop');
+  await player.run(() => game.ToyMakerModule.Ins.make(1));
+  await expect.poll(state).toEqual([2, 1, true]);
+  expect(lines).toBe(1);
+  // What he does next needs no other line.
+  await player.run(() => game.ToyMakerModule.Ins.make(1));
+  await expect.poll(async () => (await state())[1]).toBe(2);
+  expect(lines).toBe(1);
+  expect((await player.texts()).filter(({ text }) => /断线|网络连接/.test(text))).toEqual([]);
+  await player.leave();
+});

@@ -1,0 +1,149 @@
+import { afterAll, beforeAll, expect, it } from 'vitest';
+import { companions } from '#rules/growth/companions';
+import { own as adventureOf } from '#server/game/adventure/state';
+import { give } from '#server/game/entities';
+import { areFriends } from '#server/game/friends/book';
+import { changeCan, heldBy } from '#server/game/friends/cans';
+import { staminaOf } from '#server/game/friends/stamina';
+import { heroesOf } from '#server/game/heroes/state';
+import type { Player as ServerPlayer } from '#server/game/Player';
+import { diamonds } from '#tables/game/codes';
+import { GameHost, PATIENCE } from './GameHost';
+import type { Player } from './Player';
+import { differences, stocksOf } from './stocks';
+
+let host: GameHost;
+beforeAll(async () => {
+  host = await GameHost.start();
+});
+afterAll(() => host.close());
+
+/** The pages of the window, from above. */
+enum Tab {
+  Friends = 0,
+  Cans = 1,
+  New = 3,
+  Requests = 4,
+}
+const TABS = 5;
+
+const fights = (level: number) => (newcomer: ServerPlayer) => {
+  Object.assign(adventureOf(newcomer), { section: 61, record: 60, claimed: 60 });
+  heroesOf(newcomer).heroes = companions().map((code = 0, i) => ({
+    ...{ uuid: `${newcomer.id}_${i}`, code, level, section: Math.floor(level / 10), pos: i + 1 },
+  }));
+  give(newcomer, [diamonds(1000)]);
+};
+
+const isShown = async (player: Player, path: string) => (await player.see(path))?.shown ?? false;
+const goes = (player: Player, path: string) =>
+  expect.poll(() => isShown(player, path), { timeout: PATIENCE }).toBe(false);
+
+async function openFriends(player: Player): Promise<void> {
+  await player.tap('hangupView/btn_left_bottom', PATIENCE);
+  await player.tap('hangupView/FRIEND', PATIENCE);
+  await player.find('friendView/friendList', PATIENCE);
+}
+
+async function turnTo(player: Player, tab: Tab): Promise<void> {
+  const { x, y, width, height } = await player.find('friendView/tabbar', PATIENCE);
+  await player.page.mouse.click(x + width / 2, y + (height * (tab + 0.45)) / TABS);
+}
+
+/** The button of a list's first row. */
+async function tapFirst(player: Player, list: string): Promise<void> {
+  const { x, y, width } = await player.find(`friendView/${list}`, PATIENCE);
+  await player.page.mouse.click(x + width - 90, y + 70);
+}
+
+/** From the first can of the list to the team that goes for it. */
+async function goFor(player: Player): Promise<void> {
+  await player.tap('friendCanInfoPanel/btn_capture', PATIENCE);
+  await player.tap('friendCanFormationView/btn_capture', PATIENCE);
+  await goes(player, 'friendCanFormationView');
+}
+
+async function skipFight(player: Player): Promise<void> {
+  await player.tap('battle_view/btn_skip', PATIENCE);
+  await player.find('battle_result_view/closeTips', PATIENCE);
+  await player.tap('battle_result_view/verdict', PATIENCE);
+  await goes(player, 'battle_result_view');
+}
+
+/** What the player's own store says. */
+const held = (player: Player): Promise<number[]> =>
+  player.run(() => {
+    type Store = { Ins: { selfCans: Iterable<{ canInfo: { level: number } }> } };
+    const { FriendModule } = (globalThis as unknown as { game: { FriendModule: Store } }).game;
+    return [...FriendModule.Ins.selfCans].map(({ canInfo }) => canInfo.level);
+  });
+
+it('two players become friends, give hearts, and rob each other of a can until one of them opens it', async () => {
+  const anna = await host.join(fights(150));
+  const first = host.served;
+  const bella = await host.join(fights(235));
+  const second = host.served;
+
+  await openFriends(anna);
+  await turnTo(anna, Tab.New);
+  // Players come first among those who are suggested.
+  await anna.tap('friendView/btn_refresh', PATIENCE);
+  await anna.read(second.role.name, PATIENCE);
+  await tapFirst(anna, 'recommendList');
+  await anna.read('申请好友成功', PATIENCE);
+  await openFriends(bella);
+  await turnTo(bella, Tab.Requests);
+  await bella.tap('friendView/btn_agreeAll', PATIENCE);
+  await expect.poll(() => areFriends(first, first.id, second.id), { timeout: PATIENCE }).toBe(true);
+
+  await turnTo(anna, Tab.Friends);
+  await anna.tap('friendView/btn_giftAll', PATIENCE);
+  await anna.read('赠送成功', PATIENCE);
+  await turnTo(bella, Tab.Friends);
+  await bella.tap('friendView/btn_giftAll', PATIENCE);
+  await bella.find('commonRewardView/lb_close', PATIENCE);
+  await bella.page.mouse.click(360, 1200);
+  await goes(bella, 'commonRewardView');
+
+  // The best can of all lies at Bella's own.
+  changeCan(first.world, second.id, { upDt: first.world.now - 1, level: 5 });
+  await turnTo(anna, Tab.Cans);
+  await tapFirst(anna, 'canList');
+  await goFor(anna);
+  await expect.poll(() => held(anna), { timeout: PATIENCE }).toEqual([5]);
+  await anna.keep('friends-held');
+
+  await turnTo(bella, Tab.Cans);
+  await tapFirst(bella, 'canList');
+  await goFor(bella);
+  await skipFight(bella);
+  await expect.poll(() => held(bella), { timeout: PATIENCE }).toEqual([5]);
+  await expect.poll(() => held(anna), { timeout: PATIENCE }).toEqual([]);
+
+  // She finds those who guard it asleep.
+  for (const hero of heroesOf(second).heroes) Object.assign(hero, { level: 1, section: 0 });
+  await anna.tap('friendView/record_btn', PATIENCE);
+  await anna.tap('friendCanRecordPanel/btn_revenge', PATIENCE);
+  await goFor(anna);
+  await skipFight(anna);
+  await expect.poll(() => held(anna), { timeout: PATIENCE }).toEqual([5]);
+  expect(heldBy(first.world, first.id).map(({ owner }) => owner)).toEqual([second.id]);
+
+  await anna.tap('friendView/gp_can0', PATIENCE);
+  await anna.tap('friendCanInfoPanel/btn_speedUp', PATIENCE);
+  await anna.tap('commonTipsDialogSkin/btn_confirm', PATIENCE);
+  await anna.find('commonRewardView/lb_close', PATIENCE);
+  await anna.page.mouse.click(360, 1200);
+  await goes(anna, 'commonRewardView');
+  expect(await held(anna)).toEqual([]);
+  expect(staminaOf(first).capCount).toBe(2);
+
+  // Whoever comes in anew is told the same.
+  const before = await stocksOf(anna);
+  await anna.reload();
+  await anna.tap('notice_board/btn_sure', PATIENCE);
+  await anna.tap('announcementPanel/btn_close', PATIENCE);
+  const friendly = differences(before, await stocksOf(anna)).filter((line) => line.startsWith('Friend'));
+  expect(friendly).toEqual([]);
+  expect([...anna.errors, ...bella.errors]).toEqual([]);
+}, 300_000);

@@ -1,0 +1,189 @@
+import { afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
+import { ConstLO } from '#config/table/ConstLO';
+import { FriendCansLO } from '#config/table/friends';
+import { ON_SHOW_DATA_TYPE } from '#core/constant/ClientEnum';
+import { ServerClock } from '#core/utils/time/ServerClock';
+import { page } from '#engine/host/page';
+import { clock } from '#framework/runtime/Clock';
+import { List } from '#framework/runtime/List';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { PopMgr } from '#framework/view/PopMgr';
+import { FriendEventType, FriendModule } from '#module/friend/FriendModule';
+import { friendRequests } from '#module/friend/friendRequests';
+import { rowsFor } from '#module/friend/friendRows';
+import { FriendViewType } from '#module/friend/types';
+import { NoticeType } from '#module/notice/NoticeType';
+import { PlayerModule } from '#module/player/PlayerModule';
+import {
+  CanInfo_Friend_S2C,
+  CaptureCanR_Friend_S2C,
+  FriendGoodsInfo_Friend_S2C,
+  FriendInfo_Friend_S2C,
+  FriendRewardGiveType_Friend_Enum as Gift,
+  PetCanInfo_Friend_S2C,
+  PowerInfo_Friend_S2C,
+  RefreshPetListR_Friend_S2C,
+  SelectPetInfo_Friend_S2C,
+} from '#proxy/proto/FriendProto';
+import { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { PlayerInfo_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
+import { fillTable } from '../common/view/stage';
+import { FakeLine } from '../FakeLine';
+
+const [ME, ANNA, BELLA, CARLA] = [100, 1, 2, 3];
+const store = FriendModule.Ins;
+let line: FakeLine;
+let said: string[];
+
+beforeAll(() => {
+  fillTable(ConstLO, [{ key: 'FriendRecoverPowerCD', constValue: '600' }]);
+  fillTable(FriendCansLO, [
+    { level: 1, openDts: '[60,900]' },
+    { level: 2, openDts: '[60,900]' },
+  ]);
+  store.onLoad();
+});
+beforeEach(() => {
+  clock.takeOver(1_000_000_000_000);
+  line = new FakeLine();
+  said = [];
+  vi.spyOn(PopMgr.Ins, 'show').mockImplementation((text) => void said.push(text));
+  PlayerModule.Ins.onRequestPlayerInfo(
+    Object.assign(new PlayerInfo_PlayerInfo_S2C(), { playerId: ME, name: 'me' }),
+  );
+  store.onEnterGame();
+});
+afterEach(() => {
+  store.onExitGame();
+  vi.restoreAllMocks();
+});
+
+const now = () => ServerClock.Ins.serverTime();
+const friend = (playerId: number, more: object = {}) =>
+  Object.assign(new FriendInfo_Friend_S2C(), {
+    baseInfo: Object.assign(new BaseInfo_GameDef_S2C(), { playerId, name: `p${playerId}` }, more),
+  });
+const can = (level: number, playerId: number, openDt = 0, refreshDt = 1) =>
+  Object.assign(new CanInfo_Friend_S2C(), { level, playerId, openDt, refreshDt, totalDt: 100 });
+const canOf = (owner: number, canInfo: CanInfo_Friend_S2C) =>
+  Object.assign(new PetCanInfo_Friend_S2C(), { playerId: owner, canInfo });
+const asked = (name: string) => line.sent.filter(([sent]) => sent === name).map(([, message]) => message);
+const isLit = (dot: number) => NoticeMgr.Ins.isNoticeShow(dot);
+
+describe('hearts', () => {
+  const detail = (given: boolean, got: boolean, taken: boolean) =>
+    Object.assign(new FriendGoodsInfo_Friend_S2C(), {
+      playerId: ANNA,
+      detailList: List.of({ rewardType: Gift.Heart, hasToken: given, hasBeenToken: got, hasReceived: taken }),
+    });
+
+  it.each([
+    ['nothing has happened yet', undefined, false, true],
+    ['both have given', detail(true, true, false), true, false],
+    ['hers is taken', detail(false, true, true), false, true],
+    ['all is done', detail(true, true, true), false, false],
+  ])('%s', (_, record, mayTake, mayGive) => {
+    if (record) store.updateGoodList([record]);
+    // Of a stranger there is nothing to take, and nothing to give.
+    expect([store.canGetGift(ANNA, Gift.Heart), store.canGiveGift(ANNA, Gift.Heart)]).toEqual([false, false]);
+    store.updateFriendList([friend(ANNA)], true);
+    expect([store.canGetGift(ANNA, Gift.Heart), store.canGiveGift(ANNA, Gift.Heart)]).toEqual([
+      mayTake,
+      mayGive,
+    ]);
+  });
+});
+
+describe('cans', () => {
+  it('that somebody has won leave the shelf a moment later, and those that were ripe by then stay', async () => {
+    store.updateSelfCanList([can(1, ANNA, now() + 50), can(2, BELLA, now() + 1)]);
+    store.updateCanList([canOf(ANNA, can(1, CARLA)), canOf(BELLA, can(2, CARLA))]);
+    const news = vi.fn();
+    store.addListener(FriendEventType.CAN_UPDATE, news);
+    expect(store.selfCans).toHaveLength(2);
+    await clock.advance(1000);
+    expect(store.selfCans.map(({ canInfo }) => canInfo.level)).toEqual([2]);
+    expect(news).toHaveBeenCalledOnce();
+    store.removeListener(FriendEventType.CAN_UPDATE, news);
+  });
+
+  it('light their dot when one opens, by the server’s clock', async () => {
+    NoticeMgr.Ins.registerCB(NoticeType.Friend_Can, store.hasCanReward, store);
+    store.updateSelfCanList([can(1, ANNA, now() + 30)]);
+    expect(isLit(NoticeType.Friend_Can)).toBe(false);
+    await clock.advance(29_000);
+    expect(isLit(NoticeType.Friend_Can)).toBe(false);
+    await clock.advance(2000);
+    expect(isLit(NoticeType.Friend_Can)).toBe(true);
+  });
+
+  it('tell when a new one opens', () => {
+    const capCans = List.of(Object.assign(can(2, ANNA, now() + 900), { totalDt: 0 }));
+    line.receive(new CaptureCanR_Friend_S2C(), { capCans });
+    expect(said).toEqual(['占领成功，15分0秒后既可领取']);
+    line.receive(new CaptureCanR_Friend_S2C(), { capCans });
+    expect(said).toHaveLength(1);
+  });
+
+  it('are listed with those first that can be had, the best before all others', () => {
+    store.updateFriendList([friend(ANNA), friend(BELLA), friend(CARLA)], true);
+    store.canList = List.of(
+      canOf(ANNA, can(1, 0)),
+      canOf(BELLA, can(5, 0, 0, now() + 9)),
+      canOf(CARLA, can(2, BELLA, now() + 9)),
+      canOf(ME, can(2, 0)),
+      canOf(77, can(2, ME, now() + 9)),
+      canOf(78, can(0, 0)),
+    );
+    expect(rowsFor(FriendViewType.Can).map(({ vo }) => vo.baseInfo?.playerId)).toEqual([
+      ...[ME, CARLA, 77, ANNA, BELLA],
+    ]);
+  });
+});
+
+describe('stamina', () => {
+  const power = (value: number, recoverDt: number) =>
+    Object.assign(new PowerInfo_Friend_S2C(), { power: value, recoverDt });
+
+  it('comes back by one when its time is over, once, and then the server is asked', async () => {
+    store.updatePowerInfo(power(3, now()));
+    await clock.advance(599_000);
+    expect([store.countPower(), store.powerInfo?.power]).toEqual([1, 3]);
+    // The device has slept.
+    await clock.advance(3_600_000);
+    expect([store.countPower(), store.countPower(), store.powerInfo?.power]).toEqual([0, 0, 4]);
+    expect(asked('GetFriendPetCanInfo')).toHaveLength(0);
+    await clock.advance(2000);
+    expect(asked('GetFriendPetCanInfo')).toHaveLength(1);
+  });
+});
+
+it.each([
+  [7, [{ friendId: 7 }]],
+  ['8', [{ friendId: 8 }]],
+  [ME, []],
+  [0, []],
+  ['1.5', []],
+  ['7;drop', []],
+  [undefined, []],
+])('a link from %o brings these applications: %o', async (friendId, applications) => {
+  page.onShowQuery = { [ON_SHOW_DATA_TYPE.AddFriend]: { friendId } };
+  clock.start();
+  await clock.advance(100);
+  expect(asked('AddFriend')).toEqual(applications);
+});
+
+it('never sends a player’s number that the message would cut down to another one', () => {
+  for (const playerId of [7, 2 ** 32 + 7, 0]) friendRequests.capture(playerId);
+  expect(asked('CaptureCan')).toEqual([{ playerId: 7 }]);
+});
+
+it('keeps nobody for the next account', () => {
+  line.receive(new RefreshPetListR_Friend_S2C(), {
+    petInfos: List.of(new SelectPetInfo_Friend_S2C()),
+    lRefreshDt: 5,
+  });
+  store.updateFriendList([friend(ANNA)], true);
+  store.onExitGame();
+  expect([store.petFetchPlayers.length, store.petFetchTime, store.friendList.length]).toEqual([0, 0, 0]);
+});

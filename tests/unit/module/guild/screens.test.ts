@@ -1,0 +1,433 @@
+import { afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
+import { GuildTranscriptLO } from '#config/table/guild';
+import { PerformType } from '#core/constant/ClientEnum';
+import { SDKMgr } from '#core/sdk/SDKMgr';
+import type { EventTouch } from '#engine/input/EventTouch';
+import { EditBox } from '#engine/text/edit/EditBox';
+import { PageView } from '#engine/ui/PageView';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { type HttpCallback, HttpMgr } from '#extension/http/HttpMgr';
+import { tellWaiters } from '#extension/socket/RequestWaiter';
+import { clock } from '#framework/runtime/Clock';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { TabBarComponent } from '#framework/view/list/TabBarComponent';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UIMgr } from '#framework/view/UIMgr';
+import { BagModule } from '#module/bag/BagModule';
+import { BattleModule, BattleModuleEventType } from '#module/battle/BattleModule';
+import { CommonRewardView } from '#module/common/views';
+import { nextTry, TryKind } from '#module/guild/bossTry';
+import { GuildModule, GuildModuleEventType } from '#module/guild/GuildModule';
+import type { GuildAvatarSelectItemVo, GuildRow } from '#module/guild/GuildModuleEventType';
+import { nextLesson, resetOf, trainedSkills } from '#module/guild/training';
+import * as views from '#module/guild/views';
+import { PlayerModule } from '#module/player/PlayerModule';
+import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
+import {
+  GuildBaseInfo_GameDef_S2C,
+  SClientReward_GameDef_S2C,
+  SReward_GameDef_S2C,
+} from '#proxy/proto/GameDefProto';
+import {
+  CreateGuildR_Guild_S2C,
+  GetApplyGuildR_Guild_S2C,
+  GetGuildListR_Guild_S2C,
+  GetPlayerGuildR_Guild_S2C,
+  GuildDetail_Guild_S2C,
+  ModifyRequireR_Guild_S2C,
+  PlayerGuild_Guild_S2C,
+  EGuildPositionType_Guild_Enum as Position,
+  SearchGuildR_Guild_S2C,
+} from '#proxy/proto/GuildProto';
+import { GuildTranscriptInfo_GuildTranscript_S2C } from '#proxy/proto/GuildTranscriptProto';
+import { HeroProfessionType_Hero_Enum as Profession } from '#proxy/proto/HeroProto';
+import { readGame } from '#tables/check';
+import { main, preload } from '#tables/index';
+import { find, openStage, show, tap, textOf } from '../common/view/stage';
+import { FakeLine } from '../FakeLine';
+
+const store = GuildModule.Ins;
+let line: FakeLine;
+let said: string[];
+/** What the platform is asked about words, with the way to answer. */
+let questions: HttpCallback[];
+
+const make = <T extends object>(type: new () => T, values: object): T => Object.assign(new type(), values);
+const guild = (id: number, values: object = {}) =>
+  make(GuildBaseInfo_GameDef_S2C, { id, name: `guild${id}`, level: 1, num: 3, ...values });
+const sent = (name: string) => line.sent.filter(([request]) => request === name);
+const messages = (name: string) => sent(name).map(([, message]) => message);
+/** Ends what was last asked for under this name. */
+const end = (name: string, isDone = true) =>
+  tellWaiters(sent(name).at(-1)?.[2] ?? [], (waiter) =>
+    isDone ? waiter.reply({}) : waiter.fail({ reason: 'refused', err: 1 }),
+  );
+const box = (name: string) => find(name).getComponent(EditBox) as EditBox;
+const rowsOf = <R>(list: string) =>
+  Array.from(find(list).getComponent(ScrollerListComponent)?.dataProvider ?? []) as R[];
+
+/** A button of one screen, where another one has its like. */
+const press = (screen: string, button: string) =>
+  find(screen)
+    .find(button)
+    ?.getComponent(GameButton)
+    ?.dispatchEvent(BtnEventType.OnTouchTap, {} as EventTouch);
+
+const membership = (id: number, position = Position.EGuildPositionTypePresident) => ({
+  playerGuild: make(PlayerGuild_Guild_S2C, { guildId: id, position: id ? position : 0 }),
+  guildDetail: id ? make(GuildDetail_Guild_S2C, { guild: own }) : undefined,
+});
+const own = guild(5, {
+  icon: 'gonghui_img_tuan2',
+  avatar: 'gonghui_img_qizi3',
+  notice: 'hello',
+  inviteContent: 'come',
+  requireInfo: { requireFightCap: 70, agreeAll: false, requireLevel: 9 },
+});
+const join = (id = 5) => line.receive(new GetPlayerGuildR_Guild_S2C(), membership(id));
+
+beforeAll(() => {
+  readGame(main, preload);
+  openStage();
+  store.onLoad();
+});
+beforeEach(() => {
+  openStage();
+  line = new FakeLine();
+  said = [];
+  questions = [];
+  vi.spyOn(PopMgr.Ins, 'show').mockImplementation((text) => void said.push(text));
+  vi.spyOn(HttpMgr.Ins, 'get').mockImplementation((_, done) => void (done && questions.push(done)));
+  vi.spyOn(UnlockMgr.Ins, 'checkPass').mockReturnValue({
+    ...{ allow: true, isCurLevelUnlock: false, ext: { requestLevel: 12 } },
+  });
+  vi.spyOn(PlayerModule.Ins, 'playerInfo', 'get').mockReturnValue({ playerId: 7 } as never);
+  store.onEnterGame();
+});
+afterEach(() => {
+  UIMgr.Ins.closeAllViewAndPanel();
+  for (const [, , args] of line.sent) tellWaiters(args, (waiter) => waiter.fail({ reason: 'unsent' }));
+  store.hearing.end();
+  store.onExitGame();
+  vi.restoreAllMocks();
+});
+
+const checksWords = () =>
+  vi
+    .spyOn(SDKMgr.Ins, 'getPerformConfig')
+    .mockImplementation(((type: PerformType, usual: unknown) =>
+      type === PerformType.ChatDetect ? true : usual) as never);
+const HARMLESS = '{"code":200,"data":{"evil_type":100}}';
+const EVIL = '{"code":200,"data":{"evil_type":3}}';
+
+it('lists the guilds that he has asked before all others, finds one, and leads to the hall once he is in', async () => {
+  line.receive(new GetGuildListR_Guild_S2C(), {
+    guildList: [guild(1, { level: 2 }), guild(2, { level: 9 }), guild(3, { level: 9, fightCap: 4 })],
+  });
+  line.receive(new GetApplyGuildR_Guild_S2C(), { guildList: [guild(1, { level: 2 })] });
+  await show(views.GuildApplicationView);
+  await clock.advance(300);
+  expect(rowsOf<GuildRow>('guildListView').map(({ guildInfo }) => guildInfo.id)).toEqual([1, 3, 2]);
+  expect(textOf('guildNameLb')).toBe('guild1');
+
+  tap('searchBtn');
+  box('searchContentBox').string = ' ';
+  tap('searchBtn');
+  expect([said, messages('SearchGuild')]).toEqual([['请输入联盟名称'], [{ key: ' ' }]]);
+  line.receive(new SearchGuildR_Guild_S2C(), { guildList: [] });
+  expect([said.at(-1), textOf('guildNameLb')]).toEqual(['联盟不存在', 'guild1']);
+  line.receive(new SearchGuildR_Guild_S2C(), { guildList: [guild(8), guild(9)] });
+  expect([textOf('guildNameLb'), find('backBtn').active]).toEqual(['guild8', true]);
+  tap('backBtn');
+  expect([textOf('guildNameLb'), find('backBtn').active]).toEqual(['guild1', false]);
+
+  join(0);
+  expect(UIMgr.Ins.isOpen(views.GuildApplicationView)).toBe(true);
+  join();
+  expect(UIMgr.Ins.isOpen(views.GuildApplicationView)).toBe(false);
+  expect(UIMgr.Ins.isOpen(views.GuildMainView)).toBe(true);
+});
+
+describe('founding a guild', () => {
+  it('asks about both texts, and pays once however often it is pressed', async () => {
+    checksWords();
+    await show(views.GuildCreationView2);
+    box('nameEdt').string = 'Otters';
+    box('declarationEdt').string = 'hi';
+    const answer = (...texts: string[]) => {
+      for (const text of texts) questions.shift()?.(undefined, text);
+    };
+    tap('confirmBtn');
+    tap('confirmBtn');
+    // The first press counts no more.
+    answer(HARMLESS, HARMLESS);
+    expect(sent('CreateGuild')).toHaveLength(0);
+    answer(EVIL, HARMLESS);
+    expect([said.splice(0), sent('CreateGuild').length]).toEqual([['名称存在敏感词汇，修改失败'], 0]);
+    tap('confirmBtn');
+    UIMgr.Ins.close(views.GuildCreationView2, false);
+    answer(HARMLESS, HARMLESS);
+    expect(sent('CreateGuild')).toHaveLength(0);
+
+    await show(views.GuildCreationView2);
+    box('nameEdt').string = 'Otters';
+    box('declarationEdt').string = 'hi';
+    tap('confirmBtn');
+    answer(HARMLESS, HARMLESS);
+    tap('confirmBtn');
+    expect([questions.length, messages('CreateGuild')]).toEqual([
+      0,
+      [
+        {
+          ...{ name: 'Otters', notice: 'hi', icon: 'gonghui_img_tuan1', avatar: 'gonghui_img_qizi1' },
+          requireInfo: { agreeAll: false, requireFightCap: 0, requireLevel: 12 },
+          inviteContent: expect.any(String),
+        },
+      ],
+    ]);
+    end('CreateGuild');
+    line.receive(new CreateGuildR_Guild_S2C(), membership(5));
+    expect([said, UIMgr.Ins.isOpen(views.GuildCreationView2)]).toEqual([['创建成功'], false]);
+  });
+
+  it('says what is missing, and keeps flags for those who have earned them', async () => {
+    await show(views.GuildCreationView2);
+    const press = (name: string, declaration: string) => {
+      box('nameEdt').string = name;
+      box('declarationEdt').string = declaration;
+      tap('confirmBtn');
+      return said.splice(0);
+    };
+    expect(press('', '')).toEqual(['名称不能为空']);
+    expect(press('a', '')).toEqual(['宣言不能为空']);
+    expect(press('a', 'x'.repeat(51))).toEqual(['宣言字数不得超过50个']);
+    store.dispatchEvent(GuildModuleEventType.SelectGuildAvatar, {
+      ...{ index: 11, isSelected: true },
+      guildAvatarCfg: { avatar: 'gonghui_img_qizi12', condition: '[1,1]' } as never,
+    });
+    expect(press('a', 'b')).toEqual(['暂未获得该图标']);
+    expect(sent('CreateGuild')).toHaveLength(0);
+  });
+});
+
+describe('the guild settings', () => {
+  const { SelectGuildAvatar } = GuildModuleEventType;
+  const typed = ['', ' ', '120', '-1', '1.5', 'many', '1e300', '9007199254740991'];
+
+  it('ask newcomers for a whole number of strength, and leave alone what nobody changes', async () => {
+    join();
+    await show(views.GuildUpdateRecruitmentView2);
+    const { requireInfo } = own;
+    const limits = typed.map((text) => {
+      box('applyFightCapEdt').string = text;
+      tap('confirmBtn');
+      end('ModifyRequire');
+      return (messages('ModifyRequire').pop() as { requireInfo: typeof requireInfo })?.requireInfo
+        ?.requireFightCap;
+    });
+    expect(limits.map((limit, i) => (i && limit === limits[i - 1] ? '-' : limit))).toEqual([
+      ...[undefined, 0, 120, '-', '-', '-', '-', 2 ** 53 - 1],
+    ]);
+    expect(said).toEqual(Array(5).fill('请输入申请战力'));
+    line.sent.length = 0;
+    find('checkTypePageView').getComponent(PageView)?.turnTo(1, 0);
+    tap('confirmBtn');
+    tap('confirmBtn');
+    const open = { requireFightCap: 70, agreeAll: true, requireLevel: 9 };
+    expect(messages('ModifyRequire')).toEqual([{ requireInfo: open, inviteContent: 'come' }]);
+  });
+
+  it('change one part of the flag, and mark the last one that was chosen', async () => {
+    join();
+    await show(views.GuildUpdateRecruitmentView2);
+    const bar = find('route_tab_bar').getComponent(TabBarComponent);
+    bar?.setIndex(2);
+    const chosen = () =>
+      rowsOf<GuildAvatarSelectItemVo>('list').flatMap(({ isSelected, index }) => (isSelected ? index : []));
+    expect(chosen()).toEqual([2]);
+    const choose = (place: number) => {
+      const choice = rowsOf<GuildAvatarSelectItemVo>('list')[place];
+      choice.isSelected = true;
+      store.dispatchEvent(SelectGuildAvatar, choice);
+    };
+    choose(4);
+    bar?.setIndex(0);
+    bar?.setIndex(2);
+    expect(chosen()).toEqual([4]);
+    tap('confirmBtn');
+    expect(messages('ChangeAvatar')).toEqual([{ icon: 'gonghui_img_tuan2', avatar: 'gonghui_img_qizi5' }]);
+    end('ChangeAvatar', false);
+    choose(11);
+    tap('confirmBtn');
+    expect([said, sent('ChangeAvatar').length]).toEqual([['暂未获得该旗帜图标，请重新选择其他旗帜图标'], 1]);
+  });
+
+  it('in their earlier form succeed when both requests do', async () => {
+    join();
+    for (const isDone of [false, true]) {
+      await show(views.GuildUpdateRecruitmentView);
+      tap('confirmBtn');
+      line.receive(new ModifyRequireR_Guild_S2C(), { guildDetail: membership(5).guildDetail });
+      end('ModifyRequire');
+      expect(said).toEqual([]);
+      end('ChangeAvatar', isDone);
+      UIMgr.Ins.close(views.GuildUpdateRecruitmentView, false);
+    }
+    expect(said).toEqual(['修改成功']);
+    expect(messages('ChangeAvatar').at(-1)).toEqual({ icon: own.icon, avatar: own.avatar });
+  });
+
+  it('rename at the second price where the first is too much, and keep a name that was refused', async () => {
+    join();
+    const purse = new Set<number>();
+    vi.spyOn(EntityDataLoader.Ins, 'checkEnough').mockImplementation((costs) =>
+      [...costs].every(([type]) => purse.has(type)),
+    );
+    const rename = () => press('guildUpdateNameView', 'confirmBtn');
+    await show(views.GuildUpdateNameView);
+    rename();
+    expect(said.splice(0)).toEqual(['材料不足']);
+    UIMgr.Ins.close(views.GuildUpdateNameView, false);
+    purse.add(1);
+    await show(views.GuildUpdateNameView);
+    const nameBox = () => find('guildUpdateNameView').find('nameEdt')?.getComponent(EditBox);
+    Object.assign(nameBox() ?? {}, { string: ' Otters ' });
+    rename();
+    rename();
+    end('ChangeName', false);
+    expect([messages('ChangeName'), nameBox()?.string]).toEqual([[{ name: 'Otters' }], ' Otters ']);
+  });
+});
+
+describe('the guild boss', () => {
+  const { Free, Paid, Buy, Ticket, None } = TryKind;
+  it.each([
+    // Waiting, bought, tickets: what comes next, and how many are used of how many.
+    [2, 0, 0, Free, '0/5'],
+    [1, 0, 4, Free, '1/9'],
+    [0, 0, 0, Buy, '2/5'],
+    [1, 1, 0, Paid, '2/5'],
+    [0, 3, 2, Ticket, '5/7'],
+    [1, 3, 2, Paid, '4/7'],
+    [0, 3, 0, None, '5/5'],
+  ])('%i tries, %i bought, %i tickets', (num, purchasedNum, tickets, kind, count) => {
+    const next = nextTry({ num, purchasedNum }, tickets);
+    expect([next.kind, `${next.used}/${next.total}`, next.price !== undefined]).toEqual([
+      ...[kind, count, kind === Buy],
+    ]);
+  });
+
+  const stand = (values: object) => {
+    store.guildTranscriptInfo = make(GuildTranscriptInfo_GuildTranscript_S2C, values);
+  };
+
+  it('fights whom it shows, with a ticket only when nothing else is left, and shows the reward once', async () => {
+    join();
+    const tickets = vi.spyOn(BagModule.Ins, 'getItemNumByID').mockReturnValue(0);
+    stand({ num: 1, purchasedNum: 0, killedId: 4 });
+    await show(views.GuildTranscriptMainView);
+    tap('challenge_btn');
+    tap('challenge_btn');
+    expect([messages('ChallengeGuildTranscript'), find('challenge_btn').active]).toEqual([
+      [{ id: 5 }],
+      false,
+    ]);
+    end('ChallengeGuildTranscript');
+    await clock.advance(1100);
+    expect(find('challenge_btn').active).toBe(true);
+
+    const open = vi.spyOn(UIMgr.Ins, 'open').mockImplementation(() => {});
+    const reward = new SClientReward_GameDef_S2C();
+    reward.money.add(make(SReward_GameDef_S2C, { type: 1, code: 2, num: 5 }));
+    store.dispatchEvent(GuildModuleEventType.ChallengeGuildTranscriptRResponse, reward);
+    for (const battleType of [BattleType.EBattleTypeQualifying, ...Array(2).fill(12)]) {
+      BattleModule.Ins.dispatchEvent(BattleModuleEventType.BattleViewClose, { battleType } as never);
+    }
+    const shown = open.mock.calls.filter(([view]) => view === (CommonRewardView as never));
+    expect(shown.map(([, , data]) => Object.keys(data as never as object))).toEqual([['entityList']]);
+    open.mockRestore();
+
+    stand({ num: 0, purchasedNum: 3, killedId: 4 });
+    tap('challenge_btn');
+    expect(said).toEqual(['挑战次数不足']);
+    tickets.mockReturnValue(2);
+    tap('challenge_btn');
+    expect(messages('ChallengeGuildTranscript').at(-1)).toEqual({ id: 5, num: 1 });
+  });
+
+  it('rests once the last one has fallen, and asks for no more than it lacks', async () => {
+    join();
+    const last = GuildTranscriptLO.store.getValues().at(-1)?.id ?? 0;
+    stand({ num: 2, purchasedNum: 0, killedId: last });
+    line.sent.length = 0;
+    await show(views.GuildTranscriptMainView);
+    for (let i = 0; i < 5; i++) store.takeBossInfo(last, undefined);
+    tap('challenge_btn');
+    expect(line.sent.map(([name]) => name)).toEqual(['GetGuildTranscriptDetailInfo']);
+    expect(find('boss_killed_img').active).toBe(true);
+  });
+});
+
+describe('the training centre', () => {
+  const { Warrior } = Profession;
+  const learn = (skill: Record<number, number>) => {
+    store.skillList = [{ professionType: Warrior, skill }];
+  };
+  /** He has so much of everything. */
+  const own = (amount: number) =>
+    vi
+      .spyOn(EntityDataLoader.Ins, 'getDataLoaderByTypeCode')
+      .mockReturnValue({ hasNum: amount, icon: '' } as never);
+
+  it('teaches five levels at once to those who can pay for them, as far as there are any', () => {
+    learn({ 1: 2, 2: 7, 3: 10 });
+    own(1e9);
+    const step = (type: number) => nextLesson(Warrior, type)?.upLevel;
+    expect([1, 2, 3].map(step)).toEqual([5, 1, undefined]);
+    const five = nextLesson(Warrior, 1)?.cost ?? [];
+    own(Math.max(...five.map(([, , num]) => num)) - 1);
+    expect(step(1)).toBe(1);
+    own(0);
+    expect(step(1)).toBe(1);
+  });
+
+  it('opens a skill by the levels of others, and gives back what all of them have cost', () => {
+    learn({ 1: 2 });
+    const canActive = () => trainedSkills(Warrior).get(2)?.canActive;
+    expect([canActive(), trainedSkills(Warrior).get(9)?.canActive]).toEqual([false, false]);
+    learn({ 1: 3, 2: 0 });
+    expect(canActive()).toBe(true);
+    const costOf = (level: number) =>
+      [...(store.guildSkillCfg.get(Warrior)?.get(1)?.get(level)?.costs?.entites ?? [])].map(({ num }) => num);
+    const spent = [1, 2, 3].map(costOf).reduce((sum, cost) => sum.map((num, i) => num + cost[i]));
+    store.resetNum = 99;
+    const { price, refund } = resetOf(Warrior) ?? {};
+    expect([refund?.map(([, , num]) => num), price?.[2]]).toEqual([spent, 300]);
+    learn({});
+    expect(resetOf(Warrior)).toBeUndefined();
+  });
+
+  it('asks for a lesson once, and for a reset after its price was shown', async () => {
+    join();
+    learn({ 1: 1 });
+    own(1e9);
+    vi.spyOn(EntityDataLoader.Ins, 'checkEnough').mockReturnValue(true);
+    await show(views.GuildTrainingCenterView);
+    await clock.advance(50);
+    tap('upgradeBtn');
+    tap('upgradeBtn');
+    expect(messages('LearnGuildSkill')).toEqual([{ professionType: Warrior, type: 1, num: 5 }]);
+    end('LearnGuildSkill');
+    tap('skillItem3');
+    expect([find('upgradeBtn').active, textOf('conditionLb')]).toEqual([false, '需要上一个技能达到3级']);
+    tap('resetBtn');
+    await vi.waitFor(async () => {
+      await clock.advance(10);
+      find('btn_confirm');
+    });
+    tap('btn_confirm');
+    expect(messages('ResetGuildSkill')).toEqual([{ professionType: Warrior }]);
+  });
+});

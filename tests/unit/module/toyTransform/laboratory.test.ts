@@ -1,0 +1,101 @@
+import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { HeroTransformLO } from '#config/table/heroes';
+import { MagicalLO } from '#config/table/magicals';
+import { TimerManager } from '#core/utils/time/TimerManager';
+import { tellWaiters } from '#extension/socket/RequestWaiter';
+import { clock } from '#framework/runtime/Clock';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
+import { TabBarComponent } from '#framework/view/list/TabBarComponent';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UIMgr } from '#framework/view/UIMgr';
+import { HeroModule } from '#module/hero/HeroModule';
+import { HeroTransformModule } from '#module/heroTransform/HeroTransformModule';
+import { MagicalModule } from '#module/magical/MagicalModule';
+import { TransformMainView } from '#module/toyTransform/views';
+import { Hero_GameDef_S2C, Magical_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import {
+  StartTransformR_TransformHero_S2C,
+  TransformInfo_TransformHero_S2C,
+} from '#proxy/proto/TransformHeroProto';
+import { topStar } from '#rules/growth/magicals';
+import { offeringOf, reformLevelRow, reformSectionRow } from '#rules/growth/reforms';
+import { readGame } from '#tables/check';
+import { main, preload } from '#tables/index';
+import { find, openStage, show, tap, textOf } from '../common/view/stage';
+import { FakeLine } from '../FakeLine';
+
+let line: FakeLine;
+let said: string[];
+const sent = (name: string) => line.sent.filter(([request]) => request === name);
+const end = (name: string, isDone: boolean) =>
+  tellWaiters(sent(name).at(-1)?.[2] ?? [], (waiter) =>
+    isDone ? waiter.reply({}) : waiter.fail({ reason: 'timeout' }),
+  );
+
+beforeAll(() => {
+  readGame(main, preload);
+  openStage();
+  HeroTransformModule.Ins.onLoad();
+});
+beforeEach(() => {
+  openStage();
+  line = new FakeLine();
+  said = [];
+  vi.spyOn(PopMgr.Ins, 'show').mockImplementation((text) => void said.push(text));
+  vi.spyOn(UnlockMgr.Ins, 'checkPass').mockReturnValue({ allow: true, isCurLevelUnlock: false, ext: {} });
+  vi.spyOn(EntityDataLoader.Ins, 'checkEnough').mockReturnValue(true);
+  HeroTransformModule.Ins.onEnterGame();
+});
+afterEach(() => {
+  UIMgr.Ins.closeAllViewAndPanel();
+  for (const [, , args] of line.sent) tellWaiters(args, (waiter) => waiter.fail({ reason: 'unsent' }));
+  HeroTransformModule.Ins.hearing.end();
+  HeroTransformModule.Ins.onExitGame();
+  vi.restoreAllMocks();
+});
+
+it('gives as many simple artifacts as a break takes, and never one that somebody wears', async () => {
+  const code = MagicalLO.store.getValues().find((row) => reformLevelRow(row.code, 1))?.code ?? 0;
+  const [[color, star, num]] = offeringOf(reformSectionRow(code, 1));
+  const simple = MagicalLO.store.getValues().find((row) => row.color === color && row.type === 2)?.code ?? 0;
+  const own = (uuid: string, values: object) =>
+    MagicalModule.Ins.addOrUpdateMagical(
+      Object.assign(new Magical_GameDef_S2C(), { uuid, num: 1, ...values }),
+    );
+  own('best', { code, starLevel: topStar(), reformLevel: reformSectionRow(code, 1)?.level });
+  own('worn', { code: simple, starLevel: star, heroUuid: 'h' });
+  await show(TransformMainView);
+  tap('btn_transform');
+  expect([said, sent('UpSectionReformMagical').length]).toEqual([['材料不足'], 0]);
+  for (let i = 0; i <= num; i++) own(`spare${i}`, { code: simple, starLevel: star });
+  tap('btn_transform');
+  tap('btn_transform');
+  const uuidInfos = Array.from({ length: num }, (_, i) => ({ uuid: `spare${i}`, num: 1 }));
+  expect(sent('UpSectionReformMagical').map(([, message]) => message)).toEqual([{ uuid: 'best', uuidInfos }]);
+  MagicalModule.Ins.updateMagicalByList([], true);
+});
+
+it('lets one hero wait for his new form, and asks how he stands after a lost answer', async () => {
+  const { code = 0 } = HeroTransformLO.get(0) ?? {};
+  for (const uuid of ['a', 'b']) {
+    HeroModule.Ins.addHero(Object.assign(new Hero_GameDef_S2C(), { uuid, code, transformLevel: 1 }));
+  }
+  await show(TransformMainView);
+  find('tabbar').getComponent(TabBarComponent)?.setIndex(2);
+  line.sent.length = 0;
+  tap('btn_transform');
+  end('StartTransform', false);
+  expect(line.sent.map(([name]) => name)).toContain('GetTransformInfo');
+  const endDt = TimerManager.getServerTime() + 60;
+  const info = Object.assign(new TransformInfo_TransformHero_S2C(), { uuid: 'a', endDt });
+  line.receive(new StartTransformR_TransformHero_S2C(), { info });
+  expect([find('waitGp').active, textOf('waitTimer')]).toEqual([true, '00:01:00']);
+  tap('btn_transform');
+  expect([said.splice(0), sent('FinishTransform').length]).toEqual([['还在变身中'], 0]);
+  await clock.advance(61_000);
+  tap('btn_transform');
+  expect(sent('FinishTransform')).toHaveLength(1);
+  HeroModule.Ins.removeHero('a');
+  HeroModule.Ins.removeHero('b');
+});

@@ -1,0 +1,244 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterEach, beforeAll, beforeEach, describe, expect, it } from 'vitest';
+import { clock } from '#framework/runtime/Clock';
+import { EBattleResult_Battle_Enum as Outcome, SBattleInfoP_Battle_S2C } from '#proxy/proto/BattleProto';
+import {
+  MasterChangeP_FriendPet_S2C,
+  NewMailP_FriendPet_S2C,
+  WorkEndP_FriendPet_S2C,
+} from '#proxy/proto/FriendPetProto';
+import {
+  FriendPetWorkEndReason_Friend_Enum as End,
+  FriendPetIdentity_Friend_Enum as Identity,
+  FriendPetRecordType_Friend_Enum as Kind,
+  FriendPetMailType_Friend_Enum as Letter,
+  PowerInfoP_Friend_S2C,
+  FriendPetMailStatus_Friend_Enum as Status,
+} from '#proxy/proto/FriendProto';
+import { ErrorCode } from '#server/ErrorCode';
+import { own as adventureOf } from '#server/game/adventure/state';
+import { loadRoutes } from '#server/game/loadRoutes';
+import { person } from '#server/game/people/index';
+import friend from '#server/modules/Friend';
+import pets from '#server/modules/FriendPet';
+import playerInfo from '#server/modules/PlayerInfo';
+import { readGame } from '#tables/check';
+import { main, preload } from '#tables/index';
+import { type Villager, village } from './village';
+
+const [MINUTE, HOUR, DAY] = [60, 3600, 86_400];
+const STAGE = 100;
+const folder = mkdtempSync(join(tmpdir(), 'pets-'));
+
+let town: ReturnType<typeof village>;
+let anna: Villager;
+let bella: Villager;
+let carla: Villager;
+
+beforeAll(async () => {
+  readGame(main, preload);
+  await loadRoutes();
+});
+beforeEach(async () => {
+  clock.takeOver(Date.UTC(2026, 0, 5, 4));
+  town = village(folder);
+  [anna, bella, carla] = [await come('anna', 100), await come('bella', 80), await come('carla', 130)];
+});
+afterEach(async () => {
+  await town.close();
+  rmSync(folder, { recursive: true });
+});
+
+/** A player with room for two pets, whose team is that of somebody at a stage. */
+async function come(name: string, stage: number): Promise<Villager> {
+  const villager = await town.join(name);
+  const { player } = villager;
+  const ids = Array.from({ length: 1000 }, (_, i) => 1000 - i);
+  const model = ids
+    .map((id) => person(town.world, id))
+    .find((who) => who && adventureOf(who).section >= stage);
+  const { Hero, Equip, Summoner } = structuredClone(model?.role.parts ?? {});
+  Object.assign(player.role.parts, { Hero, Equip, Summoner });
+  player.role.fightCap = model?.role.fightCap ?? 0;
+  adventureOf(player).record = adventureOf(player).section = STAGE;
+  return villager;
+}
+
+const pass = (seconds: number) => clock.advance(seconds * 1000);
+const now = () => town.world.now;
+const news = <M extends object>({ pushes }: Villager, type: new () => M) =>
+  pushes.filter((push): push is M => push instanceof type);
+const refusal = (code: ErrorCode) => expect.objectContaining({ code });
+const ids = (list: ArrayLike<{ baseInfo?: { playerId: number } }>) =>
+  Array.from(list, ({ baseInfo }) => baseInfo?.playerId);
+
+describe('a pet', () => {
+  it('works for whoever has beaten it, goes home after four hours, and both are paid once', async () => {
+    const caught = await anna.ask(pets, 'CatchPet', { playerId: bella.id });
+    expect(ids(caught.petInfos)).toEqual([bella.id]);
+    expect(caught.timesInfo?.catchTimes).toBe(4);
+    expect(news(anna, SBattleInfoP_Battle_S2C)[0].result).toBe(Outcome.EBattleResultWin);
+    expect(news(anna, PowerInfoP_Friend_S2C)[0].powerInfo?.power).toBe(19);
+    expect(news(bella, MasterChangeP_FriendPet_S2C)[0].master?.baseInfo?.playerId).toBe(anna.id);
+
+    await pass(HOUR);
+    const reply = await anna.ask(playerInfo, 'GetPublicPlayerMaster', { playerId: bella.id });
+    expect([reply.identity, reply.publicPlayer?.baseInfo?.playerId]).toEqual([Identity.Pet, anna.id]);
+    const brought = Number(reply.gives[0].num);
+    expect(brought).toBeGreaterThan(0);
+
+    await pass(5 * HOUR);
+    const standing = await anna.ask(pets, 'GetFriendPetInfo');
+    expect([standing.petInfos.length, standing.workInfos.length]).toEqual([0, 1]);
+    const [work] = standing.workInfos;
+    expect(work).toMatchObject({ identity: Identity.Master, reason: End.WorkEnd });
+    expect(Number(work.endDt) - Number(work.startDt)).toBe(4 * HOUR);
+    expect(Number(work.rewards[0].num) / brought).toBeCloseTo(4, 1);
+    const paid = await anna.ask(pets, 'GetWorkRewards', { uuids: [work.uuid] });
+    expect([paid.clientReward?.money[0].num, paid.workInfos.length]).toEqual([work.rewards[0].num, 0]);
+    // The answer was lost, and she asks again.
+    const again = await anna.ask(pets, 'GetWorkRewards', { uuids: [work.uuid] });
+    expect(again.clientReward?.money.length).toBe(0);
+    // Nobody takes another one's pay.
+    const [hers] = (await bella.ask(pets, 'GetFriendPetInfo')).workInfos;
+    await anna.ask(pets, 'GetWorkRewards', { uuids: [hers.uuid] });
+    const own = await bella.ask(pets, 'GetWorkRewards', { uuids: [hers.uuid] });
+    expect(Number(own.clientReward?.money[0].num)).toBeGreaterThan(0);
+  });
+
+  it('is fought for with its master, who finds out, and may take revenge', async () => {
+    await anna.ask(pets, 'CatchPet', { playerId: bella.id });
+    anna.leave();
+    await pass(MINUTE);
+    await carla.ask(pets, 'CatchPet', { playerId: bella.id });
+    expect(news(bella, WorkEndP_FriendPet_S2C)[0].workInfos[0]).toMatchObject({ reason: End.Rob });
+    expect(news(bella, MasterChangeP_FriendPet_S2C).at(-1)?.master?.baseInfo?.playerId).toBe(carla.id);
+
+    anna = await come('anna', 160);
+    expect((await anna.ask(pets, 'GetFriendPetInfo')).petInfos).toHaveLength(0);
+    const [letter] = (await anna.ask(pets, 'GetPetMailList')).mailList;
+    expect(letter).toMatchObject({ type: Letter.CatchPet2, status: Status.Unread });
+    expect(letter.master?.playerId).toBe(carla.id);
+    const { revengeInfos } = await anna.ask(pets, 'GetRevengeList');
+    expect(revengeInfos[0]).toMatchObject({ baseInfo: { playerId: carla.id }, pet: { playerId: bella.id } });
+    expect((await anna.ask(pets, 'GetRecords')).petRecords.map(({ type }) => type)).toEqual([
+      Kind.CatchPet2,
+      Kind.CatchPet1,
+    ]);
+    await anna.ask(pets, 'CatchPet', { playerId: carla.id });
+    expect((await anna.ask(pets, 'GetRevengeList')).revengeInfos).toHaveLength(0);
+    // Whoever works for somebody turns against him by rebelling.
+    await expect(carla.ask(pets, 'CatchPet', { playerId: anna.id })).rejects.toThrow();
+  });
+
+  it('may rebel, ask friends once a day, or be let go', async () => {
+    await anna.ask(pets, 'CatchPet', { playerId: bella.id });
+    const lost = await bella.ask(pets, 'Rebel');
+    expect([lost.master?.baseInfo?.playerId, lost.timesInfo?.rebelTimes]).toEqual([anna.id, 4]);
+    expect(news(anna, NewMailP_FriendPet_S2C)[0].newMail).toMatchObject({
+      type: Letter.Rebel,
+      result: Outcome.EBattleResultLose,
+    });
+    // Only friends and guild mates come.
+    await expect(bella.ask(pets, 'AskForHelp', { playerId: carla.id })).rejects.toThrow();
+    await carla.ask(friend, 'AddFriend', { friendId: bella.id });
+    await bella.ask(friend, 'AgreeRequest', { friendId: carla.id });
+    const helped = await bella.ask(pets, 'AskForHelp', { playerId: carla.id });
+    expect(helped.master).toBeUndefined();
+    expect(helped.timesInfo?.askHelpIds.map(Number)).toEqual([carla.id]);
+    expect(news(anna, WorkEndP_FriendPet_S2C)[0].workInfos[0].reason).toBe(End.AskHelp);
+    await expect(bella.ask(pets, 'Rebel')).rejects.toEqual(refusal(ErrorCode.PetGone));
+
+    await anna.ask(pets, 'CatchPet', { playerId: bella.id });
+    await expect(bella.ask(pets, 'AskForHelp', { playerId: carla.id })).rejects.toThrow();
+    expect((await anna.ask(pets, 'ReleasePet', { playerId: bella.id })).petInfos).toHaveLength(0);
+    await expect(anna.ask(pets, 'ReleasePet', { playerId: bella.id })).rejects.toEqual(
+      refusal(ErrorCode.PetGone),
+    );
+  });
+
+  it('plays with its master, and he with it, each his own games', async () => {
+    await anna.ask(pets, 'CatchPet', { playerId: bella.id });
+    const played = await anna.ask(pets, 'Interact', { playerId: bella.id, id: 1 });
+    expect([played.timesInfo?.interactTimes, played.clientReward?.money.length]).toEqual([
+      4,
+      expect.any(Number),
+    ]);
+    await expect(anna.ask(pets, 'Interact', { playerId: bella.id, id: 4 })).rejects.toThrow();
+    await bella.ask(pets, 'Interact', { playerId: anna.id, id: 4 });
+    for (let i = 0; i < 4; i++) await anna.ask(pets, 'Interact', { playerId: bella.id, id: 2 });
+    await expect(anna.ask(pets, 'Interact', { playerId: bella.id, id: 2 })).rejects.toEqual(
+      refusal(ErrorCode.NoTriesToday),
+    );
+  });
+});
+
+it('offers others, and takes no more than there is room and stamina for', async () => {
+  const { petInfos } = await anna.ask(pets, 'SelectPetList');
+  expect(petInfos).toHaveLength(10);
+  const offered = ids(petInfos).map(Number);
+  expect(offered).toEqual(expect.arrayContaining([bella.id, carla.id]));
+  expect(petInfos.some(({ masterInfo }) => masterInfo)).toBe(true);
+  anna = await come('anna', 200);
+  const [first, second, third] = offered;
+  await anna.ask(pets, 'CatchPet', { playerId: first });
+  await anna.ask(pets, 'CatchPet', { playerId: second });
+  await expect(anna.ask(pets, 'CatchPet', { playerId: third })).rejects.toThrow();
+  expect((await anna.ask(pets, 'GetFriendPetInfo')).petInfos).toHaveLength(2);
+});
+
+it('keeps letters until they are thrown away, with teams for whoever opens them', async () => {
+  await anna.ask(pets, 'CatchPet', { playerId: bella.id });
+  await anna.ask(pets, 'ReleasePet', { playerId: bella.id });
+  const { mailList } = await bella.ask(pets, 'GetPetMailList');
+  expect(mailList.map(({ type }) => type)).toEqual([Letter.Release, Letter.CatchPet1]);
+  expect(Number(mailList[0].expireTime)).toBeGreaterThan(now());
+  expect(mailList[1].master?.info).toBeUndefined();
+  const { petMail } = await bella.ask(pets, 'ReadPetMail', { uuid: mailList[1].uuid });
+  expect([petMail?.status, petMail?.master?.info?.heroList.length]).toEqual([
+    Status.Read,
+    expect.any(Number),
+  ]);
+  await bella.ask(pets, 'ReadPetMail', { uuid: '' });
+  const read = (await bella.ask(pets, 'GetPetMailList')).mailList;
+  expect(read.every(({ status }) => status === Status.Read)).toBe(true);
+  expect((await bella.ask(pets, 'DelPetMail', { uuid: read[0].uuid })).delList).toEqual([read[0].uuid]);
+  expect((await bella.ask(pets, 'DelPetMail', { uuid: '' })).delList).toEqual([read[1].uuid]);
+  expect((await bella.ask(pets, 'GetPetMailList')).mailList).toHaveLength(0);
+});
+
+it('tells everybody what has happened, and pays for a like once', async () => {
+  await anna.ask(pets, 'CatchPet', { playerId: bella.id });
+  const { records, countInfo } = await carla.ask(pets, 'GetBroadcastRecords');
+  expect(records.length).toBeGreaterThan(5);
+  expect([countInfo?.likeRewardCount, countInfo?.likeRecords.length]).toEqual([10, 0]);
+  const mine = records.find(({ baseInfo }) => baseInfo?.playerId === anna.id);
+  const { clientReward, countInfo: counted } = await carla.ask(pets, 'Like', { id: mine?.id });
+  expect([clientReward?.money.length, counted?.likeRewardCount]).toEqual([1, 9]);
+  expect((await carla.ask(pets, 'Like', { id: mine?.id })).clientReward?.money.length).toBe(0);
+  expect((await anna.ask(pets, 'GetBroadcastRecords')).countInfo?.likedCount).toBe(1);
+});
+
+it('lets neighbours come while the player is away, at most one with a net a day, whom he can beat', async () => {
+  await pass(DAY);
+  const outcomes = new Set<number>();
+  for (let day = 0; day < 12; day++) {
+    anna.leave();
+    const left = now();
+    await pass(23 * HOUR);
+    anna = await come('anna', 100);
+    const { mailList } = await anna.ask(pets, 'GetPetMailList');
+    const nets = mailList.filter(
+      ({ type, sendTime }) => type === Letter.CatchPet1 && Number(sendTime) > left,
+    );
+    expect(nets.length).toBeLessThanOrEqual(1);
+    for (const { result } of nets) outcomes.add(result);
+    const { master } = await anna.ask(pets, 'GetFriendPetInfo');
+    if (master) expect((await anna.ask(pets, 'Rebel')).master).toBeUndefined();
+  }
+  expect([...outcomes].sort()).toEqual([Outcome.EBattleResultWin, Outcome.EBattleResultLose]);
+  const { workInfos } = await anna.ask(pets, 'GetFriendPetInfo');
+  for (const { rewards } of workInfos) expect(Number(rewards[0].num)).toBeGreaterThan(0);
+});
