@@ -27,6 +27,8 @@ export enum ErrorCode {
   FriendsFull = 10021,
   /** Somebody was faster. */
   CanGone = 10022,
+  /** The other one wants nothing to do with him. */
+  Unwanted = 10030,
   /** Of catching, asking for help and the like. */
   NoTriesToday = 10023,
   /** He works for somebody else by now, or for nobody. */
@@ -61,6 +63,7 @@ export const errorTexts: Record<ErrorCode, string> = {
   [ErrorCode.NoStamina]: '体力不足',
   [ErrorCode.FriendsFull]: '好友数量已达上限',
   [ErrorCode.CanGone]: '该罐头已不见了！',
+  [ErrorCode.Unwanted]: '对方拒绝了你的好友申请',
   [ErrorCode.NoTriesToday]: '今日次数已用完',
   [ErrorCode.PetGone]: 'TA已经不在这儿打工了',
   [ErrorCode.LoggedInElsewhere]: '该账号已在其他地方登录',

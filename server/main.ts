@@ -5,6 +5,7 @@ import { makeSettings, settingsFile } from '../tools/settings/settings';
 import { switches } from './channel';
 import { turnedOn } from './game/activities/turnedOn';
 import { testCommands } from './game/commands';
+import { warPace } from './game/guildWar/times';
 import { type Options, readOptions, usage } from './options';
 import { Faults } from './socket/Faults';
 import { startServer } from './startServer';
@@ -54,11 +55,12 @@ function options(): Options {
   }
 }
 
-const { port, host, data, rates, testChannel, language, dev, rich, events } = options();
+const { port, host, data, rates, testChannel, language, dev, rich, events, warPhases } = options();
 const settings = makeSettings();
 const folder = resolve(data);
 testCommands.isOpen = dev;
 for (const name of events) turnedOn.add(name);
+warPace.phase = warPhases;
 switches.OpenGM = dev ? 1 : 0;
 const present = dev ? await (await import('../tools/run/devSite')).nextDevSite(folder) : undefined;
 if (!dev && isSiteOld()) {

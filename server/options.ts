@@ -16,6 +16,8 @@ export interface Options {
   rich: boolean;
   /** Activities that run whatever the calendar says, by their names or codes. */
   events: readonly string[];
+  /** How long each phase of the guild war lasts, in seconds; nothing: as in the real game. */
+  warPhases: number | undefined;
 }
 
 const LANGUAGES: Readonly<Partial<Record<string, LanguageType>>> = {
@@ -37,6 +39,8 @@ export const usage = `Options:
                       and test scenes without a login: /?scene=BattleAIDebug, /?scene=BattleDebug. The button "GM"
                       opens a console that grants things, skips stages and turns the clock
   --events NAMES      lets activities run whatever the calendar says, such as GroupBuying,NewRole; "all" for each
+  --war-phases SECONDS
+                      shortens each phase of the guild war to 20 to 60 seconds
   --player KIND       "new", or "rich": has everything there is (new; rich with --dev)`;
 
 /** Raises an error that says what is wrong. */
@@ -54,12 +58,17 @@ export function readOptions(args: string[]): Options {
       player: text,
       lang: { ...text, default: 'zh' },
       events: { ...text, default: '' },
+      'war-phases': text,
     },
   });
   const { dev, data = dev ? 'data/dev' : 'data', player = dev ? 'rich' : 'new' } = values;
   if (player !== 'new' && player !== 'rich') throw new Error(`No kind of player: ${player}`);
   const language = LANGUAGES[values.lang];
   if (!language) throw new Error(`No language: ${values.lang}`);
+  const warPhases = values['war-phases'] === undefined ? undefined : Number(values['war-phases']);
+  if (warPhases !== undefined && !(Number.isInteger(warPhases) && warPhases >= 20 && warPhases <= 60)) {
+    throw new Error(`Phases of the guild war last 20 to 60 seconds: ${values['war-phases']}`);
+  }
   const port = Number(values.port);
   if (!Number.isInteger(port) || port < 0 || port > 65535) throw new Error(`No port: ${values.port}`);
   return {
@@ -73,6 +82,7 @@ export function readOptions(args: string[]): Options {
     dev,
     rich: player === 'rich',
     events: values.events.split(',').filter(Boolean),
+    warPhases,
   };
 }
 

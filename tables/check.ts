@@ -2,7 +2,6 @@
 import { ConfigParser } from '#config/ConfigParser';
 import { PreloadConfigParser } from '#config/PreloadConfigParser';
 import { BinaryReader } from '#framework/runtime/codec/BinaryReader';
-import { QuickLZ } from '#framework/runtime/codec/QuickLZ';
 import { unreachableFeatures } from './check/journey';
 import { gapsInLadders } from './check/ladders';
 import { brokenLinks } from './check/links';
@@ -10,20 +9,20 @@ import { dearGoods, missingPrices } from './check/prices';
 import { outOfReach } from './check/reach';
 import { missingThings } from './check/things';
 import { nameless, untranslated } from './check/words';
-import { mainFile, preloadFile } from './format/files';
+import { mainBytes, preloadBytes } from './format/files';
 import type { TableContent } from './format/TableContent';
 
 const header = { version: 1, branch: 'main' };
 
-/** Reads a game from its files, as players get it. */
+/** Reads a game from the bytes of its files, as players get it. */
 export function readGame(main: readonly TableContent[], preload: readonly TableContent[]): void {
-  new ConfigParser().writeBinaryDataWhenRead(readerOf(mainFile(header, main)));
-  new PreloadConfigParser().writeBinaryDataImmediately(readerOf(preloadFile(header, preload)));
+  new ConfigParser().writeBinaryDataWhenRead(readerOf(mainBytes(header, main)));
+  new PreloadConfigParser().writeBinaryDataImmediately(readerOf(preloadBytes(header, preload)));
 }
 
-function readerOf(file: Uint8Array): BinaryReader {
+function readerOf(bytes: Uint8Array): BinaryReader {
   const reader = new BinaryReader();
-  reader.init(QuickLZ.decompress(file));
+  reader.init(bytes);
   return reader;
 }
 

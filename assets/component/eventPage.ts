@@ -18,8 +18,10 @@ export const eventClock = (
   skin('timeNode', 'pill', {
     ...{ ...place, size: [250, 36], anchor: [0, 0.5] },
     children: [
-      text('timeWords', words, { ...clock, x: 14, size: [118, 28], anchor: [0, 0.5], align: 'right' }),
-      text('lb_time', '', { ...clock, x: 134, size: [106, 28], anchor: [0, 0.5], align: 'left' }),
+      row('timeRow', { size: [240, 30], x: 125, gap: 6 }, [
+        text('timeWords', words, clock),
+        text('lb_time', '', clock),
+      ]),
     ],
   });
 
@@ -41,16 +43,17 @@ export function extraLine(place: { x: number; y: number }): NodeSpec {
 
 /**
  * The head of a page: the activity's picture, its name and the time left. Its `EventHead` takes the activity's code, which
- * `ActivityBaseView` tells it. `corner` stands at its lower right, where the tabs of siblings hang, too.
+ * `ActivityBaseView` tells it. `corner` stands at its lower right, where the tabs of siblings hang, too. With
+ * `clockWords` the screen writes the time left itself: "倒计时:" and `lb_time`.
  */
-export function eventHead(corner: NodeSpec['children'] = []): NodeSpec {
+export function eventHead(corner: NodeSpec['children'] = [], clockWords?: string): NodeSpec {
   const left = 30 - WIDTH / 2;
   const side = corner?.length ? 84 : 104;
   return {
     name: 'eventHead',
     size: [WIDTH, HEAD],
     widget: { top: 8, horizontalCenter: 0 },
-    parts: [use(EventHead)],
+    parts: [use(EventHead, { hasOwnClock: clockWords !== undefined })],
     children: [
       picture('img_viewBg', 'kit/title_day', { size: [WIDTH, HEAD] }),
       picture('bunting', 'kit/bunting', { y: HEAD / 2 - 28, size: [632, 56] }),
@@ -59,7 +62,7 @@ export function eventHead(corner: NodeSpec['children'] = []): NodeSpec {
         ...{ x: left, y: 6, size: [370, 62], anchor: [0, 0.5], align: 'left' },
         ...{ fontSize: 46, outline: 4 },
       }),
-      eventClock({ x: left, y: -48, active: false }),
+      eventClock({ x: left, y: -48, active: clockWords !== undefined }, clockWords),
       ...(corner ?? []),
     ],
   };
@@ -70,9 +73,10 @@ export const eventPage = (
   name: string,
   children: NodeSpec['children'],
   corner?: NodeSpec['children'],
+  clockWords?: string,
 ): NodeSpec =>
   group(name, { size: [672, 1036], top: 0, bottom: 0, center: [0, undefined] }, [
-    eventHead(corner),
+    eventHead(corner, clockWords),
     ...(children ?? []),
   ]);
 

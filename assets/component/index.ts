@@ -30,6 +30,7 @@ export * from './lines';
 export * from './lookStage';
 export * from './nameTag';
 export * from './offerRow';
+export * from './passRow';
 export * from './playerHead';
 export * from './playerRow';
 export * from './podium';

@@ -1,7 +1,7 @@
 import { LayoutAlign, LayoutType } from '#engine/layout/Layout';
 import { type NodeSpec, use } from '#engine/prefab/build';
 import { FriendPetBroadcastRecordPanelItem } from '#module/friendPet/items/FriendPetBroadcastRecordPanelItem';
-import { FriendPetRecordPanelItem, RecordLink } from '#module/friendPet/items/FriendPetRecordPanelItem';
+import { FriendPetRecordPanelItem } from '#module/friendPet/items/FriendPetRecordPanelItem';
 import { PersonRow } from '#module/friendPet/items/PersonRow';
 import {
   type ButtonKind,
@@ -74,16 +74,10 @@ export const recordRow = (): NodeSpec => ({
         size: [INNER - 36, 88],
         layout: { type: LayoutType.Vertical, justify: LayoutAlign.Center, align: LayoutAlign.Start },
       },
-      [
-        withLink(
-          richText('recordTxt', '', { maxWidth: INNER - 36, lineHeight: 30, fontSize: 22, align: 'left' }),
-        ),
-      ],
+      [richText('recordTxt', '', { maxWidth: INNER - 36, lineHeight: 30, fontSize: 22, align: 'left' })],
     ),
   ],
 });
-
-const withLink = (spec: NodeSpec): NodeSpec => ({ ...spec, parts: [...(spec.parts ?? []), use(RecordLink)] });
 
 /** What everybody may read, and like. */
 export const newsRow = (): NodeSpec => ({

@@ -15,6 +15,7 @@ export const sceneNames = [
   'heights',
   'ring',
   'village',
+  'war',
   'login',
   'logo',
 ] as const;

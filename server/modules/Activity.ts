@@ -41,7 +41,11 @@ function claim(player: Player, code: number, args: Extra): Outcome {
   const wanted = activity.claims
     ? activity.claims(args)
     : (NAMES.map((name) => args.num(name)).find(Boolean) ?? 0);
-  const dues = dueOf(activity, act).filter(([id]) => !wanted || id === wanted);
+  const isWanted =
+    typeof wanted === 'number'
+      ? (id: number) => !wanted || id === wanted
+      : (id: number) => wanted.includes(id);
+  const dues = dueOf(activity, act).filter(([id]) => isWanted(id));
   demand(dues.length);
   return {
     gives: dues.flatMap(([, gift]) => gift) as Amount[],

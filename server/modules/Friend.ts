@@ -20,7 +20,7 @@ import {
 import { areFriends, friendsOf } from '../game/friends/book';
 import { canInfo, capCans } from '../game/friends/cans';
 import { breakFree, catchesOf, catchPlayer, offerCatches, release } from '../game/friends/catches';
-import { fightsOf, recordsOf, tellNewFights } from '../game/friends/fights';
+import { recordsOf, tellNewFights } from '../game/friends/fights';
 import { giveHeart, goodsInfoOf, takeHeart } from '../game/friends/hearts';
 import { capture, fillShelf, giveUp, open } from '../game/friends/holding';
 import { canInfosFor } from '../game/friends/sight';
@@ -64,7 +64,7 @@ function exchange(player: Player, friends: readonly number[], isTaking: boolean,
 
 enrich((player) => {
   begin(player);
-  if (friendsOf(player, player.id).length && !fightsOf(player).length) fillShelf(player);
+  fillShelf(player);
 });
 
 export default handlers(FriendProto, {

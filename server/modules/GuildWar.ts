@@ -5,12 +5,24 @@ import * as GuildWarProto from '#proxy/proto/GuildWarProto';
 import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
 import { mayRecruit, mayWrite } from '#rules/guild/rights';
 import { demand, ErrorCode } from '../ErrorCode';
-import { demandPlace } from '../game/guild/operations';
 import { dayOf } from '../game/days';
+import { letLive } from '../game/guild/lives';
+import { demandPlace } from '../game/guild/operations';
 import { idsOf } from '../game/guild/records';
 import { type Guild, guildOf } from '../game/guild/state';
 import { battleOf, bestOf } from '../game/guildWar/fights';
-import { act, actsOf, beginWarAt, currentLeague, type League, leagueOf, warGuildCard, warState, warTimes, zoneOf } from '../game/guildWar/league';
+import {
+  act,
+  actsOf,
+  beginWarAt,
+  currentLeague,
+  type League,
+  leagueOf,
+  warGuildCard,
+  warState,
+  warTimes,
+  zoneOf,
+} from '../game/guildWar/league';
 import {
   battlesIn,
   detailOf,
@@ -36,6 +48,8 @@ import type { Person, Realm } from '../game/people/index';
 import { type RankRow, rankRows } from '../game/rankings';
 import { enrich } from '../game/richPlayer';
 import { asTimePasses, atEnd } from '../game/world/index';
+// A player who has everything gets his guild before his war.
+import './Guild';
 
 const constant = (key: string) => Number(ConstLO.get(key)?.constValue) || 0;
 
@@ -109,13 +123,30 @@ rankRows(List.RankingTypeGuildWarScorePeak, rankZone(true, guildRows));
 rankRows(List.RankingTypeGuildWarPlayer, rankZone(false, playerRows));
 rankRows(List.RankingTypeGuildWarPlayerPeak, rankZone(true, playerRows));
 
-/** His guild takes part, and a round's teams are being made. */
+/**
+ * His guild takes part, and he has fought in two rounds. The third stands where somebody wants to see it:
+ * `WAR_PHASE=5 WAR_SECONDS=60 npm run look -- GuildWarMain2View` is a minute into the battle.
+ */
 enrich((player) => {
+  const { world } = player;
   const guild = guildOf(player);
-  if (!guild || warState(player.world).start) return;
-  const { now } = player.world;
-  guild.activity[dayOf(now)] = Math.max(guild.activity[dayOf(now)] ?? 0, constant('GuildWarEnrollActiveNum'));
-  beginWarAt(player.world, 3, Phase.Adjust, 400);
+  if (!guild || warState(world).start) return;
+  // It has grown since the first round.
+  guild.requireInfo.agreeAll = true;
+  guild.nextApplicant = world.now - 3 * 3600;
+  letLive(player, guild);
+  guild.requireInfo.agreeAll = false;
+  const today = dayOf(world.now);
+  guild.activity[today] = Math.max(guild.activity[today] ?? 0, constant('GuildWarEnrollActiveNum'));
+  const { WAR_PHASE: phase = Phase.Adjust, WAR_SECONDS: seconds = 400 } = process.env;
+  beginWarAt(world, 3, Number(phase), Number(seconds));
+  const league = leagueOf(world);
+  for (const round of league.times.rounds) {
+    const dt = phaseOf(round, Phase.LockTeam).startDt - 1;
+    if (dt > world.now) break;
+    act(league, round.roundNum, guild.id, { enrolled: [{ id: player.id, dt }] });
+    Object.assign(own(player), { dt, guildId: guild.id });
+  }
 });
 
 export default handlers(GuildWarProto, {
@@ -209,7 +240,11 @@ export default handlers(GuildWarProto, {
 
 const roadsIn = ({ league, round, guild }: Place) => roadsOf(league, round, guild.id, league.world.now);
 
-function order(player: Player, { league, round, guild }: Place, what: { id: number; road?: number; place?: number }) {
+function order(
+  player: Player,
+  { league, round, guild }: Place,
+  what: { id: number; road?: number; place?: number },
+) {
   act(league, round.roundNum, guild.id, { orders: [{ ...what, dt: player.world.now }] });
   tellMembers(player, guild);
   return { self: selfOf(player) };

@@ -12,9 +12,12 @@ export function rowsOf(table: TableClass): AnyRow[] {
   return 'getValues' in store ? store.getValues() : [...store];
 }
 
+/** The start of a JSON text, which a text that opens with a name to fill in, like "{pet}", isn't. */
+const JSON_START = /^\s*(\[|\{\s*["}])/;
+
 /** What a cell holds, whichever way it holds it: lists and JSON texts become arrays. */
 export function contentOf(cell: unknown): unknown {
-  if (typeof cell === 'string') return /^\s*[[{]/.test(cell) ? readJson(cell) : cell;
+  if (typeof cell === 'string') return JSON_START.test(cell) ? readJson(cell) : cell;
   if (cell && typeof cell === 'object' && 'entites' in cell) return contentOf(cell.entites);
   if (cell && typeof cell === 'object' && Symbol.iterator in cell) return [...(cell as Iterable<unknown>)];
   return cell;

@@ -16,17 +16,23 @@ export interface FileHeader {
 type Contents = readonly TableContent[];
 
 /** The file of nearly all tables. Contents may stand in any order, and a table's rows in several of them. */
-export const mainFile = (header: FileHeader, contents: Contents) => tableFile(mainTables, header, contents);
+export const mainFile = (header: FileHeader, contents: Contents) =>
+  QuickLZ.compress(mainBytes(header, contents));
 
 /** The constants and error codes that are needed before the main file is there. */
 export const preloadFile = (header: FileHeader, contents: Contents) =>
-  tableFile(preloadTables, header, contents);
+  QuickLZ.compress(preloadBytes(header, contents));
 
 /** The translations of one language. */
 export const languageFile = (header: FileHeader, contents: Contents) =>
-  tableFile(languageTables, header, contents);
+  QuickLZ.compress(bytesOf(languageTables, header, contents));
 
-function tableFile(
+/** The same before they are packed, which takes longest. */
+export const mainBytes = (header: FileHeader, contents: Contents) => bytesOf(mainTables, header, contents);
+export const preloadBytes = (header: FileHeader, contents: Contents) =>
+  bytesOf(preloadTables, header, contents);
+
+function bytesOf(
   tables: readonly TableClass[],
   { version, branch }: FileHeader,
   contents: Contents,
@@ -43,5 +49,5 @@ function tableFile(
     writer.writeInt(rows.length);
     writer.writeBytes(bytes);
   }
-  return QuickLZ.compress(writer.buffer);
+  return writer.buffer;
 }

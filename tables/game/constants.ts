@@ -11,7 +11,6 @@ import { universalChip } from './shards';
 
 const MINUTE = 60;
 const HOUR = 60 * MINUTE;
-const DAY = 24 * HOUR;
 /** Midnight in the servers' zone, a Monday. */
 const SEASON_ORIGIN = 1767542400;
 

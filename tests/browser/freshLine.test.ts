@@ -1,4 +1,5 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
+import type { SocketMgr } from '#extension/socket/SocketMgr';
 import type { UIMgr } from '#framework/view/UIMgr';
 import type { BagModule } from '#module/bag/BagModule';
 import type { ToyMakerModule } from '#module/toyMaker/ToyMakerModule';
@@ -8,6 +9,7 @@ import { Item } from '#tables/game/codes';
 import { GameHost } from './GameHost';
 
 interface Stores {
+  SocketMgr: typeof SocketMgr;
   UIMgr: typeof UIMgr;
   BagModule: typeof BagModule;
   ToyMakerModule: typeof ToyMakerModule;
@@ -35,10 +37,13 @@ it('after a lost answer the player has what he has paid for, and goes on where h
       return [BagModule.Ins.getItemNumByID(ticket), ToyMakerModule.Ins.made, isThere];
     }, Item.ToyTicket);
   await expect.poll(state).toEqual([3, 0, true]);
+  // What the panel has asked for must not be what gets lost.
+  await player.rest();
+  await player.page.waitForFunction(() => !game.SocketMgr.Ins.pendingCount);
   host.server.faults.plan('drop');
   await player.run(() => game.ToyMakerModule.Ins.make(1));
   await expect.poll(state).toEqual([2, 1, true]);
-  expect(lines).toBe(1);
+  await expect.poll(() => lines).toBe(1);
   // What he does next needs no other line.
   await player.run(() => game.ToyMakerModule.Ins.make(1));
   await expect.poll(async () => (await state())[1]).toBe(2);

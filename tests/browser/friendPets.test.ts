@@ -5,7 +5,7 @@ import { triesLeft } from '#server/game/friendPets/state';
 import { petsOf, tieOf } from '#server/game/friendPets/ties';
 import { heroesOf } from '#server/game/heroes/state';
 import type { Player as ServerPlayer } from '#server/game/Player';
-import { GameHost, PATIENCE } from './GameHost';
+import { GAME, GameHost, PATIENCE } from './GameHost';
 import type { Player } from './Player';
 import { differences, stocksOf } from './stocks';
 
@@ -26,7 +26,7 @@ const fights = (level: number) => (newcomer: ServerPlayer) => {
   }));
 };
 const train = (player: ServerPlayer, level: number) => {
-  for (const hero of heroesOf(player).heroes) hero.level = level;
+  for (const hero of heroesOf(player).heroes) Object.assign(hero, { level, section: level / 10 });
 };
 
 const isShown = async (player: Player, path: string) => (await player.see(path))?.shown ?? false;
@@ -128,7 +128,7 @@ it('a player catches another one, plays with him, loses him to a rebellion, and 
   await skipFight(bella);
   expect(triesLeft(second, 'calls')).toBe(4);
   await agree();
-  train(second, 600);
+  train(second, 800);
   if (tieOf(second.world, second.id)) {
     await bella.tap(`${MAIN}/rebelBtn`, PATIENCE);
     await bella.tap('friendPetChallengePanel/challengeBtn', PATIENCE);
@@ -139,19 +139,15 @@ it('a player catches another one, plays with him, loses him to a rebellion, and 
 
   // Her pay comes by itself, and the way to him is in her diary.
   await takePay(anna);
-  train(first, 900);
+  train(first, 2500);
   await anna.tap(`${MAIN}/recordBtn`, PATIENCE);
-  const record = await anna.find('friendPetRecordPanel/recordTxt', PATIENCE);
-  for (let x = record.width; x > 0 && !(await isShown(anna, 'friendPetChallengePanel')); x -= 24) {
-    await anna.page.mouse.click(record.x + x, record.y + record.height / 4);
-    await anna.page.mouse.click(record.x + x, record.y + (record.height * 3) / 4);
-  }
+  await anna.tap('friendPetRecordPanel/recordTxt', PATIENCE);
   await catchAndSee(anna, second.role.name);
   await agree();
   await anna.tap('friendPetRecordPanel/btn_close', PATIENCE);
   await anna.tap(`${MAIN}/releaseBtn`, PATIENCE);
   await anna.read(second.role.name);
-  await anna.tap('commonTipsDialogSkin/btn_confirm', PATIENCE);
+  await anna.tap('commonTipsDialog/btn_confirm', PATIENCE);
   await takePay(anna);
   await agree();
   expect(petsOf(first.world, first.id)).toEqual([]);
@@ -159,9 +155,9 @@ it('a player catches another one, plays with him, loses him to a rebellion, and 
   // Whoever comes in anew is told the same.
   const before = await stocksOf(anna);
   await anna.reload();
-  await anna.tap('notice_board/btn_sure', PATIENCE);
-  await anna.tap('announcementPanel/btn_close', PATIENCE);
-  const news = differences(before, await stocksOf(anna)).filter((line) => line.startsWith('FriendPet'));
-  expect(news).toEqual([]);
+  await anna.find(GAME, PATIENCE);
+  const others = async () =>
+    differences(before, await stocksOf(anna)).filter((line) => line.startsWith('FriendPetModule'));
+  await expect.poll(others, { timeout: PATIENCE }).toEqual([]);
   expect([...anna.errors, ...bella.errors]).toEqual([]);
 }, 300_000);

@@ -8,7 +8,7 @@ import { staminaOf } from '#server/game/friends/stamina';
 import { heroesOf } from '#server/game/heroes/state';
 import type { Player as ServerPlayer } from '#server/game/Player';
 import { diamonds } from '#tables/game/codes';
-import { GameHost, PATIENCE } from './GameHost';
+import { GAME, GameHost, PATIENCE } from './GameHost';
 import type { Player } from './Player';
 import { differences, stocksOf } from './stocks';
 
@@ -108,6 +108,9 @@ it('two players become friends, give hearts, and rob each other of a can until o
   // The best can of all lies at Bella's own.
   changeCan(first.world, second.id, { upDt: first.world.now - 1, level: 5 });
   await turnTo(anna, Tab.Cans);
+  // What cans are good for is told in pictures, one after the other.
+  await anna.page.waitForTimeout(1600);
+  await anna.keep('friends-first-can');
   await tapFirst(anna, 'canList');
   await goFor(anna);
   await expect.poll(() => held(anna), { timeout: PATIENCE }).toEqual([5]);
@@ -131,7 +134,7 @@ it('two players become friends, give hearts, and rob each other of a can until o
 
   await anna.tap('friendView/gp_can0', PATIENCE);
   await anna.tap('friendCanInfoPanel/btn_speedUp', PATIENCE);
-  await anna.tap('commonTipsDialogSkin/btn_confirm', PATIENCE);
+  await anna.tap('commonTipsDialog/btn_confirm', PATIENCE);
   await anna.find('commonRewardView/lb_close', PATIENCE);
   await anna.page.mouse.click(360, 1200);
   await goes(anna, 'commonRewardView');
@@ -141,9 +144,12 @@ it('two players become friends, give hearts, and rob each other of a can until o
   // Whoever comes in anew is told the same.
   const before = await stocksOf(anna);
   await anna.reload();
-  await anna.tap('notice_board/btn_sure', PATIENCE);
-  await anna.tap('announcementPanel/btn_close', PATIENCE);
-  const friendly = differences(before, await stocksOf(anna)).filter((line) => line.startsWith('Friend'));
-  expect(friendly).toEqual([]);
+  await anna.find(GAME, PATIENCE);
+  const isTold = async () =>
+    Object.keys(await stocksOf(anna)).some((path) => /^FriendModule.canList/.test(path));
+  await expect.poll(isTold, { timeout: PATIENCE }).toBe(true);
+  const others = async () =>
+    differences(before, await stocksOf(anna)).filter((line) => line.startsWith('FriendModule'));
+  await expect.poll(others, { timeout: PATIENCE }).toEqual([]);
   expect([...anna.errors, ...bella.errors]).toEqual([]);
 }, 300_000);

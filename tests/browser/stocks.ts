@@ -5,13 +5,19 @@ export type Stocks = Readonly<Record<string, string | number | boolean>>;
 
 /** What only looks as if the server had told it. Add what your store keeps for itself, if the comparison stumbles over it. */
 const OWN = [
+  // Notes of the client's own, as their names tell.
+  /^\w+\.\w*(time|seen|asked|shown|cache)/i,
   // Battles that were fought, words that were said, and others' places.
   /^(Battle|Chat|Rank)Module/,
   // Asked for anew whenever somebody looks.
   /^HangUpModule\.hangupInfo\.hangUpRewards/,
   /^SeasonArenaModule\._chalList/,
+  /^FriendPetModule\.(selectPet|broadcast|likeCount)/,
+  // Where pets work is the client's own fancy.
+  /^FriendPetModule\.scenes/,
   // Others live on.
-  /^GuildModule\.applicants/,
+  /^GuildModule\.(applicants|detail\.guild)/,
+  /^FriendPetModule\..*\.petRecords/,
   // Copies of heroes and players, and their strength, are as old as the question: their own stores have the newest.
   /^BattleFormationModule\.teams/,
   /^CanyonModule\.heroList/,

@@ -66,8 +66,12 @@ const kitGroups: readonly (readonly [name: string, wants: RegExp])[] = [
   ['tabs', /^(tab|round|entry|menu|plus)/],
   ['tiles', /^tile/],
   ['rooms', /^room/],
+  ['skies', /^title/],
+  ['festive', /^(bunting|packet|card_violet)/],
   ['kit-more', /./],
 ];
+/** Light and shadow have no edges, and the skies behind titles hardly any: their resolution. */
+const softGroups: Readonly<Record<string, number | undefined>> = { light: 0.5, shadow: 0.5, skies: 1 };
 const thingGroups: readonly (readonly [name: string, wants: RegExp])[] = [
   ['badges', /^(badge|die)/],
   ['heights', /^(tower_(roof|foot)|cloud)/],
@@ -93,12 +97,11 @@ function grouped<N extends string>(
     const mine = names.filter(
       (it) => wants.test(it) && !groups.slice(0, i).some((other) => other[1].test(it)),
     );
-    // Light and shadow have no edges.
-    const soft = name === 'light' || name === 'shadow';
+    const resolution = softGroups[name];
     return {
       name,
-      resolution: soft ? 0.5 : 2,
-      press: soft ? 'soft' : 'palette',
+      resolution: resolution ?? 2,
+      press: resolution ? 'soft' : 'palette',
       drawings: collect(kind, mine, draw),
     };
   });

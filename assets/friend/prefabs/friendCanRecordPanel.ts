@@ -56,11 +56,10 @@ const record: NodeSpec = {
     side('win_player', -1),
     side('lose_player', 1),
     picture('can_icon', '', { size: [60, 70], y: 52 }),
-    picture('img_flag', '', { x: 60 - HALF, y: -98 }),
-    text('lb_time', '', {
-      ...{ anchor: [0, 0.5], align: 'left', x: 108 - HALF, y: -98, size: [210, 30] },
-      ...{ fontSize: 20, color: look.quiet },
-    }),
+    row('outcome', { x: 16 - HALF, y: -98, anchor: [0, 0.5], size: [330, 50], gap: 8, justify: 'start' }, [
+      picture('img_flag', ''),
+      text('lb_time', '', { fontSize: 18, color: look.quiet }),
+    ]),
     row('answers', { x: HALF - 16, y: -98, anchor: [1, 0.5], size: [270, 84], justify: 'end' }, [
       iconButton('record_btn', 'kit/round', {
         pictureSize: [68, 72],

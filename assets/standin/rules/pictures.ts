@@ -78,7 +78,6 @@ export const exactPictures: Readonly<Record<string, Frame>> = {
   pw_img_dianzan1: 'icon/thumbs-up',
   pw_img_dianzan2: 'icon/thumbs-up',
   dy_btn_jihuo: 'icon/locked',
-  gj_icon_wode: 'kit/arrow_down',
 
   // Stars: those of transformed heroes are written with "d"
   common_img_xingxing: 'kit/star_on',
@@ -197,9 +196,9 @@ export const exactPictures: Readonly<Record<string, Frame>> = {
   phb_img_diyiming: 'icon/1st-place-medal',
   phb_img_dierming: 'icon/2nd-place-medal',
   phb_img_disanming: 'icon/3rd-place-medal',
-  gj_icon_jiangbei1: 'kit/star_blue',
-  gj_icon_jiangbei2: 'kit/star_red',
-  gj_icon_jiangbei3: 'kit/star_off',
+  gj_icon_jiangbei1: 'thing/cup_blue',
+  gj_icon_jiangbei2: 'thing/cup_red',
+  gj_icon_jiangbei3: 'thing/cup_grey',
   gonghui_img_jb1: 'icon/crown',
   gonghui_img_jb2: 'icon/sports-medal',
   gonghui_img_jb3: 'icon/military-medal',
@@ -251,6 +250,7 @@ export const exactPictures: Readonly<Record<string, Frame>> = {
   common_icon_fbdj: 'icon/money-bag',
   common_icon_zkdj: 'icon/ticket',
   common_icon_xsml: 'icon/scroll',
+  llzl_icon_zlhz: 'kit/star_on',
   common_icon_sjzl: 'icon/ticket',
   common_img_diaoluo: 'icon/coin',
   common_btn_jiahaoyou: 'icon/handshake',

@@ -39,6 +39,7 @@ export const writtenPictures: Readonly<Record<string, Words>> = {
   gj_img_shibai: say('tag_1', '负'),
   gj_img_ping: drawn,
   jjc_img_pingjudi: drawn,
+  gj_icon_wode: say('tag_7', '我的'),
   gj_img_jinji: say('tag_2', '晋级'),
   gj_img_taotai: say('tag_1', '淘汰'),
   pata_img_yitonguan2: say('tag_2', '已通关'),

@@ -68,8 +68,8 @@ export interface Activity<C = unknown, D = unknown, S extends object = object> {
   keeps?(): S;
   /** The player's part in it, as the client gets it. */
   tell(act: Act<S>): D;
-  /** What a claim names, where it isn't `code`, `id`, `day` or `level`; 0: all that is ready. */
-  claims?(args: Extra): number;
+  /** What a claim names, where it isn't `code`, `id`, `day` or `level`: one gift or several. 0: all that is ready. */
+  claims?(args: Extra): number | readonly number[];
   /** What else the player can do: to trade, to draw, to move. Nothing: refused. */
   operate?(act: Act<S>, args: Extra): Outcome | undefined;
   /** By the gift's number, from 1. Its goods are `goodsOf(code, gift)`. */

@@ -8,12 +8,12 @@ const free = [
   item(Item.Honey, 400),
   item(Item.SummonTicket, 1),
   gold(20000),
-  item(Item.SummonerFeather, 5),
+  item(Item.SummonerFeather, 1),
 ];
 const paid = [
   [item(Item.SummonTicket, 1), item(Item.Honey, 600)],
   [diamonds(60), gold(30000)],
-  [item(Item.SummonerFeather, 10), item(Item.Torch, 2)],
+  [item(Item.SummonerFeather, 4), item(Item.Torch, 2)],
   [item(Item.SummonTicket, 2), item(Item.GearStone, 20)],
   [diamonds(120), item(Item.ChoiceBox, 1)],
 ];
@@ -32,3 +32,26 @@ export const passSteps = (places: readonly number[], special?: Triple): Step[] =
       isBig,
     };
   });
+
+/** What things cost in the shops, in diamonds. */
+const prices: Readonly<Record<number, number>> = {
+  [Item.SummonTicket]: 150,
+  [Item.SummonerFeather]: 80,
+  [Item.Torch]: 30,
+  [Item.GearStone]: 5,
+  [Item.ChoiceBox]: 100,
+  [Item.ArenaTicket]: 50,
+  [Item.Honey]: 0.02,
+};
+const [DIAMONDS_A_YUAN, GOLD_A_DIAMOND] = [20, 1000];
+
+function priceOf([type, code, num]: Triple): number {
+  if (type === diamonds(1)[0]) return code === diamonds(1)[1] ? num : num / GOLD_A_DIAMOND;
+  return num * (prices[code] ?? 0);
+}
+
+/** What the side of a pass that is paid for would cost otherwise, in yuan. */
+export const worthOf = (steps: readonly Step[]): number =>
+  Math.floor(
+    steps.flatMap(({ paid }) => paid).reduce((sum, gift) => sum + priceOf(gift), 0) / DIAMONDS_A_YUAN,
+  );

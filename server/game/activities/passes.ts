@@ -7,6 +7,7 @@ import { type Amount, sums } from '../entities';
 import { own as towerOf } from '../tower/state';
 import type { Act } from './Act';
 import { goodsOf, type Outcome } from './activity';
+import { worthOf } from './passGifts';
 
 /** What a level, a stage or a floor brings: to all, and to those who have opened the other side. */
 export interface Step {
@@ -46,8 +47,6 @@ interface LevelPass {
   readonly yuan: number;
   /** Levels that come with the other side. */
   readonly granted: number;
-  /** What the other side is worth, in times of its price. */
-  readonly worth: number;
   /** What a level costs those who have the other side, from so many days on. */
   readonly price: Triple;
   readonly waits: number;
@@ -60,7 +59,8 @@ interface Bought {
 
 /** A pass whose levels follow from what the player does: `activity({ code, shows, runs, ...levelPass({ … }) })` */
 export function levelPass(pass: LevelPass) {
-  const { steps, earns, perLevel, yuan, granted, worth, price, waits } = pass;
+  const { steps, earns, perLevel, yuan, granted, price, waits } = pass;
+  const worth = Math.floor(worthOf(steps) / yuan);
   const top = Math.max(...steps.map(({ at }) => at));
   const table = Array.from({ length: top }, (_, i) => [i + 1, perLevel, [price]] as const);
   const rows = steps.map(({ at, free = [], paid, isBig = false }) => [at, free, paid, isBig] as const);
@@ -106,11 +106,11 @@ function floorsOf(act: Act): number {
 }
 
 /** A pass along the stages of the adventure. */
-export function stagePass(steps: readonly Step[], yuan: number, oldPrice: number, help: readonly unknown[]) {
+export function stagePass(steps: readonly Step[], yuan: number, help: readonly unknown[]) {
   const [last] = steps.slice(-1);
   return {
     rule: stageOrder,
-    config: [[ORDER, 0, 0, last.at, 0, oldPrice, help]] as const,
+    config: [[ORDER, 0, 0, last.at, 0, worthOf(steps), help]] as const,
     tell: (act: Act) => ({
       ...told(act),
       section: sectionOf(act),
@@ -123,7 +123,8 @@ export function stagePass(steps: readonly Step[], yuan: number, oldPrice: number
 }
 
 /** A pass along the floors of the tower, for those who have opened it only. */
-export function floorPass(steps: readonly Step[], yuan: number, worth: number, opensAt: number) {
+export function floorPass(steps: readonly Step[], yuan: number, opensAt: number) {
+  const worth = Math.floor(worthOf(steps) / yuan);
   const rows = steps.map(({ at, paid, isBig = false }) => [at, 0, paid, isBig] as const);
   return {
     rule: floorOrder,

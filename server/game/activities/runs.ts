@@ -24,6 +24,14 @@ const when = (now: number, start: number, end: number): Run | undefined =>
 /** From the player's first day on, without an end. */
 export const always: Runs = (_, born) => ({ start: born, end: NEVER });
 
+/** From the player's first day on, and anew each time so many days have passed. */
+export const laps =
+  (days: number): Runs =>
+  (now, born) => {
+    const start = now - ((now - born) % (days * DAY));
+    return { start, end: start + days * DAY - 1 };
+  };
+
 /** On these days of a newcomer, from 1. */
 export const newcomers =
   (firstDay: number, lastDay: number): Runs =>

@@ -1,4 +1,7 @@
 import { clock } from '#framework/runtime/Clock';
+import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import type { Amount } from '../entities';
 import type { Player } from '../Player';
 import { Act, beginKeeping } from './Act';
 import { activities, sales } from './activity';
@@ -14,15 +17,24 @@ sales.mayBuy = (owner, code, gift) => {
   return sale.mayBuy?.(new Act(owner as Player, code, owner.role.seenDt, kept)) ?? true;
 };
 
+const DIAMONDS_A_YUAN = 10;
+/** In place of what can't be had any more: nobody pays for nothing. */
+const diamondsFor = (yuan: number): readonly Amount[] => [
+  [EntityType.EEntityTypeMoney, Currency.EPropertyTypeDiamond, yuan * DIAMONDS_A_YUAN],
+];
+
 sales.bring = (player, code, gift) => {
-  const sale = activities.get(code)?.sells?.[gift];
-  const keeps = activities.get(code)?.keeps;
-  const { now } = player.world;
-  // Whoever has paid gets it, also when the money comes after the end.
-  const act = actOf(player, code) ?? new Act(player, code, now, beginKeeping(now, now, keeps?.() ?? {}));
+  const activity = activities.get(code);
+  const sale = activity?.sells?.[gift];
   if (!sale) return [];
+  const { now } = player.world;
+  const running = actOf(player, code);
+  const act = running ?? new Act(player, code, now, beginKeeping(now, now, activity?.keeps?.() ?? {}));
+  // Two orders may have been open at once.
+  if (act.bought(gift) >= (sale.most ?? Number.POSITIVE_INFINITY)) return diamondsFor(sale.yuan);
   const { gives = [] } = sale;
   const amounts = typeof gives === 'function' ? gives(act) : gives;
+  if (!running && !amounts.length) return diamondsFor(sale.yuan);
   act.buy(gift);
   sale.after?.(act);
   // The client has bought something: the goods come first.

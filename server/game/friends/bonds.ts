@@ -100,7 +100,7 @@ export function ask(player: Player, other: Person): void {
   const { id, world } = player;
   const to = other.role.id;
   demand(to !== id && !areFriends(player, id, to));
-  demand(!own(other).blocked.includes(id), ErrorCode.Blocked);
+  demand(!own(other).blocked.includes(id), ErrorCode.Unwanted);
   demand(roomOf(player) > 0, ErrorCode.FriendsFull);
   const known = bonds.find(isBetween(id, to));
   if (known?.from === to) agree(player, known);

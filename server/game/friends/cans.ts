@@ -1,4 +1,5 @@
 import { FriendCansLO } from '#config/table/friends';
+import { CAN_LEVEL_TO_MODULEID } from '#core/constant/gameCodes';
 import type { PetCanInfo_Friend_S2C } from '#proxy/proto/FriendProto';
 import { PetCanInfoP_Friend_S2C } from '#proxy/proto/FriendProto';
 import { isShortId } from '#rules/friends/shortId';
@@ -29,6 +30,9 @@ export interface Can {
   readonly openDt: number;
   readonly totalDt: number;
 }
+
+/** The feature whose team guards a can of this level. */
+export const guardOf = (level: number): number => CAN_LEVEL_TO_MODULEID[level] ?? 0;
 
 const realm = (world: World) => ({ world, server: undefined });
 

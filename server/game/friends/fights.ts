@@ -1,4 +1,3 @@
-import { CAN_LEVEL_TO_MODULEID } from '#core/constant/gameCodes';
 import {
   EBattleType_Battle_Enum as BattleType,
   EBattleResult_Battle_Enum as Outcome,
@@ -18,7 +17,7 @@ import type { World } from '../World';
 import { asTimePasses } from '../world/index';
 import { neighboursLike } from './bonds';
 import { bookOf, type CanFight, friendsOf } from './book';
-import { canOf, changeCan, heldBy } from './cans';
+import { canOf, changeCan, guardOf, heldBy } from './cans';
 
 /** Fights can be watched again for so long. */
 const KEPT = 7 * DAY;
@@ -36,8 +35,6 @@ const own = part('FriendCanRecords', () => ({
   seenDt: 0,
   robbedDt: 0,
 }));
-
-const guardOf = (level: number) => CAN_LEVEL_TO_MODULEID[level];
 
 export const battleOver = (level: number, attacker: Person, keeper: Person): Battle =>
   newBattle(attacker.world, BattleType.EBattleTypeFriendCan, [

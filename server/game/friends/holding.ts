@@ -15,16 +15,13 @@ import { heroesOf } from '../heroes/state';
 import type { Player } from '../Player';
 import { person } from '../people/index';
 import { friendsOf } from './book';
-import { canOf, changeCan, HOUR, heldBy, PAUSE } from './cans';
-import { battleOver, keepFight } from './fights';
+import { canOf, changeCan, guardOf, HOUR, heldBy, PAUSE } from './cans';
+import { battleOver, fightsOf, keepFight } from './fights';
 import { cansInSight } from './sight';
 import { capturesOf, countCapture, spendStamina } from './stamina';
 
-/** Of a rich player. */
-const GUARDS = 4;
-
-/** The feature whose team guards a can of this level. */
-export const guardOf = (level: number): number => CAN_LEVEL_TO_MODULEID[level] ?? 0;
+/** Of a rich player: so many guard a can of his, and so many friends have something to do with it. */
+const [GUARDS, FRIENDS] = [4, 4];
 
 const guardsAt = (player: Player, level: number) => featureTeam(player, guardOf(level));
 
@@ -94,6 +91,7 @@ export function fillShelf(player: Player): void {
   const { world, id } = player;
   const { now } = world;
   const owners = friendsOf(player, id);
+  if (owners.length < FRIENDS || heldBy(world, id).length || fightsOf(player).length) return;
   const free = heroesOf(player).heroes.filter(({ pos }) => !pos);
   const hold = (level: number, owner: number, openDt: number) => {
     const guards = free.splice(0, GUARDS).map(({ uuid }, i) => ({ uuid, pos: i + 1 }));

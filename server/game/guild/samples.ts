@@ -1,7 +1,9 @@
+import { GuildRandomNameLO } from '#config/table/guild';
 import { i18n } from '#framework/runtime/i18n';
 import { EGuildPositionType_Guild_Enum as Position } from '#proxy/proto/GuildProto';
 import { strengthAt } from '#rules/growth/stageStrength';
 import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
+import { gameServers } from '../../channel';
 import type { Line } from '../chat/lines';
 import { DAY } from '../days';
 import { peopleOn, type Realm, zealOf } from '../people/index';
@@ -87,6 +89,26 @@ const positionAt = (place: number): Position => {
 /** The texts of these guilds, in both languages. */
 export const sampleWords: readonly Line[] = samples.flatMap(({ name, notice }) => [name, notice]);
 
+/** Guilds of several servers meet in the war, so each has a name of its own. */
+function nameAt({ server = 1 }: Realm, place: number): string {
+  const words = GuildRandomNameLO.store.getValues();
+  if (server === gameServers[0].id || !words.length) return i18n(samples[place].name[0]);
+  const { adjective } = words[(place + 3 * server) % words.length];
+  const { noun } = words[(5 * place + server) % words.length];
+  return i18n(adjective) + i18n(noun);
+}
+
+/** The numbers of the grounds and emblems that anybody may have. */
+const [GROUNDS, EMBLEMS] = [4, 10];
+/** The same goes for their flags. */
+function flagAt({ server = 1 }: Realm, [ground, emblem]: Sample['flag']) {
+  const turn = gameServers.findIndex(({ id }) => id === server);
+  return {
+    icon: `gonghui_img_tuan${1 + ((ground - 1 + turn) % GROUNDS)}`,
+    avatar: `gonghui_img_qizi${1 + ((emblem - 1 + 3 * turn) % EMBLEMS)}`,
+  };
+}
+
 /** The guilds that neighbours have founded: those who are about as strong as each other stand together. */
 export function sampleGuilds(realm: Realm): NewGuild[] {
   const since = realm.world.now - PAST;
@@ -95,16 +117,16 @@ export function sampleGuilds(realm: Realm): NewGuild[] {
     .map(({ role }) => role.id)
     .filter((id) => luckOf(id, 'guild') < TAKEN)
     .sort((a, b) => a - b);
-  return samples.map(({ name, notice, flag, size, level, asksFor, judges = false }) => {
+  return samples.map(({ notice, flag, size, level, asksFor, judges = false }, place) => {
     const members = free
       .splice(0, size)
       .map(
-        (id, place): Member => ({ id, position: positionAt(place), since, signed: 0, week: 0, activity: 0 }),
+        (id, rank): Member => ({ id, position: positionAt(rank), since, signed: 0, week: 0, activity: 0 }),
       );
     const requireFightCap = asksFor ? Math.round(strengthAt(asksFor) / 1000) * 1000 : 0;
     return {
-      ...{ name: i18n(name[0]), notice: i18n(notice[0]), inviteContent: i18n(notice[0]) },
-      ...{ icon: `gonghui_img_tuan${flag[0]}`, avatar: `gonghui_img_qizi${flag[1]}` },
+      ...{ name: nameAt(realm, place), notice: i18n(notice[0]), inviteContent: i18n(notice[0]) },
+      ...flagAt(realm, flag),
       requireInfo: { requireFightCap, agreeAll: !judges, requireLevel: 0 },
       ...{ level, stage: 2 * level - 1, members, until: since },
     };

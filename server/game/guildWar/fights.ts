@@ -47,7 +47,9 @@ function teamAt(world: World, side: Side, id: number, dt: number): SBattleTeam_B
 makeBattles('g', (world, uuid) => {
   const [, dt, ...ids] = /^g(\d{1,10})-(\d{1,6})-(\d{1,6})-\d{1,3}$/.exec(uuid)?.map(Number) ?? [];
   if (!dt || isFuture(world, dt) || !ids.every(isNeighbour)) return undefined;
-  const teams = ids.flatMap((id, i) => teamAt(world, i ? Side.EBattleSideDefence : Side.EBattleSideAttack, id, dt) ?? []);
+  const teams = ids.flatMap(
+    (id, i) => teamAt(world, i ? Side.EBattleSideDefence : Side.EBattleSideAttack, id, dt) ?? [],
+  );
   return teams.length === 2 ? { uuid, type, maxRound: maxRound(), teams } : undefined;
 });
 
@@ -108,7 +110,9 @@ export function battleOf(league: League, round: RoundTimes, guildId: number): Ba
   const [ours, theirs] = [left, right].map((id) => (id ? roadsOf(league, round, id, startDt) : [[], [], []]));
   const players = [...ours, ...theirs].flat().filter((id) => !isNeighbour(id));
   const roads = ours.map((road, i) =>
-    right ? fightRoad(world, startDt, road, theirs[i]) : { teams: [road, []] as const, duels: [], result: WON },
+    right
+      ? fightRoad(world, startDt, road, theirs[i])
+      : { teams: [road, []] as const, duels: [], result: WON },
   );
   const lineups = Object.fromEntries(players.map((id) => [id, lineupOf(world, id)]));
   battles[key] = { lockDt: startDt, left, right, roads, lineups };
@@ -143,7 +147,10 @@ const roadsWon = (battle: Battle, guildId: number) =>
   battle.roads.filter((road) => resultOn(battle, road, guildId) === WON).length;
 
 /** How many roads a guild has won, how the battle has ended for it, and its points: one a road, and three for a victory. */
-export function outcomeFor(battle: Battle, guildId: number): { won: number; result: Outcome; points: number } {
+export function outcomeFor(
+  battle: Battle,
+  guildId: number,
+): { won: number; result: Outcome; points: number } {
   const other = battle.left === guildId ? battle.right : battle.left;
   const won = roadsWon(battle, guildId);
   const lost = other ? roadsWon(battle, other) : 0;

@@ -1,13 +1,17 @@
 import { ConstLO } from '#config/table/ConstLO';
-import { GuildWarStatus_Guild_Enum as Phase, GuildWarType_Guild_Enum as WarKind } from '#proxy/proto/GuildProto';
 import type { EBattleResult_Battle_Enum as Outcome } from '#proxy/proto/BattleProto';
 import type { SimpleHero_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import {
+  GuildWarStatus_Guild_Enum as Phase,
+  GuildWarType_Guild_Enum as WarKind,
+} from '#proxy/proto/GuildProto';
 import type { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
 import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
 import { gameServers } from '../../channel';
+import type { Amount } from '../entities';
+import { letLive } from '../guild/lives';
 import { guildCard, guildDetail } from '../guild/records';
 import { findGuild, type Guild, guildsOf } from '../guild/state';
-import type { Amount } from '../entities';
 import type { Plain } from '../handlers';
 import type { Realm } from '../people/index';
 import type { World } from '../World';
@@ -18,7 +22,12 @@ import { type LeagueTimes, momentIn, phaseOf, timesAt, timesFrom } from './times
 export interface Acts {
   readonly enrolled: { readonly id: number; readonly dt: number }[];
   /** Somebody was sent to another road, or to another place on his. */
-  readonly orders: { readonly id: number; readonly dt: number; readonly road?: number; readonly place?: number }[];
+  readonly orders: {
+    readonly id: number;
+    readonly dt: number;
+    readonly road?: number;
+    readonly place?: number;
+  }[];
   readonly lights: { readonly road: number; readonly dt: number }[];
 }
 
@@ -93,7 +102,8 @@ export function warGuildCard(world: World, id: number) {
 const hasPlayers = ({ members }: Guild) => members.some(({ id }) => id > LAST_NEIGHBOUR);
 
 /** What a guild needs to be let in. */
-export function meetsConditions(realm: Realm, guild: Guild): boolean {
+function meetsConditions(realm: Realm, guild: Guild): boolean {
+  letLive(realm, guild);
   const { guild: card, lSeventAct } = guildDetail(realm, guild);
   return (
     card.num >= constant('GuildWarEnrollMemberNum') &&
@@ -162,7 +172,10 @@ export const kindOfZone = (zone: number): WarKind =>
   zone === 1 ? WarKind.Peak : zone === 2 ? WarKind.Master : WarKind.Normal;
 
 /** Who meets whom in a round: the first one stays where he is, and all others move on by one place. */
-export function pairsOf(guilds: readonly number[], round: number): (readonly [left: number, right: number])[] {
+export function pairsOf(
+  guilds: readonly number[],
+  round: number,
+): (readonly [left: number, right: number])[] {
   const [first, ...others] = guilds;
   const turn = (round - 1) % others.length;
   const ring = [first, ...others.slice(turn), ...others.slice(0, turn)];

@@ -6,10 +6,10 @@ import type {
   WarBattleInfo_GuildWar_S2C,
   WarGuildEntity_GuildWar_S2C,
 } from '#proxy/proto/GuildWarProto';
-import { part } from '../part';
 import { guildDetail } from '../guild/records';
 import { guildOf } from '../guild/state';
 import type { Plain } from '../handlers';
+import { part } from '../part';
 import { cardOf, type Person, person } from '../people/index';
 import type { World } from '../World';
 import { battleOf, duelName, duelTime, lineupOf, outcomeFor, resultOn, turned, victoriesOf } from './fights';
@@ -44,7 +44,7 @@ function waitingOn(battle: Battle, round: RoundTimes, guildId: number, now: numb
   return battle.roads.map(({ teams, duels }) => {
     const side = teams[battle.left === guildId ? 0 : 1];
     const fought = duels.filter((_, i) => i === 0 || duelTime(round, i - 1, duels.length) <= now);
-    const seen = new Set(fought.flatMap(([a, b]) => [a, b]));
+    const seen = new Set(fought.flatMap((duel) => [duel[0], duel[1]]));
     return side.filter((id) => !hasBegun(round, Phase.Battle, now) || !seen.has(id)).length;
   });
 }
@@ -88,7 +88,11 @@ export const scoreOf = (league: League, guildId: number): number =>
       return sum + (battle ? outcomeFor(battle, guildId).points : 0);
     }, 0);
 
-export const opponentOf = ({ world, zones }: League, { roundNum }: RoundTimes, guildId: number): number | undefined => {
+export const opponentOf = (
+  { world, zones }: League,
+  { roundNum }: RoundTimes,
+  guildId: number,
+): number | undefined => {
   const guilds = zones[zoneOf({ zones }, guildId) - 1] ?? [];
   const pair = guilds.length ? pairsOf(guilds, roundNum).find((each) => each.includes(guildId)) : undefined;
   const other = pair?.find((id) => id !== guildId);
@@ -96,7 +100,10 @@ export const opponentOf = ({ world, zones }: League, { roundNum }: RoundTimes, g
 };
 
 /** The player's guild on its roads, if it takes part. */
-export function selfOf(player: Person, guildId = guildOf(player)?.id): Plain<WarGuildEntity_GuildWar_S2C> | undefined {
+export function selfOf(
+  player: Person,
+  guildId = guildOf(player)?.id,
+): Plain<WarGuildEntity_GuildWar_S2C> | undefined {
   const league = currentLeague(player.world);
   if (!league || !guildId || !zoneOf(league, guildId)) return undefined;
   return sideOf(league, momentIn(league.times, player.world.now).round, guildId, player);
@@ -122,7 +129,8 @@ export function infoFor(player: Person): Plain<GetGuildWarInfoR_GuildWar_S2C> {
   const zone = league && guild ? zoneOf(league, guild.id) : 0;
   const detail = guild && guildDetail(player, guild);
   const isMatched = phase.status > Phase.ZoneMatch;
-  const other = league && zone && phase.status > Phase.GuildMatch ? opponentOf(league, round, (guild?.id ?? 0)) : undefined;
+  const other =
+    league && zone && isMatched ? opponentOf(league, round, guild?.id ?? 0) : undefined;
   const opponent = league && other ? sideOf(league, round, other) : undefined;
   return {
     self: selfOf(player),
@@ -153,7 +161,9 @@ export function recordsOf(
       result: resultOn(battle, road, guildId),
       records: road.duels.map((duel, num) => {
         const [a, b, outcome] = duel;
-        const [challenger, beChallenger, result] = own.includes(a) ? [a, b, outcome] : [b, a, turned(outcome)];
+        const [challenger, beChallenger, result] = own.includes(a)
+          ? [a, b, outcome]
+          : [b, a, turned(outcome)];
         return {
           ...{ challenger, beChallenger, result, battleUuid: duelName(battle, duel, num) },
           battleDt: duelTime(round, num, road.duels.length),
@@ -165,7 +175,7 @@ export function recordsOf(
 
 /** All who have fought, each once. */
 export function fightersIn(world: World, { left, right, roads }: Battle) {
-  const seen = new Set(roads.flatMap(({ duels }) => duels.flatMap(([a, b]) => [a, b])));
+  const seen = new Set(roads.flatMap(({ duels }) => duels.flatMap((duel) => [duel[0], duel[1]])));
   return roads.flatMap(({ teams }) =>
     teams.flatMap((ids, side) =>
       ids
@@ -175,7 +185,11 @@ export function fightersIn(world: World, { left, right, roads }: Battle) {
   );
 }
 
-export function detailOf(league: League, round: RoundTimes, guildId: number): Plain<GetBattleDetailR_GuildWar_S2C> {
+export function detailOf(
+  league: League,
+  round: RoundTimes,
+  guildId: number,
+): Plain<GetBattleDetailR_GuildWar_S2C> {
   const battle = battleOf(league, round, guildId);
   if (!battle) return {};
   const { world } = league;
@@ -226,7 +240,9 @@ export function battlesIn(
   const { world, zones } = league;
   const guilds = zones[zoneOf(league, guildId) - 1] ?? [];
   return pairsOf(guilds, round.roundNum).flatMap((pair) => {
-    const ids = pair.filter((id) => warGuild(world, id)).sort((a, b) => Number(b === guildId) - Number(a === guildId));
+    const ids = pair
+      .filter((id) => warGuild(world, id))
+      .sort((a, b) => Number(b === guildId) - Number(a === guildId));
     if (!ids.length) return [];
     const isOwn = ids[0] === guildId;
     const isTold = hasBegun(round, isOwn ? Phase.Battle : Phase.Account, world.now);

@@ -10,7 +10,7 @@ import { rankReward } from '../rankRewards';
 import type { World } from '../World';
 import { sendMail } from '../world/index';
 import { battleOf, outcomeFor } from './fights';
-import { beforeNextLeague, type League, leagueOf, warState } from './league';
+import { beforeNextLeague, type Debt, type League, leagueOf, warState } from './league';
 import { fightersOf, isFought, standingsOf } from './records';
 
 /** A midnight of the servers' zone and 21 hours: then the post comes. */
@@ -38,7 +38,8 @@ export function settleRounds(league: League): void {
     const { endDt: dt } = round.sInfos[round.sInfos.length - 1];
     for (const [key, { enrolled }] of Object.entries(league.acts)) {
       const [roundNum, guildId] = key.split(' ').map(Number);
-      const battle = roundNum === round.roundNum && enrolled.length ? battleOf(league, round, guildId) : undefined;
+      const battle =
+        roundNum === round.roundNum && enrolled.length ? battleOf(league, round, guildId) : undefined;
       if (!battle) continue;
       const { won, result } = outcomeFor(battle, guildId);
       const [kind] = prizes[result] ?? [LetterKind.EMailTypeGuildWarDraw];
@@ -67,7 +68,11 @@ function settleLeague(league: League): void {
       : [List.RankingTypeGuildWarScorePeak, List.RankingTypeGuildWarPlayerPeak];
     for (const [id, guildId] of players) {
       const places = [
-        [LetterKind.EMailTypeGuildWarRank, guildList, standings.findIndex((each) => each.guildId === guildId)],
+        [
+          LetterKind.EMailTypeGuildWarRank,
+          guildList,
+          standings.findIndex((each) => each.guildId === guildId),
+        ],
         [LetterKind.EMailTypeGuildWarPlayer, playerList, fighters.findIndex((each) => each.id === id)],
       ] as const;
       for (const [kind, list, place] of places) {
@@ -88,7 +93,11 @@ export function sendRewards(world: World, until: number): void {
   const state = warState(world);
   const due = state.owed.filter(({ dt }) => dt <= until);
   state.owed = state.owed.filter(({ dt }) => dt > until);
-  const letters = Map.groupBy(due, ({ id, kind }) => `${id} ${kind}`);
+  const letters = new Map<string, Debt[]>();
+  for (const debt of due) {
+    const key = `${debt.id} ${debt.kind}`;
+    letters.set(key, [...(letters.get(key) ?? []), debt]);
+  }
   for (const debts of letters.values()) {
     const [{ id, kind }] = debts;
     const who = person(world, id);

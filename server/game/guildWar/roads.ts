@@ -18,7 +18,12 @@ const LIT = 0.5;
 export const roadLimit = (): number => Number(ConstLO.get('GuildWarRoutePlayerLimit')?.constValue) || 15;
 
 /** Who stands on the three roads of a guild at that moment of a round, the first one first. */
-export function roadsOf(league: League, { roundNum, ...round }: RoundTimes, guildId: number, now: number): number[][] {
+export function roadsOf(
+  league: League,
+  { roundNum, ...round }: RoundTimes,
+  guildId: number,
+  now: number,
+): number[][] {
   const { startDt, endDt } = phaseOf({ roundNum, ...round }, Phase.Adjust);
   const { enrolled, orders } = actsOf(league, roundNum, guildId);
   const comes = (id: number) =>

@@ -34,6 +34,8 @@ export interface ActRegistration {
   /** The activity that it stands for. */
   readonly typeCode?: number;
   readonly view?: ViewRef<unknown>;
+  /** The activity on whose page this one shows. It is opened with `tab`: this one's code. */
+  readonly host?: number;
   /** How its records are read, and what is ready: that lights its red dot, too. */
   readonly rule?: ActivityRule<never, never>;
   readonly moduleInfo?: ActModuleInfo;

@@ -19,6 +19,7 @@ import {
   UILayerType,
 } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
+import type { ViewRef } from '#framework/view/viewRef';
 import type { ViewStackComponent } from '#framework/view/ViewStackComponent';
 import { BagModule } from '#module/bag/BagModule';
 import { BagModuleEventType } from '#module/bag/BagModuleEventType';
@@ -171,9 +172,13 @@ export class ActivityModule extends ActivityRecords {
       this.log(`活动${code}未开启`);
       return;
     }
+    const { view, host } = this.configOf(code) ?? {};
+    if (host) {
+      this.openViewByCode(host, { ...viewParams, tab: code });
+      return;
+    }
     viewParams.activityCode = code;
     const entrance = this.getActEntranceByCode(code);
-    const view = this.configOf(code)?.view;
     if (entrance !== NO_ENTRANCE) {
       UIMgr.Ins.open(ActEntranceView, UILayerType.View, { entrance, code, viewParams });
     } else if (view) UIMgr.Ins.open(view, UILayerType.View, viewParams);
@@ -186,12 +191,15 @@ export class ActivityModule extends ActivityRecords {
   openOnce(code: number, key: string | number = '', viewParams: ActivityOpenData = {}): void {
     const view = this.configOf(code)?.view;
     const entrance = this.getActEntranceByCode(code);
-    const name = `${code}_${key}`;
     const params = { ...viewParams, activityCode: code };
     if (entrance !== NO_ENTRANCE) {
-      const data = { entrance, code, viewParams: params };
-      this.selfOpening.show(ActEntranceView, name, () => (this.isOpen(code) ? data : undefined));
-    } else if (view) this.selfOpening.show(view, name, () => (this.isOpen(code) ? params : undefined));
+      this.showOnce(ActEntranceView, code, { entrance, code, viewParams: params }, key);
+    } else if (view) this.showOnce(view, code, params, key);
+  }
+
+  /** The same with another screen, such as one that tells of the activity. */
+  showOnce<D>(view: ViewRef<D>, code: number, data: D, key: string | number = ''): void {
+    this.selfOpening.show(view, `${code}_${key}`, () => (this.isOpen(code) ? data : undefined));
   }
 
   /** Whether an activity's screen is open now, alone or as a page of the entrance window. */
@@ -218,6 +226,11 @@ export class ActivityModule extends ActivityRecords {
   /** Anything else that an activity offers: to trade, to draw, to report. */
   doCommonOperation(args: ActivityArgs, extra: ActivityArgs = {}, onEnd?: OnEnd): void {
     this.askFor('DoCommonOperationRequest', args, extra, onEnd);
+  }
+
+  /** Asks for the player's part in an activity anew, as when another run may have begun. */
+  askForData(code: number): void {
+    this.pulls.askAll([code]);
   }
 
   /** What the host tells of the player's doings in its game club. */

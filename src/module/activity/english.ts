@@ -1,6 +1,18 @@
 /** Source text to English. */
 export default {
   精彩福利: 'Gifts',
+  节日庆典: 'Festival',
+  尊享活动: 'For Members',
+  首充特惠: 'Thank-you',
+  首次充值: 'First Pack',
+  限时乐惠: 'Stage Gift',
+  幸运礼包: 'Lucky Pack',
+  七日签到: 'Seven Days',
+  通关战令: 'Stage Pass',
+  每日特惠: 'Day Deals',
+  中秋佳节: 'Mid-Autumn',
+  元宵佳节: 'Lanterns',
+  极限挑战: 'Endless Trial',
   限时活动: 'Events',
   '活动倒计时：': 'Time left:',
   '完成轮次 : ${0}/${1}': 'Rounds: ${0}/${1}',

@@ -27,6 +27,7 @@ export default {
 
   拉黑成功: 'Blocked',
   体力不足: 'Not enough stamina',
+  对方拒绝了你的好友申请: 'This player would rather not',
   好友数量已达上限: 'There is no room for more friends',
 
   'PS:暂无罐头，可通过占领罐头获得!': 'No cans yet. Take one, and keep it until it opens!',
@@ -75,8 +76,8 @@ export default {
   罐头战报: 'Can Records',
   '谁来抢过罐头，这里都看得到': 'Here you see who has fought for your cans',
   '你成功抢夺${0}的${1}！': 'You took the ${1} from ${0}!',
-  '你尝试抢夺${0}的${1}，但是失败了。': 'You tried to take the ${1} from ${0}, but lost.',
-  '${0}尝试抢夺你的${1}，但是失败了。': '${0} tried to take your ${1}, and lost.',
+  '你尝试抢夺${0}的${1}，但是失败了。': '${0} has kept the ${1}.',
+  '${0}尝试抢夺你的${1}，但是失败了。': '${0} failed to take your ${1}.',
   '${0}成功抢夺你的${1}，赶紧复仇吧！': '${0} took your ${1}. Get it back!',
   '复 仇': 'Revenge',
   '该罐头已不见了！': 'That can is gone!',

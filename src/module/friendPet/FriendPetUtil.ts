@@ -27,12 +27,12 @@ export interface Names {
   readonly other?: string;
 }
 
-/** Its colours, as six digits, and a link at its end that calls a method of the text's node. */
+/** Its colours, as six digits, and words at its end that look like a link: what holds the text hears the tap. */
 export interface TipLook {
   readonly name?: string;
   readonly text?: string;
   readonly outline?: readonly [color: string, width: number];
-  readonly link?: { readonly text: string; readonly color: string; readonly method: string };
+  readonly link?: readonly [text: string, color: string];
 }
 
 /** The three texts of a row: for the master, the pet and all others. */
@@ -86,8 +86,7 @@ export class FriendPetUtil {
     );
     const words = paint(filled, text);
     const edged = outline ? `<outline color=#${outline[0]} width=${outline[1]}>${words}</outline>` : words;
-    if (!link?.text) return edged;
-    return `${edged} <on click="${link.method}"><u>${paint(link.text, link.color)}</u></on>`;
+    return link?.[0] ? `${edged} <u>${paint(...link)}</u>` : edged;
   }
 
   static addColor(text: string, color: string): string {
@@ -97,15 +96,16 @@ export class FriendPetUtil {
   /** Breaks a rich text so that no line is wider than so many signs. Words stay whole. */
   static richTxtChangeLine(text: string, count: number): string {
     let width = 0;
-    return text.replace(PIECE, (piece) => {
+    const broken = text.replace(PIECE, (piece) => {
       const more = widthOf(piece);
-      const isTooLong = more > 0 && width > 0 && width + more > count;
-      if (piece === '\n') width = 0;
-      else if (isTooLong) width = piece === ' ' ? 0 : more;
-      else width += more;
-      if (!isTooLong) return piece;
-      return piece === ' ' ? '\n' : `\n${piece}`;
+      if (piece !== '\n' && (!width || width + more <= count)) {
+        width += more;
+        return piece;
+      }
+      width = piece === '\n' ? 0 : more;
+      return piece === '\n' || piece === ' ' ? '\n' : `\n${piece}`;
     });
+    return broken.replace(/ \n/g, '\n');
   }
 
   // --- letters ---

@@ -4,9 +4,11 @@ interface War {
   isJoined(): boolean;
   /** Asks the server how it stands. */
   ask(): void;
+  /** He may take part in it now, and doesn't yet. */
+  canEnroll(): boolean;
 }
 
 /** What other features bring to the hall. Each puts itself in. */
 export const hallGuests: { war: War } = {
-  war: { isJoined: () => false, ask: () => {} },
+  war: { isJoined: () => false, ask: () => {}, canEnroll: () => false },
 };

@@ -1,4 +1,5 @@
 import './views';
+import { i18n } from '#framework/runtime/i18n';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { chatTies } from '#module/chat/chatTies';
@@ -11,6 +12,7 @@ import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
 import { EGuildOperationType_Guild_Enum as Operation } from '#proxy/proto/GuildProto';
 import { GuildModule } from './GuildModule';
 import { guildRequests } from './guildRequests';
+import { hallGuests } from './hallGuests';
 
 addMainButton(BTN_ID.Guild, {
   label: '联盟',
@@ -20,6 +22,7 @@ addMainButton(BTN_ID.Guild, {
   unlockModule: Feature.Guild,
   isOpenFunc: () => true,
   clickFunc: () => UIMgr.Ins.open(GuildModule.Ins.homeView, UILayerType.View),
+  tipFunc: () => (hallGuests.war.canEnroll() ? i18n('可报名') : undefined),
 });
 
 const invited = (guildId: number) => GuildModule.Ins.guildInfo.find(({ id }) => id === guildId);

@@ -5,6 +5,8 @@ import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { GuildModule, GuildModuleEventType } from '#module/guild/GuildModule';
+import { HangUpModule } from '#module/hangup/HangUpModule';
+import { HangUpModuleEventType } from '#module/hangup/HangUpModuleEventType';
 import { NoticeType } from '#module/notice/NoticeType';
 import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
 import type { GuildBaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
@@ -204,6 +206,8 @@ export class GuildWarModule extends WarBattles {
 
   private updateNotices(): void {
     for (const notice of [GuildWarEntrance, GuildWarApply]) NoticeMgr.Ins.updateNotice(notice);
+    // The guild's button says it, too.
+    HangUpModule.Ins.dispatchEvent(HangUpModuleEventType.UpdateBtns);
   }
 
   private forget(): void {

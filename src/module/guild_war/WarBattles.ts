@@ -14,7 +14,7 @@ import {
   WarBattleInfo_GuildWar_S2C,
 } from '#proxy/proto/GuildWarProto';
 import { GuildWarProxy } from '#proxy/proxy/GuildWarProxy';
-import { GuildWarEventType, type GuildWarEvents } from './types/GuildWarEventType';
+import { type GuildWarEvents, GuildWarEventType } from './types/GuildWarEventType';
 import { GuildWarBattleStatus } from './types/GuildWarType';
 import { roundId, WarTimes, warNow } from './WarTimes';
 

@@ -8,7 +8,12 @@ import { LoginPart, takeAtLogin } from '#module/common/loginParts';
 import { HeroModule } from './HeroModule';
 
 takeAtLogin(LoginPart.Hero, ({ heroInfo, heroCommonInfo }) => {
-  if (heroInfo) HeroModule.Ins.onGetHeroInfoRequestR(heroInfo);
+  if (heroInfo) {
+    // Whoever is spent while an answer is lost is gone all the same.
+    const named = new Set(heroInfo.heroList.map(({ uuid }) => uuid));
+    for (const { uuid } of HeroModule.Ins.heroList) if (!named.has(uuid)) HeroModule.Ins.removeHero(uuid);
+    HeroModule.Ins.onGetHeroInfoRequestR(heroInfo);
+  }
   if (heroCommonInfo) HeroModule.Ins.onGetHeroCommonInfoR(heroCommonInfo);
 });
 

@@ -96,7 +96,7 @@ export class LostAnswers extends BaseModule {
     // One that takes so long is no secret any more.
     this.timer = TimeMgr.Ins.callLater(UNSEEN, () => {
       this.timer = 0;
-      UIMgr.Ins.open(NetRecontentView, UILayerType.Post);
+      if (socket.isEntering) UIMgr.Ins.open(NetRecontentView, UILayerType.Post);
     });
   }
 }

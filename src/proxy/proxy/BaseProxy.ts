@@ -54,7 +54,7 @@ interface Exceptions<N> {
 /**
  * The client's end of a protocol module. It has a method for each request, such as `UsePropRequest(message, args)`.
  * What the server sends becomes an event, with its command as the event and [message, args of the request] as the
- * values; then the first function among the args is called with the reply. A late reply has no args.
+ * values; then the first function among the args is called with the reply. What nobody asked for has none.
  */
 export class BaseProxy<F = object> extends Listener {
   readonly module: number;

@@ -7,6 +7,7 @@ import {
   CommonActivityInfoP_Activity_S2C,
   EActivityType_Activity_Enum as Type,
 } from '#proxy/proto/ActivityProto';
+import type { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
 import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
 import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
 import { loginDays } from '#rules/activities/loginDays';
@@ -14,8 +15,9 @@ import { activity, goodsOf } from '#server/game/activities/activity';
 import { broken } from '#server/game/activities/load';
 import { always, newcomers } from '#server/game/activities/runs';
 import { turnedOn } from '#server/game/activities/turnedOn';
+import { own as adventureOf } from '#server/game/adventure/state';
 import { countDeed } from '#server/game/deeds';
-import { give } from '#server/game/entities';
+import { entityKinds, give } from '#server/game/entities';
 import { deliverGoods } from '#server/game/recharge/deliver';
 import { isOfferOpen, readOffer } from '#server/game/recharge/offers';
 import { goodsFor } from '#server/game/recharge/shelf';
@@ -32,6 +34,9 @@ const { join: enter, close } = village(folder);
 let bella: Villager;
 
 const vouchers = (num: number) => item(Item.Voucher, num);
+
+const [MONEY, DIAMOND] = diamonds(1);
+const diamondsOf = ({ player }: Villager) => entityKinds[MONEY as EntityType]?.count?.(player, DIAMOND) ?? 0;
 
 /** Codes that no activity of the game has. */
 const [LOGIN, SHOP] = [99_001, 99_002];
@@ -109,6 +114,37 @@ it('sells for money as often as it says, and knows by itself what that brings', 
   if (goods) deliverGoods(bella.player, goods, offer);
   expect(await infoOf(SHOP)).toMatchObject({ bought: 1 });
   expect(isOfferOpen(bella.player, goodsOf(SHOP, 1), offer), 'sold out').toBe(false);
+  // An order that was open already is paid all the same.
+  const before = diamondsOf(bella);
+  if (goods) deliverGoods(bella.player, goods, offer);
+  expect(diamondsOf(bella)).toBe(before + 60);
+});
+
+it('opens the other side of a pass, and levels to those who have it', async () => {
+  const code = Type.ModuleWarOrder;
+  turnedOn.add('ModuleWarOrder');
+  adventureOf(bella.player).record = 100;
+  const act = (name: 'GetCommonReward' | 'DoCommonOperation', args: object) =>
+    bella.ask(server, name, { code, jsonArgs: JSON.stringify({ orderCode: 1, ...args }) });
+  expect(await infoOf(code)).toMatchObject({ level: 1, isPurchase: false, targeted: [] });
+  await act('GetCommonReward', { level: 0 });
+  await expect(act('DoCommonOperation', { num: 1 }), 'levels are for those who have paid').rejects.toThrow();
+  const goods = goodsFor(bella.player).find(({ id }) => id === goodsOf(code, 1));
+  if (goods) deliverGoods(bella.player, goods, { activity: code, code: '1' });
+  countDeed(bella.player, Deed.ArenaChallengeTimes, 6);
+  const free = { isFreeTarget: true, isBuyTarget: false };
+  expect(await infoOf(code)).toMatchObject({
+    level: 5,
+    exp: 20,
+    isPurchase: true,
+    targeted: [{ level: 1, ...free }],
+  });
+  await act('GetCommonReward', { level: 0 });
+  const { targeted } = await infoOf(code);
+  expect(targeted).toHaveLength(3);
+  expect(targeted[0]).toEqual({ level: 1, isFreeTarget: true, isBuyTarget: true });
+  await expect(act('GetCommonReward', { level: 0 }), 'each gift once').rejects.toThrow();
+  turnedOn.clear();
 });
 
 it('counts deeds from its beginning, and tells of them at once', async () => {

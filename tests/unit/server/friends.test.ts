@@ -120,7 +120,7 @@ describe('friends', () => {
     expect(friendList.some(({ baseInfo }) => baseInfo?.playerId === bella.id)).toBe(false);
     await bella.ask(friend, 'JoinBlackList', { playerId: anna.id });
     await expect(anna.ask(friend, 'AddFriend', { friendId: bella.id })).rejects.toEqual(
-      refusal(ErrorCode.Blocked),
+      refusal(ErrorCode.Unwanted),
     );
   });
 

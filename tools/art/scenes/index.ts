@@ -5,6 +5,7 @@ import { logo, logoSize } from './logo';
 import { depths, hall, heights, journey, lake, loginSize, sea } from './places';
 import { ring } from './ring';
 import { village } from './village';
+import { water } from './water';
 
 const drawing = ([width, height]: readonly [number, number], body: string): Drawing => ({
   width,
@@ -25,6 +26,7 @@ export const scenes: Readonly<Record<SceneName, () => Drawing>> = {
   heights: () => drawing(landSize, heights()),
   ring: () => drawing(landSize, ring()),
   village: () => drawing(landSize, village()),
+  war: () => drawing(landSize, water()),
   login: () => drawing(loginSize, journey()),
   logo: () => drawing(logoSize, logo()),
 };

@@ -12,6 +12,7 @@ import { mazeThings } from './maze';
 import { petThings } from './pets';
 import type { Skin } from './Skins';
 import { towerThings } from './tower';
+import { warThings } from './war';
 
 const chest = (open: boolean): Skin => {
   const bands = (y: number, height: number) =>
@@ -187,6 +188,7 @@ export const things: Record<ThingName, Skin> = {
   ...leagues,
   ...canyonThings,
   ...guildThings,
+  ...warThings,
   ...mazeThings,
   ...towerThings,
 };

@@ -11,5 +11,5 @@ activity({
   code: Type.ChampionWarOrder,
   shows: { title: say('荣耀契约', "The Tower's Pact"), icon: 'castle', stage: 18 },
   runs: always,
-  ...floorPass(passSteps(range(1, 20).map((i) => 5 * i)), ...([68, 6, 10] as const)),
+  ...floorPass(passSteps(range(1, 20).map((i) => 5 * i)), 68, 10),
 });

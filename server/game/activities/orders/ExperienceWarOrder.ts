@@ -12,7 +12,7 @@ import { seasons } from '../runs';
 activity({
   code: Type.ExperienceWarOrder,
   shows: {
-    ...{ title: say('经验战令', "Trainee's Pass"), icon: 'scroll', mood: 'night' },
+    ...{ title: say('经验战令', 'Daily Pass'), icon: 'scroll', mood: 'night' },
     ...{ entrance: Entrance.FIX, place: 40 },
     help: say(
       '每天完成日常任务可以获得战令经验，提升等级后领取奖励。解锁后，已到达等级的豪华奖励也可以马上领取。战令结束时，没有领取的奖励会通过邮件送达。',
@@ -24,7 +24,7 @@ activity({
     steps: passSteps(range(1, 30)),
     earns: [[Deed.FinishBranchTask, 20]],
     perLevel: 100,
-    ...{ yuan: 68, granted: 5, worth: 5 },
+    ...{ yuan: 68, granted: 5 },
     ...{ price: diamonds(60), waits: 3 },
   }),
   enrich: (act) => act.take(2),

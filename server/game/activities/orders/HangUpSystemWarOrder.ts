@@ -1,3 +1,5 @@
+import type { HelpRow } from '#config/table/helpRow';
+import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
 import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
 import { say } from '#tables/game/say';
 import { activity } from '../activity';
@@ -7,7 +9,7 @@ import { newcomers } from '../runs';
 
 /** So many more stages a newcomer passes from one gift to the next. */
 const places = [20, 40, 60, 80, 100, 115, 130, 140, 150, 160, 170, 180, 190, 200, 210];
-const help = [
+const help: HelpRow[] = [
   [say('通关战令', 'Stage Pass'), 1],
   [
     say(
@@ -19,8 +21,11 @@ const help = [
 
 activity({
   code: Type.HangUpSystemWarOrder,
-  shows: { title: say('通关战令', 'Stage Pass'), icon: 'ticket', stage: 10 },
+  shows: {
+    ...{ title: say('通关战令', 'Stage Pass'), icon: 'ticket', mood: 'sweet' },
+    ...{ entrance: Entrance.FIX, place: 42, stage: 40, help },
+  },
   runs: newcomers(4, 31),
-  ...stagePass(passSteps(places), 68, 340, help),
+  ...stagePass(passSteps(places), 68, help),
   enrich: (act) => act.take(40),
 });

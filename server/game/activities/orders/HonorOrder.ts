@@ -23,7 +23,7 @@ const levels = () =>
 activity({
   code: Type.HonorOrder,
   shows: {
-    ...{ title: say('荣耀令', 'Honour Pass'), icon: 'military-medal', mood: 'dusk' },
+    ...{ title: say('荣耀令', 'Honours'), icon: 'military-medal', mood: 'dusk' },
     ...{ entrance: Entrance.FIX, place: 41 },
     help: say(
       '完成日常任务可以获得荣耀令经验。等级提升后领取奖励；激活后还能领取高级奖励。',

@@ -11,13 +11,16 @@ import { seasons } from '../runs';
 /** That of the arena. */
 activity({
   code: Type.ModuleWarOrder,
-  shows: { title: say('赛季战令', 'Arena Pass'), icon: 'trophy', mood: 'dusk', stage: 34 },
+  shows: { title: say('赛季赠礼', 'Pass'), icon: 'trophy', mood: 'dusk', stage: 34 },
   runs: seasons(4),
   ...levelPass({
-    steps: passSteps(range(1, 20), item(Item.ArenaTicket, 5)),
+    steps: passSteps(
+      range(1, 10).map((i) => 2 * i - 1),
+      item(Item.ArenaTicket, 5),
+    ),
     earns: [[Deed.ArenaChallengeTimes, 20]],
     perLevel: 100,
-    ...{ yuan: 30, granted: 3, worth: 6 },
+    ...{ yuan: 30, granted: 3 },
     ...{ price: diamonds(60), waits: 7 },
   }),
   enrich: (act) => act.take(2),

@@ -11,13 +11,16 @@ import { seasons } from '../runs';
 /** That of the field bosses. */
 activity({
   code: Type.TrialBossOrder,
-  shows: { title: say('首领密令', 'Boss Pass'), icon: 'ogre', mood: 'night', stage: 55 },
+  shows: { title: say('猎人战令', "Hunter's Pass"), icon: 'ogre', mood: 'night', stage: 55 },
   runs: seasons(4),
   ...levelPass({
-    steps: passSteps(range(1, 20), item(Item.GearStone, 60)),
+    steps: passSteps(
+      range(1, 10).map((i) => 2 * i - 1),
+      item(Item.GearStone, 60),
+    ),
     earns: [[Deed.TrialBossTimes, 25]],
     perLevel: 100,
-    ...{ yuan: 30, granted: 3, worth: 6 },
+    ...{ yuan: 30, granted: 3 },
     ...{ price: diamonds(60), waits: 7 },
   }),
   enrich: (act) => act.take(2),

@@ -10,7 +10,9 @@ import { titleOf, titlePicture } from './activityPictures';
 import { ScreenAct, showGains } from './ScreenAct';
 
 /** A panel that opens alone, tied to its activity as `ActivityBaseView` is. */
-export class ActivityBasePanel<D extends ActivityOpenData = ActivityOpenData> extends BasePanel<D> {
+export class ActivityBasePanel<
+  D extends ActivityOpenData | undefined = ActivityOpenData,
+> extends BasePanel<D> {
   protected readonly act = new ScreenAct();
 
   get code(): number {

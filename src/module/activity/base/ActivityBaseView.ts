@@ -24,7 +24,7 @@ import { ScreenAct, showGains } from './ScreenAct';
  * A page of the entrance window, tied to its activity. It draws again (`updateView()`) when new data have come, and shows
  * what the player's claims have brought.
  */
-export class ActivityBaseView<D extends ActivityOpenData = ActivityOpenData> extends BaseView<D> {
+export class ActivityBaseView<D extends ActivityOpenData | undefined = ActivityOpenData> extends BaseView<D> {
   protected readonly act = new ScreenAct();
 
   get code(): number {

@@ -50,10 +50,9 @@ export class ScreenAct {
     ActivityModule.Ins.doCommonOperation(this.request(args), {}, onEnd);
   }
 
-  /** The price as buttons write it, or nothing while the goods are unknown. */
-  priceOf(goods: number | string): number | string | undefined {
-    const info = RechargeModule.Ins.getGoodInfo(goods);
-    return info && (info.price_show ?? info.price);
+  /** In money, for `i18n('${0}元', price)`. Nothing: such goods aren't known. */
+  priceOf(goods: number | string): number | undefined {
+    return RechargeModule.Ins.getGoodInfo(goods)?.price;
   }
 
   /**

@@ -14,6 +14,10 @@ const WORDLESS = /\/kit\/title_/;
 
 /** The head of an activity's page: its picture and name, and the time left. It takes the activity's code. */
 export class EventHead extends BaseComponent {
+  static settings: readonly string[] = ['hasOwnClock'];
+
+  /** Its screen counts the time itself. */
+  hasOwnClock = false;
   private readonly ui = this.parts({
     img_viewBg: GameSprite,
     eventName: Label,
@@ -49,6 +53,7 @@ export class EventHead extends BaseComponent {
     ui.img_viewBg.source = title;
     ui.eventName.string = isWordless ? i18n(titleOf(code) ?? '') : '';
     ui.eventPicture.source = isWordless ? entrancePicture(code) : '';
+    if (this.hasOwnClock) return;
     // What stays has no end that matters.
     const entrance = ActivityModule.Ins.getActEntranceByCode(code);
     ui.timeNode.active = entrance > 0 && entrance !== ACTIVITY_ENTRANCE.FIX;

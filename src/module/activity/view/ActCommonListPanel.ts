@@ -11,7 +11,9 @@ import type { ActivityOpenData } from '../base/ActivityOpenData';
 import { ExtraLine } from '../component/ExtraLine';
 
 /** The same list as `ActCommonListView` shows, as a panel that opens alone. */
-export class ActCommonListPanel<D extends ActivityOpenData = ActivityOpenData> extends ActivityBasePanel<D> {
+export class ActCommonListPanel<
+  D extends ActivityOpenData | undefined = ActivityOpenData,
+> extends ActivityBasePanel<D> {
   override skinName = 'activity/prefabs/ActListPanel';
   protected readonly ui = this.parts({
     lb_title: Label,

@@ -17,7 +17,9 @@ const [LINE_X, LINE_Y] = [185.785, -61.412];
  * A page of the entrance window that lists gifts, goals or offers. Its class says which rows there are (`getDataList`) and
  * what a row's button does (`onBtnTap`).
  */
-export class ActCommonListView<D extends ActivityOpenData = ActivityOpenData> extends ActivityBaseView<D> {
+export class ActCommonListView<
+  D extends ActivityOpenData | undefined = ActivityOpenData,
+> extends ActivityBaseView<D> {
   override skinName = 'activity/prefabs/ActListSubView';
   protected readonly ui = this.parts({
     list: ScrollerListComponent,

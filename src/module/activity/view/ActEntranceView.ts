@@ -184,7 +184,7 @@ export class ActEntranceView extends BaseView<ActEntranceData> {
       vo,
       needFlowEffect: true,
       notice: NoticeType.makeActivityType(vo.id),
-      noticeParams: { x: 34, y: 42, showNum: false },
+      noticeParams: { x: 32, y: 32, showNum: false },
     };
   }
 

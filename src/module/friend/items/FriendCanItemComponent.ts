@@ -140,18 +140,19 @@ export class FriendCanItemComponent extends BaseItemRender<FriendRow> {
   private askKeeper(can: CanInfo_Friend_S2C): void {
     const { playerInfo } = PlayerModule.Ins;
     const owner = this.data.vo.baseInfo;
-    this.ui.img_keeper.source = can.playerId ? 'icon/shield' : 'icon/house';
-    this.drawKeeper(undefined);
+    const before = this.keeper;
     this.keeper = undefined;
+    this.ui.img_keeper.source = can.playerId ? 'icon/shield' : 'icon/house';
     if (can.playerId && can.playerId === playerInfo?.playerId) this.drawKeeper(playerInfo);
     else if (!can.playerId && owner?.name) this.drawKeeper(owner);
     else {
-      const keeper = can.playerId
-        ? { id: can.playerId, moduleId: CAN_LEVEL_TO_MODULEID[can.level] ?? 0 }
-        : { id: owner?.playerId ?? 0, moduleId: 0 };
-      this.keeper = keeper;
+      const id = can.playerId || owner?.playerId || 0;
+      const moduleId = can.playerId ? (CAN_LEVEL_TO_MODULEID[can.level] ?? 0) : 0;
+      // Nobody sees the last one's name while the answer is on its way.
+      if (before?.id !== id || before.moduleId !== moduleId) this.drawKeeper(undefined);
+      this.keeper = { id, moduleId };
       const seconds = can.playerId ? HOLDER_FRESH : OWNER_FRESH;
-      PlayerModule.Ins.getPublicPlayerData(keeper.id, keeper.moduleId, seconds, keeper);
+      PlayerModule.Ins.getPublicPlayerData(id, moduleId, seconds, this.keeper);
     }
   }
 

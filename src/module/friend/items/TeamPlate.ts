@@ -17,13 +17,17 @@ export class TeamPlate extends BaseComponent {
     teamLife: Label,
   });
 
-  /** Without heroes only the words are left. */
-  show(heroes: readonly Hero_GameDef_S2C[], fightCap: number | string, name?: string): void {
+  /** `instead`: what stands there in place of a leader. */
+  show(
+    heroes: readonly Hero_GameDef_S2C[],
+    fightCap: number | string,
+    instead?: { readonly icon: string; readonly name: string },
+  ): void {
     const { ui } = this;
-    const leader = leaderOf(heroes);
+    const leader = leaderOf(heroes) ?? instead;
     const life = lifeOf(heroes);
     ui.leaderIcon.source = leader?.icon ?? '';
-    ui.leaderName.string = name ?? leader?.name ?? '';
+    ui.leaderName.string = leader?.name ?? '';
     ui.teamFightCap.string = i18n('战力：${0}', fightCap);
     ui.gp_life.active = life > 0;
     ui.teamLife.string = i18n('${0}血量', NumberFormatUtils.formatNumStyle1(life));

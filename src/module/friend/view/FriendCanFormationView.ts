@@ -153,7 +153,7 @@ export class FriendCanFormationView extends BaseView<CanData> {
   private _getFightCap(): void {
     const { places } = this;
     if (Object.keys(places).length) TeamFormationModule.Ins.changeModuleHeroList(Feature.ModuleTeam, places);
-    else this.ui.leftPlate.show([], 0, '');
+    else this.ui.leftPlate.show([], 0);
   }
 
   private drawOwnSide(): void {
@@ -173,7 +173,8 @@ export class FriendCanFormationView extends BaseView<CanData> {
     ui.btn_capture.color = isHeld ? BTN_COLOR.YELLOW : BTN_COLOR.PURPLE;
     ui.btn_capture.string = isHeld ? i18n('开 战') : i18n('布 阵');
     ui.lb_captureTip.string = isHeld ? i18n('攻击占领者') : i18n('占领并布阵防守');
-    ui.rightPlate.show([], '???', isHeld ? '' : FriendCansLO.get(level)?.name);
+    const row = isHeld ? undefined : FriendCansLO.get(level);
+    ui.rightPlate.show([], '???', row && { icon: ResPathUtils.getShuzhiPath(row.icon), name: row.name });
     if (!isHeld) return;
     PlayerModule.Ins.getPublicPlayerData(playerId, _moduleId, FRESH, { playerId, moduleId: _moduleId });
   }

@@ -35,7 +35,7 @@ export interface FriendPageData {
   viewType?: FriendViewType;
 }
 
-/** What the page shows besides its list. */
+/** Whatever changes the page. */
 const { INFO_UPDATE, REQUEST_UPDATE, CAN_UPDATE, GIFT_UPDATE, RECOMMEND_UPDATE, PET_UPDATE } =
   FriendEventType;
 
@@ -100,7 +100,11 @@ export class FriendMainSubView extends BaseView<FriendPageData | undefined> {
       }),
     );
     for (const place of this.shelf) this.hear(place, tap, () => this.openCan(place));
-    for (const [type, node] of this.dots) NoticeMgr.Ins.addNoticeListener(type, node, { showNum: false });
+    for (const [type, node] of this.dots) {
+      // The scroll is smaller than the room that a thumb gets.
+      const place = node === ui.record_btn.node ? { x: 26, y: 22 } : {};
+      NoticeMgr.Ins.addNoticeListener(type, node, { ...place, showNum: false });
+    }
     this.timer = clock.every(1000, () => this.drawRefresh());
   }
 

@@ -2,6 +2,7 @@ import { ModuleHelpLO } from '#config/table/guide';
 import { AgentConfig } from '#core/agent/AgentConfig';
 import { CAN_LEVEL_TO_MODULEID, PerformType } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
+import { Widget } from '#engine/layout/Widget';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { DeviceUtils } from '#extension/utils/DeviceUtils';
 import { BasePanel } from '#framework/view/base/BasePanel';
@@ -20,6 +21,8 @@ import { FriendMainSubView } from '../views';
 
 const { Friend_Gift, Friend_Can, FriendPet, Friend_Request } = NoticeType;
 const PETS = 'FriendPetMainPanel';
+/** From the window's upper edge to the first tab. */
+const [FIVE_FROM, SIX_FROM] = [142, 84];
 /** The host's friends, by the channel. */
 const [QQ, WX] = ['QQ好友', '微信好友'];
 
@@ -45,6 +48,8 @@ export class FriendView extends BasePanel {
   override initRunData(): void {
     const isHost = DeviceUtils.IsXyx && SDKMgr.Ins.getPerformConfig(PerformType.OneToOneShare, 0);
     const text = AgentConfig.Ins.getAgentCode === 'qq_xyx' ? QQ : WX;
+    const widget = this.ui.tabbar.getComponent(Widget);
+    if (widget) widget.top = isHost ? SIX_FROM : FIVE_FROM;
     this.ui.tabbar.onItemSelectCallback = (index) => this.showPage(index);
     this.ui.tabbar.setData(isHost ? [...tabs, { index: FriendViewType.WxGame, text }] : tabs);
   }

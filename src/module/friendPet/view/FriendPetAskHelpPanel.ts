@@ -65,7 +65,23 @@ export class FriendPetAskHelpPanel extends BasePanel {
       playerId !== PlayerModule.Ins.playerInfo?.playerId &&
       !store.isMyMaster(playerId) &&
       store.canAskHelp(playerId);
-    this.ui.content.dataProvider = cards.filter(mayCome).sort(compare).map(rowOf);
+    this.ui.content.dataProvider = cards
+      .filter(mayCome)
+      .sort(compare)
+      .map((card) => this.rowOf(card));
+  }
+
+  private rowOf(baseInfo: Card): PersonRowData {
+    const { playerId } = baseInfo;
+    return {
+      ...{ baseInfo, presence: 'now', action: i18n('求救') },
+      onTap: () => {
+        if (FriendPetModule.Ins.canAskHelp(playerId)) {
+          friendPetRequests.askForHelp(playerId);
+          this.close();
+        } else PopMgr.Ins.show(i18n('今日已求救过该玩家'));
+      },
+    };
   }
 }
 
@@ -76,15 +92,4 @@ function compare(a: Card, b: Card): number {
     Number(b.fightCap) - Number(a.fightCap) ||
     b.riskLayer - a.riskLayer
   );
-}
-
-function rowOf(baseInfo: Card): PersonRowData {
-  const { playerId } = baseInfo;
-  return {
-    ...{ baseInfo, presence: 'now', action: i18n('求救') },
-    onTap: () => {
-      if (FriendPetModule.Ins.canAskHelp(playerId)) friendPetRequests.askForHelp(playerId);
-      else PopMgr.Ins.show(i18n('今日已求救过该玩家'));
-    },
-  };
 }

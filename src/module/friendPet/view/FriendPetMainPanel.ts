@@ -12,6 +12,7 @@ import { i18n } from '#framework/runtime/i18n';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { JumpMgr } from '#framework/service/JumpMgr';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { BaseView } from '#framework/view/base/BaseView';
 import { ListView } from '#framework/view/list/ListView';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -54,6 +55,8 @@ import {
 const [FREE_SCENE, CAUGHT_SCENE] = [488, 424];
 const DOT = { x: 30, y: 42, scale: 0.8, showNum: false };
 
+/** The friends' window shows the page before there are pets. */
+const isOpen = (tells = false) => UnlockMgr.Ins.checkPass(Feature.FriendPet, tells).allow;
 const open = (ref: ViewRef<undefined>) => UIMgr.Ins.open(ref, UILayerType.View);
 
 /** The player's pets at work, and whoever he works for himself. A page of the friends' window, or a screen alone. */
@@ -124,7 +127,7 @@ export class FriendPetMainPanel extends BaseView {
     this.drawPet();
     this.drawMail();
     // What everybody does shows its dot before somebody has looked at it.
-    friendPetRequests.news();
+    if (isOpen()) friendPetRequests.news();
   }
 
   override addEvents(): void {
@@ -227,7 +230,7 @@ export class FriendPetMainPanel extends BaseView {
     );
     this.ui.petList.replaceAll(places);
     const power = FriendModule.Ins.powerInfo?.power ?? 0;
-    UIUtils.setGrey(this.ui.arrestBtn.node, power < store.arrestPowerCost);
+    UIUtils.setGrey(this.ui.arrestBtn.node, power < store.arrestPowerCost || !isOpen());
   }
 
   private choose({ index, unlock, unlockId, playerInfo }: PetPlace): void {
@@ -319,6 +322,7 @@ export class FriendPetMainPanel extends BaseView {
 
   private onArrest(): void {
     const store = FriendPetModule.Ins;
+    if (!isOpen(true)) return;
     if (store.petInfos.length >= store.unlockPetSlotNum) PopMgr.Ins.show(i18n('宠物位置已满'));
     else if (store.isCanArrest()) open(FriendPetArrestPanel);
     else PopMgr.Ins.show(i18n('体力不足'));

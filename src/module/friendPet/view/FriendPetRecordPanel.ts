@@ -1,5 +1,7 @@
 import { BasePanel } from '#framework/view/base/BasePanel';
+import { ListEvent } from '#framework/view/list/Cell';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { challenge, targetOf } from '../challenge';
 import { FriendPetModule, FriendPetModuleEventType } from '../FriendPetModule';
 import { friendPetRequests } from '../friendPetRequests';
 import type { RecordRow } from '../items/FriendPetRecordPanelItem';
@@ -20,6 +22,10 @@ export class FriendPetRecordPanel extends BasePanel {
   }
 
   override addEvents(): void {
+    this.hear(this.ui.recordList, ListEvent.ItemTapped, (_, row) => {
+      const target = targetOf((row as RecordRow).recordInfo);
+      if (target) challenge(target);
+    });
     // Whoever has come back offers no link any more.
     this.hear(FriendPetModule.Ins, FriendPetModuleEventType.PetListUpdate, () => this.updateView());
   }

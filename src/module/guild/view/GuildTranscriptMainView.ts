@@ -38,6 +38,7 @@ import type { GuildTranscriptRankItemVo } from '../items/GuildTranscriptRankItem
 import { GuildTranscriptBossListView } from '../views';
 import { GuildBaseView } from './GuildBaseView';
 
+const BATTLE = BattleType.EBattleTypeGuildTranscript;
 /** Seconds in which the button is away after a challenge. */
 const PAUSE = 1;
 
@@ -103,7 +104,7 @@ export class GuildTranscriptMainView extends GuildBaseView {
       this.reward = reward;
     });
     this.hear(BattleModule.Ins, BattleModuleEventType.BattleViewClose, ({ battleType }) => {
-      if (battleType === BattleType.EBattleTypeGuildTranscript) this.showReward();
+      if (battleType === BATTLE) this.showReward();
     });
     BagModule.Ins.addItemListen(BOSS_TICKET, this.drawTry, this);
     NoticeMgr.Ins.addNoticeListener(NoticeType.GuildBoss, ui.challenge_btn.node);
@@ -129,6 +130,11 @@ export class GuildTranscriptMainView extends GuildBaseView {
   private get next(): BossTry {
     const tickets = BagModule.Ins.getItemNumByID(BOSS_TICKET);
     return nextTry(GuildModule.Ins.guildTranscriptInfo, tickets);
+  }
+
+  /** Until the last fight has been watched, the screen shows the tries that there were before it. */
+  private get isFighting(): boolean {
+    return BattleModule.Ins.battles.some(({ battleType, isSeen }) => battleType === BATTLE && !isSeen);
   }
 
   private onBossNews(): void {
@@ -210,7 +216,7 @@ export class GuildTranscriptMainView extends GuildBaseView {
 
   private fight(isPaid: boolean): void {
     const stage = GuildModule.Ins.getCurBossCfg()?.id;
-    if (!stage || this.gate.isBusy) return;
+    if (!stage || this.gate.isBusy || this.isFighting) return;
     this.gate.ask((args) => guildRequests.challengeBoss(stage, isPaid, args));
     this.endPause();
     this.ui.challenge_btn.node.active = false;

@@ -31,6 +31,7 @@ import {
 import { HeroTransformSkillPanel } from '#module/heroTransform/views';
 import { MagicalModule, MagicalModuleEventType } from '#module/magical/MagicalModule';
 import { magicalRequests } from '#module/magical/magicalRequests';
+import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
 import type { SClientRewardPreview_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { EPropType_Prop_Enum as ItemKind } from '#proxy/proto/PropProto';
 import { heroSubject } from '../heroSubject';
@@ -244,7 +245,7 @@ const canPay = ({ costs = [], offering }: Treatment): boolean =>
 function hourglass() {
   const row = ItemLO.store.getValues().find(({ type }) => type === ItemKind.EPropTypeReduceTransformTime);
   const [seconds = 0] = readJson<readonly number[]>(row?.effect);
-  return row && seconds ? { type: 3, code: row.id, seconds } : undefined;
+  return row && seconds ? { type: Entity.EEntityTypeItem, code: row.id, seconds } : undefined;
 }
 
 const glassesFor = (secondsLeft: number): number => Math.ceil(secondsLeft / (hourglass()?.seconds || 1));

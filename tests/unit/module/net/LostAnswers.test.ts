@@ -2,7 +2,9 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { AgentMgr } from '#core/agent/AgentMgr';
 import { SocketMgr } from '#extension/socket/SocketMgr';
 import { clock } from '#framework/runtime/Clock';
+import { UIMgr } from '#framework/view/UIMgr';
 import { LostAnswers } from '#module/net/LostAnswers';
+import { NetRecontentView } from '#module/net/views';
 import { Protocol } from '#proxy/define/Protocol';
 import { UseProp_Bag_C2S } from '#proxy/proto/BagProto';
 import { GetRuneInfo_Rune_C2S } from '#proxy/proto/RuneProto';
@@ -34,6 +36,8 @@ beforeEach(() => {
 });
 afterEach(() => {
   LostAnswers.Ins.onExitGame();
+  SocketMgr.Ins.isEntering = false;
+  UIMgr.Ins.close(NetRecontentView, false);
   vi.restoreAllMocks();
 });
 
@@ -64,6 +68,17 @@ it('a question is asked a few times more, and nothing has changed', async () => 
   await clock.advance(60_000);
   expect(line.sent.map(([name, , given]) => [name, given])).toEqual(Array(5).fill(['GetRuneInfo', args]));
   expect(connect).not.toHaveBeenCalled();
+});
+
+it('a fresh line that takes long is no secret', async () => {
+  connect.mockImplementation(() => {
+    SocketMgr.Ins.isEntering = true;
+  });
+  lose(UseProp_Bag_C2S);
+  await clock.advance(8000);
+  expect(UIMgr.Ins.isOpen(NetRecontentView)).toBe(false);
+  await clock.advance(8000);
+  expect(UIMgr.Ins.isOpen(NetRecontentView)).toBe(true);
 });
 
 it.each<[string, () => void]>([

@@ -1,0 +1,3 @@
+import { levelSale } from '../../orders';
+
+export default levelSale('ActView33BuyLevelView');

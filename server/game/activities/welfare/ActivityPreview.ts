@@ -1,0 +1,17 @@
+import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
+import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { say } from '#tables/game/say';
+import { activity } from '../activity';
+import { always } from '../runs';
+
+/** The client works out from the data tables what it announces, and whether it shows. */
+activity({
+  code: Type.ActivityPreview,
+  shows: {
+    ...{ title: say('活动预告', 'Coming Soon'), icon: 'alarm-clock', mood: 'dusk' },
+    ...{ entrance: Entrance.CYCLE, place: 9 },
+  },
+  runs: always,
+  config: [],
+  tell: () => ({}),
+});

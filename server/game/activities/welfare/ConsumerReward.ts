@@ -1,0 +1,70 @@
+import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
+import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { bounty } from '#rules/activities/bounty';
+import { crystalScore, diamonds, gold, Item, item } from '#tables/game/codes';
+import { say } from '#tables/game/say';
+import { activity } from '../activity';
+import { weekly } from '../runs';
+
+const gifts = [
+  [gold(10_000), item(Item.Honey, 200)],
+  [item(Item.SummonTicket, 1), item(Item.Torch, 2)],
+  [item(Item.SummonTicket, 3), item(Item.WishStar, 30)],
+];
+/** What is counted, the goals of a round, and what stands for it. */
+const kinds = [
+  [Deed.CrystalTowerGrade, [50, 150, 300], crystalScore(1)],
+  [Deed.HighGashaponTimes, [5, 15, 30], item(Item.SummonTicket, 1)],
+  [Deed.ConsumeDiamond, [200, 600, 1200], diamonds(1)],
+] as const;
+const ROUNDS = 5;
+
+const codeOf = (kind: number, place: number) => kind * 10 + place + 1;
+const config = [
+  kinds.map(([, goals, [type, code]], i) => {
+    const tasks = goals.map((goal, place) => [codeOf(i + 1, place), [goal], gifts[place]] as const);
+    return [i + 1, tasks, [[type, code]]] as const;
+  }),
+  0,
+  kinds.map(() => ROUNDS),
+] as const;
+
+activity({
+  code: Type.ConsumerReward,
+  shows: {
+    ...{ title: say('赏金宝藏', 'Bounties'), icon: 'money-bag', mood: 'dusk' },
+    ...{ entrance: Entrance.CYCLE, place: 1 },
+    help: say(
+      '选择一种悬赏后，对应的进度开始累计。选定后不能更改。每轮的奖励全部领取后，下一轮开始。',
+      'Choose one bounty, and it begins to count. It stays your choice. The next round begins when all gifts of one are taken.',
+    ),
+  },
+  runs: weekly(2),
+  rule: bounty,
+  config,
+  /** What was chosen, and what the player had done of it before. */
+  keeps: () => ({ kind: 0, before: 0 }),
+  tell(act) {
+    const { kind, before } = act.own;
+    const [deed, goals] = kinds[kind - 1] ?? [];
+    if (!deed || !goals) return { consumerRewardType: 0, tasks: [], roundNum: 0, totalGrade: 0 };
+    const totalGrade = act.done(deed) - before;
+    const taken = goals.map((_, place) => act.taken(codeOf(kind, place)));
+    const roundNum = Math.min(...taken);
+    const isOver = roundNum >= ROUNDS;
+    const inRound = totalGrade - roundNum * Math.max(...goals);
+    const tasks = goals.map((goal, place) => ({
+      code: codeOf(kind, place),
+      key: isOver ? goal : Math.max(0, Math.min(goal, inRound)),
+      targeted: isOver || taken[place] > roundNum,
+    }));
+    return { consumerRewardType: kind, tasks, roundNum, totalGrade };
+  },
+  operate(act, args) {
+    const kind = args.num('id');
+    const [deed] = kinds[kind - 1] ?? [];
+    if (act.own.kind || !deed) return undefined;
+    return { after: () => Object.assign(act.own, { kind, before: act.done(deed) }) };
+  },
+});

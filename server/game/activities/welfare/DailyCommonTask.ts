@@ -1,0 +1,13 @@
+import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { say } from '#tables/game/say';
+import { activity } from '../activity';
+import { festivalTasks } from '../festivalTasks';
+import { festival } from '../runs';
+
+/** It opens from its festival's own screen. */
+activity({
+  code: Type.DailyCommonTask,
+  shows: { title: say('节日任务', 'Festival Tasks'), icon: 'moon-cake', mood: 'dusk' },
+  runs: festival(1),
+  ...festivalTasks,
+});

@@ -1,0 +1,47 @@
+import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
+import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { signIn } from '#rules/activities/signIn';
+import { diamonds, gold, Item, item } from '#tables/game/codes';
+import { say } from '#tables/game/say';
+import { activity } from '../activity';
+import { laps } from '../runs';
+
+const DAYS = 30;
+/** They come again every seven days; the last one is the best. */
+const week = [
+  diamonds(20),
+  item(Item.Honey, 400),
+  item(Item.SummonTicket, 1),
+  gold(8000),
+  item(Item.SummonerFeather, 5),
+  item(Item.Torch, 2),
+  item(Item.SummonTicket, 3),
+];
+const days = Array.from({ length: DAYS }, (_, i) => [week[i % week.length]]);
+const numbers = days.map((_, i) => i + 1);
+const rules = [
+  [say('每日签到', 'Sign-in'), 1],
+  [
+    say(
+      '每天登录都能签到一次，错过的日子不会重置。',
+      'Each day on which you play is one to sign for. Days off cost nothing.',
+    ),
+  ],
+  [say('三十天后开始新的一轮。', 'After thirty days a new calendar begins.')],
+] as const;
+
+activity({
+  code: Type.DailySignIn,
+  shows: {
+    ...{ title: say('每日签到', 'Sign-in'), icon: 'calendar', mood: 'sweet' },
+    ...{ entrance: Entrance.FIX, place: 1 },
+  },
+  runs: laps(DAYS),
+  rule: signIn,
+  config: [days, rules] as const,
+  tell: (act) => ({ count: act.visits, targeted: act.takenOf(numbers) }),
+  claims: (args) => args.list('codeList').map((day) => day.num()),
+  enrich(act) {
+    for (let day = 1; day <= 11; day++) act.take(day);
+  },
+});

@@ -1,0 +1,67 @@
+import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { firstRecharge, TIER_DAYS } from '#rules/activities/firstRecharge';
+import { crystalScore, diamonds, gold, Item, item } from '#tables/game/codes';
+import { say } from '#tables/game/say';
+import { activity } from '../activity';
+import { newcomers } from '../runs';
+
+const sums = [6, 30, 100, 200];
+/** For each sum: what its days bring. */
+const gifts = [
+  [
+    [item(Item.SummonTicket, 5), diamonds(60)],
+    [item(Item.Honey, 600), item(Item.Torch, 3)],
+    [item(Item.SummonTicket, 5), gold(50_000)],
+  ],
+  [
+    [item(Item.SummonTicket, 10), diamonds(300)],
+    [item(Item.Horn, 20), item(Item.Honey, 1500)],
+    [item(Item.WishStar, 60), item(Item.Torch, 5)],
+  ],
+  [
+    [item(Item.RedShard, 10), diamonds(1000)],
+    [item(Item.SummonTicket, 15), item(Item.Horn, 40)],
+    [item(Item.RedShard, 10), crystalScore(400)],
+  ],
+  [
+    [item(Item.RedShard, 20), diamonds(2000)],
+    [item(Item.SummonTicket, 25), item(Item.WishStar, 120)],
+    [item(Item.RedShard, 20), gold(300_000)],
+  ],
+] as const;
+
+const config = sums.flatMap((sum, tier) =>
+  gifts[tier].map((things, place) => {
+    // The first thing is what it is about.
+    const rewards = things.map((thing, i) => [...thing, Number(!i)] as const);
+    return [tier * TIER_DAYS + place + 1, rewards, sum, 0, place + 1] as const;
+  }),
+);
+const ids = config.map(([id]) => id);
+
+activity({
+  code: Type.FirstRecharge,
+  shows: { title: say('首充豪礼', 'Thank-You Gifts'), icon: 'money-bag' },
+  runs: newcomers(8, 14),
+  rule: firstRecharge,
+  config,
+  /** By the sums: on which day each was reached. */
+  keeps: () => ({ reached: {} as Record<number, number> }),
+  tell(act) {
+    const key = act.done(Deed.RechargeMoney);
+    const { reached } = act.own;
+    const days = sums.flatMap((sum) => {
+      if (key < sum) return [];
+      reached[sum] ??= act.day;
+      return [[sum, act.day - reached[sum] + 1]];
+    });
+    const texts = {
+      rechargeTargeted: JSON.stringify(days),
+      rewardTargeted: JSON.stringify(act.takenOf(ids)),
+    };
+    return { key, ...texts } as never;
+  },
+  // One day of a sum, or all days of one.
+  claims: (args) => args.num('id') || config.flatMap(([id, , sum]) => (sum === args.num('level') ? id : [])),
+});

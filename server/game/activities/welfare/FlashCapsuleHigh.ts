@@ -1,0 +1,35 @@
+import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
+import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { diamonds, Item, item } from '#tables/game/codes';
+import { say } from '#tables/game/say';
+import { activity } from '../activity';
+import { goals } from '../goals';
+import { weekly } from '../runs';
+
+const calls = [
+  [10, say('招募10位伙伴', 'Call 10 friends'), [item(Item.SummonTicket, 1), diamonds(30)]],
+  [30, say('招募30位伙伴', 'Call 30 friends'), [item(Item.SummonTicket, 2), item(Item.Honey, 500)]],
+  [60, say('招募60位伙伴', 'Call 60 friends'), [item(Item.SummonTicket, 4), item(Item.WishStar, 50)]],
+  [100, say('招募100位伙伴', 'Call 100 friends'), [item(Item.SummonTicket, 8), diamonds(200)]],
+  [150, say('招募150位伙伴', 'Call 150 friends'), [item(Item.RedShard, 20), diamonds(300)]],
+] as const;
+const list = goals(
+  calls.map(([target, title, gift]) => ({
+    ...{ title, deed: Deed.HighGashaponTimes, targets: [target], gifts: [gift] },
+  })),
+);
+const [rounds, tasks] = list.config;
+const [kind, ticket] = item(Item.SummonTicket, 1);
+
+activity({
+  code: Type.FlashCapsuleHigh,
+  shows: {
+    ...{ title: say('招募达标', 'Many Friends'), icon: 'scroll', mood: 'day' },
+    ...{ entrance: Entrance.CYCLE, place: 1 },
+  },
+  runs: weekly(1),
+  ...list,
+  // Shows how many tickets the player has.
+  config: [rounds, tasks, [[kind, ticket]], 0] as const,
+});

@@ -1,0 +1,14 @@
+import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { say } from '#tables/game/say';
+import { activity } from '../activity';
+import { festivalTasks } from '../festivalTasks';
+import { festival } from '../runs';
+
+/** It opens from its festival's own screen. */
+activity({
+  code: Type.LanternDailyCommonTask,
+  typeCode: Type.DailyCommonTask,
+  shows: { title: say('花灯任务', 'Lantern Tasks'), icon: 'red-paper-lantern', mood: 'night' },
+  runs: festival(3),
+  ...festivalTasks,
+});

@@ -1,0 +1,19 @@
+import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { loginDays } from '#rules/activities/loginDays';
+import { diamonds, Item, item } from '#tables/game/codes';
+import { say } from '#tables/game/say';
+import { activity } from '../activity';
+import { festival } from '../runs';
+
+const days = [1, 2, 3, 4, 5];
+
+/** It opens from its festival's own screen. */
+activity({
+  code: Type.LanternDailyLogin,
+  typeCode: Type.DailyLogin,
+  shows: { title: say('元宵签到', 'Lantern Days'), icon: 'red-paper-lantern', mood: 'night' },
+  runs: festival(3),
+  rule: loginDays,
+  config: days.map((day) => [day, day, [item(Item.WishStar, 10 * day), diamonds(10 * day)]] as const),
+  tell: (act) => ({ curDay: act.visits, targeted: act.takenOf(days) }),
+});

@@ -1,0 +1,33 @@
+import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
+import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { openServerRecharge } from '#rules/activities/openServerRecharge';
+import { crystalScore, diamonds, gold, Item, item } from '#tables/game/codes';
+import { say } from '#tables/game/say';
+import { activity } from '../activity';
+import { newcomers } from '../runs';
+
+const offers = [
+  [1, 0, [diamonds(30), item(Item.Honey, 100)], 1],
+  [2, 6, [item(Item.SummonTicket, 2), diamonds(60)], 1],
+  [3, 30, [item(Item.SummonTicket, 5), item(Item.Horn, 10)], 1],
+  [4, 68, [item(Item.WishStar, 60), diamonds(200)], 2],
+  [5, 128, [item(Item.SummonTicket, 10), crystalScore(300)], 2],
+  [6, 328, [item(Item.RedShard, 20), gold(200_000)], 3],
+] as const;
+
+activity({
+  code: Type.OpenServerRecharge,
+  shows: {
+    ...{ title: say('开服累充', 'Welcome Gifts'), icon: 'wrapped-gift', mood: 'sweet' },
+    ...{ entrance: Entrance.CYCLE, place: 1 },
+  },
+  runs: newcomers(4, 7),
+  rule: openServerRecharge,
+  config: [0, [[1, offers]]] as const,
+  tell: (act) => ({
+    ...{ amount: act.done(Deed.RechargeMoney), curCycle: 1 },
+    targeted: act.takenOf(offers.map(([id]) => id)),
+  }),
+  enrich: (act) => act.take(1),
+});

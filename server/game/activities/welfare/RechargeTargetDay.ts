@@ -1,0 +1,43 @@
+import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
+import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { rechargeDays } from '#rules/activities/rechargeDays';
+import { diamonds, gold, Item, item } from '#tables/game/codes';
+import { say } from '#tables/game/say';
+import { activity } from '../activity';
+import { weekly } from '../runs';
+
+const goals = [
+  [1, 1, [item(Item.SummonTicket, 2), gold(20_000)]],
+  [2, 2, [item(Item.Honey, 800), item(Item.Torch, 3)]],
+  [3, 3, [item(Item.SummonTicket, 5), diamonds(100)]],
+  [4, 5, [item(Item.WishStar, 80), diamonds(200)]],
+  [5, 7, [item(Item.RedShard, 10), item(Item.SummonTicket, 10)]],
+] as const;
+const config = [0, goals] as const;
+
+activity({
+  code: Type.RechargeTargetDay,
+  shows: {
+    ...{ title: say('连日好礼', 'Day by Day'), icon: 'calendar', mood: 'day' },
+    ...{ entrance: Entrance.CYCLE, place: 3 },
+  },
+  runs: weekly(2),
+  rule: rechargeDays,
+  config,
+  content: config,
+  /** Days on which something was paid, and the last of them. */
+  keeps: () => ({ days: 0, last: 0 }),
+  tell(act) {
+    const { own } = act;
+    if (own.last !== act.day && act.reached(Deed.RechargeMoney, 'today') > 0) {
+      own.days++;
+      own.last = act.day;
+    }
+    return { day: own.days, targeted: act.takenOf(goals.map(([id]) => id)) };
+  },
+  enrich(act) {
+    act.own.days = 2;
+    act.take(1);
+  },
+});

@@ -1,0 +1,60 @@
+import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
+import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { JigsawClaim, jigsaw, jigsawGift } from '#rules/activities/jigsaw';
+import { diamonds, gold, Item, item } from '#tables/game/codes';
+import { say } from '#tables/game/say';
+import { activity } from '../activity';
+import { weekly } from '../runs';
+
+const { Box, BigBox, Task } = JigsawClaim;
+
+/** Each errand brings several pieces, one for each goal. */
+const errands = [
+  [Deed.HighGashaponTimes, [5, 10, 20, 30], say('招募伙伴', 'Call friends'), Feature.HeroGaCha],
+  [Deed.ShopBuyTimes, [1, 3, 6, 10], say('在商店购物', 'Buy in shops'), Feature.Shop],
+  [Deed.CrystalTowerOpenTowerBox, [20, 50, 100, 200], say('敲开水晶', 'Open crystals'), Feature.CrystalTower],
+  [Deed.ArenaChallengeTimes, [2, 5, 10, 15], say('挑战竞技场', 'Fight in the arena'), Feature.SeasonArena],
+] as const;
+const gifts = [[gold(5000)], [item(Item.Honey, 150)], [diamonds(20)], [item(Item.SummonTicket, 1)]];
+
+/** The lowest goals come first. */
+const tasks = gifts.flatMap((gift, step) =>
+  errands.map(([deed, goals, desc, jump], place) => {
+    return [step * errands.length + place + 1, [goals[step]], deed, desc, gift, jump] as const;
+  }),
+);
+/** A box for each row of the picture. */
+const boxes = [
+  [item(Item.Torch, 2), diamonds(30)],
+  [item(Item.SummonTicket, 2), diamonds(40)],
+  [item(Item.WishStar, 40), diamonds(50)],
+  [item(Item.SummonTicket, 4), diamonds(60)],
+].map((gift, row) => {
+  const { length } = errands;
+  return [row + 1, gift, tasks.slice(row * length, (row + 1) * length).map(([code]) => code)] as const;
+});
+
+activity({
+  code: Type.SdBlessing,
+  shows: {
+    ...{ title: say('拼图派对', 'Jigsaw Party'), icon: 'puzzle-piece', mood: 'sweet' },
+    ...{ entrance: Entrance.CYCLE, place: 1 },
+    help: say(
+      '完成任务点亮拼图。一行拼图全部点亮后可以打开宝箱，打开所有宝箱后可以领取大奖。',
+      'Each task that you do brings a piece of the picture. A whole row opens a chest, and all chests together the big gift.',
+    ),
+  },
+  runs: weekly(4),
+  rule: jigsaw,
+  config: [tasks, boxes, [item(Item.RedShard, 20), item(Item.SummonTicket, 10)]] as const,
+  tell: (act) => ({
+    tasks: tasks.map(([code, , deed]) => ({
+      ...{ code, key: act.done(deed), gReward: act.taken(jigsawGift(Task, code)) > 0 },
+    })),
+    gRewards: Object.fromEntries(boxes.map(([code]) => [code - 1, act.taken(jigsawGift(Box, code))])),
+    bigReward: act.taken(jigsawGift(BigBox)) > 0,
+  }),
+  claims: (args) => jigsawGift(args.num('type'), args.num('code')),
+});

@@ -1,0 +1,23 @@
+import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { phoneGift } from '#rules/activities/phoneGift';
+import { diamonds, gold, Item, item } from '#tables/game/codes';
+import { say } from '#tables/game/say';
+import { activity } from '../activity';
+import { always } from '../runs';
+
+const GIFT = 1;
+
+activity({
+  code: Type.UserNameRecharge,
+  shows: { title: say('尊享特权', 'For Members'), icon: 'crown', stage: 40 },
+  runs: always,
+  rule: phoneGift,
+  config: [[GIFT, 0, [diamonds(200), item(Item.SummonTicket, 5), gold(50_000)]]] as const,
+  // Whoever has paid so much is invited.
+  content: [[GIFT, 0]],
+  tell: (act) => ({
+    ...{ targeted: act.takenOf([GIFT]), isBound: Boolean(act.player.account.record.phone) },
+    amount: act.reached(Deed.RechargeMoney),
+  }),
+});

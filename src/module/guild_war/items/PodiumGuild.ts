@@ -1,0 +1,21 @@
+import { GuildFlag } from '#component/guild/GuildFlag';
+import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
+import { Label } from '#engine/text/Label';
+import { BaseComponent } from '#extension/components/BaseComponent';
+import { i18n } from '#framework/runtime/i18n';
+import type { CommonRankItem_GameDef_S2C } from '#proxy/proto/GameDefProto';
+
+/** One of the first three guilds of the strongest zone. */
+export class PodiumGuild extends BaseComponent {
+  private readonly ui = this.parts({ flag: GuildFlag, guildName: Label, power: Label, points: Label });
+
+  show(row: CommonRankItem_GameDef_S2C | undefined): void {
+    const guild = row?.guildBaseInfo;
+    this.node.active = guild !== undefined;
+    const { ui } = this;
+    ui.flag.data = guild;
+    ui.guildName.string = guild?.name ?? '';
+    ui.power.string = i18n('战力：${0}', NumberFormatUtils.formatNumStyle1(guild?.fightCap ?? 0));
+    ui.points.string = i18n('积分：${0}', row?.key ?? 0);
+  }
+}

@@ -1,0 +1,39 @@
+import type { EventMap, EventSource } from '#framework/runtime/Hearing';
+import { i18n } from '#framework/runtime/i18n';
+import type { EventKey } from '#framework/runtime/Listener';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { RankEventType } from '#module/rank/RankEventType';
+import { RankModule } from '#module/rank/RankModule';
+import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { GuildWarPeakednessView } from './views';
+
+/** The server's word for a zone in which nobody fights yet. */
+const CLOSED = 11545;
+const PEAK = List.RankingTypeGuildWarScorePeak;
+
+type Hear = <E extends EventMap<E>, K extends keyof E & EventKey>(
+  source: EventSource<E>,
+  event: K,
+  handler: (...values: E[K]) => void,
+) => void;
+
+/** While a screen listens, it says why the strongest zone can't be shown. */
+export function tellClosedZone(hear: Hear): void {
+  hear(RankModule.Ins, RankEventType.GetRankList, ({ rankType }, { err }) => {
+    if (rankType === PEAK && err === CLOSED) PopMgr.Ins.show(i18n('该赛区尚未开启'));
+  });
+}
+
+/** Shows how the strongest guilds stand, once the server has told. */
+export function openPeakZone(screen: { readonly isFocus: boolean }, isTooEarly: boolean): void {
+  if (isTooEarly) {
+    PopMgr.Ins.show(i18n('赛区尚未匹配'));
+    return;
+  }
+  RankModule.Ins.getRankList(PEAK, 0, 0, (reply) => {
+    if (reply?.ranks && !reply.err && screen.isFocus)
+      UIMgr.Ins.open(GuildWarPeakednessView, UILayerType.View);
+  });
+}

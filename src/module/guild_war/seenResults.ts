@@ -1,0 +1,49 @@
+import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
+import { GuildWarStatus_Guild_Enum as Phase } from '#proxy/proto/GuildProto';
+import { GuildWarModule } from './GuildWarModule';
+import { ROUTES } from './types/GuildWarType';
+import { roundId, warNow } from './WarTimes';
+
+/** Under this name the device keeps whose round's result the player saw last. */
+const CACHE = 'GuildWarResultViewCache';
+
+export interface SeenResult {
+  readonly round: number;
+  /** Tells it from the round of the same number in another league. */
+  readonly startDt: number;
+  readonly isOpen: boolean;
+}
+
+const roundOf = (round: number): SeenResult => ({
+  round,
+  startDt: roundId(GuildWarModule.Ins.getRoundDtsByRound(round)),
+  isOpen: false,
+});
+
+/** All roads of the own battle are decided. */
+function isFoughtOut(): boolean {
+  const now = warNow();
+  const done = GuildWarModule.Ins.myRecords.filter(({ records }) => (records.at(-1)?.battleDt ?? 0) <= now);
+  return done.length === ROUTES.length;
+}
+
+/** The round whose result he has still to see; nothing: there is none yet, or he has seen it. */
+export function unseenResult(): SeenResult | undefined {
+  const store = GuildWarModule.Ins;
+  const current = store.curRoundPhaseTiemInfo;
+  if (!current) return undefined;
+  const { roundNum } = current;
+  const phase = store.getCurPhaseInfo().status;
+  const seen = UserCacheMgr.Ins.getData<SeenResult>(CACHE);
+  const isOf = (round: SeenResult) => seen?.round === round.round && seen.startDt === round.startDt;
+  const now = roundOf(roundNum);
+  const before = roundNum > 1 ? roundOf(roundNum - 1) : undefined;
+  // The last round's result can be seen until the next battle begins.
+  if (before && phase < Phase.Battle) return isOf(now) || (isOf(before) && seen?.isOpen) ? undefined : before;
+  if (phase < Phase.Battle || (isOf(now) && seen?.isOpen)) return undefined;
+  return phase > Phase.Battle || isFoughtOut() ? now : undefined;
+}
+
+export function noteSeen({ round, startDt }: SeenResult): void {
+  UserCacheMgr.Ins.saveData(CACHE, { round, startDt, isOpen: true });
+}

@@ -1,0 +1,188 @@
+import { ConstLO } from '#config/table/ConstLO';
+import { BTN_COLOR } from '#core/constant/ClientEnum';
+import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
+import { ServerDate } from '#core/utils/time/ServerDate';
+import { TimerManager } from '#core/utils/time/TimerManager';
+import { Label } from '#engine/text/Label';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { i18n } from '#framework/runtime/i18n';
+import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { CommonRulerHelperView } from '#module/common/views';
+import { GuildModule } from '#module/guild/GuildModule';
+import { GuildBasePanel } from '#module/guild/view/GuildBasePanel';
+import { NoticeType } from '#module/notice/NoticeType';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { GuildWarStatus_Guild_Enum as Phase } from '#proxy/proto/GuildProto';
+import type { StatusInfo_GuildWar_S2C } from '#proxy/proto/GuildWarProto';
+import { GuildWarEventType, GuildWarModule } from '../GuildWarModule';
+import { openPeakZone, tellClosedZone } from '../peakZone';
+import { PhaseNameMap } from '../types/GuildWarType';
+import { warNow } from '../WarTimes';
+import { warRequests } from '../warRequests';
+
+const { formatNumStyle1, formatToCNNum } = NumberFormatUtils;
+/** Chinese numerals stand in Chinese texts only; elsewhere the same characters mean weekdays. */
+const numeral = (n: number) => (i18n('一') === '一' ? formatToCNNum(n) : String(n));
+const constant = (key: string) => Number(ConstLO.get(key)?.constValue);
+const nameOf = ({ status }: StatusInfo_GuildWar_S2C) => i18n(PhaseNameMap[status as Phase]);
+
+const [RUNNING, RESTING] = ['#ffe690', '#b0b1b1'];
+
+interface Condition {
+  readonly words: string;
+  readonly value: number;
+  readonly least: number;
+  readonly format: (value: number) => string | number;
+}
+
+/** What a guild sees of the war while it doesn't fight: what it needs to be let in, and when that happens next. */
+export class GuildWarAdvNoticeView extends GuildBasePanel {
+  override skinName = 'guild_war/prefabs/view/guild_war_adv_notice_view';
+  private readonly ui = this.parts({
+    war_zone_lb: Label,
+    game_start_lb: Label,
+    phase_name_lb: Label,
+    matching_date_lb: Label,
+    phase_count_down_lb_01: Label,
+    phase_count_down_lb_02: Label,
+    status_btn: CommonButtonComponent,
+    help_btn: GameButton,
+    peakedness_icon: GameButton,
+  });
+  private phase: StatusInfo_GuildWar_S2C | undefined;
+  private timer = 0;
+
+  override initRunData(): void {
+    this.phase = GuildWarModule.Ins.getCurPhaseInfo();
+    TimeMgr.remove(this.timer);
+    this.draw();
+    this.countDown();
+    this.timer = TimeMgr.callInterval(1, this.countDown, this);
+  }
+
+  override addEvents(): void {
+    const { status_btn, help_btn, peakedness_icon } = this.ui;
+    this.hear(status_btn, BtnEventType.OnTouchEnd, this.tellStatus);
+    this.hear(help_btn, BtnEventType.OnTouchEnd, () =>
+      UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { moduleId: Feature.GuildWar }),
+    );
+    this.hear(peakedness_icon, BtnEventType.OnTouchEnd, () =>
+      openPeakZone(this, (this.phase?.status ?? 0) <= Phase.ZoneMatch),
+    );
+    this.hear(GuildWarModule.Ins, GuildWarEventType.GetGuildWarInfoRResponse, this.draw);
+    tellClosedZone((source, event, handler) => this.hear(source, event, handler));
+    NoticeMgr.Ins.addNoticeListener(NoticeType.GuildWarEntrance, status_btn.node);
+  }
+
+  override removeEvents(): void {
+    NoticeMgr.Ins.removeNoticeListener(NoticeType.GuildWarEntrance, this.ui.status_btn.node);
+  }
+
+  override onClose(): void {
+    TimeMgr.remove(this.timer);
+    this.timer = 0;
+  }
+
+  private get conditions(): readonly Condition[] {
+    const { memberList, playerGuildDetail } = GuildModule.Ins;
+    const plain = (value: number) => value;
+    return [
+      {
+        ...{ words: '联盟人数达到（${0}/${1}）', value: memberList.length, format: plain },
+        least: constant('GuildWarEnrollMemberNum'),
+      },
+      {
+        ...{ words: '联盟总战力达到（${0}/${1}）', value: playerGuildDetail?.guild?.fightCap ?? 0 },
+        ...{ least: constant('GuildWarEnrollFightCapNum'), format: formatNumStyle1 },
+      },
+      {
+        ...{ words: '联盟周累积活跃达到（${0}/${1}）', value: playerGuildDetail?.lSeventAct ?? 0 },
+        ...{ least: constant('GuildWarEnrollActiveNum'), format: plain },
+      },
+    ];
+  }
+
+  _isEligible(): boolean {
+    return this.conditions.every(({ value, least }) => value >= least);
+  }
+
+  private draw(): void {
+    const { ui, phase } = this;
+    const store = GuildWarModule.Ins;
+    const { id, startDt, endDt } = store.zoneInfo;
+    const isStarted = store.isGameStart();
+    ui.war_zone_lb.string = id > 0 ? i18n('第${0}赛区', numeral(id)) : i18n('暂无赛区');
+    ui.game_start_lb.string = i18n(isStarted ? '已开始' : '未开始');
+    ui.game_start_lb.node.color = isStarted ? RUNNING : RESTING;
+    for (const [i, { words, value, least, format }] of this.conditions.entries()) {
+      const label = this.getComponent(`achieve_cond_lb_0${i + 1}`, Label);
+      if (label) label.string = i18n(words, format(value), format(least));
+      const tick = this.getNode(`gou_cond_0${i + 1}`);
+      if (tick) tick.opacity = value >= least ? 255 : 0;
+    }
+    if (!phase) return;
+    const { status } = phase;
+    const isIn = store.isAchieve();
+    const isFighting = isStarted && status > Phase.ZoneMatch && isIn && id > 0;
+    const isWaiting = isStarted && (status === Phase.Close || (status === Phase.ZoneMatch && isIn));
+    // Whoever takes no part is told of the next league.
+    const isNext = !isFighting && !isWaiting;
+    const isFit = status === Phase.ZoneMatch && isStarted ? isIn : this._isEligible();
+    ui.status_btn.color = isFighting || isFit ? BTN_COLOR.YELLOW : BTN_COLOR.GRAY;
+    ui.status_btn.string = i18n(isFighting ? '匹配中' : isFit ? '条件符合' : '条件不符');
+    ui.phase_name_lb.string = isNext ? i18n('下一周期联赛报名时间：') : `${nameOf(phase)}：`;
+    ui.phase_count_down_lb_01.string = isNext
+      ? i18n('下一周期联赛报名倒计时：')
+      : isFighting
+        ? i18n('第${0}轮${1}倒计时：', numeral(store.curRoundPhaseTiemInfo?.roundNum ?? 1), nameOf(phase))
+        : i18n('${0}倒计时：', nameOf(phase));
+    const { month, day } = ServerDate.of(isNext ? (isStarted ? endDt : startDt) : phase.startDt);
+    ui.matching_date_lb.string = i18n('${0}月${1}日', month, day);
+  }
+
+  private countDown(): void {
+    const store = GuildWarModule.Ins;
+    const now = warNow();
+    const phase = store.getCurPhaseInfoByTime(now);
+    const { id, startDt, endDt } = store.zoneInfo;
+    const takesPart =
+      phase.status === Phase.Close || (store.isAchieve() && (phase.status === Phase.ZoneMatch || id > 0));
+    const end = !store.isGameStart() ? startDt : takesPart ? phase.endDt : endDt;
+    this.ui.phase_count_down_lb_02.string = TimerManager.getFormatBySecond1(end - now);
+    if (!this.phase || phase.status === this.phase.status) return;
+    this.phase = phase;
+    warRequests.info();
+    warRequests.times();
+  }
+
+  private tellStatus(): void {
+    const words = this.statusWords();
+    if (words) PopMgr.Ins.show(i18n(words));
+  }
+
+  private statusWords(): string | undefined {
+    const status = this.phase?.status ?? Phase.Close;
+    const isFit = this._isEligible();
+    if (!GuildWarModule.Ins.isGameStart()) {
+      return isFit
+        ? '已符合联赛准入条件，截止时间前保持准入条件即可'
+        : '您的联盟不符合条件，无法加入到联赛中';
+    }
+    if (status === Phase.Close) {
+      return isFit
+        ? '您的联盟已符合联赛准入条件，请等待联赛开启。'
+        : '您的联盟不符合联赛准入条件，请等待联赛并且达成相关条件。';
+    }
+    if (GuildWarModule.Ins.isAchieve()) {
+      return status === Phase.ZoneMatch ? '已符合联赛准入条件，截止时间前保持准入条件即可' : undefined;
+    }
+    return isFit
+      ? '您的联盟已符合联赛准入条件，请等待下一周期联赛开启。'
+      : '您的联盟不符合联赛准入条件，请等待下一周期联赛并且达成相关条件。';
+  }
+}

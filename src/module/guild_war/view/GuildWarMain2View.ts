@@ -1,0 +1,320 @@
+import { ConstLO } from '#config/table/ConstLO';
+import { BTN_COLOR } from '#core/constant/ClientEnum';
+import { TimerManager } from '#core/utils/time/TimerManager';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { RequestGate } from '#extension/socket/RequestGate';
+import { i18n } from '#framework/runtime/i18n';
+import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { CommonRulerHelperView } from '#module/common/views';
+import { GuildModule } from '#module/guild/GuildModule';
+import { GuildBaseView } from '#module/guild/view/GuildBaseView';
+import { NoticeType } from '#module/notice/NoticeType';
+import { PlayerModule } from '#module/player/PlayerModule';
+import { ShopMgr } from '#module/shop/ShopMgr';
+import { EBattleResult_Battle_Enum as Outcome } from '#proxy/proto/BattleProto';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import {
+  GuildWarStatus_Guild_Enum as Phase,
+  GuildWarType_Guild_Enum as WarKind,
+} from '#proxy/proto/GuildProto';
+import type { GetBattleDetailR_GuildWar_S2C } from '#proxy/proto/GuildWarProto';
+import { ShopType_Shop_Enum as Shop } from '#proxy/proto/ShopProto';
+import { GuildWarBattleMgr } from '../battlefield/GuildWarBattleMgr';
+import { GuildWarEventType, GuildWarModule } from '../GuildWarModule';
+import { openPeakZone, tellClosedZone } from '../peakZone';
+import { noteSeen, type SeenResult, unseenResult } from '../seenResults';
+import { PhaseNameMap } from '../types/GuildWarType';
+import { GuildWarScheduleView } from '../views';
+import { warNow } from '../WarTimes';
+import { warRequests } from '../warRequests';
+import { GuildWarMainFightingInfoSubView } from './main/GuildWarMainFightingInfoSubView';
+import { GuildWarMainFormatBtnSubView } from './main/GuildWarMainFormatBtnSubView';
+import { GuildWarMainLightingSubView } from './main/GuildWarMainLightingSubView';
+import { GuildWarMainTopSubView } from './main/GuildWarMainTopSubView';
+
+/** Seconds from the last duel to the result. */
+const OpenResultViewDelayTimer = 4;
+/** Phases may lie so many seconds apart. */
+const BETWEEN = 10;
+
+/** A running war: which phase it is, what he can do now, and the field on which the two guilds fight. */
+export class GuildWarMain2View extends GuildBaseView {
+  override skinName = 'guild_war/prefabs/view/guild_war_main_view_2';
+  override isOpaque = true;
+  private readonly ui = this.parts({
+    cur_phase_lb: Label,
+    next_phase_count_down_lb: Label,
+    match_lb: Node,
+    help_btn: GameButton,
+    back_btn: GameButton,
+    apply_btn: CommonButtonComponent,
+    format_btn: CommonButtonComponent,
+    schedule_btn: GameButton,
+    war_log_btn: GameButton,
+    battle_team_btn: GameButton,
+    shop_btn: GameButton,
+    rank_btn: GameButton,
+    peakedness_btn: GameButton,
+    open_member_node_2: GameButton,
+  });
+  readonly guildWarMainTopSubView = new GuildWarMainTopSubView();
+  readonly guildWarMainFightingInfoSubView = new GuildWarMainFightingInfoSubView();
+  readonly guildWarMainFormatBtnSubView = new GuildWarMainFormatBtnSubView();
+  readonly guildWarMainLightingSubView = new GuildWarMainLightingSubView();
+  private readonly battlefield = new GuildWarBattleMgr();
+  /** As it was last seen. */
+  private phase: Phase = Phase.Close;
+  private loop = 0;
+  private resultTimer = 0;
+  private isShown = false;
+  private readonly enrolling = new RequestGate();
+  private readonly looking = new RequestGate();
+
+  private get panels() {
+    return [
+      this.guildWarMainTopSubView,
+      this.guildWarMainFightingInfoSubView,
+      this.guildWarMainFormatBtnSubView,
+      this.guildWarMainLightingSubView,
+    ];
+  }
+
+  override init(root: Node, standsAlone?: boolean): void {
+    super.init(root, standsAlone);
+    for (const panel of this.panels) panel.init(root);
+    this.battlefield.init(root);
+  }
+
+  override initRunData(): void {
+    this.isShown = true;
+    this.phase = GuildWarModule.Ins.getCurPhaseInfo().status;
+    TimeMgr.remove(this.loop);
+    this.tick();
+    this.loop = TimeMgr.callInterval(1, this.tick, this);
+    for (const panel of this.panels) panel.initRunData();
+    this.checkResult();
+  }
+
+  override addEvents(): void {
+    const { ui } = this;
+    const store = GuildWarModule.Ins;
+    for (const panel of this.panels) panel.show();
+    this.battlefield.addEvents();
+    this.hear(store, GuildWarEventType.GuildWarStatusUpdate, this.followPhase);
+    this.hear(store, GuildWarEventType.SelfGuildInfoUpdate, this.showPhase);
+    this.hear(store, GuildWarEventType.GuildWarOver, this.waitForResult);
+    tellClosedZone((source, event, handler) => this.hear(source, event, handler));
+    const ways: [GameButton, () => void][] = [
+      [
+        ui.help_btn,
+        () => this.open(CommonRulerHelperView.name, { moduleId: Feature.GuildWar }, UILayerType.Tooltip),
+      ],
+      [ui.back_btn, () => this.close()],
+      [ui.apply_btn, this.enroll],
+      [ui.format_btn, this.openTeam],
+      [ui.schedule_btn, () => UIMgr.Ins.open(GuildWarScheduleView, UILayerType.View)],
+      [ui.war_log_btn, this.openLog],
+      [ui.battle_team_btn, this.openBattles],
+      [ui.shop_btn, () => ShopMgr.Ins.openByType({ shopType: Shop.ShopTypeDerma })],
+      [ui.rank_btn, this.openRanks],
+      [ui.peakedness_btn, () => openPeakZone(this, this.phase <= Phase.Close)],
+      [ui.open_member_node_2, this.openOpponent],
+    ];
+    for (const [button, act] of ways) this.hear(button, BtnEventType.OnTouchEnd, act);
+    NoticeMgr.Ins.addNoticeListener(NoticeType.GuildWarApply, ui.apply_btn.node);
+  }
+
+  override removeEvents(): void {
+    for (const panel of this.panels) panel.hide();
+    this.battlefield.removeEvents();
+    NoticeMgr.Ins.removeNoticeListener(NoticeType.GuildWarApply, this.ui.apply_btn.node);
+  }
+
+  override onClose(): void {
+    this.isShown = false;
+    TimeMgr.remove(this.loop);
+    TimeMgr.remove(this.resultTimer);
+    this.loop = 0;
+    this.resultTimer = 0;
+  }
+
+  override destroy(): void {
+    for (const panel of this.panels) panel.dispose();
+    this.battlefield.dispose();
+    super.destroy();
+  }
+
+  // --- each second ---
+
+  private tick(): void {
+    this.battlefield.mainLoop();
+    for (const panel of this.panels) if (panel.isInit) panel.mainLoop();
+    const { status } = GuildWarModule.Ins.getCurPhaseInfoByTime(warNow());
+    if (status !== this.phase) {
+      GuildWarModule.Ins.dispatchEvent(GuildWarEventType.GuildWarStatusUpdate, this.phase, status);
+      this.phase = status;
+    }
+    if (this.isShown) this.showPhase();
+  }
+
+  private followPhase(_before: Phase, now: Phase): void {
+    this.phase = GuildWarModule.Ins.getCurPhaseInfo().status;
+    warRequests.times();
+    warRequests.info();
+    if (now === Phase.Close) this.close();
+    if (now !== Phase.Battle) return;
+    warRequests.records();
+    warRequests.battles();
+  }
+
+  private showPhase(): void {
+    const store = GuildWarModule.Ins;
+    const { status, endDt } = store.getCurPhaseInfo();
+    const next = store.getCurPhaseInfoByTime(endDt + BETWEEN);
+    const left = TimerManager.getFormatBySecond1(next.startDt - warNow());
+    const { cur_phase_lb, next_phase_count_down_lb } = this.ui;
+    cur_phase_lb.string = i18n('当前${0}进行中', i18n(PhaseNameMap[status as Phase]));
+    next_phase_count_down_lb.string = i18n('${0}进入${1}', left, i18n(PhaseNameMap[next.status as Phase]));
+    this.showEnrolment(status);
+  }
+
+  private showEnrolment(phase: Phase): void {
+    const { apply_btn, match_lb } = this.ui;
+    const isMatched = phase > Phase.GuildMatch;
+    apply_btn.node.active = isMatched;
+    match_lb.active = !isMatched;
+    const isEnrolled = GuildWarModule.Ins.self?.selfEnrolled === true;
+    const isOver = phase > Phase.Adjust;
+    const color = isEnrolled ? BTN_COLOR.BLUE : isOver ? BTN_COLOR.GRAY : BTN_COLOR.YELLOW;
+    if (apply_btn.color !== color) apply_btn.color = color;
+    // As on the blue button beside it.
+    if (isEnrolled && apply_btn.label) apply_btn.label.node.color = '#ffffff';
+    apply_btn.string = i18n(isEnrolled ? '已报名' : isOver ? '未报名' : '报名');
+  }
+
+  // --- buttons ---
+
+  private open(view: string, data?: object, layer = UILayerType.View): void {
+    UIMgr.Ins.open(view, layer, data);
+  }
+
+  private enroll(): void {
+    const { self, lastEnroll } = GuildWarModule.Ins;
+    if (this.phase !== Phase.Adjust) return;
+    if (self?.selfEnrolled) {
+      PopMgr.Ins.show(i18n('当前已报名'));
+      return;
+    }
+    const own = GuildModule.Ins.playerGuildDetail?.guild?.id;
+    const wait = Number(ConstLO.get('GuildWarEnrollDiffGuildDtLimit')?.constValue) || 0;
+    const left = lastEnroll.guildId && lastEnroll.guildId !== own ? lastEnroll.dt + wait - warNow() : 0;
+    if (left > 0) {
+      PopMgr.Ins.show(i18n('需要${0}后才能加入冠军联赛', TimerManager.getFormatBySecond3(left)));
+      return;
+    }
+    this.enrolling.ask((args) => warRequests.enroll(args));
+  }
+
+  private openTeam(): void {
+    const { self } = GuildWarModule.Ins;
+    if (!self?.selfEnrolled) {
+      PopMgr.Ins.show(i18n('请您先报名参加联赛，才可进行布阵。'));
+      return;
+    }
+    if (this.phase <= Phase.Adjust) {
+      this.open('HeroFormationView');
+      return;
+    }
+    const own = PlayerModule.Ins.playerInfo?.playerId;
+    const entities = self.routes.flatMap((route) => [...route.entities]);
+    const heroes = entities.find(({ baseInfo }) => baseInfo?.playerId === own)?.heroList ?? [];
+    const heroList = [...heroes].map(({ code, level, pos, starLevel, dermaCode }, i) => ({
+      ...{ uuid: String(i), code, level, pos, starLevel, dermaCode },
+    }));
+    const onClickItemCb = () => PopMgr.Ins.show(i18n('您该轮联赛阵容已锁定，无法进行操作'));
+    this.open('GuildWarFormationShowView', { heroList, onClickItemCb });
+  }
+
+  /** The duels of this round's battle or, before it has begun, of the last one. */
+  private openLog(): void {
+    const store = GuildWarModule.Ins;
+    const round = store.curRoundPhaseTiemInfo?.roundNum ?? 1;
+    const own = GuildModule.Ins.playerGuildDetail?.guild?.id ?? 0;
+    const { phase } = this;
+    const openCurrent = () =>
+      this.open('GuildWarFightDetailView', {
+        ...{ records: store.myRecords, leftGuildId: own, rightGuildId: store.opponent?.guild?.id },
+        ...{ isNeedCal: true, isShowLeftNum: round > 1 || phase === Phase.Battle, round },
+      });
+    if (phase < Phase.Battle && round > 1) {
+      store.getBattleDetailByRound(own, round - 1, ({ left, right, records }) =>
+        this.open('GuildWarFightDetailView', {
+          records: phase === Phase.LockTeam ? [] : records,
+          ...{ leftGuildId: left?.guild?.id, rightGuildId: right?.guild?.id },
+          ...{ leftNums_l: left?.leftNums, leftNums_r: right?.leftNums },
+          ...{ isNeedCal: false, isShowLeftNum: phase < Phase.LockTeam, round: round - 1 },
+        }),
+      );
+    } else if (phase < Phase.Battle) openCurrent();
+    else this.looking.ask((args) => warRequests.records([openCurrent, ...args]));
+  }
+
+  private openBattles(): void {
+    const open = () => this.open('GuildWarFightInfoView');
+    this.looking.ask((args) => warRequests.battles([open, ...args]));
+  }
+
+  private openRanks(): void {
+    const isPeak = GuildWarModule.Ins.zoneInfo.warType === WarKind.Peak;
+    this.open('CommonRankAndRewardPanel', { configName: isPeak ? 'GuildWarRankPeak' : 'GuildWarRank' });
+  }
+
+  private openOpponent(): void {
+    const guild = GuildWarModule.Ins.opponent?.guild;
+    if (guild) this.open('GuildWarMemberView', { guild });
+  }
+
+  // --- the result ---
+
+  private waitForResult(): void {
+    TimeMgr.remove(this.resultTimer);
+    this.resultTimer = TimeMgr.callLater(OpenResultViewDelayTimer, () => {
+      this.resultTimer = 0;
+      this.checkResult();
+    });
+  }
+
+  /** Shows each round's result once, whenever he comes. */
+  private checkResult(): void {
+    const unseen = unseenResult();
+    const battle = unseen && GuildWarModule.Ins.getMyGuildBattleInfoByRound(unseen.round);
+    const own = GuildModule.Ins.playerGuildDetail?.guild;
+    if (!unseen || !battle?.result || !own) return;
+    GuildWarModule.Ins.getBattleDetailByRound(own.id, unseen.round, (detail) => {
+      if (this.isShown && this.root.active) this.showResult(unseen, battle.result, detail);
+    });
+  }
+
+  private showResult(
+    seen: SeenResult,
+    result: number,
+    { right, records }: GetBattleDetailR_GuildWar_S2C,
+  ): void {
+    const count = (wanted: Outcome) => records.filter((road) => road.result === wanted).length;
+    const score = [count(Outcome.EBattleResultWin), count(Outcome.EBattleResultLose)];
+    this.open('GuildWarResultView', {
+      ...{ breakRouteNum: score[0], score, result, round: seen.round },
+      ...{ myGuild: GuildModule.Ins.playerGuildDetail?.guild, enemyGuild: right?.guild },
+    });
+    noteSeen(seen);
+    TimeMgr.remove(this.resultTimer);
+    this.resultTimer = 0;
+  }
+}

@@ -1,0 +1,46 @@
+import type { RankRowData } from '#component/player/RnakSubViewItem';
+import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
+import { i18n } from '#framework/runtime/i18n';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { GuildBasePanel } from '#module/guild/view/GuildBasePanel';
+import { RankModule } from '#module/rank/RankModule';
+import type { CommonRankItem_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { PodiumGuild } from '../items/PodiumGuild';
+
+/** Seconds for which the list is good enough. */
+const FRESH = 10;
+
+/** Server and strength stand on one line. */
+const factsOf = ({ guildBaseInfo }: CommonRankItem_GameDef_S2C) => {
+  const power = NumberFormatUtils.formatNumStyle1(guildBaseInfo?.fightCap ?? 0);
+  return `${i18n('[${0}服]', guildBaseInfo?.originalServerId ?? 0)} ${i18n('<color=#542E2E>战力：${0}</color>', power)}`;
+};
+
+/** How the guilds of the strongest zone stand. */
+export class GuildWarPeakednessView extends GuildBasePanel {
+  override skinName = 'guild_war/prefabs/view/guild_war_peakedness_view';
+  private readonly ui = this.parts({
+    top_1_gp: PodiumGuild,
+    top_2_gp: PodiumGuild,
+    top_3_gp: PodiumGuild,
+    rank_list: ScrollerListComponent,
+  });
+
+  override initRunData(): void {
+    RankModule.Ins.getRankList(List.RankingTypeGuildWarScorePeak, 0, FRESH, (reply) => {
+      if (reply?.ranks && !reply.err && this.isInit) this.draw([...reply.ranks]);
+    });
+  }
+
+  private draw(ranks: readonly CommonRankItem_GameDef_S2C[]): void {
+    const { top_1_gp, top_2_gp, top_3_gp, rank_list } = this.ui;
+    const steps = [top_1_gp, top_2_gp, top_3_gp];
+    for (const [i, step] of steps.entries()) step.show(ranks[i]);
+    rank_list.dataProvider = ranks.slice(steps.length).map(
+      (rankData): RankRowData => ({
+        ...{ rankData, keyString: i18n('积分'), decorateRichTextFunc: factsOf },
+      }),
+    );
+  }
+}

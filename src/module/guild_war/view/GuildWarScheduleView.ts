@@ -1,0 +1,66 @@
+import { ConstLO } from '#config/table/ConstLO';
+import { ServerDate } from '#core/utils/time/ServerDate';
+import { Label } from '#engine/text/Label';
+import { i18n } from '#framework/runtime/i18n';
+import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { GuildBasePanel } from '#module/guild/view/GuildBasePanel';
+import { GuildWarStatus_Guild_Enum as Phase } from '#proxy/proto/GuildProto';
+import { GuildWarEventType, GuildWarModule } from '../GuildWarModule';
+import { warNow } from '../WarTimes';
+
+/** The phases that have a row; the fifth row tells what comes after the round. */
+const rows = [Phase.GuildMatch, Phase.Adjust, Phase.LockTeam, Phase.Battle];
+const NEXT = 5;
+
+const two = (value: number) => String(value).padStart(2, '0');
+
+/** When this round's phases begin, by the clock of the server's zone. */
+export class GuildWarScheduleView extends GuildBasePanel {
+  override skinName = 'guild_war/prefabs/view/guild_war_schedule_view';
+  private readonly ui = this.parts({ phase_lb_05: Label, cur_date_lb: Label, cur_time_lb: Label });
+  private timer = 0;
+
+  override initRunData(): void {
+    this.draw();
+    TimeMgr.remove(this.timer);
+    this.showClock();
+    this.timer = TimeMgr.callInterval(1, this.showClock, this);
+  }
+
+  override addEvents(): void {
+    this.hear(GuildWarModule.Ins, GuildWarEventType.SelfGuildInfoUpdate, this.draw);
+  }
+
+  override onClose(): void {
+    TimeMgr.remove(this.timer);
+    this.timer = 0;
+  }
+
+  private draw(): void {
+    const store = GuildWarModule.Ins;
+    const running = store.isGameStart() ? store.getCurPhaseInfoByTime(warNow()).status : undefined;
+    const phases = [...(store.curRoundPhaseTiemInfo?.sInfos ?? [])];
+    for (const [i, phase] of rows.entries()) {
+      const mark = this.getNode(`doing_lb_0${i + 1}`);
+      if (mark) mark.opacity = phase === running ? 255 : 0;
+      this.showDate(i + 1, phases.findLast(({ status }) => status === phase)?.startDt);
+    }
+    const isLast =
+      store.curRoundPhaseTiemInfo?.roundNum === Number(ConstLO.get('GuildWarRoundNum')?.constValue);
+    this.ui.phase_lb_05.string = i18n(isLast ? '下一联赛周期开启' : '下一轮匹配阶段');
+    this.showDate(NEXT, phases.at(-1)?.endDt);
+  }
+
+  private showDate(row: number, time = 0): void {
+    const label = this.getComponent(`date_lb_0${row}`, Label);
+    if (!label || !time) return;
+    const { month, day, hour, minute } = ServerDate.of(time);
+    label.string = i18n('${0}月${1}日 ${2}:${3}', month, day, two(hour), two(minute));
+  }
+
+  private showClock(): void {
+    const { month, day, hour, minute, second } = new ServerDate();
+    this.ui.cur_date_lb.string = i18n('${0}月${1}日', month, day);
+    this.ui.cur_time_lb.string = [hour, minute, second].map(two).join(':');
+  }
+}

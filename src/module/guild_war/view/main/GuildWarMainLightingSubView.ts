@@ -1,0 +1,72 @@
+import { ConstLO } from '#config/table/ConstLO';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { i18n } from '#framework/runtime/i18n';
+import { SubView } from '#framework/view/base/SubView';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { GuildModule, GuildModuleEventType } from '#module/guild/GuildModule';
+import { GuildWarStatus_Guild_Enum as Phase } from '#proxy/proto/GuildProto';
+import { mayWrite } from '#rules/guild/rights';
+import { GuildWarEventType, GuildWarModule } from '../../GuildWarModule';
+import { GuildWarTowerPos, ROUTES } from '../../types/GuildWarType';
+
+const FLARE_VIEW = 'GuildWarSelectRocketView';
+
+/** While the teams are being made, a guild's leaders may light up a road of the opponent's: then all see how many wait there. */
+export class GuildWarMainLightingSubView extends SubView {
+  private readonly ui = this.parts({
+    use_lighting_btn: GameButton,
+    lighting_num_lb: Label,
+    tower_layer: Node,
+  });
+
+  override initRunData(): void {
+    this.draw();
+  }
+
+  override addEvents(): void {
+    this.hear(GuildWarModule.Ins, GuildWarEventType.GuildWarStatusUpdate, this.draw);
+    this.hear(GuildWarModule.Ins, GuildWarEventType.ZmInfoUpdate, this.draw);
+    this.hear(GuildModule.Ins, GuildModuleEventType.GuildPlayerGuildUpdate, this.draw);
+    this.hear(this.ui.use_lighting_btn, BtnEventType.OnTouchEnd, this.choose);
+  }
+
+  mainLoop(): void {}
+
+  private get isOpen(): boolean {
+    return GuildWarModule.Ins.getCurPhaseInfo().status === Phase.Adjust;
+  }
+
+  private draw(): void {
+    const { zmInfo, opponent } = GuildWarModule.Ins;
+    const lit = this.isOpen ? [...(zmInfo?.routeInfo ?? [])] : [];
+    for (const route of ROUTES) {
+      const seen = lit.find(({ index }) => index === route);
+      const guess = this.getNode(`lighting_about_${route}`);
+      const light = this.getNode(`light_${route}`);
+      if (guess) guess.opacity = seen ? 255 : 0;
+      if (light) light.active = seen !== undefined;
+      const words = guess?.find('about_num_lb')?.getComponent(Label);
+      if (seen && words) words.string = i18n('大约${0}人', GuildWarModule.Ins.getAboutNum(seen.num));
+    }
+    const most = Number(ConstLO.get('GuildWarRocketTime')?.constValue) || 0;
+    const { use_lighting_btn, lighting_num_lb } = this.ui;
+    // Where nobody stands there is nothing to see.
+    const mayFire =
+      this.isOpen && !lit.length && opponent !== undefined && mayWrite(GuildModule.Ins.position);
+    use_lighting_btn.node.active = mayFire;
+    lighting_num_lb.string = `(${most - (zmInfo?.zmCount ?? 0)}/${most})`;
+    if (!this.isOpen && UIMgr.Ins.isOpen(FLARE_VIEW)) UIMgr.Ins.close(FLARE_VIEW, true);
+  }
+
+  private choose(): void {
+    if (!this.isOpen) return;
+    const towerPos = ROUTES.map((route) => {
+      const [, [x, y]] = GuildWarTowerPos[route];
+      return this.ui.tower_layer.toWorld({ x, y });
+    });
+    UIMgr.Ins.open(FLARE_VIEW, UILayerType.View, { towerPos });
+  }
+}

@@ -1,0 +1,123 @@
+import { GuildFlag } from '#component/guild/GuildFlag';
+import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameSprite } from '#extension/game/GameSprite';
+import { i18n } from '#framework/runtime/i18n';
+import { SubView } from '#framework/view/base/SubView';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { GuildModule } from '#module/guild/GuildModule';
+import { EBattleResult_Battle_Enum as Outcome } from '#proxy/proto/BattleProto';
+import type { GuildBaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { GuildWarStatus_Guild_Enum as Phase } from '#proxy/proto/GuildProto';
+import { GuildWarEventType, GuildWarModule } from '../../GuildWarModule';
+import { GuildWarBattleStatus, ROUTES } from '../../types/GuildWarType';
+
+const { EBattleResultWin: WON, EBattleResultLose: LOST, EBattleResultDraw: DRAWN } = Outcome;
+const cup = (kind: 1 | 2 | 3) => `guild_war/ui/ui_atlas/gj_icon_jiangbei${kind}`;
+const [OURS, THEIRS, NOBODYS] = [cup(1), cup(2), cup(3)];
+
+const isDecided = (route: number) =>
+  GuildWarModule.Ins.getRouteStatueByRouteIndex(route) >= GuildWarBattleStatus.FightEnd;
+
+/** Who fights whom, the roads that each side has won, and at last who has won the battle. */
+export class GuildWarMainTopSubView extends SubView {
+  private readonly ui = this.parts({
+    peace: Node,
+    succ_img_eff: Node,
+    cur_round_lb: Label,
+    flag_l: GuildFlag,
+    flag_r: GuildFlag,
+    wenhao_img: Node,
+    guila_nam_l: Label,
+    guila_nam_r: Label,
+    fightcap_l: Label,
+    fightcap_r: Label,
+    open_member_node_1: GameButton,
+  });
+  private phase: Phase | undefined;
+  /** The victory mark stands on their half in the prefab. */
+  private markX = 0;
+
+  override init(root: Node): void {
+    super.init(root);
+    this.markX = this.ui.succ_img_eff.x;
+  }
+
+  override initRunData(): void {
+    this.showGuilds();
+    this.mainLoop();
+  }
+
+  override addEvents(): void {
+    this.hear(GuildWarModule.Ins, GuildWarEventType.GuildWarStatusUpdate, this.showGuilds);
+    this.hear(GuildWarModule.Ins, GuildWarEventType.GetGuildWarInfoRResponse, this.showGuilds);
+    this.hear(this.ui.open_member_node_1, BtnEventType.OnTouchEnd, () => {
+      const guild = GuildWarModule.Ins.opponent?.guild;
+      if (guild) UIMgr.Ins.open('GuildWarMemberView', UILayerType.View, { guild });
+    });
+  }
+
+  mainLoop(): void {
+    this.ui.cur_round_lb.string = i18n('第${0}轮', GuildWarModule.Ins.curRoundPhaseTiemInfo?.roundNum ?? 1);
+    this.showCups();
+    this.showResult();
+  }
+
+  private showGuilds(): void {
+    const { ui } = this;
+    const phase = GuildWarModule.Ins.getCurPhaseInfo().status;
+    this.phase = phase;
+    const own = GuildModule.Ins.playerGuildDetail?.guild;
+    ui.flag_l.data = own;
+    ui.guila_nam_l.string = own?.name ?? '';
+    ui.fightcap_l.string = powerOf(own);
+    const isMatched = phase > Phase.GuildMatch;
+    const other = GuildWarModule.Ins.opponent?.guild;
+    ui.fightcap_r.string = powerOf(isMatched ? other : undefined);
+    if (phase < Phase.GuildMatch) return;
+    const shown = isMatched ? other : undefined;
+    ui.flag_r.node.active = shown !== undefined;
+    ui.flag_r.data = shown;
+    ui.wenhao_img.active = shown === undefined;
+    ui.guila_nam_r.string = shown?.name ?? i18n(isMatched ? '轮空' : '匹配中');
+  }
+
+  private showCups(): void {
+    for (const route of ROUTES) {
+      const result = GuildWarModule.Ins.getRouteBattleRecordByRouteIndex(route)?.result;
+      const decided = isDecided(route);
+      // Without a result they stay as they were.
+      if (decided && !result) continue;
+      const isWon = decided && result === WON;
+      const isLost = decided && result === LOST;
+      this.showCup(`score_icon_l_0${route}`, isWon ? OURS : NOBODYS, isWon);
+      this.showCup(`score_icon_r_0${route}`, isLost ? THEIRS : NOBODYS, isLost);
+    }
+  }
+
+  private showCup(name: string, source: string, glows: boolean): void {
+    const sprite = this.getComponent(name, GameSprite);
+    const glow = this.getNode(`${name}_eff`);
+    if (sprite && sprite.source !== source) sprite.source = source;
+    if (glow) glow.opacity = glows ? 255 : 0;
+  }
+
+  private showResult(): void {
+    const { succ_img_eff, peace } = this.ui;
+    const isOver = this.phase !== undefined && ROUTES.every(isDecided);
+    const result = isOver ? GuildWarModule.Ins.getMyGuildBattleInfo()?.result : undefined;
+    if (isOver && !result) return;
+    succ_img_eff.opacity = result === WON || result === LOST ? 255 : 0;
+    succ_img_eff.x = result === WON ? -this.markX : this.markX;
+    peace.active = result === DRAWN;
+  }
+}
+
+function powerOf(guild: GuildBaseInfo_GameDef_S2C | undefined): string {
+  return guild?.fightCap
+    ? i18n('战力：${0}', NumberFormatUtils.formatNumStyle1(guild.fightCap))
+    : i18n('战力：？？？？');
+}

@@ -1,0 +1,86 @@
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { RegisterActConfig } from '#module/activity/ActivityConfig';
+import { ActivityModule } from '#module/activity/ActivityModule';
+import { NoticeType } from '#module/notice/NoticeType';
+import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { honorOrder, honorOrderTasks } from '#rules/activities/honorOrder';
+import {
+  currentOrder,
+  floorOrder,
+  floorSteps,
+  levelOrder,
+  levelSteps,
+  type PassStep,
+  stageOrder,
+  stageSteps,
+} from '#rules/activities/warOrders';
+import { cheerLevel, inviting } from './invitations';
+import {
+  ActView5,
+  ActView5Jump,
+  ActView26,
+  ActView26RewardView,
+  ActView33,
+  ActView33RewardView,
+  ActView123,
+  ActView123RewardView,
+  ActView303,
+} from './views';
+
+function stepsOf(code: number): readonly PassStep[] {
+  const part = ActivityModule.Ins.read(code, levelOrder);
+  return part ? levelSteps(currentOrder(part.config, part.data.orderCode), part.data) : [];
+}
+
+RegisterActConfig(Activity.HangUpSystemWarOrder, {
+  ...{ view: ActView5, rule: stageOrder },
+  moduleInfo: inviting(
+    ActView5Jump,
+    (activityCode) => ({ activityCode }),
+    (code) => {
+      const data = ActivityModule.Ins.read(code, stageOrder)?.data;
+      return data ? stageSteps(data, data.section) : [];
+    },
+  ),
+});
+
+RegisterActConfig(Activity.ChampionWarOrder, {
+  ...{ view: ActView26, rule: floorOrder },
+  moduleInfo: inviting(
+    ActView26RewardView,
+    (activityCode) => ({ activityCode }),
+    (code) => {
+      const part = ActivityModule.Ins.read(code, floorOrder);
+      return part ? floorSteps(currentOrder(part.config, 1), part.data, part.data.floors) : [];
+    },
+  ),
+});
+
+for (const code of [Activity.ModuleWarOrder, Activity.TrialBossOrder]) {
+  const moduleInfo = inviting(ActView33RewardView, (activityCode) => ({ activityCode, tip: true }), stepsOf);
+  RegisterActConfig(code, { view: ActView33, rule: levelOrder, moduleInfo });
+}
+
+for (const code of [Activity.ExperienceWarOrder, Activity.ExperienceWarOrder2]) {
+  RegisterActConfig(code, {
+    ...{ view: ActView123, rule: levelOrder },
+    moduleInfo: {
+      ...inviting(ActView123RewardView, (activityCode) => ({ activityCode, isGo: true }), stepsOf),
+      onDataUpdate(which, before, data) {
+        cheerLevel(which, before, data);
+        return data;
+      },
+    },
+  });
+}
+
+RegisterActConfig(Activity.HonorOrder, { view: ActView303, rule: honorOrder(Activity.HonorOrder) });
+RegisterActConfig(Activity.HonorOrderTask, {
+  ...{ view: ActView303, rule: honorOrderTasks, host: Activity.HonorOrder },
+  // Its challenges are part of the order's page, whose icon tells of them.
+  setNoticeTree: (code) =>
+    NoticeMgr.Ins.setChildType(
+      NoticeType.makeActivityType(Activity.HonorOrder),
+      NoticeType.makeActivityType(code),
+    ),
+});

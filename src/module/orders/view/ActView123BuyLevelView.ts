@@ -1,0 +1,78 @@
+import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
+import { GeneralConfig } from '#core/constant/GeneralConfig';
+import { Label } from '#engine/text/Label';
+import { BtnEventType } from '#extension/game/GameButton';
+import { i18n } from '#framework/runtime/i18n';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import type { EntityRecord, EntityTriple } from '#framework/service/entity/EntityTypes';
+import { ListView } from '#framework/view/list/ListView';
+import { PopMgr } from '#framework/view/PopMgr';
+import { MultOptGroup, MultOptGroupTypes } from '#framework/view/widget/MultOptGroup';
+import { ActivityBasePanel } from '#module/activity/base/ActivityBasePanel';
+import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
+import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { currentOrder, levelOrder, levelSteps } from '#rules/activities/warOrders';
+import { gainsBetween } from '../orderGains';
+import { topLevel } from './LevelBoard';
+
+/** Sells levels of an order to those who have its other side. */
+export class ActView123BuyLevelView extends ActivityBasePanel {
+  override skinName = 'activity/prefabs/views/ActView123BuyLevelView';
+  private readonly ui = this.parts({
+    lb_use: Label,
+    gp_allRewards: ListView,
+    btn_buy: ColorCostBtnComponent,
+    mult_opt_group: MultOptGroup,
+  });
+  private price: EntityRecord | undefined;
+
+  override updateView(params?: ActivityOpenData): void {
+    this.code ||= Activity.ExperienceWarOrder;
+    super.updateView(params);
+    const part = this.part;
+    if (!part) return;
+    const { mult_opt_group: chooser } = this.ui;
+    chooser.max = Math.max(1, topLevel(part.order) - part.data.level);
+    chooser.num = 1;
+    this.drawChoice();
+  }
+
+  override addEvents(): void {
+    super.addEvents();
+    this.hear(this.ui.mult_opt_group, MultOptGroupTypes.NumberChanged, this.drawChoice);
+    this.hear(this.ui.btn_buy, BtnEventType.OnTouchTap, this.onBuy);
+  }
+
+  private get part() {
+    const part = this.act.read(levelOrder);
+    return part && { data: part.data, order: currentOrder(part.config, part.data.orderCode) };
+  }
+
+  private drawChoice(): void {
+    const { ui, part } = this;
+    if (!part) return;
+    const { order, data } = part;
+    const target = data.level + ui.mult_opt_group.num;
+    const costs = (order?.[5] ?? []).filter(([level]) => level > data.level && level <= target);
+    const sum = costs.reduce<Iterable<EntityTriple>>(
+      (all, [, , cost]) => GeneralConfig.rewardsAdd(all, cost) as never,
+      [],
+    );
+    [this.price] = GeneralConfig.convertRewardList(sum);
+    ui.btn_buy.cost = this.price;
+    ui.lb_use.string = i18n('${0}级', target);
+    ui.gp_allRewards.dataProvider = gainsBetween(levelSteps(order, data), data.level, target);
+  }
+
+  private onBuy(): void {
+    const { price, part } = this;
+    const loader = price && EntityDataLoader.Ins.getDataLoader(price);
+    if (!part || !loader) return;
+    if (loader.hasNum < (price.num ?? 0)) {
+      PopMgr.Ins.show(i18n('${0}不足', loader.name));
+      return;
+    }
+    this.act.operate({ num: this.ui.mult_opt_group.num, orderCode: part.data.orderCode || undefined });
+    this.close();
+  }
+}

@@ -1,0 +1,51 @@
+import { ActivityElementLO } from '#config/table/activities';
+import { ResPathUtils } from '#extension/resources/ResPathUtils';
+import { i18n } from '#framework/runtime/i18n';
+import { readJson } from '#framework/runtime/readJson';
+import { ActivityModule } from '#module/activity/ActivityModule';
+import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
+import { titleOf } from '#module/activity/base/activityPictures';
+import { currentOrder, levelOrder, levelSteps } from '#rules/activities/warOrders';
+import { gainsOf } from '../orderGains';
+import { type OrderOffer, OrderOfferPanel } from './OrderOfferPanel';
+
+export interface ActView123RewardData extends ActivityOpenData {
+  /** It has come by itself, and leads to the order. */
+  isGo?: boolean;
+}
+
+const GUEST = 'hero_01';
+
+/** Opens the other side of the pass for daily tasks. */
+export class ActView123RewardView extends OrderOfferPanel<ActView123RewardData> {
+  override skinName = 'activity/prefabs/views/ActView123RewardView';
+
+  override updateView(params?: ActView123RewardData): void {
+    if (params) this.isGo = params.isGo === true;
+    super.updateView(params);
+  }
+
+  protected override get offer(): OrderOffer | undefined {
+    const part = this.act.read(levelOrder);
+    if (!part) return undefined;
+    const { config, data } = part;
+    const order = currentOrder(config, data.orderCode);
+    const granted = order?.[6] ?? 0;
+    const element = readJson(ActivityElementLO.get(this.code)?.element);
+    const [, [guest = GUEST] = []] = (Array.isArray(element) ? element : []) as string[][];
+    return {
+      // What the purchase adds brings its free gifts, too.
+      ...gainsOf(levelSteps(order, data), data.level + granted, ({ at }) => at > data.level),
+      ...{ granted, orderCode: data.orderCode || 1, goods: data.rechargeLevel, hasEnd: true },
+      guest: ResPathUtils.getModelPath(`${guest}/${guest}`),
+    };
+  }
+
+  protected override get titleTip(): string {
+    return i18n('解锁${0}全部内容悬赏', i18n(titleOf(this.code) || '历练战令'));
+  }
+
+  protected override go(): void {
+    ActivityModule.Ins.openViewByCode(this.code);
+  }
+}

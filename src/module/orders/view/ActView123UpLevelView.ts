@@ -1,0 +1,37 @@
+import { Label } from '#engine/text/Label';
+import { GameSpine } from '#extension/game/GameSpine';
+import { EaseType } from '#framework/runtime/EaseType';
+import { i18n } from '#framework/runtime/i18n';
+import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { MathLabel } from '#framework/view/text/MathLabel';
+import { titleOf } from '#module/activity/base/activityPictures';
+
+/** The new level, something that nobody reads, and the activity's code. */
+export type UpLevelData = readonly [level: number, _: unknown, activity: number];
+
+const ANIMATION = 'ui_shengjila';
+
+/** The pass has gone up a level. */
+export class ActView123UpLevelView extends BasePanel<UpLevelData> {
+  override skinName = 'activity/prefabs/views/ActView123UpLevelView';
+  override stays = 0.99;
+  override darkAlpha = 0.3;
+  private readonly ui = this.parts({ spine: GameSpine, num: MathLabel, tips: Label });
+  private timer = 0;
+
+  override updateView(data?: UpLevelData): void {
+    if (!data) return;
+    const [level, , activity] = data;
+    const { spine, num, tips } = this.ui;
+    tips.string = i18n('${0}等级达到', i18n(titleOf(activity) || '历练战令'));
+    num.setValue(0);
+    spine.play(ANIMATION, false, true);
+    TimeMgr.remove(this.timer);
+    this.timer = TimeMgr.callLater(0.1, () => num.countTo(level, 0.2, EaseType.OutCirc));
+  }
+
+  override onClose(): void {
+    TimeMgr.remove(this.timer);
+  }
+}

@@ -1,0 +1,114 @@
+import { BTN_COLOR, REWARD_STATUS } from '#core/constant/gameCodes';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { ScrollEvent } from '#engine/ui/ScrollView';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { BtnEventType } from '#extension/game/GameButton';
+import { clock } from '#framework/runtime/Clock';
+import { i18n } from '#framework/runtime/i18n';
+import { ListEvent } from '#framework/view/list/Cell';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { ActivityModule } from '#module/activity/ActivityModule';
+import type { ActivityArgs, ActivityReply } from '#module/activity/ActivityModuleEventType';
+import { ActivityBasePanel } from '#module/activity/base/ActivityBasePanel';
+import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
+import { ChampionModule } from '#module/champion/ChampionModule';
+import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { currentOrder, floorOrder, floorSteps } from '#rules/activities/warOrders';
+import { ActView26Component } from '../items/ActView33Comp';
+import { type OrderRow, orderRows } from '../orderRows';
+import { ActView26RewardView } from '../views';
+import { claimOrder } from './LevelBoard';
+import { PinnedGift } from './PinnedGift';
+import { TargetScroll } from './TargetScroll';
+
+/** The tower's own pass: gifts for floors, all of them paid for once. */
+export class ActView26 extends ActivityBasePanel {
+  override skinName = 'activity/prefabs/views/ActView26';
+  private readonly ui = this.parts({
+    list_rewards: ScrollerListComponent,
+    big_reward: ActView26Component,
+    btn_buy: CommonButtonComponent,
+    lb_layerId: Label,
+    node_fan: Node,
+    mult_lb: Label,
+  });
+  private orderCode = 0;
+  private target!: TargetScroll;
+  private pinned!: PinnedGift;
+
+  override init(root: Parameters<ActivityBasePanel['init']>[0]): void {
+    super.init(root);
+    this.code = Activity.ChampionWarOrder;
+    this.target = new TargetScroll(this.ui.list_rewards);
+    this.pinned = new PinnedGift(this.ui.list_rewards, this.ui.big_reward);
+  }
+
+  override initRunData(): void {
+    this.orderCode = 0;
+  }
+
+  override updateView(params?: ActivityOpenData): void {
+    super.updateView(params);
+    const { ui } = this;
+    const part = this.act.read(floorOrder);
+    if (!part) return;
+    const { config, data } = part;
+    const orderCode = data.orderCode || 1;
+    if (this.orderCode && this.orderCode !== orderCode) {
+      clock.defer(() => this.close());
+      return;
+    }
+    this.orderCode = orderCode;
+    const order = currentOrder(config, orderCode);
+    const floors = ChampionModule.Ins.passedFloors;
+    ui.lb_layerId.string = i18n('${0}关', floors);
+    const rows = orderRows(this.code, floorSteps(order, data, floors), data, (row) => this.onRow(row), true);
+    this.target.show(rows, params !== undefined);
+    this.pinned.show(rows);
+    ui.node_fan.active = !data.isPurchase && (order?.[5] ?? 0) > 0;
+    ui.mult_lb.string = i18n('${0}倍返利', order?.[5] ?? 0);
+    const price = this.act.priceOf(data.rechargeLevel);
+    ui.btn_buy.color = data.isPurchase ? BTN_COLOR.GRAY : BTN_COLOR.BLUE;
+    if (price === undefined) ui.btn_buy.string = i18n('商品信息错误');
+    else ui.btn_buy.string = data.isPurchase ? i18n('已解锁') : i18n('${0}元解锁', price);
+  }
+
+  override addEvents(): void {
+    super.addEvents();
+    this.hear(this.ui.btn_buy, BtnEventType.OnTouchTap, () => {
+      if (this.isPurchase) PopMgr.Ins.show(i18n('已兑换'));
+      else this.offer();
+    });
+    for (const moved of [ScrollEvent.Scroll, ListEvent.ShowNodeUpdateFinish] as const) {
+      this.hear(this.ui.list_rewards.node, moved, () => this.pinned.follow());
+    }
+  }
+
+  override removeEvents(): void {
+    super.removeEvents();
+    this.target.end();
+  }
+
+  override commonOperationHandle(asked: readonly ActivityArgs[], reply: ActivityReply): void {
+    super.commonOperationHandle(asked, reply);
+    if (asked[0]?.code === this.code && !ActivityModule.Ins.isOpen(this.code)) this.close();
+  }
+
+  private get isPurchase(): boolean {
+    return this.act.read(floorOrder)?.data.isPurchase ?? false;
+  }
+
+  private onRow(row: OrderRow): void {
+    if (row.status !== REWARD_STATUS.AVAILABLE) return;
+    if (this.isPurchase) claimOrder(this.act, row, 'code');
+    else this.offer();
+  }
+
+  private offer(): void {
+    UIMgr.Ins.open(ActView26RewardView, UILayerType.View);
+  }
+}

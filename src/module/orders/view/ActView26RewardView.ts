@@ -1,0 +1,41 @@
+import { i18n } from '#framework/runtime/i18n';
+import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { JumpMgr } from '#framework/service/JumpMgr';
+import { ActivityModule } from '#module/activity/ActivityModule';
+import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
+import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { currentOrder, floorOrder, floorSteps } from '#rules/activities/warOrders';
+import { allPaid } from '../orderGains';
+import { type OrderOffer, OrderOfferPanel } from './OrderOfferPanel';
+
+const GUEST = 41000301;
+
+/** Opens the tower's pass. Opened with anything at all it has come by itself, and leads to the tower. */
+export class ActView26RewardView extends OrderOfferPanel<ActivityOpenData | undefined> {
+  override skinName = 'activity/prefabs/views/ActView26RewardView';
+
+  override initRunData(params?: ActivityOpenData): void {
+    this.code = Activity.ChampionWarOrder;
+    this.isGo = params !== undefined;
+  }
+
+  protected override get offer(): OrderOffer | undefined {
+    const part = this.act.read(floorOrder);
+    if (!part) return undefined;
+    const { config, data } = part;
+    const later = allPaid(floorSteps(currentOrder(config, data.orderCode), data, 0));
+    const orderCode = data.orderCode || 1;
+    return { now: [], later, orderCode, goods: data.rechargeLevel, guest: GUEST, hasEnd: false };
+  }
+
+  protected override get titleTip(): string {
+    return i18n('解锁荣耀契约全部内容');
+  }
+
+  protected override go(): void {
+    JumpMgr.Ins.jumpTo(Feature.Champion);
+    // The tower comes first.
+    TimeMgr.Ins.callFew(() => ActivityModule.Ins.openViewByCode(Activity.ChampionWarOrder));
+  }
+}

@@ -1,0 +1,230 @@
+import type { TabItemData } from '#component/ui/tabbar/TabBarItemComponent';
+import { BTN_COLOR, REWARD_STATUS } from '#core/constant/gameCodes';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { ProgressBar } from '#engine/ui/ProgressBar';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { i18n } from '#framework/runtime/i18n';
+import { readJson } from '#framework/runtime/readJson';
+import { ListEvent } from '#framework/view/list/Cell';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { TabBarComponent } from '#framework/view/list/TabBarComponent';
+import { HeroDynamicModel } from '#framework/view/model/HeroDynamicModel';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { UIUtils } from '#framework/view/UIUtils';
+import { ActivityModule } from '#module/activity/ActivityModule';
+import {
+  type ActivityArgs,
+  ActivityModuleEventType,
+  type ActivityReply,
+} from '#module/activity/ActivityModuleEventType';
+import { ActivityBaseView } from '#module/activity/base/ActivityBaseView';
+import type { ActivityRow } from '#module/activity/base/ActivityDataComponent';
+import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
+import { showGains } from '#module/activity/base/ScreenAct';
+import { NoticeType } from '#module/notice/NoticeType';
+import { TaskView } from '#module/task/views';
+import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import {
+  type HonorData,
+  honorOrder,
+  honorOrderTasks,
+  honorSteps,
+  honorTasks,
+} from '#rules/activities/honorOrder';
+import { isReady, type OrderRow, orderRows, targetOf } from '../orderRows';
+import { ActView303Reward } from '../views';
+
+const { HonorOrder, HonorOrderTask } = Activity;
+const { AVAILABLE, GO_RECHARGE, RECEIVED, UNAVAILABLE } = REWARD_STATUS;
+const levels = honorOrder(HonorOrder);
+const SCROLL_TIME = 0.4;
+
+/** What a claim asks for. */
+enum Claim {
+  Free = 1,
+  Paid = 2,
+  All = 3,
+}
+
+export interface HonorOpenData extends ActivityOpenData {
+  /** `HonorOrderTask`: its challenges come first. */
+  tab?: number;
+}
+
+/** The honour order: the gifts of its levels, and on a page of their own the challenges of the season. */
+export class ActView303 extends ActivityBaseView<HonorOpenData> {
+  override skinName = 'activity/prefabs/views/ActView303';
+  override isOpaque = true;
+  private readonly ui = this.parts({
+    gp_rewards: Node,
+    list_rewards: ScrollerListComponent,
+    btn_activate: CommonButtonComponent,
+    btn_oneKey: CommonButtonComponent,
+    gp_tasks: Node,
+    list_tasks: ScrollerListComponent,
+    gp_superBox: GameButton,
+    pb_exp: ProgressBar,
+    lb_level: Label,
+    lb_exp: Label,
+    lb_maxExp: Label,
+    lb_getExp: GameButton,
+    lb_time: Label,
+    list_bottom: TabBarComponent,
+    heroDynamicModel: HeroDynamicModel,
+  });
+  private curActCode: number = HonorOrder;
+  private hasOneToGet = false;
+
+  override initRunData({ activityCode = HonorOrder, tab = activityCode }: HonorOpenData = {}): void {
+    this.curActCode = tab;
+    const tabs: readonly (readonly [text: string, code: number, icon: string])[] = [
+      ['奖励', HonorOrder, 'jiangli'],
+      ['挑战', HonorOrderTask, 'tiaozhan'],
+    ];
+    this.ui.list_bottom.setData(
+      tabs.map(
+        ([text, index, name]): TabItemData => ({
+          ...{ text, index, icon: `activity/ui/303/xsml_icon_${name}.png`, isSelected: index === tab },
+          notice: NoticeType.makeActivityType(index),
+        }),
+      ),
+    );
+    this.ui.list_bottom.currentIndex = tab;
+  }
+
+  override updateView(): void {
+    // The tasks are another activity's, but the screen is that of the order.
+    super.updateView({ activityCode: HonorOrder });
+    this.updateTopModel();
+    this.updateWhenIndexChange();
+  }
+
+  override addEvents(): void {
+    super.addEvents();
+    const { ui } = this;
+    ui.list_bottom.onItemSelectCallback = (code) => {
+      if (code === this.curActCode) return;
+      this.curActCode = code;
+      this.updateWhenIndexChange();
+    };
+    this.hear(ui.btn_activate, BtnEventType.OnTouchTap, this.onBtnActivateTap);
+    this.hear(ui.gp_superBox, BtnEventType.OnTouchTap, this.onBtnActivateTap);
+    this.hear(ui.btn_oneKey, BtnEventType.OnTouchTap, this.oneKeyGet);
+    this.hear(ui.lb_getExp, BtnEventType.OnTouchTap, this.onGetExpTap);
+    // A row without a button says why, or what opens its other side.
+    this.hear(ui.list_rewards, ListEvent.ItemTapped, (_, row) => {
+      if (!isReady(row as OrderRow)) this.onRewardBtnTap(row as OrderRow);
+    });
+    this.hear(ActivityModule.Ins, ActivityModuleEventType.DATA_UPDATE, (code) => {
+      if (code === HonorOrderTask && this.curActCode === code) this.updateTasks();
+    });
+  }
+
+  override commonOperationHandle(asked: readonly ActivityArgs[], reply: ActivityReply): void {
+    super.commonOperationHandle(asked, reply);
+    if (asked[0]?.code === HonorOrderTask) showGains(reply);
+  }
+
+  private get part(): HonorData | undefined {
+    return this.act.read(levels)?.data;
+  }
+
+  private updateTopModel(): void {
+    const { ui, part } = this;
+    if (!part) return;
+    const rows = honorSteps(HonorOrder, part).map(({ row }) => row);
+    const expAt = (level: number) => rows.find((row) => row.level === level)?.exp;
+    const base = expAt(part.level) ?? 0;
+    const span = (expAt(part.level + 1) ?? base) - base;
+    ui.lb_level.string = String(part.level);
+    ui.lb_exp.string = span > 0 ? String(part.exp - base) : '';
+    ui.lb_maxExp.string = span > 0 ? `/${span}` : i18n('已满级');
+    ui.pb_exp.progress = span > 0 ? (part.exp - base) / span : 1;
+    // Whom the player may look forward to.
+    const next = rows.find(({ isRareRewards, level }) => isRareRewards && level > part.level);
+    if (next) ui.heroDynamicModel.code = next.heroCode;
+    ui.btn_activate.color = part.wasBought ? BTN_COLOR.GRAY : BTN_COLOR.YELLOW;
+    ui.btn_activate.string = i18n(part.wasBought ? '已激活' : '激 活');
+    this.decorateTimer(ui.lb_time);
+  }
+
+  private updateWhenIndexChange(): void {
+    const isOrder = this.curActCode === HonorOrder;
+    this.ui.gp_rewards.active = isOrder;
+    this.ui.gp_tasks.active = !isOrder;
+    if (isOrder) this.updateRewards();
+    else this.updateTasks();
+  }
+
+  private updateRewards(): void {
+    const { ui, part } = this;
+    if (!part) return;
+    const steps = honorSteps(HonorOrder, part);
+    const side = { isPurchase: part.wasBought, orderCode: 1 };
+    const levelOf = new Map(steps.map(({ row }) => [row.code, row.level]));
+    const rows = orderRows(HonorOrder, steps, side, (row) => this.onRewardBtnTap(row)).map((row) => ({
+      ...row,
+      label: levelOf.get(row.id),
+    }));
+    this.hasOneToGet = rows.some(isReady);
+    ui.list_rewards.replaceAll(rows);
+    const target = targetOf(rows);
+    if (target >= 0) ui.list_rewards.scrollToIndex(target, SCROLL_TIME);
+    UIUtils.setGrey(ui.btn_oneKey.node, !this.hasOneToGet);
+  }
+
+  private updateTasks(): void {
+    const part = ActivityModule.Ins.read(HonorOrderTask, honorOrderTasks);
+    if (!part) return;
+    const rows = honorTasks(part.config, part.data).map(
+      ({ row, progress, isReady, isTaken }): ActivityRow => ({
+        ...{ activityCode: HonorOrderTask, id: row.code, title: row.desc, rewards: readJson(row.rewards) },
+        ...{ key: progress, max: readJson(row.target)[0] ?? 0 },
+        status: isTaken ? RECEIVED : isReady ? AVAILABLE : UNAVAILABLE,
+        btnFunc: (task) => this.onTaskBtnTap(task),
+      }),
+    );
+    this.ui.list_tasks.replaceAll(rows.sort((a, b) => a.status - b.status || Number(a.id) - Number(b.id)));
+  }
+
+  private onRewardBtnTap({ id: level, status, ext }: OrderRow): void {
+    const { Free, Paid } = Claim;
+    if (status === AVAILABLE) this.act.claim({ operT: Paid, level });
+    else if (ext.status === AVAILABLE) this.act.claim({ operT: Free, level });
+    else if (ext.status === UNAVAILABLE) PopMgr.Ins.show(i18n('荣耀令等级不足'));
+    else if (status === GO_RECHARGE) this.openOffer();
+    else PopMgr.Ins.show(i18n('已领取'));
+  }
+
+  private onTaskBtnTap({ id: code, status }: ActivityRow): void {
+    if (status === UNAVAILABLE) PopMgr.Ins.show(i18n('未完成'));
+    else if (status === RECEIVED) PopMgr.Ins.show(i18n('已领取'));
+    else ActivityModule.Ins.getCommonReward({ code: HonorOrderTask, jsonArgs: JSON.stringify({ code }) });
+  }
+
+  private onBtnActivateTap(): void {
+    if (this.part?.wasBought) PopMgr.Ins.show(i18n('高级密令已激活'));
+    else this.openOffer();
+  }
+
+  private openOffer(): void {
+    UIMgr.Ins.open(ActView303Reward, UILayerType.View);
+  }
+
+  private oneKeyGet(): void {
+    if (this.hasOneToGet) this.act.claim({ operT: Claim.All, level: 0 });
+    else PopMgr.Ins.show(i18n('当前无可领取的奖励'));
+  }
+
+  private onGetExpTap(): void {
+    const { part } = this;
+    if (!part) return;
+    const next = honorSteps(HonorOrder, part).find(({ row }) => row.level === part.level + 1);
+    if (next && next.row.exp > part.exp) UIMgr.Ins.open(TaskView, UILayerType.View);
+    else PopMgr.Ins.show(i18n('已满级'));
+  }
+}

@@ -1,0 +1,37 @@
+import { i18n } from '#framework/runtime/i18n';
+import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { honorOrder, honorSteps } from '#rules/activities/honorOrder';
+import { gainsOf } from '../orderGains';
+import { type OrderOffer, OrderOfferPanel } from './OrderOfferPanel';
+
+const rule = honorOrder(Activity.HonorOrder);
+const GUEST = 41000301;
+
+/** Opens the other side of the honour order. */
+export class ActView303Reward extends OrderOfferPanel<undefined> {
+  override skinName = 'activity/prefabs/views/ActView303Reward';
+
+  override initRunData(): void {
+    this.code = Activity.HonorOrder;
+  }
+
+  protected override get offer(): OrderOffer | undefined {
+    const part = this.act.read(rule);
+    if (!part) return undefined;
+    const steps = honorSteps(this.code, part.data);
+    // Rows count upwards with their levels.
+    const reached = Math.max(0, ...steps.filter(({ isReached }) => isReached).map(({ at }) => at));
+    const guest = steps.find(({ isBig, isReached }) => isBig && !isReached)?.row.heroCode ?? GUEST;
+    return {
+      ...gainsOf(steps, reached),
+      ...{ orderCode: this.code, goods: part.config[1], guest, hasEnd: true },
+    };
+  }
+
+  protected override get titleTip(): string {
+    return i18n('奖励通过等级提升获得');
+  }
+
+  /** It always sells. */
+  protected override go(): void {}
+}

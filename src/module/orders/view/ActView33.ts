@@ -1,0 +1,121 @@
+import { Label } from '#engine/text/Label';
+import { ProgressBar } from '#engine/ui/ProgressBar';
+import { ScrollEvent } from '#engine/ui/ScrollView';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameSprite } from '#extension/game/GameSprite';
+import { clock } from '#framework/runtime/Clock';
+import { i18n } from '#framework/runtime/i18n';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { JumpMgr } from '#framework/service/JumpMgr';
+import { ListEvent } from '#framework/view/list/Cell';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { ActivityModule } from '#module/activity/ActivityModule';
+import type { ActivityArgs, ActivityReply } from '#module/activity/ActivityModuleEventType';
+import { ActivityBasePanel } from '#module/activity/base/ActivityBasePanel';
+import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
+import { ItemDetailView } from '#module/common/views';
+import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { EEntityType_Common_Enum as Kind } from '#proxy/proto/CommonProto';
+import { EExpType_Exp_Enum as Experience } from '#proxy/proto/ExpProto';
+import { ActView33Comp } from '../items/ActView33Comp';
+import { ActView33BuyLevelView, ActView33RewardView } from '../views';
+import { LevelBoard } from './LevelBoard';
+import { PinnedGift } from './PinnedGift';
+
+/** What the passes of the arena and of the field bosses have of their own. */
+const own = {
+  [Activity.ModuleWarOrder]: {
+    icon: 'activity/ui/33/auto/common_icon_sjzl',
+    tip: 'Ps:每日挑战对手、日结算和周结算可获得经验',
+    experience: Experience.EExpTypeSeasonArenaWarOrder,
+  },
+  [Activity.TrialBossOrder]: {
+    icon: 'activity/ui/33/auto/common_icon_xsml',
+    tip: 'Ps:每日进行挑战BOSS和伤害达标可获得经验',
+    experience: Experience.EExpTypeTrialBossWarOrder,
+  },
+};
+
+/** The pass of a mode: its levels come by fighting there. */
+export class ActView33 extends ActivityBasePanel {
+  override skinName = 'activity/prefabs/views/ActView33';
+  private readonly ui = this.parts({
+    lb_time: Label,
+    list_rewards: ScrollerListComponent,
+    big_reward: ActView33Comp,
+    btn_buy: CommonButtonComponent,
+    jumpBtn: GameButton,
+    allProgressNum: Label,
+    bonus_points_pro_bar: ProgressBar,
+    lb_use: Label,
+    lb_useIcon: GameSprite,
+    mult_lb: Label,
+    img_title: GameSprite,
+    lb_title: Label,
+    tip_lb: Label,
+  });
+  private board!: LevelBoard;
+  private pinned!: PinnedGift;
+
+  override init(root: Parameters<ActivityBasePanel['init']>[0]): void {
+    super.init(root);
+    this.board = new LevelBoard(this.ui, this.act, () => this.onEnd());
+    this.pinned = new PinnedGift(this.ui.list_rewards, this.ui.big_reward);
+  }
+
+  override initRunData(): void {
+    this.board.begin();
+  }
+
+  override updateView(params?: ActivityOpenData): void {
+    super.updateView(params);
+    const { ui } = this;
+    this.decorateTitle(ui.lb_title);
+    this.decorateTitleImg(ui.img_title);
+    const { icon, tip } = this.own;
+    ui.lb_useIcon.source = icon;
+    ui.tip_lb.string = i18n(tip);
+    if (this.board.draw()) this.pinned.show(this.board.rows);
+  }
+
+  override addEvents(): void {
+    super.addEvents();
+    const params = { activityCode: this.code };
+    this.hear(this.ui.btn_buy, BtnEventType.OnTouchTap, () =>
+      this.board.onBuy({
+        levels: () => UIMgr.Ins.open(ActView33BuyLevelView, UILayerType.View, params),
+        order: () => UIMgr.Ins.open(ActView33RewardView, UILayerType.View, params),
+      }),
+    );
+    this.hear(this.ui.jumpBtn, BtnEventType.OnTouchTap, () => {
+      const { experience } = this.own;
+      const data = EntityDataLoader.Ins.getDataLoaderByTypeCode(Kind.EEntityTypeExp, experience);
+      if (data) JumpMgr.Ins.jumpTo(ItemDetailView, { data, showAccess: true });
+    });
+    for (const moved of [ScrollEvent.Scroll, ListEvent.ShowNodeUpdateFinish] as const) {
+      this.hear(this.ui.list_rewards.node, moved, () => this.pinned.follow());
+    }
+  }
+
+  /** The last claim may have ended it. */
+  override commonOperationHandle(asked: readonly ActivityArgs[], reply: ActivityReply): void {
+    super.commonOperationHandle(asked, reply);
+    if (asked[0]?.code === this.code && !ActivityModule.Ins.isOpen(this.code)) this.close();
+  }
+
+  private get own() {
+    return this.code === Activity.TrialBossOrder
+      ? own[Activity.TrialBossOrder]
+      : own[Activity.ModuleWarOrder];
+  }
+
+  /** Its time is up, and the next one may begin: its data come anew. */
+  private onEnd(): void {
+    const { code } = this;
+    this.close();
+    clock.after(1000, () => ActivityModule.Ins.askForData(code));
+  }
+}

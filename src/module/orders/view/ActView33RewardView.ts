@@ -1,0 +1,69 @@
+import { AvatarLO } from '#config/table/heroes';
+import { ResPathUtils } from '#extension/resources/ResPathUtils';
+import { i18n } from '#framework/runtime/i18n';
+import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { JumpMgr } from '#framework/service/JumpMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { ActivityModule } from '#module/activity/ActivityModule';
+import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
+import { titleOf } from '#module/activity/base/activityPictures';
+import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { currentOrder, levelOrder, levelSteps } from '#rules/activities/warOrders';
+import { allPaid, gainsOf } from '../orderGains';
+import { type OrderOffer, OrderOfferPanel } from './OrderOfferPanel';
+
+export interface ActView33RewardData extends ActivityOpenData {
+  /** It has come by itself, and leads to where the order's experience is earned. */
+  tip?: unknown;
+}
+
+/** Who stands beside the offers of the arena's and of the bosses' pass, by `AvatarLO`. */
+const [ARENA_GUEST, BOSS_GUEST] = [100003, 403];
+const GUEST = 'hero_01';
+
+/** Opens the other side of a mode's pass. */
+export class ActView33RewardView extends OrderOfferPanel<ActView33RewardData> {
+  override skinName = 'activity/prefabs/views/ActView33RewardView';
+
+  override updateView(params?: ActView33RewardData): void {
+    if (params) this.isGo = params.tip !== undefined;
+    super.updateView(params);
+  }
+
+  protected override get offer(): OrderOffer | undefined {
+    const part = this.act.read(levelOrder);
+    if (!part) return undefined;
+    const { config, data } = part;
+    const order = currentOrder(config, data.orderCode);
+    const granted = order?.[6] ?? 0;
+    const steps = levelSteps(order, data);
+    const isFree = ({ at, isFreeTaken }: (typeof steps)[number]) => at > data.level || !isFreeTaken;
+    const { model = GUEST } = AvatarLO.get(this.isBoss ? BOSS_GUEST : ARENA_GUEST) ?? {};
+    return {
+      now: gainsOf(steps, data.level + granted, isFree).now,
+      later: allPaid(steps),
+      ...{ granted, orderCode: data.orderCode || 1, goods: data.rechargeLevel, hasEnd: true },
+      guest: ResPathUtils.getModelPath(`${model}/${model}`),
+    };
+  }
+
+  protected override get titleTip(): string {
+    return i18n('解锁${0}全部内容', i18n(titleOf(this.code) ?? ''));
+  }
+
+  protected override go(): void {
+    const { code } = this;
+    if (this.isBoss) {
+      UIMgr.Ins.closeByLayerType(UILayerType.View);
+      UIMgr.Ins.open('TrialBossMainView', UILayerType.FullScreen, { module: Feature.TrialBoss });
+    } else JumpMgr.Ins.jumpTo(Feature.ServerArena);
+    // The mode's screen comes first.
+    TimeMgr.Ins.callFew(() => ActivityModule.Ins.openViewByCode(code));
+  }
+
+  private get isBoss(): boolean {
+    return this.code === Activity.TrialBossOrder;
+  }
+}

@@ -1,0 +1,106 @@
+import { BTN_COLOR } from '#core/constant/gameCodes';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { BtnEventType } from '#extension/game/GameButton';
+import { GameSpine } from '#extension/game/GameSpine';
+import { ResPathUtils } from '#extension/resources/ResPathUtils';
+import { clock } from '#framework/runtime/Clock';
+import { i18n } from '#framework/runtime/i18n';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { ActivityBaseView } from '#module/activity/base/ActivityBaseView';
+import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
+import { HangUpModule } from '#module/hangup/HangUpModule';
+import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { currentOrder, stageOrder, stageSteps } from '#rules/activities/warOrders';
+import { orderRows } from '../orderRows';
+import { ActView5Reward } from '../views';
+import { claimOrder } from './LevelBoard';
+import { TargetScroll } from './TargetScroll';
+
+const EFFECT = 'ui_tongguanzhanling';
+
+/** A pass along the stages of the adventure. */
+export class ActView5 extends ActivityBaseView {
+  override skinName = 'activity/prefabs/views/ActView5';
+  private readonly ui = this.parts({
+    lb_time: Label,
+    timeNode: Node,
+    list_rewards: ScrollerListComponent,
+    btn_buy: CommonButtonComponent,
+    buyGroup: Node,
+    lb_oldPrice: Label,
+    lb_layerId: Label,
+    sp_effect: GameSpine,
+  });
+  private orderCode = 0;
+  private target!: TargetScroll;
+
+  override init(root: Parameters<ActivityBaseView['init']>[0]): void {
+    super.init(root);
+    this.code = Activity.HangUpSystemWarOrder;
+    this.target = new TargetScroll(this.ui.list_rewards);
+  }
+
+  override initRunData(): void {
+    this.orderCode = 0;
+  }
+
+  override updateView(params?: ActivityOpenData): void {
+    super.updateView(params);
+    const { ui } = this;
+    const part = this.act.read(stageOrder);
+    if (!part) return;
+    const { config, data } = part;
+    const orderCode = data.orderCode || 1;
+    if (this.orderCode && this.orderCode !== orderCode) {
+      this.endSoon();
+      return;
+    }
+    this.orderCode = orderCode;
+    const section = HangUpModule.Ins.challengeInfo?.sectionId ?? data.section;
+    ui.lb_layerId.string = i18n('${0}关', section);
+    const rows = orderRows(this.code, stageSteps(data, section), data, (row) =>
+      claimOrder(this.act, row, 'hangUpCode'),
+    );
+    this.target.show(rows, params !== undefined);
+    ui.lb_oldPrice.string = i18n('原价：${0}元', currentOrder(config, orderCode)?.[5] ?? 0);
+    ui.timeNode.active = !data.isPurchase;
+    ui.buyGroup.active = !data.isPurchase;
+    this.drawButton(data.isPurchase, data.rechargeLevel);
+    ui.sp_effect.source = data.isPurchase ? ResPathUtils.getNewUIEffectPath(EFFECT) : '';
+    if (data.isPurchase) {
+      this.stopTimer();
+      ui.sp_effect.play(EFFECT, true);
+    } else this.decorateTimer(ui.lb_time);
+  }
+
+  override addEvents(): void {
+    super.addEvents();
+    this.hear(this.ui.btn_buy, BtnEventType.OnTouchTap, () => {
+      if (this.act.read(stageOrder)?.data.isPurchase) PopMgr.Ins.show(i18n('已兑换'));
+      else UIMgr.Ins.open(ActView5Reward, UILayerType.View);
+    });
+  }
+
+  override removeEvents(): void {
+    super.removeEvents();
+    this.target.end();
+  }
+
+  private drawButton(isPurchase: boolean, goods: number): void {
+    const { btn_buy } = this.ui;
+    const price = this.act.priceOf(goods);
+    btn_buy.color = isPurchase ? BTN_COLOR.GRAY : BTN_COLOR.BLUE;
+    if (price === undefined) btn_buy.string = i18n('商品信息错误');
+    else btn_buy.string = isPurchase ? i18n('已兑换') : i18n('${0}元解锁', price);
+  }
+
+  /** Another order has begun: what the player sees is over. */
+  private endSoon(): void {
+    clock.defer(() => this.close());
+  }
+}

@@ -1,0 +1,44 @@
+import { Label } from '#engine/text/Label';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { i18n } from '#framework/runtime/i18n';
+import { ListView } from '#framework/view/list/ListView';
+import { HeroDynamicModel } from '#framework/view/model/HeroDynamicModel';
+import { ActivityModule } from '#module/activity/ActivityModule';
+import { ActivityBasePanel } from '#module/activity/base/ActivityBasePanel';
+import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { currentOrder, stageOrder, stageSteps } from '#rules/activities/warOrders';
+import { gainsBetween } from '../orderGains';
+
+const GUEST = 41000301;
+
+/** Tells a player who has come far of the pass along the stages. */
+export class ActView5Jump extends ActivityBasePanel {
+  override skinName = 'activity/prefabs/views/ActView5Jump';
+  private readonly ui = this.parts({
+    gp_rewards: ListView,
+    btn_go: GameButton,
+    lb_layerId: Label,
+    lb_time: Label,
+    heroDynamicModel: HeroDynamicModel,
+  });
+
+  override updateView(): void {
+    this.code = Activity.HangUpSystemWarOrder;
+    const part = this.act.read(stageOrder);
+    if (!part) return;
+    const { config, data } = part;
+    const { ui } = this;
+    ui.lb_layerId.string = i18n('${0}层', currentOrder(config, data.orderCode)?.[3] ?? '');
+    ui.gp_rewards.dataProvider = gainsBetween(stageSteps(data, 0), 0, Number.POSITIVE_INFINITY);
+    ui.heroDynamicModel.code = GUEST;
+    this.decorateTimer(ui.lb_time);
+  }
+
+  override addEvents(): void {
+    super.addEvents();
+    this.hear(this.ui.btn_go, BtnEventType.OnTouchTap, () => {
+      this.close(true);
+      ActivityModule.Ins.openViewByCode(Activity.HangUpSystemWarOrder);
+    });
+  }
+}

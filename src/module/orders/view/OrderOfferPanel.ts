@@ -1,0 +1,91 @@
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { BtnEventType } from '#extension/game/GameButton';
+import { i18n } from '#framework/runtime/i18n';
+import type { EntityRecord } from '#framework/service/entity/EntityTypes';
+import { ListView } from '#framework/view/list/ListView';
+import { HeroDynamicModel } from '#framework/view/model/HeroDynamicModel';
+import { PopMgr } from '#framework/view/PopMgr';
+import { ActivityBasePanel } from '#module/activity/base/ActivityBasePanel';
+import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
+
+/** What one of these panels offers. */
+export interface OrderOffer {
+  readonly orderCode: number;
+  readonly goods: number;
+  readonly now: readonly EntityRecord[];
+  readonly later: readonly EntityRecord[];
+  /** Levels that come along. */
+  readonly granted?: number;
+  /** Whom the player sees: a hero's code, or the path of a model. */
+  readonly guest: number | string;
+  /** It can't be had any more after that. */
+  readonly hasEnd: boolean;
+}
+
+/** Sells the other side of an order, or leads to where it is earned. All that a purchase brings stands above its price. */
+export abstract class OrderOfferPanel<
+  D extends ActivityOpenData | undefined = ActivityOpenData,
+> extends ActivityBasePanel<D> {
+  private readonly ui = this.parts({
+    gp_bottom: Node,
+    gp_rewards: ListView,
+    gp_top: Node,
+    gp_allRewards: ListView,
+    btn_buy: CommonButtonComponent,
+    timeNode: Node,
+    lb_time: Label,
+    heroDynamicModel: HeroDynamicModel,
+    useLb_1: Label,
+    lb_titleTip: Label,
+  });
+  /** It only leads to the order. */
+  protected isGo = false;
+
+  protected abstract get offer(): OrderOffer | undefined;
+  /** Where it leads. */
+  protected abstract go(): void;
+
+  override updateView(params?: D): void {
+    super.updateView(params);
+    const { ui, offer } = this;
+    if (!offer) return;
+    const { now, later, granted = 0, guest, hasEnd } = offer;
+    ui.gp_bottom.active = now.length > 0;
+    ui.gp_rewards.dataProvider = now;
+    ui.gp_top.active = later.length > 0;
+    ui.gp_allRewards.dataProvider = later;
+    ui.useLb_1.string = granted ? i18n('直升${0}级', granted) : '';
+    ui.lb_titleTip.string = this.titleTip;
+    if (typeof guest === 'number') ui.heroDynamicModel.code = guest;
+    else ui.heroDynamicModel.model = guest;
+    ui.timeNode.active = hasEnd;
+    if (hasEnd) this.decorateTimer(ui.lb_time);
+    const price = this.act.priceOf(offer.goods);
+    if (this.isGo) ui.btn_buy.string = i18n('前往');
+    else ui.btn_buy.string = price === undefined ? i18n('商品Id错误') : i18n('${0}元', price);
+  }
+
+  override addEvents(): void {
+    super.addEvents();
+    this.hear(this.ui.btn_buy, BtnEventType.OnTouchTap, this.onBuy);
+  }
+
+  /** What stands beside the guest. */
+  protected get titleTip(): string {
+    return '';
+  }
+
+  private onBuy(): void {
+    if (this.isGo) {
+      this.close();
+      this.go();
+      return;
+    }
+    const { offer } = this;
+    if (!offer) return;
+    if (this.act.buy(offer.goods, offer.orderCode)) this.close();
+    else PopMgr.Ins.show(i18n('找不到商品信息'));
+  }
+}

@@ -1,0 +1,48 @@
+import { activityRule } from './activityRule';
+import { any, gifts, list, type Read, record, row, whole } from './reading';
+
+const offer = row(whole /* id */, whole /* yuan; 0: free */, gifts, whole /* tier; 0: the first */);
+const config = row(any, list(row(whole /* cycle */, list(offer))));
+const data = record({ amount: whole, targeted: list(whole), curCycle: whole });
+
+export type SumGift = Read<typeof offer>;
+type Config = Read<typeof config>;
+type Data = Read<typeof data>;
+
+const cycleOf = ([, cycles]: Config, { curCycle }: Data): readonly SumGift[] =>
+  cycles.find(([cycle]) => cycle === (curCycle || 1))?.[1] ?? [];
+
+const isTaken = ([id]: SumGift, { targeted }: Data) => Boolean(targeted[0]) && targeted.includes(id);
+
+export function sumGiftState(gift: SumGift, data: Data): 'open' | 'ready' | 'claimed' {
+  if (isTaken(gift, data)) return 'claimed';
+  return data.amount >= gift[1] ? 'ready' : 'open';
+}
+
+/**
+ * The gifts that show: a tier comes when all of the one before are taken. A last one that stands alone in its tier shows
+ * beside those.
+ */
+export function shownGifts(config: Config, data: Data): readonly SumGift[] {
+  const all = cycleOf(config, data);
+  let shown: SumGift[] = [];
+  let current = 1;
+  for (const [place, gift] of all.entries()) {
+    const tier = gift[3] || 1;
+    if (tier > current) {
+      if (!shown.every((one) => isTaken(one, data))) break;
+      if (place === all.length - 1) return [...shown, gift];
+      shown = [];
+      current = tier;
+    }
+    shown.push(gift);
+  }
+  return shown;
+}
+
+/** Gifts for what was paid in the first days of a server. Also those of tiers to come are given, when they are earned. */
+export const openServerRecharge = activityRule(config, data, (config, data) =>
+  cycleOf(config, data)
+    .filter((gift) => sumGiftState(gift, data) === 'ready')
+    .map(([id, , gift]) => [id, gift]),
+);

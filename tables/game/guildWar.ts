@@ -1,0 +1,81 @@
+import { ModuleHelpLO } from '#config/table/guide';
+import { MailLO } from '#config/table/messages';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
+import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { rows } from '../format/TableContent';
+import { rankRewards } from './rankRewards';
+import { say } from './say';
+
+const rounds = say('场冠军联赛的奖励。辛苦了！', ' rounds of the guild war. Well fought!');
+const letters = [
+  {
+    key: LetterKind.EMailTypeGuildWarWin,
+    theme: say('冠军联赛：胜利奖励', 'Guild War: Victory!'),
+    content: [
+      say('你和联盟伙伴一起赢下了战斗！这是', 'You have won together with your guild! This is for'),
+      rounds,
+    ],
+  },
+  {
+    key: LetterKind.EMailTypeGuildWarDraw,
+    theme: say('冠军联赛：平局奖励', 'Guild War: A Draw'),
+    content: [say('势均力敌！这是', 'What a close fight! This is for'), rounds],
+  },
+  {
+    key: LetterKind.EMailTypeGuildWarLose,
+    theme: say('冠军联赛：参战奖励', 'Guild War: Thank You for Fighting'),
+    content: [say('这次差了一点，下次再来！这是', 'Next time it is your turn! This is for'), rounds],
+  },
+  {
+    key: LetterKind.EMailTypeGuildWarRank,
+    theme: say('冠军联赛：联盟排名奖励', 'Guild War: Your Guild’s Place'),
+    content: [
+      say('联赛结束了，你的联盟在赛区中名列第', 'The league is over, and your guild has come to place'),
+      say('名！请收下奖励。', '. Here is your reward!'),
+    ],
+  },
+  {
+    key: LetterKind.EMailTypeGuildWarPlayer,
+    theme: say('冠军联赛：个人排名奖励', 'Guild War: Your Own Place'),
+    content: [
+      say('联赛结束了，你击败的对手让你名列第', 'The league is over, and your victories bring you to place'),
+      say('名！请收下奖励。', '. Here is your reward!'),
+    ],
+  },
+];
+
+export default [
+  // There are eight leagues a day.
+  rankRewards(List.RankingTypeGuildWarScore, 0.4),
+  rankRewards(List.RankingTypeGuildWarPlayer, 0.4),
+  rankRewards(List.RankingTypeGuildWarScorePeak, 0.6),
+  rankRewards(List.RankingTypeGuildWarPlayerPeak, 0.6),
+  rows(MailLO, letters),
+  rows(ModuleHelpLO, [
+    {
+      id: Feature.GuildWar,
+      content: [
+        [say('冠军联赛规则', 'The Guild War'), 1],
+        [
+          say(
+            '八个实力相近的联盟组成一个赛区，七轮里两两交手。每轮先报名，再开战。',
+            'Eight guilds of about the same strength form a zone, and each meets each in seven rounds. First you take part, then you fight.',
+          ),
+        ],
+        [
+          say(
+            '队伍分三路前进。每人有三点：赢一场少一点，输了就退场。把对手打光的一方赢下这一路。',
+            'The teams take three roads. Everybody has three points: a victory costs one, and who loses is out. The side that has somebody left wins the road.',
+          ),
+        ],
+        [
+          say(
+            '每赢一路得一分，赢下整场再加三分。奖励每天21:00通过邮件发放。',
+            'Each road brings your guild a point, and a victory three more. Rewards come by mail every day at 21:00.',
+          ),
+        ],
+      ],
+    },
+  ]),
+];

@@ -1,0 +1,85 @@
+import { afterAll, afterEach, beforeAll, expect, it } from 'vitest';
+import type { WalletModule } from '#framework/service/WalletModule';
+import type { ActivityModule } from '#module/activity/ActivityModule';
+import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { actOf } from '#server/game/activities/acts';
+import { turnedOn } from '#server/game/activities/turnedOn';
+import { jumpTo } from '#server/game/adventure/jumpTo';
+import { countDeed } from '#server/game/deeds';
+import { entityKinds } from '#server/game/entities';
+import { diamonds } from '#tables/game/codes';
+import { GameHost, PATIENCE } from './GameHost';
+import type { Player } from './Player';
+
+interface Stores {
+  ActivityModule: typeof ActivityModule;
+  WalletModule: typeof WalletModule;
+}
+declare const game: Stores;
+
+const CODE = Activity.ExperienceWarOrder;
+let host: GameHost;
+let player: Player;
+
+beforeAll(async () => {
+  turnedOn.add('ExperienceWarOrder');
+  host = await GameHost.start();
+});
+afterAll(async () => {
+  turnedOn.clear();
+  await host.close();
+});
+afterEach(() => player.leave());
+
+const [MONEY, DIAMOND] = diamonds(1);
+const countOnServer = () => entityKinds[MONEY as 1]?.count?.(host.served, DIAMOND) ?? 0;
+/** What both sides hold of the pass and of the wallet. */
+async function agree(wanted: object): Promise<void> {
+  const act = () => {
+    const { level, targeted, isPurchase } =
+      game.ActivityModule.Ins.getData<Record<string, unknown>>(123) ?? {};
+    return {
+      level,
+      claimed: (targeted as unknown[])?.length,
+      isPurchase,
+      diamonds: game.WalletModule.Ins.getCurrency(1),
+    };
+  };
+  await expect
+    .poll(() => player.run(act), { timeout: PATIENCE })
+    .toEqual({ ...wanted, diamonds: countOnServer() });
+}
+
+it('is climbed by daily tasks, bought and claimed, each gift once', { timeout: 3 * PATIENCE }, async () => {
+  player = await host.join((newcomer) => jumpTo(newcomer, 45, 1));
+  await player.run(() => game.ActivityModule.Ins.openViewByCode(123));
+  await player.tap('ActView123/btn_get');
+  await player.tap('commonRewardView');
+  await agree({ level: 1, claimed: 1, isPurchase: false });
+
+  // Fifteen tasks make three levels.
+  countDeed(host.served, Deed.FinishBranchTask, 15);
+  await agree({ level: 4, claimed: 1, isPurchase: false });
+  await player.tap('ActView123/btn_buy');
+  await player.tap('ActView123RewardView/btn_buy');
+  // Five more come along.
+  await agree({ level: 9, claimed: 1, isPurchase: true });
+
+  await player.tap('ActView123/btn_get');
+  await agree({ level: 9, claimed: 9, isPurchase: true });
+  expect(player.errors).toEqual([]);
+});
+
+it('gives nothing twice when the answer is lost', { timeout: 3 * PATIENCE }, async () => {
+  player = await host.join((newcomer) => jumpTo(newcomer, 45, 1));
+  await player.run(() => game.ActivityModule.Ins.openViewByCode(123));
+  await player.find('ActView123/btn_get');
+  Object.assign(host.server.faults, { rates: { drop: 1 }, sparesNews: true });
+  await player.tap('ActView123/btn_get');
+  await expect.poll(() => actOf(host.served, CODE)?.taken(2)).toBe(1);
+  const [before] = [countOnServer()];
+  host.server.faults.rates = {};
+  await agree({ level: 1, claimed: 1, isPurchase: false });
+  expect(countOnServer()).toBe(before);
+});

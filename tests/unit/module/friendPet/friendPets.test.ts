@@ -1,0 +1,213 @@
+import { afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
+import { parseRichText } from '#engine/text/rich/parseRichText';
+import { clock } from '#framework/runtime/Clock';
+import { List } from '#framework/runtime/List';
+import { UIMgr } from '#framework/view/UIMgr';
+import { BattleModule, BattleModuleEventType } from '#module/battle/BattleModule';
+import { EntityDataParser } from '#module/common/entites/EntityDataParser';
+import { FriendPetModule, FriendPetModuleEventType as Told } from '#module/friendPet/FriendPetModule';
+import { FriendPetUtil } from '#module/friendPet/FriendPetUtil';
+import {
+  FriendPetArrestSuccPanel,
+  FriendPetGetWorkRewardPanel,
+  FriendPetInteractPanel,
+  FriendPetMailDetailPanel,
+  FriendPetMainPanel,
+} from '#module/friendPet/views';
+import { PlayerModule } from '#module/player/PlayerModule';
+import {
+  EBattleType_Battle_Enum as BattleType,
+  EBattleResult_Battle_Enum as Outcome,
+} from '#proxy/proto/BattleProto';
+import {
+  AskForHelpR_FriendPet_S2C,
+  CatchPetR_FriendPet_S2C,
+  GetPetMailListR_FriendPet_S2C,
+  GetWorkRewardsR_FriendPet_S2C,
+  PetInfo_FriendPet_S2C,
+  PetMailInfo_FriendPet_S2C,
+  ReadPetMailR_FriendPet_S2C,
+  WorkEndP_FriendPet_S2C,
+  WorkInfo_FriendPet_S2C,
+} from '#proxy/proto/FriendPetProto';
+import {
+  FriendPetWorkEndReason_Friend_Enum as End,
+  FriendPetIdentity_Friend_Enum as Identity,
+  FriendPetMailStatus_Friend_Enum as Status,
+} from '#proxy/proto/FriendProto';
+import { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { PlayerInfo_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
+import { readGame } from '#tables/check';
+import { main, preload } from '#tables/index';
+import { find, openStage, show, tap } from '../common/view/stage';
+import { FakeLine } from '../FakeLine';
+
+const store = FriendPetModule.Ins;
+let line: FakeLine;
+
+beforeAll(() => {
+  readGame(main, preload);
+  openStage();
+  store.onLoad();
+});
+beforeEach(() => {
+  openStage();
+  line = new FakeLine();
+  vi.spyOn(EntityDataParser.Ins, 'handleClientRewardAndCost').mockReturnValue();
+  const me = Object.assign(new PlayerInfo_PlayerInfo_S2C(), { playerId: 1, name: 'me' });
+  vi.spyOn(PlayerModule.Ins, 'playerInfo', 'get').mockReturnValue(me);
+  store.onEnterGame();
+});
+afterEach(async () => {
+  for (const view of [
+    FriendPetArrestSuccPanel,
+    FriendPetGetWorkRewardPanel,
+    FriendPetInteractPanel,
+    FriendPetMailDetailPanel,
+    FriendPetMainPanel,
+  ]) {
+    UIMgr.Ins.close(view, false);
+  }
+  store.onExitGame();
+  store.hearing.end();
+  await clock.advance(0);
+  vi.restoreAllMocks();
+});
+
+const card = (playerId: number) =>
+  Object.assign(new BaseInfo_GameDef_S2C(), { playerId, name: `player ${playerId}` });
+const pet = (playerId: number, catchDt = playerId) =>
+  Object.assign(new PetInfo_FriendPet_S2C(), { baseInfo: card(playerId), catchDt });
+const work = (uuid: string, playerId: number, values: Partial<WorkInfo_FriendPet_S2C> = {}) =>
+  Object.assign(new WorkInfo_FriendPet_S2C(), {
+    ...{ uuid, baseInfo: card(playerId), identity: Identity.Master, endDt: 100 },
+    ...values,
+  });
+const mail = (uuid: string, status = Status.Unread) =>
+  Object.assign(new PetMailInfo_FriendPet_S2C(), { uuid, status });
+const asked = (name: string) => line.sent.filter(([sent]) => sent === name).map(([, message]) => message);
+const closeFight = (result: Outcome) =>
+  BattleModule.Ins.dispatchEvent(BattleModuleEventType.BattleViewClose, {
+    ...{ battleType: BattleType.EBattleTypeFriend, result },
+  } as never);
+
+describe('a catch', () => {
+  const caught = () => UIMgr.Ins.isOpen(FriendPetArrestSuccPanel);
+  const catchPet = (...ids: number[]) =>
+    line.receive(new CatchPetR_FriendPet_S2C(), { petInfos: List.from(ids.map((id) => pet(id))) });
+
+  it('is celebrated once the fight for it has been seen', async () => {
+    store.updatePetInfos([pet(2)]);
+    catchPet(3, 2);
+    expect(store.petInfos.map(({ baseInfo }) => baseInfo?.playerId)).toEqual([2, 3]);
+    closeFight(Outcome.EBattleResultWin);
+    await clock.advance(300);
+    expect(caught()).toBe(true);
+  });
+
+  it.each([
+    ['that was lost', () => closeFight(Outcome.EBattleResultLose)],
+    ['whose fight was never shown', () => line.receive(new AskForHelpR_FriendPet_S2C())],
+  ])('%s is forgotten: no later fight tells of it', async (_, happen) => {
+    catchPet(3);
+    happen();
+    closeFight(Outcome.EBattleResultWin);
+    await clock.advance(300);
+    expect(caught()).toBe(false);
+  });
+});
+
+it('sends whose work has ended home, tells of pay first, and marks robberies until they have been looked at', () => {
+  store.updatePetInfos([pet(2), pet(3)]);
+  store.updateMasterInfo(pet(4));
+  const told: Told[] = [];
+  for (const event of [Told.EndWorkListUpdate, Told.PetListUpdate, Told.MasterUpdate] as const) {
+    store.addListener(event, () => void told.push(event), told);
+  }
+  const robbed = work('a', 2, { reason: End.Rob });
+  // A push that comes twice counts once.
+  for (let i = 0; i < 2; i++) {
+    line.receive(new WorkEndP_FriendPet_S2C(), { workInfos: List.of(robbed, work('b', 4, { endDt: 200 })) });
+  }
+  expect(told.slice(0, 3)).toEqual([Told.EndWorkListUpdate, Told.PetListUpdate, Told.MasterUpdate]);
+  expect([store.petInfos.length, store.master]).toEqual([1, undefined]);
+  expect(store.endWorkList.map(({ uuid }) => uuid)).toEqual(['b', 'a']);
+  expect(store.hasNewGrab()).toBe(true);
+  store.confirmPetGrabInfo();
+  store.updateEndWorkList([robbed]);
+  expect(store.hasNewGrab()).toBe(false);
+});
+
+describe('letters', () => {
+  it('are told of also when there are none left, and asked for again when a late answer says nothing', () => {
+    let told = 0;
+    store.addListener(Told.PetMailListUpdate, () => void told++, asked);
+    store.updateMailByList([mail('a')], true);
+    line.receive(new GetPetMailListR_FriendPet_S2C(), { mailList: List.of() });
+    expect([told, store.mailDic.length]).toEqual([2, 0]);
+    line.receive(new ReadPetMailR_FriendPet_S2C());
+    expect(asked('GetPetMailList')).toHaveLength(1);
+  });
+
+  it('never throw others away: one that is gone has no button', async () => {
+    store.updateMailByList([mail('a')], true);
+    await show(FriendPetMailDetailPanel, { uuid: 'gone' });
+    expect(find('friendPetMailDetailPanel').find('btn_del')?.active).toBe(false);
+    UIMgr.Ins.close(FriendPetMailDetailPanel, false);
+    await show(FriendPetMailDetailPanel, { uuid: 'a' });
+    tap('btn_del');
+    expect(asked('DelPetMail')).toEqual([{ uuid: 'a' }]);
+  });
+});
+
+it('pays one work after another, and none twice though news may still tell of it', async () => {
+  const [first, second] = [work('a', 2), work('b', 3, { endDt: 90 })];
+  store.updateEndWorkList([first, second]);
+  await show(FriendPetGetWorkRewardPanel, { workInfo: first });
+  tap('getRewardBtn');
+  tap('getRewardBtn');
+  expect(asked('GetWorkRewards')).toEqual([{ uuids: ['a'] }]);
+  line.receive(new WorkEndP_FriendPet_S2C(), { workInfos: List.of(first) });
+  tap('getRewardBtn');
+  expect(asked('GetWorkRewards')).toEqual([{ uuids: ['a'] }, { uuids: ['b'] }]);
+  line.receive(new GetWorkRewardsR_FriendPet_S2C(), { workInfos: List.of() });
+  await clock.advance(500);
+  expect(UIMgr.Ins.isOpen(FriendPetGetWorkRewardPanel)).toBe(false);
+});
+
+it.each([
+  ['a master with his pet', Identity.Master, true],
+  ['a pet with its master', Identity.Pet, true],
+  ['nobody with a stranger', Identity.Master, false],
+])('lets %s play', async (_, identity, isTied) => {
+  if (isTied && identity === Identity.Master) store.updatePetInfos([pet(2)]);
+  if (isTied && identity === Identity.Pet) store.updateMasterInfo(pet(2));
+  await show(FriendPetInteractPanel, { identity, playerInfo: pet(2) });
+  await clock.advance(300);
+  expect(UIMgr.Ins.isOpen(FriendPetInteractPanel)).toBe(isTied);
+});
+
+it('writes names as they were typed, whatever they look like', () => {
+  const evil = '<on click="close">x';
+  const rich = FriendPetUtil.decorateTips(
+    '{master}请{pet}喝茶',
+    { pet: evil, master: 'A&B' },
+    { name: 'ff0000' },
+  );
+  const runs = parseRichText(rich);
+  expect(runs.map(({ text }) => text).join('')).toBe(`A&B请${evil}喝茶`);
+  expect(runs.some(({ event }) => event)).toBe(false);
+});
+
+it('breaks lines by what is seen: tags and escapes count for nothing, words stay whole', () => {
+  const lines = (text: string, count: number) =>
+    FriendPetUtil.richTxtChangeLine(text, count)
+      .split('\n')
+      .map((part) =>
+        parseRichText(part)
+          .map(({ text }) => text)
+          .join(''),
+      );
+  expect(lines('<color=#ff0000>一二三</color>四五六', 4)).toEqual(['一二三四', '五六']);
+  expect(lines('Tickle A&amp;B with a feather', 7)).toEqual(['Tickle A&B', 'with a feather']);
+});

@@ -1,0 +1,17 @@
+import { expect, it } from 'vitest';
+import { List } from '#framework/runtime/List';
+import { handOver } from '#module/common/loginParts';
+import '#module/hero/index';
+import { HeroModule } from '#module/hero/HeroModule';
+import { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
+
+const hero = (uuid: string) => Object.assign(new Hero_GameDef_S2C(), { uuid, code: 1 });
+
+it('heroes that the server no longer names when the player comes in are gone', () => {
+  for (const uuids of [
+    ['a', 'b'],
+    ['b', 'c'],
+  ])
+    handOver({ heroInfo: { heroList: List.from(uuids.map(hero)) } } as never);
+  expect(HeroModule.Ins.heroList.map(({ uuid }) => uuid)).toEqual(['b', 'c']);
+});

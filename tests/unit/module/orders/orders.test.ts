@@ -1,0 +1,54 @@
+import { expect, it } from 'vitest';
+import { REWARD_STATUS } from '#core/constant/gameCodes';
+import { gainsOf } from '#module/orders/orderGains';
+import { isReady, type OrderRow, orderRows, pinnedOf, targetOf } from '#module/orders/orderRows';
+import { currentOrder, levelOrder, levelSteps, paidOf } from '#rules/activities/warOrders';
+
+const { AVAILABLE, GO_RECHARGE, RECEIVED, UNAVAILABLE } = REWARD_STATUS;
+const gift = (num: number) => [[1, 1, num]];
+/** Ten levels; the fifth and the tenth are big. Lists may have travelled as objects, numbers as texts. */
+const rows = Array.from({ length: 10 }, (_, i) => [i + 1, gift(1), gift(100), (i + 1) % 5 === 0 ? 1 : 0]);
+const config = levelOrder.config(JSON.stringify([[7, 0, 0, 0, { ...rows }, [], '3', 5, 2]]));
+
+const read = (data: object) => levelOrder.data({ level: 4, orderCode: 7, ...data });
+const stepsFor = (data: object) => levelSteps(currentOrder(config, 7), read(data));
+const listFor = (data: object) => orderRows(33, stepsFor(data), read(data), () => {});
+const states = ({ status, ext }: OrderRow) => [ext.status, status];
+
+it('has two sides at each step, one of which must be paid for', () => {
+  const targeted = [{ level: 1, isFreeTarget: 1 }];
+  expect(listFor({ targeted }).slice(0, 5).map(states)).toEqual([
+    [RECEIVED, GO_RECHARGE],
+    ...Array(3).fill([AVAILABLE, GO_RECHARGE]),
+    [UNAVAILABLE, GO_RECHARGE],
+  ]);
+  const paid = { targeted: [{ level: 1, isBuyTarget: true }], isPurchase: true };
+  const [first, second] = listFor(paid);
+  expect([first, second].map(states)).toEqual([
+    [AVAILABLE, RECEIVED],
+    [AVAILABLE, AVAILABLE],
+  ]);
+  expect(isReady(first), 'the free gift still waits').toBe(true);
+});
+
+it('gives what it shows as ready, and no more', () => {
+  const due = (data: object) => [...(levelOrder.ready?.(config, read(data)) ?? [])].map(([id]) => id);
+  expect(due({ targeted: [{ level: 1, isFreeTarget: 1 }] })).toHaveLength(3);
+  expect(due({ isPurchase: true })).toHaveLength(8);
+  expect(due({ isPurchase: true })).not.toContain(paidOf(5));
+});
+
+it('leads to what can be claimed, else to what comes next', () => {
+  const taken = (count: number) =>
+    Array.from({ length: count }, (_, i) => ({ level: i + 1, isFreeTarget: 1, isBuyTarget: 1 }));
+  const target = (count: number, level: number) =>
+    targetOf(listFor({ targeted: taken(count), isPurchase: 1, level }));
+  expect([target(2, 4), target(4, 4), target(10, 10)]).toEqual([2, 4, -1]);
+  const list = listFor({});
+  expect([-1, 3, 8].map((end) => pinnedOf(list, end)?.id)).toEqual([5, 5, 10]);
+});
+
+it('tells what a purchase brings at once, with the free gifts of the levels that it adds', () => {
+  const { now, later } = gainsOf(stepsFor({}), 4 + 3, ({ at }) => at > 4);
+  expect([now, later]).toEqual([[{ type: 1, code: 1, num: 703 }], [{ type: 1, code: 1, num: 300 }]]);
+});

@@ -1,0 +1,178 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterEach, beforeAll, beforeEach, expect, it } from 'vitest';
+import { clock } from '#framework/runtime/Clock';
+import { EBattleResult_Battle_Enum as Outcome } from '#proxy/proto/BattleProto';
+import {
+  GuildWarStatus_Guild_Enum as Phase,
+  EGuildPositionType_Guild_Enum as Position,
+} from '#proxy/proto/GuildProto';
+import { GuildWarInfoP_GuildWar_S2C, type RouteBattleRecord_GuildWar_S2C } from '#proxy/proto/GuildWarProto';
+import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
+import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { ErrorCode } from '#server/ErrorCode';
+import { findBattle, workOut } from '#server/game/battles/battles';
+import { enter, guildOf, guildsOf, leave, newMember } from '#server/game/guild/state';
+import { beginWarAt, leagueOf, pairsOf } from '#server/game/guildWar/league';
+import { timesFrom, warPace } from '#server/game/guildWar/times';
+import { loadRoutes } from '#server/game/loadRoutes';
+import { ranksOf } from '#server/game/rankings';
+import { lettersOf } from '#server/game/world/index';
+import war from '#server/modules/GuildWar';
+import { readGame } from '#tables/check';
+import { main, preload } from '#tables/index';
+import { type Villager, village } from './village';
+
+const { EBattleResultWin: WON, EBattleResultLose: LOST } = Outcome;
+const { EGuildPositionTypePresident: LEADER, EGuildPositionTypePresbyter: ELDER } = Position;
+const folder = mkdtempSync(join(tmpdir(), 'war-'));
+
+let town: ReturnType<typeof village>;
+let anna: Villager;
+let bella: Villager;
+
+beforeAll(async () => {
+  readGame(main, preload);
+  await loadRoutes();
+  clock.takeOver(Date.UTC(2026, 0, 5, 4));
+});
+beforeEach(async () => {
+  town = village(folder);
+  anna = await town.join('anna');
+  bella = await town.join('bella');
+  const [, , , home] = guildsOf(anna.player);
+  enter(anna.player, home, newMember(anna.id, town.world.now, LEADER));
+  enter(bella.player, home, newMember(bella.id, town.world.now, ELDER));
+});
+afterEach(async () => {
+  warPace.phase = undefined;
+  await town.close();
+  rmSync(folder, { recursive: true });
+});
+
+const pass = (seconds: number) => clock.advance(seconds * 1000);
+const begin = (round: number, phase: Phase, seconds = 0) => beginWarAt(town.world, round, phase, seconds);
+const home = () => guildOf(anna.player)?.id ?? 0;
+const roadOf = async (who: Villager) =>
+  (await who.ask(war, 'GetGuildWarInfo')).self?.routes.find(({ entities }) =>
+    entities.some(({ baseInfo }) => baseInfo?.playerId === who.id),
+  )?.index;
+
+it('takes enrolments, moves and flares only in their phase, by those who may, and up to the limit', async () => {
+  begin(2, Phase.LockTeam);
+  const refused = (asked: Promise<unknown>, code = ErrorCode.BadRequest) =>
+    expect(asked).rejects.toMatchObject({ code });
+  await refused(anna.ask(war, 'Enroll'), ErrorCode.NotOpen);
+  await refused(anna.ask(war, 'ZhaoMing', { index: 1 }), ErrorCode.NotOpen);
+  begin(2, Phase.Adjust, 60);
+  await refused(anna.ask(war, 'ChangeRoute', { playerId: bella.id, index: 1 }));
+  expect((await bella.ask(war, 'Enroll')).self?.selfEnrolled).toBe(true);
+  const told = anna.pushes.findLast((push) => push instanceof GuildWarInfoP_GuildWar_S2C);
+  expect(told?.self?.selfEnrolled).toBe(false);
+  await refused(bella.ask(war, 'Enroll'));
+
+  const before = (await roadOf(bella)) ?? 0;
+  const index = (before % 3) + 1;
+  await refused(anna.ask(war, 'ChangeRoute', { playerId: bella.id, index: before }));
+  await refused(anna.ask(war, 'ChangeRoute', { playerId: bella.id, index: 4 }));
+  await anna.ask(war, 'ChangeRoute', { playerId: bella.id, index });
+  expect(await roadOf(bella)).toBe(index);
+
+  await refused(bella.ask(war, 'ZhaoMing', { index: 1 }), ErrorCode.NoRight);
+  await refused(anna.ask(war, 'ZhaoMing', { index: 0 }));
+  await anna.ask(war, 'ZhaoMing', { index: 3 });
+  await refused(anna.ask(war, 'ZhaoMing', { index: 1 }), ErrorCode.NotEnough);
+  await pass(480);
+  const { zmInfo, opponent } = await bella.ask(war, 'GetGuildWarInfo');
+  expect([zmInfo?.zmCount, zmInfo?.routeInfo.length, opponent?.routes.length]).toEqual([1, 1, 0]);
+  expect(zmInfo?.routeInfo[0].num).toBeGreaterThan(3);
+});
+
+/** Both sides fight in their order: who wins three times or loses once makes room for the next. */
+function replayRoad({ records }: RouteBattleRecord_GuildWar_S2C): void {
+  const points = new Map<number, number>();
+  for (const { challenger, beChallenger, result } of records) {
+    const [winner, loser] = result === WON ? [challenger, beChallenger] : [beChallenger, challenger];
+    for (const id of [winner, loser]) expect(points.get(id) ?? 3).toBeGreaterThan(0);
+    points.set(winner, (points.get(winner) ?? 3) - 1);
+    points.set(loser, 0);
+  }
+}
+
+it('fights a battle out by the rules of all fights, and tells it when its time has come', async () => {
+  begin(1, Phase.Adjust, 60);
+  await anna.ask(war, 'Enroll');
+  await pass(560);
+  expect((await anna.ask(war, 'GetBattleRecord')).records).toHaveLength(0);
+  // He has fought for them, wherever he goes.
+  const guildId = home();
+  await pass(45);
+  const { records, baseInfos } = await anna.ask(war, 'GetBattleRecord');
+  expect(records).toHaveLength(3);
+  const duels = records.flatMap((road) => [...road.records]);
+  for (const road of records) replayRoad(road);
+  for (const { battleUuid, result, challenger } of duels) {
+    const battle = findBattle(town.world, battleUuid);
+    const isFirst = battle?.teams[0].playerId === challenger;
+    const outcome = battle && workOut(battle).result;
+    expect(isFirst ? outcome : outcome === WON ? LOST : WON).toBe(result);
+  }
+  expect(duels.some(({ challenger }) => challenger === anna.id)).toBe(true);
+  expect(new Set(baseInfos.map(({ playerId }) => playerId)).size).toBe(baseInfos.length);
+
+  const detailOf = (id: number) => anna.ask(war, 'GetBattleDetail', { round: 1, guildId: id });
+  const battles = async () => [
+    ...((await anna.ask(war, 'GetBattleList')).roundBattleInfos[0]?.battleInfos ?? []),
+  ];
+  const [own, ...others] = (await battles()).sort(
+    (a, b) => Number(b.left?.guildId === guildId) - Number(a.left?.guildId === guildId),
+  );
+  expect([own.result > 0, ...others.map(({ result }) => result)]).toEqual([true, 0, 0, 0]);
+  await expect(detailOf(others[0].left?.guildId ?? 0)).rejects.toMatchObject({ code: ErrorCode.NotOpen });
+  await pass(360);
+  expect((await battles()).every(({ result }) => result > 0)).toBe(true);
+  const { left, right } = await detailOf(others[0].left?.guildId ?? 0);
+  expect([left, right].map((side) => side?.guild?.id)).toEqual(
+    [others[0].left, others[0].right].map((side) => side?.guildId),
+  );
+
+  leave(anna.player, guildOf(anna.player) as never, anna.id, true);
+  const again = await bella.ask(war, 'GetBattleDetail', { round: 1, guildId });
+  expect(again.records.flatMap((road) => [...road.records])).toEqual(duels);
+});
+
+it('pays who took part at nine in the evening, for each round and for the places of the league', async () => {
+  begin(7, Phase.Adjust, 10);
+  const { start } = leagueOf(town.world);
+  await anna.ask(war, 'Enroll');
+  await pass(24 * 60);
+  await anna.ask(war, 'GetGuildWarInfo');
+  const { score } = ranksOf(anna.player, List.RankingTypeGuildWarScore, anna.player).reduce(
+    (sum, { key }) => ({ score: sum.score + key }),
+    { score: 0 },
+  );
+  // Seven rounds of four battles, each with at most three roads and three more points.
+  expect(score).toBeGreaterThan(7 * 4 * 3);
+  expect(lettersOf(anna.player, anna.id)).toHaveLength(0);
+  await pass(15 * 60);
+  await anna.ask(war, 'GetGuildWarInfo');
+  expect(leagueOf(town.world).start).toBeGreaterThan(start);
+  await pass(10 * 3600);
+  await anna.ask(war, 'GetGuildWarInfo');
+  const kinds = lettersOf(anna.player, anna.id).map(({ kind }) => kind);
+  const { EMailTypeGuildWarWin: Win, EMailTypeGuildWarLose: Lose, EMailTypeGuildWarDraw: Draw } = LetterKind;
+  expect(kinds.filter((kind) => [Win, Lose, Draw].includes(kind))).toHaveLength(1);
+  expect(kinds).toContain(LetterKind.EMailTypeGuildWarRank);
+  expect(lettersOf(bella.player, bella.id)).toHaveLength(0);
+});
+
+it('lets each guild of a zone meet each once, and ends every phase in time however short it is', () => {
+  const met = [1, 2, 3, 4, 5, 6, 7].flatMap((round) => pairsOf([1, 2, 3, 4, 5, 6, 7, 8], round));
+  expect(new Set(met.map((pair) => [...pair].sort().join())).size).toBe(28);
+  warPace.phase = 20;
+  const { rounds, end } = timesFrom(1000);
+  const phases = rounds.flatMap(({ sInfos }) => sInfos);
+  expect(phases.every(({ startDt }, i) => startDt === 1000 + 20 * i)).toBe(true);
+  expect([phases.length, end]).toEqual([44, 1000 + 44 * 20]);
+});
