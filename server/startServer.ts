@@ -11,6 +11,7 @@ import { World } from './game/World';
 import { agentScript } from './http/agentScript';
 import { complaintActions } from './http/Complaints';
 import { Directory } from './http/Directory';
+import { giftCodeActions } from './http/GiftCodes';
 import { hostOf, isForeign, ownNames } from './http/origin';
 import { phoneActions } from './http/Phones';
 import { rechargeActions } from './http/Recharge';
@@ -68,6 +69,7 @@ export async function startServer(options: ServerOptions): Promise<RunningServer
   const directory = new Directory(accounts, settings, faults, join(data, 'reports'), log, {
     ...rechargeActions(world),
     ...phoneActions(world),
+    ...giftCodeActions(world),
     ...complaintActions(join(data, 'reports')),
   });
   if (options.host) ownNames.add(options.host.toLowerCase());

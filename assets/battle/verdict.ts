@@ -3,7 +3,7 @@ import { BattleVerdict } from '#module/battle/view/BattleVerdict';
 import { group, model, picture, skin } from '../kit';
 
 /** The band behind the word, in the middle of which it stands. */
-function strip(name: string, high: number, color: string, edge: string): NodeSpec {
+export function strip(name: string, high: number, color: string, edge: string): NodeSpec {
   const line = (side: string, y: number) => skin(side, 'veil', { ...across, size: [720, 6], y, color: edge });
   return skin(name, 'veil', {
     ...across,

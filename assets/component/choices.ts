@@ -16,7 +16,13 @@ export function choices(name: string, mask: string, place: Place): NodeSpec[] {
     parts: [use(ChoiceItem)],
     children: [button('choiceBtn', '', { size: [WIDTH, HEIGHT], fontSize: 26 })],
   };
-  const where = { ...place, size: [WIDTH + 2 * EDGE, HEIGHT], anchor: [0.5, 1] } as const;
+  return sideMenu(name, mask, place, cell);
+}
+
+/** The same with cells of another kind. */
+export function sideMenu(name: string, mask: string, place: Place, cell: NodeSpec): NodeSpec[] {
+  const [width, height] = cell.size ?? [WIDTH, HEIGHT];
+  const where = { ...place, size: [width + 2 * EDGE, height], anchor: [0.5, 1] } as const;
   const menu = rows(name, { ...where, cell, hugs: true, gap: 8, padding: [EDGE, EDGE, EDGE, EDGE] });
   const plate = skin(name, 'card_light', where);
   return [

@@ -8,6 +8,8 @@ import { tabItem } from './tabItem';
 export interface TabBarOptions extends Place {
   /** With a picture above each word, and 96 high in place of 80. */
   icon?: boolean;
+  /** Of narrow ones, whose words would take two lines. */
+  fontSize?: number;
   component?: ComponentClass<TabBarItemComponent>;
 }
 
@@ -16,10 +18,10 @@ export interface TabBarOptions extends Place {
  * `TabBarComponent`.
  */
 export function tabBar(name: string, count: number, options: TabBarOptions = {}): NodeSpec {
-  const { icon = false, component, ...place } = options;
+  const { icon = false, fontSize = icon ? 22 : 28, component, ...place } = options;
   const width = place.size?.[0] ?? INNER;
   const height = icon ? 96 : 80;
-  const cell = tabItem({ size: [share(count, width), height], fontSize: icon ? 22 : 28, icon, component });
+  const cell = tabItem({ size: [share(count, width), height], fontSize, icon, component });
   return tabs(name, { ...centred(place), size: [width, height], gap: GAP }, cell, EvenTabBarComponent);
 }
 

@@ -19,7 +19,7 @@ export const petPlace = (): NodeSpec => ({
     picture('tipsImg', '', { size: [96, 32], y: -44 }),
     picture('lockImg', 'kit/lock', { size: [40, 40], y: 32 }),
     text('unlockTxt', '', { size: [96, 56], y: -12, fontSize: 18, lineHeight: 24, color: look.quiet }),
-    picture('identityImg', '', { size: [84, 32], y: -44 }),
+    picture('identityImg', '', { scale: 0.9, y: -44 }),
     picture('redImg', 'kit/dot', { x: SIDE / 2 - 4, y: SIDE / 2 + 2 }),
   ],
 });

@@ -52,9 +52,9 @@ export function personRow(name: string, kind: ButtonKind, width = INNER): NodeSp
         ]),
       ]),
       // Over the second line: whom else the row tells of.
-      group('mentionedBtn', { x: half - 244, size: [150, 80], parts: pressable(), active: false }, [
-        picture('mentionedIcon', 'icon/paw-prints', { size: [24, 24], x: -60 }),
-        text('mentionedName', '', { ...left, size: [112, 30], x: -42, fontSize: 20, color: '#2c8c84' }),
+      group('mentionedBtn', { x: half - 256, size: [180, 80], parts: pressable(), active: false }, [
+        picture('mentionedIcon', 'icon/paw-prints', { size: [22, 22], x: -66 }),
+        text('mentionedName', '', { ...left, size: [142, 30], x: -52, fontSize: 18, color: '#2c8c84' }),
       ]),
       button('actBtn', '', { size: [140, 80], x: half - 86, kind, fontSize: 26 }),
     ],

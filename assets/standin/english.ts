@@ -6,6 +6,7 @@ export default {
   传奇: 'Heroic',
   传说: 'Legend',
   使用中: 'In use',
+  联盟胜利: 'We Won!',
   共鸣成功: 'Resonance!',
   升星成功: 'New Star!',
   升级啦: 'Level Up!',

@@ -21,7 +21,16 @@ import { type Amount, amountsOf, canPay, give, take } from '../game/entities';
 import { foundGuild } from '../game/guild/found';
 import { letLive, signIn } from '../game/guild/lives';
 import { demandFree, demandPlace, operate } from '../game/guild/operations';
-import { guildCard, guildDetail, idsOf, memberRecords, membership, own, tell } from '../game/guild/records';
+import {
+  guildCard,
+  guildDetail,
+  idsOf,
+  isEarned,
+  memberRecords,
+  membership,
+  own,
+  tell,
+} from '../game/guild/records';
 import { addExp, findGuild, type Guild, guildOf, guildsOf } from '../game/guild/state';
 import { handlers } from '../game/handlers';
 import { demandHarmless } from '../game/names';
@@ -59,12 +68,13 @@ function demandNotice(notice: string, most = longestNotice()): void {
   demandHarmless(notice);
 }
 
-/** Grounds and emblems that have to be won in the guild war belong to nobody yet. */
-function demandFlag(icon: string, avatar: string): void {
+/** Some grounds and emblems have to be won in the guild war. */
+function demandFlag(icon: string, avatar: string, guild?: Guild): void {
   const ground = GuildIconLO.store.getValues().find((row) => row.icon === icon);
   const emblem = GuildAvatarLO.store.getValues().find((row) => row.avatar === avatar);
   for (const row of [ground, emblem]) {
-    demand(row && (readJson(row.condition)[0] ?? Condition.None) === Condition.None);
+    const isFree = row && (readJson(row.condition)[0] ?? Condition.None) === Condition.None;
+    demand(isFree || (row && guild && isEarned(guild, row.condition)));
   }
 }
 
@@ -243,7 +253,7 @@ export default handlers(GuildProto, {
 
   ChangeAvatar(player, { icon, avatar }) {
     const { guild } = demandPlace(player, mayRecruit);
-    demandFlag(icon, avatar);
+    demandFlag(icon, avatar, guild);
     Object.assign(guild, { icon, avatar });
     tellOthers(player, guild);
     return detail(player, guild);

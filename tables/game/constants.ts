@@ -1,6 +1,7 @@
 import { ConstLO } from '#config/table/ConstLO';
 import { ErrorCodeLO } from '#config/table/ErrorCodeLO';
 import { EColorType_Common_Enum as Color, EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
 import { errorTexts } from '#server/ErrorCode';
 import { rows } from '../format/TableContent';
 import { diamonds, gold, Item, item } from './codes';
@@ -11,8 +12,8 @@ import { universalChip } from './shards';
 
 const MINUTE = 60;
 const HOUR = 60 * MINUTE;
-/** Midnight in the servers' zone, a Monday. */
-const SEASON_ORIGIN = 1767542400;
+/** A Monday's midnight on the wall clock of the servers' zone, with which the first of four weeks begins. */
+const FIRST_WEEK = 1765756800;
 
 const guildWar = {
   EnrollDiffGuildDtLimit: HOUR,
@@ -108,12 +109,21 @@ const constants: Readonly<Record<string, unknown>> = {
   // Shops and activities
   ADRefreshShopCD: 30 * MINUTE,
   TouchGoldHandFreeTimes: 2,
-  HolidayEntrance: ['party_popper', say('节日活动', 'Festival')],
-  HolidayEntrance2: ['wrapped_gift', say('限时福利', 'Gifts for Now')],
+  HolidayEntrance: ['red_envelope', say('新春佳节', 'New Year')],
+  HolidayEntrance2: ['honey_pot', say('丰收节', 'Harvest Fair')],
   HolidayEntrance3: ['red_envelope', say('红包', 'Red Envelopes')],
   HolidayEntrance4: ['moon_cake', say('月饼', 'Moon Cakes')],
-  ActivityTipsTaskSubType: [],
-  ActivityTrailer: [SEASON_ORIGIN, 14, 2, 0, []],
+  ActivityTipsTaskSubType: [Deed.HighGashaponTimes, Deed.ShopBuyTimes],
+  // What each of the weeks celebrates from its third day on.
+  ActivityTrailer: [
+    ...[FIRST_WEEK, 7, 2, 0],
+    [
+      ['scene/night', say('中秋佳节', 'Mid-Autumn'), 'icon/moon-cake'],
+      ['scene/snow', say('新春好礼', 'Red Packets'), 'icon/red-envelope'],
+      ['scene/village', say('元宵佳节', 'Lanterns'), 'icon/red-paper-lantern'],
+      ['scene/meadow', say('热闹集市', 'Market Days'), 'icon/shopping-bags'],
+    ],
+  ],
   CommunityWelfare: [[diamonds(100)], [diamonds(100)], [diamonds(100)]],
 
   // Towers and dungeons

@@ -381,7 +381,7 @@ export default [
   rows(ModuleHelpLO, [
     {
       id: Feature.FriendPet,
-      content: [[rules[0], 1], [rules[1]], [rules[2], 1], [rules[3]], [rules[4]]],
+      content: [[rules[0], 1], [rules[1]], [], [rules[2], 1], [rules[3]], [rules[4]]],
     },
   ]),
 ];

@@ -45,6 +45,7 @@ export default [
             'Give each friend a heart a day, and take theirs: each brings gold.',
           ),
         ],
+        [],
         [say('抢罐头', 'Cans'), 1],
         [
           say(

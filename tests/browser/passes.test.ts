@@ -1,5 +1,6 @@
 import { afterAll, afterEach, beforeAll, expect, it } from 'vitest';
 import type { WalletModule } from '#framework/service/WalletModule';
+import type { UIMgr } from '#framework/view/UIMgr';
 import type { ActivityModule } from '#module/activity/ActivityModule';
 import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
 import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
@@ -14,6 +15,7 @@ import type { Player } from './Player';
 
 interface Stores {
   ActivityModule: typeof ActivityModule;
+  UIMgr: typeof UIMgr;
   WalletModule: typeof WalletModule;
 }
 declare const game: Stores;
@@ -51,11 +53,17 @@ async function agree(wanted: object): Promise<void> {
     .toEqual({ ...wanted, diamonds: countOnServer() });
 }
 
+async function takeReward(): Promise<void> {
+  await player.find('commonRewardView/lb_close', PATIENCE);
+  await player.page.mouse.click(360, 1200);
+  await player.page.waitForFunction(() => !game.UIMgr.Ins.isOpen('CommonRewardView'));
+}
+
 it('is climbed by daily tasks, bought and claimed, each gift once', { timeout: 3 * PATIENCE }, async () => {
   player = await host.join((newcomer) => jumpTo(newcomer, 45, 1));
   await player.run(() => game.ActivityModule.Ins.openViewByCode(123));
   await player.tap('ActView123/btn_get');
-  await player.tap('commonRewardView');
+  await takeReward();
   await agree({ level: 1, claimed: 1, isPurchase: false });
 
   // Fifteen tasks make three levels.

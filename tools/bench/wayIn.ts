@@ -3,6 +3,7 @@ import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import type { Browser } from 'playwright-core';
+import { turnedOn } from '#server/game/activities/turnedOn';
 import { startServer } from '#server/startServer';
 import { type WayIn, wayIn } from '#tests/browser/wayIn';
 import { makeSettings } from '../settings/settings';
@@ -24,10 +25,18 @@ export async function benchWayIn(browser: Browser, site: string): Promise<Ratio[
   };
   try {
     const [fast, slow] = [await best(1), await best(PHONE)];
+    turnedOn.add('all');
+    const festive = await best(1);
+    turnedOn.clear();
     return [
       ratioOf(`way in: kilobytes / ${LIMITS.kilobytes}`, fast.bytes / 1000, LIMITS.kilobytes),
       ratioOf(`way in: requests / ${LIMITS.requests}`, fast.requests, LIMITS.requests),
       ratioOf(`way in: seconds / ${LIMITS.seconds}`, fast.seconds, LIMITS.seconds),
+      ratioOf(
+        'way in: seconds with all activities / without, and a tenth',
+        festive.seconds,
+        1.1 * fast.seconds,
+      ),
       ratioOf(`way in: seconds on a cheap phone / ${LIMITS.phone}`, slow.seconds, LIMITS.phone),
     ];
   } finally {

@@ -39,8 +39,16 @@ export default group('friendPetGetWorkRewardPanel', { size: [WIDTH, HIGH] }, [
     text('workTime', '', { fontSize: 24 }),
   ]),
   skin('tipsBg', 'speech', {
-    ...{ top: 372, center: [0, undefined], size: [INNER, 56], color: '#5f4632' },
-    children: [richText('workTips', '', { anchor: [0.5, 0.5], fontSize: 22, align: 'center' })],
+    ...{ top: 372, center: [0, undefined], size: [INNER, 66], color: '#5f4632' },
+    children: [
+      richText('workTips', '', {
+        anchor: [0.5, 0.5],
+        maxWidth: INNER - 24,
+        fontSize: 20,
+        lineHeight: 28,
+        align: 'center',
+      }),
+    ],
   }),
   rows('rewardList', {
     ...{

@@ -61,6 +61,8 @@ const attributes: Readonly<Record<string, IconName>> = {
 const armour = ['icon/crossed-swords', 'icon/military-helmet', 'icon/coat', 'icon/hiking-boot'] as const;
 const banners = ['red', 'blue', 'green', 'purple', 'gold'] as const;
 const cells = [1, 3, 6, 7] as const;
+/** Of a picture that is put together. */
+const pieces = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15, 16] as const;
 const fishCells = [1, 3, 4, 5, 6, 7] as const;
 
 /** Series of pictures, tried in order on the last part of a path. One that gives nothing leaves it to the next. */
@@ -85,7 +87,8 @@ export const picturePatterns: readonly [RegExp, (...found: string[]) => Frame | 
   [/^gt_img_guantou([1-5])(2?)$/, (n, isOpen) => `thing/can_${Number(n) as 1}${isOpen ? '_open' : ''}`],
   [/^cz_img_jq\d$/, () => 'icon/admission-tickets'],
   [/^cz_img_dq\d$/, () => 'icon/gem-stone'],
-  [/^sdj_img_pintul?\d*$/, () => 'icon/puzzle-piece'],
+  [/^sdj_img_pintul(\d+)$/, (n) => `thing/piece_${nth(pieces, Number(n) - 1)}`],
+  [/^sdj_img_pintu\d+$/, () => 'kit/card_sunk'],
   [
     /^common_btn_anniu(\d)$/,
     (n) => nth(['kit/card_gold', 'kit/card_silver', 'kit/card_bronze'] as const, Number(n) - 1),

@@ -104,7 +104,7 @@ const workDone: Stage = async ({ picture, words }) => {
   const limbs = [
     { slot: 'rays', bone: 'rays', texture: await picture('kit/rays'), width: 640, height: 640 },
     await guest('chongwu', 'icon/paw-prints'),
-    await guest('juese', 'icon/lion'),
+    await guest('juese', 'icon/trophy'),
     await guest('yugang', 'icon/tropical-fish'),
     title('zi', '打工完成'),
     title('tupochenggong', '突破成功'),

@@ -64,6 +64,11 @@ export class Act<S extends object = object> {
     return this.kept.visits;
   }
 
+  /** For trying out: as if he had come before, on so many days. */
+  comeBefore(days: number): void {
+    this.kept.visits += days;
+  }
+
   /** How often he has done something since the run began. */
   done(deed: Deed, detail?: number): number {
     this.watched.add(deed);

@@ -27,7 +27,9 @@ export function goals(list: readonly Goal[]) {
     rule: taskRounds,
     config: [rounds.length, tasks, [], 0] as const,
     tell: (act: Act) => ({
-      tasks: tasks.map(([code, , , deed]) => ({ code, key: act.done(deed), targeted: act.taken(code) > 0 })),
+      tasks: tasks.map(([code, , , deed]) => ({
+        ...{ code, taskSubType: deed, key: act.done(deed), targeted: act.taken(code) > 0 },
+      })),
     }),
   };
 }

@@ -34,7 +34,7 @@ sales.bring = (player, code, gift) => {
   if (act.bought(gift) >= (sale.most ?? Number.POSITIVE_INFINITY)) return diamondsFor(sale.yuan);
   const { gives = [] } = sale;
   const amounts = typeof gives === 'function' ? gives(act) : gives;
-  if (!running && !amounts.length) return diamondsFor(sale.yuan);
+  if (!running && !amounts.length && !sale.after) return diamondsFor(sale.yuan);
   act.buy(gift);
   sale.after?.(act);
   // The client has bought something: the goods come first.

@@ -36,11 +36,11 @@ function partner(
   world: World,
   id: number,
   tie: Tie,
-  with_: number,
+  reader: number,
 ): Plain<PetInfo_FriendPet_S2C> | undefined {
   const other = person(world, id);
   const { dt: catchDt, paidDt: lGotRewardDt } = tie;
-  const petRecords = recordsBetween(world, id, with_, catchDt);
+  const petRecords = recordsBetween(world, id, reader, catchDt);
   return other && { baseInfo: cardOf(other), catchDt, lGotRewardDt, petRecords };
 }
 

@@ -1,4 +1,7 @@
+import { GuildAvatarLO, GuildIconLO } from '#config/table/guild';
+import { readJson } from '#framework/runtime/readJson';
 import {
+  GuildCondition_Guild_Enum as Condition,
   GuildActionLogP_Guild_S2C,
   GuildUpdateP_Guild_S2C,
   EGuildPositionType_Guild_Enum as Position,
@@ -57,6 +60,14 @@ addToCards((who) => {
   return { guild: card };
 });
 
+/** Grounds and emblems that have to be won: those of the place to which the guild has come in the war, and of all below. */
+export function isEarned(guild: Guild, condition: GuildIconLO['condition']): boolean {
+  const [kind = Condition.None, rank = 0] = readJson(condition);
+  return kind === Condition.GuildWarRank && guild.honour !== undefined && guild.honour.rank <= rank;
+}
+const earned = (guild: Guild, rows: readonly (GuildIconLO | GuildAvatarLO)[]) =>
+  rows.filter(({ condition }) => isEarned(guild, condition)).map(({ id }) => ({ id, dt: guild.honour?.dt }));
+
 /** As its members see it. */
 export function guildDetail(realm: Realm, guild: Guild) {
   const today = dayOf(realm.world.now);
@@ -68,6 +79,8 @@ export function guildDetail(realm: Realm, guild: Guild) {
     guild: guildCard(realm, guild),
     exp: guild.exp,
     ...{ dailyActNum: since(today), weekActNum: since(monday), lSeventAct: since(today - 6) },
+    exIcons: earned(guild, GuildIconLO.store.getValues()),
+    exAvatars: earned(guild, GuildAvatarLO.store.getValues()),
   };
 }
 

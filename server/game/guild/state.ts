@@ -50,6 +50,8 @@ export interface Guild {
   readonly boss: Boss;
   /** What its neighbours did until then is counted. */
   until: number;
+  /** The best place to which it has come in the strongest zone of the war, and when. */
+  honour?: { readonly rank: number; readonly dt: number };
 }
 
 /** A guild's number tells where it is at home. */

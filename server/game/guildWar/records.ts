@@ -129,8 +129,7 @@ export function infoFor(player: Person): Plain<GetGuildWarInfoR_GuildWar_S2C> {
   const zone = league && guild ? zoneOf(league, guild.id) : 0;
   const detail = guild && guildDetail(player, guild);
   const isMatched = phase.status > Phase.ZoneMatch;
-  const other =
-    league && zone && isMatched ? opponentOf(league, round, guild?.id ?? 0) : undefined;
+  const other = league && zone && isMatched ? opponentOf(league, round, guild?.id ?? 0) : undefined;
   const opponent = league && other ? sideOf(league, round, other) : undefined;
   return {
     self: selfOf(player),

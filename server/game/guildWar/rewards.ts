@@ -3,6 +3,7 @@ import { readJson } from '#framework/runtime/readJson';
 import { EBattleResult_Battle_Enum as Outcome } from '#proxy/proto/BattleProto';
 import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
 import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
 import { DAY } from '../days';
 import { type Amount, sums } from '../entities';
 import { person } from '../people/index';
@@ -10,7 +11,7 @@ import { rankReward } from '../rankRewards';
 import type { World } from '../World';
 import { sendMail } from '../world/index';
 import { battleOf, outcomeFor } from './fights';
-import { beforeNextLeague, type Debt, type League, leagueOf, warState } from './league';
+import { beforeNextLeague, type Debt, type League, leagueOf, warGuild, warState } from './league';
 import { fightersOf, isFought, standingsOf } from './records';
 
 /** A midnight of the servers' zone and 21 hours: then the post comes. */
@@ -46,6 +47,19 @@ export function settleRounds(league: League): void {
       const amounts = prizeOf(result, won);
       for (const { id } of enrolled) state.owed.push({ id, dt, kind, amounts });
     }
+  }
+}
+
+/** The first ones of the strongest zone may wear what nobody else does. Neighbours' guilds change their flags for nobody. */
+function honour(league: League): void {
+  const { world, times, zones } = league;
+  const hasPlayers = (id: number) =>
+    warGuild(world, id)?.members.some((member) => member.id > LAST_NEIGHBOUR);
+  if (!zones[0]?.some(hasPlayers)) return;
+  for (const [i, { guildId }] of standingsOf(league, 1).entries()) {
+    const guild = warGuild(world, guildId);
+    if (guild && (guild.honour?.rank ?? zones[0].length) > i + 1)
+      guild.honour = { rank: i + 1, dt: times.end };
   }
 }
 
@@ -86,6 +100,7 @@ function settleLeague(league: League): void {
   }
 }
 beforeNextLeague(settleLeague);
+beforeNextLeague(honour);
 
 /** Sends all that was earned until then: one letter of each kind. */
 export function sendRewards(world: World, until: number): void {

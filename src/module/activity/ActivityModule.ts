@@ -11,6 +11,7 @@ import { MVCRegister } from '#framework/runtime/MVCRegister';
 import { readJson } from '#framework/runtime/readJson';
 import { single } from '#framework/runtime/single';
 import { tryReadJson } from '#framework/runtime/tryReadJson';
+import { MomentMgr, MomentRank } from '#framework/view/MomentMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import {
   ExclusiveGroup,
@@ -19,8 +20,8 @@ import {
   UILayerType,
 } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import type { ViewRef } from '#framework/view/viewRef';
 import type { ViewStackComponent } from '#framework/view/ViewStackComponent';
+import type { ViewRef } from '#framework/view/viewRef';
 import { BagModule } from '#module/bag/BagModule';
 import { BagModuleEventType } from '#module/bag/BagModuleEventType';
 import { BattleModule } from '#module/battle/BattleModule';
@@ -30,6 +31,7 @@ import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { CommonRulerHelperView } from '#module/common/views';
 import { HangUpModule } from '#module/hangup/HangUpModule';
 import { HangUpModuleEventType } from '#module/hangup/HangUpModuleEventType';
+import { HangUpView } from '#module/hangup/views';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
 import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
 import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
@@ -63,6 +65,14 @@ const POP_UPS = [
   'ActView32',
   'ActView352JumpView',
 ];
+
+/** For its screen; activities add members of their own. */
+type ViewParams = ActivityOpenData & { [extra: string]: unknown };
+
+interface Screen {
+  readonly view: ViewRef<unknown>;
+  readonly data: object;
+}
 
 /** Told when a request has ended, with what kept it from its answer. */
 type OnEnd = (failure?: RequestFailure) => void;
@@ -167,34 +177,22 @@ export class ActivityModule extends ActivityRecords {
 
   // --- its screen ---
 
-  openViewByCode(code: number, viewParams: ActivityOpenData & { [extra: string]: unknown } = {}): void {
+  openViewByCode(code: number, viewParams: ViewParams = {}): void {
     if (!this.isOpen(code)) {
       this.log(`活动${code}未开启`);
       return;
     }
-    const { view, host } = this.configOf(code) ?? {};
-    if (host) {
-      this.openViewByCode(host, { ...viewParams, tab: code });
-      return;
-    }
-    viewParams.activityCode = code;
-    const entrance = this.getActEntranceByCode(code);
-    if (entrance !== NO_ENTRANCE) {
-      UIMgr.Ins.open(ActEntranceView, UILayerType.View, { entrance, code, viewParams });
-    } else if (view) UIMgr.Ins.open(view, UILayerType.View, viewParams);
+    const screen = this.screenOf(code, viewParams);
+    if (screen) UIMgr.Ins.open(screen.view, UILayerType.View, screen.data);
   }
 
   /**
    * Opens an activity's screen by itself, once for each player and key: when he has nothing else before him, not in his
    * first stages, and as the only one of a visit.
    */
-  openOnce(code: number, key: string | number = '', viewParams: ActivityOpenData = {}): void {
-    const view = this.configOf(code)?.view;
-    const entrance = this.getActEntranceByCode(code);
-    const params = { ...viewParams, activityCode: code };
-    if (entrance !== NO_ENTRANCE) {
-      this.showOnce(ActEntranceView, code, { entrance, code, viewParams: params }, key);
-    } else if (view) this.showOnce(view, code, params, key);
+  openOnce(code: number, key: string | number = '', viewParams: ViewParams = {}): void {
+    const screen = this.screenOf(code, viewParams);
+    if (screen) this.showOnce(screen.view, code, screen.data, key);
   }
 
   /** The same with another screen, such as one that tells of the activity. */
@@ -304,13 +302,19 @@ export class ActivityModule extends ActivityRecords {
     this._showUnlockActivity();
   }
 
+  /** They have their turn when the player has seen what has unlocked them. */
   private _showUnlockActivity(): void {
-    const shown = UserCacheMgr.Ins.getData<number[]>(SHOWED) ?? [];
+    const cache = UserCacheMgr.Ins;
+    const seen = () => cache.getData<number[]>(SHOWED) ?? [];
     for (const code of SHOWS_WHEN_UNLOCKED) {
-      if (shown.includes(code) || !this.isOpen(code)) continue;
-      shown.push(code);
-      UserCacheMgr.Ins.saveData(SHOWED, shown);
-      this.openViewByCode(code);
+      const screen = this.screenOf(code, {});
+      if (!screen || seen().includes(code) || !this.isOpen(code)) continue;
+      const data = () => {
+        if (seen().includes(code) || !this.isOpen(code)) return undefined;
+        cache.saveData(SHOWED, [...seen(), code]);
+        return screen.data;
+      };
+      MomentMgr.Ins.show(screen.view, { rank: MomentRank.Offer, over: HangUpView, data });
     }
   }
 
@@ -346,6 +350,16 @@ export class ActivityModule extends ActivityRecords {
       onEnd(failure);
     };
     ActivityProxy.Ins[request](args, [extra, new RequestWaiter(() => end(), end)]);
+  }
+
+  /** What to open for an activity: its own screen, or the window of its entrance. */
+  private screenOf(code: number, viewParams: ViewParams): Screen | undefined {
+    const { view, host } = this.configOf(code) ?? {};
+    if (host) return this.screenOf(host, { ...viewParams, tab: code });
+    viewParams.activityCode = code;
+    const entrance = this.getActEntranceByCode(code);
+    if (entrance !== NO_ENTRANCE) return { view: ActEntranceView, data: { entrance, code, viewParams } };
+    return view && { view, data: viewParams };
   }
 
   private closeViewOf(code: number): void {

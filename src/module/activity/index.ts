@@ -4,6 +4,7 @@ import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityPr
 import { any, list, record, row, whole } from '#rules/activities/reading';
 import { ActivityModule } from './ActivityModule';
 import './mainButtons';
+import './viewless';
 import './views';
 
 toastTargets.openActivity = (code) => ActivityModule.Ins.openViewByCode(code);

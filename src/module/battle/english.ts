@@ -1,5 +1,6 @@
 /** Source text to English. */
 export default {
+  风铃草原: 'Bluebell Meadow',
   再战: 'Try again',
   '差一点！敌人只剩${0}%的生命': 'So close! Only ${0}% of their life was left',
   '敌人还剩${0}%的生命': '${0}% of their life was left',

@@ -1,4 +1,5 @@
 import { HeroLO } from '#config/table/heroes';
+import { i18n } from '#framework/runtime/i18n';
 import { PlayerModule } from '#module/player/PlayerModule';
 import { SBattleEntity_BattleDef_S2C, SBattleTeam_BattleDef_S2C } from '#proxy/proto/BattleDefProto';
 import {
@@ -52,7 +53,7 @@ export function sampleBattle(wishes: SampleWishes = {}): SBattleInfoP_Battle_S2C
   ours.playerId = playerInfo?.playerId ?? 0;
   const summoner = { entityId: entityId(ours.camp, SUMMONER), type: EntityKind.Destiny, life: 1, lifeMax: 1 };
   ours.destiny = Object.assign(new SBattleEntity_BattleDef_S2C(), summoner);
-  const opponent = { playerId: OPPONENT, name: '风铃草原', level };
+  const opponent = { playerId: OPPONENT, name: i18n('风铃草原'), level };
   if (battleType === BattleType.EBattleTypeCanyon)
     for (const one of theirs.entities) one.type = EntityKind.Creep;
   if (duels.includes(battleType)) theirs.baseInfo = Object.assign(new BaseInfo_GameDef_S2C(), opponent);

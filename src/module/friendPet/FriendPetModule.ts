@@ -60,7 +60,7 @@ const mode = fightMode({
   open: () => UIMgr.Ins.open(FriendPetMainPanel, UILayerType.View),
   battles: { [BattleType.EBattleTypeFriend]: { name: '宠物', isModal: true } },
   dots: {
-    [NoticeType.FriendPetArrest]: () => FriendPetModule.Ins.isCanArrest(),
+    [NoticeType.FriendPetArrest]: () => FriendPetModule.Ins.mayArrestToday(),
     [NoticeType.FriendPetNewMail]: () => FriendPetModule.Ins.isHaveNewMail(),
     [NoticeType.FriendPetGrab]: () => FriendPetModule.Ins.hasNewGrab(),
     [NoticeType.FriendPetWorkReward]: () => FriendPetModule.Ins.endWorkList.length > 0,
@@ -124,7 +124,7 @@ export class FriendPetModule extends BaseModule<FriendPetEvents> {
     this.selectPetList = new List();
     this.selectPetListPullTime = 0;
     this.endWorkList = new List();
-    for (const [uuid] of [...this.mailDic]) this.mailDic.remove(uuid);
+    this.mailDic.clear();
     this.broadcastRecordList = new List();
     this.likeCountInfo = undefined;
     this.curCachePetInfo = undefined;
@@ -205,6 +205,11 @@ export class FriendPetModule extends BaseModule<FriendPetEvents> {
     return this.petInfos.length < this.unlockPetSlotNum && power >= this.arrestPowerCost;
   }
 
+  /** Nobody is called for what he has done as often as he may. */
+  mayArrestToday(): boolean {
+    return this.curArrestTimes > 0 && this.isCanArrest();
+  }
+
   canAskHelp(playerId: number): boolean {
     return !this.timesInfo?.askHelpIds.some((asked) => Number(asked) === playerId);
   }
@@ -234,6 +239,7 @@ export class FriendPetModule extends BaseModule<FriendPetEvents> {
 
   updateTimesInfo(times: TimesInfo_FriendPet_S2C | undefined): void {
     this.timesInfo = times;
+    NoticeMgr.Ins.updateNotice(NoticeType.FriendPetArrest);
     this.dispatchEvent(FriendPetModuleEventType.TimesInfoUpdate);
   }
 
@@ -286,7 +292,7 @@ export class FriendPetModule extends BaseModule<FriendPetEvents> {
   }
 
   updateMailByList(list: Iterable<Mail> = [], replace = false): void {
-    if (replace) for (const [uuid] of [...this.mailDic]) this.mailDic.remove(uuid);
+    if (replace) this.mailDic.clear();
     const fresh = [...list];
     for (const mail of fresh) this.mailDic.add(mail.uuid, mail);
     if (replace || fresh.length) this.tellMail();

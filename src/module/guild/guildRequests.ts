@@ -43,7 +43,8 @@ export const guildRequests = {
   },
   signIn: (args: unknown[] = []): void => GuildProxy.Ins.GuildDevoteRequest([waiter(), ...args]),
   members: (): void => GuildProxy.Ins.GetMemberListRequest([]),
-  membersOf: (guildId: number): void => GuildProxy.Ins.GetGuildMemberListRequest({ guildId }, []),
+  membersOf: (guildId: number, args: unknown[] = []): void =>
+    GuildProxy.Ins.GetGuildMemberListRequest({ guildId }, args),
 
   rename: (name: string, args: unknown[] = []): void =>
     GuildProxy.Ins.ChangeNameRequest({ name }, [waiter(), ...args]),

@@ -76,4 +76,59 @@ export default {
     'Your guild meets all conditions and joins the next league.',
   '您的联盟不符合联赛准入条件，请等待下一周期联赛并且达成相关条件。':
     'Your guild still misses something. Get it before the next league!',
+
+  // The battle's beginning and end
+  冠军联赛: 'Guild War',
+  '奖励在21:00通过邮件发放': 'Rewards come by mail at 21:00',
+  三胜MVP: 'Three Victories',
+  暂无MVP: 'Nobody so far',
+
+  // Matches and their duels
+  对战列表: 'Matches',
+  第一轮: '1st',
+  第二轮: '2nd',
+  第三轮: '3rd',
+  第四轮: '4th',
+  第五轮: '5th',
+  第六轮: '6th',
+  第七轮: '7th',
+  本盟对战: 'Our Match',
+  其他对战: 'Other Matches',
+  '第${0}轮对战': 'Matches of Round ${0}',
+  联盟匹配中: 'The guilds are being matched',
+  '轮次尚未开启匹配，敬请期待': 'That round is still to come',
+  布阵中: 'Making teams',
+  锁阵中: 'Locked',
+  战斗中: 'Fighting',
+  已结束: 'Over',
+  空: 'Nobody',
+  '+${0}分': '+${0} points',
+  以弱胜强: 'Underdog!',
+  大获全胜: 'All Three!',
+  比赛详情: 'Details',
+  上路战况: 'Top Road',
+  中路战况: 'Middle Road',
+  下路战况: 'Lower Road',
+  上路: 'Top Road',
+  中路: 'Middle Road',
+  下路: 'Lower Road',
+  '战力值：${0}': 'Power: ${0}',
+  '待战队伍\n（${0}人）': 'Teams waiting:\n${0}',
+  '数据缺失，请重新打开界面': 'Something is missing here. Please open it again.',
+  '${0}获胜': '${0} Won',
+  '${0}失败': '${0} Lost',
+  '${0}平局': '${0}: Draw',
+  '<outline color=#000000 width=2><color=#55D5FF><color=#fff261>${0}</color>${1}已无存活玩家\n<color=#fff261>${2}</color>${3}获得了胜利</color></outline>':
+    '<outline color=#000000 width=2><color=#55D5FF><color=#fff261>${0}</color> is beaten.\n<color=#fff261>${2}</color> wins the road.</color></outline>',
+  '<outline color=#000000 width=2><color=#55D5FF>双方军团已无存活玩家</color></outline>':
+    '<outline color=#000000 width=2><color=#55D5FF>Neither side has anybody left.</color></outline>',
+  '<outline color=#000000 width=2><color=#55D5FF>本轮轮空，</color><color=#fff261>${0}</color><color=#55D5FF>联盟获得胜利</color></outline>':
+    '<outline color=#000000 width=2><color=#55D5FF>No opponent this round: </color><color=#fff261>${0}</color><color=#55D5FF> wins.</color></outline>',
+
+  // Who stands where
+  联盟成员: 'Members',
+  派往上路: 'To the Top Road',
+  派往中路: 'To the Middle Road',
+  派往下路: 'To the Lower Road',
+  '获取联盟成员信息失败，请关闭后重新打开！': 'The members did not come. Please open it again.',
 };

@@ -1,6 +1,14 @@
 import { samples } from '#framework/view/samples';
+import { GuildModule } from '#module/guild/GuildModule';
+import { EBattleResult_Battle_Enum as Outcome } from '#proxy/proto/BattleProto';
+import { GuildBaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { RouteInfo_GuildWar_S2C } from '#proxy/proto/GuildWarProto';
+import { GuildWarModule } from './GuildWarModule';
 import { noteSeen, unseenResult } from './seenResults';
+import { GuildWarTowerPos, ROUTES, RouteType } from './types/GuildWarType';
 import * as views from './views';
+
+const ownGuild = () => GuildModule.Ins.playerGuildDetail?.guild ?? new GuildBaseInfo_GameDef_S2C();
 
 export default samples(views, {
   // Without the last round's result over it.
@@ -8,4 +16,24 @@ export default samples(views, {
     const unseen = unseenResult();
     if (unseen) noteSeen(unseen);
   },
+  GuildWarResultView: () => ({
+    ...{ myGuild: ownGuild(), enemyGuild: GuildWarModule.Ins.opponent?.guild, round: 1 },
+    ...{ result: Outcome.EBattleResultWin, score: [2, 1] as const, breakRouteNum: 2 },
+  }),
+  GuildWarFightDetailView: () => ({
+    ...{ records: GuildWarModule.Ins.myRecords, leftGuildId: ownGuild().id },
+    ...{ rightGuildId: GuildWarModule.Ins.opponent?.guild?.id, round: 1 },
+    ...{ isNeedCal: true, isShowLeftNum: true },
+  }),
+  GuildWarRouteInfoView: () => ({
+    routeInfo: GuildWarModule.Ins.getMyRouteInfoByRouteIndex(RouteType.Mid) ?? new RouteInfo_GuildWar_S2C(),
+  }),
+  GuildWarMemberView: () => ({ guild: GuildWarModule.Ins.opponent?.guild ?? ownGuild() }),
+  // Where the towers stand on a phone.
+  GuildWarSelectRocketView: () => ({
+    towerPos: ROUTES.map((route) => {
+      const [, [x, y]] = GuildWarTowerPos[route];
+      return { x: 360 + x, y: 668 + y };
+    }),
+  }),
 });

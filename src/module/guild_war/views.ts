@@ -14,3 +14,31 @@ export const GuildWarPeakednessView = viewRef(
   'GuildWarPeakednessView',
   () => import('./view/GuildWarPeakednessView'),
 );
+
+// The battle
+export const GuildWarBattleStartView = viewRef(
+  'GuildWarBattleStartView',
+  () => import('./view/GuildWarBattleStartView'),
+);
+export const GuildWarResultView = viewRef('GuildWarResultView', () => import('./view/GuildWarResultView'));
+
+// Matches and their duels
+export const GuildWarFightInfoView = viewRef(
+  'GuildWarFightInfoView',
+  () => import('./view/GuildWarFightInfoView'),
+);
+export const GuildWarFightDetailView = viewRef(
+  'GuildWarFightDetailView',
+  () => import('./view/GuildWarFightDetailView'),
+);
+
+// Who stands where
+export const GuildWarRouteInfoView = viewRef(
+  'GuildWarRouteInfoView',
+  () => import('./view/GuildWarRouteInfoView'),
+);
+export const GuildWarMemberView = viewRef('GuildWarMemberView', () => import('./view/GuildWarMemberView'));
+export const GuildWarSelectRocketView = viewRef(
+  'GuildWarSelectRocketView',
+  () => import('./view/GuildWarSelectRocketView'),
+);

@@ -20,7 +20,10 @@ homeGuests.voucher = () => {
 const GIFT = 2;
 const HANG_UP_GAIN = 1;
 
-offlineTimeSale.priceOf = ({ goodsId }) => RechargeModule.Ins.getGoodInfo(goodsId)?.price_show;
+offlineTimeSale.priceOf = ({ goodsId }) => {
+  const goods = RechargeModule.Ins.getGoodInfo(goodsId);
+  return goods && (goods.price_show ?? String(goods.price));
+};
 offlineTimeSale.buy = ({ goodsId, code }) => {
   const goods = RechargeModule.Ins.getGoodInfo(goodsId);
   const gift = { activityType: HANG_UP_GAIN, code };

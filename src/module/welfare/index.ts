@@ -1,8 +1,80 @@
 import { RegisterActConfig } from '#module/activity/ActivityConfig';
+import { ActivityModule } from '#module/activity/ActivityModule';
+import { PlayerModule } from '#module/player/PlayerModule';
 import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { bounty } from '#rules/activities/bounty';
+import { firstRecharge } from '#rules/activities/firstRecharge';
+import { jigsaw } from '#rules/activities/jigsaw';
 import { loginDays } from '#rules/activities/loginDays';
+import { openServerRecharge } from '#rules/activities/openServerRecharge';
+import { phoneGift } from '#rules/activities/phoneGift';
+import { rechargeDays } from '#rules/activities/rechargeDays';
+import { sevenDays } from '#rules/activities/sevenDays';
+import { signIn } from '#rules/activities/signIn';
 import { taskRounds } from '#rules/activities/taskRounds';
-import { ActView10, ActView68 } from './views';
+import { currentTrailer } from './currentTrailer';
+import { rechargeDaysOf } from './rechargeDaysOf';
+import {
+  ActView3,
+  ActView7,
+  ActView8,
+  ActView10,
+  ActView12,
+  ActView14,
+  ActView20,
+  ActView21,
+  ActView34,
+  ActView40,
+  ActView52,
+  ActView68,
+  ActView346,
+  ActView350,
+  ActView352,
+  ActView352JumpView,
+} from './views';
 
+RegisterActConfig(Activity.FirstRecharge, { view: ActView3, rule: firstRecharge });
+RegisterActConfig(Activity.RechargeTargetDay, {
+  ...{ view: ActView7, rule: rechargeDays },
+  moduleInfo: {
+    noticeFunc(code) {
+      const part = rechargeDaysOf(code);
+      return !!part && [...(rechargeDays.ready?.(part.config, part.data) ?? [])].length > 0;
+    },
+  },
+});
+RegisterActConfig(Activity.DailySignIn, { view: ActView8, rule: signIn });
+RegisterActConfig(Activity.FlashCapsuleHigh, { view: ActView10, rule: taskRounds });
+RegisterActConfig(Activity.SevenLoginDay, { view: ActView12, rule: sevenDays });
 RegisterActConfig(Activity.MonthCommonTask, { view: ActView10, rule: taskRounds });
+RegisterActConfig(Activity.Redeem, { view: ActView14 });
+RegisterActConfig(Activity.DailyCommonTask, { view: ActView20, rule: taskRounds });
+RegisterActConfig(Activity.UserNameRecharge, {
+  ...{ view: ActView21, rule: phoneGift },
+  moduleInfo: {
+    // The player's own store knows first whether a phone is bound.
+    noticeFunc(code) {
+      const part = ActivityModule.Ins.read(code, phoneGift);
+      return !!part && PlayerModule.Ins.hasBindPhone && !part.data.targeted.includes(part.config[0][0]);
+    },
+  },
+});
+RegisterActConfig(Activity.ActivityPreview, {
+  view: ActView34,
+  moduleInfo: { isOpen: () => currentTrailer().left !== undefined },
+});
+RegisterActConfig(Activity.DailyCommonTask2, { view: ActView40, rule: taskRounds });
+RegisterActConfig(Activity.OpenServerRecharge, { view: ActView52, rule: openServerRecharge });
 RegisterActConfig(Activity.DailyLogin, { view: ActView68, rule: loginDays });
+RegisterActConfig(Activity.SdBlessing, { view: ActView346, rule: jigsaw });
+RegisterActConfig(Activity.SpringFestivalRedpacket, { view: ActView350, rule: loginDays });
+RegisterActConfig(Activity.ConsumerReward, {
+  ...{ view: ActView352, rule: bounty },
+  moduleInfo: {
+    afterDataUpdate(code, data) {
+      if (!bounty.data(data).consumerRewardType) {
+        ActivityModule.Ins.showOnce(ActView352JumpView, code, code, ActView352JumpView.name);
+      }
+    },
+  },
+});

@@ -19,6 +19,7 @@ import { timesFrom, warPace } from '#server/game/guildWar/times';
 import { loadRoutes } from '#server/game/loadRoutes';
 import { ranksOf } from '#server/game/rankings';
 import { lettersOf } from '#server/game/world/index';
+import guilds from '#server/modules/Guild';
 import war from '#server/modules/GuildWar';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
@@ -165,6 +166,29 @@ it('pays who took part at nine in the evening, for each round and for the places
   expect(kinds.filter((kind) => [Win, Lose, Draw].includes(kind))).toHaveLength(1);
   expect(kinds).toContain(LetterKind.EMailTypeGuildWarRank);
   expect(lettersOf(bella.player, bella.id)).toHaveLength(0);
+});
+
+it('lets the first of the strongest zone wear what they have won, and nobody else', async () => {
+  begin(7, Phase.Relax, 170);
+  const guild = guildOf(anna.player);
+  const [strongest] = leagueOf(town.world).zones;
+  const [top] = guildsOf(anna.player);
+  expect(strongest).toContain(top.id);
+  const wear = () =>
+    anna.ask(guilds, 'ChangeAvatar', { icon: 'gonghui_img_tuan1', avatar: 'gonghui_img_qizi12' });
+  await expect(wear()).rejects.toMatchObject({ code: ErrorCode.BadRequest });
+  leave(anna.player, guild as never, anna.id, true);
+  enter(anna.player, top, newMember(anna.id, town.world.now, LEADER));
+  await pass(900);
+  await anna.ask(war, 'GetGuildWarInfo');
+  const { guildDetail } = await anna.ask(guilds, 'GetPlayerGuild');
+  const rank = top.honour?.rank ?? 0;
+  expect(rank).toBeGreaterThan(0);
+  expect([...(guildDetail?.exAvatars ?? [])].map(({ id }) => id)).toEqual(
+    rank === 1 ? [11, 12] : rank <= 3 ? [11] : [],
+  );
+  if (rank === 1) await wear();
+  else await expect(wear()).rejects.toBeDefined();
 });
 
 it('lets each guild of a zone meet each once, and ends every phase in time however short it is', () => {

@@ -70,7 +70,7 @@ test('what the client tells apart by a picture looks different', () => {
 test('a model and its portrait show the same figure', () => {
   for (const model of ['AK_07', 'XB_03', 'hero_tiger', 'unicorn'])
     expect(pictureFor(`shuzhi/${model}`)).toBe(`icon/${figureFor(`model/${model}/${model}.json`)}`);
-  expect(iconFamilies.creeps).toContain(figureFor('model/XB_06/XB_06'));
+  expect(iconFamilies.creeps).toContain(figureFor('model/XB_07/XB_07'));
 });
 
 test('effects: a written title, a figure of a screen, and a glow for the unknown', () => {

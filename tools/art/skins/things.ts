@@ -6,6 +6,7 @@ import { canyonThings } from './canyon';
 import { buttons, type Pair } from './colors';
 import { friendThings } from './friends';
 import { guildThings } from './guild';
+import { jigsawThings } from './jigsaw';
 import { leagues } from './leagues';
 import { letterThings } from './letters';
 import { mazeThings } from './maze';
@@ -165,6 +166,7 @@ export const things: Record<ThingName, Skin> = {
   banner_purple: banner(pair('purple')),
   banner_gold: banner(pair('gold')),
   ...friendThings,
+  ...jigsawThings,
   ...petThings,
   ...letterThings,
   die_1: die(1),

@@ -94,6 +94,9 @@ const ruin: Skin = () =>
 export const warThings = {
   war_field: field,
   war_ruin: ruin,
+  // White, to be tinted: what a troop stands on
+  war_ground: (width, height) =>
+    `<ellipse cx="${width / 2}" cy="${height / 2}" rx="${width / 2 - 1}" ry="${height / 2 - 1}" fill="#fff"/>`,
   cup_blue: cup('#7fd0fb', '#3a9fe0'),
   cup_red: cup('#ff9a86', '#e3513f'),
   cup_grey: cup('#e3e6ea', '#b3bac3'),

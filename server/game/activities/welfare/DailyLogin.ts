@@ -1,4 +1,3 @@
-import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
 import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
 import { loginDays } from '#rules/activities/loginDays';
 import { diamonds, Item, item } from '#tables/game/codes';
@@ -8,13 +7,11 @@ import { festival } from '../runs';
 
 const days = [1, 2, 3, 4, 5];
 
+/** It opens from its festival's own screen. */
 activity({
   code: Type.DailyLogin,
-  shows: {
-    ...{ title: say('花灯夜', 'Lanterns'), icon: 'red-paper-lantern', mood: 'night' },
-    ...{ entrance: Entrance.CYCLE, place: 1 },
-  },
-  runs: festival(2),
+  shows: { title: say('花灯夜', 'Lanterns'), icon: 'red-paper-lantern', mood: 'night' },
+  runs: festival(1),
   rule: loginDays,
   config: days.map((day) => [day, day, [item(Item.WishStar, 20 + 10 * day), diamonds(10 * day)]] as const),
   tell: (act) => ({ curDay: act.visits, targeted: act.takenOf(days) }),

@@ -42,6 +42,7 @@ activity({
   tell: (act) => ({ count: act.visits, targeted: act.takenOf(numbers) }),
   claims: (args) => args.list('codeList').map((day) => day.num()),
   enrich(act) {
+    act.comeBefore(12);
     for (let day = 1; day <= 11; day++) act.take(day);
   },
 });

@@ -5,6 +5,7 @@ import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
 import { JigsawClaim, jigsaw, jigsawGift } from '#rules/activities/jigsaw';
 import { diamonds, gold, Item, item } from '#tables/game/codes';
 import { say } from '#tables/game/say';
+import { countDeed } from '../../deeds';
 import { activity } from '../activity';
 import { weekly } from '../runs';
 
@@ -41,10 +42,6 @@ activity({
   shows: {
     ...{ title: say('拼图派对', 'Jigsaw Party'), icon: 'puzzle-piece', mood: 'sweet' },
     ...{ entrance: Entrance.CYCLE, place: 1 },
-    help: say(
-      '完成任务点亮拼图。一行拼图全部点亮后可以打开宝箱，打开所有宝箱后可以领取大奖。',
-      'Each task that you do brings a piece of the picture. A whole row opens a chest, and all chests together the big gift.',
-    ),
   },
   runs: weekly(4),
   rule: jigsaw,
@@ -56,5 +53,13 @@ activity({
     gRewards: Object.fromEntries(boxes.map(([code]) => [code - 1, act.taken(jigsawGift(Box, code))])),
     bigReward: act.taken(jigsawGift(BigBox)) > 0,
   }),
+  enrich(act) {
+    for (const [deed] of errands) {
+      // From here on it counts.
+      act.done(deed);
+      countDeed(act.player, deed, 10);
+    }
+    for (const gift of [jigsawGift(Task, 1), jigsawGift(Task, 2), jigsawGift(Box, 1)]) act.take(gift);
+  },
   claims: (args) => jigsawGift(args.num('type'), args.num('code')),
 });

@@ -25,4 +25,8 @@ activity({
   tell: (act) => ({
     tasks: gifts.map(([code]) => ({ code, key: act.visits, targeted: act.taken(code) > 0 })),
   }),
+  enrich(act) {
+    act.comeBefore(2);
+    act.take(1);
+  },
 });

@@ -1,6 +1,8 @@
+import { MomentMgr, MomentRank } from '#framework/view/MomentMgr';
 import { CommonModule } from '#module/common/CommonModule';
 import { OnRewardGetOrderType, type OrderCommand, OrderCommendType } from '#module/common/OrderCommands';
 import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { ActivityConfig } from '../ActivityConfig';
 import { ActivityModule } from '../ActivityModule';
 
 /** Gifts that a new hero or a new level has set off. They show after the rewards that the player looks at. */
@@ -37,18 +39,24 @@ export class TriggerGifts {
     this.levels.push(...uuids);
   }
 
-  /** The first of a new hero, else that of a new level. What came with it is dropped. */
   show(): void {
-    const [hero] = this.heroes;
-    const uuid = hero ?? this.levels[0];
-    if (uuid === undefined) return;
-    this.heroes = [];
-    this.levels = [];
-    ActivityModule.Ins.openViewByCode(Activity.TriggerGifts, { uuid });
+    const gift = this.next();
+    if (gift) ActivityModule.Ins.openViewByCode(Activity.TriggerGifts, gift);
   }
 
-  /** Takes its turn behind whatever shows rewards now. */
+  /** Takes its turn when the player has seen what has set it off, unless it shows behind a reward before that. */
   callUp(): void {
-    CommonModule.Ins.callOrderCommend(OrderCommendType.OnRewardGet, this.command.order);
+    const view = ActivityConfig.Ins.getConfig(Activity.TriggerGifts)?.view;
+    if (!view) return;
+    const data = () => (this.isWaiting ? { ...this.next(), activityCode: Activity.TriggerGifts } : undefined);
+    MomentMgr.Ins.show(view, { rank: MomentRank.Offer, data });
+  }
+
+  /** The first of a new hero, else that of a new level. What came with it is dropped. */
+  private next(): { uuid: string } | undefined {
+    const uuid = this.heroes[0] ?? this.levels[0];
+    this.heroes = [];
+    this.levels = [];
+    return uuid === undefined ? undefined : { uuid };
   }
 }

@@ -19,6 +19,8 @@ export class ChatCells {
   /** The list goes to its foot once the cells have their heights. */
   private isDue = false;
   private timer = 0;
+  /** Where the foot was last. */
+  private foot = 0;
 
   /** Takes the templates out of the list. */
   constructor(
@@ -82,9 +84,15 @@ export class ChatCells {
     if (type) this.spare.set(type, [...(this.spare.get(type) ?? []), cell]);
   }
 
+  /** Words grow once their faces are there: whoever was at the foot stays there. */
   private onGrown(): void {
+    const { view } = this;
+    const { y } = view.getScrollOffset();
+    const most = view.getMaxScrollOffset().y;
+    const wasAtFoot = y > 0 && Math.abs(y - Math.min(this.foot, most)) <= NEAR;
+    this.foot = most;
+    if (this.isDue || wasAtFoot) view.scrollToBottom();
     if (!this.isDue) return;
-    this.view.scrollToBottom();
     // Cells may still be growing in this frame.
     TimeMgr.Ins.remove(this.timer);
     this.timer = TimeMgr.Ins.callFew(() => {

@@ -71,6 +71,6 @@ export class FriendPetMainViewPetItem extends BaseItemRender<PetPlace> {
 
   updateRed(): void {
     const { unlock, playerInfo } = this.data;
-    this.ui.redImg.active = unlock && !playerInfo && FriendPetModule.Ins.isCanArrest();
+    this.ui.redImg.active = unlock && !playerInfo && FriendPetModule.Ins.mayArrestToday();
   }
 }

@@ -32,6 +32,7 @@ export class FriendPetChallengePanel extends PetFightPanel<ChallengeData | undef
   }
 
   override updateView(): void {
+    super.updateView();
     const { ui, target } = this;
     ui.title.string = i18n('抓捕宠物');
     ui.foeFist.active = false;

@@ -54,7 +54,7 @@ export class FriendPetGetWorkRewardPanel extends BasePanel<WorkRewardData> {
 
   override initRunData({ workInfo }: WorkRewardData): void {
     this.claimed.clear();
-    if (workInfo) this.show_(workInfo);
+    if (workInfo) this.draw(workInfo);
   }
 
   override addEvents(): void {
@@ -66,7 +66,7 @@ export class FriendPetGetWorkRewardPanel extends BasePanel<WorkRewardData> {
     TimeMgr.remove(this.giveUp);
   }
 
-  private show_(work: WorkInfo_FriendPet_S2C): void {
+  private draw(work: WorkInfo_FriendPet_S2C): void {
     const { ui } = this;
     const { baseInfo, startDt, endDt, reason, rewards } = work;
     const isMaster = work.identity === Identity.Master;
@@ -112,7 +112,7 @@ export class FriendPetGetWorkRewardPanel extends BasePanel<WorkRewardData> {
     TimeMgr.remove(this.giveUp);
     if (this.work) return;
     const next = FriendPetModule.Ins.endWorkList.find(({ uuid }) => !this.claimed.has(uuid));
-    if (next) this.show_(next);
+    if (next) this.draw(next);
     else this.close();
   }
 }

@@ -23,7 +23,6 @@ import type { ViewRef } from '#framework/view/viewRef';
 import { CommonModule } from '#module/common/CommonModule';
 import { CommonRulerHelperView } from '#module/common/views';
 import { FriendEventType, FriendModule } from '#module/friend/FriendModule';
-import { powerItem } from '#module/friend/items/StaminaPill';
 import { HangUpModule } from '#module/hangup/HangUpModule';
 import { HangUpModuleEventType } from '#module/hangup/HangUpModuleEventType';
 import { NoticeType } from '#module/notice/NoticeType';
@@ -50,6 +49,7 @@ import {
   FriendPetRecordPanel,
   FriendPetRevengePanel,
 } from '../views';
+import { writeEffort } from './PetFightPanel';
 
 /** How high pets are seen at work: lower while a master shows above them. */
 const [FREE_SCENE, CAUGHT_SCENE] = [488, 424];
@@ -116,12 +116,11 @@ export class FriendPetMainPanel extends BaseView {
     const [type, code] = FriendPetModule.Ins.workReward;
     ui.rewardIcon.source = iconOf(type, code);
     ui.upRewardImg.source = iconOf(type, code);
-    const cost = i18n('消耗体力${0}', FriendPetModule.Ins.arrestPowerCost);
-    ui.arrestBtn.writeCost(iconOf(powerItem.type, powerItem.code), cost);
   }
 
   override updateView(): void {
     this.shownPay.clear();
+    writeEffort(this.ui.arrestBtn);
     this.drawMaster();
     this.drawPlaces();
     this.drawPet();
@@ -161,6 +160,7 @@ export class FriendPetMainPanel extends BaseView {
       this.drawMaster();
       this.drawPlaces();
     });
+    this.hear(store, Told.TimesInfoUpdate, this.drawPlaces);
     this.hear(store, Told.PetEffectUpdate, this.drawPet);
     this.hear(store, Told.PetMailListUpdate, this.drawMail);
     this.hear(PlayerModule.Ins, PlayerModuleEventType.onGetPublicPlayerMasterInfoR, this.drawYield);

@@ -8,6 +8,7 @@ import { PetFightPanel } from './PetFightPanel';
 /** Before the player fights his own master. */
 export class FriendPetRebalPanel extends PetFightPanel {
   override updateView(): void {
+    super.updateView();
     const { ui } = this;
     const card = FriendPetModule.Ins.master?.baseInfo;
     ui.title.string = i18n('反叛主人');

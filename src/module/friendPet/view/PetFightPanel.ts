@@ -23,6 +23,13 @@ export const lineOf = (heroes: Iterable<Pick<Hero_GameDef_S2C, 'code' | 'pos'>> 
     ...{ type: Kind.EEntityTypeHero, code: hero.code, pos: hero.pos, originData: hero },
   }));
 
+/** What a fight takes out of the player, on the button that begins it. */
+export function writeEffort(button: ColorCostBtnComponent): void {
+  const { type, code } = powerItem;
+  const icon = EntityDataLoader.Ins.getDataLoaderByTypeCode(type, code)?.icon ?? '';
+  button.writeCost(icon, i18n('消耗体力${0}', FriendPetModule.Ins.arrestPowerCost));
+}
+
 /** Whom the player is about to fight, for a pet or for his own freedom. */
 export abstract class PetFightPanel<D = undefined> extends BasePanel<D> {
   override skinName = 'friendPet/prefabs/friendPetChallengePanel';
@@ -42,11 +49,8 @@ export abstract class PetFightPanel<D = undefined> extends BasePanel<D> {
     challengeBtn: ColorCostBtnComponent,
   });
 
-  override init(root: Node): void {
-    super.init(root);
-    const { type, code } = powerItem;
-    const icon = EntityDataLoader.Ins.getDataLoaderByTypeCode(type, code)?.icon ?? '';
-    this.ui.challengeBtn.writeCost(icon, i18n('消耗体力${0}', FriendPetModule.Ins.arrestPowerCost));
+  override updateView(): void {
+    writeEffort(this.ui.challengeBtn);
   }
 
   override addEvents(): void {

@@ -1,14 +1,223 @@
-import type { Node } from '#engine/scene/Node';
+import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
+import { Node } from '#engine/scene/Node';
+import { Hearing } from '#framework/runtime/Hearing';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { EBattleResult_Battle_Enum as Outcome } from '#proxy/proto/BattleProto';
+import { GuildWarStatus_Guild_Enum as Phase } from '#proxy/proto/GuildProto';
+import type { StatusInfo_GuildWar_S2C } from '#proxy/proto/GuildWarProto';
+import { GuildWarEventType, GuildWarModule } from '../GuildWarModule';
+import {
+  GuildTowerType,
+  GuildWarOverCache,
+  GuildWarStartViewShowTime,
+  GuildWarTowerPos,
+  ROUTES,
+  RouteMap2Name,
+  RouteType,
+  GuildWarBattleStatus as Status,
+  GuildWarEntityWithdrawType as Withdraw,
+} from '../types/GuildWarType';
+import { GuildWarBattleStartView } from '../views';
+import { warNow } from '../WarTimes';
+import type { Team } from './EntityVos';
+import { SoldierEntity } from './SoldierEntity';
+import { TowerEntity } from './TowerEntity';
 
-/** The show on the field: soldiers, towers and crystals. */
+const { EBattleResultWin: WON, EBattleResultLose: LOST } = Outcome;
+const TEAMS = [0, 1] as const;
+const SIDES = ['l', 'r'] as const;
+const CrystalPos = [
+  [-278, -251],
+  [274, 217],
+] as const;
+/** Among the towers the crystals stand first. */
+const CRYSTALS = 0;
+const EFFECTS = 60;
+
+const MODELS: Readonly<Record<RouteType, readonly [own: string, theirs: string]>> = {
+  [RouteType.Top]: ['model/XB_05/XB_05', 'model/XB_02/XB_02'],
+  [RouteType.Mid]: ['model/XB_06/XB_06', 'model/XB_03/XB_03'],
+  [RouteType.Bot]: ['model/XB_04/XB_04', 'model/XB_01/XB_01'],
+};
+
+/** Whose tower or crystal still stands: after a draw, or as long as nobody knows, both. */
+const standing = (result: number | undefined) => [result !== LOST, result !== WON] as const;
+
+/** The show on the field: soldiers, towers and crystals follow the phases and the fights on the roads. */
 export class GuildWarBattleMgr {
-  init(_root: Node): void {}
+  /** By road; ours first. */
+  private readonly soldierStore = new Map<RouteType, readonly SoldierEntity[]>();
+  private readonly towerStore = new Map<RouteType | typeof CRYSTALS, readonly TowerEntity[]>();
+  private readonly hearing = new Hearing(this);
+  private curPhaseInfo: StatusInfo_GuildWar_S2C | undefined;
+  /** Nobody has told it of anything for a while. */
+  private isStale = true;
 
-  addEvents(): void {}
+  init(root: Node): void {
+    const [towerLayer, modelLayer] = [root.find('tower_layer'), root.find('model_layer')];
+    if (!towerLayer || !modelLayer) return;
+    const addTowers = (key: RouteType | typeof CRYSTALS, name: string, places: typeof CrystalPos) => {
+      const towerType = key === CRYSTALS ? GuildTowerType.Highland : GuildTowerType.Normal;
+      const towers = TEAMS.map((team) => {
+        const [x, y] = places[team];
+        const tower = new TowerEntity();
+        const vo = { name: `${name}_${SIDES[team]}`, x, y, team, towerType, effOffsetY: EFFECTS };
+        tower.init(towerLayer, { ...vo, status: Status.Waiting, isWin: true }, this);
+        return tower;
+      });
+      this.towerStore.set(key, towers);
+    };
+    addTowers(CRYSTALS, 'crystal', CrystalPos);
+    for (const route of ROUTES) {
+      addTowers(route, `tower_${RouteMap2Name[route]}`, GuildWarTowerPos[route] as typeof CrystalPos);
+      this.soldierStore.set(
+        route,
+        TEAMS.map((team) => this.addSoldier(modelLayer, route, team)),
+      );
+    }
+  }
 
-  removeEvents(): void {}
+  addEvents(): void {
+    this.hearing.hear(GuildWarModule.Ins, GuildWarEventType.GuildWarStatusUpdate, this.followPhase);
+  }
 
-  mainLoop(): void {}
+  removeEvents(): void {
+    this.hearing.end();
+    this.isStale = true;
+  }
 
-  dispose(): void {}
+  /** Once a second while the screen is open. */
+  mainLoop(): void {
+    if (this.isStale) this.restore();
+    const store = GuildWarModule.Ins;
+    if (store.getCurPhaseInfoByTime(warNow()).status !== Phase.Battle) return;
+    let isDecided = true;
+    for (const route of ROUTES) {
+      const status = store.getRouteStatueByRouteIndex(route);
+      const soldiers = this.fightersOn(route);
+      const allAt = (wanted: Status) => soldiers.every(({ vo }) => vo.status === wanted);
+      if (status === Status.FightEnd && allAt(Status.Fighting)) this.endRoute(route);
+      // The records have come late.
+      else if (status > Status.Waiting && allAt(Status.Waiting) && this.isBattle)
+        this.showRoute(route, status);
+      if (status <= Status.Fighting) isDecided = false;
+    }
+    if (isDecided && this.isBattle) this.endWar();
+  }
+
+  createNode(name = '', anchorX = 0.5, anchorY = 0.5): Node {
+    const node = new Node(name);
+    node.setAnchor(anchorX, anchorY);
+    return node;
+  }
+
+  dispose(): void {
+    this.hearing.end();
+    for (const store of [this.soldierStore, this.towerStore]) {
+      for (const entities of store.values()) for (const entity of entities) entity.dispose();
+      store.clear();
+    }
+  }
+
+  private get isBattle(): boolean {
+    return this.curPhaseInfo?.status === Phase.Battle;
+  }
+
+  private addSoldier(layer: Node, route: RouteType, team: Team): SoldierEntity {
+    const soldier = new SoldierEntity();
+    const vo = {
+      ...{ name: `model_${RouteMap2Name[route]}_${SIDES[team]}`, modelRes: MODELS[route][team] },
+      ...{ route, team, isFlipX: team === 1, x: 0, y: 0 },
+      ...{ status: Status.Waiting, isWin: true, withdraw: Withdraw.None },
+    };
+    soldier.init(layer, vo, this);
+    return soldier;
+  }
+
+  /** Who has no opponent marches alone. */
+  private fightersOn(route: RouteType): readonly SoldierEntity[] {
+    const soldiers = this.soldierStore.get(route) ?? [];
+    return GuildWarModule.Ins.opponent ? soldiers : soldiers.slice(0, 1);
+  }
+
+  private followPhase(_before: Phase, now: Phase): void {
+    this.curPhaseInfo = GuildWarModule.Ins.getCurPhaseInfo();
+    const isLate = warNow() - this.curPhaseInfo.startDt > GuildWarStartViewShowTime;
+    // Who has slept through the beginning finds the fight as it stands.
+    if (now === Phase.Battle && isLate) {
+      this.restore();
+      return;
+    }
+    const status = now === Phase.Battle ? Status.Start : Status.Waiting;
+    for (const route of ROUTES) for (const soldier of this.fightersOn(route)) soldier.setState(status);
+    for (const towers of this.towerStore.values()) for (const tower of towers) tower.setState(status);
+    if (now === Phase.Battle) UIMgr.Ins.open(GuildWarBattleStartView, UILayerType.View);
+  }
+
+  /** Everything as the store knows it, without any show. Beyond the battle there is peace. */
+  private restore(): void {
+    const store = GuildWarModule.Ins;
+    this.isStale = false;
+    this.curPhaseInfo = store.getCurPhaseInfo();
+    const statuses = ROUTES.map((route) =>
+      this.isBattle ? store.getRouteStatueByRouteIndex(route) : Status.Waiting,
+    );
+    for (const soldiers of this.soldierStore.values())
+      for (const soldier of soldiers) soldier.setState(Status.Waiting, true);
+    for (const [i, route] of ROUTES.entries()) this.showRoute(route, statuses[i]);
+    const isDecided = statuses.every((status) => status > Status.Fighting);
+    this.showCrystals(isDecided ? Status.Over : this.isBattle ? Status.Fighting : Status.Waiting);
+  }
+
+  private resultOf(route: RouteType): number | undefined {
+    return GuildWarModule.Ins.getRouteBattleRecordByRouteIndex(route)?.result;
+  }
+
+  /** What has ended before he came has ended long ago. */
+  private showRoute(route: RouteType, known: Status): void {
+    const status = known === Status.FightEnd ? Status.Over : known;
+    const result = this.resultOf(route);
+    for (const soldier of this.fightersOn(route)) {
+      soldier.vo.isWin = result === (soldier.vo.team ? LOST : WON);
+      soldier.setState(status, true);
+    }
+    this.showTowers(route, result, status);
+  }
+
+  /** The winners run on, the losers and their tower fall; after a draw both sides are gone. */
+  private endRoute(route: RouteType): void {
+    const result = this.resultOf(route);
+    for (const soldier of this.fightersOn(route)) {
+      const { vo } = soldier;
+      vo.isWin = result === (vo.team ? LOST : WON);
+      vo.withdraw = vo.isWin ? Withdraw.Advance : Withdraw.FlyAway;
+      soldier.setState(Status.FightEnd);
+    }
+    this.showTowers(route, result, Status.FightEnd);
+  }
+
+  /** Played once, however often he comes back. */
+  private endWar(): void {
+    const startDt = this.curPhaseInfo?.startDt;
+    const isTold = UserCacheMgr.Ins.getData<{ startDt: number }>(GuildWarOverCache)?.startDt === startDt;
+    const isShown = this.towerStore.get(CRYSTALS)?.every(({ vo }) => vo.status > Status.Fighting);
+    if (isTold && isShown) return;
+    this.showCrystals(isTold ? Status.Over : Status.FightEnd);
+    if (isTold) return;
+    UserCacheMgr.Ins.saveData(GuildWarOverCache, { startDt });
+    GuildWarModule.Ins.dispatchEvent(GuildWarEventType.GuildWarOver);
+  }
+
+  private showCrystals(status: Status): void {
+    this.showTowers(CRYSTALS, GuildWarModule.Ins.getMyGuildBattleInfo()?.result, status);
+  }
+
+  private showTowers(key: RouteType | typeof CRYSTALS, result: number | undefined, status: Status): void {
+    const stands = standing(result);
+    for (const tower of this.towerStore.get(key) ?? []) {
+      tower.vo.isWin = stands[tower.vo.team];
+      tower.setState(status, true);
+    }
+  }
 }

@@ -20,14 +20,13 @@ import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
 import { GuildWarStatus_Guild_Enum as Phase } from '#proxy/proto/GuildProto';
 import type { StatusInfo_GuildWar_S2C } from '#proxy/proto/GuildWarProto';
 import { GuildWarEventType, GuildWarModule } from '../GuildWarModule';
+import { numeral } from '../numeral';
 import { openPeakZone, tellClosedZone } from '../peakZone';
 import { PhaseNameMap } from '../types/GuildWarType';
 import { warNow } from '../WarTimes';
 import { warRequests } from '../warRequests';
 
-const { formatNumStyle1, formatToCNNum } = NumberFormatUtils;
-/** Chinese numerals stand in Chinese texts only; elsewhere the same characters mean weekdays. */
-const numeral = (n: number) => (i18n('一') === '一' ? formatToCNNum(n) : String(n));
+const { formatNumStyle1 } = NumberFormatUtils;
 const constant = (key: string) => Number(ConstLO.get(key)?.constValue);
 const nameOf = ({ status }: StatusInfo_GuildWar_S2C) => i18n(PhaseNameMap[status as Phase]);
 
@@ -67,11 +66,11 @@ export class GuildWarAdvNoticeView extends GuildBasePanel {
 
   override addEvents(): void {
     const { status_btn, help_btn, peakedness_icon } = this.ui;
-    this.hear(status_btn, BtnEventType.OnTouchEnd, this.tellStatus);
-    this.hear(help_btn, BtnEventType.OnTouchEnd, () =>
+    this.hear(status_btn, BtnEventType.OnTouchTap, this.tellStatus);
+    this.hear(help_btn, BtnEventType.OnTouchTap, () =>
       UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { moduleId: Feature.GuildWar }),
     );
-    this.hear(peakedness_icon, BtnEventType.OnTouchEnd, () =>
+    this.hear(peakedness_icon, BtnEventType.OnTouchTap, () =>
       openPeakZone(this, (this.phase?.status ?? 0) <= Phase.ZoneMatch),
     );
     this.hear(GuildWarModule.Ins, GuildWarEventType.GetGuildWarInfoRResponse, this.draw);

@@ -6,6 +6,7 @@ import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { RequestGate } from '#extension/socket/RequestGate';
+import type { RequestFailure } from '#extension/socket/RequestWaiter';
 import { i18n } from '#framework/runtime/i18n';
 import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
@@ -44,6 +45,11 @@ const OpenResultViewDelayTimer = 4;
 /** Phases may lie so many seconds apart. */
 const BETWEEN = 10;
 
+/** What is on its way already needn't be asked for twice: then he sees what there is. */
+const unlessLost = (open: () => void) => (failure?: RequestFailure) => {
+  if (!failure || failure.reason === 'unsent') open();
+};
+
 /** A running war: which phase it is, what he can do now, and the field on which the two guilds fight. */
 export class GuildWarMain2View extends GuildBaseView {
   override skinName = 'guild_war/prefabs/view/guild_war_main_view_2';
@@ -74,6 +80,8 @@ export class GuildWarMain2View extends GuildBaseView {
   private loop = 0;
   private resultTimer = 0;
   private isShown = false;
+  /** A result is due, and what it shows has still to come. */
+  private isResultDue = false;
   private readonly enrolling = new RequestGate();
   private readonly looking = new RequestGate();
 
@@ -127,7 +135,7 @@ export class GuildWarMain2View extends GuildBaseView {
       [ui.peakedness_btn, () => openPeakZone(this, this.phase <= Phase.Close)],
       [ui.open_member_node_2, this.openOpponent],
     ];
-    for (const [button, act] of ways) this.hear(button, BtnEventType.OnTouchEnd, act);
+    for (const [button, act] of ways) this.hear(button, BtnEventType.OnTouchTap, act);
     NoticeMgr.Ins.addNoticeListener(NoticeType.GuildWarApply, ui.apply_btn.node);
   }
 
@@ -161,7 +169,9 @@ export class GuildWarMain2View extends GuildBaseView {
       GuildWarModule.Ins.dispatchEvent(GuildWarEventType.GuildWarStatusUpdate, this.phase, status);
       this.phase = status;
     }
-    if (this.isShown) this.showPhase();
+    if (!this.isShown) return;
+    this.showPhase();
+    if (this.isResultDue) this.checkResult();
   }
 
   private followPhase(_before: Phase, now: Phase): void {
@@ -263,12 +273,12 @@ export class GuildWarMain2View extends GuildBaseView {
         }),
       );
     } else if (phase < Phase.Battle) openCurrent();
-    else this.looking.ask((args) => warRequests.records([openCurrent, ...args]));
+    else this.looking.ask((args) => warRequests.records(args), unlessLost(openCurrent));
   }
 
   private openBattles(): void {
     const open = () => this.open('GuildWarFightInfoView');
-    this.looking.ask((args) => warRequests.battles([open, ...args]));
+    this.looking.ask((args) => warRequests.battles(args), unlessLost(open));
   }
 
   private openRanks(): void {
@@ -293,12 +303,27 @@ export class GuildWarMain2View extends GuildBaseView {
 
   /** Shows each round's result once, whenever he comes. */
   private checkResult(): void {
+    this.isResultDue = false;
     const unseen = unseenResult();
-    const battle = unseen && GuildWarModule.Ins.getMyGuildBattleInfoByRound(unseen.round);
     const own = GuildModule.Ins.playerGuildDetail?.guild;
-    if (!unseen || !battle?.result || !own) return;
-    GuildWarModule.Ins.getBattleDetailByRound(own.id, unseen.round, (detail) => {
-      if (this.isShown && this.root.active) this.showResult(unseen, battle.result, detail);
+    if (!unseen || !own) return;
+    const store = GuildWarModule.Ins;
+    const askAgain = () => {
+      this.isResultDue = true;
+    };
+    if (!store.roundBattleInfos.length) {
+      warRequests.battles();
+      askAgain();
+      return;
+    }
+    // Without a battle in that round there is nothing to show.
+    const result = store.getMyGuildBattleInfoByRound(unseen.round)?.result;
+    if (!result) return;
+    const show = (detail: GetBattleDetailR_GuildWar_S2C) => {
+      if (this.isShown && this.root.active) this.showResult(unseen, result, detail);
+    };
+    store.getBattleDetailByRound(own.id, unseen.round, show, ({ reason }) => {
+      if (reason !== 'refused') askAgain();
     });
   }
 

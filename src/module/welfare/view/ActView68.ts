@@ -1,9 +1,9 @@
 import { REWARD_STATUS } from '#core/constant/gameCodes';
 import { i18n } from '#framework/runtime/i18n';
-import { PopMgr } from '#framework/view/PopMgr';
 import type { ActivityRow } from '#module/activity/base/ActivityDataComponent';
 import { ActCommonListPanel } from '#module/activity/view/ActCommonListPanel';
 import { loginDays } from '#rules/activities/loginDays';
+import { claimRow } from '../claimRow';
 
 const { AVAILABLE, UNAVAILABLE, RECEIVED } = REWARD_STATUS;
 
@@ -28,8 +28,7 @@ export class ActView68 extends ActCommonListPanel {
       .sort((a, b) => a.status - b.status || Number(a.id) - Number(b.id));
   }
 
-  override onBtnTap({ id, status }: ActivityRow): void {
-    if (status === AVAILABLE) this.act.claim({ code: id });
-    else PopMgr.Ins.show(i18n(status === RECEIVED ? '已领取' : '未满足条件'));
+  override onBtnTap(row: ActivityRow): void {
+    claimRow(this.act, row);
   }
 }

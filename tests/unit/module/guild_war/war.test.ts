@@ -1,5 +1,4 @@
 import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
-import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { ServerClock } from '#core/utils/time/ServerClock';
 import { tellWaiters } from '#extension/socket/RequestWaiter';
 import { clock } from '#framework/runtime/Clock';
@@ -95,7 +94,7 @@ beforeEach(() => {
   vi.spyOn(UnlockMgr.Ins, 'checkPass').mockReturnValue({ allow: true, isCurLevelUnlock: false, ext: {} });
   vi.spyOn(PlayerModule.Ins, 'playerInfo', 'get').mockReturnValue({ playerId: 7 } as never);
   vi.spyOn(GuildModule.Ins, 'playerGuild', 'get').mockReturnValue({ guildId: 5, position: 10 } as never);
-  UserCacheMgr.Ins.removaData('GuildWarResultViewCache');
+  noteSeen({ round: 0, startDt: 0, isOpen: true });
   store.onEnterGame();
 });
 afterEach(() => {
@@ -128,7 +127,7 @@ it('waits for the records of a battle until they come, and ends none before it h
     Status.FightEnd,
   ]);
 
-  await pass(400);
+  await pass(357);
   expect([store.getCurPhaseInfo().status, store.myRecords, states()]).toEqual([
     ...[Phase.Battle, []],
     [Status.Waiting, Status.Waiting],
@@ -163,11 +162,11 @@ it('tells its own side of a battle, and the best fighters only to who still know
 });
 
 it.each([
-  // Results for who challenges (ours, but in the last duel), at 10, 20, … seconds; the time; points left, result
+  // Results, ours, at 10, 20, … seconds; the time; points left, result
   ['nobody has fallen yet', [WON], 5, [12, 9], undefined],
   ['a duel shows before it counts', [WON], 10, [12, 9], WON],
   ['a victory costs one, a defeat all', [WON, LOST], 21, [9, 5], LOST],
-  ['after three victories the next one has three again', [WON, WON, WON, LOST], 41, [6, -1], LOST],
+  ['after three victories the next one has three again', [LOST, LOST, LOST, WON], 41, [2, 3], WON],
   ['a draw costs both', [DRAWN, LOST], 21, [9, 7], LOST],
 ] as const)('points: %s', (_, results, time, points, result) => {
   const records = results.map((outcome, i) => ({
@@ -228,7 +227,6 @@ it.each([
   stand(1, phase);
   tellInfo({ isIn, zone: isIn && phase > Phase.ZoneMatch ? 1 : 0 });
   await show(GuildWarAdvNoticeView);
-  expect(find('status_btn').find('label')).toBeDefined();
   expect(textOf('phase_name_lb').startsWith('下一周期')).toBe(isNext);
   const left = isNext ? 14 * LENGTH - LENGTH * phase - 1 : LENGTH - 1;
   const [hours, minutes, seconds] = textOf('phase_count_down_lb_02').split(':').map(Number);

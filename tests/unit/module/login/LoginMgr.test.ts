@@ -73,7 +73,7 @@ beforeEach(() => {
   vi.spyOn(PopMgr.Ins, 'show').mockReturnValue();
   vi.spyOn(SDKMgr.Ins, 'nodeRecord').mockReturnValue();
   vi.spyOn(AgentConfig.Ins, 'init').mockReturnValue();
-  vi.spyOn(fetching, 'fetchView').mockResolvedValue();
+  vi.spyOn(fetching, 'fetchView').mockResolvedValue(true);
   for (const step of ['login', 'register', 'getPlayerServer', 'getServerList'] as const) {
     vi.spyOn(agent, step).mockReturnValue();
   }

@@ -24,7 +24,7 @@ export class GuildWarMainFormatBtnSubView extends SubView {
     this.hear(GuildWarModule.Ins, GuildWarEventType.SelfGuildInfoUpdate, this.count);
     for (const route of ROUTES) {
       const button = this.buttonOf(route);
-      if (button) this.hear(button, BtnEventType.OnTouchEnd, () => this.open(route));
+      if (button) this.hear(button, BtnEventType.OnTouchTap, () => this.open(route));
     }
   }
 

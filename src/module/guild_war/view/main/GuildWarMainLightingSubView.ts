@@ -30,7 +30,7 @@ export class GuildWarMainLightingSubView extends SubView {
     this.hear(GuildWarModule.Ins, GuildWarEventType.GuildWarStatusUpdate, this.draw);
     this.hear(GuildWarModule.Ins, GuildWarEventType.ZmInfoUpdate, this.draw);
     this.hear(GuildModule.Ins, GuildModuleEventType.GuildPlayerGuildUpdate, this.draw);
-    this.hear(this.ui.use_lighting_btn, BtnEventType.OnTouchEnd, this.choose);
+    this.hear(this.ui.use_lighting_btn, BtnEventType.OnTouchTap, this.choose);
   }
 
   mainLoop(): void {}

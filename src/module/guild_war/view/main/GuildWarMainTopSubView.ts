@@ -54,7 +54,7 @@ export class GuildWarMainTopSubView extends SubView {
   override addEvents(): void {
     this.hear(GuildWarModule.Ins, GuildWarEventType.GuildWarStatusUpdate, this.showGuilds);
     this.hear(GuildWarModule.Ins, GuildWarEventType.GetGuildWarInfoRResponse, this.showGuilds);
-    this.hear(this.ui.open_member_node_1, BtnEventType.OnTouchEnd, () => {
+    this.hear(this.ui.open_member_node_1, BtnEventType.OnTouchTap, () => {
       const guild = GuildWarModule.Ins.opponent?.guild;
       if (guild) UIMgr.Ins.open('GuildWarMemberView', UILayerType.View, { guild });
     });

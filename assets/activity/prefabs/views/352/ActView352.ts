@@ -1,0 +1,80 @@
+import { type NodeSpec, use } from '#engine/prefab/build';
+import { ActView352ItemComp } from '#module/welfare/items/ActView352ItemComp';
+import {
+  button,
+  caption,
+  card,
+  EVENT_BODY,
+  EVENT_FOOT,
+  eventPage,
+  group,
+  INNER,
+  look,
+  model,
+  picture,
+  progressBar,
+  row,
+  rows,
+  share,
+  skin,
+  text,
+} from '../../../../component';
+
+const KIND = [share(3), 236] as const;
+const [STAGE, PROGRESS] = [156, 124];
+const stageTop = EVENT_BODY + KIND[1] + 74;
+
+const kind: NodeSpec = {
+  name: 'bountyKind',
+  size: KIND,
+  parts: [use(ActView352ItemComp)],
+  children: [
+    group('bountyCard', { size: KIND }, [
+      skin('bg', 'card', { size: KIND }),
+      picture('item_Icon', '', { size: [112, 112], y: 24 }),
+      caption('name_1', '', { size: [KIND[0] - 20, 40], y: -80, fontSize: 26 }),
+      skin('chooseFrame', 'select', { size: [KIND[0] + 8, KIND[1] + 8] }),
+      picture('lockIcon', 'kit/lock', { size: [64, 64], x: 56, y: 78 }),
+    ]),
+  ],
+};
+
+export default eventPage(
+  'ActView352',
+  [
+    rows('gp_rewards', {
+      ...{ cell: kind, size: [INNER, KIND[1]], top: EVENT_BODY + 12, center: [0, undefined] },
+      ...{ horizontal: true, gap: 12, justify: 'center' },
+    }),
+    text('topTips', '选择任一物品类型开启悬赏', {
+      ...{ size: [INNER, 34], top: EVENT_BODY + KIND[1] + 26, center: [0, undefined], fontSize: 24 },
+    }),
+    group('bountyStage', { size: [INNER, STAGE], top: stageTop, center: [0, undefined] }, [
+      picture('bg_1', '', { size: [INNER, STAGE] }),
+      row('bountyTotal', { size: [340, 60], x: -120, y: 24, gap: 12 }, [
+        caption('name_use1', '', { fontSize: 28, outline: 3 }),
+        caption('name_use2', '0', { fontSize: 44, outline: 3, color: look.gold }),
+      ]),
+      caption('lb_cost_num', '', { size: [340, 36], x: -120, y: -36, fontSize: 24 }),
+      {
+        ...{ name: 'frame', size: [130, 130], x: 206, y: 4 },
+        children: [
+          picture('chest', 'thing/chest', { size: [116, 116] }),
+          model('spine', '', { size: [120, 120], scale: 1.3, active: false }),
+          picture('item_receive', 'kit/tick', { size: [72, 72], x: 24, active: false }),
+        ],
+      },
+      caption('someTips', '奖励预览', { size: [150, 30], x: 206, y: -60, fontSize: 22 }),
+    ]),
+    card('bountyProgress', { size: [INNER, PROGRESS], top: stageTop + STAGE, center: [0, undefined] }, [
+      text('lbTips', '', { size: [540, 34], y: 24, fontSize: 24 }),
+      progressBar('bonus_points_pro_bar', { size: [540, 34], y: -18 }),
+      caption('allProgressNum', '', { size: [400, 30], y: -18, fontSize: 24 }),
+    ]),
+    button('ColorBtn', '设置悬赏', {
+      ...{ kind: 'gold', size: [400, 104], bottom: EVENT_FOOT + 12, center: [0, undefined] },
+    }),
+  ],
+  undefined,
+  '结束倒计时：',
+);

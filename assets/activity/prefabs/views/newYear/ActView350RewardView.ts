@@ -1,0 +1,23 @@
+import { caption, group, look, model, panel, picture, pressable, text } from '../../../../component';
+
+const PACKET = [300, 388] as const;
+
+export default panel('ActView350RewardView', { title: '新春红包', size: [600, 800] }, [
+  text('wish1', '恭喜您获得', { size: [500, 40], y: 296, fontSize: 30 }),
+  picture('rays', 'kit/glow_gold', { size: [560, 560], y: 46 }),
+  group('packetLocked', { size: PACKET, y: 56 }, [
+    picture('packetFace', 'kit/packet', { size: PACKET }),
+    picture('packetLock', 'kit/lock', { size: [72, 72], y: 118 }),
+    {
+      ...{ name: 'btn_open', size: [132, 140], y: -30, parts: pressable() },
+      children: [
+        picture('openDisc', 'kit/round_gold', { size: [128, 134] }),
+        // The space tells it from the word on a switch, which means "on".
+        text('openWord', '开 ', { size: [92, 76], y: 4, fontSize: 56 }),
+      ],
+    },
+  ]),
+  model('openingEffect', '', { size: [420, 420], y: 56, active: false }),
+  caption('wish2', '祝您', { size: [400, 40], y: -206, fontSize: 28 }),
+  caption('wish3', '好运连连', { size: [460, 72], y: -260, fontSize: 52, outline: 4, color: look.gold }),
+]);

@@ -1,0 +1,25 @@
+import { type NodeSpec, use } from '#engine/prefab/build';
+import { MvpItem } from '#module/guild_war/items/MvpItem';
+import { MvpPopup } from '#module/guild_war/items/MvpPopup';
+import { fill, group, playerHead, sideMenu, text } from '../component';
+
+const [WIDTH, HEIGHT] = [260, 70];
+
+const line: NodeSpec = {
+  name: 'mvp_item',
+  size: [WIDTH, HEIGHT],
+  parts: [use(MvpItem)],
+  children: [
+    text('mvp_title', '', { size: [WIDTH - 20, 40], fontSize: 26 }),
+    group('player_node', { size: [WIDTH, HEIGHT] }, [
+      playerHead('playerHead', { size: [60, 60], x: 40 - WIDTH / 2 }),
+      text('playerName', '', { anchor: [0, 0.5], x: 82 - WIDTH / 2, size: [WIDTH - 92, 36], align: 'left' }),
+    ]),
+  ],
+};
+
+/** The best fighters of a guild, beside the button that asks for them. Its `MvpPopup` is told which. */
+export const mvpPopup = (): NodeSpec => ({
+  ...group('mvps', fill(), sideMenu('mvp_gp', 'maskPanel', {}, line)),
+  parts: [use(MvpPopup)],
+});

@@ -1,0 +1,28 @@
+import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { say } from '#tables/game/say';
+import { enlargePot } from '../../adventure/pot';
+import { activity, goodsOf, type Sale } from '../activity';
+import { newcomers } from '../runs';
+
+const HOUR = 3600;
+/** More room in the pot, for good. The screen of the pot offers it. */
+const offers = [
+  { code: 1, yuan: 6, hours: 2 },
+  { code: 2, yuan: 12, hours: 4 },
+  { code: 3, yuan: 30, hours: 6 },
+];
+
+const sales = offers.map(({ code, yuan, hours }): [number, Sale] => [
+  code,
+  { yuan, most: 1, after: ({ player }) => enlargePot(player, hours * HOUR) },
+]);
+
+activity({
+  code: Type.HangUpGain,
+  shows: { title: say('离线时长', 'A Larger Pot'), icon: 'hourglass-done', stage: 40 },
+  runs: newcomers(8, 35),
+  config: [],
+  content: offers.map(({ code, hours }) => [code, goodsOf(Type.HangUpGain, code), 0, hours * HOUR]),
+  tell: (act) => ({ targeted: offers.flatMap(({ code }) => (act.bought(code) ? [[code]] : [])) }),
+  sells: Object.fromEntries(sales),
+});

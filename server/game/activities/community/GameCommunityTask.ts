@@ -1,0 +1,59 @@
+import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { clubTasks } from '#rules/activities/clubTasks';
+import { diamonds } from '#tables/game/codes';
+import { range } from '#tables/game/curves';
+import { say } from '#tables/game/say';
+import { dayOf } from '../../days';
+import { activity } from '../activity';
+import { always } from '../runs';
+
+const Visit = Deed.ActivityGameCommunitySignIn;
+const tasks = [
+  [1, [1], [diamonds(100)], Deed.ActivityGameCommunitySubscribe] as const,
+  ...range(1, 10).map((day) => [9 + day, [day], [diamonds(10 + 10 * day)], Visit] as const),
+  [30, [1], [diamonds(30)], Deed.ActivityGameCommunityPost] as const,
+  [31, [3], [diamonds(20)], Deed.ActivityGameCommunityLike] as const,
+  [32, [1], [diamonds(20)], Deed.ActivityGameCommunityComment] as const,
+];
+const known = new Set(tasks.map(([, , , deed]) => deed));
+
+interface Club {
+  /** By the deed: how often, and when the host has told of it last. */
+  told: Record<string, { key: number; dt: number }>;
+}
+
+/** What players do in the host's club, as the host tells their client. */
+activity({
+  code: Type.GameCommunityTask,
+  shows: { title: say('游戏圈福利', 'Club Gifts'), icon: 'speech-balloon' },
+  runs: always,
+  rule: clubTasks,
+  config: [0, tasks],
+  keeps: (): Club => ({ told: {} }),
+  tell: (act) => ({
+    tasks: Object.entries(act.own.told).flatMap(([deed, { key, dt }]) => {
+      const taskSubType = Number(deed);
+      // Each day's visit counts anew.
+      const today = taskSubType === Visit && dayOf(dt) === dayOf(act.now) ? { dt } : {};
+      const taken = tasks.filter(([code, , , its]) => its === taskSubType && act.taken(code));
+      const claimed = taken.map(([code]) => ({ code, taskSubType, key, targeted: true, ...today }));
+      return [...claimed, { code: undefined, taskSubType, key, targeted: false, ...today }];
+    }),
+  }),
+  operate(act, args) {
+    const news = args.list('progressList').map((pair) => [pair.num('0'), pair.num('1')] as const);
+    if (!news.length || news.some(([deed]) => !known.has(deed))) return undefined;
+    return {
+      after: () => {
+        for (const [deed, value] of news) {
+          const before = act.own.told[deed];
+          const isOld = deed === Visit && before && dayOf(before.dt) === dayOf(act.now);
+          // The client says that a day has come, not how many there were.
+          const key = deed === Visit ? (before?.key ?? 0) + 1 : value;
+          if (!isOld) act.own.told[deed] = { key, dt: act.now };
+        }
+      },
+    };
+  },
+});

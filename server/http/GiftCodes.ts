@@ -1,0 +1,44 @@
+import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
+import { diamonds, gold, Item, item } from '#tables/game/codes';
+import type { Amount } from '../game/entities';
+import { part } from '../game/part';
+import { person } from '../game/people/people';
+import type { World } from '../game/World';
+import { sendMail } from '../game/world/index';
+import type { Action } from './Directory';
+
+/** What the operator has given away. Whoever types one in has it once. */
+const gifts: ReadonlyMap<string, readonly Amount[]> = new Map([
+  ['HELLO2026', [diamonds(100), item(Item.SummonTicket, 2)]],
+  ['MOONCAKE', [item(Item.Honey, 500), item(Item.Torch, 3)]],
+  ['FRIENDS', [gold(20_000), item(Item.WishStar, 30)]],
+]);
+
+const own = part('GiftCodes', () => ({ taken: [] as string[] }));
+
+const DONE = { success: 1 };
+const no = (msg: string) => ({ success: 0, msg });
+
+/** Exchanges gift codes for letters with what they are good for. */
+export function giftCodeActions(world: World): Record<string, Action> {
+  return {
+    get_code: {
+      signed: true,
+      answer(query) {
+        const id = Number(query.get('player_id'));
+        const found = world.accounts.role(id);
+        const receiver = person(world, id);
+        if (!found || !receiver) return no('找不到该玩家');
+        const code = (query.get('code_id') ?? '').toUpperCase();
+        const gift = gifts.get(code);
+        if (!gift) return no('礼包码不存在');
+        const { taken } = own(found);
+        if (taken.includes(code)) return no('礼包码已使用');
+        taken.push(code);
+        found.account.file.touch();
+        sendMail(receiver, LetterKind.EMailTypeInvitationCode, gift);
+        return DONE;
+      },
+    },
+  };
+}

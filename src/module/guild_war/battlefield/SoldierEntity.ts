@@ -1,0 +1,117 @@
+import type { Point } from '#engine/math/geometry';
+import { type Tween, tween } from '#engine/motion/Tween';
+import type { Node } from '#engine/scene/Node';
+import { UpdateMgr } from '#framework/runtime/UpdateMgr';
+import type { ROLE_ACTION } from '#framework/view/model/ROLE_ACTION';
+import type { GuildWarBattleStatus } from '../types/GuildWarType';
+import { BaseGuildWarEntity } from './BaseGuildWarEntity';
+import type { SoldierEntityVo } from './EntityVos';
+import type { GuildWarBattleMgr } from './GuildWarBattleMgr';
+import { SoldierFSM } from './SoldierFSM';
+import { spinAt } from './soldierPlaces';
+import { Troop } from './Troop';
+
+const SCALE = 0.18;
+/** Units a second. */
+const MoveSpeed = 140;
+const FlyTime = 0.8;
+/** From this share of a flight on he fades: a wide window shows where he lands. */
+const FADING = 0.75;
+
+/** The soldier of a guild on a road, with his troop. */
+export class SoldierEntity extends BaseGuildWarEntity<SoldierEntityVo> {
+  protected readonly fsm = new SoldierFSM();
+  private troop!: Troop;
+  private way: Readonly<Point>[] = [];
+  private onArrived: (() => void) | undefined;
+  private motion: Tween<Node> | undefined;
+
+  init(layer: Node, vo: SoldierEntityVo, manager: GuildWarBattleMgr): void {
+    const root = manager.createNode(vo.name);
+    root.setScale(vo.isFlipX ? -SCALE : SCALE, SCALE);
+    this.troop = new Troop(root, vo.modelRes, vo.team);
+    this.place(root, layer, vo);
+  }
+
+  get layer(): Node | undefined {
+    return this.root.parent;
+  }
+
+  set isSeen(value: boolean) {
+    this.root.active = value;
+  }
+
+  playAction(action: ROLE_ACTION): void {
+    this.troop.play(action);
+  }
+
+  standAt({ x, y }: Readonly<Point>): void {
+    Object.assign(this.vo, { x, y });
+    this.updatePosition();
+  }
+
+  wait(seconds: number, onDone: () => void): void {
+    this.motion = tween(this.root).delay(seconds).call(onDone).start();
+  }
+
+  /** Walks through the points. Without any there is no walk, and no end of it. */
+  moveTo(points: readonly Readonly<Point>[], onDone?: () => void): void {
+    this.way = [...points];
+    if (!this.way.length) return;
+    this.onArrived = onDone;
+    UpdateMgr.addLateUpdateHandler(this);
+  }
+
+  onLateUpdate(dt: number): void {
+    const { vo } = this;
+    let step = MoveSpeed * dt;
+    for (let next = this.way[0]; next; next = this.way[0]) {
+      const [x, y] = [next.x - vo.x, next.y - vo.y];
+      const distance = Math.hypot(x, y);
+      if (distance > step) {
+        vo.x += (x / distance) * step;
+        vo.y += (y / distance) * step;
+        break;
+      }
+      Object.assign(vo, { x: next.x, y: next.y });
+      step -= distance;
+      this.way.shift();
+    }
+    this.updatePosition();
+    if (!this.way.length) this.stopMove();
+  }
+
+  /** Ends the walk, and tells who waits for its end. */
+  stopMove(): void {
+    UpdateMgr.removeLateUpdateHandler(this);
+    this.way = [];
+    const done = this.onArrived;
+    this.onArrived = undefined;
+    done?.();
+  }
+
+  /** Is knocked off the field, with all of his. */
+  flyTo({ x, y }: Readonly<Point>, onDone: () => void): void {
+    const { root, troop } = this;
+    const onStep = (progress: number) => {
+      root.angle = spinAt(progress);
+      root.opacity = 255 * Math.min(1, (1 - progress) / (1 - FADING));
+      troop.scatter(progress);
+    };
+    this.motion = tween(root).to(FlyTime, { x, y }, { onStep }).call(onDone).start();
+  }
+
+  protected override enter(status: GuildWarBattleStatus): void {
+    this.fsm.setState(status, this);
+  }
+
+  protected override halt(): void {
+    this.onArrived = undefined;
+    this.stopMove();
+    this.motion?.stop();
+    this.root.angle = 0;
+    this.root.opacity = 255;
+    this.root.active = true;
+    this.troop.gather();
+  }
+}

@@ -1,0 +1,87 @@
+import { Node } from '#engine/scene/Node';
+import { GameSpine } from '#extension/game/GameSpine';
+import { GameSprite } from '#extension/game/GameSprite';
+import { GuildTowerType, type GuildWarBattleStatus } from '../types/GuildWarType';
+import { BaseGuildWarEntity } from './BaseGuildWarEntity';
+import type { TowerEntityVo } from './EntityVos';
+import type { GuildWarBattleMgr } from './GuildWarBattleMgr';
+import { TowerFSM } from './TowerFSM';
+import { burning, towerArt } from './towerArt';
+
+const SCALE: Readonly<Record<GuildTowerType, number>> = {
+  [GuildTowerType.Normal]: 0.78,
+  [GuildTowerType.Highland]: 1,
+};
+const SIZE = [120, 140] as const;
+/** The share of the picture that lies below its foot. */
+const FOOT = 0.12;
+/** Two flames on what is left, from its foot: places and scales. */
+const FLAMES = [
+  [-14, 58, 0.34],
+  [16, 46, 0.24],
+] as const;
+
+/** A tower on a road, or the crystal of a camp. */
+export class TowerEntity extends BaseGuildWarEntity<TowerEntityVo> {
+  protected readonly fsm = new TowerFSM();
+  private sprite!: GameSprite;
+  private effects: Node[] = [];
+
+  init(layer: Node, vo: TowerEntityVo, manager: GuildWarBattleMgr): void {
+    const root = manager.createNode(vo.name);
+    root.setScale(SCALE[vo.towerType]);
+    const image = new Node('image');
+    image.setSize(...SIZE);
+    image.setAnchor(0.5, FOOT);
+    root.addChild(image);
+    this.sprite = image.addComponent(GameSprite);
+    this.place(root, layer, vo);
+  }
+
+  stand(): void {
+    this.sprite.source = this.art.normal;
+  }
+
+  /** What is left of it burns. */
+  lieInRuins(): void {
+    this.sprite.source = this.art.broken;
+    for (const [x, y, scale] of FLAMES) this.addEffect(burning, { x, y, scale, isLoop: true });
+  }
+
+  burst(onDone: () => void): void {
+    const { effOffsetY: y } = this.vo;
+    const boom = this.addEffect(this.art.boom, { x: 0, y, scale: 0.8, isLoop: false });
+    boom.setCompleteListener(() => {
+      boom.setCompleteListener(null);
+      onDone();
+    });
+  }
+
+  protected override enter(status: GuildWarBattleStatus): void {
+    this.fsm.setState(status, this);
+  }
+
+  protected override halt(): void {
+    for (const effect of this.effects) effect.destroy();
+    this.effects = [];
+  }
+
+  private get art() {
+    return towerArt[this.vo.team][this.vo.towerType];
+  }
+
+  private addEffect(
+    { name, path }: { readonly name: string; readonly path: string },
+    { x, y, scale, isLoop }: { x: number; y: number; scale: number; isLoop: boolean },
+  ): GameSpine {
+    const node = new Node(name);
+    node.setPosition(x, y);
+    node.setScale(scale);
+    this.root.addChild(node);
+    this.effects.push(node);
+    const spine = node.addComponent(GameSpine);
+    spine.source = path;
+    spine.play(name, isLoop, true);
+    return spine;
+  }
+}

@@ -1,0 +1,27 @@
+import { ROLE_ACTION } from '#framework/view/model/ROLE_ACTION';
+import { GuildWarBattleStatus } from '../../types/GuildWarType';
+import { Clash } from '../Clash';
+import { EntityState } from '../EntityFSM';
+import type { SoldierEntity } from '../SoldierEntity';
+import { SoldierPos } from '../soldierPlaces';
+
+/** Strikes until the road is decided. */
+export class SoldierFightingState extends EntityState<SoldierEntity> {
+  private clash: Clash | undefined;
+
+  getStateEnum = (): GuildWarBattleStatus => GuildWarBattleStatus.Fighting;
+
+  override exit(): void {
+    this.clash?.end();
+    this.clash = undefined;
+  }
+
+  protected play(soldier: SoldierEntity): void {
+    const { route, team } = soldier.vo;
+    const [, own, theirs] = SoldierPos(route, team);
+    soldier.standAt(own);
+    soldier.playAction(ROLE_ACTION.GJ);
+    // One for both sides: ours have the longer way, so they come last.
+    if (team === 0 && soldier.layer) this.clash = new Clash(soldier.layer, own, theirs);
+  }
+}

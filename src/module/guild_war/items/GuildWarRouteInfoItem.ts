@@ -1,0 +1,51 @@
+import { HeroLine } from '#component/hero/HeroLine';
+import { PlayerHeadDataComponent } from '#component/player/PlayerHeadDataComponent';
+import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
+import { Label } from '#engine/text/Label';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameSprite } from '#extension/game/GameSprite';
+import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import { GuildModule } from '#module/guild/GuildModule';
+import { PlayerModule } from '#module/player/PlayerModule';
+import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+import { mayRecruit } from '#rules/guild/rights';
+import { GuildWarEventType, GuildWarModule } from '../GuildWarModule';
+import type { GuildWarRouteInfoItemVo } from '../types/GuildWarEventType';
+
+/** A member on a road with his team. Officers may send him elsewhere. */
+export class GuildWarRouteInfoItem extends BaseItemRender<GuildWarRouteInfoItemVo> {
+  private readonly ui = this.parts({
+    itemBg: GameSprite,
+    order_lb: Label,
+    playerHead: PlayerHeadDataComponent,
+    name_lb: Label,
+    fightcap_lb: Label,
+    heroes: HeroLine,
+    change_route_btn: GameButton,
+  });
+
+  /** What the choice of roads opens beside. */
+  get button(): GameButton {
+    return this.ui.change_route_btn;
+  }
+
+  override onEnable(): void {
+    super.onEnable();
+    this.hear(this.button, BtnEventType.OnTouchTap, () =>
+      GuildWarModule.Ins.dispatchEvent(GuildWarEventType.SelectChangeRouteOperateBtn, this),
+    );
+  }
+
+  override dataChanged(): void {
+    const { ui } = this;
+    const { baseInfo, heroList } = this.data.entityInfo;
+    const isOwn = baseInfo?.playerId === PlayerModule.Ins.playerInfo?.playerId;
+    ui.itemBg.source = isOwn ? 'kit/card_gold' : 'kit/card';
+    ui.order_lb.string = String(this.data.index);
+    if (baseInfo) ui.playerHead.data = { baseInfo };
+    ui.name_lb.string = baseInfo?.name ?? '';
+    ui.fightcap_lb.string = NumberFormatUtils.formatNumStyle1(Number(baseInfo?.fightCap ?? 0));
+    ui.heroes.heroes = [...heroList].map((hero) => ({ ...hero, type: Entity.EEntityTypeHero, num: 1 }));
+    this.button.node.active = mayRecruit(GuildModule.Ins.position);
+  }
+}

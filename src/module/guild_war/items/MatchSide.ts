@@ -1,0 +1,61 @@
+import { GuildFlag } from '#component/guild/GuildFlag';
+import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
+import { Label } from '#engine/text/Label';
+import { BaseComponent } from '#extension/components/BaseComponent';
+import { GameButton } from '#extension/game/GameButton';
+import { GameSprite } from '#extension/game/GameSprite';
+import { i18n } from '#framework/runtime/i18n';
+import type { GuildBaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
+
+export interface Honour {
+  readonly picture: string;
+  readonly words: string;
+  readonly color: number;
+}
+
+export interface MatchSideShown {
+  /** Nothing: it has no opponent. */
+  readonly guild: GuildBaseInfo_GameDef_S2C | undefined;
+  readonly result: string;
+  /** Points for the league; nothing: they aren't known yet. */
+  readonly gained?: number;
+  readonly honour?: Honour;
+  readonly hasBest: boolean;
+}
+
+const [GAINED, NOTHING] = [0xff9f51, 0xcbcbcb];
+
+/** A guild in a match, and what it has got out of it. */
+export class MatchSide extends BaseComponent {
+  private readonly ui = this.parts({
+    flag: GuildFlag,
+    guild_name: Label,
+    fightcap: Label,
+    add_score: Label,
+    tag_img: GameSprite,
+    tag_lb: Label,
+    res_img: GameSprite,
+    mvp_btn: GameButton,
+  });
+
+  get button(): GameButton {
+    return this.ui.mvp_btn;
+  }
+
+  show({ guild, result, gained, honour, hasBest }: MatchSideShown): void {
+    const { ui } = this;
+    ui.flag.data = guild;
+    ui.guild_name.string = guild?.name ?? i18n('空');
+    ui.fightcap.string = guild ? i18n('战力：${0}', NumberFormatUtils.formatNumStyle1(guild.fightCap)) : '';
+    ui.add_score.string = guild && gained !== undefined ? i18n('+${0}分', gained) : '';
+    ui.add_score.node.color = gained ? GAINED : NOTHING;
+    ui.res_img.source = guild ? result : '';
+    ui.tag_img.node.active = honour !== undefined;
+    if (honour) {
+      ui.tag_img.source = honour.picture;
+      ui.tag_lb.string = i18n(honour.words);
+      ui.tag_lb.node.color = honour.color;
+    }
+    ui.mvp_btn.node.active = hasBest && guild !== undefined;
+  }
+}

@@ -1,0 +1,131 @@
+import type { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { i18n } from '#framework/runtime/i18n';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { TabBarComponent } from '#framework/view/list/TabBarComponent';
+import { PopMgr } from '#framework/view/PopMgr';
+import { GuildBasePanel } from '#module/guild/view/GuildBasePanel';
+import type {
+  BattleRecord_GuildWar_S2C,
+  RouteBattleRecord_GuildWar_S2C,
+  WarGuildEntity_GuildWar_S2C,
+} from '#proxy/proto/GuildWarProto';
+import { isOurs } from '../duelPoints';
+import { GuildWarModule } from '../GuildWarModule';
+import type { GuildWarFightDetailInfoItemVo } from '../items/GuildWarFightDetailInfoItem';
+import { GuildWarFightDetailResultItem } from '../items/GuildWarFightDetailResultItem';
+import { RouteType } from '../types/GuildWarType';
+import { warNow } from '../WarTimes';
+
+export interface GuildWarFightDetailViewVo {
+  readonly records: Iterable<RouteBattleRecord_GuildWar_S2C>;
+  readonly leftGuildId: number;
+  /** Nothing: there was no opponent. */
+  readonly rightGuildId?: number;
+  /** How many still wait on each road, as the server has counted them. */
+  readonly leftNums_l?: ArrayLike<number>;
+  readonly leftNums_r?: ArrayLike<number>;
+  /** They are to be counted here, from the roads as they are. */
+  readonly isNeedCal: boolean;
+  readonly isShowLeftNum: boolean;
+  readonly round: number;
+}
+
+const TABS = ['上路战况', '中路战况', '下路战况'];
+/** Where the list begins without and with the road's result above it, and how high it is. Dots and rings need 8. */
+const ALONE = { y: 357 + 8, height: 728 + 16 };
+const BELOW = { y: 150 + 8, height: 521 + 16 };
+
+const placedOn = (side: WarGuildEntity_GuildWar_S2C | undefined, route: RouteType): number =>
+  side?.routes.find(({ index }) => index === route)?.entities.length ?? 0;
+
+/** The duels of a match, road by road, as far as their time has come. */
+export class GuildWarFightDetailView extends GuildBasePanel<GuildWarFightDetailViewVo> {
+  override skinName = 'guild_war/prefabs/view/guild_war_fight_detail_view';
+  private readonly ui = this.parts({
+    fight_list: ScrollerListComponent,
+    route_tab_bar: TabBarComponent,
+    result_item: GuildWarFightDetailResultItem,
+    remain_team_lb_l: Label,
+    remain_team_lb_r: Label,
+  });
+  private data: GuildWarFightDetailViewVo | undefined;
+  private route: RouteType | undefined;
+
+  override init(root: Node, standsAlone?: boolean): void {
+    super.init(root, standsAlone);
+    this.ui.route_tab_bar.setData(TABS.map((text, index) => ({ index, text: i18n(text) })));
+    this.ui.route_tab_bar.onItemSelectCallback = (index) => this.choose(index + 1);
+  }
+
+  override initRunData(data: GuildWarFightDetailViewVo): void {
+    this.data = data;
+    this.route = undefined;
+    this.ui.route_tab_bar.setIndex(RouteType.Top - 1);
+  }
+
+  override onClose(): void {
+    this.data = undefined;
+    this.route = undefined;
+  }
+
+  private choose(route: RouteType): void {
+    if (route === this.route || !this.data) return;
+    this.route = route;
+    this.fill(this.data, route);
+  }
+
+  private fill(data: GuildWarFightDetailViewVo, route: RouteType): void {
+    const { ui } = this;
+    const recordInfo = [...data.records].find(({ index }) => index === route);
+    const all = [...(recordInfo?.records ?? [])];
+    const shown = all.filter(({ battleDt }) => battleDt <= warNow());
+    const store = GuildWarModule.Ins;
+    ui.fight_list.dataProvider = shown.toReversed().map(
+      (info): GuildWarFightDetailInfoItemVo => ({
+        info,
+        challengerBaseInfo: store.getBaseInfo(info.challenger),
+        beChallengerBaseInfo: store.getBaseInfo(info.beChallenger),
+      }),
+    );
+    const isDecided = recordInfo !== undefined && shown.length === all.length;
+    ui.result_item.node.opacity = isDecided ? 255 : 0;
+    Object.assign(ui.fight_list.node, isDecided ? BELOW : ALONE);
+    if (isDecided) {
+      const { leftGuildId, rightGuildId } = data;
+      ui.result_item.data = { recordInfo, leftGuildId, rightGuildId };
+    }
+    this.showWaiting(data, route, shown);
+  }
+
+  private showWaiting(
+    data: GuildWarFightDetailViewVo,
+    route: RouteType,
+    fought: readonly BattleRecord_GuildWar_S2C[],
+  ): void {
+    const { remain_team_lb_l, remain_team_lb_r } = this.ui;
+    const counts = data.isNeedCal
+      ? this.countWaiting(route, fought)
+      : [data.leftNums_l?.[route - 1] ?? 0, data.leftNums_r?.[route - 1] ?? 0];
+    if (data.isShowLeftNum && counts.some((count) => count < 0)) {
+      PopMgr.Ins.show(i18n('数据缺失，请重新打开界面'));
+      this.close();
+      return;
+    }
+    for (const [i, label] of [remain_team_lb_l, remain_team_lb_r].entries()) {
+      label.string = data.isShowLeftNum ? i18n('待战队伍\n（${0}人）', counts[i]) : '';
+      if (label.node.parent) label.node.parent.active = data.isShowLeftNum;
+    }
+  }
+
+  private countWaiting(route: RouteType, fought: readonly BattleRecord_GuildWar_S2C[]): number[] {
+    const { self, opponent } = GuildWarModule.Ins;
+    const [ours, theirs] = [new Set<number>(), new Set<number>()];
+    for (const { challenger, beChallenger } of fought) {
+      const isChallenger = isOurs(challenger);
+      ours.add(isChallenger ? challenger : beChallenger);
+      theirs.add(isChallenger ? beChallenger : challenger);
+    }
+    return [placedOn(self, route) - ours.size, placedOn(opponent, route) - theirs.size];
+  }
+}

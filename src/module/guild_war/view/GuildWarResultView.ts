@@ -1,0 +1,179 @@
+import { CommonEffectUtils } from '#component/effect/CommonEffectUtils';
+import { GuildFlag } from '#component/guild/GuildFlag';
+import { ConstLO } from '#config/table/ConstLO';
+import { type Tween, tween } from '#engine/motion/Tween';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { AudioConfig } from '#extension/audio/AudioConfig';
+import { AudioMgr } from '#extension/audio/AudioMgr';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameSpine } from '#extension/game/GameSpine';
+import { i18n } from '#framework/runtime/i18n';
+import { readJson } from '#framework/runtime/readJson';
+import type { EntityTriple } from '#framework/service/entity/EntityTypes';
+import { ListView } from '#framework/view/list/ListView';
+import { GuildBaseView } from '#module/guild/view/GuildBaseView';
+import { EBattleResult_Battle_Enum as Outcome } from '#proxy/proto/BattleProto';
+import type { GuildBaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { MvpPopup } from '../items/MvpPopup';
+
+export interface GuildWarResultViewVo {
+  readonly myGuild: GuildBaseInfo_GameDef_S2C;
+  /** Nothing: there was none. */
+  readonly enemyGuild?: GuildBaseInfo_GameDef_S2C;
+  /** For the player's guild. */
+  readonly result: Outcome;
+  /** Roads won and lost. */
+  readonly score: readonly [won: number, lost: number];
+  readonly breakRouteNum: number;
+  readonly round: number;
+}
+
+const { EBattleResultWin: WON, EBattleResultDraw: DRAWN, EBattleResultLose: LOST } = Outcome;
+const prizes: Partial<Record<Outcome, string>> = {
+  [WON]: 'GuildWarWinRewards',
+  [DRAWN]: 'GuildWarDrawRewards',
+  [LOST]: 'GuildWarLoseRewards',
+};
+/** Of 255. */
+const RAYS = 115;
+/** How much larger than elsewhere the word for a draw is. */
+const DRAWN_SIZE = 2;
+
+const constant = <T>(key: string | undefined): readonly T[] =>
+  readJson<readonly T[]>((key && ConstLO.get(key)?.constValue) || '[]');
+
+/** What comes of a round: for its end, then for each number of roads won. */
+function rewardsFor({ result, breakRouteNum }: GuildWarResultViewVo) {
+  const roads = constant<readonly EntityTriple[]>('GuildWarBreakRewards')[breakRouteNum - 1] ?? [];
+  return [...constant<EntityTriple>(prizes[result]), ...roads].map(([type, code, num]) => ({
+    ...{ type, code, num },
+  }));
+}
+
+/** How a round has ended for the player's guild. */
+export class GuildWarResultView extends GuildBaseView<GuildWarResultViewVo> {
+  override skinName = 'guild_war/prefabs/view/guild_war_result_view';
+  override ignoreWidgetTopAdjust = true;
+  override ignoreWidgetBottomAdjust = true;
+  private readonly ui = this.parts({
+    black_bg_node: GameButton,
+    rays: Node,
+    mask: Node,
+    win_strip: Node,
+    lose_strip: Node,
+    flag_l: GuildFlag,
+    flag_r: GuildFlag,
+    name_lb_l: Label,
+    name_lb_r: Label,
+    score_lb_l: Label,
+    score_lb_r: Label,
+    wenhao_img: Node,
+    win_eff: GameSpine,
+    win_add_eff: GameSpine,
+    lose_eff: GameSpine,
+    lose_add_eff: GameSpine,
+    draw_img: Node,
+    ScrollView_reward: ListView,
+    mvp_btn_l: GameButton,
+    mvp_btn_r: GameButton,
+    mvps: MvpPopup,
+  });
+  private readonly twList = new Set<Tween<Node>>();
+
+  private data: GuildWarResultViewVo | undefined;
+
+  override initRunData(data: GuildWarResultViewVo): void {
+    const { ui } = this;
+    const { myGuild, enemyGuild, result, score } = data;
+    this.data = data;
+    ui.flag_l.data = myGuild;
+    ui.name_lb_l.string = myGuild.name;
+    ui.flag_r.node.active = enemyGuild !== undefined;
+    ui.flag_r.data = enemyGuild;
+    ui.name_lb_r.string = enemyGuild ? enemyGuild.name : i18n('轮空');
+    ui.wenhao_img.active = !enemyGuild;
+    ui.mvp_btn_r.node.active = enemyGuild !== undefined;
+    [ui.score_lb_l.string, ui.score_lb_r.string] = score.map(String);
+    ui.ScrollView_reward.dataProvider = rewardsFor(data);
+    if (prizes[result]) {
+      AudioMgr.Ins.playSound(result === LOST ? AudioConfig.Battle_Fail : AudioConfig.Battle_Win);
+    }
+    this.playMask(result);
+  }
+
+  override addEvents(): void {
+    const { ui } = this;
+    this.hear(ui.black_bg_node, BtnEventType.OnTouchEnd, () => this.close());
+    for (const button of [ui.mvp_btn_l, ui.mvp_btn_r]) {
+      this.hear(button, BtnEventType.OnTouchEnd, () => this.askForBest(button));
+    }
+  }
+
+  override onClose(): void {
+    this.stop();
+    this.ui.mvps.close();
+  }
+
+  private askForBest(button: GameButton): void {
+    const { myGuild, enemyGuild, round } = this.data ?? {};
+    const guild = button === this.ui.mvp_btn_l ? myGuild : enemyGuild;
+    if (guild && round) this.ui.mvps.ask(button.node.toWorld(), { round, guildId: guild.id });
+  }
+
+  /** The band opens, and before it the sign comes. */
+  private playMask(result: Outcome): void {
+    const { ui } = this;
+    this.stop();
+    const signs = [ui.win_eff, ui.win_add_eff, ui.lose_eff, ui.lose_add_eff].map(({ node }) => node);
+    for (const node of [...signs, ui.draw_img, ui.rays]) node.opacity = 0;
+    ui.win_strip.active = result !== LOST;
+    ui.lose_strip.active = result === LOST;
+    if (result === WON) {
+      this.playSign(ui.win_eff, ui.win_add_eff);
+      this.run(tween(ui.rays).delay(0.2).to(0.3, { opacity: RAYS }));
+      this.run(tween(ui.rays).by(40, { angle: -360 }).repeatForever());
+    } else if (result === LOST) this.playSign(ui.lose_eff, ui.lose_add_eff);
+    else {
+      ui.draw_img.setScale(0);
+      this.run(tween(ui.draw_img).to(0.4, { opacity: 255, scale: DRAWN_SIZE }, { easing: 'InOutBack' }));
+    }
+    ui.mask.scaleY = 0;
+    this.run(tween(ui.mask).delay(0.2).to(0.3, { scaleY: 1 }));
+  }
+
+  /** The second effect goes on for as long as the sign stands. */
+  private playSign(sign: GameSpine, loop: GameSpine): void {
+    const start = () => {
+      sign.removeLoadCompletedHandle();
+      // Other screens show other parts of it.
+      if (sign === this.ui.win_eff) CommonEffectUtils.setDagongwanchengShowBone(sign, 'GuildWarResultView');
+      sign.setCompleteListener(() => {
+        sign.setCompleteListener(null);
+        loop.node.opacity = 255;
+        loop.play(nameOf(loop), true, true);
+      });
+      sign.play(nameOf(sign), false, true);
+    };
+    sign.node.opacity = 255;
+    if (sign.isLoaded) start();
+    else sign.setLoadCompletedHandle(start);
+  }
+
+  private run(motion: Tween<Node>): void {
+    this.twList.add(motion);
+    motion.start();
+  }
+
+  private stop(): void {
+    for (const motion of this.twList) motion.stop();
+    this.twList.clear();
+    for (const sign of [this.ui.win_eff, this.ui.lose_eff]) {
+      sign.removeLoadCompletedHandle();
+      sign.setCompleteListener(null);
+    }
+  }
+}
+
+/** Animations bear the names of their files. */
+const nameOf = ({ source }: GameSpine): string => source.slice(source.lastIndexOf('/') + 1);

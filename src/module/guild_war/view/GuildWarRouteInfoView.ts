@@ -1,0 +1,100 @@
+import { ConstLO } from '#config/table/ConstLO';
+import { Label } from '#engine/text/Label';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { RequestGate } from '#extension/socket/RequestGate';
+import { i18n } from '#framework/runtime/i18n';
+import { ListView } from '#framework/view/list/ListView';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { GuildBasePanel } from '#module/guild/view/GuildBasePanel';
+import type { RouteInfo_GuildWar_S2C } from '#proxy/proto/GuildWarProto';
+import { GuildWarEventType, GuildWarModule } from '../GuildWarModule';
+import type { GuildWarRouteInfoItem } from '../items/GuildWarRouteInfoItem';
+import type { GuildWarRouteInfoItemVo, RouteMemberRow } from '../types/GuildWarEventType';
+import { ROUTES, RouteType } from '../types/GuildWarType';
+import { warRequests } from '../warRequests';
+
+export interface GuildWarRouteInfoViewVo {
+  readonly routeInfo: RouteInfo_GuildWar_S2C;
+}
+
+const titles: Readonly<Record<number, string>> = {
+  [RouteType.Top]: '上路战况',
+  [RouteType.Mid]: '中路战况',
+  [RouteType.Bot]: '下路战况',
+};
+const OperationName: Readonly<Record<RouteType, string>> = {
+  [RouteType.Top]: '派往上路',
+  [RouteType.Mid]: '派往中路',
+  [RouteType.Bot]: '派往下路',
+};
+/** Between the choices and their row, and how high both of them are with their plate. */
+const [MENU_GAP, MENU] = [30, 200];
+
+/** Who stands on one of the guild's roads, in the order in which they fight. */
+export class GuildWarRouteInfoView extends GuildBasePanel<GuildWarRouteInfoViewVo> {
+  override skinName = 'guild_war/prefabs/view/guild_war_route_info_view';
+  private readonly ui = this.parts({
+    title: Label,
+    team_num_lb: Label,
+    team_list: ScrollerListComponent,
+    operateGp: ListView,
+    maskPanel: GameButton,
+  });
+  private route = 0;
+  private readonly moving = new RequestGate();
+
+  override initRunData({ routeInfo }: GuildWarRouteInfoViewVo): void {
+    this.route = routeInfo.index;
+    this.closeMenu();
+    this.fill(routeInfo);
+  }
+
+  override addEvents(): void {
+    const store = GuildWarModule.Ins;
+    this.hear(this.ui.maskPanel, BtnEventType.OnTouchEnd, this.closeMenu);
+    this.hear(store, GuildWarEventType.SelectChangeRouteOperateBtn, this.openMenu);
+    this.hear(store, GuildWarEventType.SelfGuildInfoUpdate, () =>
+      this.fill(store.getMyRouteInfoByRouteIndex(this.route)),
+    );
+  }
+
+  private fill(routeInfo: RouteInfo_GuildWar_S2C | undefined): void {
+    const { ui, route } = this;
+    const entities = [...(routeInfo?.entities ?? [])];
+    ui.title.string = i18n(titles[route] ?? '');
+    ui.team_list.dataProvider = entities.map(
+      (entityInfo, i): GuildWarRouteInfoItemVo => ({ index: i + 1, routeIndex: route, entityInfo }),
+    );
+    ui.team_num_lb.string = `${entities.length} / ${Number(ConstLO.get('GuildWarRoutePlayerLimit')?.constValue) || 0}`;
+  }
+
+  /** To which of the other roads he is sent. */
+  private openMenu(row: RouteMemberRow): void {
+    const { operateGp, maskPanel } = this.ui;
+    const playerId = row.data?.entityInfo.baseInfo?.playerId;
+    if (operateGp.node.active || !playerId) {
+      this.closeMenu();
+      return;
+    }
+    const targets = ROUTES.filter((route) => route !== row.data?.routeIndex);
+    operateGp.dataProvider = targets.map((route) => ({
+      words: i18n(OperationName[route]),
+      onTap: () => this.send(playerId, route),
+    }));
+    maskPanel.node.active = true;
+    operateGp.node.active = true;
+    // Below its row, but never beyond the panel.
+    const { node } = (row as GuildWarRouteInfoItem).button;
+    operateGp.node.y = Math.max(MENU - this.root.height / 2, this.root.toLocal(node.toWorld()).y - MENU_GAP);
+  }
+
+  private closeMenu(): void {
+    this.ui.operateGp.node.active = false;
+    this.ui.maskPanel.node.active = false;
+  }
+
+  private send(playerId: number, route: RouteType): void {
+    this.closeMenu();
+    this.moving.ask((args) => warRequests.move(playerId, route, args));
+  }
+}

@@ -1,0 +1,11 @@
+import { REWARD_STATUS } from '#core/constant/gameCodes';
+import { i18n } from '#framework/runtime/i18n';
+import { PopMgr } from '#framework/view/PopMgr';
+import type { ActivityRow } from '#module/activity/base/ActivityDataComponent';
+import type { ScreenAct } from '#module/activity/base/ScreenAct';
+
+/** A tap on a row's button: claims what is ready, or says why not. */
+export function claimRow(act: ScreenAct, { id, status }: ActivityRow, notYet = '未满足条件'): void {
+  if (status === REWARD_STATUS.AVAILABLE) act.claim({ code: id });
+  else PopMgr.Ins.show(i18n(status === REWARD_STATUS.RECEIVED ? '已领取' : notYet));
+}

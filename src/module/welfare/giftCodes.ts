@@ -1,0 +1,26 @@
+import { AgentMgr } from '#core/agent/AgentMgr';
+import { HostType } from '#core/agent/HostType';
+import { GameHttp } from '#core/http/GameHttp';
+import { Dictionary } from '#framework/runtime/Dictionary';
+import { tryReadJson } from '#framework/runtime/tryReadJson';
+import { PlayerModule } from '#module/player/PlayerModule';
+
+interface Answer {
+  readonly success?: number;
+  /** Why it brings nothing. */
+  readonly msg?: string;
+}
+
+/** Exchanges a gift code; what it brings comes by mail. Nothing: there was no answer that could be read. */
+export function exchangeCode(code: string, done: (answer: Answer | undefined) => void): void {
+  const { platform, selectServer } = AgentMgr.Ins;
+  const params = new Dictionary<string, string | number>()
+    .add('action', 'get_code')
+    .add('player_id', String(PlayerModule.Ins.playerInfo?.playerId))
+    .add('code_id', code)
+    .add('platform', platform)
+    .add('area', String(selectServer?.s_id ?? ''));
+  GameHttp.get(HostType.ExchangeCode, params, (error, text) =>
+    done(error ? undefined : (tryReadJson<Answer>(text) ?? undefined)),
+  );
+}

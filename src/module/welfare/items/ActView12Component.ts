@@ -1,0 +1,72 @@
+import { REWARD_STATUS } from '#core/constant/gameCodes';
+import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
+import { TouchType } from '#engine/input/EventTouch';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { GameSprite } from '#extension/game/GameSprite';
+import { i18n } from '#framework/runtime/i18n';
+import { MathUtils } from '#framework/runtime/MathUtils';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { EntityActionType, type EntityRecord } from '#framework/service/entity/EntityTypes';
+import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import { NodeUtils } from '#framework/view/NodeUtils';
+import { UIUtils } from '#framework/view/UIUtils';
+
+export interface SevenDayRecord {
+  /** The first is 1. */
+  readonly day: number;
+  /** The last one is twice as wide. */
+  readonly isBig: boolean;
+  readonly itemData?: EntityRecord;
+  readonly status: REWARD_STATUS;
+}
+
+const { AVAILABLE, RECEIVED, UNAVAILABLE } = REWARD_STATUS;
+
+/** One of a newcomer's seven days, and its gift. */
+export class ActView12Component extends BaseItemRender<SevenDayRecord> {
+  private readonly ui = this.parts({
+    blackGroup: Node,
+    normalBgGroup: Node,
+    specialBgGroup: Node,
+    normalBgImg: GameSprite,
+    specialBgImg: GameSprite,
+    itemName: Label,
+    itemNum: Label,
+    itemIcon: GameSprite,
+    getImg: Node,
+    dayTxt: Label,
+    normalEffect: Node,
+    specialEffect: Node,
+  });
+
+  override onEnable(): void {
+    super.onEnable();
+    this.hear(this.node, TouchType.TOUCH_END, () =>
+      this.loader?.showDetails(EntityActionType.Detial, NodeUtils.placeOf(this.node)),
+    );
+  }
+
+  override dataChanged(): void {
+    const { ui, loader } = this;
+    const { day, isBig, itemData, status } = this.data;
+    ui.dayTxt.string = i18n('第${0}天', MathUtils.formatNumToCharacter(day));
+    ui.itemNum.string = `x${NumberFormatUtils.formatNumStyle1(itemData?.num ?? 0)}`;
+    ui.itemIcon.source = loader?.icon ?? '';
+    ui.itemName.string = loader?.name ?? '';
+    ui.normalBgGroup.active = !isBig;
+    ui.specialBgGroup.active = isBig;
+    const { width, height } = (isBig ? ui.specialBgImg : ui.normalBgImg).node;
+    this.node.setSize(width, height);
+    ui.normalEffect.active = !isBig && status === AVAILABLE;
+    ui.specialEffect.active = isBig && status === AVAILABLE;
+    ui.normalBgImg.source = `activity/ui/12/auto/qrqd_img_qdk${status === UNAVAILABLE ? 'cheng' : 'huang'}`;
+    UIUtils.setGrey(ui.blackGroup, status === RECEIVED);
+    ui.getImg.active = status === RECEIVED;
+  }
+
+  private get loader() {
+    const { itemData } = this.data;
+    return itemData && EntityDataLoader.Ins.getDataLoader(itemData);
+  }
+}

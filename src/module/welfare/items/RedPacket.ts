@@ -1,0 +1,60 @@
+import { REWARD_STATUS } from '#core/constant/gameCodes';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { BaseComponent } from '#extension/components/BaseComponent';
+import { GameSpine } from '#extension/game/GameSpine';
+import { GameSprite } from '#extension/game/GameSprite';
+import { i18n } from '#framework/runtime/i18n';
+import { MathUtils } from '#framework/runtime/MathUtils';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import type { EntityTriple } from '#framework/service/entity/EntityTypes';
+
+export interface PacketRecord {
+  readonly id: number;
+  /** Its place, from 1. */
+  readonly day: number;
+  readonly rewards: readonly EntityTriple[];
+  readonly status: REWARD_STATUS;
+}
+
+const PICTURES = 'activity/ui/newYear/350/auto/cjhd_img_hbd';
+const GLOW = 'ui_chunjie_kelingqu';
+const [CLOSED, OPENED] = ['#ffde79', '#de813c'];
+
+/** A red packet of one day: it shows its gift until it was opened. */
+export class RedPacket extends BaseComponent {
+  private readonly ui = this.parts({
+    packetBg: GameSprite,
+    packetDay: Label,
+    packetIcon: GameSprite,
+    packetNum: Label,
+    packetEffect: GameSpine,
+    packetWishes: Node,
+    packetOpened: Node,
+  });
+  private packet: PacketRecord | undefined;
+
+  get data(): PacketRecord | undefined {
+    return this.packet;
+  }
+  set data(packet: PacketRecord | undefined) {
+    this.packet = packet;
+    if (!packet) return;
+    const { ui } = this;
+    const { day, rewards, status } = packet;
+    const isOpened = status === REWARD_STATUS.RECEIVED;
+    const [type, code, num] = (!isOpened && rewards[0]) || [];
+    const loader = type && code ? EntityDataLoader.Ins.getDataLoaderByTypeCode(type, code) : undefined;
+    ui.packetBg.source = `${PICTURES}${isOpened ? 3 : 1}.png`;
+    ui.packetDay.string = i18n('第${0}天', MathUtils.formatNumToCharacter(day));
+    ui.packetDay.node.color = isOpened ? OPENED : CLOSED;
+    ui.packetIcon.source = loader?.icon ?? '';
+    ui.packetNum.string = num ? `X${num}` : '';
+    ui.packetNum.node.color = isOpened ? OPENED : CLOSED;
+    const isReady = status === REWARD_STATUS.AVAILABLE;
+    ui.packetEffect.source = isReady ? `activity/ui/newYear/350/spine/${GLOW}/${GLOW}` : '';
+    if (isReady) ui.packetEffect.play(GLOW, true, true);
+    ui.packetWishes.active = isOpened;
+    ui.packetOpened.active = isOpened;
+  }
+}

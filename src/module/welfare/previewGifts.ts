@@ -1,0 +1,12 @@
+import { GeneralConfig } from '#core/constant/GeneralConfig';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import type { EntityTriple } from '#framework/service/entity/EntityTypes';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { CommonRewardPreviewView } from '#module/common/views';
+
+/** Shows what the player could get. */
+export function previewGifts(rewards: readonly EntityTriple[]): void {
+  const entityList = EntityDataLoader.Ins.getRewardList(GeneralConfig.convertRewardList(rewards));
+  UIMgr.Ins.open(CommonRewardPreviewView, UILayerType.View, { entityList });
+}

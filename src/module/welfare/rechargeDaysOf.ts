@@ -1,0 +1,12 @@
+import { ActivityModule, type ActivityPart } from '#module/activity/ActivityModule';
+import type { Read } from '#rules/activities/reading';
+import { rechargeDays } from '#rules/activities/rechargeDays';
+
+type Part = ActivityPart<Read<typeof rechargeDays.config>, Read<typeof rechargeDays.data>>;
+
+/** Its goals stand among the further parameters. */
+export function rechargeDaysOf(code: number): Part | undefined {
+  const info = ActivityModule.Ins.getInfo(code);
+  const part = ActivityModule.Ins.read(code, rechargeDays);
+  return info && part && { ...part, config: rechargeDays.config(info.content) };
+}

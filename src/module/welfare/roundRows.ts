@@ -1,0 +1,50 @@
+import { i18n } from '#framework/runtime/i18n';
+import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityDataLoader';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import type { ActivityRow } from '#module/activity/base/ActivityDataComponent';
+import type { ScreenAct } from '#module/activity/base/ScreenAct';
+import { readRound, taskRounds } from '#rules/activities/taskRounds';
+import { statuses } from './states';
+
+/** The line above the list, as pages and panels have it. */
+interface RoundLine {
+  updateRounds(done: number, total: number): void;
+  updateItemOneShow(loader: BaseEntityDataLoader): void;
+  updateItemsShow(a: BaseEntityDataLoader, b: BaseEntityDataLoader): void;
+}
+
+/**
+ * The tasks of the round that is under way. The line says how many rounds are done, or with one round only what the player
+ * has of what it is about. `inSteps`: of many rounds it names a few at a time.
+ */
+export function roundRows(
+  act: ScreenAct,
+  line: RoundLine,
+  btnFunc: (row: ActivityRow) => void,
+  inSteps = false,
+): ActivityRow[] {
+  const part = act.read(taskRounds);
+  if (!part) return [];
+  const [rounds, , things, step] = part.config;
+  const { done, tasks } = readRound(part.config, part.data);
+  if (rounds > 1) {
+    const next = inSteps && step ? (Math.floor(done / step) + 1) * step : rounds;
+    line.updateRounds(done, Math.min(rounds, next));
+  } else {
+    const loaders = things.flatMap(
+      ([type, code]) => EntityDataLoader.Ins.getDataLoaderByTypeCode(type, code) ?? [],
+    );
+    const [a, b] = loaders;
+    if (loaders.length === 1) line.updateItemOneShow(a);
+    else if (loaders.length === 2) line.updateItemsShow(a, b);
+  }
+  return tasks
+    .map(({ code, title, gift, progress, goal, state }): ActivityRow => {
+      const count = state === 'claimed' ? {} : { key: progress, max: goal };
+      return {
+        ...{ activityCode: act.code, id: code, title: i18n(title || '未配置标题') },
+        ...{ ...count, rewards: gift, status: statuses[state], btnFunc },
+      };
+    })
+    .sort((a, b) => a.status - b.status || Number(a.id) - Number(b.id));
+}

@@ -1,0 +1,77 @@
+import { BTN_COLOR } from '#core/constant/gameCodes';
+import type { Node } from '#engine/scene/Node';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { BtnEventType } from '#extension/game/GameButton';
+import { i18n } from '#framework/runtime/i18n';
+import { ListView } from '#framework/view/list/ListView';
+import { HeroDynamicModel } from '#framework/view/model/HeroDynamicModel';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UIEventType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { ActivityBasePanel } from '#module/activity/base/ActivityBasePanel';
+import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
+import { CommonRewardView } from '#module/common/views';
+import { loginDayState, sevenDays } from '#rules/activities/sevenDays';
+import type { SevenDayRecord } from '../items/ActView12Component';
+import { statuses } from '../states';
+
+const GUEST = 41000303;
+const LAST_DAY = 7;
+
+/** Seven gifts for a newcomer. One tap claims all that wait; the panel makes room for what they bring. */
+export class ActView12 extends ActivityBasePanel {
+  override skinName = 'activity/prefabs/views/ActView12';
+  private readonly ui = this.parts({
+    heroDynamicModel: HeroDynamicModel,
+    rewardList: ListView,
+    getBtn: CommonButtonComponent,
+  });
+  private hasReady = false;
+  /** A claim is on its way: its rewards are about to open. */
+  private hasPressed = false;
+
+  override init(root: Node, standsAlone?: boolean): void {
+    super.init(root, standsAlone);
+    this.ui.heroDynamicModel.code = GUEST;
+  }
+
+  override updateView(params?: ActivityOpenData): void {
+    super.updateView(params);
+    const part = this.act.read(sevenDays);
+    const states = part?.config[1].map((row) => loginDayState(row, part.data)) ?? [];
+    const days = part?.config[1].map(([, [day = 0], [gift]], place): SevenDayRecord => {
+      const [type = 0, code = 0, num = 0] = gift ?? [];
+      return {
+        ...{ day, isBig: day === LAST_DAY, status: statuses[states[place]] },
+        itemData: { type, code, num },
+      };
+    });
+    this.hasReady = states.includes('ready');
+    if (days) this.ui.rewardList.replaceAll(days.sort((a, b) => a.day - b.day));
+    this.ui.getBtn.color = this.hasReady ? BTN_COLOR.YELLOW : BTN_COLOR.GRAY;
+  }
+
+  override addEvents(): void {
+    super.addEvents();
+    this.hear(this.ui.getBtn, BtnEventType.OnTouchTap, this.onGet);
+    this.hear(UIMgr.Ins, UIEventType.Open, (name) => {
+      if (this.hasPressed && name === CommonRewardView.name) this.close();
+    });
+  }
+
+  override removeEvents(): void {
+    super.removeEvents();
+    this.hasPressed = false;
+  }
+
+  private onGet(): void {
+    if (!this.hasReady) {
+      PopMgr.Ins.show(i18n('没有可领取奖励'));
+      return;
+    }
+    this.hasPressed = true;
+    this.act.claim({ code: 0 }, (failure) => {
+      if (failure) this.hasPressed = false;
+    });
+  }
+}

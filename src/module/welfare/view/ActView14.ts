@@ -1,0 +1,53 @@
+import { EditBox } from '#engine/text/edit/EditBox';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { clock } from '#framework/runtime/Clock';
+import { i18n } from '#framework/runtime/i18n';
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { PopMgr } from '#framework/view/PopMgr';
+import { exchangeCode } from '../giftCodes';
+
+/** Milliseconds between two codes. */
+const PAUSE = 5000;
+
+/** Takes gift codes. */
+export class ActView14 extends BasePanel {
+  override skinName = 'activity/prefabs/views/ActView14';
+  private readonly ui = this.parts({ editBox: EditBox, btn_ope: GameButton });
+  private lockTimer = 0;
+
+  override addEvents(): void {
+    this.hear(this.ui.btn_ope, BtnEventType.OnTouchTap, this.onExchange);
+  }
+
+  override removeEvents(): void {
+    this.unlock();
+  }
+
+  private onExchange(): void {
+    const { editBox } = this.ui;
+    const typed = editBox.string;
+    const code = typed.replace(/\s/g, '');
+    if (this.lockTimer) PopMgr.Ins.show(i18n('请求中，请稍后再试'));
+    else if (!code) PopMgr.Ins.show(i18n('请输入内容'));
+    else {
+      this.lockTimer = clock.after(PAUSE, () => this.unlock());
+      exchangeCode(code, (answer) => {
+        if (!answer) {
+          // What was typed stays for another try.
+          PopMgr.Ins.show(i18n('请求失败，请重试'));
+          return;
+        }
+        const { success, msg } = answer;
+        if (success === 1) PopMgr.Ins.show(i18n('兑换成功'));
+        else if (msg) PopMgr.Ins.show(i18n(msg));
+        // The next one may stand there already.
+        if (editBox.isValid && editBox.string === typed) editBox.string = '';
+      });
+    }
+  }
+
+  private unlock(): void {
+    clock.cancel(this.lockTimer);
+    this.lockTimer = 0;
+  }
+}

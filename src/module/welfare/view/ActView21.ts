@@ -1,0 +1,74 @@
+import { GeneralConfig } from '#core/constant/GeneralConfig';
+import { BTN_COLOR } from '#core/constant/gameCodes';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { BtnEventType } from '#extension/game/GameButton';
+import { i18n } from '#framework/runtime/i18n';
+import { ListView } from '#framework/view/list/ListView';
+import { MsgUtils } from '#framework/view/PopMgr';
+import { UIEventType, UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { ActivityModule } from '#module/activity/ActivityModule';
+import type { ActivityArgs, ActivityReply } from '#module/activity/ActivityModuleEventType';
+import { ActivityBasePanel } from '#module/activity/base/ActivityBasePanel';
+import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
+import { CommonRewardView } from '#module/common/views';
+import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
+import { BindPhonePanel } from '#module/player/views';
+import { phoneGift } from '#rules/activities/phoneGift';
+import { ActView21Kefu } from '../views';
+
+/** Thanks whoever has bound a phone, or leads there. */
+export class ActView21 extends ActivityBasePanel {
+  override skinName = 'activity/prefabs/views/ActView21';
+  private readonly ui = this.parts({ rewardList: ListView, buyBtn: CommonButtonComponent });
+  private gift = 0;
+  private isTaken = false;
+  /** The gift was given: a word of the assistants follows when it is put away. */
+  private hasClaimed = false;
+
+  override updateView(params?: ActivityOpenData): void {
+    super.updateView(params);
+    const part = this.act.read(phoneGift);
+    if (!part) return;
+    const [[code, , rewards]] = part.config;
+    this.gift = code;
+    this.isTaken = part.data.targeted.includes(code);
+    this.ui.rewardList.dataProvider = GeneralConfig.convertRewardList(rewards);
+    const { buyBtn } = this.ui;
+    buyBtn.color = this.isTaken ? BTN_COLOR.GRAY : BTN_COLOR.YELLOW;
+    // The space tells it from the same words on the pets' payday.
+    const words = PlayerModule.Ins.hasBindPhone ? '领取奖励 ' : '前往认证';
+    buyBtn.string = i18n(this.isTaken ? '已领取' : words);
+  }
+
+  override addEvents(): void {
+    super.addEvents();
+    this.hear(this.ui.buyBtn, BtnEventType.OnTouchTap, this.onTap);
+    this.hear(PlayerModule.Ins, PlayerModuleEventType.BindPhoneStatusUpdate, () => {
+      ActivityModule.Ins.updateDot(this.code);
+      this.updateView();
+    });
+    this.hear(UIMgr.Ins, UIEventType.Close, (name) => {
+      if (name !== CommonRewardView.name || !this.hasClaimed) return;
+      this.hasClaimed = false;
+      // By now the new data have come.
+      if (this.isTaken) UIMgr.Ins.open(ActView21Kefu, UILayerType.View);
+    });
+  }
+
+  override removeEvents(): void {
+    super.removeEvents();
+    this.hasClaimed = false;
+  }
+
+  override commonOperationHandle(asked: readonly ActivityArgs[], reply: ActivityReply): void {
+    super.commonOperationHandle(asked, reply);
+    if (asked[0]?.code === this.code) this.hasClaimed = PlayerModule.Ins.hasBindPhone;
+  }
+
+  private onTap(): void {
+    if (this.isTaken) MsgUtils.addMidMsg(i18n('已领取'));
+    else if (PlayerModule.Ins.hasBindPhone) this.act.claim({ code: this.gift, num: 1 });
+    else UIMgr.Ins.open(BindPhonePanel, UILayerType.View);
+  }
+}

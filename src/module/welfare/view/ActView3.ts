@@ -1,0 +1,148 @@
+import { BaseItem } from '#component/ui/item/BaseItem';
+import { REWARD_STATUS } from '#core/constant/gameCodes';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { ResPathUtils } from '#extension/resources/ResPathUtils';
+import { i18n } from '#framework/runtime/i18n';
+import { JumpMgr } from '#framework/service/JumpMgr';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UIUtils } from '#framework/view/UIUtils';
+import { ActivityBasePanel } from '#module/activity/base/ActivityBasePanel';
+import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { firstRecharge, TIER_DAYS, type TierDay, tierDayState } from '#rules/activities/firstRecharge';
+import { partsNamed } from '../partsNamed';
+import { statuses } from '../states';
+
+const { AVAILABLE, RECEIVED, UNAVAILABLE } = REWARD_STATUS;
+/** Tiers bear the names of their sums. */
+const TIERS = [6, 30, 100, 200];
+const DAYS = [1, 2, 3];
+/** Things that show of each day. */
+const THINGS = [1, 2];
+const cells = DAYS.flatMap((day) => THINGS.map((thing) => `${day}_${thing}`));
+
+/** What the first payments bring: for each sum a gift on each of three days. */
+export class ActView3 extends ActivityBasePanel {
+  override skinName = 'activity/prefabs/views/ActView3';
+  private readonly ui = this.parts({ recharge: Label, btn_get: CommonButtonComponent });
+  private readonly buttons = this.parts(
+    partsNamed(
+      [...TIERS.flatMap((sum) => [`btn_${sum}`, `btn_${sum}_1`]), ...DAYS.map((day) => `dayLayer_${day}`)],
+      GameButton,
+    ),
+  );
+  private readonly nodes = this.parts(
+    partsNamed(
+      [
+        ...TIERS.flatMap((_, tier) => [`Bg${tier + 1}`, `redPoint_${tier + 1}`]),
+        ...DAYS.map((day) => `sp_${day}`),
+        ...cells.map((cell) => `itemsp${cell}`),
+      ],
+      Node,
+    ),
+  );
+  private readonly items = this.parts(
+    partsNamed(
+      cells.map((cell) => `item${cell}`),
+      BaseItem,
+    ),
+  );
+  private tier = 0;
+  private states: readonly REWARD_STATUS[] = [];
+  private isPaid = false;
+  private sum = 0;
+
+  override updateView(params?: ActivityOpenData): void {
+    super.updateView(params);
+    this.showTier();
+    const part = this.act.read(firstRecharge);
+    if (!part) {
+      this.log('没有活动数据，code:', this.code);
+      return;
+    }
+    const { config, data } = part;
+    const stateOf = (row: TierDay) => statuses[tierDayState(row, data)];
+    const daysOf = (tier: number) => config.slice(tier * TIER_DAYS, (tier + 1) * TIER_DAYS);
+    const rows = daysOf(this.tier);
+    this.states = rows.map(stateOf);
+    this.sum = rows[0]?.[2] ?? 0;
+    this.isPaid = data.key >= (rows.at(-1)?.[2] ?? 0);
+    this.ui.recharge.string = i18n('${0}元', data.key);
+    for (const [place, row] of rows.entries()) this.drawDay(place + 1, row, this.states[place]);
+    TIERS.forEach((_, tier) => {
+      this.nodes[`redPoint_${tier + 1}`].active = daysOf(tier).some((row) => stateOf(row) === AVAILABLE);
+    });
+    this.drawGetButton();
+  }
+
+  override addEvents(): void {
+    super.addEvents();
+    TIERS.forEach((sum, tier) => {
+      for (const name of [`btn_${sum}`, `btn_${sum}_1`]) {
+        this.hear(this.buttons[name], BtnEventType.OnTouchTap, () => this.choose(tier));
+      }
+    });
+    for (const day of DAYS) {
+      this.hear(this.buttons[`dayLayer_${day}`], BtnEventType.OnTouchTap, () => this.claimDay(day));
+    }
+    for (const { node } of Object.values(this.items)) {
+      const button = node.getComponent(GameButton);
+      if (button) this.hear(button, BtnEventType.OnTouchTap, () => PopMgr.Ins.show(i18n('已领取')));
+    }
+    this.hear(this.ui.btn_get, BtnEventType.OnTouchTap, this.onGet);
+  }
+
+  private choose(tier: number): void {
+    if (tier === this.tier) return;
+    this.tier = tier;
+    this.updateView();
+  }
+
+  private showTier(): void {
+    TIERS.forEach((sum, tier) => {
+      const isChosen = tier === this.tier;
+      this.nodes[`Bg${tier + 1}`].active = isChosen;
+      this.buttons[`btn_${sum}`].node.active = !isChosen;
+      this.buttons[`btn_${sum}_1`].node.active = isChosen;
+    });
+  }
+
+  private drawDay(day: number, [, rewards]: TierDay, status = UNAVAILABLE): void {
+    const isTaken = status === RECEIVED;
+    for (const thing of THINGS) {
+      const [type, code, num, flag] = rewards[thing - 1] ?? [];
+      const item = this.items[`item${day}_${thing}`];
+      item.data = type && code ? { type, code, num } : undefined;
+      // What is taken says so; before that, a tap tells what it is.
+      item.touchEnable = !isTaken;
+      const button = item.node.getComponent(GameButton);
+      if (button) button.enabled = isTaken;
+      UIUtils.setGrey(item.node, isTaken);
+      this.nodes[`itemsp${day}_${thing}`].active = flag === 1 && !isTaken;
+    }
+    this.buttons[`dayLayer_${day}`].node.active = status === AVAILABLE;
+    this.nodes[`sp_${day}`].active = status === AVAILABLE;
+  }
+
+  private drawGetButton(): void {
+    const { btn_get } = this.ui;
+    btn_get.string = i18n(this.isPaid ? '一键领取' : '充值');
+    const texture = this.isPaid ? 'btn/common_btn_huang' : 'btn/common_btn_lan';
+    if (btn_get.spriteBg) btn_get.spriteBg.source = ResPathUtils.getCommonTexturePath(texture);
+    btn_get.isGrey = this.isPaid && !this.states.includes(AVAILABLE);
+  }
+
+  private claimDay(day: number): void {
+    const status = this.states[day - 1];
+    if (status === AVAILABLE) this.act.claim({ id: this.tier * TIER_DAYS + day });
+    else if (status === RECEIVED) PopMgr.Ins.show(i18n('已领取'));
+  }
+
+  private onGet(): void {
+    if (this.isPaid) this.act.claim({ id: 0, level: this.sum });
+    else JumpMgr.Ins.jumpTo(Feature.Recharge);
+  }
+}

@@ -1,0 +1,154 @@
+import { TouchType } from '#engine/input/EventTouch';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { ProgressBar } from '#engine/ui/ProgressBar';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { BtnEventType } from '#extension/game/GameButton';
+import { GameSpine } from '#extension/game/GameSpine';
+import { GameSprite } from '#extension/game/GameSprite';
+import { i18n } from '#framework/runtime/i18n';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { ListView } from '#framework/view/list/ListView';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UIUtils } from '#framework/view/UIUtils';
+import { ActivityBaseView } from '#module/activity/base/ActivityBaseView';
+import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
+import { type BountyKind, bounty, bountyStep, isBountyOver, isStepDone } from '#rules/activities/bounty';
+import { bountyFace } from '../bountyKinds';
+import type { BountyRecord } from '../items/ActView352ItemComp';
+import { previewGifts } from '../previewGifts';
+
+const READY = 'ui_wupinkuang';
+
+/** The player chooses what he wants to be rewarded for, and then claims gift after gift for it. */
+export class ActView352 extends ActivityBaseView {
+  override skinName = 'activity/prefabs/views/352/ActView352';
+  private readonly ui = this.parts({
+    topTips: Label,
+    lb_time: Label,
+    ColorBtn: CommonButtonComponent,
+    name_use1: Label,
+    name_use2: Label,
+    bonus_points_pro_bar: ProgressBar,
+    allProgressNum: Label,
+    lbTips: Label,
+    gp_rewards: ListView,
+    frame: Node,
+    spine: GameSpine,
+    bg_1: GameSprite,
+    someTips: Node,
+    lb_cost_num: Label,
+    item_receive: Node,
+  });
+  /** The place of the kind that is looked at, or was chosen. */
+  private selected = 0;
+  private isReady = false;
+  private isOver = false;
+
+  override initRunData(): void {
+    this.selected = 0;
+  }
+
+  override updateView(params?: ActivityOpenData): void {
+    super.updateView(params);
+    const { ui, part } = this;
+    if (!this.info) return;
+    this.decorateTimer(ui.lb_time);
+    const chosen = part?.data.consumerRewardType ?? 0;
+    if (chosen) this.selected = chosen - 1;
+    ui.topTips.node.active = !chosen;
+    ui.ColorBtn.node.active = !chosen;
+    ui.ColorBtn.string = i18n('设置悬赏');
+    ui.gp_rewards.dataProvider = this.kinds.map((kind, index): BountyRecord => {
+      const isSelected = index === this.selected;
+      return {
+        ...{ loader_1: loaderOf(kind), index, isShowLock: chosen > 0 && !isSelected },
+        ...{ isShowChooseFrame: isSelected, clickCb: (record) => this.itemClickCb(record) },
+      };
+    });
+    this.updateViewByIndex();
+  }
+
+  override addEvents(): void {
+    super.addEvents();
+    const { ui } = this;
+    this.hear(ui.ColorBtn, BtnEventType.OnTouchTap, this.chooseTarget);
+    this.hear(ui.frame, TouchType.TOUCH_END, this.btnFun_get);
+  }
+
+  private get part() {
+    return this.act.read(bounty);
+  }
+
+  /** They are known before the player's part has come. */
+  private get kinds(): readonly BountyKind[] {
+    return this.info ? bounty.config(this.info.config)[0] : [];
+  }
+
+  private updateViewByIndex(): void {
+    const { ui } = this;
+    const kind = this.kinds[this.selected];
+    const face = bountyFace(kind && loaderOf(kind)?.name);
+    ui.name_use1.string = i18n(face.total);
+    ui.lbTips.string = i18n(face.progress);
+    ui.bg_1.source = face.ground;
+    this.updateProgress();
+  }
+
+  private updateProgress(): void {
+    const { ui, part } = this;
+    const kind = this.kinds[this.selected];
+    if (!kind || !this.info) return;
+    const rounds = bounty.config(this.info.config)[2][this.selected];
+    const data = part?.data.consumerRewardType ? part.data : undefined;
+    const first = kind[1][0];
+    let step = data ? bountyStep(kind, data) : { progress: 0, goal: first?.[1][0] ?? 0 };
+    this.isOver = data !== undefined && isBountyOver(rounds, data);
+    if (data && this.isOver) {
+      const [last] = data.tasks;
+      const row = kind[1].find(([code]) => code === last?.code);
+      step = { progress: last?.key ?? 0, goal: row?.[1][0] ?? 0 };
+    }
+    this.isReady = data !== undefined && !this.isOver && isStepDone(step);
+    const { progress, goal } = step;
+    const done = i18n('完成轮次:${0}/${1}', data?.roundNum ?? 0, rounds ?? '');
+    ui.lb_cost_num.string = rounds === undefined ? i18n('配置有问题') : done;
+    ui.name_use2.string = String(data?.totalGrade ?? 0);
+    ui.allProgressNum.string = `${progress}/${goal}`;
+    ui.bonus_points_pro_bar.progress = data && goal ? Math.min(1, progress / goal) : 0;
+    ui.item_receive.active = this.isOver;
+    UIUtils.setNodeRenderAble(ui.someTips, !this.isReady && !this.isOver);
+    ui.spine.node.active = this.isReady;
+    if (this.isReady) {
+      ui.spine.source = `resources/spine/newui/${READY}/${READY}`;
+      ui.spine.play(READY, true);
+      NoticeMgr.Ins.addNoticeImg(ui.frame);
+    } else NoticeMgr.Ins.removeNoticeImg(ui.frame);
+  }
+
+  private itemClickCb({ index }: BountyRecord): void {
+    if (index === this.selected || this.part?.data.consumerRewardType) return;
+    const { gp_rewards } = this.ui;
+    const records = gp_rewards.dataProvider as ArrayLike<BountyRecord>;
+    for (const place of [this.selected, index]) {
+      gp_rewards.updateItem(place, { ...records[place], isShowChooseFrame: place === index });
+    }
+    this.selected = index;
+    this.updateViewByIndex();
+  }
+
+  private chooseTarget(): void {
+    this.act.operate({ id: this.selected + 1 });
+  }
+
+  private btnFun_get(): void {
+    if (this.isReady) this.act.claim({ code: 0 });
+    else if (this.isOver) PopMgr.Ins.show(i18n('悬赏进度已达最大值，奖励已经全部领取'));
+    else previewGifts(this.kinds[this.selected]?.[1][0]?.[2] ?? []);
+  }
+}
+
+function loaderOf([, , [thing]]: BountyKind) {
+  return thing && EntityDataLoader.Ins.getDataLoaderByTypeCode(...thing);
+}

@@ -1,0 +1,85 @@
+import { BTN_COLOR, REWARD_STATUS } from '#core/constant/gameCodes';
+import { Label } from '#engine/text/Label';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { i18n } from '#framework/runtime/i18n';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { EntityActionType } from '#framework/service/entity/EntityTypes';
+import { ListEvent } from '#framework/view/list/Cell';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { NodeUtils } from '#framework/view/NodeUtils';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { ActivityModule } from '#module/activity/ActivityModule';
+import { ActEntranceBgColor, ActivityModuleEventType } from '#module/activity/ActivityModuleEventType';
+import { ActivityBaseView } from '#module/activity/base/ActivityBaseView';
+import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
+import type { DayRecord } from '#module/activity/items/ActView8Component';
+import { CommonRulerHelperView } from '#module/common/views';
+import { signIn } from '#rules/activities/signIn';
+
+const { AVAILABLE, RECEIVED, UNAVAILABLE } = REWARD_STATUS;
+
+/** A calendar of gifts. One tap signs for all days that wait. */
+export class ActView8 extends ActivityBaseView {
+  override skinName = 'activity/prefabs/views/ActView8';
+  private readonly ui = this.parts({
+    signTips: Label,
+    helpBtn: GameButton,
+    signList: ScrollerListComponent,
+    signBtn: CommonButtonComponent,
+  });
+  /** Days that can be signed for. */
+  private due: readonly number[] = [];
+
+  override updateView(params?: ActivityOpenData): void {
+    super.updateView(params);
+    const part = this.act.read(signIn);
+    this.due = [];
+    if (part) {
+      const { count, targeted } = part.data;
+      const days = part.config[0].map(([gift], place): DayRecord => {
+        const day = place + 1;
+        const status = targeted.includes(day) ? RECEIVED : day <= count ? AVAILABLE : UNAVAILABLE;
+        const [type = 0, code = 0, num = 0] = gift ?? [];
+        return { day, status, rewardData: { type, code, num } };
+      });
+      this.due = days.filter(({ status }) => status === AVAILABLE).map(({ day }) => day);
+      const { signList, signTips } = this.ui;
+      if (params) signList.dataProvider = days;
+      else signList.replaceAll(days);
+      signTips.string = i18n('签到天数：${0}/${1}', targeted.length, days.length);
+      const day = targeted.length === count ? Math.max(1, ...targeted) : (this.due[0] ?? 1);
+      signList.scrollToIndex(day - 1);
+    }
+    this.ui.signBtn.color = this.due.length ? BTN_COLOR.YELLOW : BTN_COLOR.GRAY;
+  }
+
+  override addEvents(): void {
+    super.addEvents();
+    const { signBtn, helpBtn, signList } = this.ui;
+    this.hear(signBtn, BtnEventType.OnTouchTap, this.onSign);
+    this.hear(helpBtn, BtnEventType.OnTouchTap, this.onBtnHelpTap);
+    this.hear(signList, ListEvent.ItemTapped, (_, day, node) => {
+      const { rewardData } = day as DayRecord;
+      const loader = rewardData && EntityDataLoader.Ins.getDataLoader(rewardData);
+      loader?.showDetails(EntityActionType.Detial, NodeUtils.placeOf(node));
+    });
+    ActivityModule.Ins.dispatchEvent(
+      ActivityModuleEventType.CHANGE_ENTR_BG_COLOR,
+      ActEntranceBgColor.DeepBrown,
+    );
+  }
+
+  /** The server tells the rules with the gifts. */
+  override onBtnHelpTap(): void {
+    const content = this.info?.config[1] as never;
+    if (content) UIMgr.Ins.open(CommonRulerHelperView, UILayerType.View, { content });
+  }
+
+  private onSign(): void {
+    if (this.due.length) this.act.claim({ codeList: this.due });
+    else PopMgr.Ins.show(i18n('已签到'));
+  }
+}

@@ -1,0 +1,33 @@
+import { ConstLO } from '#config/table/ConstLO';
+import { readJson } from '#framework/runtime/readJson';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import type { Amount } from '#server/game/entities';
+import { rankReward } from '#server/game/rankRewards';
+import { pastime } from '../pastime';
+
+/** Where his guild and he himself come to in a league of eight guilds. */
+const [GUILD, OWN] = [4, 40];
+/** He is there for the enrolment of three rounds a day, each in a league of its own: roads won, and how they end. */
+const rounds = [
+  ['GuildWarWinRewards', 2],
+  ['GuildWarLoseRewards', 1],
+  ['GuildWarLoseRewards', 0],
+] as const;
+
+const constant = <T>(key: string) => readJson<T>(ConstLO.get(key)?.constValue);
+
+/** He finds the evening's rewards on the next day. */
+export default pastime(Feature.GuildWar, (player) => {
+  let { day } = player;
+  return () => {
+    if (day === player.day) return;
+    day = player.day;
+    for (const [outcome, won] of rounds) {
+      const roads = constant<readonly (readonly Amount[])[]>('GuildWarBreakRewards')[won - 1] ?? [];
+      player.wallet.add([...constant<readonly Amount[]>(outcome), ...roads]);
+      player.wallet.add(rankReward(List.RankingTypeGuildWarScore, GUILD));
+      player.wallet.add(rankReward(List.RankingTypeGuildWarPlayer, OWN));
+    }
+  };
+});

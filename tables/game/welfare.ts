@@ -1,0 +1,25 @@
+import { ActivityElementLO } from '#config/table/activities';
+import type { HelpRow } from '#config/table/helpRow';
+import { MailLO } from '#config/table/messages';
+import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
+import { blank, rows } from '../format/TableContent';
+import { say } from './say';
+
+const jigsawHelp: readonly HelpRow[] = [
+  [say('拼图派对', 'Jigsaw Party'), 1],
+  [say('完成任务点亮拼图，每块都有奖励。', 'Each task that you do brings a piece of the picture, and a gift.')],
+  [say('一行拼图全部点亮后可以打开宝箱。', 'A whole row opens a chest.')],
+  [say('打开所有宝箱后可以领取大奖。', 'All chests together bring the big gift.')],
+];
+
+export default [
+  rows(ActivityElementLO, blank(ActivityElementLO), [{ code: Type.SdBlessing, help: jigsawHelp }]),
+  rows(MailLO, [
+    {
+      key: LetterKind.EMailTypeInvitationCode,
+      theme: say('礼包码奖励', 'Your Gift Code'),
+      content: [say('兑换成功，这是礼包码的奖励。', 'Your code was good for these things. Enjoy them!')],
+    },
+  ]),
+];

@@ -1,0 +1,91 @@
+import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { Label } from '#engine/text/Label';
+import { clock } from '#framework/runtime/Clock';
+import { UIMgr } from '#framework/view/UIMgr';
+import { ActivityConfig } from '#module/activity/ActivityConfig';
+import { ActivityModule } from '#module/activity/ActivityModule';
+import { ActivityModuleEventType as Told } from '#module/activity/ActivityModuleEventType';
+import { ActEntranceView } from '#module/activity/views';
+import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { find, openStage, show, tap } from '../common/view/stage';
+import { FakeLine } from '../FakeLine';
+
+const store = ActivityModule.Ins;
+const ENTRANCE = 2;
+/** Tasks in rounds are ready or not by what they tell. */
+const [HARVEST, LANTERNS, NOBODY] = [Activity.MonthCommonTask, 9_013, 77_001];
+const task = (code: number) => [code, [1], [[1, 1, 5]], 0, `task ${code}`];
+
+function run(code: number, priority: number, key = 0): void {
+  ActivityConfig.Ins.addActivityImg(code, {
+    ...{ id: code, priority, inList: 1, entrance: ENTRANCE },
+    ...{ img_icon: '[]', img_title: '[]', des_title: `["${code}"]` },
+  } as never);
+  store.setInfo(code, {
+    ...{ endDt: 4e9, config: [1, [task(code)]] },
+    typeCode: code === NOBODY ? 0 : Activity.MonthCommonTask,
+  });
+  store.setData(code, { tasks: [{ code, key }] });
+}
+
+/** What is chosen in the strip, and whose page shows. */
+const seen = async () => {
+  await clock.advance(100);
+  const { curActCode } = UIMgr.Ins.getView(ActEntranceView) as unknown as { curActCode: number };
+  return [
+    curActCode,
+    find('activityRow').active && find('list').find('lb_title')?.getComponent(Label)?.string,
+  ];
+};
+
+beforeAll(() => {
+  openStage();
+  store.onLoad();
+});
+beforeEach(() => {
+  openStage();
+  new FakeLine();
+  store.onEnterGame();
+});
+afterEach(async () => {
+  UIMgr.Ins.close(ActEntranceView, false);
+  store.onExitGame();
+  await clock.advance(0);
+  vi.restoreAllMocks();
+});
+
+it('chooses what has something to take, else the first that has a screen', async () => {
+  run(NOBODY, 1);
+  run(HARVEST, 2);
+  run(LANTERNS, 3, 1);
+  await show(ActEntranceView, { entrance: ENTRANCE });
+  await vi.waitFor(async () => expect(await seen()).toEqual([LANTERNS, `task ${LANTERNS}`]), 5000);
+  // It ends, and what is left takes its place.
+  store.setInfo(LANTERNS, { endDt: 1 });
+  store.dispatchEvent(Told.UPDATE_ENTR_VIEW);
+  expect(await seen()).toEqual([HARVEST, `task ${HARVEST}`]);
+});
+
+it('takes no taps while a page plays something, and stays where it is', async () => {
+  run(HARVEST, 1);
+  run(LANTERNS, 2);
+  await show(ActEntranceView, { entrance: ENTRANCE, code: HARVEST });
+  await seen();
+  store.dispatchEvent(Told.BLOCkVIEW, true);
+  expect(find('blockNode').active).toBe(true);
+  store.dispatchEvent(Told.BLOCkVIEW, false);
+  expect(find('blockNode').active).toBe(false);
+});
+
+it('claims a task that is done, and says why another can’t be claimed', async () => {
+  const claim = vi.spyOn(store, 'getCommonReward').mockReturnValue();
+  run(HARVEST, 1, 1);
+  await show(ActEntranceView, { entrance: ENTRANCE });
+  await vi.waitFor(async () => expect((await seen())[1]).toBe(`task ${HARVEST}`), 5000);
+  tap('btn_operate');
+  expect(claim.mock.lastCall?.[0]).toEqual({ code: HARVEST, jsonArgs: `{"code":${HARVEST}}` });
+  store.setData(HARVEST, { tasks: [] });
+  await clock.advance(50);
+  tap('btn_operate');
+  expect(claim).toHaveBeenCalledTimes(1);
+});
