@@ -8,12 +8,15 @@ const inStart = /src\/start\.ts|\/SplashScreenView\.ts|\/splashScreenView\.ts|as
 const inGame = new RegExp(
   [
     'src/Game\\.ts',
-    'module/login/view/(LoginView|LoginEmptyView|NoticeBoardPanel)\\.ts',
+    'module/\\w+/view/(LoginView|LoginEmptyView|NoticeBoardPanel|PowerSavePanel|AnnouncementPanel)\\.ts',
     'module/(hangup/view/HangUpView|main/view/MainView)\\.ts',
     'assets/component/',
-    'assets/(login|hangup|main|battle)/prefabs/',
+    'assets/(login|hangup|main|battle|battleSkillRes|powerSave)/prefabs/',
+    'prefabs/common/announcementPanel\\.ts',
   ].join('|'),
 );
+
+const names = { keepNames: { class: true, function: false } };
 
 export default defineConfig(({ mode }) => ({
   base: './',
@@ -28,9 +31,10 @@ export default defineConfig(({ mode }) => ({
     chunkSizeWarningLimit: 2000,
     rolldownOptions: {
       input: ['index.html', ...(mode === 'development' ? [] : ['gallery.html'])],
-      // Screens, stores and cells are looked up by their class names.
       output: {
+        // Screens, stores and cells are looked up by their class names. Nobody asks for a function's.
         keepNames: true,
+        minify: mode === 'development' ? false : { mangle: names, compress: names },
         // Joined files would else start what they hold in another order than its imports say.
         strictExecutionOrder: true,
         chunkFileNames: ({ name }) => `code/${name.startsWith('shared') ? 'shared' : '[name]'}-[hash].js`,

@@ -1,7 +1,7 @@
 import { readFile, stat } from 'node:fs/promises';
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { extname, join, normalize, sep } from 'node:path';
-import { gzipSync } from 'node:zlib';
+import { brotliCompressSync, constants, gzipSync } from 'node:zlib';
 
 const types: Record<string, string> = {
   '.html': 'text/html; charset=utf-8',
@@ -21,10 +21,17 @@ const types: Record<string, string> = {
 };
 const packed = new Set(['.html', '.js', '.css', '.json', '.txt', '.atlas', '.svg', '.wav', '.bin']);
 
+/** What browsers take, the smaller one first. */
+const packings: Readonly<Record<string, (plain: Buffer) => Buffer>> = {
+  br: (plain) => brotliCompressSync(plain, { params: { [constants.BROTLI_PARAM_QUALITY]: 9 } }),
+  gzip: (plain) => gzipSync(plain, { level: 9 }),
+};
+
 interface Served {
   time: number;
   plain: Buffer;
-  gzip: Buffer | undefined;
+  /** By their names in `packings`, each made when somebody first wants it. */
+  packed: Record<string, Buffer>;
 }
 
 /** Serves the files of one folder, what packs well compressed, and nothing outside it. */
@@ -38,12 +45,13 @@ export class StaticFiles {
     const file = this.find(request.url ?? '/');
     const served = file && (await this.read(file));
     if (!file || !served) return false;
-    const zip = served.gzip && /\bgzip\b/.test(String(request.headers['accept-encoding'] ?? ''));
-    const body = zip ? served.gzip : served.plain;
+    const packing = packed.has(extname(file)) ? packingFor(request) : undefined;
+    if (packing) served.packed[packing] ??= packings[packing](served.plain);
+    const body = packing ? served.packed[packing] : served.plain;
     response.writeHead(200, {
       'Content-Type': types[extname(file)] ?? 'application/octet-stream',
-      'Content-Length': body?.length,
-      ...(zip ? { 'Content-Encoding': 'gzip' } : {}),
+      'Content-Length': body.length,
+      ...(packing ? { 'Content-Encoding': packing } : {}),
       Vary: 'Accept-Encoding',
       // Names with a hash never change what they hold.
       'Cache-Control':
@@ -74,13 +82,13 @@ export class StaticFiles {
     if (!info?.isFile()) return undefined;
     const old = this.kept.get(file);
     if (old?.time === info.mtimeMs) return old;
-    const plain = await readFile(file);
-    const served = {
-      time: info.mtimeMs,
-      plain,
-      gzip: packed.has(extname(file)) ? gzipSync(plain, { level: 9 }) : undefined,
-    };
+    const served = { time: info.mtimeMs, plain: await readFile(file), packed: {} };
     this.kept.set(file, served);
     return served;
   }
+}
+
+function packingFor({ headers }: IncomingMessage): string | undefined {
+  const accepted = String(headers['accept-encoding'] ?? '').split(/[\s,;]+/);
+  return Object.keys(packings).find((name) => accepted.includes(name));
 }

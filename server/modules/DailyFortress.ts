@@ -17,6 +17,7 @@ import { handlers } from '../game/handlers';
 import { itemUses } from '../game/itemUses';
 import type { Player } from '../game/Player';
 import { part } from '../game/part';
+import { privilegesOf, privilegeWatchers } from '../game/privileges';
 import { enrich } from '../game/richPlayer';
 
 /** One try each. */
@@ -43,7 +44,8 @@ function today(player: Player) {
 
 const triesLeft = (player: Player): number => {
   const { used, more } = today(player);
-  return Math.max(0, (Number(ConstLO.get('DailyFortressDailyInitTimes')?.constValue) || 0) + more - used);
+  const free = (Number(ConstLO.get('DailyFortressDailyInitTimes')?.constValue) || 0) + privilegesOf(player).dreams;
+  return Math.max(0, free + more - used);
 };
 
 const infoOf = (player: Player) => ({
@@ -52,9 +54,14 @@ const infoOf = (player: Player) => ({
   stageL: own(player).passed,
 });
 
+function tell(player: Player): void {
+  player.push(new DailyFortressProto.DailyFortressInfoP_DailyFortress_S2C(), infoOf(player));
+}
+privilegeWatchers.push({ tell });
+
 function addTries(player: Player, num: number): void {
   today(player).more += num;
-  player.push(new DailyFortressProto.DailyFortressInfoP_DailyFortress_S2C(), infoOf(player));
+  tell(player);
 }
 itemUses[TICKET] = addTries;
 command('addDailyFortressTimes', (player, extra) => addTries(player, extra.num('num', 1)));

@@ -4,6 +4,7 @@ import type { ActivityRule } from '#rules/activities/activityRule';
 import type { Extra } from '../commands';
 import type { Amount } from '../entities';
 import type { Player } from '../Player';
+import type { Privileges } from '../privileges';
 import { sellOffers } from '../recharge/offers';
 import { sell } from '../recharge/shelf';
 import type { Act } from './Act';
@@ -74,6 +75,8 @@ export interface Activity<C = unknown, D = unknown, S extends object = object> {
   operate?(act: Act<S>, args: Extra): Outcome | undefined;
   /** By the gift's number, from 1. Its goods are `goodsOf(code, gift)`. */
   readonly sells?: { readonly [gift: number]: Sale };
+  /** What the player has more of than others through it. Changes go through `changePrivileges`. */
+  grants?(act: Act<S>): Partial<Privileges>;
   /** What is told on demand only, such as a ranking. */
   detail?(act: Act<S>): unknown;
   /** What a player who has everything has done in it, so that its screens show something of each. */

@@ -8,6 +8,7 @@ import { dayOf } from '../days';
 import type { Amount } from '../entities';
 import type { Player } from '../Player';
 import { part } from '../part';
+import { grants } from '../privileges';
 import { asTimePasses, sendMail } from '../world/index';
 import { Act, beginKeeping, type Kept } from './Act';
 import { type Activity, activities } from './activity';
@@ -102,3 +103,10 @@ function close(player: Player, activity: Activity, kept: Kept): void {
 asTimePasses((player, _, to) => {
   for (const [code, { end }] of Object.entries(own(player).acts)) if (end < to) actOf(player, Number(code));
 });
+
+grants.push((player) =>
+  [...activities.values()].flatMap((activity) => {
+    const act = activity.grants && actOf(player, activity.code);
+    return (act && activity.grants?.(act)) ?? [];
+  }),
+);

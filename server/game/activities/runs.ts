@@ -77,3 +77,6 @@ export const oneOf =
     }
     return undefined;
   };
+
+/** Not in the calendar: it runs when somebody turns it on. */
+export const onDemand: Runs = () => undefined;

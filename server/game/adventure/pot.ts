@@ -12,12 +12,13 @@ import { type Amount, asRecords } from '../entities';
 import type { Plain } from '../handlers';
 import type { Player } from '../Player';
 import { cardOf, person } from '../people/index';
+import { privilegesOf, privilegeWatchers } from '../privileges';
 import { own } from './state';
 
 const MINUTE = 60;
 
 const constant = (key: string) => Number(ConstLO.get(key)?.constValue) || 0;
-const limitOf = (player: Player) => POT_LIMIT + own(player).room;
+const limitOf = (player: Player) => POT_LIMIT + own(player).room + privilegesOf(player).room;
 const adsToday = (player: Player) => {
   const { adDt, adTimes } = own(player);
   return dayOf(adDt) === dayOf(player.world.now) ? adTimes : 0;
@@ -29,7 +30,7 @@ export function count(player: Player) {
   const from = Math.max(state.counted, state.since - MINUTE);
   const minutes = Math.floor((Math.min(player.world.now, state.since + limitOf(player)) - from) / MINUTE);
   if (minutes > 0) {
-    state.pot = earn(state.pot, state.section, minutes);
+    state.pot = earn(state.pot, state.section, minutes, privilegesOf(player).coins);
     state.counted = from + minutes * MINUTE;
   }
   return state;
@@ -78,15 +79,20 @@ export function claimAdvert(player: Player): Amount[] {
   return claimable(earn({}, state.section, constant('ADHangUpRewardTime') / MINUTE));
 }
 
-/** More room for good, as the recharge sells it. */
-export function enlargePot(player: Player, seconds: number): void {
-  // What has been missed until now stays missed.
+/** What has been missed until now stays missed, however large the pot becomes. */
+function settle(player: Player): void {
   const state = count(player);
   const { now } = player.world;
   if (now > state.since + limitOf(player)) state.counted = now;
-  state.room += seconds;
+}
+
+/** More room for good, as the recharge sells it. */
+export function enlargePot(player: Player, seconds: number): void {
+  settle(player);
+  own(player).room += seconds;
   tell(player);
 }
+privilegeWatchers.push({ settle, tell });
 
 /** Somebody has come by a player's invitation. Each helps once, and never himself. */
 export function welcomeGuest(guest: Player, hostId: number): void {

@@ -22,13 +22,15 @@ export function passReward(stage: number): Triple[] {
  */
 export type Pot = Readonly<Record<string, number>>;
 
-/** The pot after so many more minutes in a stage. */
-export function earn(pot: Pot, stage: number, minutes: number): Pot {
+/** The pot after so many more minutes in a stage. Some players get so many thousandths more coins. */
+export function earn(pot: Pot, stage: number, minutes: number, moreCoins = 0): Pot {
   const sums = { ...pot };
-  for (const [type, code, num] of passReward(stage)) {
+  for (const thing of passReward(stage)) {
+    const [type, code, num] = thing;
     const key = `${type}_${code}`;
+    const more = isCoins(thing) ? 1 + moreCoins / 1000 : 1;
     // Rounded, or fifty times 0.02 would stay a hair below 1.
-    sums[key] = Number(((sums[key] ?? 0) + num * SHARE * minutes).toFixed(6));
+    sums[key] = Number(((sums[key] ?? 0) + num * SHARE * minutes * more).toFixed(6));
   }
   return sums;
 }

@@ -1,0 +1,17 @@
+import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
+import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { say } from '#tables/game/say';
+import { activity } from '../activity';
+import { always } from '../runs';
+
+/** What its page shows the player's own record tells. */
+activity({
+  code: Type.VipPrivilege,
+  shows: {
+    ...{ title: say('尊享等级', 'VIP'), icon: 'gem-stone', mood: 'dusk', stage: 40 },
+    ...{ entrance: Entrance.FIX, place: 51 },
+  },
+  runs: always,
+  config: [],
+  tell: () => ({}),
+});

@@ -1,0 +1,30 @@
+import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
+import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { VipUpgradeLO } from '#config/table/shops';
+import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
+import { diamonds, Item, item } from '#tables/game/codes';
+import { say } from '#tables/game/say';
+import { dayOf } from '../../days';
+import { amountsOf } from '../../entities';
+import { vipOf } from '../../vipOf';
+import { sendMail } from '../../world/index';
+import { activity } from '../activity';
+import { foreverCard } from '../cardTerms';
+import { always } from '../runs';
+
+const card = foreverCard({
+  ...{ code: Type.WholeLifeCard, yuan: 68, hours: 2, percent: 20 },
+  atOnce: [diamonds(300), item(Item.SummonTicket, 5), item(Item.Honey, 900)],
+  daily: [diamonds(50), item(Item.SummonTicket, 1)],
+});
+
+/** All cards stand on its page. */
+activity({
+  code: Type.WholeLifeCard,
+  shows: {
+    ...{ title: say('尊享卡', 'Cards'), icon: 'crown', mood: 'day', stage: 40 },
+    ...{ entrance: Entrance.FIX, place: 21 },
+  },
+  runs: always,
+  ...card,
+});

@@ -1,0 +1,42 @@
+import type { Triple } from '#config/column/columns';
+import { UnlockType_Common_Enum as Need } from '#proxy/proto/CommonProto';
+import { limitedGifts } from '#rules/activities/giftLists';
+import { own as adventureOf } from '../adventure/state';
+import type { Act } from './Act';
+import { goodsOf, type Sale } from './activity';
+
+export interface Pack {
+  readonly title: string;
+  readonly gives: readonly Triple[];
+  readonly most: number;
+  /** Without a price it is free. */
+  readonly yuan?: number;
+  /** It shows after this stage. Free ones always do. */
+  readonly stage?: number;
+}
+
+/** Packs that can be had so many times: `activity({ code, shows, runs, ...packs(code, [{ … }]) })` */
+export function packs(code: number, all: readonly Pack[]) {
+  const sells: Record<number, Sale> = {};
+  all.forEach(({ yuan, gives, most, stage = 0 }, place) => {
+    if (!yuan) return;
+    const mayBuy: Sale['mayBuy'] = ({ player }) => adventureOf(player).record >= stage;
+    sells[place + 1] = { yuan, gives, most, mayBuy };
+  });
+  return {
+    rule: limitedGifts,
+    config: all.map(({ title, gives, most, yuan, stage }, place) => {
+      const gift = place + 1;
+      const opens = stage ? [Need.HangUpSection, stage] : [];
+      return [gift, yuan ? goodsOf(code, gift) : 0, gives, most, 0, title, opens] as const;
+    }),
+    tell: (act: Act) => ({
+      giftL: all.flatMap((_, place) => {
+        const gift = place + 1;
+        const times = act.bought(gift) + act.taken(gift);
+        return times ? [{ code: gift, times }] : [];
+      }),
+    }),
+    sells,
+  };
+}

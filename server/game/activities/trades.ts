@@ -1,0 +1,45 @@
+import type { Triple } from '#config/column/columns';
+import { exchange } from '#rules/activities/exchange';
+import type { Extra } from '../commands';
+import { times } from '../entities';
+import type { Act } from './Act';
+import type { Outcome } from './activity';
+
+export interface Trade {
+  readonly id: number;
+  readonly title: string;
+  readonly gives: readonly Triple[];
+  /** A free one says 0 of something. */
+  readonly costs: readonly Triple[];
+  readonly most: number;
+}
+
+/** Gives them their numbers, from `first` on. */
+export const numbered = (all: readonly Omit<Trade, 'id'>[], first = 1): Trade[] =>
+  all.map((trade, place) => ({ ...trade, id: first + place }));
+
+export const tradeRow = ({ id, gives, costs, most, title }: Trade) => [id, gives, costs, most, title] as never;
+
+export const traded = (act: Act, all: readonly Trade[]) => ({
+  targeted: all.flatMap(({ id }) => (act.taken(id) ? [{ code: id, times: act.taken(id) }] : [])),
+});
+
+/** One or several at once, as far as the offer allows. */
+export function trade(act: Act, args: Extra, all: readonly Trade[]): Outcome | undefined {
+  const [id, num] = [args.num('id'), args.num('num', 1)];
+  const offer = all.find((one) => one.id === id);
+  if (!offer || act.taken(id) + num > offer.most) return undefined;
+  const costs = offer.costs.filter(([, , each]) => each > 0);
+  return { id, times: num, costs: times(costs, num), gives: times(offer.gives, num) };
+}
+
+/** A shop that takes things or currencies: `activity({ code, shows, runs, ...trades([{ … }]) })` */
+export function trades(list: readonly Omit<Trade, 'id'>[]) {
+  const all = numbered(list);
+  return {
+    rule: exchange,
+    config: all.map(tradeRow),
+    tell: (act: Act) => traded(act, all),
+    operate: (act: Act, args: Extra) => trade(act, args, all),
+  };
+}

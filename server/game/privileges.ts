@@ -1,0 +1,29 @@
+import type { Player } from './Player';
+
+/** What a player has more of than others, as long as a card of his is valid. */
+export interface Privileges {
+  /** Seconds until his pot is full. */
+  readonly room: number;
+  /** Thousandths of the coins that come into it. */
+  readonly coins: number;
+  /** Tries at the dreams on a day. */
+  readonly dreams: number;
+}
+
+/** Whoever grants some adds himself. */
+export const grants: ((player: Player) => readonly Partial<Privileges>[])[] = [];
+
+export function privilegesOf(player: Player): Privileges {
+  const all = grants.flatMap((grant) => grant(player));
+  const sum = (name: keyof Privileges) => all.reduce((total, one) => total + (one[name] ?? 0), 0);
+  return { room: sum('room'), coins: sum('coins'), dreams: sum('dreams') };
+}
+
+/** What must be settled by the old ones, and what the client must be told of the new ones. */
+export const privilegeWatchers: { settle?(player: Player): void; tell?(player: Player): void }[] = [];
+
+export function changePrivileges(player: Player, change: () => void): void {
+  for (const { settle } of privilegeWatchers) settle?.(player);
+  change();
+  for (const { tell } of privilegeWatchers) tell?.(player);
+}
