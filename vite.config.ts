@@ -2,8 +2,9 @@ import { defineConfig } from 'vite';
 import { pagePlugin } from './tools/build/page/pagePlugin.ts';
 import { readSettings } from './tools/settings/settings.ts';
 
-/** With all that they import: what shows the first picture … */
-const inStart = /src\/start\.ts|\/SplashScreenView\.ts|\/splashScreenView\.ts|assets\/kit\//;
+/** With all that they import: what shows the first picture, the drawing library's late part included … */
+const inStart =
+  /src\/start\.ts|environment-browser\/|\/SplashScreenView\.ts|\/splashScreenView\.ts|assets\/kit\//;
 /** … and the game behind it, which comes while that is looked at: its stores, the login and the first screens. */
 const inGame = new RegExp(
   [
@@ -43,6 +44,8 @@ export default defineConfig(({ mode }) => ({
           groups: [
             { name: 'start', test: inStart, priority: 3 },
             { name: 'game', test: inGame, priority: 2 },
+            // The first skeleton needs it, and nothing that other screens share.
+            { name: 'spine', test: /@esotericsoftware|standin\/skeleton|readSkeleton/, priority: 1 },
             {
               name: 'shared',
               test: /node_modules|src\/|assets\//,

@@ -38,7 +38,7 @@ const roadButton = (route: RouteType): NodeSpec => ({
   parts: pressable(RouteButton),
 });
 
-const head = (name: string, x: number) => playerHead(name, { size: [58, 58], x });
+const head = (name: string, x: number) => playerHead(name, { size: [84, 84], scale: 58 / 84, x });
 const star = (name: string, x: number) =>
   picture(name, 'icon/glowing-star', { size: [34, 34], x, y: 28, active: false });
 

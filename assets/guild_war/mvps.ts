@@ -3,7 +3,7 @@ import { MvpItem } from '#module/guild_war/items/MvpItem';
 import { MvpPopup } from '#module/guild_war/items/MvpPopup';
 import { fill, group, playerHead, sideMenu, text } from '../component';
 
-const [WIDTH, HEIGHT] = [260, 70];
+const [WIDTH, HEIGHT] = [214, 70];
 
 const line: NodeSpec = {
   name: 'mvp_item',
@@ -12,7 +12,7 @@ const line: NodeSpec = {
   children: [
     text('mvp_title', '', { size: [WIDTH - 20, 40], fontSize: 26 }),
     group('player_node', { size: [WIDTH, HEIGHT] }, [
-      playerHead('playerHead', { size: [60, 60], x: 40 - WIDTH / 2 }),
+      playerHead('playerHead', { size: [84, 84], scale: 0.7, x: 40 - WIDTH / 2 }),
       text('playerName', '', { anchor: [0, 0.5], x: 82 - WIDTH / 2, size: [WIDTH - 92, 36], align: 'left' }),
     ]),
   ],

@@ -39,6 +39,6 @@ export const warScore = (): NodeSpec =>
       ...{ size: [100, 38], y: HEIGHT / 2 - 2 },
       children: [caption('cur_round_lb', '', { size: [88, 32], fontSize: 22 })],
     }),
-    model('succ_img_eff', effect('ui_zhandoushengli_1'), { x: HALF / 2, y: -14, scale: 0.34, opacity: 0 }),
-    picture('peace', 'guild_war/ui/ui_atlas/gj_img_ping', { size: [110, 52], y: -42, active: false }),
+    model('succ_img_eff', effect('ui_zhandoushengli_1'), { x: HALF / 2, y: -90, scale: 0.42, opacity: 0 }),
+    picture('peace', 'guild_war/ui/ui_atlas/gj_img_ping', { size: [110, 52], y: -92, active: false }),
   ]);

@@ -44,7 +44,8 @@ function today(player: Player) {
 
 const triesLeft = (player: Player): number => {
   const { used, more } = today(player);
-  const free = (Number(ConstLO.get('DailyFortressDailyInitTimes')?.constValue) || 0) + privilegesOf(player).dreams;
+  const free =
+    (Number(ConstLO.get('DailyFortressDailyInitTimes')?.constValue) || 0) + privilegesOf(player).dreams;
   return Math.max(0, free + more - used);
 };
 

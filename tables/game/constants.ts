@@ -2,6 +2,7 @@ import { ConstLO } from '#config/table/ConstLO';
 import { ErrorCodeLO } from '#config/table/ErrorCodeLO';
 import { EColorType_Common_Enum as Color, EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
 import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { DREAM_CARD } from '#rules/activities/cards';
 import { errorTexts } from '#server/ErrorCode';
 import { rows } from '../format/TableContent';
 import { diamonds, gold, Item, item } from './codes';
@@ -119,7 +120,7 @@ const constants: Readonly<Record<string, unknown>> = {
     ...[FIRST_WEEK, 7, 2, 0],
     [
       ['scene/night', say('中秋佳节', 'Mid-Autumn'), 'icon/moon-cake'],
-      ['scene/snow', say('新春好礼', 'Red Packets'), 'icon/red-envelope'],
+      ['scene/snow', say('新春好礼', 'Packets'), 'icon/red-envelope'],
       ['scene/village', say('元宵佳节', 'Lanterns'), 'icon/red-paper-lantern'],
       ['scene/meadow', say('热闹集市', 'Market Days'), 'icon/shopping-bags'],
     ],
@@ -129,7 +130,7 @@ const constants: Readonly<Record<string, unknown>> = {
   // Towers and dungeons
   ChampionMaxCount: 10,
   ChampionRecoveryCD: HOUR,
-  DailyFortressShowConfig: [0, say('特权卡', 'Privilege Card'), 2],
+  DailyFortressShowConfig: [DREAM_CARD, say('梦境特权', 'Dreams'), 2],
   DailyFortressDailyInitTimes: 3,
   DailyFortressResourceBar: [Entity.EEntityTypeItem, Item.Honey],
 

@@ -7,12 +7,12 @@ import {
   EChatChannelType_Chat_Enum as Channel,
   BroadcastType_Chat_Enum as News,
 } from '#proxy/proto/ChatProto';
-import { own as adventureOf } from '#server/game/adventure/state';
 import { announce, named, say, thing } from '#server/game/chat/talk';
 import type { Player as ServerPlayer } from '#server/game/Player';
 import { person } from '#server/game/people/index';
 import { followLink as follow } from './followLink';
 import { GameHost, PATIENCE } from './GameHost';
+import { isGrown } from './isGrown';
 import type { Player, SeenText } from './Player';
 
 declare const game: {
@@ -31,10 +31,6 @@ beforeAll(async () => {
 });
 afterAll(() => host.close());
 
-const isGrown = (newcomer: ServerPlayer) => {
-  Object.assign(adventureOf(newcomer), { section: 61, record: 60, claimed: 60 });
-};
-
 async function write(player: Player, field: string, button: string, words: string): Promise<void> {
   await player.tap(field, PATIENCE);
   await player.page.keyboard.type(words);
@@ -45,7 +41,15 @@ it('two players talk in the world, with faces, and follow the link of an announc
   const anna = await host.join(isGrown);
   const bella = await host.join(isGrown);
   const lucky = host.served;
-  for (const player of [anna, bella]) await player.tap('hangupView/broadcast_msg', PATIENCE);
+  const tellNews = () => announce(lucky, News.HighGashaponFiveHero, [named(lucky), thing(HERO)]);
+  tellNews();
+  await anna.read(lucky.role.name, PATIENCE);
+  await anna.keep('chat-home');
+  for (const player of [anna, bella]) {
+    // Where no link is.
+    const line = await player.find('hangupView/broadcast_msg', PATIENCE);
+    await player.page.mouse.click(line.x + line.width - 16, line.y + line.height / 2);
+  }
 
   await write(anna, 'chatView/input_edt', 'chatView/send_btn', 'hello <b>there</b> /001');
   await bella.read('hello', PATIENCE);
@@ -59,7 +63,7 @@ it('two players talk in the world, with faces, and follow the link of an announc
   await write(bella, 'chatView/input_edt', 'chatView/send_btn', ' me too');
   await anna.read('me too', PATIENCE);
 
-  announce(lucky, News.HighGashaponFiveHero, [named(lucky), thing(HERO)]);
+  tellNews();
   await follow(anna, lucky.role.name);
   await anna.find('otherPlayerInfoPanel', PATIENCE);
   await anna.keep('chat-player');

@@ -6,11 +6,11 @@ import {
   EChatChannelType_Chat_Enum as Channel,
   BroadcastType_Chat_Enum as News,
 } from '#proxy/proto/ChatProto';
-import { own as adventureOf } from '#server/game/adventure/state';
 import { announce, named, say, thing } from '#server/game/chat/talk';
 import { person } from '#server/game/people/index';
 import { footprintOf } from './footprint';
 import { GameHost, PATIENCE } from './GameHost';
+import { isGrown } from './isGrown';
 
 interface Handle {
   clock: Clock;
@@ -41,9 +41,7 @@ export function floodChat(seconds: number): void {
   afterAll(() => host.close());
 
   it(`stays as quick and as small after ${seconds} seconds of 20 messages each`, async () => {
-    const reader = await host.join((newcomer) => {
-      Object.assign(adventureOf(newcomer), { section: 61, record: 60, claimed: 60 });
-    });
+    const reader = await host.join(isGrown);
     const { served } = host;
     const speakers = Array.from({ length: 40 }, (_, i) => person(served.world, i + 1));
     await reader.tap('hangupView/broadcast_msg', PATIENCE);

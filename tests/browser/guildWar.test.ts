@@ -11,9 +11,16 @@ import { GAME, GameHost, PATIENCE } from './GameHost';
 import type { Player } from './Player';
 
 declare const game: {
+  UIMgr: {
+    Ins: {
+      isOpen(name: string): boolean;
+      getView(name: string): { getNode(name: string): { opacity: number } | undefined } | undefined;
+    };
+  };
   GuildWarModule: {
     Ins: {
       isAtWar: boolean;
+      ask(): void;
       curRoundPhaseTiemInfo?: { roundNum: number };
       getCurPhaseInfo(): { status: number };
     };
@@ -22,8 +29,13 @@ declare const game: {
 
 /** Seconds: shorter ones leave a busy machine no time for a tap. */
 const PHASE = 12;
-const ROUTES = [1, 2, 3] as const;
+const OUTCOMES = {
+  won: Outcome.EBattleResultWin,
+  lost: Outcome.EBattleResultLose,
+  drawn: Outcome.EBattleResultDraw,
+};
 const WAR = 'guild_war_main_view_2';
+const RESULT = 'guild_war_result_view';
 
 let host: GameHost;
 beforeAll(async () => {
@@ -52,9 +64,13 @@ const reaches = (player: Player, round: number, phase: Phase) =>
     { timeout: PATIENCE },
   );
 
-async function goToWar(player: Player): Promise<void> {
+async function goToHall(player: Player): Promise<void> {
+  await player.page.waitForFunction(() => !game.UIMgr.Ins.isOpen('LoginView'));
   await player.tap('hangupView/Guild', PATIENCE);
   await player.find('guildMainView/build_ghz', PATIENCE);
+}
+
+async function goToWar(player: Player): Promise<void> {
   await player.page.waitForFunction(() => game.GuildWarModule.Ins.isAtWar, undefined, { timeout: PATIENCE });
   await player.tap('guildMainView/build_ghz', PATIENCE);
   await player.find(`${WAR}/format_btn`, PATIENCE);
@@ -68,14 +84,15 @@ async function enrol(player: Player, round: number): Promise<void> {
 
 /** Whose cup shines on each road. */
 const cups = (player: Player) =>
-  Promise.all(
-    ROUTES.map(async (route) => {
-      const shines = async (side: string) =>
-        (await player.see(`${WAR}/score_icon_${side}_0${route}_eff`))?.shown ?? false;
-      if (await shines('l')) return Outcome.EBattleResultWin;
-      return (await shines('r')) ? Outcome.EBattleResultLose : Outcome.EBattleResultDraw;
-    }),
-  );
+  player.run((outcomes) => {
+    const screen = game.UIMgr.Ins.getView('GuildWarMain2View');
+    const shines = (side: string, route: number) =>
+      (screen?.getNode(`score_icon_${side}_0${route}_eff`)?.opacity ?? 0) > 0;
+    return [1, 2, 3].map((route) => {
+      if (shines('l', route)) return outcomes.won;
+      return shines('r', route) ? outcomes.lost : outcomes.drawn;
+    });
+  }, OUTCOMES);
 
 /** How the server has it. */
 function truth(round: number): Outcome[] {
@@ -86,23 +103,30 @@ function truth(round: number): Outcome[] {
   return battle?.roads.map((road) => resultOn(battle, road, guildId)) ?? [];
 }
 
+/** The result comes by itself, once, and the cups stay until the next round. */
 async function endsAsItDid(player: Player, round: number): Promise<void> {
-  await reaches(player, round, Phase.Account);
+  const count = (outcome: Outcome) => String(truth(round).filter((each) => each === outcome).length);
+  const score = [count(Outcome.EBattleResultWin), count(Outcome.EBattleResultLose)];
+  const shown = async (side: string) => (await player.find(`${RESULT}/score_lb_${side}`, PATIENCE)).text;
+  expect([await shown('l'), await shown('r')]).toEqual(score);
+  await player.keep(`war-result-${round}`);
+  await player.page.mouse.click(360, 1240);
   await expect.poll(() => cups(player), { timeout: PATIENCE }).toEqual(truth(round));
 }
 
 it('shows three rounds as they were: coming late, after a lost line, and after a sleep', async () => {
   const anna = await host.join(isMember);
-  const { world } = host.served;
-  beginWarAt(world, 1, Phase.GuildMatch);
+  await goToHall(anna);
+  beginWarAt(host.served.world, 1, Phase.GuildMatch);
+  await anna.run(() => game.GuildWarModule.Ins.ask());
   await goToWar(anna);
   await enrol(anna, 1);
   await reaches(anna, 1, Phase.Battle);
   await anna.reload();
   await anna.find(GAME, PATIENCE);
+  await goToHall(anna);
   await goToWar(anna);
   await endsAsItDid(anna, 1);
-  await anna.keep('war-late');
 
   await enrol(anna, 2);
   await reaches(anna, 2, Phase.LockTeam);
@@ -115,4 +139,5 @@ it('shows three rounds as they were: coming late, after a lost line, and after a
   await new Promise((resolve) => setTimeout(resolve, 3.5 * PHASE * 1000));
   await devtools.send('Page.setWebLifecycleState', { state: 'active' });
   await endsAsItDid(anna, 3);
+  expect(anna.errors).toEqual([]);
 }, 480_000);

@@ -3,10 +3,9 @@ import type { WalletModule } from '#framework/service/WalletModule';
 import { UILayerType } from '#framework/view/UIEnums';
 import type { MailModule } from '#module/mail/MailModule';
 import { EEntityType_Common_Enum as Kind } from '#proxy/proto/CommonProto';
-import { own as adventureOf } from '#server/game/adventure/state';
 import { entityKinds } from '#server/game/entities';
-import type { Player as ServerPlayer } from '#server/game/Player';
 import { GameHost, PATIENCE } from './GameHost';
+import { isGrown } from './isGrown';
 import type { Player } from './Player';
 
 declare const game: {
@@ -22,10 +21,6 @@ beforeAll(async () => {
   host = await GameHost.start();
 });
 afterAll(() => host.close());
-
-const isGrown = (newcomer: ServerPlayer) => {
-  Object.assign(adventureOf(newcomer), { section: 61, record: 60, claimed: 60 });
-};
 
 async function openBox(player: Player): Promise<void> {
   await player.tap('hangupView/btn_left_bottom', PATIENCE);

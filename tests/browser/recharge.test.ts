@@ -174,7 +174,7 @@ it('sells vouchers, which pay for diamonds, and the gifts of the VIP levels', as
 
   await player.tap('rechargeView/btn_oppr');
   const before = await agree();
-  await player.tap('vipView/node_buy');
+  await player.tap('ActView94/node_buy');
   await player.keep('recharge-vip-ask');
   await player.tap('commonTipsDialog/btn_confirm');
   await closeRewards();

@@ -74,8 +74,8 @@ it('a player who returns is in the game without a tap, within three seconds and 
 it('a newcomer asks for little on his way in', async () => {
   const host = await GameHost.start({});
   const { bytes, scripts, requests } = await wayIn(await Player.browser(), host.address);
-  expect(bytes).toBeLessThan(1_250_000);
-  expect(scripts).toBeLessThan(65);
-  expect(requests).toBeLessThan(130);
+  expect(bytes).toBeLessThan(1_200_000);
+  expect(scripts).toBeLessThan(55);
+  expect(requests).toBeLessThan(120);
   await host.close();
 });

@@ -86,8 +86,8 @@ export const shelf = (): NodeSpec =>
     clip('drawer', { left: START, bottom: 0, size: [WIDE, HIGH], radius: 26, active: false }, [
       skin('LEFT', 'card', { size: [WIDE, HIGH], layout: { paddingLeft: 4 } }),
     ]),
-    adviceCard(HIGH + 4),
     group('gp_chat', { left: 12, bottom: HIGH + 4, size: [472, 36] }),
+    adviceCard(HIGH + 4),
     pot(),
     record(),
     row('CENTER_BOTTOM', { bottom: 200, center: [0, undefined], size: [440, 100], hugs: true }, []),

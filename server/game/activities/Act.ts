@@ -69,6 +69,12 @@ export class Act<S extends object = object> {
     this.kept.visits += days;
   }
 
+  /** The same for what he has done. */
+  didBefore(deed: Deed, times: number): void {
+    this.done(deed);
+    this.kept.before[deed] -= times;
+  }
+
   /** How often he has done something since the run began. */
   done(deed: Deed, detail?: number): number {
     this.watched.add(deed);

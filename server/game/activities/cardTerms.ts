@@ -24,6 +24,8 @@ interface Terms {
 interface Held {
   /** Server seconds; 0: never. */
   buyDt: number;
+  /** The day of the last letter that it has brought. */
+  mailedDay?: number;
 }
 
 const keeps = (): Held => ({ buyDt: 0 });

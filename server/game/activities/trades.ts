@@ -18,7 +18,8 @@ export interface Trade {
 export const numbered = (all: readonly Omit<Trade, 'id'>[], first = 1): Trade[] =>
   all.map((trade, place) => ({ ...trade, id: first + place }));
 
-export const tradeRow = ({ id, gives, costs, most, title }: Trade) => [id, gives, costs, most, title] as never;
+export const tradeRow = ({ id, gives, costs, most, title }: Trade) =>
+  [id, gives, costs, most, title] as never;
 
 export const traded = (act: Act, all: readonly Trade[]) => ({
   targeted: all.flatMap(({ id }) => (act.taken(id) ? [{ code: id, times: act.taken(id) }] : [])),

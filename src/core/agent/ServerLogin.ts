@@ -279,8 +279,9 @@ export class ServerLogin {
     ServerClock.Ins.serverOpenDt = reply.serverOpenDt;
     GameMgr.Ins.updateTimeDValue(reply.sysDt, reply.timeZone);
     agent.loginStatus = SocketStatusType.GAME_LOGIN_SUCCESS;
-    SocketMgr.Ins.isEntering = false;
-    agent.dispatchEvent(AgentEventType.LoginGameSuccess, SocketStatusType.GAME_LOGIN_SUCCESS);
+    SocketMgr.Ins.letIn(() =>
+      agent.dispatchEvent(AgentEventType.LoginGameSuccess, SocketStatusType.GAME_LOGIN_SUCCESS),
+    );
   }
 
   private loginError(stage: LoginStageType, why?: LoginRefusal): void {

@@ -47,9 +47,13 @@ export class SocketMgr extends ProtoRegistry {
   openSocket: (address: string) => WebSocket = (address) => new WebSocket(address);
   /** Handed in: what to do when nobody knows whether the server has done what it was asked. */
   onLost: (request: SentRequest) => void = () => {};
+  /** Handed in: hears of each request that leaves. */
+  onSent: (request: SentRequest) => void = () => {};
 
   /** While true, `connect` does nothing. */
   blockConnect = false;
+  /** While on, the server would refuse all but the login: other requests wait for `letIn`. */
+  isEntering = false;
   private _address = '';
   private _socket: WebSocket | undefined;
   private _proxy: Launcher | undefined;
@@ -61,7 +65,6 @@ export class SocketMgr extends ProtoRegistry {
   private _responseHookStore: HeldReply[] = [];
   private readonly _ignoreHook = new Map<number, Set<number>>();
   private _timeoutId = 0;
-  private _isEntering = false;
   private readonly _queue = new RequestQueue();
   private _heardAt = 0;
 
@@ -141,7 +144,7 @@ export class SocketMgr extends ProtoRegistry {
 
   /** Sends a request. The reply handler gets `args` back; a `RequestWaiter` in it hears the end in any case. */
   send(module: number, cmd: number, message: object | undefined, args: unknown[] = []): void {
-    if (this._isEntering && !this.isLogin(module, cmd)) {
+    if (this.isEntering && !this.isLogin(module, cmd)) {
       const send = () => this.send(module, cmd, message, args);
       this._queue.add({ args, since: TimeMgr.Ins.timestamp, send });
       this.watchTime();
@@ -159,15 +162,14 @@ export class SocketMgr extends ProtoRegistry {
     }
     this.watchTime();
     this._socket?.send(frame as Uint8Array<ArrayBuffer>);
+    this.onSent({ module, cmd, c2s: message, args });
   }
 
-  /** While on, the server would refuse all but the login: other requests wait for the end of that. */
-  get isEntering(): boolean {
-    return this._isEntering;
-  }
-  set isEntering(value: boolean) {
-    this._isEntering = value;
-    if (!value) this._queue.release();
+  /** The player is in. `first` may ask for what the answers to those that have waited will add to. */
+  letIn(first: () => void): void {
+    this.isEntering = false;
+    first();
+    this._queue.release();
   }
 
   /** Hands an error code of the server to the error display. */
@@ -293,7 +295,7 @@ export class SocketMgr extends ProtoRegistry {
     this._timeoutId = 0;
     const waiting = this._pending.takeAll();
     this.dropHeld();
-    this._isEntering = false;
+    this.isEntering = false;
     this._queue.drop();
     for (const { args } of waiting) failAll(args, { reason: 'closed' });
   }

@@ -1,6 +1,5 @@
 import { ConstLO } from '#config/table/ConstLO';
 import { BTN_COLOR } from '#core/constant/ClientEnum';
-import { DAY, ServerDate } from '#core/utils/time/ServerDate';
 import { i18n } from '#framework/runtime/i18n';
 import { readJson } from '#framework/runtime/readJson';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -8,6 +7,7 @@ import { RichTextUtils } from '#framework/view/text/RichTextUtils';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { ActivityModule } from '#module/activity/ActivityModule';
+import { cardDaysLeft } from '#module/cards/cardDays';
 import { CommonTipsDialog } from '#module/common/views';
 
 const SIZE = 30;
@@ -30,11 +30,7 @@ function card() {
 export const isCardSold = (): boolean => card() !== undefined;
 
 /** Whether a card that lasts so many days is still valid; the day of its purchase is the first. */
-export function checkCardHasPass(days: number, buyDt: number): boolean {
-  if (!buyDt) return false;
-  const midnight = ServerDate.of(buyDt).at([0]);
-  return days > Math.floor((new ServerDate().time - midnight) / DAY);
-}
+export const checkCardHasPass = (days: number, buyDt: number): boolean => cardDaysLeft(days, buyDt) > 0;
 
 /** More tries come by a card only. Who has it already, or can't get it, is told how he stands. */
 export function offerCard(triesLeft: number): void {

@@ -9,7 +9,7 @@ import { isSameKind } from '#rules/growth/teams';
 type Hero = Hero_GameDef_S2C;
 
 /** Those of a profession; 0: of any. */
-export function ofProfession(heroes: readonly Hero[], wanted: number): Hero[] {
+export function ofProfession<H extends Pick<Hero, 'code'>>(heroes: readonly H[], wanted: number): H[] {
   return heroes.filter(({ code }) => {
     const profession = HeroLO.get(code)?.profession ?? 0;
     return profession > 0 && (wanted <= 0 || profession === wanted);

@@ -1,5 +1,6 @@
 import { samples } from '#framework/view/samples';
 import { GuildModule } from '#module/guild/GuildModule';
+import { HeroModule } from '#module/hero/HeroModule';
 import { EBattleResult_Battle_Enum as Outcome } from '#proxy/proto/BattleProto';
 import { GuildBaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { RouteInfo_GuildWar_S2C } from '#proxy/proto/GuildWarProto';
@@ -10,12 +11,15 @@ import * as views from './views';
 
 const ownGuild = () => GuildModule.Ins.playerGuildDetail?.guild ?? new GuildBaseInfo_GameDef_S2C();
 
+/** The last round's result would lie over it. */
+const withoutResult = () => {
+  const unseen = unseenResult();
+  if (unseen) noteSeen(unseen);
+};
+
 export default samples(views, {
-  // Without the last round's result over it.
-  GuildWarMain2View: () => {
-    const unseen = unseenResult();
-    if (unseen) noteSeen(unseen);
-  },
+  GuildWarMain2View: withoutResult,
+  GuildWarMainView: withoutResult,
   GuildWarResultView: () => ({
     ...{ myGuild: ownGuild(), enemyGuild: GuildWarModule.Ins.opponent?.guild, round: 1 },
     ...{ result: Outcome.EBattleResultWin, score: [2, 1] as const, breakRouteNum: 2 },
@@ -35,5 +39,10 @@ export default samples(views, {
       const [, [x, y]] = GuildWarTowerPos[route];
       return { x: 360 + x, y: 668 + y };
     }),
+  }),
+  GuildWarFormationShowView: () => ({
+    heroList: HeroModule.Ins.heroList.slice(0, 5).map(({ uuid, code, level, starLevel, dermaCode }, i) => ({
+      ...{ uuid, code, level, starLevel, dermaCode, pos: i + 1 },
+    })),
   }),
 });

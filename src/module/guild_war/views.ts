@@ -42,3 +42,10 @@ export const GuildWarSelectRocketView = viewRef(
   'GuildWarSelectRocketView',
   () => import('./view/GuildWarSelectRocketView'),
 );
+export const GuildWarFormationShowView = viewRef(
+  'GuildWarFormationShowView',
+  () => import('./view/GuildWarFormationShowView'),
+);
+
+// The same war with another show on its field: opened by its name only
+export const GuildWarMainView = viewRef('GuildWarMainView', () => import('./view/GuildWarMainView'));

@@ -26,8 +26,8 @@ export class ReconnectMgr extends Listener {
   }
 
   private timer = 0;
-  /** What the stores have asked for when the player came in. */
-  private questions: readonly SentRequest[] = [];
+  /** What the player's stocks have come from, by name and message. */
+  private readonly questions = new Map<string, SentRequest>();
   private waiter: RequestWaiter<CommonInfo> | undefined;
 
   /** Calls back once, unless the line goes again or `stop` is called. */
@@ -48,18 +48,27 @@ export class ReconnectMgr extends Listener {
   /** To be called when all stores have entered the game, before any answer has come. */
   noteQuestions(): void {
     const socket = SocketMgr.Ins;
-    this.questions = socket.pending.filter(({ module, cmd }) => socket.isQuestion(module, cmd));
+    this.questions.clear();
+    for (const request of socket.pending) this.note(request);
+    // Later ones matter when they name nothing: then they are about the player himself.
+    socket.onSent = (request) => {
+      if (!request.c2s) this.note(request);
+    };
+  }
+
+  private note(request: SentRequest): void {
+    const { module, cmd, c2s, args } = request;
+    if (module === LoginGameProxy.Ins.module || !SocketMgr.Ins.isQuestion(module, cmd)) return;
+    // Whoever waits for the answer hears it now, and not again.
+    const left = args.map((arg) => (isEar(arg) ? undefined : arg));
+    this.questions.set(nameOf(request), { module, cmd, c2s, args: left });
   }
 
   /** No store has to think of that by itself. Those that do are not asked for twice. */
   private askAnew(): void {
     const asked = new Set(SocketMgr.Ins.pending.map(nameOf));
-    for (const question of this.questions) {
-      if (asked.has(nameOf(question))) continue;
-      // Whoever waited then has heard.
-      const args = question.args.map((arg) => (isEar(arg) ? undefined : arg));
-      SocketMgr.Ins.send(question.module, question.cmd, question.c2s, args);
-    }
+    for (const [name, { module, cmd, c2s, args }] of [...this.questions])
+      if (!asked.has(name)) SocketMgr.Ins.send(module, cmd, c2s, [...args]);
   }
 
   private ask(resends: number, onDone: () => void, onFailed: () => void): void {

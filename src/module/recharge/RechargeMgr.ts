@@ -16,13 +16,12 @@ import { single } from '#framework/runtime/single';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
+import { ActivityModule } from '#module/activity/ActivityModule';
 import { CommonModule } from '#module/common/CommonModule';
 import { RechargePage } from '#module/common/ResourceBarConfig';
 import { PlayerModule } from '#module/player/PlayerModule';
-import {
-  EEntityType_Common_Enum as EntityType,
-  MODULE_Common_Enum as Feature,
-} from '#proxy/proto/CommonProto';
+import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
 import { type GoodsInfo, Market } from '#rules/recharge/goods';
 import { answered } from './askRecharge';
 import { couponFor } from './coupons';
@@ -32,7 +31,7 @@ import { isPaidByLink, orderParams } from './orderParams';
 import type { PayExtension, PurchaseVO } from './PurchaseVO';
 import { type GoodsReply, RechargeModule } from './RechargeModule';
 import { rechargeRequests } from './rechargeRequests';
-import { ActView94, QQIOSRechargePanel, RechargeView } from './views';
+import { QQIOSRechargePanel, RechargeView } from './views';
 
 interface OrderReply {
   status?: string;
@@ -68,11 +67,11 @@ export class RechargeMgr extends Listener {
 
   /** The VIP levels are an activity, and close with the others. */
   get isVipViewOpen(): boolean {
-    return !SDKMgr.Ins.isModuleBlock(Feature.Activity);
+    return ActivityModule.Ins.isOpen(Activity.VipPrivilege);
   }
 
   openVipView(): void {
-    if (this.isVipViewOpen) UIMgr.Ins.open(ActView94, UILayerType.View);
+    if (this.isVipViewOpen) ActivityModule.Ins.openViewByCode(Activity.VipPrivilege);
     else PopMgr.Ins.show(i18n('暂未开启'));
   }
 

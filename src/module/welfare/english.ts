@@ -4,7 +4,7 @@ export default {
   未满足条件: 'Not there yet',
   未配置标题: 'A task',
   '累计充值 ${0}元可领取': 'For ¥${0} in all',
-  '累计充值${0}天': 'Top up on ${0} days',
+  '累计充值${0}天': 'Days with a top-up: ${0}',
 
   // The first payments
   首充豪礼: 'Thank-You Gifts',
@@ -18,6 +18,13 @@ export default {
   当前累充: 'Paid so far',
 
   // Days
+  第一天: 'Day 1',
+  第二天: 'Day 2',
+  第三天: 'Day 3',
+  第四天: 'Day 4',
+  第五天: 'Day 5',
+  第六天: 'Day 6',
+  第七天: 'Day 7',
   '签到天数：${0}/${1}': 'Days signed: ${0}/${1}',
   已签到: 'Signed for today',
   '签 到': 'Sign In',
@@ -29,6 +36,7 @@ export default {
   // Gift codes
   礼包码兑换: 'Gift Code',
   请输入礼包码: 'Type your code here',
+  '兑换 ': 'Redeem',
   '输入兑换码即可兑换奖励,兑换成功后 请前往邮箱领取奖励': 'What your code is good for comes by mail',
   '请求中，请稍后再试': 'One moment, please',
   兑换成功: 'Done! Look into your mail',
@@ -44,7 +52,7 @@ export default {
   '2、专属服务，更优先的需求反馈渠道': '2. An assistant who hears you first',
   '3、专属福利礼包': '3. A gift for members only',
   '<outline width=2 color=#000000>（<color=#ff77ca><size=24>完成认证且添加专属微信客服</size></color>后即可获得以上特权）</outline>':
-    '<outline width=2 color=#000000>(All this is yours <color=#ff77ca><size=24>with a bound phone and your own assistant</size></color>)</outline>',
+    '<outline width=2 color=#000000>(Yours with <color=#ff77ca><size=24>a bound phone and an assistant</size></color>)</outline>',
   前往认证: 'Bind a Phone',
   '领取奖励 ': 'Claim',
   '扫码添加专属客服，随时为您服务': 'Scan this to reach your own assistant',
@@ -53,11 +61,12 @@ export default {
   '活动开启倒计时:': 'Begins in',
 
   // Red packets
-  新春好礼: 'Red Packets',
+  新春好礼: 'Packets',
   领不停: 'One every day',
   每日额外发放红包: 'A packet for each day',
-  '，抽取': 'with',
+  '，抽取': 'Each brings',
   随机点券: 'diamonds',
+  '奖励 ': 'for you',
   '剩余时间:': 'Ends in',
   新春红包: 'A Red Packet',
   '开 ': 'Open',

@@ -40,5 +40,7 @@ export const weekCard = activityRule(
   row(any, list(row(whole /* day, from 1 */, gifts)), whole /* goods */),
   record({ isBuy: flag, targeted: list(whole), today: whole }),
   ([, days], { isBuy, targeted, today }): Due[] =>
-    isBuy ? days.filter(([day]) => day <= today && !targeted.includes(day)).map(([day, gift]) => [day, gift]) : [],
+    isBuy
+      ? days.filter(([day]) => day <= today && !targeted.includes(day)).map(([day, gift]) => [day, gift])
+      : [],
 );

@@ -21,6 +21,9 @@ export const offers = list(
 export type Offers = Read<typeof offers>;
 export type Offer = Offers[number];
 
+/** The activity whose offers change every few days. */
+export const PERIODIC_EXCHANGE = 89;
+
 const traded = record({ targeted: list(record({ code: whole, times: whole })) });
 type Traded = Read<typeof traded>;
 
@@ -42,7 +45,11 @@ export const tabbedExchange = activityRule(
     return { offers: offers(members[0]), name: text(members.at(-1)) };
   }),
   traded,
-  (tabs, data) => freeOnes(tabs.flatMap((tab) => tab.offers), data),
+  (tabs, data) =>
+    freeOnes(
+      tabs.flatMap((tab) => tab.offers),
+      data,
+    ),
 );
 
 /** The same with other offers every few days. All of them have a price. */

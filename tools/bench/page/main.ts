@@ -5,6 +5,7 @@ import { benchCells } from './cells';
 import { benchFight } from './fight';
 import { benchHome } from './home';
 import { benchIdleScene, benchMovingScene } from './scenes';
+import { benchWar } from './war';
 
 try {
   await engine.start(document.getElementById('ours') as HTMLElement);
@@ -12,7 +13,7 @@ try {
   const { clock } = await import('#framework/runtime/Clock');
   clock.pauseFrames(true);
   const scenes = [await benchMovingScene(), await benchIdleScene(), await benchCells(), await benchHome()];
-  const results = [...scenes, ...(await benchFight()), ...benchWire(), ...benchTables()];
+  const results = [...scenes, ...(await benchFight()), await benchWar(), ...benchWire(), ...benchTables()];
   Object.assign(globalThis, { results });
 } catch (error) {
   Object.assign(globalThis, { results: String((error as Error).stack) });

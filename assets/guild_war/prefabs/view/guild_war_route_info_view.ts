@@ -17,7 +17,7 @@ import { fighter } from '../../fighter';
 const HEIGHT = 124;
 
 const member = fighter('member', HEIGHT, 36, [
-  heroLine('heroes', { side: 56, x: 330 - INNER / 2 - 0, y: -24 }),
+  heroLine('heroes', { x: 322 - INNER / 2, y: -24, scale: 56 / 96 }),
   iconButton('change_route_btn', 'kit/round', {
     ...{ x: INNER / 2 - 50, pictureSize: [60, 63] },
     children: [text('dots', '···', { size: [50, 40], y: 4, fontSize: 32 })],

@@ -1,4 +1,3 @@
-import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
 import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
 import { diamonds, Item, item } from '#tables/game/codes';
 import { say } from '#tables/game/say';

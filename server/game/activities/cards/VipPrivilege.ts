@@ -8,7 +8,7 @@ import { always } from '../runs';
 activity({
   code: Type.VipPrivilege,
   shows: {
-    ...{ title: say('尊享等级', 'VIP'), icon: 'gem-stone', mood: 'dusk', stage: 40 },
+    ...{ title: say('VIP特权', 'VIP'), icon: 'gem-stone', mood: 'dusk' },
     ...{ entrance: Entrance.FIX, place: 51 },
   },
   runs: always,

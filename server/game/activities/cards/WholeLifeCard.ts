@@ -1,11 +1,11 @@
+import { VipUpgradeLO } from '#config/table/shops';
 import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
 import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
-import { VipUpgradeLO } from '#config/table/shops';
 import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
 import { diamonds, Item, item } from '#tables/game/codes';
 import { say } from '#tables/game/say';
 import { dayOf } from '../../days';
-import { amountsOf } from '../../entities';
+import { amountsOf, times } from '../../entities';
 import { vipOf } from '../../vipOf';
 import { sendMail } from '../../world/index';
 import { activity } from '../activity';
@@ -18,6 +18,18 @@ const card = foreverCard({
   daily: [diamonds(50), item(Item.SummonTicket, 1)],
 });
 
+type Holder = Parameters<typeof card.tell>[0];
+
+/** Each day brings diamonds by mail, more with each VIP level. */
+function sendDiamonds({ own, player, now }: Holder): void {
+  const today = dayOf(now);
+  if (!own.buyDt || own.mailedDay === today) return;
+  const days = today - (own.mailedDay ?? today - 1);
+  own.mailedDay = today;
+  const gift = VipUpgradeLO.get(Math.max(1, vipOf(player)))?.wholeLifeCardEmailRewards;
+  if (gift) sendMail(player, LetterKind.EMailTypeWholeLifeCardReward, times(amountsOf(gift), days));
+}
+
 /** All cards stand on its page. */
 activity({
   code: Type.WholeLifeCard,
@@ -27,4 +39,8 @@ activity({
   },
   runs: always,
   ...card,
+  tell(act) {
+    sendDiamonds(act);
+    return card.tell(act);
+  },
 });

@@ -8,7 +8,7 @@ import { always } from '../runs';
 activity({
   code: Type.ActivityPreview,
   shows: {
-    ...{ title: say('活动预告', 'Coming Soon'), icon: 'alarm-clock', mood: 'dusk' },
+    ...{ title: say('活动预告', 'Preview'), icon: 'alarm-clock', mood: 'dusk' },
     ...{ entrance: Entrance.CYCLE, place: 9 },
   },
   runs: always,

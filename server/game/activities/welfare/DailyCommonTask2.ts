@@ -8,7 +8,7 @@ import { festival } from '../runs';
 activity({
   code: Type.DailyCommonTask2,
   shows: {
-    ...{ title: say('集市任务', 'Market Errands'), icon: 'shopping-bags', mood: 'day' },
+    ...{ title: say('集市任务', 'Errands'), icon: 'shopping-bags', mood: 'day' },
     ...{ entrance: Entrance.COMMON2, place: 1 },
   },
   runs: festival(4),

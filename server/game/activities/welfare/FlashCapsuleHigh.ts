@@ -25,7 +25,7 @@ const [kind, ticket] = item(Item.SummonTicket, 1);
 activity({
   code: Type.FlashCapsuleHigh,
   shows: {
-    ...{ title: say('招募达标', 'Many Friends'), icon: 'scroll', mood: 'day' },
+    ...{ title: say('招募达标', 'Friends'), icon: 'scroll', mood: 'day' },
     ...{ entrance: Entrance.CYCLE, place: 1 },
   },
   runs: weekly(1),

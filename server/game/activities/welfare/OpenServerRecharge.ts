@@ -19,7 +19,7 @@ const offers = [
 activity({
   code: Type.OpenServerRecharge,
   shows: {
-    ...{ title: say('开服累充', 'Welcome Gifts'), icon: 'wrapped-gift', mood: 'sweet' },
+    ...{ title: say('开服累充', 'Welcome'), icon: 'wrapped-gift', mood: 'sweet' },
     ...{ entrance: Entrance.CYCLE, place: 1 },
   },
   runs: newcomers(4, 7),

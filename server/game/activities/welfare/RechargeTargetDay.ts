@@ -19,7 +19,7 @@ const config = [0, goals] as const;
 activity({
   code: Type.RechargeTargetDay,
   shows: {
-    ...{ title: say('连日好礼', 'Day by Day'), icon: 'calendar', mood: 'day' },
+    ...{ title: say('连日好礼', 'Daily'), icon: 'calendar', mood: 'day' },
     ...{ entrance: Entrance.CYCLE, place: 3 },
   },
   runs: weekly(2),

@@ -5,7 +5,6 @@ import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
 import { JigsawClaim, jigsaw, jigsawGift } from '#rules/activities/jigsaw';
 import { diamonds, gold, Item, item } from '#tables/game/codes';
 import { say } from '#tables/game/say';
-import { countDeed } from '../../deeds';
 import { activity } from '../activity';
 import { weekly } from '../runs';
 
@@ -40,7 +39,7 @@ const boxes = [
 activity({
   code: Type.SdBlessing,
   shows: {
-    ...{ title: say('拼图派对', 'Jigsaw Party'), icon: 'puzzle-piece', mood: 'sweet' },
+    ...{ title: say('拼图派对', 'Jigsaw'), icon: 'puzzle-piece', mood: 'sweet' },
     ...{ entrance: Entrance.CYCLE, place: 1 },
   },
   runs: weekly(4),
@@ -54,11 +53,7 @@ activity({
     bigReward: act.taken(jigsawGift(BigBox)) > 0,
   }),
   enrich(act) {
-    for (const [deed] of errands) {
-      // From here on it counts.
-      act.done(deed);
-      countDeed(act.player, deed, 10);
-    }
+    for (const [deed] of errands) act.didBefore(deed, 10);
     for (const gift of [jigsawGift(Task, 1), jigsawGift(Task, 2), jigsawGift(Box, 1)]) act.take(gift);
   },
   claims: (args) => jigsawGift(args.num('type'), args.num('code')),

@@ -19,7 +19,7 @@ export interface ActivityRow {
   readonly title?: string;
   readonly tip?: string;
   /** How far the player is: shown when it is there, 0 included, and before the goal. */
-  readonly key?: number | null;
+  readonly key?: number | string | null;
   readonly max?: number | null;
   /** What it costs. A price that the player can't pay turns red. */
   readonly cost?: EntityRecord;

@@ -65,6 +65,8 @@ const grounds: Readonly<Record<ActEntranceBgColor, GradientColors>> = {
 };
 
 const BAR_GAP = 35;
+/** Tabs of siblings stand side by side, and end with the head of the page. */
+const [TAB, TABS_RIGHT] = [130, 32];
 /** So many icons at the strip's end count for the dot on its arrow. */
 const LAST = 5;
 
@@ -231,23 +233,20 @@ export class ActEntranceView extends BaseView<ActEntranceData> {
     this.curTabBarIndex = 0;
     bar.node.active = tabs !== undefined;
     if (!tabs) return;
-    const { nameArr, icon, fontFixedColor, notice, noticePos, spineInfo, anchor, tabBarPos } = tabs;
+    const { nameArr, icon, notice, noticePos, spineInfo, anchor, tabBarPos } = tabs;
     if (anchor) bar.node.setAnchor(anchor.x ?? bar.node.anchorX, anchor.y ?? bar.node.anchorY);
     if (tabBarPos) bar.node.setPosition(tabBarPos.x ?? bar.node.x, tabBarPos.y ?? bar.node.y);
     const widget = bar.getComponent(Widget);
     const { down: bottom, ...margins } = tabs.widgetObj ?? {};
-    if (widget) Object.assign(widget, margins, bottom === undefined ? {} : { bottom });
+    bar.node.width = nameArr.length * TAB + 6;
+    if (widget) Object.assign(widget, margins, bottom === undefined ? {} : { bottom }, { right: TABS_RIGHT });
     bar.currentIndex = 0;
     bar.setData(
       nameArr.map(
         (text, index): TabItemData => ({
           ...{ text, index, icon: icon[index], iconSelect: icon[index], isSelected: index === 0 },
-          ...{
-            fontFixedColor: fontFixedColor[index],
-            notice: notice?.[index],
-            noticeParams: noticePos,
-            spineInfo,
-          },
+          // The fixed colours of their words are for dark pictures: on the kit's tabs nobody could read them.
+          ...{ notice: notice?.[index], noticeParams: noticePos, spineInfo },
         }),
       ),
     );

@@ -8,6 +8,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { findViewRef } from '#framework/view/viewRef';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
+import { LoginGameProxy } from '#proxy/proxy/LoginGameProxy';
 import { BattleModule, BattleModuleEventType } from '../BattleModule';
 import { BattleShellView } from '../views';
 import type { BattleVo } from '../vos/BattleVo';
@@ -43,6 +44,10 @@ export class BattleMgr {
     const { ReceiveNewBattle } = BattleModuleEventType;
     BattleModule.Ins.addListener(ReceiveNewBattle, (_, values) => this.announce(String(values[0])), this);
     UIMgr.Ins.addListener(UIEventType.Close, (_, [name]) => this.onViewClosed(name), this);
+    // What the server tells after a new login holds all that came of battles until then, and must not count twice.
+    for (const reply of ['LoginGameR', 'GetLoginGameCommonInfoR'] as const) {
+      LoginGameProxy.Ins.listen(reply, () => this.news.tellAll());
+    }
   }
 
   /** Takes the node below which battles live that nobody shows. */

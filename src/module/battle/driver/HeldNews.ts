@@ -22,6 +22,13 @@ export class HeldNews {
     for (const { tell } of due) attempt(tell);
   }
 
+  /** All of it, however far the battles are. */
+  tellAll(): void {
+    const { held } = this;
+    this.clear();
+    for (const { tell } of held) attempt(tell);
+  }
+
   clear(): void {
     this.held = [];
   }

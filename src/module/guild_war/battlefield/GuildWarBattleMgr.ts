@@ -20,6 +20,7 @@ import {
 } from '../types/GuildWarType';
 import { GuildWarBattleStartView } from '../views';
 import { warNow } from '../WarTimes';
+import type { Battlefield } from './Battlefield';
 import type { Team } from './EntityVos';
 import { SoldierEntity } from './SoldierEntity';
 import { TowerEntity } from './TowerEntity';
@@ -27,7 +28,7 @@ import { TowerEntity } from './TowerEntity';
 const { EBattleResultWin: WON, EBattleResultLose: LOST } = Outcome;
 const TEAMS = [0, 1] as const;
 const SIDES = ['l', 'r'] as const;
-const CrystalPos = [
+export const CrystalPos = [
   [-278, -251],
   [274, 217],
 ] as const;
@@ -45,7 +46,7 @@ const MODELS: Readonly<Record<RouteType, readonly [own: string, theirs: string]>
 const standing = (result: number | undefined) => [result !== LOST, result !== WON] as const;
 
 /** The show on the field: soldiers, towers and crystals follow the phases and the fights on the roads. */
-export class GuildWarBattleMgr {
+export class GuildWarBattleMgr implements Battlefield {
   /** By road; ours first. */
   private readonly soldierStore = new Map<RouteType, readonly SoldierEntity[]>();
   private readonly towerStore = new Map<RouteType | typeof CRYSTALS, readonly TowerEntity[]>();

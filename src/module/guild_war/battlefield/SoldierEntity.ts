@@ -8,15 +8,11 @@ import { BaseGuildWarEntity } from './BaseGuildWarEntity';
 import type { SoldierEntityVo } from './EntityVos';
 import type { GuildWarBattleMgr } from './GuildWarBattleMgr';
 import { SoldierFSM } from './SoldierFSM';
-import { spinAt } from './soldierPlaces';
-import { Troop } from './Troop';
+import { FlyTime } from './soldierPlaces';
+import { TROOP_SCALE as SCALE, Troop } from './Troop';
 
-const SCALE = 0.18;
 /** Units a second. */
 const MoveSpeed = 140;
-const FlyTime = 0.8;
-/** From this share of a flight on he fades: a wide window shows where he lands. */
-const FADING = 0.75;
 
 /** The soldier of a guild on a road, with his troop. */
 export class SoldierEntity extends BaseGuildWarEntity<SoldierEntityVo> {
@@ -92,13 +88,8 @@ export class SoldierEntity extends BaseGuildWarEntity<SoldierEntityVo> {
 
   /** Is knocked off the field, with all of his. */
   flyTo({ x, y }: Readonly<Point>, onDone: () => void): void {
-    const { root, troop } = this;
-    const onStep = (progress: number) => {
-      root.angle = spinAt(progress);
-      root.opacity = 255 * Math.min(1, (1 - progress) / (1 - FADING));
-      troop.scatter(progress);
-    };
-    this.motion = tween(root).to(FlyTime, { x, y }, { onStep }).call(onDone).start();
+    const onStep = (progress: number) => this.troop.scatter(progress);
+    this.motion = tween(this.root).to(FlyTime, { x, y }, { onStep }).call(onDone).start();
   }
 
   protected override enter(status: GuildWarBattleStatus): void {
@@ -109,8 +100,6 @@ export class SoldierEntity extends BaseGuildWarEntity<SoldierEntityVo> {
     this.onArrived = undefined;
     this.stopMove();
     this.motion?.stop();
-    this.root.angle = 0;
-    this.root.opacity = 255;
     this.root.active = true;
     this.troop.gather();
   }

@@ -27,7 +27,7 @@ export class TowerEntity extends BaseGuildWarEntity<TowerEntityVo> {
   private sprite!: GameSprite;
   private effects: Node[] = [];
 
-  init(layer: Node, vo: TowerEntityVo, manager: GuildWarBattleMgr): void {
+  init(layer: Node, vo: TowerEntityVo, manager: Pick<GuildWarBattleMgr, 'createNode'>): void {
     const root = manager.createNode(vo.name);
     root.setScale(SCALE[vo.towerType]);
     const image = new Node('image');
@@ -38,8 +38,12 @@ export class TowerEntity extends BaseGuildWarEntity<TowerEntityVo> {
     this.place(root, layer, vo);
   }
 
+  /** The crystals glow. */
   stand(): void {
+    const { towerType, effOffsetY: y } = this.vo;
     this.sprite.source = this.art.normal;
+    if (towerType !== GuildTowerType.Highland) return;
+    this.addEffect(this.art.halation, { x: 0, y, scale: 0.7, isLoop: true }).node.siblingIndex = 0;
   }
 
   /** What is left of it burns. */

@@ -30,3 +30,6 @@ export const RestPos: Readonly<Record<RouteType, Readonly<Point>>> = {
 
 /** Degrees by which somebody has turned at that share of his flight: ever faster, on any device. */
 export const spinAt = (progress: number): number => 1080 * progress ** 2;
+
+/** Seconds of a flight. */
+export const FlyTime = 0.8;

@@ -5,19 +5,13 @@ import { BaseComponent } from '#extension/components/BaseComponent';
 import { GameSprite } from '#extension/game/GameSprite';
 import { EBattleResult_Battle_Enum as Outcome } from '#proxy/proto/BattleProto';
 import type { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { resultPictures } from '../results';
 
 /** Who fights, ours first, and how it has ended, for us; nothing yet: they are at it. */
 export interface DuelShown {
   readonly fighters: readonly [BaseInfo_GameDef_S2C | undefined, BaseInfo_GameDef_S2C | undefined];
   readonly result?: Outcome;
 }
-
-const atlas = (name: string) => `guild_war/ui/ui_atlas/${name}`;
-const pictures: Partial<Record<Outcome, string>> = {
-  [Outcome.EBattleResultWin]: atlas('gj_img_shengli'),
-  [Outcome.EBattleResultLose]: atlas('gj_img_shibai'),
-  [Outcome.EBattleResultDraw]: atlas('gj_img_ping'),
-};
 
 /** Above a road on which they fight: what both sides have left, and the duel. */
 export class DuelPlate extends BaseComponent {
@@ -46,7 +40,7 @@ export class DuelPlate extends BaseComponent {
     }
     ui.res_icon_l.active = result === Outcome.EBattleResultWin;
     ui.res_icon_r.active = result === Outcome.EBattleResultLose;
-    ui.fighting_res.source = result ? (pictures[result] ?? '') : '';
+    [ui.fighting_res.source] = resultPictures(result);
     ui.fighting_res.node.active = result !== undefined;
     ui.jian_eff.active = result === undefined;
   }

@@ -27,6 +27,7 @@ import {
 } from '#proxy/proto/GuildProto';
 import type { GetBattleDetailR_GuildWar_S2C } from '#proxy/proto/GuildWarProto';
 import { ShopType_Shop_Enum as Shop } from '#proxy/proto/ShopProto';
+import type { Battlefield } from '../battlefield/Battlefield';
 import { GuildWarBattleMgr } from '../battlefield/GuildWarBattleMgr';
 import { GuildWarEventType, GuildWarModule } from '../GuildWarModule';
 import { openPeakZone, tellClosedZone } from '../peakZone';
@@ -74,7 +75,7 @@ export class GuildWarMain2View extends GuildBaseView {
   readonly guildWarMainFightingInfoSubView = new GuildWarMainFightingInfoSubView();
   readonly guildWarMainFormatBtnSubView = new GuildWarMainFormatBtnSubView();
   readonly guildWarMainLightingSubView = new GuildWarMainLightingSubView();
-  private readonly battlefield = new GuildWarBattleMgr();
+  protected readonly battlefield: Battlefield = new GuildWarBattleMgr();
   /** As it was last seen. */
   private phase: Phase = Phase.Close;
   private loop = 0;
@@ -179,9 +180,11 @@ export class GuildWarMain2View extends GuildBaseView {
     warRequests.times();
     warRequests.info();
     if (now === Phase.Close) this.close();
-    if (now !== Phase.Battle) return;
+    if (now < Phase.Battle) return;
     warRequests.records();
     warRequests.battles();
+    // Who has slept through the battle sees its result all the same.
+    if (now > Phase.Battle && !this.resultTimer) this.waitForResult();
   }
 
   private showPhase(): void {
@@ -302,7 +305,7 @@ export class GuildWarMain2View extends GuildBaseView {
   }
 
   /** Shows each round's result once, whenever he comes. */
-  private checkResult(): void {
+  protected checkResult(): void {
     this.isResultDue = false;
     const unseen = unseenResult();
     const own = GuildModule.Ins.playerGuildDetail?.guild;
@@ -311,14 +314,16 @@ export class GuildWarMain2View extends GuildBaseView {
     const askAgain = () => {
       this.isResultDue = true;
     };
-    if (!store.roundBattleInfos.length) {
+    const isListed = store.roundBattleInfos.some(({ round }) => round === unseen.round);
+    const battle = store.getMyGuildBattleInfoByRound(unseen.round);
+    if (!isListed || (battle && !battle.result)) {
+      // The list is from before that battle.
       warRequests.battles();
       askAgain();
       return;
     }
-    // Without a battle in that round there is nothing to show.
-    const result = store.getMyGuildBattleInfoByRound(unseen.round)?.result;
-    if (!result) return;
+    if (!battle) return;
+    const { result } = battle;
     const show = (detail: GetBattleDetailR_GuildWar_S2C) => {
       if (this.isShown && this.root.active) this.showResult(unseen, result, detail);
     };

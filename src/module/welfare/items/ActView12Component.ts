@@ -50,7 +50,7 @@ export class ActView12Component extends BaseItemRender<SevenDayRecord> {
   override dataChanged(): void {
     const { ui, loader } = this;
     const { day, isBig, itemData, status } = this.data;
-    ui.dayTxt.string = i18n('第${0}天', MathUtils.formatNumToCharacter(day));
+    ui.dayTxt.string = i18n(`第${MathUtils.formatNumToCharacter(day)}天`);
     ui.itemNum.string = `x${NumberFormatUtils.formatNumStyle1(itemData?.num ?? 0)}`;
     ui.itemIcon.source = loader?.icon ?? '';
     ui.itemName.string = loader?.name ?? '';

@@ -46,7 +46,7 @@ export class RedPacket extends BaseComponent {
     const [type, code, num] = (!isOpened && rewards[0]) || [];
     const loader = type && code ? EntityDataLoader.Ins.getDataLoaderByTypeCode(type, code) : undefined;
     ui.packetBg.source = `${PICTURES}${isOpened ? 3 : 1}.png`;
-    ui.packetDay.string = i18n('第${0}天', MathUtils.formatNumToCharacter(day));
+    ui.packetDay.string = i18n(`第${MathUtils.formatNumToCharacter(day)}天`);
     ui.packetDay.node.color = isOpened ? OPENED : CLOSED;
     ui.packetIcon.source = loader?.icon ?? '';
     ui.packetNum.string = num ? `X${num}` : '';

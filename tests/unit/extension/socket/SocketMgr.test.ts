@@ -116,7 +116,7 @@ it('tells of each request that nobody has answered in time, but not of those who
 });
 
 it.each<[string, () => unknown, ends: string[], sent: number]>([
-  ['leave in their order once he is in', () => Object.assign(socket, { isEntering: false }), [], 4],
+  ['leave in their order once he is in', () => socket.letIn(() => {}), [], 4],
   ['end when he never comes in', () => pass(7), ['timeout', 'timeout', 'unsent', 'unsent'], 2],
   ['end with the line', () => socket.close(), ['closed', 'closed', 'unsent', 'unsent'], 2],
 ])('requests made while the player comes in %s', async (_name, then, known, count) => {

@@ -36,6 +36,8 @@ import {
   MODULE_Common_Enum as Feature,
 } from '#proxy/proto/CommonProto';
 import type { SClientReward_GameDef_S2C as Reward } from '#proxy/proto/GameDefProto';
+import { GetLoginGameCommonInfoR_LoginGame_S2C } from '#proxy/proto/LoginGameProto';
+import { LoginGameProxy } from '#proxy/proxy/LoginGameProxy';
 import { companions } from '#rules/growth/companions';
 import { challenge } from '#server/game/battles/challenge';
 import { enemyTeam } from '#server/game/battles/teams';
@@ -313,6 +315,14 @@ describe('a mode', () => {
     expect(BattleModule.Ins.battles).toEqual([]);
     await until('the way back', () => UIMgr.Ins.getView(ModeScreens[0]) !== undefined);
     expect(UIMgr.Ins.getTopView(UILayerType.View)).toBeUndefined();
+  });
+
+  it('tells its news before a fresh line brings all that the player has', () => {
+    const give = vi.spyOn(EntityDataParser.Ins, 'handleClientRewardAndCost');
+    fight(TYPE);
+    mode.afterFight(() => seen.push('news'));
+    LoginGameProxy.Ins.GetLoginGameCommonInfoRResponse(new GetLoginGameCommonInfoR_LoginGame_S2C());
+    expect([seen, give.mock.calls.length]).toEqual([['news'], 1]);
   });
 
   it('tells its news at once when nobody wants to see its fights', () => {

@@ -28,6 +28,7 @@ const piece = (i: number): NodeSpec => ({
   parts: [use(JigsawPiece), ...pressable()],
   children: [
     skin('piecePicture', 'card_sunk', { size: [PIECE, PIECE] }),
+    model('pieceEffect', '', { size: [PIECE, PIECE] }),
     text('pieceNum', '', { size: [100, 40], y: 38, fontSize: 30, color: look.quiet }),
     text('pieceDesc', '', {
       size: [PIECE - 16, 68],
@@ -36,7 +37,6 @@ const piece = (i: number): NodeSpec => ({
       lineHeight: 26,
       color: look.quiet,
     }),
-    model('pieceEffect', '', { size: [PIECE, PIECE] }),
   ],
 });
 

@@ -60,7 +60,7 @@ export default eventPage(
         row('packetWords', { size: [330, 40], x: 140, y: -70, gap: 4 }, [
           caption('packetWords4', '，抽取', { fontSize: 24 }),
           caption('packetWords5', '随机点券', { fontSize: 24, color: look.gold }),
-          caption('packetWords6', '奖励', { fontSize: 24 }),
+          caption('packetWords6', '奖励 ', { fontSize: 24 }),
         ]),
       ],
     }),

@@ -1,20 +1,22 @@
 import { VipLO } from '#config/table/shops';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType } from '#extension/game/GameButton';
-import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListEvent } from '#framework/view/list/Cell';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { ActivityBaseView } from '#module/activity/base/ActivityBaseView';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
-import type { PrivilegeData } from '../component/PrivilegeItem';
-import { VipPage } from '../component/VipPage';
-import { RechargeMgr } from '../RechargeMgr';
+import type { PrivilegeData } from '#module/recharge/component/PrivilegeItem';
+import { VipPage } from '#module/recharge/component/VipPage';
+import { RechargeMgr } from '#module/recharge/RechargeMgr';
 
 /** So many levels above the player's own are shown. */
 const AHEAD = 3;
+/** Seconds on the way to the chosen level. */
+const GLIDE = 0.5;
 
 /** The VIP levels, what each of them brings, and their gifts. */
-export class ActView94 extends BasePanel {
-  override skinName = 'recharge/prefabs/ActView94';
+export class ActView94 extends ActivityBaseView {
+  override skinName = 'activity/prefabs/views/ActView94';
   private readonly ui = this.parts({
     scl_vip: ScrollerListComponent,
     RechargeView_VipPage: VipPage,
@@ -23,15 +25,17 @@ export class ActView94 extends BasePanel {
   /** The level that the player has tapped, else his own. */
   private chosen = 0;
 
+  /** The first gift that he hasn't taken comes first. */
   override initRunData(): void {
     this.chosen = PlayerModule.Ins.playerVip.vipLevel;
     const first = this.rowsFor(-1).find(({ buyInfo }) => !buyInfo)?.level ?? this.chosen;
     this.ui.scl_vip.dataProvider = this.rowsFor(first);
-    this.ui.scl_vip.scrollToIndex(first);
+    this.ui.scl_vip.scrollToIndex(first, GLIDE);
     this.ui.RechargeView_VipPage.data = { level: first };
   }
 
   override addEvents(): void {
+    super.addEvents();
     const { btn_goRecharge, scl_vip } = this.ui;
     this.hear(btn_goRecharge, BtnEventType.OnTouchTap, () => RechargeMgr.Ins.openRechargeView());
     this.hear(scl_vip.node, ListEvent.ListItemTouched, (level) => {

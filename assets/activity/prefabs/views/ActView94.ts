@@ -6,7 +6,9 @@ import {
   button,
   card,
   costButton,
-  fullPanel,
+  EVENT_BODY,
+  EVENT_FOOT,
+  eventPage,
   group,
   INNER,
   itemCell,
@@ -15,13 +17,16 @@ import {
   richText,
   row,
   rows,
+  scroll,
   skin,
   text,
   wideList,
-} from '../../component';
-import { vipProgress } from '../vipProgress';
+} from '../../../component';
+import { vipProgress } from '../../../recharge/vipProgress';
 
-const [LEVEL_WIDTH, GAP, TOP] = [136, 12, 216];
+const [LEVEL_WIDTH, GAP, HEAD] = [136, 12, 132];
+const TOP = EVENT_BODY + HEAD + GAP;
+const HEIGHT = 1036 - TOP - EVENT_FOOT;
 const PAGE = INNER - LEVEL_WIDTH - GAP;
 const LINE = PAGE - 48;
 
@@ -48,7 +53,7 @@ const privilege: NodeSpec = {
   ],
 };
 
-const oldPrice = row('oldPrice', { y: 66, size: [LINE, 36], gap: 6 }, [
+const oldPrice = row('oldPrice', { y: 58, size: [LINE, 36], gap: 6 }, [
   text('showNode1', '原价', { size: [70, 32], fontSize: 22, color: look.quiet }),
   picture('icon_price_origin', '', { size: [30, 30] }),
   group('origin', { size: [90, 32] }, [
@@ -57,22 +62,26 @@ const oldPrice = row('oldPrice', { y: 66, size: [LINE, 36], gap: 6 }, [
   ]),
 ]);
 
-const page = card('RechargeView_VipPage', { top: TOP, bottom: 32, right: 32, size: [PAGE, 872] }, [
-  text('lb_title', '', { top: 20, size: [LINE, 48], fontSize: 32, center: [0, undefined] }),
-  rows('list_desc', { cell: privilege, top: 84, size: [LINE, 368], center: [0, undefined], gap: 12 }),
-  text('giftTitle', '等级礼包', { bottom: 356, size: [LINE, 40], fontSize: 28, center: [0, undefined] }),
+const page = card('RechargeView_VipPage', { top: TOP, bottom: EVENT_FOOT, right: 32, size: [PAGE, HEIGHT] }, [
+  text('lb_title', '', { top: 16, size: [LINE, 44], fontSize: 32, center: [0, undefined] }),
+  scroll(
+    'scroll',
+    { top: 66, bottom: 336, size: [LINE, 270], center: [0, undefined] },
+    rows('list_desc', { cell: privilege, size: [LINE, 270], anchor: [0.5, 1], gap: 4, hugs: true }),
+  ),
+  text('giftTitle', '等级礼包', { bottom: 294, size: [LINE, 36], fontSize: 26, center: [0, undefined] }),
   rows('gp_reward', {
     cell: itemCell('gift', { side: 104, tappable: true }),
     horizontal: true,
     justify: 'center',
     gap: 16,
-    bottom: 230,
+    bottom: 180,
     size: [LINE, 112],
     center: [0, undefined],
   }),
-  group('node_price', { bottom: 24, size: [LINE, 180], center: [0, undefined] }, [
+  group('node_price', { bottom: 16, size: [LINE, 152], center: [0, undefined] }, [
     oldPrice,
-    costButton('node_buy', '兑 换', { kind: 'gold', size: [254, 92], y: -20 }),
+    costButton('node_buy', '兑 换', { kind: 'gold', size: [254, 92], y: -24 }),
   ]),
   text('lb_lock_tip', '', {
     bottom: 70,
@@ -83,11 +92,13 @@ const page = card('RechargeView_VipPage', { top: TOP, bottom: 32, right: 32, siz
   }),
 ]);
 
-export default fullPanel('vipView', 'VIP特权', [
-  vipProgress(
-    'gp_vip',
-    button('btn_goRecharge', '充 值', { kind: 'gold', size: [136, 80], x: 220, fontSize: 28 }),
-  ),
-  wideList('scl_vip', { cell: level, left: 24, top: TOP, bottom: 32, size: [LEVEL_WIDTH, 872] }),
+const head = vipProgress(
+  'gp_vip',
+  button('btn_goRecharge', '充 值', { kind: 'gold', size: [136, 80], x: 220, fontSize: 28 }),
+);
+
+export default eventPage('ActView94', [
+  { ...head, widget: { ...head.widget, top: EVENT_BODY } },
+  wideList('scl_vip', { cell: level, left: 24, top: TOP, bottom: EVENT_FOOT, size: [LEVEL_WIDTH, HEIGHT] }),
   { ...page, parts: [...(page.parts ?? []), use(VipPage)] },
 ]);

@@ -1,0 +1,33 @@
+import { BrightButtonComponent } from '#component/button/BrightButtonComponent';
+import {
+  activityRow,
+  button,
+  EVENT_BODY,
+  EVENT_FOOT,
+  emptyView,
+  eventPage,
+  extraLine,
+  group,
+  INNER,
+  look,
+  text,
+  wideList,
+} from '../../../component';
+
+const FOOT = 112;
+
+/** A list with a price for all of it below. */
+export default eventPage(
+  'ActView31',
+  [
+    wideList('list', {
+      ...{ cell: activityRow(), top: EVENT_BODY, bottom: EVENT_FOOT + FOOT },
+      empty: emptyView('暂无活动奖励', { icon: 'icon/wrapped-gift' }),
+    }),
+    group('buyNode', { size: [INNER, 96], bottom: EVENT_FOOT, center: [0, undefined], active: false }, [
+      text('tip_buy', '', { size: [300, 72], x: -150, fontSize: 22, color: look.quiet }),
+      button('ColorBtn_buy', '', { component: BrightButtonComponent, kind: 'gold', size: [288, 96], x: 160 }),
+    ]),
+  ],
+  [extraLine({ x: 185.785, y: -61.412 })],
+);

@@ -1,0 +1,70 @@
+import { BrightButtonComponent } from '#component/button/BrightButtonComponent';
+import { type NodeSpec, use } from '#engine/prefab/build';
+import { ActView89Component } from '#module/exchange/items/ActView89Component';
+import { SwapThing } from '#module/exchange/items/SwapThing';
+import {
+  button,
+  EVENT_BODY,
+  EVENT_FOOT,
+  emptyView,
+  eventPage,
+  INNER,
+  itemCell,
+  look,
+  resourceBar,
+  rows,
+  skin,
+  text,
+  wideList,
+} from '../../../component';
+
+const [HEIGHT, CELL, SIGN, BUTTON] = [164, 88, 24, 132];
+const LEFT = 16 - INNER / 2;
+const ROOM = INNER - BUTTON - 40;
+
+const thing: NodeSpec = {
+  name: 'swapThing',
+  size: [SIGN + CELL, CELL],
+  parts: [use(SwapThing)],
+  children: [
+    text('swapSign', '', { size: [SIGN, 40], x: -CELL / 2, fontSize: 30, color: look.quiet }),
+    itemCell('swapCell', { side: CELL, x: SIGN / 2, tappable: true }),
+  ],
+};
+
+const swap: NodeSpec = {
+  name: 'swap',
+  size: [INNER, HEIGHT],
+  parts: [use(ActView89Component)],
+  children: [
+    skin('swapGround', 'card', { size: [INNER, HEIGHT] }),
+    skin('readyGround', 'card_gold', { size: [INNER, HEIGHT], active: false }),
+    text('lb_title', '', { size: [420, 34], x: LEFT + 4, y: 58, anchor: [0, 0.5], align: 'left' }),
+    text('lb_tip_cur', '', {
+      ...{ size: [130, 30], x: INNER / 2 - 18, y: 58, anchor: [1, 0.5], align: 'right' },
+      ...{ fontSize: 20, color: look.quiet },
+    }),
+    rows('gp_reward', {
+      ...{ cell: thing, horizontal: true, gap: 0, size: [ROOM, CELL], x: LEFT - SIGN + ROOM / 2, y: -18 },
+    }),
+    button('btn_operate', '', {
+      component: BrightButtonComponent,
+      kind: 'gold',
+      size: [BUTTON, 80],
+      x: INNER / 2 - BUTTON / 2 - 16,
+      y: -18,
+      fontSize: 26,
+    }),
+  ],
+};
+
+export default eventPage(
+  'ActView89',
+  [
+    wideList('list', {
+      ...{ cell: swap, top: EVENT_BODY, bottom: EVENT_FOOT },
+      empty: emptyView('暂无活动奖励', { icon: 'icon/wrapped-gift' }),
+    }),
+  ],
+  [resourceBar('resourceBar', { x: 150, y: -56, size: [330, 50], justify: 'end', scale: 0.8 })],
+);

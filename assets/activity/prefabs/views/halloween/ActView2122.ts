@@ -1,0 +1,3 @@
+import { listPanel, offerCell } from '../../../shops';
+
+export default listPanel('ActView2122', offerCell());

@@ -1,0 +1,67 @@
+import { BrightButtonComponent } from '#component/button/BrightButtonComponent';
+import { type NodeSpec, use } from '#engine/prefab/build';
+import { ActView92NewListComp } from '#module/cards/items/ActView92NewListComp';
+import { button, INNER, iconNum, itemCell, look, picture, rows, skin, text } from '../component';
+
+const SIZE = [INNER, 276] as const;
+const [LEFT, RIGHT] = [18 - INNER / 2, INNER / 2 - 18];
+const [PICTURE, CELL, GAP] = [96, 84, 8];
+const TEXT = LEFT + PICTURE + 18;
+
+/** A card for sale: what it does, what it brings at once and each day, and its price. */
+export const privilegeCard = (name: string): NodeSpec => ({
+  name,
+  size: SIZE,
+  parts: [use(ActView92NewListComp)],
+  children: [
+    skin('cardGround', 'card', { size: SIZE }),
+    skin('readyGround', 'card_gold', { size: SIZE, active: false }),
+    skin('cardFrame', 'cell_7', { size: [PICTURE, PICTURE], x: LEFT + PICTURE / 2, y: 72 }),
+    picture('cardPicture', '', { size: [64, 64], x: LEFT + PICTURE / 2, y: 75 }),
+    text('cardTitle', '', {
+      size: [220, 40],
+      x: TEXT,
+      y: 102,
+      anchor: [0, 0.5],
+      align: 'left',
+      fontSize: 30,
+    }),
+    text('cardHeading', '', {
+      ...{ size: [226, 30], x: RIGHT, y: 102, anchor: [1, 0.5], align: 'right' },
+      ...{ fontSize: 20, color: look.quiet },
+    }),
+    ...['cardRoom', 'cardCoins'].map((line, place) =>
+      text(line, '', {
+        ...{ size: [RIGHT - TEXT, 30], x: TEXT, y: 68 - 30 * place, anchor: [0, 0.5], align: 'left' },
+        ...{ fontSize: 22, color: look.gain },
+      }),
+    ),
+    rows('cardRewards', {
+      ...{ cell: itemCell('cardReward', { side: CELL, tappable: true }), horizontal: true, gap: GAP },
+      ...{ size: [4 * (CELL + GAP), CELL], x: LEFT + 2 * (CELL + GAP), y: -30 },
+    }),
+    button('get_btn', '', {
+      component: BrightButtonComponent,
+      kind: 'gold',
+      size: [160, 84],
+      x: RIGHT - 80,
+      y: -30,
+      fontSize: 28,
+    }),
+    text('cardDaily', '', {
+      ...{
+        size: [110, 32],
+        x: LEFT,
+        y: -106,
+        anchor: [0, 0.5],
+        align: 'left',
+        fontSize: 20,
+        color: look.quiet,
+      },
+    }),
+    rows('cardIcons', {
+      ...{ cell: iconNum('cardIcon', { size: [116, 36] }), horizontal: true, gap: GAP },
+      ...{ size: [372, 36], x: LEFT + 118 + 186, y: -106 },
+    }),
+  ],
+});

@@ -1,0 +1,61 @@
+import { type NodeSpec, use } from '#engine/prefab/build';
+import type { ComponentClass } from '#engine/scene/Component';
+import { ActView122Item } from '#module/exchange/items/ActView122Item';
+import { ActView2122ItemCom } from '#module/exchange/items/ActView2122ItemCom';
+import {
+  costButton,
+  emptyView,
+  eventClock,
+  eventPanel,
+  eventStage,
+  extraLine,
+  itemCell,
+  look,
+  picture,
+  share,
+  skin,
+  text,
+  wideList,
+} from '../component';
+
+const SIZE = [share(3), 268] as const;
+const INSIDE = SIZE[0] - 16;
+const STAGE = [608, 168] as const;
+
+const cell = (name: string, component: ComponentClass, tappable: boolean): NodeSpec => ({
+  name,
+  size: SIZE,
+  parts: [use(component)],
+  children: [
+    skin('offerGround', 'card', { size: SIZE }),
+    skin('readyGround', 'card_gold', { size: SIZE, active: false }),
+    text('offerName', '', { size: [INSIDE, 32], y: 108, fontSize: 22 }),
+    itemCell('offerCell', { side: 104, y: 36, tappable }),
+    text('limitLb', '', { size: [INSIDE, 28], y: -34, fontSize: 20, color: look.quiet }),
+    costButton('node_purchase', '', { kind: 'gold', size: [SIZE[0] - 24, 80], y: -86, fontSize: 26 }),
+  ],
+});
+
+/** An offer of an exchange shop, three in a row. */
+export const offerCell = (): NodeSpec => cell('offer', ActView2122ItemCom, true);
+/** The same where a tap on the thing leads to a panel that sells it. */
+export const lookedAtOffer = (): NodeSpec => cell('offer', ActView122Item, false);
+
+/** What `ActCommonListPanel` draws, with rows or cells of any kind. */
+export const listPanel = (name: string, row: NodeSpec): NodeSpec =>
+  eventPanel(
+    name,
+    '',
+    [672, 1120],
+    eventStage(STAGE, [
+      picture('img_viewBg', '', { size: STAGE }),
+      eventClock({ x: -286, y: -52 }),
+      extraLine({ x: 176, y: -52 }),
+    ]),
+    [
+      wideList('list', {
+        ...{ cell: row, top: 240, bottom: 32 },
+        empty: emptyView('暂无活动奖励', { icon: 'icon/wrapped-gift' }),
+      }),
+    ],
+  );

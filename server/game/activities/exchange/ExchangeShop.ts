@@ -1,0 +1,60 @@
+import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
+import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { diamonds, gold, Item, item } from '#tables/game/codes';
+import { say } from '#tables/game/say';
+import { activity } from '../activity';
+import { weekly } from '../runs';
+import { trades } from '../trades';
+
+const stars = (num: number) => [item(Item.WishStar, num)];
+const shows = { icon: 'shopping-bags', mood: 'day' } as const;
+
+activity({
+  code: Type.ExchangeShop,
+  shows: { ...shows, title: say('琳琅集市', 'Bazaar'), entrance: Entrance.CYCLE, place: 2 },
+  runs: weekly(1),
+  ...trades([
+    { title: '', gives: [item(Item.WishStar, 10), diamonds(10)], costs: stars(0), most: 1 },
+    {
+      title: say('伙伴的邀请', "A Friend's Invitation"),
+      gives: [item(Item.SummonTicket, 1)],
+      costs: stars(12),
+      most: 10,
+    },
+    {
+      title: say('一罐好蜂蜜', 'A Jar of Good Honey'),
+      gives: [item(Item.Honey, 400)],
+      costs: stars(5),
+      most: 20,
+    },
+    {
+      title: say('工匠的箱子', "The Smith's Box"),
+      gives: [item(Item.Torch, 3), gold(8000)],
+      costs: stars(8),
+      most: 5,
+    },
+  ]),
+});
+
+/** It stands behind the second tab of the bazaar. */
+activity({
+  code: Type.Act1122,
+  typeCode: Type.FestivalEnvoy,
+  shows: { ...shows, title: say('节日使者', 'The Envoy') },
+  runs: weekly(1),
+  ...trades([
+    {
+      title: say('使者的礼物', "The Envoy's Gift"),
+      gives: [item(Item.RedShard, 5)],
+      costs: stars(60),
+      most: 4,
+    },
+    {
+      title: say('召唤师的羽毛', 'Feathers'),
+      gives: [item(Item.SummonerFeather, 5)],
+      costs: stars(15),
+      most: 10,
+    },
+    { title: say('旅行的火把', 'Torches'), gives: [item(Item.Torch, 1)], costs: stars(2), most: 30 },
+  ]),
+});

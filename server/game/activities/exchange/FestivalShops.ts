@@ -1,0 +1,58 @@
+import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
+import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { diamonds, gold, Item, item } from '#tables/game/codes';
+import { say } from '#tables/game/say';
+import { activity, type Shows } from '../activity';
+import { festival, onDemand, type Runs } from '../runs';
+import { trades } from '../trades';
+
+const stars = (num: number) => [item(Item.WishStar, num)];
+const title = '';
+
+/** Each festival has one of its own, with the same things for its guests. */
+const shops: readonly (readonly [code: number, shows: Shows, runs: Runs])[] = [
+  [
+    Type.Act3028,
+    {
+      ...{ title: say('年货商店', 'Fair'), icon: 'shopping-cart', mood: 'sweet' },
+      ...{ entrance: Entrance.COMMON, place: 3 },
+    },
+    festival(2),
+  ],
+  [
+    Type.LanternFestivalEnvoy,
+    { title: say('元宵使者', 'The Lantern Envoy'), icon: 'red-paper-lantern', mood: 'night' },
+    festival(3),
+  ],
+  [
+    Type.FestivalExchangeShop,
+    { title: say('节日商店', 'The Fair'), icon: 'ferris-wheel', mood: 'day' },
+    onDemand,
+  ],
+  [
+    Type.FestivalEnvoy,
+    {
+      ...{ title: say('节日使者', 'The Envoy'), icon: 'shopping-bags', mood: 'day' },
+      ...{ entrance: Entrance.COMMON4, place: 1 },
+    },
+    onDemand,
+  ],
+  [
+    Type.HalloweenExchangeShop,
+    { title: say('万圣商店', 'The Pumpkin Shop'), icon: 'jack-o-lantern', mood: 'night' },
+    onDemand,
+  ],
+];
+
+for (const [code, shows, runs] of shops) {
+  activity({
+    ...{ code, shows, runs },
+    ...trades([
+      { title, gives: [item(Item.Honey, 200)], costs: stars(0), most: 1 },
+      { title, gives: [item(Item.SummonTicket, 1)], costs: stars(12), most: 10 },
+      { title, gives: [item(Item.RedShard, 5)], costs: stars(60), most: 4 },
+      { title, gives: [gold(10_000)], costs: stars(6), most: 10 },
+      { title, gives: [item(Item.Torch, 2)], costs: [diamonds(45)], most: 10 },
+    ]),
+  });
+}

@@ -1,0 +1,51 @@
+import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
+import { PERIODIC_EXCHANGE, periodicExchange } from '#rules/activities/exchange';
+import { diamonds, gold, Item, item } from '#tables/game/codes';
+import { say } from '#tables/game/say';
+import { DAY } from '../../days';
+import type { Act } from '../Act';
+import { activity } from '../activity';
+import { weekly } from '../runs';
+import { numbered, trade, traded, tradeRow } from '../trades';
+
+const DAYS = 3;
+const PER_PERIOD = 100;
+const title = '';
+
+const offers = [
+  [
+    {
+      title,
+      gives: [item(Item.SummonTicket, 2)],
+      costs: [item(Item.Honey, 500), item(Item.Torch, 1)],
+      most: 5,
+    },
+    { title, gives: [item(Item.Torch, 2)], costs: [gold(10_000)], most: 3 },
+  ],
+  [
+    { title, gives: [item(Item.WishStar, 20)], costs: [item(Item.Torch, 2), gold(5000)], most: 5 },
+    { title, gives: [item(Item.Honey, 600), diamonds(20)], costs: [item(Item.SummonTicket, 1)], most: 5 },
+  ],
+  [{ title, gives: [item(Item.RedShard, 5)], costs: [item(Item.WishStar, 60), gold(20_000)], most: 4 }],
+];
+/** More than a run has, whoever turned it on. They come in turn, and each has limits of its own. */
+const PERIODS = 10;
+const periods = Array.from({ length: PERIODS }, (_, place) =>
+  numbered(offers[place % offers.length], place * PER_PERIOD + 1),
+);
+
+/** A period begins in its second second, as clients count. */
+const offered = ({ now, start }: Act) => periods[Math.ceil((now - start) / (DAYS * DAY)) - 1] ?? [];
+
+activity({
+  code: PERIODIC_EXCHANGE,
+  shows: {
+    ...{ title: say('以物易物', 'Swaps'), icon: 'handshake', mood: 'day' },
+    ...{ entrance: Entrance.CYCLE, place: 3 },
+  },
+  runs: weekly(3),
+  rule: periodicExchange,
+  config: [DAYS, periods.map((all, place) => [place + 1, all.map(tradeRow)] as const)] as const,
+  tell: (act) => traded(act, periods.flat()),
+  operate: (act, args) => trade(act, args, offered(act)),
+});

@@ -1,0 +1,56 @@
+import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
+import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { diamonds, gold, Item, item } from '#tables/game/codes';
+import { say } from '#tables/game/say';
+import { activity } from '../activity';
+import { type Pack, packs } from '../packs';
+import { laps } from '../runs';
+
+const free = say('免费好礼', 'For Free');
+const small = say('小份礼包', 'Small Pack');
+const large = say('大份礼包', 'Large Pack');
+const huge = say('超大礼包', 'Huge Pack');
+
+const daily: readonly Pack[] = [
+  { title: free, gives: [item(Item.Honey, 100), gold(2000)], most: 1 },
+  { title: small, yuan: 6, gives: [diamonds(120), item(Item.SummonTicket, 1)], most: 1 },
+  { title: large, yuan: 12, gives: [diamonds(240), item(Item.Honey, 800), item(Item.Torch, 2)], most: 2 },
+];
+const weekly: readonly Pack[] = [
+  { title: free, gives: [item(Item.SummonTicket, 1), item(Item.Honey, 200)], most: 1 },
+  { title: small, yuan: 12, gives: [diamonds(240), item(Item.SummonTicket, 4)], most: 2 },
+  {
+    title: large,
+    yuan: 30,
+    gives: [diamonds(600), item(Item.SummonTicket, 8), item(Item.Torch, 5)],
+    most: 2,
+  },
+];
+const monthly: readonly Pack[] = [
+  { title: free, gives: [item(Item.SummonTicket, 3), diamonds(50)], most: 1 },
+  { title: large, yuan: 30, gives: [diamonds(600), item(Item.SummonTicket, 10)], most: 3 },
+  {
+    ...{ title: huge, yuan: 68, most: 2, stage: 60 },
+    gives: [diamonds(1360), item(Item.SummonTicket, 20), item(Item.RedShard, 10)],
+  },
+];
+/** The last two stand behind the tabs of the first one's page. */
+const editions = [
+  [Type.TimeLimitGift, 1, daily, say('超值礼包', 'Packs')],
+  [8006, 7, weekly, say('超值周礼包', 'Packs of the Week')],
+  [9006, 30, monthly, say('超值月礼包', 'Packs of the Month')],
+] as const;
+
+for (const [code, days, all, title] of editions) {
+  const isFirst = code === Type.TimeLimitGift;
+  activity({
+    code,
+    ...(isFirst ? {} : { typeCode: Type.TimeLimitGift }),
+    shows: {
+      ...{ title, icon: 'package', mood: 'day', stage: 40 },
+      ...(isFirst ? { entrance: Entrance.FIX, place: 11 } : {}),
+    },
+    runs: laps(days),
+    ...packs(code, all),
+  });
+}

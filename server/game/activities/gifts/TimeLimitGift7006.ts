@@ -1,0 +1,30 @@
+import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { diamonds, Item, item } from '#tables/game/codes';
+import { say } from '#tables/game/say';
+import { activity } from '../activity';
+import { packs } from '../packs';
+import { onDemand } from '../runs';
+
+/** More than anybody buys: such a limit isn't shown. */
+const ANY = 999;
+
+activity({
+  code: Type.TimeLimitGift7006,
+  shows: { title: say('节日特惠', 'Party Packs'), icon: 'moon-cake', mood: 'night' },
+  runs: onDemand,
+  ...packs(Type.TimeLimitGift7006, [
+    { title: say('节日小礼', 'A Small Treat'), gives: [item(Item.Honey, 200)], most: 1 },
+    {
+      title: say('月饼礼包', 'Moon Cake Pack'),
+      yuan: 6,
+      gives: [diamonds(120), item(Item.Honey, 300)],
+      most: ANY,
+    },
+    {
+      title: say('赏月礼包', 'Full Moon Pack'),
+      yuan: 30,
+      gives: [diamonds(600), item(Item.SummonTicket, 6)],
+      most: 3,
+    },
+  ]),
+});

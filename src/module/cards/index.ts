@@ -1,0 +1,36 @@
+import { REWARD_STATUS } from '#core/constant/gameCodes';
+import { RegisterActConfig } from '#module/activity/ActivityConfig';
+import { ActivityModule } from '#module/activity/ActivityModule';
+import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { DREAM_CARD } from '#rules/activities/cards';
+import { isCardReady } from './cards';
+import { ActView9, ActView31, ActView92_new, ActView94, ActView2009, ActView7087 } from './views';
+import { weekDaysOf } from './weekCardRows';
+
+const { WholeLifeCard, WholeLifeCard1092, MonthCard, MonthCard1009 } = Activity;
+const all = [WholeLifeCard, WholeLifeCard1092, MonthCard, MonthCard1009];
+
+// The page of all cards has one dot for them.
+RegisterActConfig(WholeLifeCard, {
+  view: ActView92_new,
+  moduleInfo: { noticeFunc: () => all.some(isCardReady) },
+});
+const onPage = { host: WholeLifeCard };
+const moduleInfo = {
+  noticeFunc: isCardReady,
+  afterDataUpdate: () => ActivityModule.Ins.updateDot(WholeLifeCard),
+};
+RegisterActConfig(WholeLifeCard1092, { ...onPage, moduleInfo });
+RegisterActConfig(MonthCard1009, { ...onPage, moduleInfo });
+// A server may give it an entrance of its own, where it shows its own page.
+RegisterActConfig(MonthCard, { ...onPage, view: ActView9, moduleInfo });
+
+// Its gifts have a price: the levels themselves show which wait.
+RegisterActConfig(Activity.VipPrivilege, { view: ActView94 });
+RegisterActConfig(DREAM_CARD, { view: ActView2009, moduleInfo: { noticeFunc: isCardReady } });
+
+const weekInfo = {
+  noticeFunc: (code: number) => weekDaysOf(code).some(({ status }) => status === REWARD_STATUS.AVAILABLE),
+};
+RegisterActConfig(Activity.WeekCard, { view: ActView31, moduleInfo: weekInfo });
+RegisterActConfig(Activity.HalloweenWeekCard, { view: ActView7087, moduleInfo: weekInfo });

@@ -1,0 +1,73 @@
+import { GeneralConfig } from '#core/constant/GeneralConfig';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { BtnEventType } from '#extension/game/GameButton';
+import { GameSprite } from '#extension/game/GameSprite';
+import { i18n } from '#framework/runtime/i18n';
+import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import { ListView } from '#framework/view/list/ListView';
+import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { drawCardButton } from '../cardButton';
+import { benefits, cardOf, tapCard } from '../cards';
+
+export interface CardRow {
+  readonly actCode: number;
+  readonly index: number;
+}
+
+/** Title, picture and the quality of its frame. */
+const faces: Readonly<Record<number, readonly [title: string, picture: string, frame: number]>> = {
+  [Activity.WholeLifeCard]: ['尊享终生卡', 'crown', 7],
+  [Activity.MonthCard]: ['尊享月卡', 'calendar', 5],
+  [Activity.MonthCard1009]: ['尊享周卡', 'admission-tickets', 4],
+};
+
+/** A card that is sold, or whose owner takes its gift of the day. */
+export class ActView92NewListComp extends BaseItemRender<CardRow> {
+  private readonly ui = this.parts({
+    readyGround: Node,
+    cardFrame: GameSprite,
+    cardPicture: GameSprite,
+    cardTitle: Label,
+    cardHeading: Label,
+    cardRoom: Label,
+    cardCoins: Label,
+    cardRewards: ListView,
+    get_btn: CommonButtonComponent,
+    cardDaily: Label,
+    cardIcons: ListView,
+  });
+
+  override onEnable(): void {
+    super.onEnable();
+    this.hear(this.ui.get_btn, BtnEventType.OnTouchEnd, () => tapCard(this.data.actCode));
+  }
+
+  override dataChanged(): void {
+    const { ui } = this;
+    const { actCode } = this.data;
+    const [title, picture, frame] = faces[actCode] ?? ['', '', 1];
+    ui.cardTitle.string = i18n(title);
+    ui.cardPicture.source = picture && `icon/${picture}`;
+    ui.cardFrame.source = `kit/cell_${frame}`;
+    const card = cardOf(actCode);
+    ui.get_btn.node.active = card !== undefined;
+    if (!card) return;
+    const { isValid, isClaimed, daysLeft, daily, atOnce } = card;
+    const { room, coins } = benefits(card);
+    ui.readyGround.active = isValid && !isClaimed;
+    ui.cardRoom.string = room || coins;
+    ui.cardCoins.string = room && coins;
+    ui.cardHeading.string =
+      isValid && daysLeft !== undefined
+        ? i18n('剩余天数：') + i18n('${0}天', daysLeft)
+        : room || coins
+          ? i18n(daysLeft === undefined ? '激活享永久权益:' : '激活享权益:')
+          : '';
+    ui.cardRewards.dataProvider = GeneralConfig.convertRewardList(isValid ? daily : atOnce);
+    ui.cardDaily.string = isValid ? (daysLeft === undefined ? i18n('每日可领') : '') : i18n('每日可领：');
+    ui.cardIcons.dataProvider = isValid ? [] : daily.map((typeCodeNum) => ({ typeCodeNum }));
+    drawCardButton(ui.get_btn, card);
+  }
+}

@@ -1,0 +1,113 @@
+import { VipUpgradeLO } from '#config/table/shops';
+import { GeneralConfig } from '#core/constant/GeneralConfig';
+import { BTN_COLOR } from '#core/constant/gameCodes';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { BtnEventType } from '#extension/game/GameButton';
+import { i18n } from '#framework/runtime/i18n';
+import { ListView } from '#framework/view/list/ListView';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UIUtils } from '#framework/view/UIUtils';
+import type { ActivityArgs, ActivityReply } from '#module/activity/ActivityModuleEventType';
+import { ActivityBaseView } from '#module/activity/base/ActivityBaseView';
+import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
+import { showGains } from '#module/activity/base/ScreenAct';
+import { PlayerModule } from '#module/player/PlayerModule';
+import { RechargeModule, RechargeModuleEventType } from '#module/recharge/RechargeModule';
+import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { drawCardButton } from '../cardButton';
+import { type Card, cardOf, tapCard } from '../cards';
+
+const [MONTH, LIFETIME] = [Activity.MonthCard, Activity.WholeLifeCard];
+const isMine = (code: number | undefined) => code === MONTH || code === LIFETIME;
+const UNKNOWN = '尚未获取月卡信息，请稍后再试';
+
+/** The month card and the lifetime card side by side. What the second one brings each day comes by mail. */
+export class ActView9 extends ActivityBaseView {
+  override skinName = 'activity/prefabs/views/ActView9';
+  private readonly ui = this.parts({
+    gp_rewards9: ListView,
+    gp_rewards92: ListView,
+    btn_ope9: CommonButtonComponent,
+    btn_ope92: CommonButtonComponent,
+    taken9: Node,
+    taken92: Node,
+    daysLeft: Node,
+    lb_time: Label,
+    lb_eDayGet9: Label,
+    lb_eDayGet92: Label,
+    aloneGround: Node,
+    btn_close: Node,
+  });
+
+  override init(root: Node, standsAlone = true): void {
+    super.init(root, standsAlone);
+    this.ui.aloneGround.active = standsAlone;
+    this.ui.btn_close.active = standsAlone;
+  }
+
+  override updateView(params?: ActivityOpenData): void {
+    super.updateView(params);
+    const [month, lifetime] = [cardOf(MONTH), cardOf(LIFETIME)];
+    this.ui.btn_ope9.node.active = month !== undefined;
+    this.ui.btn_ope92.node.active = lifetime !== undefined;
+    if (month) this.update9(month);
+    if (lifetime) this.update92(lifetime);
+  }
+
+  override addEvents(): void {
+    super.addEvents();
+    this.hear(this.ui.btn_ope9, BtnEventType.OnTouchTap, () => tapCard(MONTH, UNKNOWN));
+    this.hear(this.ui.btn_ope92, BtnEventType.OnTouchTap, () => {
+      if (cardOf(LIFETIME)?.isValid) PopMgr.Ins.show(i18n('已购买'));
+      else tapCard(LIFETIME, UNKNOWN);
+    });
+    this.hear(RechargeModule.Ins, RechargeModuleEventType.GoodListUpdated, () => this.updateView());
+  }
+
+  override onDataUpdate(code: number): void {
+    if (isMine(code)) this.updateView();
+  }
+
+  override commonOperationHandle([extra]: readonly ActivityArgs[], reply: ActivityReply): void {
+    if (isMine(extra?.code)) showGains(reply);
+  }
+
+  private update9(card: Card): void {
+    const { ui } = this;
+    const isTaken = card.isValid && card.isClaimed;
+    ui.lb_eDayGet9.string = String(card.daily[0]?.[2] ?? 0);
+    ui.gp_rewards9.dataProvider = GeneralConfig.convertRewardList(card.atOnce);
+    this.draw(ui.btn_ope9, card);
+    ui.btn_ope9.node.active = !isTaken;
+    ui.daysLeft.active = isTaken;
+    ui.lb_time.string = i18n('${0}天', card.daysLeft ?? 0);
+    this.stamp(ui.gp_rewards9, ui.taken9, isTaken);
+  }
+
+  private update92(card: Card): void {
+    const { ui } = this;
+    const level = Math.max(1, PlayerModule.Ins.playerVip.vipLevel);
+    const [mailed] = VipUpgradeLO.get(level)?.wholeLifeCardEmailRewards.entites ?? [];
+    ui.lb_eDayGet92.string = String(mailed?.num ?? 0);
+    ui.gp_rewards92.dataProvider = GeneralConfig.convertRewardList(card.atOnce);
+    if (card.isValid) {
+      ui.btn_ope92.string = i18n('已购买');
+      ui.btn_ope92.color = BTN_COLOR.GRAY;
+    } else this.draw(ui.btn_ope92, card);
+    this.stamp(ui.gp_rewards92, ui.taken92, card.isValid);
+  }
+
+  private draw(button: CommonButtonComponent, card: Card): void {
+    drawCardButton(button, card);
+    const price = RechargeModule.Ins.getGoodInfo(card.goods)?.price;
+    if (!card.isValid && price !== undefined) button.string = i18n('${0}元购买', price);
+  }
+
+  /** What has come already is grey, with a tick. */
+  private stamp(rewards: ListView, tick: Node, isTaken: boolean): void {
+    UIUtils.setGrey(rewards.node, isTaken);
+    tick.active = isTaken;
+  }
+}

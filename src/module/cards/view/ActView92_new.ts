@@ -1,0 +1,69 @@
+import { GeneralConfig } from '#core/constant/GeneralConfig';
+import { BTN_COLOR } from '#core/constant/gameCodes';
+import { Node } from '#engine/scene/Node';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { BtnEventType } from '#extension/game/GameButton';
+import { i18n } from '#framework/runtime/i18n';
+import { ListView } from '#framework/view/list/ListView';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import type { ActivityArgs, ActivityReply } from '#module/activity/ActivityModuleEventType';
+import { ActivityBaseView } from '#module/activity/base/ActivityBaseView';
+import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
+import { showGains } from '#module/activity/base/ScreenAct';
+import { RechargeModule, RechargeModuleEventType } from '#module/recharge/RechargeModule';
+import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { cardOf, isCardReady, tapCard } from '../cards';
+import type { CardRow } from '../items/ActView92NewListComp';
+
+const FREE = Activity.WholeLifeCard1092;
+const SOLD: readonly number[] = [Activity.WholeLifeCard, Activity.MonthCard, Activity.MonthCard1009];
+const isMine = (code: number | undefined) => code === FREE || SOLD.includes(code ?? 0);
+/** Seconds on the way to the first gift that waits. */
+const GLIDE = 0.3;
+
+/** All cards: the free one, and those that are sold. Each is an activity of its own. */
+export class ActView92_new extends ActivityBaseView {
+  override skinName = 'activity/prefabs/views/ActView92_new';
+  private readonly ui = this.parts({
+    card_list: ScrollerListComponent,
+    freeReady: Node,
+    free_reward_list: ListView,
+    free_get_btn: CommonButtonComponent,
+  });
+
+  override updateView(params?: ActivityOpenData): void {
+    super.updateView(params);
+    const { card_list } = this.ui;
+    const rows = SOLD.map((actCode, index): CardRow => ({ actCode, index }));
+    if (params) card_list.dataProvider = rows;
+    else card_list.replaceAll(rows);
+    this.showFree();
+    const ready = SOLD.findIndex(isCardReady);
+    if (ready >= 0) card_list.scrollToIndex(ready, GLIDE);
+  }
+
+  override addEvents(): void {
+    super.addEvents();
+    this.hear(this.ui.free_get_btn, BtnEventType.OnTouchEnd, () => tapCard(FREE));
+    this.hear(RechargeModule.Ins, RechargeModuleEventType.GoodListUpdated, () => this.updateView());
+  }
+
+  override onDataUpdate(code: number): void {
+    if (isMine(code)) this.updateView();
+  }
+
+  override commonOperationHandle([extra]: readonly ActivityArgs[], reply: ActivityReply): void {
+    if (isMine(extra?.code)) showGains(reply);
+  }
+
+  private showFree(): void {
+    const { free_reward_list, free_get_btn, freeReady } = this.ui;
+    const card = cardOf(FREE);
+    free_get_btn.node.active = card !== undefined;
+    freeReady.active = card?.isClaimed === false;
+    if (!card) return;
+    free_reward_list.dataProvider = GeneralConfig.convertRewardList(card.daily);
+    free_get_btn.string = i18n(card.isClaimed ? '已领取' : '领取');
+    free_get_btn.color = card.isClaimed ? BTN_COLOR.GRAY : BTN_COLOR.GREEN;
+  }
+}

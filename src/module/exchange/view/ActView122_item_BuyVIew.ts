@@ -1,0 +1,35 @@
+import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
+import { BtnEventType } from '#extension/game/GameButton';
+import { i18n } from '#framework/runtime/i18n';
+import type { EntityRecord } from '#framework/service/entity/EntityTypes';
+import { type ItemSimpleDetailData, ItemSimpleDetailView } from '#module/common/view/ItemSimpleDetailView';
+import { HeroArtifactEventType, HeroArtifactModule } from '#module/hero_artifact/HeroArtifactModule';
+
+export interface OfferedThing extends ItemSimpleDetailData {
+  readonly buyCostInfo: EntityRecord;
+  /** The offer's number in its shop. */
+  readonly shopID: number;
+}
+
+/** What a thing is, beside its cell in a shop, with a button that buys it. */
+export class ActView122_item_BuyVIew extends ItemSimpleDetailView {
+  override skinName = 'activity/prefabs/views/ActView122_item_BuyVIew';
+  private readonly more = this.parts({ ColorCostBtn: ColorCostBtnComponent });
+  private shopID = 0;
+
+  override initRunData(params: OfferedThing): void {
+    super.initRunData(params);
+    this.shopID = params.shopID;
+    this.more.ColorCostBtn.string = i18n('兑换');
+    this.more.ColorCostBtn.cost = params.buyCostInfo;
+  }
+
+  override addEvents(): void {
+    super.addEvents();
+    this.hear(this.more.ColorCostBtn, BtnEventType.OnTouchTap, () => {
+      const { shopID } = this;
+      this.close();
+      HeroArtifactModule.Ins.dispatchEvent(HeroArtifactEventType.BuyToyInActView122, shopID);
+    });
+  }
+}

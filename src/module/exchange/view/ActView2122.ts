@@ -1,0 +1,22 @@
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import type { ActivityRow } from '#module/activity/base/ActivityDataComponent';
+import { ActCommonListPanel } from '#module/activity/view/ActCommonListPanel';
+import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { exchange } from '#rules/activities/exchange';
+import { type BulkRule, offerRows, tapOffer, tokenOf } from '../offerRows';
+
+/** The shop of a festival, in a panel of its own. */
+export class ActView2122 extends ActCommonListPanel {
+  override skinName = 'activity/prefabs/views/halloween/ActView2122';
+  protected readonly bulk: BulkRule = { codes: [Activity.HalloweenExchangeShop] };
+
+  override getDataList(): ActivityRow[] {
+    const part = this.act.read(exchange);
+    if (!part) return [];
+    const [type, code] = tokenOf(part.config) ?? [];
+    const loader = type && code ? EntityDataLoader.Ins.getDataLoaderByTypeCode(type, code) : undefined;
+    if (loader) this.updateItemOneShow(loader);
+    const { targeted } = part.data;
+    return offerRows(this.code, part.config, targeted, (row) => tapOffer(this.act, row, this.bulk), true);
+  }
+}

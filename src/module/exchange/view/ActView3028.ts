@@ -1,0 +1,24 @@
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { ActivityBaseView } from '#module/activity/base/ActivityBaseView';
+import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
+import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { exchange } from '#rules/activities/exchange';
+import { offerRows, tapOffer } from '../offerRows';
+
+const bulk = { codes: [Activity.HalloweenExchangeShop], types: [Activity.FestivalExchangeShop] };
+
+/** The shop of a festival, as a page of its window. */
+export class ActView3028 extends ActivityBaseView {
+  override skinName = 'activity/prefabs/views/ActView3028';
+  private readonly ui = this.parts({ list: ScrollerListComponent });
+
+  override updateView(params?: ActivityOpenData): void {
+    super.updateView(params);
+    const part = this.act.read(exchange);
+    const { config = [], data } = part ?? {};
+    const tap = (row: Parameters<typeof tapOffer>[1]) => tapOffer(this.act, row, bulk);
+    const rows = offerRows(this.code, config, data?.targeted ?? [], tap, true);
+    if (params) this.ui.list.dataProvider = rows;
+    else this.ui.list.replaceAll(rows);
+  }
+}

@@ -1,0 +1,115 @@
+import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
+import { TouchType } from '#engine/input/EventTouch';
+import type { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { GameSprite } from '#extension/game/GameSprite';
+import { i18n } from '#framework/runtime/i18n';
+import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityDataLoader';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { EntityActionType } from '#framework/service/entity/EntityTypes';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { TabBarComponent } from '#framework/view/list/TabBarComponent';
+import { ActivityBaseView } from '#module/activity/base/ActivityBaseView';
+import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
+import { BagModule } from '#module/bag/BagModule';
+import { BagModuleEventType } from '#module/bag/BagModuleEventType';
+import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { tabbedExchange } from '#rules/activities/exchange';
+import { timesOf } from '#rules/activities/giftLists';
+import { offerRows, tapOffer } from '../offerRows';
+
+const bulk = {
+  types: [
+    ...[Activity.ExchangeShop, Activity.FestivalEnvoy],
+    ...[Activity.DiamondGifts2, Activity.FestivalExchangeShop],
+  ],
+};
+const DOT_SCALE = 0.8;
+
+const cornerOf = ({ width, height }: Node) => ({ x: width / 2 - 14, y: height / 2 - 12 });
+
+/** A shop with a tab for each kind of price. */
+export class ActView38 extends ActivityBaseView {
+  override skinName = 'activity/prefabs/views/ActView38';
+  private readonly ui = this.parts({
+    tabBar_actview: TabBarComponent,
+    lb_cost_num: Label,
+    sp_cost_icon: GameSprite,
+    list: ScrollerListComponent,
+  });
+  private tab = 0;
+  private token: BaseEntityDataLoader | undefined;
+
+  override updateView(params?: ActivityOpenData): void {
+    super.updateView(params);
+    if (params) {
+      this.tab = 0;
+      this.initTabBar();
+    }
+    this.updateList(params !== undefined);
+    this.updateRed();
+  }
+
+  override addEvents(): void {
+    super.addEvents();
+    const { tabBar_actview, sp_cost_icon } = this.ui;
+    tabBar_actview.onItemSelectCallback = (index) => {
+      if (index === this.tab) return;
+      this.tab = index;
+      this.updateList(true);
+    };
+    this.hear(sp_cost_icon.node, TouchType.TOUCH_END, () => this.token?.showDetails(EntityActionType.Detial));
+    this.hear(BagModule.Ins, BagModuleEventType.Update, () => {
+      this.showToken();
+      this.updateRed();
+    });
+  }
+
+  override removeEvents(): void {
+    super.removeEvents();
+    this.tab = 0;
+  }
+
+  private get part() {
+    return this.act.read(tabbedExchange);
+  }
+
+  private initTabBar(): void {
+    const bar = this.ui.tabBar_actview;
+    bar.currentIndex = 0;
+    bar.setData((this.part?.config ?? []).map(({ name }, index) => ({ index, text: i18n(name) })));
+  }
+
+  private updateList(isNew: boolean): void {
+    const { list } = this.ui;
+    const { config = [], data } = this.part ?? {};
+    const { offers = [] } = config[this.tab] ?? {};
+    const [[type, code] = []] = offers[0]?.[2] ?? [];
+    this.token = type && code ? EntityDataLoader.Ins.getDataLoaderByTypeCode(type, code) : undefined;
+    this.showToken();
+    const rows = offerRows(this.code, offers, data?.targeted ?? [], (row) => tapOffer(this.act, row, bulk));
+    if (isNew) list.dataProvider = rows;
+    else list.replaceAll(rows);
+  }
+
+  private showToken(): void {
+    const { token, ui } = this;
+    ui.sp_cost_icon.source = token?.icon ?? '';
+    ui.lb_cost_num.string = token ? NumberFormatUtils.formatNumStyle1(token.hasNum) : '';
+  }
+
+  /** A tab in which the player can afford something has a dot. */
+  private updateRed(): void {
+    const { part } = this;
+    if (!part) return;
+    this.ui.tabBar_actview.node.children.forEach((node, index) => {
+      const canAfford = part.config[index]?.offers.some(
+        ([id, , [price], most]) =>
+          timesOf(part.data.targeted, id) < most && EntityDataLoader.Ins.checkEnough(price ? [price] : []),
+      );
+      if (canAfford) NoticeMgr.Ins.addNoticeImg(node, cornerOf(node), DOT_SCALE);
+      else NoticeMgr.Ins.removeNoticeImg(node);
+    });
+  }
+}

@@ -1,0 +1,52 @@
+import { ResourceBarComponent } from '#component/resource/ResourceBarComponent';
+import { Label } from '#engine/text/Label';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import type { ActivityArgs, ActivityReply } from '#module/activity/ActivityModuleEventType';
+import { ActivityBasePanel } from '#module/activity/base/ActivityBasePanel';
+import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
+import { EntityDataParser } from '#module/common/entites/EntityDataParser';
+import { CommonRewardView } from '#module/common/views';
+import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { exchange } from '#rules/activities/exchange';
+import { offerRows, tapOffer } from '../offerRows';
+
+const GAP = 35;
+const bulk = { types: [Activity.ExchangeShop, Activity.FestivalEnvoy], layer: UILayerType.Tooltip };
+
+/** The envoy of the lantern festival. */
+export class ActView43 extends ActivityBasePanel {
+  override skinName = 'activity/prefabs/views/lantern/ActView43';
+  private readonly ui = this.parts({
+    list: ScrollerListComponent,
+    resourceBar: ResourceBarComponent,
+    img_back: GameButton,
+    title: Label,
+  });
+
+  override updateView(params?: ActivityOpenData): void {
+    super.updateView(params);
+    this.decorateTitle(this.ui.title);
+    const part = this.act.read(exchange);
+    const { config = [], data } = part ?? {};
+    const rows = offerRows(this.code, config, data?.targeted ?? [], (row) => tapOffer(this.act, row, bulk));
+    if (params) this.ui.list.dataProvider = rows;
+    else this.ui.list.replaceAll(rows);
+    const [price] = config[0]?.[2] ?? [];
+    this.ui.resourceBar.setData({ data: price ? [[price[0], price[1], true]] : [], gap: GAP });
+  }
+
+  override addEvents(): void {
+    super.addEvents();
+    this.hear(this.ui.img_back, BtnEventType.OnTouchEnd, () => this.close());
+  }
+
+  /** What an exchange has brought shows above the panel. */
+  override commonOperationHandle([extra]: readonly ActivityArgs[], reply: ActivityReply): void {
+    if (!extra?.code || extra.code !== this.code) return;
+    const entityList = EntityDataParser.Ins.getRewardFromSClientReward(reply.clientReward)?.rewardList;
+    if (entityList) UIMgr.Ins.open(CommonRewardView, UILayerType.Tooltip, { entityList });
+  }
+}

@@ -1,0 +1,24 @@
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import type { ActivityRow } from '#module/activity/base/ActivityDataComponent';
+import { ActCommonListView } from '#module/activity/view/ActCommonListView';
+import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { exchange, type Offers } from '#rules/activities/exchange';
+import { offerRows, tapOffer, tokenOf } from '../offerRows';
+
+const bulk = { types: [Activity.ExchangeShop, Activity.FestivalEnvoy] };
+
+/** A shop that takes things or currencies. */
+export class ActView88 extends ActCommonListView {
+  override getDataList(): ActivityRow[] {
+    const part = this.act.read(exchange);
+    if (!part) return [];
+    this.showToken(part.config);
+    return offerRows(this.code, part.config, part.data.targeted, (row) => tapOffer(this.act, row, bulk));
+  }
+
+  protected showToken(offers: Offers): void {
+    const [type, code] = tokenOf(offers) ?? [];
+    const loader = type && code ? EntityDataLoader.Ins.getDataLoaderByTypeCode(type, code) : undefined;
+    if (loader) this.updateItemOneShow(loader);
+  }
+}

@@ -1,0 +1,79 @@
+import { ResourceBarComponent } from '#component/resource/ResourceBarComponent';
+import { REWARD_STATUS } from '#core/constant/gameCodes';
+import { DAY } from '#core/utils/time/ServerDate';
+import { TimerManager } from '#core/utils/time/TimerManager';
+import { i18n } from '#framework/runtime/i18n';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import type { EntityTriple } from '#framework/service/entity/EntityTypes';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { ActivityBaseView } from '#module/activity/base/ActivityBaseView';
+import type { ActivityRow } from '#module/activity/base/ActivityDataComponent';
+import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
+import { ItemBuyView } from '#module/common/views';
+import { type Offers, periodicExchange } from '#rules/activities/exchange';
+import { timesOf } from '#rules/activities/giftLists';
+
+const { AVAILABLE, UNAVAILABLE, RECEIVED } = REWARD_STATUS;
+/** Nobody exchanges more at once. */
+const MOST = 9999;
+
+/** An exchange as its row shows it. */
+export interface SwapRow extends ActivityRow {
+  readonly id: number;
+  readonly key: number;
+  readonly max: number;
+  readonly costs: readonly EntityTriple[];
+}
+
+const { Ins: loaders } = EntityDataLoader;
+const ownedOf = ([type, code]: EntityTriple) => loaders.getDataLoaderByTypeCode(type, code)?.hasNum ?? 0;
+
+/** Things for things; every few days there are other offers. */
+export class ActView89 extends ActivityBaseView {
+  override skinName = 'activity/prefabs/views/ActView89';
+  private readonly ui = this.parts({ resourceBar: ResourceBarComponent, list: ScrollerListComponent });
+
+  override updateView(params?: ActivityOpenData): void {
+    super.updateView(params);
+    const rows = this.getDataList();
+    if (params) this.ui.list.dataProvider = rows;
+    else this.ui.list.replaceAll(rows);
+  }
+
+  getDataList(): SwapRow[] {
+    const part = this.act.read(periodicExchange);
+    const [days = 0, periods = []] = part?.config ?? [];
+    const period = TimerManager.caculateRound(this.info?.startDt ?? 0, days * DAY);
+    const offers: Offers = periods.find(([number]) => number === period)?.[1] ?? [];
+    const [[, , bar] = [0, [], []]] = offers;
+    this.ui.resourceBar.setData({ data: bar.map(([type, code]) => [type, code, false]) });
+    return offers
+      .map(([id, rewards, costs, max]): SwapRow => {
+        const key = timesOf(part?.data.targeted ?? [], id);
+        const status = key >= max ? RECEIVED : loaders.checkEnough(costs) ? AVAILABLE : UNAVAILABLE;
+        const [[type = 0, code = 0] = []] = rewards;
+        const name = loaders.getDataLoaderByTypeCode(type, code)?.name ?? '';
+        return {
+          ...{ activityCode: this.code, id, key, max, rewards, costs, status },
+          ...{ title: i18n('兑换${0}', name), btnFunc: (row) => this.onBtnTap(row as SwapRow) },
+        };
+      })
+      .sort((a, b) => a.status - b.status || a.id - b.id);
+  }
+
+  onBtnTap({ id, status, rewards, costs, key, max }: SwapRow): void {
+    if (status !== AVAILABLE) {
+      PopMgr.Ins.show(i18n(status === RECEIVED ? '已换取' : '道具不足'));
+      return;
+    }
+    const payable = costs.flatMap((cost) => (cost[2] > 0 ? Math.floor(ownedOf(cost) / cost[2]) : []));
+    UIMgr.Ins.open(ItemBuyView, UILayerType.View, {
+      ...{ rewards, costs, canMaxBuyCount: Math.min(max - key, MOST, ...payable) },
+      ...{ btnLabel: i18n('兑换'), costTip: i18n('兑换消耗'), limitTip: i18n('剩余兑换次数${0}', max - key) },
+      buyFunc: ({ num }) => this.act.operate({ id, num }),
+    });
+  }
+}

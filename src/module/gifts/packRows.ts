@@ -1,0 +1,65 @@
+import { REWARD_STATUS } from '#core/constant/gameCodes';
+import { i18n } from '#framework/runtime/i18n';
+import type { UnlockCondition } from '#framework/service/unlock/UnlockMgr';
+import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
+import { PopMgr } from '#framework/view/PopMgr';
+import type { ActivityRow } from '#module/activity/base/ActivityDataComponent';
+import type { ScreenAct } from '#module/activity/base/ScreenAct';
+import { RechargeModule } from '#module/recharge/RechargeModule';
+import { limitedGifts, timesOf } from '#rules/activities/giftLists';
+
+const { AVAILABLE, CANBUY, HASBUY } = REWARD_STATUS;
+/** From here on a limit is none. */
+const NO_LIMIT = 999;
+
+interface PackRow extends ActivityRow {
+  readonly id: number;
+  /** The pack's own number. */
+  readonly ext: number;
+}
+
+/**
+ * Whether goods are unknown because there are none, so that the pack is free. Until the list of goods has come nobody
+ * can tell; a pack without goods is free at any time.
+ */
+const isFree = (goods: number) =>
+  !goods || (RechargeModule.Ins.goodList.length > 0 && !RechargeModule.Ins.getGoodInfo(goods));
+
+function tapPack(act: ScreenAct, { id, ext, status }: PackRow): void {
+  if (status === AVAILABLE) act.claim({ code: ext });
+  else if (status === HASBUY) PopMgr.Ins.show(i18n('已购买'));
+  else if (RechargeModule.Ins.goodList.length && !act.buy(id, ext)) PopMgr.Ins.show(i18n('找不到商品信息'));
+}
+
+/** Packs that can be had so many times. `isOpen`: all of them show, and high limits don't. */
+export function packRows(act: ScreenAct, isOpen = false): ActivityRow[] {
+  const part = act.read(limitedGifts);
+  if (!part) return [];
+  return part.config
+    .filter(([, , , , , , opens]) => isOpen || UnlockMgr.Ins.checkPassForInfo(opens as UnlockCondition))
+    .map(([code, goods, rewards, most, , title]): PackRow => {
+      const times = timesOf(part.data.giftL, code);
+      const status = times >= most ? HASBUY : isFree(goods) ? AVAILABLE : CANBUY;
+      const price = act.priceOf(goods);
+      const words = {
+        [AVAILABLE]: i18n('领取'),
+        [HASBUY]: i18n('已领取'),
+        [CANBUY]: price === undefined ? '···' : i18n('${0}元', price),
+      };
+      const isCounted = !isOpen || most < NO_LIMIT;
+      return {
+        ...{
+          activityCode: act.code,
+          id: goods,
+          ext: code,
+          title: i18n(title || '配置无标题'),
+          rewards,
+          status,
+        },
+        ...(isCounted ? { key: i18n('限购：${0}', times), max: most } : {}),
+        btnLabel: words[status],
+        btnFunc: (row) => tapPack(act, row as PackRow),
+      };
+    })
+    .sort((a, b) => a.status - b.status || a.ext - b.ext);
+}

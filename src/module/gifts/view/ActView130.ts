@@ -1,0 +1,55 @@
+import { REWARD_STATUS } from '#core/constant/gameCodes';
+import { i18n } from '#framework/runtime/i18n';
+import { PopMgr } from '#framework/view/PopMgr';
+import type { ActivityRow } from '#module/activity/base/ActivityDataComponent';
+import { ActCommonListView } from '#module/activity/view/ActCommonListView';
+import { RechargeModule, RechargeModuleEventType } from '#module/recharge/RechargeModule';
+import { wishGifts } from '#rules/activities/giftLists';
+
+const { AVAILABLE, CANBUY, HASBUY, RECEIVED, UNAVAILABLE } = REWARD_STATUS;
+
+const inOrder = (rows: ActivityRow[]) =>
+  rows.sort((a, b) => a.status - b.status || Number(a.id) - Number(b.id));
+
+/** Packs, and below them gifts for all that was paid meanwhile. */
+export class ActView130 extends ActCommonListView {
+  override getDataList(): ActivityRow[] {
+    const part = this.act.read(wishGifts);
+    if (!part) return [];
+    const [packs, goals] = part.config;
+    const { giftTargeted, amount, rechargeTargeted } = part.data;
+    const sold = packs.map(([id, goods, rewards, max]): ActivityRow => {
+      const key = giftTargeted.find(([gift]) => gift === id)?.[1] ?? 0;
+      const price = this.act.priceOf(goods);
+      return {
+        ...{ activityCode: this.code, id, rewards, key, max, ext: goods },
+        title: price === undefined ? i18n('找不到商品信息') : i18n('${0}元礼包', price),
+        status: key >= max ? HASBUY : CANBUY,
+        btnFunc: (row) => this.buyPack(row),
+      };
+    });
+    const reached = goals.map(([yuan, rewards]): ActivityRow => {
+      const status = rechargeTargeted.includes(yuan) ? RECEIVED : amount >= yuan ? AVAILABLE : UNAVAILABLE;
+      return {
+        ...{ activityCode: this.code, id: yuan, title: i18n('累充${0}元', yuan), rewards, status },
+        ...{ key: amount, max: yuan, btnFunc: (row) => this.claimGoal(row) },
+      };
+    });
+    return [...inOrder(sold), ...inOrder(reached)];
+  }
+
+  override addEvents(): void {
+    super.addEvents();
+    this.hear(RechargeModule.Ins, RechargeModuleEventType.GoodListUpdated, () => this.updateView());
+  }
+
+  private buyPack({ id, ext, status }: ActivityRow): void {
+    if (status === HASBUY) PopMgr.Ins.show(i18n('已购买'));
+    else if (!this.act.buy(Number(ext), id)) PopMgr.Ins.show(i18n('找不到商品信息'));
+  }
+
+  private claimGoal({ id, status }: ActivityRow): void {
+    if (status === AVAILABLE) this.act.claim({ id });
+    else PopMgr.Ins.show(i18n(status === RECEIVED ? '已购买' : '累充金额不足'));
+  }
+}

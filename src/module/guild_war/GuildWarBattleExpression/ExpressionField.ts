@@ -1,0 +1,194 @@
+import { Node } from '#engine/scene/Node';
+import { Hearing } from '#framework/runtime/Hearing';
+import { LogMgr } from '#framework/runtime/LogMgr';
+import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { EBattleResult_Battle_Enum as Outcome } from '#proxy/proto/BattleProto';
+import { GuildWarStatus_Guild_Enum as Phase } from '#proxy/proto/GuildProto';
+import type { Battlefield } from '../battlefield/Battlefield';
+import type { Team } from '../battlefield/EntityVos';
+import { CrystalPos } from '../battlefield/GuildWarBattleMgr';
+import { TowerEntity } from '../battlefield/TowerEntity';
+import { TROOP_SCALE, Troop } from '../battlefield/Troop';
+import { GuildWarEventType, GuildWarModule } from '../GuildWarModule';
+import {
+  GuildTowerType,
+  GuildWarTowerPos,
+  ROUTES,
+  RouteMap2Name,
+  type RouteType,
+  GuildWarBattleStatus as Status,
+} from '../types/GuildWarType';
+import { GuildWarBattleStartView } from '../views';
+import { warNow } from '../WarTimes';
+import type { GuildWarBattleExpression, ModelScreen } from './GuildWarBattleExpression';
+import { AWAY } from './GuildWarBattleExpressionFighting';
+import { GuildWarBattleExpressionMgr } from './GuildWarBattleExpressionMgr';
+import { isFoughtOut } from './isFoughtOut';
+
+type Point = readonly [x: number, y: number];
+
+const ModelNum = 6;
+const TEAMS = [0, 1] as const;
+const SIDES = ['l', 'r'] as const;
+/** Among the towers the crystals stand first. */
+const CRYSTALS = 0;
+/** Seconds for the last road's end to be seen, where the others had ended before the screen was opened. */
+const PAUSE = 4;
+const createNode = (name = '') => new Node(name);
+
+/** The field of the single screen: six models that play their roads' fights, and note in the store how far these are. */
+export class ExpressionField implements Battlefield, ModelScreen {
+  /** By their numbers; the first three are theirs. */
+  readonly models: Record<number, Troop> = {};
+  private readonly towers = new Map<RouteType | typeof CRYSTALS, readonly TowerEntity[]>();
+  private readonly hearing = new Hearing(this);
+  private exprStore: GuildWarBattleExpression[] = [];
+  private crystalTimer = 0;
+  /** It has to catch up with the store. */
+  private isStale = true;
+
+  /** `onWarOver` hears that the whole battle has been seen. */
+  constructor(private readonly onWarOver: () => void) {}
+
+  init(root: Node): void {
+    const [towerLayer, modelLayer] = [root.find('tower_layer'), root.find('model_layer')];
+    if (!towerLayer || !modelLayer) return;
+    this.towers.set(CRYSTALS, this.addTowers(towerLayer, 'shuijin', GuildTowerType.Highland, CrystalPos));
+    for (const route of ROUTES) {
+      const towers = this.addTowers(
+        ...([towerLayer, RouteMap2Name[route], GuildTowerType.Normal, GuildWarTowerPos[route]] as const),
+      );
+      this.towers.set(route, towers);
+    }
+    for (let slot = 1; slot <= ModelNum; slot++) {
+      const team: Team = slot > ModelNum / 2 ? 0 : 1;
+      const node = new Node(`model_0${slot}`);
+      node.setScale(team ? -TROOP_SCALE : TROOP_SCALE, TROOP_SCALE);
+      modelLayer.addChild(node);
+      this.models[slot] = new Troop(node, `model/XB_0${slot}/XB_0${slot}`, team);
+    }
+  }
+
+  addEvents(): void {
+    this.hearing.hear(GuildWarModule.Ins, GuildWarEventType.GuildWarStatusUpdate, this.followPhase);
+  }
+
+  removeEvents(): void {
+    this.hearing.end();
+    this.stop();
+    this.isStale = true;
+  }
+
+  dispose(): void {
+    this.hearing.end();
+    this.stop();
+    for (const towers of this.towers.values()) for (const tower of towers) tower.dispose();
+    this.towers.clear();
+  }
+
+  mainLoop(): void {
+    const store = GuildWarModule.Ins;
+    const { status } = store.getCurPhaseInfoByTime(warNow());
+    if (this.isStale) this.restore(status);
+    if (status !== Phase.Battle || this.isStale) return;
+    for (const record of store.myRecords) {
+      const route = record.index as RouteType;
+      if (store.battleStatus.get(route) !== Status.Fighting || !isFoughtOut(record)) continue;
+      LogMgr.log(`${route}路战斗结束`);
+      this.express(Status.FightEnd, route);
+      store.battleStatus.set(route, Status.FightEnd);
+      this.showTowers(route, record.result, Status.FightEnd);
+    }
+    this.checkEnd();
+  }
+
+  private addTowers(
+    layer: Node,
+    name: string,
+    towerType: GuildTowerType,
+    places: readonly [Point, Point],
+  ): TowerEntity[] {
+    return TEAMS.map((team) => {
+      const [x, y] = places[team];
+      const tower = new TowerEntity();
+      const vo = { name: `ta_${name}_${SIDES[team]}`, x, y, team, towerType, effOffsetY: 60 };
+      tower.init(layer, { ...vo, status: Status.Waiting, isWin: true }, { createNode });
+      return tower;
+    });
+  }
+
+  private stop(): void {
+    TimeMgr.remove(this.crystalTimer);
+    this.crystalTimer = 0;
+    for (const expression of this.exprStore) expression.clear();
+    this.exprStore = [];
+  }
+
+  private express(status: Status.Start | Status.Fighting | Status.FightEnd, route?: RouteType): void {
+    const expression = GuildWarBattleExpressionMgr.Ins.getExpress(status);
+    this.exprStore.push(expression);
+    expression.play(this, route);
+  }
+
+  private followPhase(_before: Phase, now: Phase): void {
+    if (now !== Phase.Battle) {
+      this.restore(now);
+      return;
+    }
+    this.stop();
+    LogMgr.log('公会战斗开始');
+    for (const route of ROUTES) {
+      GuildWarModule.Ins.battleStatus.set(route, Status.Start);
+      this.express(Status.Start, route);
+    }
+    UIMgr.Ins.open(GuildWarBattleStartView, UILayerType.View);
+  }
+
+  /** Everything as it stands, without any show. A battle whose records are missing can't be shown yet. */
+  private restore(phase: Phase): void {
+    const myRecords = phase < Phase.Battle ? [] : GuildWarModule.Ins.myRecords;
+    const isBattle = phase === Phase.Battle;
+    this.stop();
+    this.isStale = isBattle && !myRecords.length;
+    for (const { node } of Object.values(this.models)) node.setPosition(AWAY.x, AWAY.y);
+    for (const key of this.towers.keys()) this.showTowers(key, undefined, Status.Waiting);
+    if (!myRecords.length) return;
+    if (isBattle) this.express(Status.Fighting);
+    const over = myRecords.filter(isFoughtOut);
+    for (const { index, result } of over) this.showTowers(index as RouteType, result, Status.Over);
+    if (over.length === myRecords.length) this.showCrystals(Status.Over);
+  }
+
+  /** Roads that had ended before he came only wait. When all of them do, he has seen the end. */
+  private checkEnd(): void {
+    const statuses = ROUTES.map((route) => GuildWarModule.Ins.battleStatus.get(route));
+    const count = (wanted: Status) => statuses.filter((status) => status === wanted).length;
+    const [over, waiting] = [count(Status.Over), count(Status.Waiting)];
+    if (this.crystalTimer || !over || over + waiting < ROUTES.length) return;
+    this.crystalTimer = TimeMgr.callLater(waiting ? PAUSE : 0, () => {
+      this.crystalTimer = 0;
+      this.allRouteOver();
+    });
+  }
+
+  private allRouteOver(): void {
+    const store = GuildWarModule.Ins;
+    if (!store.getMyGuildBattleInfo()) return;
+    this.showCrystals(Status.FightEnd);
+    for (const route of ROUTES) store.battleStatus.set(route, Status.Waiting);
+    this.onWarOver();
+  }
+
+  private showCrystals(status: Status): void {
+    this.showTowers(CRYSTALS, GuildWarModule.Ins.getMyGuildBattleInfo()?.result, status);
+  }
+
+  private showTowers(key: RouteType | typeof CRYSTALS, result: number | undefined, status: Status): void {
+    for (const tower of this.towers.get(key) ?? []) {
+      tower.vo.isWin = result !== [Outcome.EBattleResultLose, Outcome.EBattleResultWin][tower.vo.team];
+      tower.setState(status, true);
+    }
+  }
+}

@@ -1,0 +1,92 @@
+import type { Point } from '#engine/math/geometry';
+import { type Tween, tween } from '#engine/motion/Tween';
+import type { Node } from '#engine/scene/Node';
+import { LogMgr } from '#framework/runtime/LogMgr';
+import { ROLE_ACTION } from '#framework/view/model/ROLE_ACTION';
+import type { Team } from '../battlefield/EntityVos';
+import { FlyTargetPos, FlyTime } from '../battlefield/soldierPlaces';
+import type { Troop } from '../battlefield/Troop';
+import { GuildWarModule } from '../GuildWarModule';
+import { GuildWarBattleStatus, type RouteType } from '../types/GuildWarType';
+
+/** Units a second. */
+const MoveSpeed = 130;
+
+/** The screen with the models, by the numbers of their slots. */
+export interface ModelScreen {
+  readonly models: Readonly<Record<number, Troop>>;
+}
+
+/** The slots of each road: ours, then theirs. */
+export const RouteModel: Readonly<Record<RouteType, readonly [own: number, theirs: number]>> = {
+  1: [5, 2],
+  2: [6, 3],
+  3: [4, 1],
+};
+
+/** How long one walks from point to point. */
+export const walkTime = (from: Readonly<Point>, to: Readonly<Point>): number =>
+  Math.hypot(to.x - from.x, to.y - from.y) / MoveSpeed;
+
+/** Moves the models of a road, and notes in the store how far its fight has come. */
+export abstract class GuildWarBattleExpression {
+  private readonly twList = new Set<Tween>();
+
+  abstract play(screen: ModelScreen, route?: RouteType): void;
+
+  /** Ends all motions where they are; nothing more is noted. */
+  clear(): void {
+    for (const motion of this.twList) motion.stop();
+    this.twList.clear();
+  }
+
+  protected place({ node }: Troop, { x, y }: Readonly<Point>): void {
+    node.setPosition(x, y);
+    node.zIndex = -Math.round(y);
+  }
+
+  /** Stands there and does something. */
+  protected show(model: Troop, at: Readonly<Point>, action: ROLE_ACTION): void {
+    model.gather();
+    this.place(model, at);
+    model.play(action);
+  }
+
+  /** After a while it runs through the points. */
+  protected walk(
+    model: Troop,
+    [from, ...points]: readonly Readonly<Point>[],
+    delay: number,
+    onDone: () => void,
+  ): void {
+    const motion = tween(model.node)
+      .delay(delay)
+      .call(() => model.play(ROLE_ACTION.PB));
+    let last = from;
+    for (const { x, y } of points) {
+      motion.to(walkTime(last, { x, y }), { x, y }, { onStep: () => this.place(model, model.node) });
+      last = { x, y };
+    }
+    this.run(motion.call(onDone));
+  }
+
+  protected fly(model: Troop, team: Team): void {
+    const onStep = (progress: number) => model.scatter(progress);
+    this.run(tween(model.node).to(FlyTime, { ...FlyTargetPos[team] }, { onStep }));
+  }
+
+  protected later(node: Node, seconds: number, act: () => void): void {
+    this.run(tween(node).delay(seconds).call(act));
+  }
+
+  protected note(route: RouteType, status: GuildWarBattleStatus): void {
+    GuildWarModule.Ins.battleStatus.set(route, status);
+    LogMgr.log('更新战斗状态', route, GuildWarBattleStatus[status]);
+  }
+
+  private run(motion: Tween<Node>): void {
+    const held = motion as Tween;
+    this.twList.add(held);
+    motion.call(() => this.twList.delete(held)).start();
+  }
+}

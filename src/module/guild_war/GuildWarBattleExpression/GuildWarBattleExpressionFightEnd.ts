@@ -1,0 +1,28 @@
+import { ROLE_ACTION } from '#framework/view/model/ROLE_ACTION';
+import { EBattleResult_Battle_Enum as Outcome } from '#proxy/proto/BattleProto';
+import { FlyTime, SoldierPos } from '../battlefield/soldierPlaces';
+import { GuildWarModule } from '../GuildWarModule';
+import { GuildWarBattleStatus, type RouteType } from '../types/GuildWarType';
+import { GuildWarBattleExpression, type ModelScreen, RouteModel, walkTime } from './GuildWarBattleExpression';
+
+/** Seconds until the winner sets off. */
+const PAUSE = 0.2;
+
+/** The winner runs on to the other camp, and who has lost flies off; after a draw both do. */
+export class GuildWarBattleExpressionFightEnd extends GuildWarBattleExpression {
+  override play({ models }: ModelScreen, route: RouteType): void {
+    const result = GuildWarModule.Ins.getRouteBattleRecordByRouteIndex(route)?.result;
+    let seconds = FlyTime;
+    for (const team of [0, 1] as const) {
+      const model = models[RouteModel[route][team]];
+      const way = SoldierPos(route, team).slice(1);
+      this.show(model, way[0], ROLE_ACTION.DJ);
+      if (result === [Outcome.EBattleResultWin, Outcome.EBattleResultLose][team]) {
+        this.walk(model, way, PAUSE, () => model.play(ROLE_ACTION.DJ));
+        seconds = Math.max(walkTime(way[0], way[1]), walkTime(way[1], way[2]));
+      } else this.fly(model, team);
+    }
+    const { node } = models[RouteModel[route][0]];
+    this.later(node, seconds, () => this.note(route, GuildWarBattleStatus.Over));
+  }
+}

@@ -1,0 +1,23 @@
+import { single } from '#framework/runtime/single';
+import { GuildWarBattleStatus } from '../types/GuildWarType';
+import type { GuildWarBattleExpression } from './GuildWarBattleExpression';
+import { GuildWarBattleExpressionFightEnd } from './GuildWarBattleExpressionFightEnd';
+import { GuildWarBattleExpressionFighting } from './GuildWarBattleExpressionFighting';
+import { GuildWarBattleExpressionStart } from './GuildWarBattleExpressionStart';
+
+const kinds = {
+  [GuildWarBattleStatus.Start]: GuildWarBattleExpressionStart,
+  [GuildWarBattleStatus.Fighting]: GuildWarBattleExpressionFighting,
+  [GuildWarBattleStatus.FightEnd]: GuildWarBattleExpressionFightEnd,
+};
+
+export class GuildWarBattleExpressionMgr {
+  static get Ins(): GuildWarBattleExpressionMgr {
+    return single(GuildWarBattleExpressionMgr);
+  }
+
+  /** A new one each time. */
+  getExpress(status: keyof typeof kinds): GuildWarBattleExpression {
+    return new kinds[status]();
+  }
+}

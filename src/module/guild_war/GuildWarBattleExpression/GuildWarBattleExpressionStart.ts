@@ -1,0 +1,26 @@
+import { LogMgr } from '#framework/runtime/LogMgr';
+import { ROLE_ACTION } from '#framework/view/model/ROLE_ACTION';
+import { SoldierPos } from '../battlefield/soldierPlaces';
+import {
+  GuildWarBattleStatus,
+  GuildWarStartViewShowTime,
+  RouteMap2Name,
+  type RouteType,
+} from '../types/GuildWarType';
+import { GuildWarBattleExpression, type ModelScreen, RouteModel } from './GuildWarBattleExpression';
+
+/** Both sides wait for the banner to go, and run to meet each other. */
+export class GuildWarBattleExpressionStart extends GuildWarBattleExpression {
+  override play({ models }: ModelScreen, route: RouteType): void {
+    LogMgr.log(`${RouteMap2Name[route]}路开始`);
+    for (const team of [0, 1] as const) {
+      const model = models[RouteModel[route][team]];
+      const way = SoldierPos(route, team).slice(0, 2);
+      this.show(model, way[0], ROLE_ACTION.DJ);
+      this.walk(model, way, GuildWarStartViewShowTime, () => {
+        model.play(ROLE_ACTION.GJ);
+        if (team === 0) this.note(route, GuildWarBattleStatus.Fighting);
+      });
+    }
+  }
+}

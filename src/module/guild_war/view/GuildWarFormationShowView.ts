@@ -1,0 +1,91 @@
+import { HeroFormationChangePosItemComp } from '#component/hero/HeroFormationChangePosItemComp';
+import { professionOf, setUpProfessions } from '#component/hero/professionTabs';
+import { HeroLO } from '#config/table/heroes';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { TabBarComponent } from '#framework/view/list/TabBarComponent';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import type { CanyonFormationHeroData } from '#module/canyon/items/CanyonFormationHeroItemItem';
+import { CommonRulerHelperView } from '#module/common/views';
+import { ofProfession } from '#module/formation/candidates';
+import { GuildBaseView } from '#module/guild/view/GuildBaseView';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+
+export interface ShownHero {
+  /** Each one's own. */
+  readonly uuid: string;
+  readonly code: number;
+  readonly level: number;
+  /** 0: he has no place. */
+  readonly pos?: number;
+  readonly starLevel: number;
+  readonly dermaCode: number;
+  readonly sectionLevel?: number;
+}
+
+export interface GuildWarFormationShowData {
+  readonly heroList: Iterable<ShownHero>;
+  /** A hero was touched. */
+  readonly onClickItemCb?: () => void;
+}
+
+/** Those with a place first, in their order; then the better ones. */
+function compare(a: ShownHero, b: ShownHero): number {
+  const last = Number.POSITIVE_INFINITY;
+  const [one, other] = [a.pos || last, b.pos || last];
+  if (one !== other) return one - other;
+  const color = ({ code }: ShownHero) => HeroLO.get(code)?.color ?? 0;
+  return color(b) - color(a) || b.level - a.level || b.starLevel - a.starLevel || a.code - b.code;
+}
+
+/** A team that is locked: one can look at it. */
+export class GuildWarFormationShowView extends GuildBaseView<GuildWarFormationShowData> {
+  override skinName = 'guild_war/prefabs/view/guild_war_formation_show_view';
+  override isOpaque = true;
+  private readonly ui = this.parts({
+    formation: HeroFormationChangePosItemComp,
+    filterTabBar: TabBarComponent,
+    content: ScrollerListComponent,
+    helpBtn: GameButton,
+  });
+  private heroes: readonly ShownHero[] = [];
+  private onTouch: (() => void) | undefined;
+
+  override updateView(data?: GuildWarFormationShowData): void {
+    if (!data) return;
+    const { formation, filterTabBar } = this.ui;
+    this.heroes = [...data.heroList].sort(compare);
+    this.onTouch = data.onClickItemCb;
+    const known = new Map(this.heroes.map((hero) => [hero.uuid, hero]));
+    formation.setData({
+      uuid2PosMap: Object.fromEntries(this.heroes.flatMap(({ uuid, pos }) => (pos ? [[uuid, pos]] : []))),
+      getHeroInfoFunc: (uuid) => known.get(uuid),
+    });
+    setUpProfessions(filterTabBar);
+    this.showHeroes();
+  }
+
+  override addEvents(): void {
+    this.ui.filterTabBar.onItemSelectCallback = () => this.showHeroes();
+    this.hear(this.ui.helpBtn, BtnEventType.OnTouchTap, () =>
+      UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { moduleId: Feature.Formation }),
+    );
+  }
+
+  private showHeroes(): void {
+    const { content, filterTabBar, formation } = this.ui;
+    const shown = ofProfession(this.heroes, professionOf(filterTabBar));
+    content.replaceAll(
+      shown.map((hero): CanyonFormationHeroData => {
+        const { uuid, level } = hero;
+        return {
+          hero,
+          level,
+          formationPos: formation.getCurPosByUuid(uuid),
+          onSelect: () => this.onTouch?.(),
+        };
+      }),
+    );
+  }
+}

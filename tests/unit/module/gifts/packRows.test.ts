@@ -1,0 +1,55 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { REWARD_STATUS as Status } from '#core/constant/gameCodes';
+import { ActivityModule } from '#module/activity/ActivityModule';
+import { ScreenAct } from '#module/activity/base/ScreenAct';
+import { packRows } from '#module/gifts/packRows';
+import { RechargeMgr } from '#module/recharge/RechargeMgr';
+import { RechargeModule } from '#module/recharge/RechargeModule';
+import { limitedGifts } from '#rules/activities/giftLists';
+
+const act = new ScreenAct();
+act.code = 6;
+const gift = [[1, 1, 50]];
+const [FREE, PAID, SOLD_OUT] = [0, 601, 602];
+const claim = vi.spyOn(ActivityModule.Ins, 'getCommonReward');
+const buy = vi.spyOn(RechargeMgr.Ins, 'purchase');
+
+beforeEach(() => {
+  const config = limitedGifts.config([
+    [1, PAID, gift, 2, 0, 'A'],
+    [2, FREE, gift, 1, 0, 'B'],
+    [3, SOLD_OUT, gift, 999, 0, 'C'],
+  ]);
+  const data = limitedGifts.data({ giftL: [{ code: 3, times: 999 }] });
+  vi.spyOn(ActivityModule.Ins, 'read').mockReturnValue({ config, data });
+  claim.mockReset().mockReturnValue();
+  buy.mockReset().mockReturnValue();
+});
+afterEach(() => {
+  RechargeModule.Ins.goodList = [];
+});
+
+const tapAll = (rows = packRows(act)) => {
+  for (const row of rows) row.btnFunc?.(row);
+};
+
+it('claims nothing for free that has a price, also before the prices have come', () => {
+  expect(packRows(act).map(({ title, status }) => [title, status])).toEqual([
+    ['B', Status.AVAILABLE],
+    ['A', Status.CANBUY],
+    ['C', Status.HASBUY],
+  ]);
+  tapAll();
+  expect(claim.mock.calls.map(([{ jsonArgs }]) => jsonArgs)).toEqual(['{"code":2}']);
+  expect(buy).not.toHaveBeenCalled();
+});
+
+it('sells what the goods list knows', () => {
+  RechargeModule.Ins.goodList = [{ id: PAID, price: 6 }] as never;
+  tapAll();
+  expect(buy.mock.calls.map(([{ id }, type, code]) => [id, type, code])).toEqual([[PAID, 2, '1']]);
+});
+
+it('counts only where there is a limit to speak of', () => {
+  expect(packRows(act, true).map(({ max }) => max)).toEqual([1, 2, undefined]);
+});

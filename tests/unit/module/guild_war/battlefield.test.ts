@@ -1,0 +1,151 @@
+import { afterEach, beforeEach, expect, it, type Mock, vi } from 'vitest';
+import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
+import { ServerClock } from '#core/utils/time/ServerClock';
+import { Node } from '#engine/scene/Node';
+import { GameSprite } from '#extension/game/GameSprite';
+import { clock } from '#framework/runtime/Clock';
+import { UIMgr } from '#framework/view/UIMgr';
+import { GuildWarBattleMgr } from '#module/guild_war/battlefield/GuildWarBattleMgr';
+import { GuildWarModule } from '#module/guild_war/GuildWarModule';
+import { GuildWarEventType } from '#module/guild_war/types/GuildWarEventType';
+import { GuildWarOverCache, GuildWarBattleStatus as Status } from '#module/guild_war/types/GuildWarType';
+import { GuildWarStatus_Guild_Enum as Phase } from '#proxy/proto/GuildProto';
+import { openStage } from '../common/view/stage';
+
+const store = GuildWarModule.Ins;
+const [WON, LOST, DRAWN] = [1, 2, 3];
+const ROADS = ['Top', 'Mid', 'Bot'];
+
+let root: Node;
+let field: GuildWarBattleMgr;
+let phase: { status: Phase; startDt: number };
+let statuses: Status[];
+let results: number[];
+let over: Mock<() => void>;
+
+const now = () => Math.floor(ServerClock.Ins.serverTime());
+const part = (name: string) => root.find(name) as Node;
+/** Seconds of a screen that is open. */
+async function play(seconds: number): Promise<void> {
+  for (let i = 0; i < seconds; i++) {
+    field.mainLoop();
+    await clock.advance(1000);
+  }
+}
+function turnTo(status: Phase, ago = 0): void {
+  const before = phase.status;
+  phase = { status, startDt: now() - ago };
+  store.dispatchEvent(GuildWarEventType.GuildWarStatusUpdate, before, status);
+}
+const open = () => {
+  field.mainLoop();
+  field.addEvents();
+};
+/** Whether each tower stands, ours and theirs by turns: the crystals, then road by road. */
+const standing = () =>
+  ['crystal', ...ROADS.map((road) => `tower_${road}`)].map((name) =>
+    ['l', 'r']
+      .map((side) => part(`${name}_${side}`).find('image')?.getComponent(GameSprite)?.source ?? '')
+      .map((source) => (/(ta|shuijing)$/.test(source) ? 'I' : '_'))
+      .join(''),
+  );
+/** Whom one sees, and where he stands. */
+const troops = (road: string) =>
+  ['l', 'r'].map((side) => {
+    const { active, x, y } = part(`model_${road}_${side}`);
+    return active ? [Math.round(x), Math.round(y)] : undefined;
+  });
+
+beforeEach(() => {
+  openStage();
+  root = new Node('screen');
+  for (const name of ['tower_layer', 'model_layer']) root.addChild(new Node(name));
+  root.becomeRoot();
+  phase = { status: Phase.LockTeam, startDt: now() };
+  statuses = [Status.Waiting, Status.Waiting, Status.Waiting];
+  results = [WON, LOST, DRAWN];
+  UserCacheMgr.Ins.removaData(GuildWarOverCache);
+  vi.spyOn(UIMgr.Ins, 'open').mockImplementation((() => undefined) as never);
+  vi.spyOn(store, 'getCurPhaseInfo').mockImplementation(() => phase as never);
+  vi.spyOn(store, 'getCurPhaseInfoByTime').mockImplementation(() => phase as never);
+  vi.spyOn(store, 'getRouteStatueByRouteIndex').mockImplementation((route) => statuses[route - 1]);
+  vi.spyOn(store, 'getRouteBattleRecordByRouteIndex').mockImplementation(
+    (route) => ({ result: results[route - 1] }) as never,
+  );
+  vi.spyOn(store, 'getMyGuildBattleInfo').mockImplementation(() => ({ result: WON }) as never);
+  store.opponent = {} as never;
+  over = vi.fn<() => void>();
+  store.addListener(GuildWarEventType.GuildWarOver, over);
+  field = new GuildWarBattleMgr();
+  field.init(root);
+});
+afterEach(() => {
+  store.removeListener(GuildWarEventType.GuildWarOver, over);
+  field.removeEvents();
+  field.dispose();
+  root.destroy();
+  store.opponent = undefined;
+  vi.restoreAllMocks();
+});
+
+it('plays a battle: the march, the end of each road, and the end of all once', async () => {
+  open();
+  expect(troops('Top')).toEqual([[-276, -104], undefined]);
+  turnTo(Phase.Battle);
+  statuses.fill(Status.Start);
+  await play(2);
+  expect(troops('Top')).toEqual([[-272, -120], [109, 246]]); // biome-ignore format: ours, theirs
+  await play(5);
+  expect(troops('Top')).toEqual([[-280, 240], [-170, 255]]); // biome-ignore format: ours, theirs
+  statuses = [Status.FightEnd, Status.FightEnd, Status.Fighting];
+  await play(6);
+  expect([troops('Top'), troops('Mid')]).toEqual([
+    [[109, 246], undefined],
+    [undefined, [-206, -169]],
+  ]);
+  expect([standing(), over.mock.calls.length]).toEqual([['II', 'I_', '_I', 'II'], 0]);
+  statuses.fill(Status.FightEnd);
+  await play(3);
+  expect([troops('Bot'), standing(), over.mock.calls.length]).toEqual([
+    [undefined, undefined],
+    ['I_', 'I_', '_I', 'II'],
+    1,
+  ]);
+  turnTo(Phase.Account);
+  expect([troops('Mid'), standing()]).toEqual([
+    [[-226, -188], undefined],
+    ['II', 'II', 'II', 'II'],
+  ]);
+});
+
+it('shows a fight as it stands to who comes late, also when the records come later still', async () => {
+  phase = { status: Phase.Battle, startDt: now() - 60 };
+  open();
+  expect(troops('Top')[1]).toBeUndefined();
+  statuses = [Status.FightEnd, Status.Fighting, Status.Fighting];
+  await play(1);
+  expect([troops('Top'), troops('Mid')]).toEqual([
+    [[109, 246], undefined],
+    [[-50, -35], [35, 15]], // biome-ignore format: ours, theirs
+  ]);
+  expect(standing()).toEqual(['II', 'I_', 'II', 'II']);
+});
+
+it('forgets on the way what a new phase has made old, and takes up the next round when it is opened again', async () => {
+  phase = { status: Phase.Battle, startDt: now() - 60 };
+  statuses.fill(Status.Fighting);
+  open();
+  statuses.fill(Status.FightEnd);
+  await play(1);
+  turnTo(Phase.Account);
+  await play(6);
+  expect(troops('Top')).toEqual([[-276, -104], undefined]);
+  expect(part('model_Mid_l').angle).toBe(0);
+
+  field.removeEvents();
+  phase = { status: Phase.Battle, startDt: now() - 90 };
+  results = [LOST, LOST, LOST];
+  open();
+  expect([troops('Top'), standing()[1]]).toEqual([[undefined, [-272, -120]], '_I']);
+  expect(over).toHaveBeenCalledTimes(2);
+});

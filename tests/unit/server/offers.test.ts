@@ -1,0 +1,133 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterAll, beforeAll, expect, it } from 'vitest';
+import { clock } from '#framework/runtime/Clock';
+import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import type { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { DREAM_CARD } from '#rules/activities/cards';
+import { goodsOf } from '#server/game/activities/activity';
+import { turnedOn } from '#server/game/activities/turnedOn';
+import { own as adventureOf } from '#server/game/adventure/state';
+import { entityKinds, give } from '#server/game/entities';
+import { deliverGoods } from '#server/game/recharge/deliver';
+import { isOfferOpen } from '#server/game/recharge/offers';
+import { goodsFor } from '#server/game/recharge/shelf';
+import { lettersOf } from '#server/game/world/index';
+import server from '#server/modules/Activity';
+import fortress from '#server/modules/DailyFortress';
+import hangUp from '#server/modules/HangUpSystem';
+import { readGame } from '#tables/check';
+import { diamonds, Item, item } from '#tables/game/codes';
+import { main, preload } from '#tables/index';
+import { type Villager, village } from './village';
+import '#server/modules/Bag';
+import '#server/modules/PlayerInfo';
+
+const DAY = 86_400_000;
+const HOUR = 3600;
+const folder = mkdtempSync(join(tmpdir(), 'offers-'));
+const { join: enter, close } = village(folder);
+let bella: Villager;
+
+beforeAll(async () => {
+  readGame(main, preload);
+  // Midday in the servers' zone.
+  clock.takeOver(Date.UTC(2026, 0, 5, 4));
+  bella = await enter('bella');
+  adventureOf(bella.player).record = 100;
+});
+afterAll(async () => {
+  await close();
+  rmSync(folder, { recursive: true });
+});
+
+const countOf = ([type, code]: readonly [number, number, number]) =>
+  entityKinds[type as EntityType]?.count?.(bella.player, code) ?? 0;
+const infoOf = async (code: number) => {
+  const { infos } = await bella.ask(server, 'GetCommonActivityInfoList', { codes: [code] });
+  return [...infos].map(({ info, err }) => (err ? err : JSON.parse(info)))[0];
+};
+const claim = (code: number, args?: object) =>
+  bella.ask(server, 'GetCommonReward', { code, jsonArgs: args && JSON.stringify(args) });
+const exchange = (code: number, args: object) =>
+  bella.ask(server, 'DoCommonOperation', { code, jsonArgs: JSON.stringify(args) });
+const offer = (code: number, gift: number) => ({ activity: code, code: String(gift) });
+const mayBuy = (code: number, gift = 1) => isOfferOpen(bella.player, goodsOf(code, gift), offer(code, gift));
+function buy(code: number, gift = 1): void {
+  const goods = goodsFor(bella.player).find(({ id }) => id === goodsOf(code, gift));
+  if (!goods) throw new Error('No such goods');
+  deliverGoods(bella.player, goods, offer(code, gift));
+}
+const pot = async () => (await bella.ask(hangUp, 'GetHangUpInfo', {})).hangUpInfo?.hangUpLimit;
+
+it('sells a card for some days: gifts on each of them, and more from the adventure and of the dreams', async () => {
+  const tries = async () => (await bella.ask(fortress, 'GetDailyFortressInfo', {})).cTimes;
+  const [room, dreams] = [(await pot()) ?? 0, (await tries()) ?? 0];
+  await expect(claim(DREAM_CARD), 'nobody has it for nothing').rejects.toThrow();
+  buy(DREAM_CARD);
+  expect(mayBuy(DREAM_CARD), 'it is valid').toBe(false);
+  expect([await pot(), await tries()]).toEqual([room + HOUR, dreams + 2]);
+  await claim(DREAM_CARD);
+  await expect(claim(DREAM_CARD), 'once a day').rejects.toThrow();
+  // Twelve hours after midday the second day begins.
+  await clock.advance(DAY / 2);
+  expect(await infoOf(DREAM_CARD)).toMatchObject({ giftDt: 0 });
+  await claim(DREAM_CARD);
+  await clock.advance(28 * DAY);
+  await claim(DREAM_CARD);
+  await clock.advance(DAY);
+  expect(await infoOf(DREAM_CARD), 'thirty days are over').toEqual({ buyDt: 0, giftDt: 0 });
+  expect([await pot(), await tries(), mayBuy(DREAM_CARD)]).toEqual([room, dreams, true]);
+});
+
+it('counts the days of both when a card was paid twice', async () => {
+  buy(Type.MonthCard1009);
+  buy(Type.MonthCard1009);
+  await clock.advance(13 * DAY);
+  await claim(Type.MonthCard1009);
+  await clock.advance(DAY);
+  await expect(claim(Type.MonthCard1009)).rejects.toThrow();
+});
+
+it('sends the lifetime card its diamonds by mail, for each day', async () => {
+  const letters = () => lettersOf(bella.player, bella.player.id).length;
+  buy(Type.WholeLifeCard);
+  const before = letters();
+  await infoOf(Type.WholeLifeCard);
+  await infoOf(Type.WholeLifeCard);
+  expect(letters()).toBe(before + 1);
+  expect(mayBuy(Type.WholeLifeCard)).toBe(false);
+});
+
+it('gives the days of a week card to whoever buys it late', async () => {
+  turnedOn.add('WeekCard');
+  await expect(claim(Type.WeekCard, { day: 1 })).rejects.toThrow();
+  buy(Type.WeekCard);
+  await claim(Type.WeekCard, { day: 1 });
+  await expect(claim(Type.WeekCard, { day: 1 })).rejects.toThrow();
+  expect(await infoOf(Type.WeekCard)).toMatchObject({ isBuy: true, targeted: [1] });
+});
+
+it('gives free packs once, and paid ones to nobody who claims them', async () => {
+  await claim(Type.TimeLimitGift, { code: 1 });
+  await expect(claim(Type.TimeLimitGift, { code: 1 })).rejects.toThrow();
+  await expect(claim(Type.TimeLimitGift, { code: 2 })).rejects.toThrow();
+  buy(Type.TimeLimitGift, 2);
+  expect([mayBuy(Type.TimeLimitGift, 2), mayBuy(Type.TimeLimitGift, 3)]).toEqual([false, true]);
+  await clock.advance(DAY);
+  expect(await infoOf(Type.TimeLimitGift), 'a new day').toEqual({ giftL: [] });
+});
+
+it('trades as often as an offer allows, and only for its price', async () => {
+  turnedOn.add('ExchangeShop');
+  const [star, ticket] = [item(Item.WishStar, 1), item(Item.SummonTicket, 1)];
+  await expect(exchange(Type.ExchangeShop, { id: 2, num: 2 }), 'too poor').rejects.toThrow();
+  give(bella.player, [item(Item.WishStar, 500), diamonds(10)]);
+  const [stars, tickets] = [countOf(star), countOf(ticket)];
+  await exchange(Type.ExchangeShop, { id: 2, num: 9 });
+  await expect(exchange(Type.ExchangeShop, { id: 2, num: 2 }), 'ten at most').rejects.toThrow();
+  expect([countOf(star) - stars, countOf(ticket) - tickets]).toEqual([-9 * 12, 9]);
+  await exchange(Type.ExchangeShop, { id: 1, num: 1 });
+  await expect(exchange(Type.ExchangeShop, { id: 1, num: 1 }), 'free, but once').rejects.toThrow();
+});
