@@ -12,7 +12,7 @@ import type { Player as ServerPlayer } from '#server/game/Player';
 import { person } from '#server/game/people/index';
 import { followLink as follow } from './followLink';
 import { GameHost, PATIENCE } from './GameHost';
-import { isGrown } from './isGrown';
+import { isGrown, openChat } from './openChat';
 import type { Player, SeenText } from './Player';
 
 declare const game: {
@@ -45,11 +45,7 @@ it('two players talk in the world, with faces, and follow the link of an announc
   tellNews();
   await anna.read(lucky.role.name, PATIENCE);
   await anna.keep('chat-home');
-  for (const player of [anna, bella]) {
-    // Where no link is.
-    const line = await player.find('hangupView/broadcast_msg', PATIENCE);
-    await player.page.mouse.click(line.x + line.width - 16, line.y + line.height / 2);
-  }
+  for (const player of [anna, bella]) await openChat(player);
 
   await write(anna, 'chatView/input_edt', 'chatView/send_btn', 'hello <b>there</b> /001');
   await bella.read('hello', PATIENCE);
@@ -114,7 +110,7 @@ it('reads back through 1,000 messages while new ones arrive, and nothing jumps',
   const reader = await host.join(isGrown);
   const { served } = host;
   const speaker = person(served.world, 7) as ServerPlayer;
-  await reader.tap('hangupView/broadcast_msg', PATIENCE);
+  await openChat(reader);
   const state = () =>
     reader.run(async (world) => {
       // Rows are drawn with the next picture.

@@ -9,8 +9,8 @@ import {
 import { announce, named, say, thing } from '#server/game/chat/talk';
 import { person } from '#server/game/people/index';
 import { footprintOf } from './footprint';
-import { GameHost, PATIENCE } from './GameHost';
-import { isGrown } from './isGrown';
+import { GameHost } from './GameHost';
+import { isGrown, openChat } from './openChat';
 
 interface Handle {
   clock: Clock;
@@ -44,8 +44,7 @@ export function floodChat(seconds: number): void {
     const reader = await host.join(isGrown);
     const { served } = host;
     const speakers = Array.from({ length: 40 }, (_, i) => person(served.world, i + 1));
-    await reader.tap('hangupView/broadcast_msg', PATIENCE);
-    await reader.find('chatView/send_btn', PATIENCE);
+    await openChat(reader);
     await reader.run((adventure) => {
       game.setDrawing(false);
       game.clock.takeOver();

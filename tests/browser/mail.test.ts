@@ -5,7 +5,7 @@ import type { MailModule } from '#module/mail/MailModule';
 import { EEntityType_Common_Enum as Kind } from '#proxy/proto/CommonProto';
 import { entityKinds } from '#server/game/entities';
 import { GameHost, PATIENCE } from './GameHost';
-import { isGrown } from './isGrown';
+import { isGrown } from './openChat';
 import type { Player } from './Player';
 
 declare const game: {

@@ -78,11 +78,17 @@ it('sells cards and packs, gives their free gifts, and trades', { timeout: 4 * P
   await takeReward();
   await agree(Activity.TimeLimitGift, { giftL: [1, 2].map((code) => ({ code, times: 1 })) });
 
+  // Its rows bear the names of those of the page before it, so the first one is tapped by its place.
+  const tapFirst = () => player.page.mouse.click(574, 515, { delay: 40 });
   await open(Activity.DiamondGifts);
-  await player.tap('activityRow/btn_operate');
+  await player.read('小宝箱');
+  await player.rest();
+  await tapFirst();
   await takeReward();
+  await agree(Activity.DiamondGifts, { targeted: [{ code: 1, times: 1 }] });
+  await player.rest();
   const before = countOnServer();
-  await player.tap('activityRow/btn_operate');
+  await tapFirst();
   await player.tap('commonTipsDialog/btn_confirm');
   await takeReward();
   await agree(Activity.DiamondGifts, { targeted: [1, 2].map((code) => ({ code, times: 1 })) });

@@ -23,12 +23,12 @@ interface Stores {
 }
 declare const game: Stores;
 
-const { DailySignIn, FlashCapsuleHigh, SpringFestivalRedpacket, SdBlessing, ConsumerReward } = Activity;
+const { DailySignIn, DailyCommonTask2, SpringFestivalRedpacket, SdBlessing, ConsumerReward } = Activity;
 let host: GameHost;
 let player: Player;
 
 beforeAll(async () => {
-  for (const code of [FlashCapsuleHigh, SpringFestivalRedpacket, SdBlessing, ConsumerReward])
+  for (const code of [DailyCommonTask2, SpringFestivalRedpacket, SdBlessing, ConsumerReward])
     turnedOn.add(String(code));
   host = await GameHost.start();
 });
@@ -57,9 +57,8 @@ function told(code: number): unknown {
 }
 
 async function takeReward(): Promise<void> {
-  await player.find('commonRewardView/lb_close', PATIENCE);
-  await player.page.mouse.click(360, 1200);
-  await player.page.waitForFunction(() => !game.UIMgr.Ins.isOpen('CommonRewardView'));
+  await player.page.waitForFunction(() => game.UIMgr.Ins.isOpen('CommonRewardView'));
+  await player.run(() => game.UIMgr.Ins.close('CommonRewardView'));
 }
 
 it('a newcomer signs in for seven days', { timeout: 5 * PATIENCE }, async () => {
@@ -91,19 +90,8 @@ it('a newcomer signs in for seven days', { timeout: 5 * PATIENCE }, async () => 
 
 it('tasks, a picture in pieces and a bounty are done and rewarded', { timeout: 5 * PATIENCE }, async () => {
   player = await enter();
-  await open(FlashCapsuleHigh);
-  await player.find('ActListSubView/list', PATIENCE);
-  countDeed(host.served, Deed.HighGashaponTimes, 10);
-  await agree(FlashCapsuleHigh);
-  await player.rest();
-  const { x, y, width } = await player.find('ActListSubView/list');
-  await player.page.mouse.click(x + width - 100, y + 110);
-  await takeReward();
-  await agree(FlashCapsuleHigh);
-  expect(actOf(host.served, FlashCapsuleHigh)?.taken(101)).toBe(1);
-
-  await open(SdBlessing);
-  await player.find('ActView346/gp_tasks', PATIENCE);
+  await open(DailyCommonTask2);
+  await player.read('已完成轮次 : 0/4', PATIENCE);
   const deeds = [
     Deed.HighGashaponTimes,
     Deed.ShopBuyTimes,
@@ -111,6 +99,19 @@ it('tasks, a picture in pieces and a bounty are done and rewarded', { timeout: 5
     Deed.ArenaChallengeTimes,
   ];
   for (const deed of deeds) countDeed(host.served, deed, 500);
+  await agree(DailyCommonTask2);
+  for (let task = 0; task < 3; task++) {
+    await player.rest();
+    // What can be claimed stands first.
+    const { x, y, width } = await player.find('ActListSubView/list');
+    await player.page.mouse.click(x + width - 100, y + 110);
+    await takeReward();
+    await agree(DailyCommonTask2);
+  }
+  await player.read('已完成轮次 : 1/4');
+
+  await open(SdBlessing);
+  await player.find('ActView346/gp_tasks', PATIENCE);
   await agree(SdBlessing);
   await player.tap('ActView346/piece1');
   await player.tap('ActView346TaskPanel/btn_ope');

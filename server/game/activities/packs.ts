@@ -15,13 +15,18 @@ export interface Pack {
   readonly stage?: number;
 }
 
-/** Packs that can be had so many times: `activity({ code, shows, runs, ...packs(code, [{ … }]) })` */
-export function packs(code: number, all: readonly Pack[]) {
+/**
+ * Packs that can be had so many times in a run, or on a day: `activity({ code, shows, runs, ...packs(code, [{ … }]) })`.
+ * What is free each day waits for nobody: no letter brings it afterwards.
+ */
+export function packs(code: number, all: readonly Pack[], isDaily = false) {
   const sells: Record<number, Sale> = {};
   all.forEach(({ yuan, gives, most, stage = 0 }, place) => {
     if (!yuan) return;
-    const mayBuy: Sale['mayBuy'] = ({ player }) => adventureOf(player).record >= stage;
-    sells[place + 1] = { yuan, gives, most, mayBuy };
+    const gift = place + 1;
+    const mayBuy: Sale['mayBuy'] = (act) =>
+      adventureOf(act.player).record >= stage && (!isDaily || act.boughtToday(gift) < most);
+    sells[gift] = { yuan, gives, mayBuy, ...(isDaily ? {} : { most }) };
   });
   return {
     rule: limitedGifts,
@@ -33,7 +38,9 @@ export function packs(code: number, all: readonly Pack[]) {
     tell: (act: Act) => ({
       giftL: all.flatMap((_, place) => {
         const gift = place + 1;
-        const times = act.bought(gift) + act.taken(gift);
+        const times = isDaily
+          ? act.boughtToday(gift) + act.takenToday(gift)
+          : act.bought(gift) + act.taken(gift);
         return times ? [{ code: gift, times }] : [];
       }),
     }),

@@ -32,6 +32,12 @@ export const isCardSold = (): boolean => card() !== undefined;
 /** Whether a card that lasts so many days is still valid; the day of its purchase is the first. */
 export const checkCardHasPass = (days: number, buyDt: number): boolean => cardDaysLeft(days, buyDt) > 0;
 
+/** Tries on each day that the player has by his card. */
+export function triesByCard(): number {
+  const sold = card();
+  return sold && checkCardHasPass(sold.days, sold.boughtAt) ? config()[2] : 0;
+}
+
 /** More tries come by a card only. Who has it already, or can't get it, is told how he stands. */
 export function offerCard(triesLeft: number): void {
   const sold = card();

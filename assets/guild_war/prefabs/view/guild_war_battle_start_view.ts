@@ -15,6 +15,6 @@ export default cover('guild_war_battle_start_view', [
       ...{ size: [124, 46], y: 88 },
       children: [caption('round_lb', '', { size: [110, 38], fontSize: 26 })],
     }),
-    caption('league', '冠军联赛', { size: [400, 44], y: -132, fontSize: 30 }),
+    caption('league', '冠军联赛', { size: [400, 56], y: -132, fontSize: 30 }),
   ]),
 ]);

@@ -4,7 +4,7 @@ import { diamonds, gold, Item, item } from '#tables/game/codes';
 import { say } from '#tables/game/say';
 import { activity } from '../activity';
 import { type Pack, packs } from '../packs';
-import { laps } from '../runs';
+import { always, laps } from '../runs';
 
 const free = say('免费好礼', 'For Free');
 const small = say('小份礼包', 'Small Pack');
@@ -36,12 +36,12 @@ const monthly: readonly Pack[] = [
 ];
 /** The last two stand behind the tabs of the first one's page. */
 const editions = [
-  [Type.TimeLimitGift, 1, daily, say('超值礼包', 'Packs')],
-  [8006, 7, weekly, say('超值周礼包', 'Packs of the Week')],
-  [9006, 30, monthly, say('超值月礼包', 'Packs of the Month')],
+  [Type.TimeLimitGift, always, daily, say('超值礼包', 'Packs')],
+  [8006, laps(7), weekly, say('超值周礼包', 'Packs of the Week')],
+  [9006, laps(30), monthly, say('超值月礼包', 'Packs of the Month')],
 ] as const;
 
-for (const [code, days, all, title] of editions) {
+for (const [code, runs, all, title] of editions) {
   const isFirst = code === Type.TimeLimitGift;
   activity({
     code,
@@ -50,7 +50,7 @@ for (const [code, days, all, title] of editions) {
       ...{ title, icon: 'package', mood: 'day', stage: 40 },
       ...(isFirst ? { entrance: Entrance.FIX, place: 11 } : {}),
     },
-    runs: laps(days),
-    ...packs(code, all),
+    runs,
+    ...packs(code, all, isFirst),
   });
 }

@@ -28,7 +28,7 @@ import {
 import { ShopType_Shop_Enum as Shop } from '#proxy/proto/ShopProto';
 import { DailyFortressEventType, DailyFortressModule } from '../DailyFortressModule';
 import { ladderOf } from '../dreams';
-import { isCardSold } from '../offerCard';
+import { isCardSold, triesByCard } from '../offerCard';
 
 /** One try. */
 const TICKET = 30000125;
@@ -119,7 +119,7 @@ export class DailyFortressMainView extends BaseView {
   }
 
   private showTries(): void {
-    const most = ConfigMgr.Ins.getConstValue('DailyFortressDailyInitTimes');
+    const most = ConfigMgr.Ins.getConstValue('DailyFortressDailyInitTimes') + triesByCard();
     this.ui.buyTimes.string = `${DailyFortressModule.Ins.cTimes}/${most}`;
   }
 

@@ -4,6 +4,7 @@ import {
   button,
   caption,
   card,
+  clip,
   EVENT_BODY,
   EVENT_FOOT,
   eventPage,
@@ -21,7 +22,9 @@ import {
 } from '../../../../component';
 
 const KIND = [share(3), 236] as const;
-const [STAGE, PROGRESS] = [156, 124];
+const [STAGE, PROGRESS] = [230, 124];
+/** The ground behind it reaches over its sides. */
+const GROUND = [898, STAGE] as const;
 const stageTop = EVENT_BODY + KIND[1] + 74;
 
 const kind: NodeSpec = {
@@ -50,23 +53,23 @@ export default eventPage(
       ...{ size: [INNER, 34], top: EVENT_BODY + KIND[1] + 26, center: [0, undefined], fontSize: 24 },
     }),
     group('bountyStage', { size: [INNER, STAGE], top: stageTop, center: [0, undefined] }, [
-      picture('bg_1', '', { size: [INNER, STAGE] }),
-      row('bountyTotal', { size: [340, 60], x: -120, y: 24, gap: 12 }, [
+      clip('bountyGround', { size: [INNER, STAGE], radius: 26 }, [picture('bg_1', '', { size: GROUND })]),
+      row('bountyTotal', { size: [340, 60], x: -120, y: 30, gap: 12 }, [
         caption('name_use1', '', { fontSize: 28, outline: 3 }),
         caption('name_use2', '0', { fontSize: 44, outline: 3, color: look.gold }),
       ]),
-      caption('lb_cost_num', '', { size: [340, 36], x: -120, y: -36, fontSize: 24 }),
+      caption('lb_cost_num', '', { size: [340, 36], x: -120, y: -38, fontSize: 26 }),
       {
-        ...{ name: 'frame', size: [130, 130], x: 206, y: 4 },
+        ...{ name: 'frame', size: [164, 164], x: 196, y: 14 },
         children: [
-          picture('chest', 'thing/chest', { size: [116, 116] }),
+          picture('chest', 'thing/chest', { size: [150, 150] }),
           model('spine', '', { size: [120, 120], scale: 1.3, active: false }),
-          picture('item_receive', 'kit/tick', { size: [72, 72], x: 24, active: false }),
+          picture('item_receive', 'kit/tick', { size: [84, 84], x: 30, active: false }),
         ],
       },
-      caption('someTips', '奖励预览', { size: [150, 30], x: 206, y: -60, fontSize: 22 }),
+      caption('someTips', '奖励预览', { size: [150, 30], x: 196, y: -86, fontSize: 24 }),
     ]),
-    card('bountyProgress', { size: [INNER, PROGRESS], top: stageTop + STAGE, center: [0, undefined] }, [
+    card('bountyProgress', { size: [INNER, PROGRESS], top: stageTop + STAGE + 12, center: [0, undefined] }, [
       text('lbTips', '', { size: [540, 34], y: 24, fontSize: 24 }),
       progressBar('bonus_points_pro_bar', { size: [540, 34], y: -18 }),
       caption('allProgressNum', '', { size: [400, 30], y: -18, fontSize: 24 }),

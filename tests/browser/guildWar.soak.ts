@@ -1,0 +1,3 @@
+import { playWar } from './playWar';
+
+playWar();

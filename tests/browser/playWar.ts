@@ -1,0 +1,156 @@
+import { afterAll, beforeAll, expect, it } from 'vitest';
+import { EBattleResult_Battle_Enum as Outcome } from '#proxy/proto/BattleProto';
+import { GuildWarStatus_Guild_Enum as Phase } from '#proxy/proto/GuildProto';
+import { own as adventureOf } from '#server/game/adventure/state';
+import { enter, guildOf, guildsOf, newMember } from '#server/game/guild/state';
+import { battleOf, resultOn } from '#server/game/guildWar/fights';
+import { beginWarAt, leagueOf } from '#server/game/guildWar/league';
+import { warPace } from '#server/game/guildWar/times';
+import type { Player as ServerPlayer } from '#server/game/Player';
+import { GAME, GameHost, PATIENCE } from './GameHost';
+import type { Player } from './Player';
+
+declare const game: {
+  UIMgr: {
+    Ins: {
+      isOpen(name: string): boolean;
+      getView(name: string): { getNode(name: string): { opacity: number } | undefined } | undefined;
+    };
+  };
+  GuildWarModule: {
+    Ins: {
+      isAtWar: boolean;
+      ask(): void;
+      curRoundPhaseTiemInfo?: { roundNum: number };
+      getCurPhaseInfo(): { status: number };
+    };
+  };
+};
+
+/** Seconds: shorter ones leave a busy machine no time for a tap. */
+const PHASE = 12;
+const OUTCOMES = {
+  won: Outcome.EBattleResultWin,
+  lost: Outcome.EBattleResultLose,
+  drawn: Outcome.EBattleResultDraw,
+};
+const WAR = 'guild_war_main_view_2';
+const RESULT = 'guild_war_result_view';
+
+let host: GameHost;
+
+/** He belongs to a guild that fights. */
+const isMember = (newcomer: ServerPlayer) => {
+  Object.assign(adventureOf(newcomer), { section: 131, record: 130, claimed: 130 });
+  enter(newcomer, guildsOf(newcomer)[1], newMember(newcomer.id, newcomer.world.now));
+};
+
+const reaches = (player: Player, round: number, phase: Phase) =>
+  player.page.waitForFunction(
+    ([wantedRound, wantedPhase]) => {
+      const store = game.GuildWarModule.Ins;
+      const isRound = store.curRoundPhaseTiemInfo?.roundNum === wantedRound;
+      return isRound && store.getCurPhaseInfo().status >= wantedPhase;
+    },
+    [round, phase] as const,
+    { timeout: PATIENCE },
+  );
+
+async function goToHall(player: Player): Promise<void> {
+  await player.page.waitForFunction(() => !game.UIMgr.Ins.isOpen('LoginView'));
+  await player.tap('hangupView/Guild', PATIENCE);
+  await player.find('guildMainView/build_ghz', PATIENCE);
+}
+
+async function goToWar(player: Player): Promise<void> {
+  await player.page.waitForFunction(() => game.GuildWarModule.Ins.isAtWar, undefined, { timeout: PATIENCE });
+  await player.tap('guildMainView/build_ghz', PATIENCE);
+  await player.find(`${WAR}/format_btn`, PATIENCE);
+}
+
+async function enrol(player: Player, round: number): Promise<void> {
+  await reaches(player, round, Phase.Adjust);
+  await player.tap(`${WAR}/apply_btn`, PATIENCE);
+  await player.read('已报名', PATIENCE);
+}
+
+/** Whose cup shines on each road. */
+const cups = (player: Player) =>
+  player.run((outcomes) => {
+    const screen = game.UIMgr.Ins.getView('GuildWarMain2View');
+    const shines = (side: string, route: number) =>
+      (screen?.getNode(`score_icon_${side}_0${route}_eff`)?.opacity ?? 0) > 0;
+    return [1, 2, 3].map((route) => {
+      if (shines('l', route)) return outcomes.won;
+      return shines('r', route) ? outcomes.lost : outcomes.drawn;
+    });
+  }, OUTCOMES);
+
+/** How the server has it. */
+function truth(round: number): Outcome[] {
+  const { world } = host.served;
+  const league = leagueOf(world);
+  const guildId = guildOf(host.served)?.id ?? 0;
+  const battle = battleOf(league, league.times.rounds[round - 1], guildId);
+  return battle?.roads.map((road) => resultOn(battle, road, guildId)) ?? [];
+}
+
+/** The result comes by itself, once, and the cups stay until the next round. */
+async function endsAsItDid(player: Player, round: number): Promise<void> {
+  const count = (outcome: Outcome) => String(truth(round).filter((each) => each === outcome).length);
+  const score = [count(Outcome.EBattleResultWin), count(Outcome.EBattleResultLose)];
+  const shown = async (side: string) => (await player.find(`${RESULT}/score_lb_${side}`, PATIENCE)).text;
+  expect([await shown('l'), await shown('r')]).toEqual(score);
+  await player.keep(`war-result-${round}`);
+  await player.page.mouse.click(360, 1240);
+  await expect.poll(() => cups(player), { timeout: PATIENCE }).toEqual(truth(round));
+}
+
+/** Coming late, after a lost line, and after a sleep: whoever stops earlier has played the first of these. */
+const rounds: ((anna: Player) => Promise<void>)[] = [
+  async (anna) => {
+    await goToHall(anna);
+    beginWarAt(host.served.world, 1, Phase.GuildMatch);
+    await anna.run(() => game.GuildWarModule.Ins.ask());
+    await goToWar(anna);
+    await enrol(anna, 1);
+    await reaches(anna, 1, Phase.Battle);
+    await anna.reload();
+    await anna.find(GAME, PATIENCE);
+    await goToHall(anna);
+    await goToWar(anna);
+    await endsAsItDid(anna, 1);
+  },
+  async (anna) => {
+    await enrol(anna, 2);
+    await reaches(anna, 2, Phase.LockTeam);
+    host.served.connection.close();
+    await endsAsItDid(anna, 2);
+  },
+  async (anna) => {
+    await enrol(anna, 3);
+    const devtools = await anna.page.context().newCDPSession(anna.page);
+    await devtools.send('Page.setWebLifecycleState', { state: 'frozen' });
+    await new Promise((resolve) => setTimeout(resolve, 3.5 * PHASE * 1000));
+    await devtools.send('Page.setWebLifecycleState', { state: 'active' });
+    await endsAsItDid(anna, 3);
+  },
+];
+
+/** Plays the first rounds of a war, and compares what the screen shows with the server's own record. */
+export function playWar(count = rounds.length): void {
+  beforeAll(async () => {
+    warPace.phase = PHASE;
+    host = await GameHost.start();
+  });
+  afterAll(async () => {
+    warPace.phase = undefined;
+    await host.close();
+  });
+
+  it(`shows ${count} rounds of a guild war as they were`, { timeout: 480_000 }, async () => {
+    const anna = await host.join(isMember);
+    for (const play of rounds.slice(0, count)) await play(anna);
+    expect(anna.errors).toEqual([]);
+  });
+}
