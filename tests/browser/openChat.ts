@@ -1,4 +1,3 @@
-import { expect } from 'vitest';
 import { own as adventureOf } from '#server/game/adventure/state';
 import type { Player as ServerPlayer } from '#server/game/Player';
 import { PATIENCE } from './GameHost';
@@ -11,9 +10,6 @@ export function isGrown(newcomer: ServerPlayer): void {
 
 /** By the line on the home screen, beside its links. */
 export async function openChat(player: Player): Promise<void> {
-  const isShown = async (path: string) => (await player.see(path))?.shown ?? false;
-  // After a defeat good advice lies over it for a while.
-  await expect.poll(() => isShown('hangupView/adviceCard'), { timeout: PATIENCE }).toBe(false);
   const line = await player.find('hangupView/broadcast_msg', PATIENCE);
   await player.page.mouse.click(line.x + line.width - 16, line.y + line.height / 2);
   await player.find('chatView/send_btn', PATIENCE);

@@ -66,8 +66,16 @@ it('a newcomer signs in for seven days', { timeout: 5 * PATIENCE }, async () => 
   for (let day = 1; day <= 7; day++) {
     await open(DailySignIn);
     await player.read(`签到天数：${day - 1}/30`, PATIENCE);
-    await player.tap('ActView8/signBtn');
-    await player.read(`签到天数：${day}/30`);
+    if (day === 3) {
+      // The page is gone before the answer comes.
+      await player.run((code) => {
+        game.ActivityModule.Ins.getCommonReward({ code, jsonArgs: '{"codeList":[3]}' });
+        game.UIMgr.Ins.close('ActEntranceView');
+      }, DailySignIn);
+    } else {
+      await player.tap('ActView8/signBtn');
+      await player.read(`签到天数：${day}/30`);
+    }
     await agree(DailySignIn);
     // Some gifts are only told in passing.
     await player.run(() => game.UIMgr.Ins.close('CommonRewardView'));

@@ -87,7 +87,7 @@ export const shelf = (): NodeSpec =>
       skin('LEFT', 'card', { size: [WIDE, HIGH], layout: { paddingLeft: 4 } }),
     ]),
     group('gp_chat', { left: 12, bottom: HIGH + 4, size: [472, 36] }),
-    adviceCard(HIGH + 4),
+    adviceCard(HIGH + 44),
     pot(),
     record(),
     row('CENTER_BOTTOM', { bottom: 200, center: [0, undefined], size: [440, 100], hugs: true }, []),

@@ -47,6 +47,8 @@ export interface Sale {
   readonly gives?: readonly Amount[] | ((act: Act) => readonly Amount[]);
   /** How often in a run; nothing: as often as the player likes. */
   readonly most?: number;
+  /** How often on a day. */
+  readonly mostToday?: number;
   /** Also tests what else must hold. */
   mayBuy?(act: Act): boolean;
   /** What else follows, once it is paid. */

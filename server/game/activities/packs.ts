@@ -24,9 +24,8 @@ export function packs(code: number, all: readonly Pack[], isDaily = false) {
   all.forEach(({ yuan, gives, most, stage = 0 }, place) => {
     if (!yuan) return;
     const gift = place + 1;
-    const mayBuy: Sale['mayBuy'] = (act) =>
-      adventureOf(act.player).record >= stage && (!isDaily || act.boughtToday(gift) < most);
-    sells[gift] = { yuan, gives, mayBuy, ...(isDaily ? {} : { most }) };
+    const mayBuy: Sale['mayBuy'] = ({ player }) => adventureOf(player).record >= stage;
+    sells[gift] = { yuan, gives, mayBuy, ...(isDaily ? { mostToday: most } : { most }) };
   });
   return {
     rule: limitedGifts,

@@ -4,17 +4,21 @@ import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyPr
 import type { Amount } from '../entities';
 import type { Player } from '../Player';
 import { Act, beginKeeping } from './Act';
-import { activities, sales } from './activity';
+import { activities, type Sale, sales } from './activity';
 import { actOf, own } from './acts';
 import { tellNews } from './news';
+
+const isSoldOut = (act: Act, gift: number, { most, mostToday }: Sale): boolean =>
+  act.bought(gift) >= (most ?? Number.POSITIVE_INFINITY) ||
+  act.boughtToday(gift) >= (mostToday ?? Number.POSITIVE_INFINITY);
 
 sales.mayBuy = (owner, code, gift) => {
   const sale = activities.get(code)?.sells?.[gift];
   const kept = own(owner).acts[code];
   // His last request was a moment ago.
   if (!sale || !kept || kept.end < owner.role.seenDt) return false;
-  if (sale.most !== undefined && (kept.bought[gift]?.[0] ?? 0) >= sale.most) return false;
-  return sale.mayBuy?.(new Act(owner as Player, code, owner.role.seenDt, kept)) ?? true;
+  const act = new Act(owner as Player, code, owner.role.seenDt, kept);
+  return !isSoldOut(act, gift, sale) && (sale.mayBuy?.(act) ?? true);
 };
 
 const DIAMONDS_A_YUAN = 10;
@@ -31,7 +35,7 @@ sales.bring = (player, code, gift) => {
   const running = actOf(player, code);
   const act = running ?? new Act(player, code, now, beginKeeping(now, now, activity?.keeps?.() ?? {}));
   // Two orders may have been open at once.
-  if (act.bought(gift) >= (sale.most ?? Number.POSITIVE_INFINITY)) return diamondsFor(sale.yuan);
+  if (isSoldOut(act, gift, sale)) return diamondsFor(sale.yuan);
   const { gives = [] } = sale;
   const amounts = typeof gives === 'function' ? gives(act) : gives;
   if (!running && !amounts.length && !sale.after) return diamondsFor(sale.yuan);

@@ -92,6 +92,12 @@ export class MomentMgr extends Listener<{ [MomentEvent.Busy]: [] }> {
     return this.current !== undefined;
   }
 
+  /** Whether one shows that goes by itself: what may wait for it doesn't wait for the player's tap. */
+  get isPassing(): boolean {
+    const view = this.current && UIMgr.Ins.getView(this.current.view);
+    return this.isShowing && (!view || view.stays > 0);
+  }
+
   /**
    * Whether a moment shows or is just about to, or the player watches what none may disturb. Others who want his
    * attention come later.

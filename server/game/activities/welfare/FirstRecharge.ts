@@ -51,16 +51,12 @@ activity({
   tell(act) {
     const key = act.done(Deed.RechargeMoney);
     const { reached } = act.own;
-    const days = sums.flatMap((sum) => {
+    const rechargeTargeted = sums.flatMap((sum) => {
       if (key < sum) return [];
       reached[sum] ??= act.day;
-      return [[sum, act.day - reached[sum] + 1]];
+      return [[sum, act.day - reached[sum] + 1] as const];
     });
-    const texts = {
-      rechargeTargeted: JSON.stringify(days),
-      rewardTargeted: JSON.stringify(act.takenOf(ids)),
-    };
-    return { key, ...texts } as never;
+    return { key, rechargeTargeted, rewardTargeted: act.takenOf(ids) };
   },
   // One day of a sum, or all days of one.
   claims: (args) => args.num('id') || config.flatMap(([id, , sum]) => (sum === args.num('level') ? id : [])),

@@ -65,7 +65,7 @@ abstract class BossNode extends ViewNode {
 
   protected override onAdvance(dt: number): number {
     if (!this.hasBegun) {
-      if (MomentMgr.Ins.isShowing) return GOES_ON;
+      if (MomentMgr.Ins.isPassing) return GOES_ON;
       this.hasBegun = true;
       if (this.isWatched) this.show();
     }

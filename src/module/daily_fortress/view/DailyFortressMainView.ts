@@ -88,8 +88,9 @@ export class DailyFortressMainView extends BaseView {
     this.hear(store, DailyFortressEventType.StageLUpdate, this.showStages);
   }
 
-  /** Back from a fight that has opened the next stage. */
+  /** Back from a fight that has opened the next stage, or from the card that brings more tries. */
   override onVisibleChange(): void {
+    if (this.visible) this.showTries();
     if (this.visible && this.newest !== this.shown) this.scrollToNews(SCROLL_TIME);
   }
 
