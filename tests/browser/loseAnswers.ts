@@ -81,7 +81,11 @@ export function loseAnswers(cases: readonly [what: string, rates: Rates, seed: n
       const address = `http://127.0.0.1:${server.port}/`;
       const player = await Player.visit(await Player.browser(), address, { draws: false, ...options });
       await player.page.waitForSelector('html[data-opened]', { state: 'attached', timeout: PATIENCE });
-      await player.page.waitForFunction(() => !game.SocketMgr.Ins.pendingCount);
+      // Some stores ask for more once they know a little.
+      for (let looks = 0; looks < 5; looks++) {
+        await player.page.waitForFunction(() => !game.SocketMgr.Ins.pendingCount);
+        await player.page.waitForTimeout(200);
+      }
       return player;
     } finally {
       clearInterval(beat);

@@ -1,5 +1,6 @@
 import type { Engine } from '#engine/Engine';
 import type { Node } from '#engine/scene/Node';
+import type { SocketMgr } from '#extension/socket/SocketMgr';
 import type { Clock } from '#framework/runtime/Clock';
 import type { BaseView } from '#framework/view/base/BaseView';
 import type { UIMgr } from '#framework/view/UIMgr';
@@ -22,6 +23,7 @@ interface Handle {
   clock: Clock;
   UIMgr: typeof UIMgr;
   CommonModule: typeof CommonModule;
+  SocketMgr: typeof SocketMgr;
   taps: Taps;
 }
 declare const game: Handle;
@@ -45,15 +47,23 @@ export function offerTaps({ outside, home, layers, equal }: TapRules): void {
   const DEPTH = 3;
   /** Buttons of a small screen. */
   const FEW = 6;
-  const { engine, clock, UIMgr, CommonModule } = game;
+  const { engine, clock, UIMgr, CommonModule, SocketMgr } = game;
   const tapped = new Map<string, number>();
   clock.takeOver();
 
+  /** Requests to which nobody will say anything. */
+  let lost = 0;
+  /** The time must not outrun the answers, nor wait long for those that never come. */
+  const answers = async () => {
+    const end = performance.now() + 50;
+    do await new Promise((resolve) => setTimeout(resolve));
+    while (SocketMgr.Ins.pendingCount > lost && performance.now() < end);
+    lost = SocketMgr.Ins.pendingCount;
+  };
   const pass = async (ms: number) => {
     for (let left = ms; left > 0; left -= 100) {
       await Promise.all([clock.advance(Math.min(left, 100)), turnServer(Math.min(left, 100))]);
-      // What the server has sent comes in.
-      for (let turns = 0; turns < 2; turns++) await new Promise((resolve) => setTimeout(resolve));
+      await answers();
     }
   };
   const until = async (isDone: () => boolean) => {

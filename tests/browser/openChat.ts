@@ -11,6 +11,8 @@ export function isGrown(newcomer: ServerPlayer): void {
 /** By the line on the home screen, beside its links. */
 export async function openChat(player: Player): Promise<void> {
   const line = await player.find('hangupView/broadcast_msg', PATIENCE);
+  // What is closing takes taps a moment longer.
+  await player.page.waitForFunction(() => !game.UIMgr?.Ins.isClosing);
   await player.page.mouse.click(line.x + line.width - 16, line.y + line.height / 2);
   await player.find('chatView/send_btn', PATIENCE);
 }

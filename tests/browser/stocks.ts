@@ -8,7 +8,7 @@ const OWN = [
   // Notes of the client's own, as their names tell.
   /^\w+\.\w*(time|seen|asked|shown|cache)/i,
   // Battles that were fought, words that were said, and others' places.
-  /^(Battle|Chat|Rank)Module/,
+  /^(Battle|Chat|GuildWar|Rank)Module/,
   // Asked for anew whenever somebody looks.
   /^HangUpModule\.hangupInfo\.hangUpRewards/,
   /^SeasonArenaModule\._chalList/,
@@ -17,6 +17,7 @@ const OWN = [
   /^FriendPetModule\.scenes/,
   // Others live on.
   /^GuildModule\.(applicants|detail\.guild)/,
+  /^FriendModule\.canList/,
   /^FriendPetModule\..*\.petRecords/,
   // Copies of heroes and players, and their strength, are as old as the question: their own stores have the newest.
   /^BattleFormationModule\.teams/,

@@ -13,6 +13,7 @@ import { sevenDays } from '#rules/activities/sevenDays';
 import { signIn } from '#rules/activities/signIn';
 import { taskRounds } from '#rules/activities/taskRounds';
 import { currentTrailer } from './currentTrailer';
+import { dueNumbers } from './dueNumbers';
 import { rechargeDaysOf } from './rechargeDaysOf';
 import {
   ActView3,
@@ -37,10 +38,7 @@ RegisterActConfig(Activity.FirstRecharge, { view: ActView3, rule: firstRecharge 
 RegisterActConfig(Activity.RechargeTargetDay, {
   ...{ view: ActView7, rule: rechargeDays },
   moduleInfo: {
-    noticeFunc(code) {
-      const part = rechargeDaysOf(code);
-      return !!part && [...(rechargeDays.ready?.(part.config, part.data) ?? [])].length > 0;
-    },
+    noticeFunc: (code) => dueNumbers(rechargeDays, rechargeDaysOf(code)).length > 0,
   },
 });
 RegisterActConfig(Activity.DailySignIn, { view: ActView8, rule: signIn });

@@ -34,6 +34,8 @@ const tabs = [
 
 activity({
   code: Type.DiamondGifts2,
+  // Shops of these types sell several at once.
+  typeCode: Type.DiamondGifts2,
   shows: {
     ...{ title: say('双面商店', 'Market'), icon: 'convenience-store', mood: 'sweet' },
     ...{ entrance: Entrance.CYCLE, place: 2 },

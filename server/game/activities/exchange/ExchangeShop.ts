@@ -11,6 +11,8 @@ const shows = { icon: 'shopping-bags', mood: 'day' } as const;
 
 activity({
   code: Type.ExchangeShop,
+  // Shops of this type sell several at once.
+  typeCode: Type.ExchangeShop,
   shows: { ...shows, title: say('琳琅集市', 'Bazaar'), entrance: Entrance.CYCLE, place: 2 },
   runs: weekly(1),
   ...trades([

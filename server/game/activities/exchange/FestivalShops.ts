@@ -46,7 +46,8 @@ const shops: readonly (readonly [code: number, shows: Shows, runs: Runs])[] = [
 
 for (const [code, shows, runs] of shops) {
   activity({
-    ...{ code, shows, runs },
+    // Shops of some types sell several at once.
+    ...{ code, typeCode: code, shows, runs },
     ...trades([
       { title, gives: [item(Item.Honey, 200)], costs: stars(0), most: 1 },
       { title, gives: [item(Item.SummonTicket, 1)], costs: stars(12), most: 10 },

@@ -12,6 +12,7 @@ import { ActivityBasePanel } from '#module/activity/base/ActivityBasePanel';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { CommonRewardView } from '#module/common/views';
 import { loginDayState, sevenDays } from '#rules/activities/sevenDays';
+import { dueNumbers } from '../dueNumbers';
 import type { SevenDayRecord } from '../items/ActView12Component';
 import { statuses } from '../states';
 
@@ -26,7 +27,6 @@ export class ActView12 extends ActivityBasePanel {
     rewardList: ListView,
     getBtn: CommonButtonComponent,
   });
-  private hasReady = false;
   /** A claim is on its way: its rewards are about to open. */
   private hasPressed = false;
 
@@ -46,7 +46,6 @@ export class ActView12 extends ActivityBasePanel {
         itemData: { type, code, num },
       };
     });
-    this.hasReady = states.includes('ready');
     if (days) this.ui.rewardList.replaceAll(days.sort((a, b) => a.day - b.day));
     this.ui.getBtn.color = this.hasReady ? BTN_COLOR.YELLOW : BTN_COLOR.GRAY;
   }
@@ -62,6 +61,10 @@ export class ActView12 extends ActivityBasePanel {
   override removeEvents(): void {
     super.removeEvents();
     this.hasPressed = false;
+  }
+
+  private get hasReady(): boolean {
+    return dueNumbers(sevenDays, this.act.read(sevenDays)).length > 0;
   }
 
   private onGet(): void {

@@ -23,7 +23,7 @@ export class ActView21 extends ActivityBasePanel {
   private readonly ui = this.parts({ rewardList: ListView, buyBtn: CommonButtonComponent });
   private gift = 0;
   private isTaken = false;
-  /** The gift was given: a word of the assistants follows when it is put away. */
+  /** The gift was given: a word of the assistants follows when what it has brought was seen. */
   private hasClaimed = false;
 
   override updateView(params?: ActivityOpenData): void {
@@ -49,11 +49,14 @@ export class ActView21 extends ActivityBasePanel {
       this.updateView();
     });
     this.hear(UIMgr.Ins, UIEventType.Close, (name) => {
-      if (name !== CommonRewardView.name || !this.hasClaimed) return;
-      this.hasClaimed = false;
-      // By now the new data have come.
-      if (this.isTaken) UIMgr.Ins.open(ActView21Kefu, UILayerType.View);
+      if (name === CommonRewardView.name) this.introduce();
     });
+  }
+
+  /** The new data come after the reply: only they tell that the gift was given. */
+  override onDataUpdate(code: number): void {
+    super.onDataUpdate(code);
+    if (!UIMgr.Ins.isOpen(CommonRewardView)) this.introduce();
   }
 
   override removeEvents(): void {
@@ -64,6 +67,12 @@ export class ActView21 extends ActivityBasePanel {
   override commonOperationHandle(asked: readonly ActivityArgs[], reply: ActivityReply): void {
     super.commonOperationHandle(asked, reply);
     if (asked[0]?.code === this.code) this.hasClaimed = PlayerModule.Ins.hasBindPhone;
+  }
+
+  private introduce(): void {
+    if (!this.hasClaimed || !this.isTaken) return;
+    this.hasClaimed = false;
+    UIMgr.Ins.open(ActView21Kefu, UILayerType.View);
   }
 
   private onTap(): void {

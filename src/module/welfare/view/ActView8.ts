@@ -18,6 +18,7 @@ import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import type { DayRecord } from '#module/activity/items/ActView8Component';
 import { CommonRulerHelperView } from '#module/common/views';
 import { signIn } from '#rules/activities/signIn';
+import { dueNumbers } from '../dueNumbers';
 
 const { AVAILABLE, RECEIVED, UNAVAILABLE } = REWARD_STATUS;
 
@@ -30,13 +31,11 @@ export class ActView8 extends ActivityBaseView {
     signList: ScrollerListComponent,
     signBtn: CommonButtonComponent,
   });
-  /** Days that can be signed for. */
-  private due: readonly number[] = [];
 
   override updateView(params?: ActivityOpenData): void {
     super.updateView(params);
+    const { due } = this;
     const part = this.act.read(signIn);
-    this.due = [];
     if (part) {
       const { count, targeted } = part.data;
       const days = part.config[0].map(([gift], place): DayRecord => {
@@ -45,15 +44,14 @@ export class ActView8 extends ActivityBaseView {
         const [type = 0, code = 0, num = 0] = gift ?? [];
         return { day, status, rewardData: { type, code, num } };
       });
-      this.due = days.filter(({ status }) => status === AVAILABLE).map(({ day }) => day);
       const { signList, signTips } = this.ui;
       if (params) signList.dataProvider = days;
       else signList.replaceAll(days);
       signTips.string = i18n('签到天数：${0}/${1}', targeted.length, days.length);
-      const day = targeted.length === count ? Math.max(1, ...targeted) : (this.due[0] ?? 1);
+      const day = targeted.length === count ? Math.max(1, ...targeted) : (due[0] ?? 1);
       signList.scrollToIndex(day - 1);
     }
-    this.ui.signBtn.color = this.due.length ? BTN_COLOR.YELLOW : BTN_COLOR.GRAY;
+    this.ui.signBtn.color = due.length ? BTN_COLOR.YELLOW : BTN_COLOR.GRAY;
   }
 
   override addEvents(): void {
@@ -78,8 +76,14 @@ export class ActView8 extends ActivityBaseView {
     if (content) UIMgr.Ins.open(CommonRulerHelperView, UILayerType.View, { content });
   }
 
+  /** Days that can be signed for. */
+  private get due(): number[] {
+    return dueNumbers(signIn, this.act.read(signIn));
+  }
+
   private onSign(): void {
-    if (this.due.length) this.act.claim({ codeList: this.due });
+    const { due } = this;
+    if (due.length) this.act.claim({ codeList: due });
     else PopMgr.Ins.show(i18n('已签到'));
   }
 }

@@ -1,0 +1,122 @@
+import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { GameHttp } from '#core/http/GameHttp';
+import { EditBox } from '#engine/text/edit/EditBox';
+import { GameSprite } from '#extension/game/GameSprite';
+import { failAll } from '#extension/socket/RequestWaiter';
+import { clock } from '#framework/runtime/Clock';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UIMgr } from '#framework/view/UIMgr';
+import { ActivityModule } from '#module/activity/ActivityModule';
+import { EntityDataParser } from '#module/common/entites/EntityDataParser';
+import { CommonRewardView } from '#module/common/views';
+import { PlayerModule } from '#module/player/PlayerModule';
+import {
+  ActView14,
+  ActView21,
+  ActView21Kefu,
+  ActView346,
+  ActView350,
+  ActView350RewardView,
+} from '#module/welfare/views';
+import {
+  EActivityType_Activity_Enum as Activity,
+  GetCommonRewardR_Activity_S2C,
+} from '#proxy/proto/ActivityProto';
+import { find, openStage, show, tap } from '../common/view/stage';
+import { FakeLine } from '../FakeLine';
+
+const store = ActivityModule.Ins;
+const gift = [[1, 1, 50]];
+let line: FakeLine;
+let toasts: string[];
+
+/** It runs, with these parameters and data. */
+function run(code: number, config: unknown, data: object): void {
+  store.setInfo(code, { code, endDt: 4e9, config: JSON.stringify(config) });
+  store.setData(code, data);
+}
+const claims = () => line.sent.filter(([name]) => name === 'GetCommonReward');
+const answer = () => {
+  const [, , args = []] = claims().at(-1) ?? [];
+  line.receive(new GetCommonRewardR_Activity_S2C(), {}, args);
+};
+
+beforeAll(() => {
+  openStage();
+  store.onLoad();
+});
+beforeEach(() => {
+  line = new FakeLine();
+  toasts = [];
+  vi.spyOn(PopMgr.Ins, 'show').mockImplementation((text) => void toasts.push(String(text)));
+  vi.spyOn(EntityDataParser.Ins, 'handleClientRewardAndCost').mockReturnValue();
+});
+afterEach(async () => {
+  UIMgr.Ins.closeAllViewAndPanel();
+  await clock.advance(1000);
+  vi.restoreAllMocks();
+});
+
+it('keeps a gift code that nobody has answered for', async () => {
+  const ask = vi.spyOn(GameHttp, 'get');
+  const reply = (error: Error | undefined, text?: string) =>
+    ask.mockImplementationOnce((_, params, done) => {
+      sent.push(String(params.get('code_id')));
+      done?.(error as never, text as never);
+    });
+  const sent: string[] = [];
+  await show(ActView14);
+  const box = find('editBox').getComponent(EditBox)!;
+  box.string = '   ';
+  tap('btn_ope');
+  expect([toasts, sent]).toEqual([['请输入内容'], []]);
+  box.string = ' AB C ';
+  reply(new Error('away'));
+  tap('btn_ope');
+  expect([sent, box.string]).toEqual([['ABC'], ' AB C ']);
+  tap('btn_ope');
+  expect(toasts.slice(1)).toEqual(['请求失败，请重试', '请求中，请稍后再试']);
+  await clock.advance(5000);
+  reply(undefined, '{"success": 1}');
+  tap('btn_ope');
+  expect([toasts.at(-1), box.string]).toEqual(['兑换成功', '']);
+});
+
+it('introduces the assistants when the data tell that the gift for a phone was given', async () => {
+  vi.spyOn(PlayerModule.Ins, 'hasBindPhone', 'get').mockReturnValue(true);
+  const config = [[1, 0, gift]];
+  run(Activity.UserNameRecharge, config, { targeted: [] });
+  await show(ActView21, { activityCode: Activity.UserNameRecharge });
+  tap('buyBtn');
+  answer();
+  expect(UIMgr.Ins.isOpen(ActView21Kefu)).toBe(false);
+  store.setData(Activity.UserNameRecharge, { targeted: [1] });
+  expect(UIMgr.Ins.isOpen(ActView21Kefu)).toBe(true);
+  expect(UIMgr.Ins.isOpen(CommonRewardView)).toBe(false);
+});
+
+it('shows a box closed again when it could not be opened', async () => {
+  const code = Activity.SdBlessing;
+  const task = [1, [1], 0, '', gift, 0];
+  run(code, [[task], [[1, gift, [1]]], gift], { tasks: [{ code: 1, key: 1 }] });
+  await show(ActView346, { activityCode: code });
+  const picture = () => find('box1').find('boxPicture')?.getComponent(GameSprite)?.source;
+  expect(picture()).toBe('');
+  tap('box1');
+  expect(picture()).toContain('libao2');
+  failAll(claims().at(-1)?.[2] ?? [], { reason: 'timeout' });
+  expect(picture()).toBe('');
+});
+
+it('closes a red packet at the answer to its own claim only', async () => {
+  const code = Activity.SpringFestivalRedpacket;
+  run(code, [[1, 1, gift]], { curDay: 1 });
+  await show(ActView350, { activityCode: code });
+  await show(ActView350RewardView, { activityCode: code, id: 1 });
+  store.getCommonReward({ code: Activity.SdBlessing });
+  answer();
+  expect(UIMgr.Ins.isOpen(ActView350RewardView)).toBe(true);
+  store.getCommonReward({ code });
+  answer();
+  expect(UIMgr.Ins.isOpen(ActView350RewardView)).toBe(false);
+});
