@@ -36,7 +36,7 @@ export class GuildWarMemberView extends GuildBasePanel<GuildWarMemberViewVo> {
     this.guildId = guild.id;
     ui.flag.data = guild;
     ui.guild_name_lb.string = guild.name;
-    ui.guild_server_lb.string = guild.serverName;
+    ui.guild_server_lb.string = i18n(guild.serverName);
     ui.guild_fightcap_lb.string = i18n('战力：${0}', NumberFormatUtils.formatNumStyle1(guild.fightCap));
     ui.member_list.dataProvider = [];
     const failed = () => this.guildId === guild.id && tellFailure();

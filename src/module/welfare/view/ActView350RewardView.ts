@@ -1,4 +1,3 @@
-import { Node } from '#engine/scene/Node';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { GameSpine } from '#extension/game/GameSpine';
 import { ActivityBasePanel } from '#module/activity/base/ActivityBasePanel';
@@ -15,7 +14,7 @@ const OPENING = 'ui_chunjie_kaihongbao';
 /** Opens one red packet. Its page closes the panel when the gift has come. */
 export class ActView350RewardView extends ActivityBasePanel<PacketOpenData> {
   override skinName = 'activity/prefabs/views/newYear/ActView350RewardView';
-  private readonly ui = this.parts({ btn_open: GameButton, packetLocked: Node, openingEffect: GameSpine });
+  private readonly ui = this.parts({ btn_open: GameButton, openingEffect: GameSpine });
   private id = 0;
   private isOpening = false;
 
