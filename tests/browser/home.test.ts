@@ -2,12 +2,17 @@ import { expect, it } from 'vitest';
 import type { SeenNode } from '#core/stage/testHandle';
 import type { ModuleMgr } from '#framework/runtime/ModuleMgr';
 import type { UIMgr } from '#framework/view/UIMgr';
+import type { ChampionModule } from '#module/champion/ChampionModule';
+import type { HangUpModule } from '#module/hangup/HangUpModule';
+import { own as adventureOf } from '#server/game/adventure/state';
 import { GameHost, PATIENCE } from './GameHost';
 
 declare const game: {
   see(path: string): SeenNode | undefined;
   UIMgr: typeof UIMgr;
   ModuleMgr: typeof ModuleMgr;
+  HangUpModule: typeof HangUpModule;
+  ChampionModule: typeof ChampionModule;
 };
 
 const windows = [
@@ -28,9 +33,13 @@ it('scene and menu fill every window, and what is closed says so', async () => {
   await player.page.waitForFunction(() => !game.see('loginView')?.shown);
   await player.find('battle_pve_view/img_bg_1', PATIENCE);
   // What opens later has cost nothing yet.
-  const stores = await player.run(() => [...game.ModuleMgr.Ins['led']].map(({ name }) => name));
-  expect(stores).toContain('HangUpModule');
-  expect(stores.filter((name) => /Champion|Arena|Guild|Rune|Toy|Magical|Boss/.test(name))).toEqual([]);
+  const late = () =>
+    player.run(() =>
+      [...game.ModuleMgr.Ins['led']]
+        .map(({ name }) => name)
+        .filter((name) => /^(Champion|Guild|Rune|Canyon)Module/.test(name)),
+    );
+  expect(await late()).toEqual([]);
   const gaps: string[] = [];
   for (const [width, height] of windows) {
     await player.page.setViewportSize({ width, height });
@@ -55,6 +64,16 @@ it('scene and menu fill every window, and what is closed says so', async () => {
     await player.keep(`home-${words}`);
     await player.run(() => game.UIMgr.Ins.closeByLayerType(0));
   }
+
+  // Progress opens some of it, which catches up by itself.
+  Object.assign(adventureOf(host.served), { section: 61, record: 60, claimed: 60 });
+  await player.run(() => {
+    const store = game.HangUpModule.Ins;
+    if (store.challengeInfo) Object.assign(store.challengeInfo, { sectionId: 61, record: 60 });
+    store.updateChallengeInfo(store.challengeInfo);
+  });
+  expect((await late()).sort()).toEqual(['ChampionModule', 'GuildModule', 'RuneModule']);
+  await player.page.waitForFunction(() => game.ChampionModule.Ins.championInfo);
   expect(player.errors).toEqual([]);
   await player.leave();
   await host.close();
