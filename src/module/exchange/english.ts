@@ -1,5 +1,6 @@
 /** Source text to English. */
 export default {
+  伙伴的邀请: 'Friends Wanted',
   免费礼包: 'For Free',
   '兑换${0}': 'Swap for ${0}',
   兑换消耗: 'It takes',

@@ -180,7 +180,15 @@ it('offers others, and takes no more than there is room and stamina for', async 
   expect(petInfos).toHaveLength(10);
   const offered = ids(petInfos).map(Number);
   expect(offered).toEqual(expect.arrayContaining([bella.id, carla.id]));
-  expect(petInfos.some(({ masterInfo }) => masterInfo)).toBe(true);
+  // Some belong to others already, though not in each list.
+  const hasMaster = async () => {
+    const { petInfos: others } = await anna.ask(pets, 'SelectPetList');
+    return others.some(({ masterInfo }) => masterInfo);
+  };
+  for (let tries = 20; !(await hasMaster()); tries--) {
+    expect(tries).toBeGreaterThan(0);
+    await pass(HOUR);
+  }
   anna = await come('anna', 200);
   const [first, second, third] = offered;
   await anna.ask(pets, 'CatchPet', { playerId: first });
