@@ -9,6 +9,9 @@ import type { Player as ServerPlayer } from '#server/game/Player';
 import { GameHost, PATIENCE } from './GameHost';
 import type { Player } from './Player';
 
+const GUILD = '晨光骑士团';
+const ENTRY = 'guildApplicationView';
+
 let host: GameHost;
 beforeAll(async () => {
   host = await GameHost.start();
@@ -21,7 +24,7 @@ const isGrown = (newcomer: ServerPlayer) => {
 const leads = (newcomer: ServerPlayer) => {
   isGrown(newcomer);
   const guild = foundGuild(newcomer, {
-    ...{ name: '晨光骑士团', icon: 'gonghui_img_tuan2', avatar: 'gonghui_img_qizi1' },
+    ...{ name: GUILD, icon: 'gonghui_img_tuan2', avatar: 'gonghui_img_qizi1' },
     ...{
       notice: '',
       inviteContent: '',
@@ -63,11 +66,20 @@ it('an officer and a newcomer meet in a guild: taken in, raised, sent away, take
     await goes(anna, 'guildApplicantListView');
   };
 
-  apply();
+  await bella.tap('hangupView/Guild', PATIENCE);
+  await bella.tap(`${ENTRY}/searchContentBox`, PATIENCE);
+  await bella.page.keyboard.insertText(GUILD);
+  await bella.tap(`${ENTRY}/searchBtn`, PATIENCE);
+  await bella.find(`${ENTRY}/backBtn`, PATIENCE);
+  const applicants = () => guildOf(leader)?.applicants.length;
+  // Asked, thought better of it, and asked again.
+  for (const count of [1, 0, 1]) {
+    await bella.tap(`${ENTRY}/applyBtn`, PATIENCE);
+    await expect.poll(applicants, { timeout: PATIENCE }).toBe(count);
+  }
   await anna.tap('hangupView/Guild', PATIENCE);
   await anna.tap(`${HALL}/build_lmzx`, PATIENCE);
   await accept();
-  await bella.tap('hangupView/Guild', PATIENCE);
   await bella.find(`${HALL}/build_lmzx`, PATIENCE);
 
   await choose(anna, 2);

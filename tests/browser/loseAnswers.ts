@@ -81,11 +81,6 @@ export function loseAnswers(cases: readonly [what: string, rates: Rates, seed: n
       const address = `http://127.0.0.1:${server.port}/`;
       const player = await Player.visit(await Player.browser(), address, { draws: false, ...options });
       await player.page.waitForSelector('html[data-opened]', { state: 'attached', timeout: PATIENCE });
-      // Some stores ask for more once they know a little.
-      for (let looks = 0; looks < 5; looks++) {
-        await player.page.waitForFunction(() => !game.SocketMgr.Ins.pendingCount);
-        await player.page.waitForTimeout(200);
-      }
       return player;
     } finally {
       clearInterval(beat);
@@ -113,14 +108,24 @@ export function loseAnswers(cases: readonly [what: string, rates: Rates, seed: n
 
   /** Until nothing is under way any more, and the client believes what it holds. */
   const settle = async (player: Player) => {
-    await player.run(async () => {
-      const { taps, SocketMgr, LostAnswers } = game;
-      // What is late still comes.
-      await taps.pass(10_000);
-      for (let left = 200; left && (LostAnswers.Ins.isInDoubt || SocketMgr.Ins.pendingCount); left--)
-        await taps.pass(1000);
-      await taps.goHome();
-    });
+    // What is late still comes.
+    await player.run(() => game.taps.pass(10_000));
+    const isReady = () => !game.LostAnswers.Ins.isInDoubt && !game.SocketMgr.Ins.pendingCount;
+    for (let left = 200; left && !(await player.run(isReady)); left--)
+      await player.run(() => game.taps.pass(1000));
+  };
+
+  /** What a client holds once nothing more comes: some stores ask on when they know a little, and shops pay by other ways. */
+  const stocksAtRest = async (player: Player, wait: () => Promise<unknown>) => {
+    let stocks = await stocksOf(player);
+    for (let equal = 0, looks = 0; equal < 2 && looks < 40; looks++) {
+      await player.page.waitForTimeout(250);
+      await wait();
+      const next = await stocksOf(player);
+      equal = Object.keys(next).length === Object.keys(stocks).length ? equal + 1 : 0;
+      stocks = next;
+    }
+    return stocks;
   };
 
   it.each(cases)(
@@ -142,11 +147,11 @@ export function loseAnswers(cases: readonly [what: string, rates: Rates, seed: n
       await settle(player);
       expect(lines, 'fresh lines').toBeLessThan(seconds / BETWEEN_LINES);
 
-      const mine = await stocksOf(player);
+      const mine = await stocksAtRest(player, () => player.run(() => game.taps.goHome()));
       const storage = await player.page.context().storageState();
       await player.leave();
       const again = await enter({ storage });
-      const theirs = await stocksOf(again);
+      const theirs = await stocksAtRest(again, () => clock.advance(0));
       await again.leave();
       expect(
         differences(mine, theirs),

@@ -11,7 +11,7 @@ const OWN = [
   /^(Battle|Chat|GuildWar|Rank)Module/,
   // Asked for anew whenever somebody looks.
   /^HangUpModule\.hangupInfo\.hangUpRewards/,
-  /^SeasonArenaModule\._chalList/,
+  /^\w+ArenaModule\._chalList/,
   /^FriendPetModule\.(selectPet|broadcast|likeCount)/,
   // Where pets work is the client's own fancy.
   /^FriendPetModule\.scenes/,

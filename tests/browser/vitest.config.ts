@@ -12,7 +12,7 @@ const common = {
 export default defineConfig({
   test: {
     // The browser draws without a graphics card: a few pages at once fill the machine.
-    maxWorkers: 3,
+    maxWorkers: 5,
     projects: [
       // What is timed has the machine for itself.
       {
