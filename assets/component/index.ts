@@ -28,6 +28,7 @@ export * from './leagueBadge';
 export * from './letterRow';
 export * from './lines';
 export * from './lookStage';
+export * from './mailbox';
 export * from './nameTag';
 export * from './offerRow';
 export * from './passRow';

@@ -1,45 +1,16 @@
-import { LayoutAlign, LayoutType } from '#engine/layout/Layout';
-import {
-  button,
-  card,
-  heroLine,
-  look,
-  panel,
-  picture,
-  playerHead,
-  richText,
-  scroll,
-  skin,
-  text,
-} from '../../component';
+import { button, heroLine, look, openLetter, panel, playerHead, richText, skin, text } from '../../component';
 
 const FOOT = 32;
 const left = { anchor: [0, 0.5], align: 'left' } as const;
 
 /** The letter itself: it is lower where a team shows below it. */
-const letter = card('contentBg', { top: 72, left: 32, right: 32, size: [608, 464] }, [
-  picture('icon', 'thing/letter_open', { top: 18, left: 22, size: [68, 68] }),
+const letter = openLetter('contentBg', 464, [
   text('lb_title', '', { top: 18, left: 106, size: [300, 38], fontSize: 28, align: 'left' }),
   text('lb_theme', 'from:系统', {
     ...{ top: 62, left: 106, size: [220, 26], fontSize: 20, color: look.quiet, align: 'left' },
   }),
   richText('lb_time', '', { top: 26, right: 20, anchor: [1, 0.5], fontSize: 20, color: look.quiet }),
   richText('lb_date', '', { top: 62, right: 20, anchor: [1, 0.5], fontSize: 20, color: look.quiet }),
-  picture('line', 'kit/divider', { top: 96, left: 20, right: 20, size: [568, 4] }),
-  scroll(
-    'letterScroll',
-    { top: 108, bottom: 14, left: 24, right: 24 },
-    {
-      name: 'body',
-      anchor: [0.5, 1],
-      size: [560, 0],
-      layout: { type: LayoutType.Vertical, align: LayoutAlign.Start, spacingY: 8, fitContent: true },
-      children: [
-        text('greeting', '亲爱的玩家：', { size: [560, 34], align: 'left' }),
-        richText('rt_content', '', { maxWidth: 556, lineHeight: 34, align: 'left' }),
-      ],
-    },
-  ),
 ]);
 
 export default panel('friendPetMailDetailPanel', { title: '详 情', size: [672, 960], at: [0, -8] }, [

@@ -1,4 +1,3 @@
-import { LayoutAlign, LayoutType } from '#engine/layout/Layout';
 import {
   button,
   card,
@@ -6,12 +5,12 @@ import {
   group,
   itemCell,
   look,
+  openLetter,
   panel,
   picture,
   playerHead,
   richText,
   rows,
-  scroll,
   share,
   text,
 } from '../../component';
@@ -19,8 +18,7 @@ import {
 const FOOT = 32;
 
 /** The letter itself: it grows where no gifts lie below it. */
-const letter = card('letter', { top: 72, left: 32, right: 32, size: [608, 374] }, [
-  picture('icon', 'thing/letter_open', { top: 18, left: 22, size: [68, 68] }),
+const letter = openLetter('letter', 374, [
   playerHead('senderHead', { top: 18, left: 22, size: [68, 68] }),
   text('lb_theme', '', { top: 18, left: 106, size: [470, 38], fontSize: 28, align: 'left' }),
   richText('lb_date', '', { top: 62, left: 106, anchor: [0, 0.5], fontSize: 20, color: look.quiet }),
@@ -32,21 +30,6 @@ const letter = card('letter', { top: 72, left: 32, right: 32, size: [608, 374] }
     color: look.quiet,
     align: 'right',
   }),
-  picture('line', 'kit/divider', { top: 96, left: 20, right: 20, size: [568, 4] }),
-  scroll(
-    'ScrollListView_content',
-    { top: 108, bottom: 14, left: 24, right: 24 },
-    {
-      name: 'body',
-      anchor: [0.5, 1],
-      size: [560, 0],
-      layout: { type: LayoutType.Vertical, align: LayoutAlign.Start, spacingY: 8, fitContent: true },
-      children: [
-        text('lb_tip', '亲爱的玩家：', { size: [560, 34], align: 'left' }),
-        richText('rt_content', '', { maxWidth: 556, lineHeight: 34, align: 'left' }),
-      ],
-    },
-  ),
 ]);
 
 export default panel('mailDetailPanel', { title: '详 情', size: [672, 960], at: [0, -8] }, [

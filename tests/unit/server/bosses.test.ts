@@ -1,7 +1,4 @@
-import { mkdtempSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
-import { afterEach, beforeAll, beforeEach, expect, it } from 'vitest';
+import { beforeEach, expect, it } from 'vitest';
 import { ServerBossTargetLO, TrialBossTargetLO } from '#config/table/dungeons';
 import { clock } from '#framework/runtime/Clock';
 import { EBattleResult_Battle_Enum as Outcome, SBattleInfoP_Battle_S2C } from '#proxy/proto/BattleProto';
@@ -16,39 +13,25 @@ import { own as adventureOf } from '#server/game/adventure/state';
 import { own as worldOf } from '#server/game/bosses/worldBoss';
 import { amountsOf, entityKinds, give } from '#server/game/entities';
 import { heroesOf } from '#server/game/heroes/state';
-import { loadRoutes } from '#server/game/loadRoutes';
 import { lettersOf } from '#server/game/world/index';
 import ranking from '#server/modules/Ranking';
 import worldBoss from '#server/modules/ServerBoss';
 import fieldBoss from '#server/modules/TrialBoss';
-import { readGame } from '#tables/check';
 import { Item } from '#tables/game/codes';
-import { main, preload } from '#tables/index';
-import { type Villager, village } from './village';
+import { type Villager, villageForTest } from './village';
 
 const DAY = 86_400_000;
 /** Noon of a Friday. */
 const FRIDAY = Date.UTC(2026, 0, 9, 4);
-const folder = mkdtempSync(join(tmpdir(), 'bosses-'));
-let town: ReturnType<typeof village>;
 let anna: Villager;
 
-beforeAll(async () => {
-  readGame(main, preload);
-  await loadRoutes();
-});
 beforeEach(async () => {
-  clock.takeOver(FRIDAY);
-  town = village(folder);
+  const town = await villageForTest(FRIDAY);
   anna = await town.join('anna');
   adventureOf(anna.player).record = 110;
   heroesOf(anna.player).heroes = companions().map((code = 0, i) => {
     return { uuid: `${i}`, code, level: 110, section: 11, pos: i + 1 };
   });
-});
-afterEach(async () => {
-  await town.close();
-  rmSync(folder, { recursive: true });
 });
 
 const refused = (asked: Promise<unknown>) => expect(asked).rejects.toThrow();

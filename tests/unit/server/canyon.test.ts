@@ -1,7 +1,4 @@
-import { mkdtempSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
-import { afterEach, beforeAll, beforeEach, expect, it } from 'vitest';
+import { beforeEach, expect, it } from 'vitest';
 import { CanyonLO } from '#config/table/dungeons';
 import { HeroLO } from '#config/table/heroes';
 import { clock } from '#framework/runtime/Clock';
@@ -14,28 +11,18 @@ import { own as adventureOf } from '#server/game/adventure/state';
 import { own as roundOf } from '#server/game/canyon/round';
 import { entityKinds, give } from '#server/game/entities';
 import { heroesOf } from '#server/game/heroes/state';
-import { loadRoutes } from '#server/game/loadRoutes';
 import { lettersOf } from '#server/game/world/index';
 import canyon from '#server/modules/Canyon';
-import { readGame } from '#tables/check';
-import { main, preload } from '#tables/index';
-import { type Villager, village } from './village';
+import { type Villager, villageForTest } from './village';
 
 const DAY = 86_400_000;
 /** Noon of a Monday. */
 const MONDAY = Date.UTC(2026, 0, 5, 4);
 const DIAMONDS = Currency.EPropertyTypeDiamond;
-const folder = mkdtempSync(join(tmpdir(), 'canyon-'));
-let town: ReturnType<typeof village>;
 let anna: Villager;
 
-beforeAll(async () => {
-  readGame(main, preload);
-  await loadRoutes();
-});
 beforeEach(async () => {
-  clock.takeOver(MONDAY);
-  town = village(folder);
+  const town = await villageForTest(MONDAY);
   anna = await town.join('anna');
   adventureOf(anna.player).record = 70;
   // So many of different kinds, of whom the first five are in the team.
@@ -47,10 +34,6 @@ beforeEach(async () => {
     section: i < 5 ? 10 : 0,
     pos: i < 5 ? i + 1 : 0,
   }));
-});
-afterEach(async () => {
-  await town.close();
-  rmSync(folder, { recursive: true });
 });
 
 const refused = expect.objectContaining({ code: expect.any(Number) });

@@ -1,7 +1,4 @@
-import { mkdtempSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
-import { afterEach, beforeAll, beforeEach, expect, it } from 'vitest';
+import { beforeEach, expect, it } from 'vitest';
 import { GuildLevelUpgradeLO } from '#config/table/guild';
 import { clock } from '#framework/runtime/Clock';
 import { NewMessageP_Chat_S2C, EChatJumpType_Chat_Enum as Shows } from '#proxy/proto/ChatProto';
@@ -26,19 +23,15 @@ import { enter, type Guild, guildOf, guildsOf, memberOf, newMember } from '#serv
 import type { Plain } from '#server/game/handlers';
 import { heroesOf } from '#server/game/heroes/state';
 import { heroInfo } from '#server/game/heroRules';
-import { loadRoutes } from '#server/game/loadRoutes';
 import { cardOf } from '#server/game/people/index';
 import { ranksOf } from '#server/game/rankings';
 import { lettersOf } from '#server/game/world/index';
 import guild from '#server/modules/Guild';
 import skills from '#server/modules/GuildSkill';
 import boss from '#server/modules/GuildTranscript';
-import { readGame } from '#tables/check';
-import { main, preload } from '#tables/index';
-import { type Villager, village } from './village';
+import { type Village, type Villager, villageForTest } from './village';
 
 const DAY = 86_400;
-const folder = mkdtempSync(join(tmpdir(), 'guild-'));
 const {
   EGuildPositionTypeNone: NONE,
   EGuildPositionTypeOridinary: MEMBER,
@@ -47,23 +40,14 @@ const {
   EGuildPositionTypePresident: LEADER,
 } = Position;
 
-let town: ReturnType<typeof village>;
+let town: Village;
 let anna: Villager;
 let bella: Villager;
 
-beforeAll(async () => {
-  readGame(main, preload);
-  await loadRoutes();
-  clock.takeOver(Date.UTC(2026, 0, 5, 4));
-});
 beforeEach(async () => {
-  town = village(folder);
+  town = await villageForTest();
   anna = await newcomer('anna');
   bella = await newcomer('bella');
-});
-afterEach(async () => {
-  await town.close();
-  rmSync(folder, { recursive: true });
 });
 
 const money = (code: Currency, num: number) => [Entity.EEntityTypeMoney, code, num] as const;

@@ -1,7 +1,4 @@
-import { mkdtempSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
-import { afterEach, beforeAll, beforeEach, expect, it } from 'vitest';
+import { afterEach, beforeEach, expect, it } from 'vitest';
 import { clock } from '#framework/runtime/Clock';
 import { EBattleResult_Battle_Enum as Outcome } from '#proxy/proto/BattleProto';
 import {
@@ -16,30 +13,21 @@ import { findBattle, workOut } from '#server/game/battles/battles';
 import { enter, guildOf, guildsOf, leave, newMember } from '#server/game/guild/state';
 import { beginWarAt, leagueOf, pairsOf } from '#server/game/guildWar/league';
 import { timesFrom, warPace } from '#server/game/guildWar/times';
-import { loadRoutes } from '#server/game/loadRoutes';
 import { ranksOf } from '#server/game/rankings';
 import { lettersOf } from '#server/game/world/index';
 import guilds from '#server/modules/Guild';
 import war from '#server/modules/GuildWar';
-import { readGame } from '#tables/check';
-import { main, preload } from '#tables/index';
-import { type Villager, village } from './village';
+import { type Village, type Villager, villageForTest } from './village';
 
 const { EBattleResultWin: WON, EBattleResultLose: LOST } = Outcome;
 const { EGuildPositionTypePresident: LEADER, EGuildPositionTypePresbyter: ELDER } = Position;
-const folder = mkdtempSync(join(tmpdir(), 'war-'));
 
-let town: ReturnType<typeof village>;
+let town: Village;
 let anna: Villager;
 let bella: Villager;
 
-beforeAll(async () => {
-  readGame(main, preload);
-  await loadRoutes();
-  clock.takeOver(Date.UTC(2026, 0, 5, 4));
-});
 beforeEach(async () => {
-  town = village(folder);
+  town = await villageForTest();
   anna = await town.join('anna');
   bella = await town.join('bella');
   const [, , , home] = guildsOf(anna.player);
@@ -48,8 +36,6 @@ beforeEach(async () => {
 });
 afterEach(async () => {
   warPace.phase = undefined;
-  await town.close();
-  rmSync(folder, { recursive: true });
 });
 
 const pass = (seconds: number) => clock.advance(seconds * 1000);

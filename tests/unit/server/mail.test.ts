@@ -1,7 +1,4 @@
-import { mkdtempSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
-import { afterEach, beforeAll, beforeEach, expect, it } from 'vitest';
+import { beforeEach, expect, it } from 'vitest';
 import { clock } from '#framework/runtime/Clock';
 import {
   AutoDelMailP_Mail_S2C,
@@ -10,35 +7,20 @@ import {
   EMailStatus_Mail_Enum as Status,
 } from '#proxy/proto/MailProto';
 import { ErrorCode } from '#server/ErrorCode';
-import { loadRoutes } from '#server/game/loadRoutes';
 import { sendMail } from '#server/game/world/index';
 import loginGame from '#server/modules/LoginGame';
 import mail from '#server/modules/Mail';
 import playerInfo from '#server/modules/PlayerInfo';
-import { readGame } from '#tables/check';
-import { main, preload } from '#tables/index';
-import { type Villager, village } from './village';
+import { type Villager, villageForTest } from './village';
 
 const HOUR = 3600;
-const folder = mkdtempSync(join(tmpdir(), 'mail-'));
 
-let town: ReturnType<typeof village>;
 let anna: Villager;
 let bella: Villager;
 
-beforeAll(async () => {
-  readGame(main, preload);
-  await loadRoutes();
-  // Noon in the server's zone.
-  clock.takeOver(Date.UTC(2026, 0, 5, 4));
-});
 beforeEach(async () => {
-  town = village(folder);
+  const town = await villageForTest();
   [anna, bella] = [await town.join('anna'), await town.join('bella')];
-});
-afterEach(async () => {
-  await town.close();
-  rmSync(folder, { recursive: true });
 });
 
 const list = async (who = anna) => [...(await who.ask(mail, 'GetMailList')).mailList];

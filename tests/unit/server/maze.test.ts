@@ -1,7 +1,4 @@
-import { mkdtempSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
-import { afterEach, beforeAll, beforeEach, expect, it } from 'vitest';
+import { beforeEach, expect, it } from 'vitest';
 import { HeroLO } from '#config/table/heroes';
 import { clock } from '#framework/runtime/Clock';
 import {
@@ -15,30 +12,20 @@ import { isA, kindOf } from '#rules/maze/layer';
 import { own as adventureOf } from '#server/game/adventure/state';
 import { entityKinds, give } from '#server/game/entities';
 import { heroesOf } from '#server/game/heroes/state';
-import { loadRoutes } from '#server/game/loadRoutes';
 import { runOf } from '#server/game/maze/run';
 import maze from '#server/modules/AbyssMaze';
 import mazeHeroes from '#server/modules/AbyssMazeHero';
-import { readGame } from '#tables/check';
-import { main, preload } from '#tables/index';
-import { type Villager, village } from './village';
+import { type Villager, villageForTest } from './village';
 
 const DAY = 86_400_000;
 /** Noon of a Friday, on which the maze opens. */
 const FRIDAY = Date.UTC(2026, 0, 9, 4);
 const DIAMONDS = Currency.EPropertyTypeDiamond;
-const folder = mkdtempSync(join(tmpdir(), 'maze-'));
 
-let town: ReturnType<typeof village>;
 let anna: Villager;
 
-beforeAll(async () => {
-  readGame(main, preload);
-  await loadRoutes();
-});
 beforeEach(async () => {
-  clock.takeOver(FRIDAY);
-  town = village(folder);
+  const town = await villageForTest(FRIDAY);
   anna = await town.join('anna');
   adventureOf(anna.player).record = 130;
   // So many of different kinds, of whom the first five are in the team.
@@ -53,10 +40,6 @@ beforeEach(async () => {
       pos: i < 5 ? i + 1 : 0,
     };
   });
-});
-afterEach(async () => {
-  await town.close();
-  rmSync(folder, { recursive: true });
 });
 
 const team = { 1: 'h1', 2: 'h2', 3: 'h3', 4: 'h4', 5: 'h5' };

@@ -1,13 +1,21 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { onTestFinished } from 'vitest';
+import { clock } from '#framework/runtime/Clock';
 import { BufferUtils } from '#framework/runtime/codec/wire/BufferUtils';
 import { Protocol } from '#proxy/define/Protocol';
 import { Accounts } from '#server/accounts/Accounts';
 import { gameServers } from '#server/channel';
 import type { ModuleHandlers, Plain, Reply, Request, RequestName } from '#server/game/handlers';
+import { loadRoutes } from '#server/game/loadRoutes';
 import { loginInfo } from '#server/game/loginInfo';
 import { Player } from '#server/game/Player';
 import { World } from '#server/game/World';
 import type { Connection } from '#server/socket/Connection';
 import { SavedFiles } from '#server/storage/SavedFiles';
+import { readGame } from '#tables/check';
+import { main, preload } from '#tables/index';
 import { settings } from './testSettings';
 
 /** Somebody who plays, without a socket. */
@@ -85,4 +93,20 @@ export function village(folder: string, log: (line: string) => void = console.er
       await files.flush();
     },
   };
+}
+
+export type Village = ReturnType<typeof village>;
+
+/** For `beforeEach`: a village with the whole game, from that time on (noon of a Monday), until the test has ended. */
+export async function villageForTest(time = Date.UTC(2026, 0, 5, 4)): Promise<Village> {
+  readGame(main, preload);
+  await loadRoutes();
+  clock.takeOver(time);
+  const folder = mkdtempSync(join(tmpdir(), 'village-'));
+  const town = village(folder);
+  onTestFinished(async () => {
+    await town.close();
+    rmSync(folder, { recursive: true });
+  });
+  return town;
 }
