@@ -3,7 +3,7 @@ import type { Node } from '#engine/scene/Node';
 import type { SocketMgr } from '#extension/socket/SocketMgr';
 import type { Clock } from '#framework/runtime/Clock';
 import type { BaseView } from '#framework/view/base/BaseView';
-import type { UIMgr } from '#framework/view/UIMgr';
+import type { UIMgr, ViewKey } from '#framework/view/UIMgr';
 import type { CommonModule } from '#module/common/CommonModule';
 
 type View = BaseView<never>;
@@ -31,7 +31,7 @@ declare const screens: { open(name: string): Promise<boolean>; close(name: strin
 declare const turnServer: (ms: number) => Promise<void>;
 
 export interface TapRules {
-  /** Screens that lead out of the game. */
+  /** Screens that lead out of the game: they never open. */
   readonly outside: readonly string[];
   /** The main screen to which he returns. */
   readonly home: number;
@@ -50,6 +50,10 @@ export function offerTaps({ outside, home, layers, equal }: TapRules): void {
   const { engine, clock, UIMgr, CommonModule, SocketMgr } = game;
   const tapped = new Map<string, number>();
   clock.takeOver();
+  const open = UIMgr.Ins.open.bind(UIMgr.Ins);
+  UIMgr.Ins.open = (key: ViewKey, ...rest: [never]) => {
+    if (!outside.includes(typeof key === 'string' ? key : key.name)) open(key as string, ...rest);
+  };
 
   /** Requests to which nobody will say anything. */
   let lost = 0;
@@ -92,7 +96,6 @@ export function offerTaps({ outside, home, layers, equal }: TapRules): void {
       (view) => nameOf(view) !== 'NetRecontentView',
     );
   const tapAll = async (view: View, depth: number): Promise<number> => {
-    if (outside.includes(nameOf(view))) return 0;
     // Small ones, such as questions, mean something else each time.
     const counts = depth && buttonsOf(view.root).length <= FEW ? new Map<string, number>() : tapped;
     const isNew = (button: Node) => (counts.get(pathOf(button)) ?? 0) < (counts === tapped ? equal : 1);

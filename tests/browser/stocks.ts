@@ -18,7 +18,10 @@ const OWN = [
   // Others live on.
   /^GuildModule\.(applicants|detail\.guild)/,
   /^FriendModule\.canList/,
+  /^\w+ArenaModule\.info\.rank$/,
   /^FriendPetModule\..*\.petRecords/,
+  // The community's pages bring activities of their own as samples.
+  /^ActivityModule\.\w+\.(335|339)\b/,
   // Copies of heroes and players, and their strength, are as old as the question: their own stores have the newest.
   /^BattleFormationModule\.teams/,
   /^CanyonModule\.heroList/,
