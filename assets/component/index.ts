@@ -3,6 +3,7 @@ export * from '../kit';
 export * from './activityRow';
 export * from './attrRow';
 export * from './bars';
+export * from './boardPage';
 export * from './choices';
 export * from './chooser';
 export * from './costButton';

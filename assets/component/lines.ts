@@ -15,11 +15,14 @@ function columns(width: number) {
   } as const;
 }
 
-/** An attribute as a line of text, with its next value where there is one. Its `SimpleAttrComponent` takes the record. */
-export function attrLine(name: string, width = INNER - 48): NodeSpec {
+/**
+ * An attribute as a line of text, with its next value where there is one. Its `SimpleAttrComponent` takes the record.
+ * Where there never is a next one, the value stands in its place.
+ */
+export function attrLine(name: string, width = INNER - 48, hasNext = true): NodeSpec {
   const place = columns(width);
-  const words = text('attrName', '', place.name);
-  const value = text('attrValue', '', place.now);
+  const words = text('attrName', '', hasNext ? place.name : { ...place.name, size: [width * 0.56, 34] });
+  const value = text('attrValue', '', hasNext ? place.now : { ...place.next, color: look.ink });
   const next = text('next', '', place.next);
   const arrow = picture('arrow', '', { size: [32, 26], x: width * 0.2, active: false });
   const stripe = skin('stripe', 'card', { size: [width, 42], active: false });

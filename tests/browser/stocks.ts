@@ -17,6 +17,7 @@ const OWN = [
   /^FriendPetModule\.scenes/,
   // Others live on.
   /^GuildModule\.(applicants|detail\.guild)/,
+  /^GuildModule\..*(ActNum|SeventAct)$/,
   /^FriendModule\.canList/,
   /^\w+ArenaModule\.info\.rank$/,
   /^FriendPetModule\..*\.petRecords/,

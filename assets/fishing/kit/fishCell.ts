@@ -1,0 +1,34 @@
+import { type ComponentSpec, type NodeSpec, use } from '#engine/prefab/build';
+import { SpriteType } from '#engine/render/SpriteType';
+import { GameSprite } from '#extension/game/GameSprite';
+import { FishIconItemComponent } from '#module/fishing/component/FishIconItemComponent';
+import { at, caption, type Place, picture, text } from '../../component';
+
+export interface FishCellOptions extends Place {
+  /** One side; 112 by default. */
+  side?: number;
+  /** Writes the name below the cell, outside of its size: in dark colours, or in light ones on scenes and veils. */
+  named?: boolean | 'light';
+  parts?: readonly ComponentSpec[];
+  children?: NodeSpec['children'];
+}
+
+/** A kind of fish on the colour of its quality. Its code sets `code` of the `FishIconItemComponent`. */
+export function fishCell(name: string, options: FishCellOptions = {}): NodeSpec {
+  const { side = 112, named = false, parts = [], children = [], ...place } = options;
+  const size = [side, side] as const;
+  const picked = side * 0.68;
+  const nameOf = named === 'light' ? caption : text;
+  return {
+    name,
+    ...at({ ...place, size }),
+    parts: [use(FishIconItemComponent, { isOnPaper: named === true }), ...parts],
+    children: [
+      { name: 'image_color', size, parts: [use(GameSprite, { type: SpriteType.Sliced })] },
+      picture('image_icon', '', { size: [picked, picked], y: side * 0.01 }),
+      named !== false &&
+        nameOf('label_name', '', { size: [side + 22, 44], y: -side / 2 - 25, fontSize: 22, lineHeight: 22 }),
+      ...children,
+    ],
+  };
+}

@@ -1,0 +1,75 @@
+import { link, type NodeSpec, use } from '#engine/prefab/build';
+import { Mask } from '#engine/render/Mask';
+import { ScrollView } from '#engine/ui/ScrollView';
+import { CellFactory } from '#framework/view/list/CellFactory';
+import { ListView } from '#framework/view/list/ListView';
+import { FishingGroundDataComponent } from '#module/fishing/component/FishingGroundDataComponent';
+import { caption, clip, fullPanel, INNER, look, picture, pressable, skin, text } from '../../component';
+
+const HEIGHT = 1016;
+/** The picture, and the plate at its foot. */
+const CARD = [264, 196] as const;
+const PLATE = [256, 72] as const;
+const PLATE_Y = -CARD[1] / 2 - 10;
+const WINDOW = [248, 180] as const;
+
+const line = { size: [PLATE[0] - 24, 30], y: -15, fontSize: 20 } as const;
+
+const ground: NodeSpec = {
+  name: 'node_ground',
+  size: [CARD[0], 242],
+  parts: [use(FishingGroundDataComponent), ...pressable()],
+  children: [
+    {
+      name: 'isle',
+      y: 23,
+      children: [
+        skin('frame', 'card_light', { size: CARD }),
+        clip('water', { size: WINDOW, radius: 20 }, [picture('img_icon', '', { size: WINDOW })]),
+        picture('img_lock', 'icon/locked', { size: [76, 76], active: false }),
+        skin('plate', 'pill', {
+          size: PLATE,
+          y: PLATE_Y,
+          children: [
+            text('lb_title', '', { size: [PLATE[0] - 24, 36], y: 15, fontSize: 26, color: look.paper }),
+            text('lb_progress', '', { ...line, color: '#ffe9a8' }),
+            text('lb_unlock', '', { ...line, color: look.paper }),
+          ],
+        }),
+        skin('node_select', 'tag_5', {
+          size: [136, 38],
+          y: CARD[1] / 2 - 6,
+          active: false,
+          children: [caption('selectWords', '当前选中', { size: [120, 32], fontSize: 22 })],
+        }),
+        skin('img_new', 'tag_6', {
+          size: [72, 40],
+          x: CARD[0] / 2 - 26,
+          y: CARD[1] / 2 - 8,
+          active: false,
+          children: [caption('newWords', '新', { size: [60, 32], fontSize: 22 })],
+        }),
+      ],
+    },
+  ],
+};
+
+/** The islands: they lie where the view puts them, and the sea is as long as they need. */
+const sea: NodeSpec = {
+  name: 'content',
+  size: [INNER, HEIGHT],
+  anchor: [0.5, 1],
+  parts: [use(ListView, { cells: new CellFactory(ground) })],
+};
+
+export default fullPanel('fishingGroundView', '渔岛地图', [
+  clip('map', { top: 72, center: [0, undefined], size: [INNER, HEIGHT], radius: 22 }, [
+    skin('water', 'veil', { size: [INNER, HEIGHT], color: '#a4e1ea' }),
+    {
+      name: 'scrollView',
+      size: [INNER, HEIGHT],
+      parts: [use(Mask), use(ScrollView, { content: link(sea) })],
+      children: [sea],
+    },
+  ]),
+]);

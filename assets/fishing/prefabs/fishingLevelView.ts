@@ -1,0 +1,51 @@
+import { SimpleLabelItemRenderComponent } from '#component/attr/SimpleLabelItemRenderComponent';
+import { type NodeSpec, use } from '#engine/prefab/build';
+import { button, card, column, group, hugPanel, look, picture, rows, text } from '../../component';
+
+const INNER = 556;
+const LINE = INNER - 40;
+const [LEFT, RIGHT] = [-138, 146];
+
+const side = (name: string, words: string, x: number, color = look.ink) => [
+  text(`${name}Words`, words, { size: [220, 30], x, y: 30, fontSize: 22, color: look.quiet }),
+  text(name, '', { size: [232, 40], x, y: -18, fontSize: 28, color }),
+];
+
+/** What is to be done takes most of the line; how far the player is stands at its end. */
+const task: NodeSpec = {
+  name: 'task',
+  size: [LINE, 42],
+  parts: [use(SimpleLabelItemRenderComponent)],
+  children: [
+    text('lineName', '', { size: [LINE - 120, 38], x: -LINE / 2, anchor: [0, 0.5], align: 'left' }),
+    text('current', '', { active: false }),
+    text('next', '', { size: [112, 38], x: LINE / 2, anchor: [1, 0.5], align: 'right' }),
+  ],
+};
+
+export default hugPanel(
+  'fishingLevelView',
+  { width: 620, title: '渔夫等级', titleName: 'title_lb', top: 60, gap: 16 },
+  [
+    group('medal', { size: [INNER, 168] }, [
+      picture('glow', 'kit/glow_gold', { size: [230, 230], opacity: 150 }),
+      picture('medalIcon', 'icon/sports-medal', { size: [136, 136], y: 4 }),
+    ]),
+    card('bonus', { size: [INNER, 124] }, [
+      ...side('lb_cur_level_attr', '当前等级', LEFT),
+      picture('arrow', 'kit/arrow_next', { size: [40, 32], x: 4, y: -18 }),
+      ...side('lb_next_level_attr', '下一等级', RIGHT, look.gain),
+    ]),
+    card('tasks', { size: [INNER, 156] }, [
+      column('taskLines', { size: [LINE, 132], gap: 6, justify: 'center' }, [
+        text('taskWords', '突破任务', { size: [LINE, 36], fontSize: 26 }),
+        rows('list_task', { cell: task, size: [LINE, 0], gap: 0, hugs: true }),
+      ]),
+    ]),
+    text('lb_toast', '', { size: [INNER, 96], lineHeight: 32, color: look.quiet }),
+    button('btn_upgrade', '突 破', {
+      ...{ kind: 'gold', size: [360, 96] },
+      children: [picture('red_dot', 'kit/dot', { x: 168, y: 38, active: false })],
+    }),
+  ],
+);

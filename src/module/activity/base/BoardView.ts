@@ -1,0 +1,97 @@
+import { clock } from '#framework/runtime/Clock';
+import { ActivityModule } from '../ActivityModule';
+import { type ActivityArgs, ActivityModuleEventType, type ActivityReply } from '../ActivityModuleEventType';
+import { ActivityBaseView } from './ActivityBaseView';
+import type { ActivityOpenData } from './ActivityOpenData';
+import { showGains } from './ScreenAct';
+
+/** No play lasts longer: one whose end never comes is over then. */
+const LONGEST = 20_000;
+
+/** Plays what the server has answered, and calls `end` once all of it has been seen. */
+type Play = (info: unknown, end: () => void) => void;
+
+interface Turn {
+  /** The request, by which its reply is known. */
+  readonly asked: string;
+  readonly play: Play;
+  reply?: ActivityReply;
+}
+
+/**
+ * A page on which each turn takes one course: the window takes no touches, the server is asked, its answer is played,
+ * what it has brought is shown, and the board shows the new state. Reply, new data and the end of the play may come in
+ * any order. The stores hold everything when the reply is there: whoever leaves in the middle misses a show, nothing else.
+ */
+export class BoardView<
+  D extends ActivityOpenData | undefined = ActivityOpenData,
+> extends ActivityBaseView<D> {
+  private turn: Turn | undefined;
+  private guard = 0;
+
+  /** From the tap to the end of its play. */
+  get isPlaying(): boolean {
+    return this.turn !== undefined;
+  }
+
+  /**
+   * Takes a turn, unless one is being played. Refused or without an answer, it ends at once. `play` gets the reply's
+   * `info`.
+   */
+  protected takeTurn(args: object, play: Play): void {
+    if (this.turn) return;
+    const turn: Turn = { asked: JSON.stringify(args), play };
+    this.turn = turn;
+    this.block(true);
+    this.act.operate(args, (failure) => {
+      if (this.turn === turn && (failure || !turn.reply)) this.endTurn();
+    });
+  }
+
+  /** For what must stop with the turn, be it over or left: effects, walks, timers. */
+  protected onTurnEnd(): void {}
+
+  override onDataUpdate(code: number): void {
+    // The board shows the new state when it has been played.
+    if (!this.turn) super.onDataUpdate(code);
+  }
+
+  override commonOperationHandle(asked: readonly ActivityArgs[], reply: ActivityReply): void {
+    const { turn } = this;
+    const [extra] = asked;
+    if (!turn || turn.reply || extra?.code !== this.code || extra.jsonArgs !== turn.asked) {
+      super.commonOperationHandle(asked, reply);
+      return;
+    }
+    turn.reply = reply;
+    const end = () => {
+      if (this.turn === turn) this.endTurn();
+    };
+    this.guard = clock.after(LONGEST, end);
+    turn.play(reply.info, end);
+  }
+
+  override removeEvents(): void {
+    if (this.turn) this.leaveTurn();
+    super.removeEvents();
+  }
+
+  private endTurn(): void {
+    const reply = this.leaveTurn();
+    if (reply) showGains(reply);
+    this.updateView();
+  }
+
+  private leaveTurn(): ActivityReply | undefined {
+    const reply = this.turn?.reply;
+    this.turn = undefined;
+    clock.cancel(this.guard);
+    this.block(false);
+    this.onTurnEnd();
+    return reply;
+  }
+
+  private block(isOn: boolean): void {
+    ActivityModule.Ins.dispatchEvent(ActivityModuleEventType.BLOCkVIEW, isOn);
+  }
+}
