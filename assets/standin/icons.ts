@@ -37,6 +37,12 @@ const families = {
     blowfish cricket mosquito fly cockroach worm smiling-face-with-horns pile-of-poo`,
   fish: `fish tropical-fish dolphin spouting-whale oyster coral spiral-shell fried-shrimp bubbles wood hiking-boot
     canned-food anchor ring-buoy sailboat hook bucket basket diving-mask water-wave`,
+  /** Kinds that share a drawing and differ in colour: the number is the hue by which it is turned. */
+  kinds: `fish-30 fish-60 fish-120 fish-150 fish-180 fish-240 fish-300 fish-330 tropical-fish-30 tropical-fish-60
+    tropical-fish-120 tropical-fish-150 tropical-fish-180 tropical-fish-210 tropical-fish-240 tropical-fish-270
+    tropical-fish-300 tropical-fish-330 dolphin-60 dolphin-120 dolphin-180 blowfish-60 blowfish-120 blowfish-180
+    blowfish-240 blowfish-270 blowfish-300 shrimp-60 shrimp-120 shrimp-180 shrimp-240 shrimp-300 jellyfish-300
+    snail-240 octopus-240 whale-60`,
   weapons: `dagger axe bow-and-arrow boomerang bomb hammer pick hammer-and-pick hammer-and-wrench wrench
     carpentry-saw screwdriver kitchen-knife trident-emblem magic-wand water-pistol firecracker scissors broom
     fountain-pen`,

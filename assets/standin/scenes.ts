@@ -16,6 +16,13 @@ export const sceneNames = [
   'ring',
   'village',
   'war',
+  'pond',
+  'maple',
+  'bay',
+  'reef',
+  'ice',
+  'stars',
+  'clouds',
   'login',
   'logo',
 ] as const;

@@ -8,6 +8,8 @@ export interface Privileges {
   readonly coins: number;
   /** Tries at the dreams on a day. */
   readonly dreams: number;
+  /** Items that also come into his pot, one every 48 minutes: the tries of a board, while it runs. */
+  readonly finds: readonly number[];
 }
 
 /** Whoever grants some adds himself. */
@@ -15,8 +17,13 @@ export const grants: ((player: Player) => readonly Partial<Privileges>[])[] = []
 
 export function privilegesOf(player: Player): Privileges {
   const all = grants.flatMap((grant) => grant(player));
-  const sum = (name: keyof Privileges) => all.reduce((total, one) => total + (one[name] ?? 0), 0);
-  return { room: sum('room'), coins: sum('coins'), dreams: sum('dreams') };
+  const sum = (name: 'room' | 'coins' | 'dreams') => all.reduce((total, one) => total + (one[name] ?? 0), 0);
+  return {
+    room: sum('room'),
+    coins: sum('coins'),
+    dreams: sum('dreams'),
+    finds: all.flatMap(({ finds = [] }) => finds),
+  };
 }
 
 /** What must be settled by the old ones, and what the client must be told of the new ones. */

@@ -32,6 +32,9 @@ const ICON_COLUMNS = 6;
 /** Those who look at the player, or to the right already. All others look to the left in the icon set. */
 const straight = new Set<IconName>(['goblin', 'wind-face']);
 
+/** What hangs on a line or swims in a tank, besides those who fight. */
+const caught: readonly IconName[] = [...iconFamilies.fish, ...iconFamilies.kinds, 'ring', 'old-key', 'crown'];
+
 /** All that the login shows, and most panels. */
 const firstKit: readonly KitName[] = [
   'veil',
@@ -70,8 +73,8 @@ const kitGroups: readonly (readonly [name: string, wants: RegExp])[] = [
   ['festive', /^(bunting|packet|card_violet)/],
   ['kit-more', /./],
 ];
-/** Light and shadow have no edges, and the skies behind titles hardly any: their resolution. */
-const softGroups: Readonly<Record<string, number | undefined>> = { light: 0.5, shadow: 0.5, skies: 1 };
+/** Light and shadow have no edges, and skies and small landscapes hardly any: their resolution. */
+const softGroups: Readonly<Record<string, number | undefined>> = { light: 0.5, shadow: 0.5, skies: 1, isles: 1.5 };
 const thingGroups: readonly (readonly [name: string, wants: RegExp])[] = [
   ['badges', /^(badge|die)/],
   ['heights', /^(tower_(roof|foot)|cloud)/],
@@ -80,6 +83,8 @@ const thingGroups: readonly (readonly [name: string, wants: RegExp])[] = [
   ['maze', /^(maze|mine|door)/],
   ['cans', /^can_/],
   ['works', /^(work|pet)_/],
+  ['fishing', /^(angler|raft|rod_.*|line|float|fish_shade|wave|splash|bait_tin)$/],
+  ['isles', /^isle_/],
   ['things', /./],
 ];
 
@@ -149,7 +154,7 @@ function icons(): SquareSet {
 
 /** One figure a file: a battle needs a few of very many. All look to the right, and the game turns enemies round. */
 function figures(): SquareSet {
-  const names = new Set<IconName>([...iconFamilies.heroes, ...iconFamilies.creeps, 'lion']);
+  const names = new Set<IconName>([...iconFamilies.heroes, ...iconFamilies.creeps, 'lion', ...caught]);
   const pages = [...names].map((name): Page => {
     const drawings = collect('figure', [name], () => ({
       ...square(name, FIGURE, !straight.has(name)),

@@ -63,13 +63,11 @@ const sea: NodeSpec = {
 };
 
 export default fullPanel('fishingGroundView', '渔岛地图', [
-  clip('map', { top: 72, center: [0, undefined], size: [INNER, HEIGHT], radius: 22 }, [
-    skin('water', 'veil', { size: [INNER, HEIGHT], color: '#a4e1ea' }),
-    {
-      name: 'scrollView',
-      size: [INNER, HEIGHT],
-      parts: [use(Mask), use(ScrollView, { content: link(sea) })],
-      children: [sea],
-    },
-  ]),
+  {
+    name: 'scrollView',
+    size: [INNER, HEIGHT],
+    widget: { top: 72, horizontalCenter: 0 },
+    parts: [use(Mask, { radius: 22 }), use(ScrollView, { content: link(sea) })],
+    children: [skin('water', 'veil', { size: [INNER, HEIGHT], color: '#a4e1ea' }), sea],
+  },
 ]);

@@ -106,7 +106,8 @@ asTimePasses((player, _, to) => {
 
 grants.push((player) =>
   [...activities.values()].flatMap((activity) => {
-    const act = activity.grants && actOf(player, activity.code);
-    return (act && activity.grants?.(act)) ?? [];
+    if (!activity.grants || !isUnlocked(player, activity)) return [];
+    const act = actOf(player, activity.code);
+    return act ? activity.grants(act) : [];
   }),
 );

@@ -1,7 +1,7 @@
 import type { Triple } from '#config/column/columns';
 import { DAILY_GIFT, lifetimeCard, timedCard } from '#rules/activities/cards';
 import { DAY, dayOf } from '../days';
-import { changePrivileges, type Privileges } from '../privileges';
+import { changePrivileges } from '../privileges';
 import type { Act } from './Act';
 import { goodsOf, type Sale } from './activity';
 
@@ -29,7 +29,7 @@ interface Held {
 }
 
 const keeps = (): Held => ({ buyDt: 0 });
-const privileges = ({ hours = 0, percent = 0, dreams = 0 }: Terms): Privileges => ({
+const privileges = ({ hours = 0, percent = 0, dreams = 0 }: Terms) => ({
   ...{ room: hours * HOUR, coins: percent * PERCENT, dreams },
 });
 

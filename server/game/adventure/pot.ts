@@ -30,7 +30,8 @@ export function count(player: Player) {
   const from = Math.max(state.counted, state.since - MINUTE);
   const minutes = Math.floor((Math.min(player.world.now, state.since + limitOf(player)) - from) / MINUTE);
   if (minutes > 0) {
-    state.pot = earn(state.pot, state.section, minutes, privilegesOf(player).coins);
+    const { coins, finds } = privilegesOf(player);
+    state.pot = earn(state.pot, state.section, minutes, coins, finds);
     state.counted = from + minutes * MINUTE;
   }
   return state;

@@ -22,8 +22,20 @@ export function passReward(stage: number): Triple[] {
  */
 export type Pot = Readonly<Record<string, number>>;
 
-/** The pot after so many more minutes in a stage. Some players get so many thousandths more coins. */
-export function earn(pot: Pot, stage: number, minutes: number, moreCoins = 0): Pot {
+/** Minutes for one of the items that come in beside the rest, such as the tries of a board: 30 a day. */
+const FIND_TIME = 48;
+
+/**
+ * The pot after so many more minutes in a stage. Some players get so many thousandths more coins, or items that come in
+ * beside the rest.
+ */
+export function earn(
+  pot: Pot,
+  stage: number,
+  minutes: number,
+  moreCoins = 0,
+  finds: readonly number[] = [],
+): Pot {
   const sums = { ...pot };
   for (const thing of passReward(stage)) {
     const [type, code, num] = thing;
@@ -31,6 +43,11 @@ export function earn(pot: Pot, stage: number, minutes: number, moreCoins = 0): P
     const more = isCoins(thing) ? 1 + moreCoins / 1000 : 1;
     // Rounded, or fifty times 0.02 would stay a hair below 1.
     sums[key] = Number(((sums[key] ?? 0) + num * SHARE * minutes * more).toFixed(6));
+  }
+  for (const item of finds) {
+    const key = `${Entity.EEntityTypeItem}_${item}`;
+    // Rounded up, or the 48th minute would stay a hair below 1.
+    sums[key] = Math.ceil(((sums[key] ?? 0) + minutes / FIND_TIME) * 1e6 - 1e-3) / 1e6;
   }
   return sums;
 }

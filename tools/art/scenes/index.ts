@@ -3,6 +3,7 @@ import type { Drawing } from '../Drawing';
 import { landSize, landscape, moods } from './landscape';
 import { logo, logoSize } from './logo';
 import { depths, hall, heights, journey, lake, loginSize, sea } from './places';
+import { pond, ponds } from './ponds';
 import { ring } from './ring';
 import { village } from './village';
 import { water } from './water';
@@ -27,6 +28,13 @@ export const scenes: Readonly<Record<SceneName, () => Drawing>> = {
   ring: () => drawing(landSize, ring()),
   village: () => drawing(landSize, village()),
   war: () => drawing(landSize, water()),
+  pond: () => drawing(landSize, pond(ponds.pond)),
+  maple: () => drawing(landSize, pond(ponds.maple)),
+  bay: () => drawing(landSize, pond(ponds.bay)),
+  reef: () => drawing(landSize, pond(ponds.reef)),
+  ice: () => drawing(landSize, pond(ponds.ice)),
+  stars: () => drawing(landSize, pond(ponds.stars)),
+  clouds: () => drawing(landSize, pond(ponds.clouds)),
   login: () => drawing(loginSize, journey()),
   logo: () => drawing(logoSize, logo()),
 };

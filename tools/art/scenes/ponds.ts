@@ -60,11 +60,22 @@ function palm(x: number, y: number, size: number): string {
 const isle = (color: string) => (x: number, y: number, size: number) =>
   oval(x, y + 2, 100 * size, 15 * size, color) + palm(x, y, size);
 
+/** Petals around its middle, the palest in front. */
+const lotus = (x: number, y: number, size: number) =>
+  [[-62, 30, '#f29cc0'], [62, 30, '#f29cc0'], [-36, 35, '#f7b4d0'], [36, 35, '#f7b4d0'], [-15, 38, '#fbcde0'], [15, 38, '#fbcde0'], [0, 34, '#ffe6f0']] // biome-ignore format: petals
+    .map(([turn, high, color]) =>
+      path(
+        `M${x} ${y} q${-12 * size} ${-0.55 * Number(high) * size} 0 ${-Number(high) * size} q${12 * size} ${0.45 * Number(high) * size} 0 ${Number(high) * size}`,
+        `fill="${color}" transform="rotate(${turn} ${x} ${y})"`,
+      ),
+    )
+    .join('');
+
 const pad = (x: number, y: number, size: number, hasFlower: boolean) =>
   oval(x, y, 30 * size, 9 * size, '#64b765') +
   oval(x, y - 1.5 * size, 30 * size, 8 * size, '#7fca74') +
   path(`M${x} ${y - size} l${30 * size} ${-5 * size} v${8 * size} Z`, 'fill="#5fb3c6" fill-opacity="0.8"') +
-  (hasFlower ? icon('lotus', x - 27 * size, y - 38 * size, 46 * size) : '');
+  (hasFlower ? lotus(x - 4 * size, y - 4 * size, size) : '');
 
 const leafAfloat = (x: number, y: number, size: number, turn: number) =>
   `<g transform="rotate(${turn} ${x} ${y})">${path(`M${x - 14 * size} ${y} q${14 * size} ${-12 * size} ${28 * size} 0 q${-14 * size} ${12 * size} ${-28 * size} 0`, '#e5863a')}${path(`M${x - 14 * size} ${y} h${24 * size}`, line('#b75c22', 1.6 * size))}</g>`;
@@ -192,14 +203,14 @@ function gleam(color: string): string {
   let strokes = '';
   for (let i = 0, y = HORIZON + 12; y < 1210; i++) {
     const part = (y - HORIZON) / 650;
-    const half = (16 + 42 * Math.abs(chance(i))) * (0.8 + part * 0.6);
-    const x = SUN[0] + chance(i + 90) * (24 + 92 * part);
-    const high = 2.4 + 3 * part;
+    const half = (26 + 58 * Math.abs(chance(i))) * (0.7 + part * 0.5);
+    const x = SUN[0] + chance(i + 90) * (36 + 84 * part);
+    const high = 4.4 + 2.6 * part;
     strokes += path(
       `M${(x - half).toFixed(1)} ${y.toFixed(1)} q${half.toFixed(1)} ${-high} ${(2 * half).toFixed(1)} 0 q${-half.toFixed(1)} ${high} ${(-2 * half).toFixed(1)} 0`,
-      `fill="${color}" fill-opacity="${(0.85 - 0.62 * part).toFixed(2)}"`,
+      `fill="${color}" fill-opacity="${(0.9 - 0.6 * part).toFixed(2)}"`,
     );
-    y += 9 + 24 * part + 7 * Math.abs(chance(i + 40));
+    y += 10 + 20 * part + 7 * Math.abs(chance(i + 40));
   }
   return strokes;
 }

@@ -4,6 +4,7 @@ import { icon } from '../icons';
 import { box, disc, fade, line, path } from '../svg';
 import { canyonThings } from './canyon';
 import { buttons, type Pair } from './colors';
+import { fishingThings } from './fishing';
 import { friendThings } from './friends';
 import { guildThings } from './guild';
 import { jigsawThings } from './jigsaw';
@@ -188,6 +189,7 @@ export const things: Record<ThingName, Skin> = {
   badge_support: badge(['#e5fbd8', '#97d67d'], 'sparkling-heart'),
   badge_archer: badge(['#ffeccf', '#f3b163'], 'bow-and-arrow'),
   ...leagues,
+  ...fishingThings,
   ...canyonThings,
   ...guildThings,
   ...warThings,

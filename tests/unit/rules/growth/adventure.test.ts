@@ -57,15 +57,18 @@ describe('a team that is left alone', () => {
   });
 });
 
+/** One every 48 minutes. */
+const FOUND = 77;
+
 test('the pot loses nothing, however often it is emptied', () => {
   let pot: Pot = {};
   const got: Record<number, number> = {};
   for (let minute = 0; minute < 100; minute++) {
-    pot = earn(pot, 1, 1);
+    pot = earn(pot, 1, 1, 0, [FOUND]);
     for (const [, code, num] of claimable(pot)) got[code] = (got[code] ?? 0) + num;
     pot = afterClaim(pot);
   }
-  expect(got).toEqual({ [GOLD]: 666, [CRYSTAL]: 2 });
+  expect(got).toEqual({ [GOLD]: 666, [CRYSTAL]: 2, [FOUND]: 2 });
   expect(claimable(earn({}, 1, 100))).toEqual([
     [MONEY, GOLD, 666],
     [ITEM, CRYSTAL, 2],

@@ -1,0 +1,124 @@
+import { BrightButtonComponent } from '#component/button/BrightButtonComponent';
+import { SimpleAttrComponent } from '#component/attr/SimpleAttrComponent';
+import { BlockInputEvents } from '#engine/input/BlockInputEvents';
+import { type NodeSpec, use } from '#engine/prefab/build';
+import { FishingHandBookChapterItem } from '#module/fishing/component/FishingHandBookChapterItem';
+import { FishingHandBookFishRenderComponent } from '#module/fishing/component/FishingHandBookFishRenderComponent';
+import { FishingHandBookItemRenderComponent } from '#module/fishing/component/FishingHandBookItemRenderComponent';
+import {
+  button,
+  caption,
+  card,
+  fill,
+  fullPanel,
+  group,
+  iconButton,
+  INNER,
+  look,
+  picture,
+  pressable,
+  row,
+  rows,
+  skin,
+  text,
+  valueBar,
+  wideList,
+} from '../../component';
+import { fishCell } from '../kit/fishCell';
+
+const [HEAD_TOP, HEAD] = [72, 132];
+const ENTRY = 232;
+const BUTTON = [132, 80] as const;
+const BUTTON_PLACE = { x: INNER / 2 - 82, y: -22 } as const;
+const CHAPTER = [244, 72] as const;
+
+const dot = (name: string, x: number, y: number) => picture(name, 'kit/dot', { x, y, active: false });
+
+const fish = fishCell('fish', {
+  side: 96,
+  named: true,
+  parts: [use(FishingHandBookFishRenderComponent), ...pressable()],
+  children: [dot('red_point', 42, 42)],
+});
+
+/** What an entry gives, close together at the right. */
+const gain: NodeSpec = {
+  ...row('gain', { size: [250, 32], gap: 2, justify: 'end' }, [
+    text('attrName', '', { fontSize: 22, color: look.gain }),
+    text('attrValue', '', { fontSize: 22, color: look.gain }),
+    text('next', '', { active: false }),
+    picture('arrow', '', { active: false }),
+    picture('stripe', '', { active: false }),
+  ]),
+  parts: [use(SimpleAttrComponent)],
+};
+
+const entry: NodeSpec = {
+  name: 'entry',
+  size: [INNER, ENTRY],
+  parts: [use(FishingHandBookItemRenderComponent)],
+  children: [
+    skin('ground', 'card', { size: [INNER, ENTRY] }),
+    text('lb_name', '', { size: [310, 38], top: 10, left: 20, align: 'left', fontSize: 28 }),
+    rows('list_attr', { cell: gain, gap: 0, size: [250, 32], top: 12, right: 16 }),
+    rows('list_fish', { cell: fish, horizontal: true, gap: 26, size: [420, 96], top: 58, left: 28 }),
+    button('btn_active', '激活', {
+      ...{ kind: 'green', size: BUTTON, ...BUTTON_PLACE, fontSize: 26 },
+      component: BrightButtonComponent,
+      children: [dot('red_dot', BUTTON[0] / 2 - 8, BUTTON[1] / 2 - 8)],
+    }),
+    row('activated', { size: [150, 44], ...BUTTON_PLACE, gap: 8, active: false }, [
+      picture('img_active', 'kit/tick', { size: [40, 40] }),
+      text('lb_active', '已激活', { size: [96, 36], color: look.quiet }),
+    ]),
+  ],
+};
+
+const chapter: NodeSpec = {
+  name: 'chapter',
+  size: CHAPTER,
+  parts: [use(FishingHandBookChapterItem), ...pressable()],
+  children: [
+    skin('selected_bg', 'tag_5', { size: [CHAPTER[0] - 8, CHAPTER[1] - 8], active: false }),
+    caption('name_lb', '', { size: [CHAPTER[0] - 40, 40], fontSize: 26 }),
+    dot('red_dot', CHAPTER[0] / 2 - 20, 18),
+  ],
+};
+
+export default fullPanel('fishingHandBookDetailView', '钓鱼图集', [
+  card('chapterCard', { size: [INNER, HEAD], top: HEAD_TOP, center: [0, undefined] }, [
+    button('btn_list', '', {
+      ...{ kind: 'gold', size: [236, 80], x: 138 - INNER / 2 },
+      children: [
+        text('lb_name', '', { size: [160, 44], x: -18, y: 3, fontSize: 28, color: '#6b3a10' }),
+        picture('chevron', 'kit/arrow_down', { x: 88, y: 3 }),
+        dot('red_dot', 108, 32),
+      ],
+    }),
+    text('progressWords', '收集进度:', {
+      size: [224, 32],
+      x: 270 - INNER / 2,
+      y: 28,
+      anchor: [0, 0.5],
+      align: 'left',
+      fontSize: 22,
+      color: look.quiet,
+    }),
+    valueBar('fish_progress_bar', { kind: 'gold', size: [224, 32], x: 382 - INNER / 2, y: -10 }),
+    iconButton('reward_box_btn', 'thing/chest', {
+      ...{ size: [92, 92], pictureSize: [82, 82], x: INNER / 2 - 58 },
+      children: [dot('box_red_point', 34, 34)],
+    }),
+  ]),
+  wideList('content', { cell: entry, top: HEAD_TOP + HEAD + 16, bottom: 140 }),
+  button('btn_next', '下一章', { size: [240, 88], bottom: 36, center: [0, undefined] }),
+  group('block_click_node', { ...fill(), active: false, parts: [use(BlockInputEvents)] }),
+  group('scrollNode', { size: [0, 0], top: HEAD_TOP + HEAD - 18, left: 52, active: false, anchor: [0, 1] }, [
+    skin('chapterBack', 'card_dark', {
+      size: [CHAPTER[0] + 16, 7 * CHAPTER[1] + 16],
+      anchor: [0, 1],
+      parts: [use(BlockInputEvents)],
+    }),
+    rows('list_chapter', { cell: chapter, gap: 0, size: [CHAPTER[0], 0], x: 8, y: -8, anchor: [0, 1], hugs: true }),
+  ]),
+]);

@@ -1,0 +1,11 @@
+import type { FishLO } from '#config/table/fishing';
+import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import { FishIconItemComponent } from './FishIconItemComponent';
+
+/** A kind of fish among all there are. */
+export class FishDebugItemComponent extends BaseItemRender<FishLO> {
+  override dataChanged(): void {
+    const cell = this.getComponent(FishIconItemComponent);
+    if (cell) cell.code = this.data.code;
+  }
+}

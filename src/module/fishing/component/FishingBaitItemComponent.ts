@@ -1,0 +1,48 @@
+import { ItemLO } from '#config/table/items';
+import { BaseItem } from '#component/ui/item/BaseItem';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameSprite } from '#extension/game/GameSprite';
+import { i18n } from '#framework/runtime/i18n';
+import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+
+export interface Bait {
+  code: number;
+  /** What the player has of it. Without a number it never runs out. */
+  num?: number;
+  isUsed: boolean;
+  onUse(): void;
+}
+
+/** A bait that can go on the hook. */
+export class FishingBaitItemComponent extends BaseItemRender<Bait> {
+  private readonly ui = this.parts({
+    ground: GameSprite,
+    cell: BaseItem,
+    lb_name: Label,
+    lb_desc: Label,
+    lb_num: Label,
+    btn_use: GameButton,
+    used: Node,
+  });
+
+  override onEnable(): void {
+    super.onEnable();
+    this.hear(this.ui.btn_use, BtnEventType.OnTouchTap, () => this.data.onUse());
+  }
+
+  override dataChanged(): void {
+    const { ui } = this;
+    const { code, num, isUsed } = this.data;
+    const row = ItemLO.get(code);
+    ui.ground.source = isUsed ? 'kit/card_gold' : 'kit/card';
+    ui.cell.data = { type: EEntityType_Common_Enum.EEntityTypeItem, code };
+    ui.lb_name.string = row?.name ?? '';
+    ui.lb_desc.string = row?.desc ?? '';
+    ui.lb_num.string = num === undefined ? i18n('无限') : `x${num}`;
+    ui.btn_use.node.active = !isUsed;
+    ui.used.active = isUsed;
+  }
+}

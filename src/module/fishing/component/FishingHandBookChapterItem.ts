@@ -1,0 +1,41 @@
+import { LabelOutline } from '#engine/text/LabelOutline';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import { hasNews } from "../bookRules";
+import { FishingEventType } from '../FishingEventType';
+import { FishingModule } from '../FishingModule';
+
+export interface BookChapter {
+  chapterId: number;
+  nameStr: string;
+}
+
+/** A chapter in the handbook's list of them. A tap tells the store's listeners. */
+export class FishingHandBookChapterItem extends BaseItemRender<BookChapter> {
+  private readonly ui = this.parts({ selected_bg: Node, name_lb: Label, red_dot: Node });
+
+  override onEnable(): void {
+    super.onEnable();
+    const button = this.getComponent(GameButton);
+    if (button) {
+      this.hear(button, BtnEventType.OnTouchTap, () =>
+        FishingModule.Ins.dispatchEvent(FishingEventType.FishingHandBookChapterSelected, this.data),
+      );
+    }
+    this.hear(FishingModule.Ins, FishingEventType.FishingHistoryUpdate, this.redraw);
+    this.hear(FishingModule.Ins, FishingEventType.FishLookOverFishUpdate, this.redraw);
+    this.redraw();
+  }
+
+  override dataChanged(): void {
+    const { selected_bg, name_lb, red_dot } = this.ui;
+    selected_bg.active = this.isSelect;
+    name_lb.string = this.data.nameStr;
+    name_lb.node.color = this.isSelect ? '#FFCD6C' : '#FFF4C2';
+    const outline = name_lb.getComponent(LabelOutline);
+    if (outline) outline.color = this.isSelect ? '#944022' : '#291605';
+    red_dot.active = hasNews(this.data.chapterId);
+  }
+}

@@ -1,0 +1,73 @@
+import type { SimpleAttrData } from '#component/attr/SimpleAttrComponent';
+import { BrightButtonComponent } from '#component/button/BrightButtonComponent';
+import type { Pair } from '#config/column/columns';
+import { ATTR_TYPE, BTN_COLOR } from '#core/constant/ClientEnum';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { BtnEventType } from '#extension/game/GameButton';
+import { GameSprite } from '#extension/game/GameSprite';
+import { i18n } from '#framework/runtime/i18n';
+import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import { ListView } from '#framework/view/list/ListView';
+import { PopMgr } from '#framework/view/PopMgr';
+import { isCaught } from '../bookRules';
+import { FishingModule } from '../FishingModule';
+import { fishingRequests } from '../fishingRequests';
+import type { BookFish } from './FishingHandBookFishRenderComponent';
+
+export interface BookEntry {
+  chapterCode: number;
+  handBookCode: number;
+  name: string;
+  fishCodeList: readonly number[];
+  rewardAttr: readonly Pair[];
+}
+
+/** An entry of the handbook: its fish, and what it gives once all are caught. */
+export class FishingHandBookItemRenderComponent extends BaseItemRender<BookEntry> {
+  private readonly ui = this.parts({
+    ground: GameSprite,
+    lb_name: Label,
+    list_fish: ListView,
+    list_attr: ListView,
+    btn_active: BrightButtonComponent,
+    red_dot: Node,
+    activated: Node,
+  });
+
+  override onEnable(): void {
+    super.onEnable();
+    this.hear(this.ui.btn_active, BtnEventType.OnTouchTap, this.activate);
+  }
+
+  override dataChanged(): void {
+    const { ui, isComplete, data } = this;
+    const { chapterCode, handBookCode } = data;
+    const isActive = FishingModule.Ins.fishingInfo?.handbookRecord.contains(handBookCode) ?? false;
+    ui.lb_name.string = data.name;
+    ui.list_fish.replaceAll(
+      data.fishCodeList.map((fishCode): BookFish => {
+        return { chapterCode, handBookCode, fishCode, isUnlock: isCaught(fishCode) };
+      }),
+    );
+    ui.list_attr.replaceAll(
+      data.rewardAttr.map(([type, value]): SimpleAttrData => {
+        return { type, value, appendTxt: ':', valuePrefix: '+', toFixed: 2, attrType: ATTR_TYPE.Player };
+      }),
+    );
+    ui.ground.source = `kit/${isActive ? 'card_sunk' : isComplete ? 'card_gold' : 'card'}`;
+    ui.btn_active.node.active = !isActive;
+    ui.btn_active.color = isComplete ? BTN_COLOR.GREEN : BTN_COLOR.GRAY;
+    ui.red_dot.active = isComplete;
+    ui.activated.active = isActive;
+  }
+
+  private get isComplete(): boolean {
+    return this.data.fishCodeList.every(isCaught);
+  }
+
+  private activate(): void {
+    if (this.isComplete) fishingRequests.activate(this.data.handBookCode);
+    else PopMgr.Ins.addMidMsg(i18n('未达到解锁条件'));
+  }
+}

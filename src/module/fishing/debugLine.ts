@@ -1,0 +1,53 @@
+import { FishLO } from '#config/table/fishing';
+import { FISH_TYPE_NAME } from '#core/constant/texts';
+import { EFishingResult_Fishing_Enum as Outcome } from '#proxy/proto/FishingProto';
+
+/** What the server tells testers about a cast. */
+export interface CastFacts {
+  readonly fishCode: number;
+  readonly costTime: number;
+  readonly fishingResult: Outcome;
+  readonly triggerFishType?: number;
+  readonly triggerModel?: boolean;
+  readonly luckValue?: number;
+  readonly size?: number;
+  readonly strength?: number;
+  readonly activity?: number;
+  readonly escapePercent?: number;
+  readonly focus?: number;
+  readonly reaction?: number;
+  readonly escapeValue?: number;
+}
+
+export interface DebugLine {
+  labelString: string;
+  labelTxtColor: string;
+}
+
+const colors = { [Outcome.Success]: '#00ff00', [Outcome.Break]: '#ff0000', [Outcome.Escape]: '#ffff00' };
+
+/** One line of the testers' list. It speaks to them alone, and is never translated. */
+export function debugLine(facts: CastFacts): DebugLine {
+  const { fishCode, fishingResult: result, triggerFishType, triggerModel } = facts;
+  const fish = FishLO.get(fishCode);
+  const trigger = triggerFishType
+    ? `触发${FISH_TYPE_NAME[triggerFishType] ?? ''}${triggerModel ? '猎手' : '克星'}`
+    : '没有触发任何猎手和克星';
+  const words = [trigger, fish?.name ?? fishCode, FISH_TYPE_NAME[fish?.type ?? 0] ?? '', ...outcome(facts)];
+  return { labelString: words.join(','), labelTxtColor: colors[result] };
+}
+
+function outcome(facts: CastFacts): string[] {
+  const time = `耗时:${facts.costTime}`;
+  switch (facts.fishingResult) {
+    case Outcome.Success:
+      return ['成功', time, `幸运值:${facts.luckValue}`, `长度${((facts.size ?? 0) / 100).toFixed(2)}cm`];
+    case Outcome.Break:
+      return ['断线', time, `强度:${facts.strength}`, `活力:${facts.activity}`];
+    default:
+      return [
+        ...['逃跑', time, `逃跑率:${100 * (facts.escapePercent ?? 0)}%`],
+        ...[`专注:${facts.focus}`, `反应:${facts.reaction}`, `逃跑差值:${facts.escapeValue}`],
+      ];
+  }
+}

@@ -1,0 +1,34 @@
+import { activityRule } from './activityRule';
+import { flag, gifts, list, type Read, record, row, whole } from './reading';
+
+const DAY = 86_400;
+
+const config = row(whole /* goods */, list(row(whole /* day, from 1 */, gifts)));
+const data = record({
+  lDt: whole /* when it was bought; 0: never */,
+  oneisget: flag,
+  twoisget: flag,
+  threeisget: flag,
+  now: whole /* when the server told this */,
+});
+
+/** So many of its days have begun: the first does at once, the others whole days after it. */
+const daysSince = (bought: number, now: number) => (bought ? Math.ceil((now - bought) / DAY) : 0);
+
+export const firstPackDays = (
+  [, days]: Read<typeof config>,
+  { lDt, oneisget, twoisget, threeisget }: Read<typeof data>,
+  now: number,
+) =>
+  days.map(([day, rewards]) => ({
+    ...{ day, rewards },
+    isClaimed: [oneisget, twoisget, threeisget][day - 1] ?? false,
+    isOpen: day <= Math.min(3, daysSince(lDt, now)),
+  }));
+
+/** One pack, sold once, that brings something on each of three days. */
+export const firstPack = activityRule(config, data, (config, data) =>
+  firstPackDays(config, data, data.now).flatMap(({ day, rewards, isClaimed, isOpen }) =>
+    isOpen && !isClaimed ? [[day, rewards] as const] : [],
+  ),
+);
