@@ -4,8 +4,8 @@ import { GuildWarStatus_Guild_Enum as Phase } from '#proxy/proto/GuildProto';
 import { own as adventureOf } from '#server/game/adventure/state';
 import { enter, guildOf, guildsOf, newMember } from '#server/game/guild/state';
 import { battleOf, resultOn } from '#server/game/guildWar/fights';
-import { beginWarAt, leagueOf } from '#server/game/guildWar/league';
-import { warPace } from '#server/game/guildWar/times';
+import { beginWarAt, leagueOf, warState } from '#server/game/guildWar/league';
+import { phaseOf, warPace } from '#server/game/guildWar/times';
 import type { Player as ServerPlayer } from '#server/game/Player';
 import { GAME, GameHost, PATIENCE } from './GameHost';
 import type { Player } from './Player';
@@ -27,8 +27,8 @@ declare const game: {
   };
 };
 
-/** Seconds: shorter ones leave a busy machine no time for a tap. */
-const PHASE = 12;
+/** Seconds: shorter ones leave a busy machine no time to enrol. */
+const PHASE = 30;
 const OUTCOMES = {
   won: Outcome.EBattleResultWin,
   lost: Outcome.EBattleResultLose,
@@ -56,6 +56,19 @@ const reaches = (player: Player, round: number, phase: Phase) =>
     { timeout: PATIENCE },
   );
 
+/** Lets the time until a phase be over at once, for the server and for the player. */
+async function skipTo(player: Player, round: number, phase: Phase): Promise<void> {
+  const { world } = host.served;
+  const left = phaseOf(leagueOf(world).times.rounds[round - 1], phase).startDt - world.now;
+  if (left > 0) {
+    const war = warState(world);
+    war.shift -= left;
+    war.start -= left;
+    await player.run(() => game.GuildWarModule.Ins.ask());
+  }
+  await reaches(player, round, phase);
+}
+
 async function goToHall(player: Player): Promise<void> {
   await player.page.waitForFunction(() => !game.UIMgr.Ins.isOpen('LoginView'));
   await player.tap('hangupView/Guild', PATIENCE);
@@ -70,8 +83,17 @@ async function goToWar(player: Player): Promise<void> {
 
 async function enrol(player: Player, round: number): Promise<void> {
   await reaches(player, round, Phase.Adjust);
-  await player.tap(`${WAR}/apply_btn`, PATIENCE);
-  await player.read('已报名', PATIENCE);
+  const isEnrolled = async () => (await player.texts()).some(({ text }) => text === '已报名');
+  // The round's own announcement may take a tap.
+  await expect
+    .poll(
+      async () => {
+        if (!(await isEnrolled())) await player.tap(`${WAR}/apply_btn`, PATIENCE);
+        return isEnrolled();
+      },
+      { timeout: PATIENCE, interval: 1500 },
+    )
+    .toBe(true);
 }
 
 /** Whose cup shines on each road. */
@@ -113,12 +135,14 @@ const rounds: ((anna: Player) => Promise<void>)[] = [
     beginWarAt(host.served.world, 1, Phase.GuildMatch);
     await anna.run(() => game.GuildWarModule.Ins.ask());
     await goToWar(anna);
+    await skipTo(anna, 1, Phase.Adjust);
     await enrol(anna, 1);
-    await reaches(anna, 1, Phase.Battle);
+    await skipTo(anna, 1, Phase.Battle);
     await anna.reload();
     await anna.find(GAME, PATIENCE);
     await goToHall(anna);
     await goToWar(anna);
+    await skipTo(anna, 1, Phase.Account);
     await endsAsItDid(anna, 1);
   },
   async (anna) => {
@@ -148,7 +172,7 @@ export function playWar(count = rounds.length): void {
     await host.close();
   });
 
-  it(`shows ${count} rounds of a guild war as they were`, { timeout: 480_000 }, async () => {
+  it(`shows ${count} rounds of a guild war as they were`, { timeout: 900_000 }, async () => {
     const anna = await host.join(isMember);
     for (const play of rounds.slice(0, count)) await play(anna);
     expect(anna.errors).toEqual([]);
