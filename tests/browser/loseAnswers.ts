@@ -4,7 +4,6 @@ import { join } from 'node:path';
 import { afterAll, beforeAll, expect, it, onTestFailed } from 'vitest';
 import type { GameMgr } from '#core/manager/GameMgr';
 import type { SDKMgr } from '#core/sdk/SDKMgr';
-import type { SocketMgr } from '#extension/socket/SocketMgr';
 import { clock } from '#framework/runtime/Clock';
 import { UILayerType } from '#framework/view/UIEnums';
 import { allViewRefs } from '#framework/view/viewRef';
@@ -30,7 +29,6 @@ interface Handle {
   taps: Taps;
   GameMgr: typeof GameMgr;
   SDKMgr: typeof SDKMgr;
-  SocketMgr: typeof SocketMgr;
   BattleModule: typeof BattleModule;
   LostAnswers: typeof LostAnswers;
 }
@@ -108,7 +106,7 @@ export function loseAnswers(cases: readonly [what: string, rates: Rates, seed: n
   const settle = async (player: Player) => {
     // What is late still comes.
     await player.run(() => game.taps.pass(10_000));
-    const isReady = () => !game.LostAnswers.Ins.isInDoubt && !game.SocketMgr.Ins.pendingCount;
+    const isReady = () => !game.LostAnswers.Ins.isInDoubt && !game.taps.waiting();
     for (let left = 200; left && !(await player.run(isReady)); left--)
       await player.run(() => game.taps.pass(1000));
   };
@@ -128,8 +126,7 @@ export function loseAnswers(cases: readonly [what: string, rates: Rates, seed: n
 
   it.each(cases)(
     'client and server agree after %s answers',
-    // What chance has brought about may meet a moment at which the server is just telling something.
-    { timeout: PATIENCE, retry: 2 },
+    { timeout: PATIENCE },
     async (_, rates, seed) => {
       const player = await begin();
       onTestFailed(() => player.leave());

@@ -16,6 +16,8 @@ export interface Taps {
   goHome(): Promise<void>;
   /** Lets so many milliseconds pass, here and on the server. */
   pass(ms: number): Promise<void>;
+  /** How many answers are still to come, also those of the recharge service. */
+  waiting(): number;
 }
 
 interface Handle {
@@ -55,14 +57,23 @@ export function offerTaps({ outside, home, layers, equal }: TapRules): void {
     if (!outside.includes(typeof key === 'string' ? key : key.name)) open(key as string, ...rest);
   };
 
+  /** Orders and payments that are on their way. */
+  let orders = 0;
+  const { fetch } = globalThis;
+  globalThis.fetch = async (address, init) => {
+    if (!/[?&]action=/.test(String(address))) return fetch(address, init);
+    orders++;
+    return fetch(address, init).finally(() => orders--);
+  };
+  const waiting = () => SocketMgr.Ins.pendingCount + orders;
   /** Requests to which nobody will say anything. */
   let lost = 0;
   /** The time must not outrun the answers, nor wait long for those that never come. */
   const answers = async () => {
     const end = performance.now() + 50;
     do await new Promise((resolve) => setTimeout(resolve));
-    while (SocketMgr.Ins.pendingCount > lost && performance.now() < end);
-    lost = SocketMgr.Ins.pendingCount;
+    while (waiting() > lost && performance.now() < end);
+    lost = waiting();
   };
   const pass = async (ms: number) => {
     for (let left = ms; left > 0; left -= 100) {
@@ -138,5 +149,5 @@ export function offerTaps({ outside, home, layers, equal }: TapRules): void {
     }
     return taps;
   };
-  game.taps = { visit, pass, goHome };
+  game.taps = { visit, pass, goHome, waiting };
 }
