@@ -199,17 +199,17 @@ export class Player {
     await Promise.all([...steps, mouse.up()]);
   }
 
-  /** Waits until the page has drawn nothing new for a moment. What moves for ever is left after a second. */
-  async rest(): Promise<void> {
-    await this.run(async () => {
-      const end = performance.now() + 1000;
+  /** Waits until the page has drawn nothing new for a moment. What moves for ever is left after so long. */
+  async rest(longest = 1000): Promise<void> {
+    await this.run(async (patience) => {
+      const end = performance.now() + patience;
       let { draws } = game.engine;
       for (let still = 0; still < 8 && performance.now() < end; still++) {
         await new Promise(requestAnimationFrame);
         if (draws !== game.engine.draws) still = 0;
         draws = game.engine.draws;
       }
-    });
+    }, longest);
   }
 
   /** Texts that reach beyond the box that they stand in, or beyond the screen. */

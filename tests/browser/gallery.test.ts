@@ -149,11 +149,12 @@ describe.each([
   [1440, 900],
 ])('at %i × %i', (width, height) => {
   it.each(['zh', 'en'])('every text has its room (%s)', async (language) => {
-    player = await Player.open(`gallery.html?lang=${language}`, { width, height });
+    player = await Player.open(`gallery.html?lang=${language}`, { width, height, draws: false });
     const pages = await player.run(() => game.pages);
     for (const page of pages) {
       await player.run((name) => game.show(name), page);
-      await player.rest();
+      // What moves for ever doesn't change the room that texts have.
+      await player.rest(250);
       if (page === 'texts' || page === 'buttons') await player.keep(`room-${width}-${page}-${language}`);
       expect([page, await player.cramped()]).toEqual([page, []]);
     }
