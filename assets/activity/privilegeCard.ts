@@ -1,7 +1,7 @@
 import { BrightButtonComponent } from '#component/button/BrightButtonComponent';
 import { type NodeSpec, use } from '#engine/prefab/build';
 import { ActView92NewListComp } from '#module/cards/items/ActView92NewListComp';
-import { button, INNER, iconNum, itemCell, look, picture, rows, skin, text } from '../component';
+import { button, INNER, iconNum, itemCell, look, lookButton, picture, rows, skin, text } from '../component';
 
 const SIZE = [INNER, 276] as const;
 const [LEFT, RIGHT] = [18 - INNER / 2, INNER / 2 - 18];
@@ -18,6 +18,8 @@ export const privilegeCard = (name: string): NodeSpec => ({
     skin('readyGround', 'card_gold', { size: SIZE, active: false }),
     skin('cardFrame', 'cell_7', { size: [PICTURE, PICTURE], x: LEFT + PICTURE / 2, y: 72 }),
     picture('cardPicture', '', { size: [64, 64], x: LEFT + PICTURE / 2, y: 75 }),
+    // Where two cards are worth a comparison.
+    lookButton('btn_compare', { x: LEFT + PICTURE - 6, y: 34, active: false }),
     text('cardTitle', '', {
       size: [220, 40],
       x: TEXT,

@@ -36,12 +36,18 @@ export const BOARD_FOOT = 32;
  * A page of the entrance window that fills all of it with a scene of its own. Places count from the middle of the window,
  * its edges are the window's: heads at `top: BOARD_HEAD`, feet at `bottom: BOARD_FOOT`.
  */
-export const boardPage = (name: string, scene: SceneName, children: NodeSpec['children'], y = 0): NodeSpec =>
+export const boardPage = (
+  name: string,
+  /** Or a ground of the page's own. */
+  scene: SceneName | NodeSpec,
+  children: NodeSpec['children'],
+  y = 0,
+): NodeSpec =>
   group(name, { size: [720, 1280], top: -ABOVE, bottom: -BELOW, center: [0, undefined] }, [
-    backdrop(scene, y),
+    typeof scene === 'string' ? backdrop(scene, y) : scene,
     // A plate on which the strip's names can be read.
     skin('stripGround', 'veil', {
-      ...{ size: [2000, STRIP], top: 0, center: [0, undefined], color: '#fff3dc', opacity: 190 },
+      ...{ size: [4000, STRIP], top: 0, center: [0, undefined], color: '#fff3dc', opacity: 190 },
     }),
     ...(children ?? []),
   ]);
@@ -78,14 +84,16 @@ export function goalCard(
   place: Place,
 ): NodeSpec {
   const left = 24 - WIDTH / 2;
+  // The button stands beside the bar.
+  const length = names.claim === undefined ? 460 : 374;
   const claim =
     names.claim !== undefined &&
     button(names.claim, '领 取', { size: [150, 84], x: WIDTH / 2 - 198, kind: 'green', active: false });
   return card('goalCard', { ...centred(place), size: [WIDTH, 124] }, [
     skin('goalGold', 'card_gold', { size: [WIDTH, 124], active: false }),
     text(names.words, '', { size: [500, 34], x: left, y: 30, anchor: [0, 0.5], align: 'left' }),
-    progressBar(names.bar, { size: [460, 30], x: left + 230, y: -20 }),
-    caption(names.numbers, '', { size: [420, 28], x: left + 230, y: -19, fontSize: 22 }),
+    progressBar(names.bar, { size: [length, 30], x: left + length / 2, y: -20 }),
+    caption(names.numbers, '', { size: [length - 40, 28], x: left + length / 2, y: -19, fontSize: 22 }),
     itemCell(names.prize, { side: 96, x: WIDTH / 2 - 66, tappable: true }),
     claim,
   ]);
@@ -140,7 +148,10 @@ export function looseThing(names: { icon: string; num: string; bubble?: string }
   return group(names.bubble ?? `${names.icon}Thing`, { ...place, size: [side, side] }, [
     names.bubble !== undefined && picture('thingBubble', 'kit/round', { size: [side + 14, side + 16] }),
     picture(names.icon, '', { size: [side, side] }),
-    caption(names.num, '', { size: [side + 40, 28], y: 4 - side / 2, fontSize: 22 }),
+    // Large numbers reach beyond it.
+    group('thingCount', { size: [side + 40, 28], y: 4 - side / 2 }, [
+      caption(names.num, '', { size: [side + 40, 28], fontSize: 22 }),
+    ]),
   ]);
 }
 

@@ -11,11 +11,16 @@ import type { Painter } from './skeleton/staged';
 const effectSizes: readonly (readonly [RegExp, number])[] = [
   [/^kit\/rays/, 760],
   [/^kit\/select/, 150],
+  // It covers the whole screen.
+  [/^thing\/cloud$/, 2400],
   [/^(icon|thing)\//, 130],
 ];
 
 /** What flies and flashes in a fight. */
 const FIGHT = /^battleSkillRes\//;
+
+/** What has been caught: it has no ground to stand on. */
+const FISH = /^model\/yu_/;
 
 /** Where the folders hold characters. */
 const MODELS = /^(model|model_bs|fairylandHero)\//;
@@ -41,11 +46,12 @@ export class StandIns implements Wanted, Painter {
   words = (words: Words): Texture => this.draw(`${words.look} ${words.text}`, () => drawWords(words));
 
   async skeleton(path: string): Promise<SkeletonData> {
-    const { makeEffect, makeFightEffect, stages } = await import('./skeleton/index');
+    const { makeEffect, makeFightEffect, makeSwimmer, stages } = await import('./skeleton/index');
     const name = path.slice(path.lastIndexOf('/') + 1);
     if (FIGHT.test(path)) return makeFightEffect(name, this);
     const stage = stages.find(([pattern]) => pattern.test(name))?.[1];
     if (stage) return stage(this);
+    if (FISH.test(path)) return makeSwimmer(await this.drawing(path));
     const { motion, picture, words } = MODELS.test(path) ? { motion: 'figure' as const } : effectFor(path);
     if (motion === 'figure') return this.figure(path, picture);
     return makeEffect({
@@ -63,14 +69,17 @@ export class StandIns implements Wanted, Painter {
     return soundFor(path);
   }
 
+  /** Some are props, of which there is only the small drawing. */
+  private async drawing(path: string): Promise<Texture> {
+    const name = figureFor(path);
+    return (await this.find(`figure/${name}`)) ?? (await this.picture(`icon/${name}`));
+  }
+
   private async figure(path: string, thing: Frame | undefined): Promise<SkeletonData> {
     const { makeFigure } = await import('./skeleton/index');
     const shadow = await this.find('kit/shadow');
     if (thing) return makeFigure(await this.picture(thing), shadow, true);
-    const name = figureFor(path);
-    // Some are props, of which there is only the small drawing.
-    const drawing = (await this.find(`figure/${name}`)) ?? (await this.picture(`icon/${name}`));
-    return makeFigure(drawing, shadow);
+    return makeFigure(await this.drawing(path), shadow);
   }
 
   /** A baked picture; nothing when there is none or the network fails. */

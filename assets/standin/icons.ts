@@ -36,7 +36,7 @@ const families = {
     lizard lobster skunk badger angry-face-with-horns alien clown-face troll moai water-buffalo turkey shrimp
     blowfish cricket mosquito fly cockroach worm smiling-face-with-horns pile-of-poo`,
   fish: `fish tropical-fish dolphin spouting-whale oyster coral spiral-shell fried-shrimp bubbles wood hiking-boot
-    canned-food anchor ring-buoy sailboat hook bucket basket diving-mask water-wave`,
+    canned-food anchor ring-buoy sailboat hook bucket basket diving-mask water-wave thread soap`,
   /** Kinds that share a drawing and differ in colour: the number is the hue by which it is turned. */
   kinds: `fish-30 fish-60 fish-120 fish-150 fish-180 fish-240 fish-300 fish-330 tropical-fish-30 tropical-fish-60
     tropical-fish-120 tropical-fish-150 tropical-fish-180 tropical-fish-210 tropical-fish-240 tropical-fish-270
@@ -69,7 +69,10 @@ const families = {
     page-with-curl bookmark-tabs love-letter incoming-envelope postbox tear-off-calendar alarm-clock bell megaphone
     loudspeaker`,
   toys: `game-die slot-machine puzzle-piece kite yo-yo nesting-dolls balloon joystick soccer-ball basketball
-    guitar drum violin trumpet maracas joker flower-playing-cards mahjong-red-dragon chess-pawn carousel-horse`,
+    guitar drum violin trumpet maracas joker flower-playing-cards mahjong-red-dragon chess-pawn carousel-horse
+    fuel-pump racing-car`,
+  /** Who flies and jumps in games. */
+  games: `bird`,
   places: `tent camping circus-tent stadium classical-building japanese-castle hut desert-island national-park
     ferris-wheel ship rocket flying-saucer fountain tokyo-tower shinto-shrine bridge-at-night mount-fuji hot-springs
     factory`,

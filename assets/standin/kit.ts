@@ -143,6 +143,18 @@ export const kitSizes = {
   packet: [136, 176],
   packet_open: [136, 176],
   card_violet: [56, 56, 26],
+  // Steps of a path through the clouds, and beds of a garden
+  tile_sand: [60, 64, 22, 22, 22, 28],
+  tile_go: [60, 64, 22, 22, 22, 28],
+  tile_here: [60, 64, 22, 22, 22, 28],
+  bed: [104, 106],
+  bed_lit: [104, 106],
+  // A trunk that stretches below its sawn end
+  pillar: [110, 80, 44, 44, 44, 4],
+  // Playing cards
+  card_back_red: [72, 80, 26, 26, 26, 30],
+  card_back_green: [72, 80, 26, 26, 26, 30],
+  card_front: [72, 80, 26, 26, 26, 30],
 } as const satisfies Record<string, readonly number[]>;
 
 export type KitName = keyof typeof kitSizes;
@@ -265,7 +277,7 @@ export const thingSizes = {
   rod_butt: [130, 36],
   rod_mid: [106, 10],
   rod_tip: [106, 8],
-  line: [100, 3],
+  line: [100, 4],
   float: [36, 64],
   fish_shade: [120, 44],
   wave: [120, 34],
@@ -282,6 +294,31 @@ export const thingSizes = {
   isle_ice: [248, 180],
   isle_stars: [248, 180],
   isle_clouds: [248, 180],
+  block_0: [280, 240],
+  block_1: [280, 240],
+  block_2: [280, 240],
+  block_3: [280, 240],
+  block_4: [280, 240],
+  block_5: [280, 240],
+  block_6: [280, 240],
+  block_7: [280, 240],
+  block_8: [280, 240],
+  jar_1: [100, 100],
+  jar_1_open: [100, 100],
+  jar_2: [100, 100],
+  jar_2_open: [100, 100],
+  jar_3: [100, 100],
+  jar_3_open: [100, 100],
+  lantern_0: [110, 152],
+  lantern_1: [110, 152],
+  lantern_2: [110, 152],
+  lantern_3: [110, 152],
+  lantern_4: [110, 152],
+  cloud: [220, 134],
+  place_path: [130, 106],
+  place_start: [130, 106],
+  race_track: [396, 416],
+  race_car: [64, 104],
 } as const satisfies Record<string, readonly number[]>;
 
 export type ThingName = keyof typeof thingSizes;

@@ -23,6 +23,8 @@ export const sceneNames = [
   'ice',
   'stars',
   'clouds',
+  'garden',
+  'dusk',
   'login',
   'logo',
 ] as const;

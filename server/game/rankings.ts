@@ -5,8 +5,11 @@ import { cardOf, type Person, peopleOn, type Realm } from './people/index';
 
 export type RankRow = Plain<CommonRankItem_GameDef_S2C> & { readonly key: number };
 
-/** `asker`: a player who asks for himself, as some lists aren't the same for everybody. */
-type RowsOf = (realm: Realm, asker?: Person) => readonly RankRow[];
+/**
+ * `asker`: a player who asks for himself, as some lists aren't the same for everybody. `subType`: which of several lists
+ * of the kind, such as an activity's code.
+ */
+type RowsOf = (realm: Realm, asker?: Person, subType?: number) => readonly RankRow[];
 const lists = new Map<List, RowsOf>();
 const measures = new Map<List, (person: Person) => number>();
 
@@ -43,7 +46,7 @@ export function rankOf(person: Person, list: List): number {
 const tagged = (person: Person) => ({ ...cardOf(person), originalServerId: person.server });
 
 /** All who have a place, the first one first. With the same number players stand before neighbours. */
-export function ranksOf(realm: Realm, list: List, asker?: Person): readonly RankRow[] {
-  const rows = [...(lists.get(list)?.(realm, asker) ?? [])].sort((a, b) => b.key - a.key);
+export function ranksOf(realm: Realm, list: List, asker?: Person, subType?: number): readonly RankRow[] {
+  const rows = [...(lists.get(list)?.(realm, asker, subType) ?? [])].sort((a, b) => b.key - a.key);
   return rows.map((row, i) => ({ ...row, rank: i + 1 }));
 }

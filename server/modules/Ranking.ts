@@ -47,8 +47,8 @@ function madeUpGuilds(realm: Realm): RankRow[] {
 rankRows(List.RankingTypeGuild, madeUpGuilds, true);
 
 export default handlers(RankingProto, {
-  GetCommonRank(player, { rankType }) {
-    const ranks = ranksOf(player, rankType, player);
+  GetCommonRank(player, { rankType, rankSubType }) {
+    const ranks = ranksOf(player, rankType, player, rankSubType);
     const ownGuild = cardOf(player).guild?.id;
     const selfRank = ranks.find(({ playerBaseInfo, guildBaseInfo }) =>
       guildBaseInfo ? guildBaseInfo.id === ownGuild : playerBaseInfo?.playerId === player.id,

@@ -17,6 +17,7 @@ import {
   claimsOf,
   KINDS,
   recordOf,
+  replaceTask,
   scoreOf,
   tasksOf,
 } from '../game/tasks/taskBook';
@@ -132,6 +133,11 @@ export default handlers(TaskProto, {
     );
     tellScore(player, type);
     return { clientReward, tasks: ready.map((row) => recordOf(player, type, row)) };
+  },
+
+  ReplaceFishTask(player, { code }) {
+    replaceTask(player, Kind.FishingDaily, code);
+    return {};
   },
 
   GetSecondAchievementTask: (player) => ({ secondAchievementTask: achievements(player) }),

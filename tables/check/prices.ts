@@ -4,6 +4,7 @@ import { PublicBuyCostLO, RefreshShopLO, ShopLO, ShopWorkLO, VipLO, VipUpgradeLO
 import { DailyTaskBoxRewardLO, TaskLO } from '#config/table/tasks';
 import { readJson } from '#framework/runtime/readJson';
 import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
 import { TaskType_Task_Enum as TaskKind } from '#proxy/proto/TaskProto';
 import { claimable, earn } from '#rules/growth/earnings';
 import { amountsOf } from '#server/game/entities';
@@ -12,7 +13,7 @@ const DAY = 24 * 60;
 /** Days for which a player may have to save. */
 const PATIENCE = 7;
 
-/** Goods that cost more than a player can save when their shop opens. */
+/** Goods that cost more than a player can save when their shop opens. Fish coins come from the ponds alone. */
 export function dearGoods(): string[] {
   const errands = TaskLO.store.getValues().filter(({ type }) => type === TaskKind.Daily);
   const daily = [...errands, ...DailyTaskBoxRewardLO.store].flatMap(({ rewards }) => amountsOf(rewards));
@@ -22,6 +23,7 @@ export function dearGoods(): string[] {
       daily,
     );
     return amountsOf(costs)
+      .filter(([, code]) => code !== Currency.EPropertyTypeFishGold)
       .map((cost) => ({ cost, days: cost[2] / sumOf(income, cost) }))
       .filter(({ days }) => days > PATIENCE)
       .map(({ cost, days }) => `goods ${id} cost ${cost[2]}, for which one saves ${days.toFixed()} days`);

@@ -1,6 +1,7 @@
 import { mainTables } from '#config/mainTables';
 import * as t from '#config/tables';
 import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+import { Item } from '../game/codes';
 import { type AnyRow, contentOf, rowsOf } from './readRows';
 
 /** Something that a cell gives or asks for. */
@@ -65,10 +66,13 @@ function known(): Set<string> {
   return things;
 }
 
+/** Boxes that activities give: what those pay stands in no table. */
+const fromActivities: readonly Item[] = [Item.SpringBag];
+
 /** What players can come by, boxes that they can open included. */
 function obtainable(mentions: readonly Mention[]): Set<string> {
   const toys = rowsOf(t.ToyMakerPoolLO).map(({ code }) => keyOf(Entity.EEntityTypeHeroArtifact, code));
-  const things = new Set(toys);
+  const things = new Set([...toys, ...fromActivities.map((code) => keyOf(Entity.EEntityTypeItem, code))]);
   for (let before = -1; before < things.size; ) {
     before = things.size;
     for (const { isAsked, key, holder } of mentions) {

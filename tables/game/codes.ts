@@ -36,6 +36,32 @@ export enum Item {
   Hourglass = 30000187,
   BaitWorm = 30000226,
   BaitShrimp = 30000227,
+  /** Changes an order for fish. */
+  OrderTicket = 30000228,
+  /** For refining fishing tackle. */
+  TackleWax = 30000229,
+  /** Tries at boards and draws, and what is given away there. */
+  LuckyDie = 30000401,
+  Fuel = 30000402,
+  FlowerToken = 30000403,
+  BambooToken = 30000404,
+  SpringBag = 30000405,
+  Rose = 30000406,
+  Lollipop = 30000407,
+  Tulips = 30000408,
+  Chocolate = 30000409,
+  CrystalBall = 30000410,
+  /** Steps in the maze, and flowers of the garden. */
+  Apple = 30000348,
+  Seedling = 30000356,
+  /** Opens jars. */
+  Mallet = 30000340,
+  /** What is spent in the snow and in contests, and festival food. */
+  Snowflake = 30000421,
+  Coal = 30000422,
+  RoastChicken = 30000423,
+  MoonCake = 30000424,
+  SweetDumpling = 30000425,
   BeginnersGift = 30000501,
   Chest = 30000502,
   ChoiceBox = 30000503,
@@ -55,6 +81,11 @@ export const gold = (num: number): Triple => [Entity.EEntityTypeMoney, Currency.
 export const diamonds = (num: number): Triple => [
   Entity.EEntityTypeMoney,
   Currency.EPropertyTypeDiamond,
+  num,
+];
+export const fishCoins = (num: number): Triple => [
+  Entity.EEntityTypeMoney,
+  Currency.EPropertyTypeFishGold,
   num,
 ];
 export const crystalScore = (num: number): Triple => [

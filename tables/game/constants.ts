@@ -55,13 +55,13 @@ const friend = {
 };
 
 const fishing = {
-  MaxPower: 100,
-  RecoveryCD: 5 * MINUTE,
+  MaxPower: 60,
+  RecoveryCD: 8 * MINUTE,
   NormalBait: Item.BaitWorm,
-  FishMaxNum: 200,
-  EquipRefreshCostItem: [item(Item.GearStone, 1)],
-  EquipRefreshCostMoney: [gold(5000)],
-  RefreshDailyTaskCost: [diamonds(20)],
+  FishMaxNum: 25,
+  EquipRefreshCostItem: [item(Item.TackleWax, 1)],
+  EquipRefreshCostMoney: [diamonds(20)],
+  RefreshDailyTaskCost: [item(Item.OrderTicket, 1)],
 };
 
 /** From white to legend. */

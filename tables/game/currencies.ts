@@ -64,7 +64,13 @@ const money: readonly (readonly [Currency, icon: string, Color, name: string, de
     say('水晶积分', 'Crystal Score'),
     say('开启水晶所得', 'From opened crystals'),
   ],
-  [Currency.EPropertyTypeFishGold, 'fish', Blue, say('鱼币', 'Fish Coins'), say('卖鱼所得', 'For sold fish')],
+  [
+    Currency.EPropertyTypeFishGold,
+    'thing/fish_coin',
+    Blue,
+    say('鱼币', 'Fish Coins'),
+    say('卖鱼所得', 'For sold fish'),
+  ],
 ];
 
 const experiences: readonly (readonly [Experience, name: string, desc: string])[] = [

@@ -177,6 +177,7 @@ const openings: readonly Opening[] = [
     icon: 'icon/fishing-pole',
     name: say('钓鱼', 'Fishing'),
     desc: say('湖边的悠闲时光', 'Quiet hours at the lake'),
+    button: onAdventure('Fish'),
   },
   { feature: Feature.BattleFormation3, stage: 95 },
   {

@@ -50,7 +50,21 @@ const materials: readonly Plain[] = [
     'magnet',
     Blue,
     say('渔具零件', 'Tackle Parts'),
-    say('用于精炼渔具', 'For refining fishing tackle'),
+    say('用于强化渔具', 'Makes fishing tackle better'),
+  ],
+  [
+    Item.TackleWax,
+    'soap',
+    Blue,
+    say('洗炼蜡', 'Tackle Wax'),
+    say('用于洗炼渔具', 'For refining fishing tackle'),
+  ],
+  [
+    Item.OrderTicket,
+    'ticket',
+    Blue,
+    say('订单刷新券', 'Order Ticket'),
+    say('可以换一张钓鱼订单', 'Changes an order for fish'),
   ],
   [
     Item.SummonerFeather,
@@ -133,7 +147,7 @@ const materials: readonly Plain[] = [
     'worm',
     Green,
     say('蚯蚓鱼饵', 'Worm'),
-    say('普通鱼饵', 'Plain bait'),
+    say('什么鱼都爱吃', 'Every fish likes it'),
     { type: Kind.EPropTypeFishBait },
   ],
   [
@@ -141,7 +155,7 @@ const materials: readonly Plain[] = [
     'shrimp',
     Blue,
     say('鲜虾鱼饵', 'Shrimp'),
-    say('大鱼爱吃的鱼饵', 'Big fish like it'),
+    say('稀有的鱼爱吃的鱼饵', 'Rare fish like it'),
     { type: Kind.EPropTypeFishBait },
   ],
   [
@@ -157,6 +171,11 @@ const materials: readonly Plain[] = [
     },
   ],
 ];
+
+const ticketIcons: Readonly<Partial<Record<Item, string>>> = {
+  [Item.ChampionTicket]: 'admission_tickets',
+  [Item.FishingPower]: 'high_voltage',
+};
 
 const tickets: readonly (readonly [Item, string, string, Feature, Kind?])[] = [
   [
@@ -367,7 +386,7 @@ const kinds: readonly (readonly [Kind, string])[] = [
 const all = [
   ...materials.map((row) => makeItem(...row)),
   ...tickets.map(([id, name, desc, moduleId, type = Kind.EPropTypeGemeral]) =>
-    makeItem(id, id === Item.ChampionTicket ? 'admission_tickets' : 'ticket', Blue, name, desc, {
+    makeItem(id, ticketIcons[id] ?? 'ticket', Blue, name, desc, {
       ...{ type, moduleId },
       ...(torn.includes(id) && boxUse),
     }),

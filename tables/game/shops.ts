@@ -9,7 +9,7 @@ import {
 } from '#proxy/proto/CommonProto';
 import { ShopType_Shop_Enum as Shop, ShopWorkType_Shop_Enum as Work } from '#proxy/proto/ShopProto';
 import { blank, rows } from '../format/TableContent';
-import { chipCode, diamonds, gold, Item, item } from './codes';
+import { chipCode, diamonds, fishCoins, gold, Item, item } from './codes';
 import { range, round, SHARE } from './curves';
 import { incomeOf } from './income';
 import { itemNames } from './items';
@@ -59,9 +59,10 @@ const gridOf = ([, code]: Triple, place: number) =>
   code === Item.Honey ? 1 : code === Item.Horn ? 2 : 3 + (place % (GRIDS - 2));
 
 const bait: readonly Goods[] = [
-  { reward: item(Item.GearStone, 1), cost: gold(5000) },
-  { reward: item(Item.BaitShrimp, 5), cost: gold(10000) },
-  { reward: item(Item.FishingPower, 10), cost: diamonds(50) },
+  { reward: item(Item.GearStone, 1), cost: fishCoins(80) },
+  { reward: item(Item.OrderTicket, 1), cost: fishCoins(100) },
+  { reward: item(Item.TackleWax, 1), cost: fishCoins(100) },
+  { reward: item(Item.BaitShrimp, 5), cost: fishCoins(60) },
 ];
 
 const goods =

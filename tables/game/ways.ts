@@ -2,7 +2,7 @@ import type { Triple } from '#config/column/columns';
 import { MainWayLO, WayLO } from '#config/table/items';
 import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
 import { rows } from '../format/TableContent';
-import { chipCode, diamonds, gold, Item, item } from './codes';
+import { chipCode, diamonds, fishCoins, gold, Item, item } from './codes';
 import { roster } from './roster';
 import { say } from './say';
 
@@ -13,6 +13,7 @@ export enum Way {
   Tasks = 4,
   Crystals = 5,
   GoldenTouch = 6,
+  Fishing = 7,
 }
 
 const ways: readonly (readonly [Way, desc: string, Feature])[] = [
@@ -22,9 +23,10 @@ const ways: readonly (readonly [Way, desc: string, Feature])[] = [
   [Way.Tasks, say('每日任务', 'Daily Tasks'), Feature.Task],
   [Way.Crystals, say('开启水晶', 'Opening Crystals'), Feature.CrystalTower],
   [Way.GoldenTouch, say('点金手', 'Golden Touch'), Feature.TouchGoldHand],
+  [Way.Fishing, say('钓鱼', 'Fishing'), Feature.Fishing],
 ];
 
-const { Adventure, Recruiting, Shop, Tasks, Crystals, GoldenTouch } = Way;
+const { Adventure, Recruiting, Shop, Tasks, Crystals, GoldenTouch, Fishing } = Way;
 const waysTo: readonly (readonly [Triple, readonly Way[]])[] = [
   [gold(1), [Adventure, GoldenTouch]],
   [diamonds(1), [Tasks, Crystals]],
@@ -36,6 +38,10 @@ const waysTo: readonly (readonly [Triple, readonly Way[]])[] = [
   [item(Item.SummonTicket, 1), [Tasks, Shop]],
   ...[Item.GreenCrystal, Item.BlueCrystal, Item.PurpleCrystal, Item.OrangeCrystal, Item.RedCrystal].map(
     (code) => [item(code, 1), [Adventure]] as const,
+  ),
+  [fishCoins(1), [Fishing]],
+  ...[Item.GearStone, Item.TackleWax, Item.OrderTicket, Item.BaitShrimp].map(
+    (code) => [item(code, 1), [Fishing]] as const,
   ),
   ...roster.map((hero) => [item(chipCode(hero.kind), 1), [Recruiting]] as const),
 ];

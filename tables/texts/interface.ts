@@ -75,7 +75,7 @@ const things = {
   旗帜: 'Banner',
   令状等级: 'Pass Level',
   大型鱼: 'Big Fish',
-  中型鱼: 'Fish',
+  中型鱼: 'Medium Fish',
   小型鱼: 'Small Fish',
   水中生物: 'Water Creature',
   '数量+1000': 'Number +1000',

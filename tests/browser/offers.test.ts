@@ -1,18 +1,28 @@
+import type { Route } from 'playwright-core';
 import { afterAll, afterEach, beforeAll, expect, it } from 'vitest';
+import { RuneLO } from '#config/table/gear';
 import type { WalletModule } from '#framework/service/WalletModule';
+import { UILayerType } from '#framework/view/UIEnums';
 import type { UIMgr } from '#framework/view/UIMgr';
 import type { ActivityModule } from '#module/activity/ActivityModule';
+import type { RuneModule } from '#module/rune/RuneModule';
 import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
 import { DREAM_CARD } from '#rules/activities/cards';
+import { actOf, turnOn } from '#server/game/activities/acts';
 import { turnedOn } from '#server/game/activities/turnedOn';
 import { jumpTo } from '#server/game/adventure/jumpTo';
+import { setDeed } from '#server/game/deeds';
 import { entityKinds, give } from '#server/game/entities';
-import { diamonds } from '#tables/game/codes';
+import { allRunes, RUNE } from '#server/game/gear/runes';
+import { diamonds, gold } from '#tables/game/codes';
 import { GameHost, PATIENCE } from './GameHost';
 import type { Player } from './Player';
+import { lose, loseAnswer, payOnce } from './payments';
 
 interface Stores {
   ActivityModule: typeof ActivityModule;
+  RuneModule: typeof RuneModule;
   UIMgr: typeof UIMgr;
   WalletModule: typeof WalletModule;
 }
@@ -94,4 +104,125 @@ it('sells cards and packs, gives their free gifts, and trades', { timeout: 4 * P
   await agree(Activity.DiamondGifts, { targeted: [1, 2].map((code) => ({ code, times: 1 })) });
   expect(countOnServer()).toBe(before - 180);
   expect(player.errors).toEqual([]);
+});
+
+/** Somebody who came a month ago, with something to spend. These activities run for him besides the usual ones. */
+const settled = (stage: number, ...codes: Activity[]) =>
+  host.join((newcomer) => {
+    newcomer.role.createDt -= 30 * 86_400;
+    jumpTo(newcomer, stage, 1);
+    give(newcomer, [diamonds(1000), gold(100_000), [RUNE, RuneLO.store.getValues()[0].code, 1]]);
+    for (const code of codes) turnOn(newcomer, code);
+  });
+
+const clearScreen = () =>
+  player.run((layer: unknown) => game.UIMgr.Ins.closeByLayerType(layer as UILayerType), UILayerType.View);
+
+/** The service takes one order in two seconds, and what opens by itself lets the first taps through. */
+const pause = () => player.page.waitForTimeout(2200);
+
+it('sells each kind of gift once', { timeout: 6 * PATIENCE }, async () => {
+  const once = expect.any(Number);
+  /** What is tapped, and what both sides know then. Small things are told of in passing, and some come later. */
+  const sales: readonly (readonly [code: Activity, button: string, wanted: object, isSmall?: true])[] = [
+    [Activity.SmallGift, 'ActView341/buyBtn', { targeted: [1] }],
+    [Activity.GroupBuying, 'ActView342/btn_buy', { targeted: { 1: 1 } }],
+    [
+      Activity.LiveRefreshShop,
+      'ActViewLiveStream/btn_ope',
+      { buyRecords: [{ num: 1 }, {}, {}, {}, {}, {}] },
+      true,
+    ],
+    [Activity.NoRechargeGift, 'ActView32/buyBtn', { targeted: [1] }],
+    [Activity.Newfirstrecharge, 'ActView345/buyBtn', { lDt: once }, true],
+  ];
+  player = await settled(20, ...sales.map(([code]) => code), Activity.CareerGift);
+  for (const [code, button, wanted, isSmall] of sales) {
+    await open(code);
+    await player.find(button, PATIENCE);
+    await pause();
+    await player.tap(button);
+    if (!isSmall) await takeReward();
+    await agree(code, wanted);
+    if (code !== Activity.Newfirstrecharge) await clearScreen();
+  }
+
+  // Its first day can be had at once; the packs that follow upon it come when it closes.
+  await player.tap('ActView345/btn_get');
+  await takeReward();
+  await agree(Activity.Newfirstrecharge, { oneisget: true, twoisget: false });
+  await player.tap('ActView345/btn_close');
+  await player.find('ActView2/buyBtn', PATIENCE);
+  await pause();
+  await player.tap('ActView2/buyBtn');
+  await takeReward();
+  await agree(Activity.CareerGift, { targeted: [{ code: 1 }] });
+  await player.read('12元');
+  await player.keep('offers-next-pack');
+  expect(player.errors).toEqual([]);
+});
+
+it('offers a gift for a new level by itself', { timeout: 4 * PATIENCE }, async () => {
+  player = await settled(20);
+  setDeed(host.served, Deed.LevelUpTeam, 20);
+  // Whatever else has its turn these days comes before it.
+  const comes = (layer: unknown) => {
+    const ui = game.UIMgr.Ins;
+    if (!ui.isOpen('ActView90')) ui.closeByLayerType(layer as UILayerType);
+    return ui.isOpen('ActView90');
+  };
+  await expect.poll(() => player.run(comes, UILayerType.View), { timeout: PATIENCE }).toBe(true);
+  await player.read('20级');
+  await player.tap('ActView90/btn_buy');
+  await takeReward();
+  await agree(Activity.TriggerGifts, { gifts: expect.stringMatching(/"buyDt":[1-9]/) });
+  await player.page.waitForFunction(() => !game.UIMgr.Ins.isOpen('ActView90'));
+  expect(player.errors).toEqual([]);
+});
+
+it('turns one rune into another of its level', { timeout: 4 * PATIENCE }, async () => {
+  player = await settled(60, Activity.Replacement);
+  const before = allRunes(host.served);
+  await open(Activity.Replacement);
+  for (const slot of ['originSlot', 'targetSlot']) {
+    await player.tap(`ActView338/${slot}`, PATIENCE);
+    await player.tap('swapRune/btn');
+    await player.page.waitForFunction(() => !game.UIMgr.Ins.isOpen('ActView338RuneSelect'));
+  }
+  await player.tap('ActView338/btn_displace');
+  await takeReward();
+  const runes = () => game.RuneModule.Ins.runeList.map(({ code, num }) => [Number(code), Number(num)]);
+  await expect
+    .poll(() => player.run(runes))
+    .toEqual(allRunes(host.served).map(({ code, num }) => [code, num]));
+  expect(allRunes(host.served)).not.toEqual(before);
+  await agree(Activity.Replacement, {});
+});
+
+it('charges and gives once, whatever gets lost on the way', { timeout: 5 * PATIENCE }, async () => {
+  player = await settled(20, Activity.NoRechargeGift, Activity.GroupBuying);
+  await open(Activity.NoRechargeGift);
+  const setbacks = [
+    ['getOrder', lose, '获取订单失败'],
+    ['test_pay', (route: Route) => route.fulfill({ json: { msg: 'no such order' } }), '充值失败'],
+  ] as const;
+  for (const [action, way, words] of setbacks) {
+    await payOnce(player, action, way);
+    await player.tap('ActView32/buyBtn', PATIENCE);
+    await player.read(words);
+    await agree(Activity.NoRechargeGift, { targeted: [] });
+    await pause();
+  }
+  await payOnce(player, 'test_pay', loseAnswer);
+  await player.tap('ActView32/buyBtn');
+  await takeReward();
+  await agree(Activity.NoRechargeGift, { targeted: [1] });
+
+  await open(Activity.GroupBuying);
+  await player.find('ActView342/btn_buy', PATIENCE);
+  Object.assign(host.server.faults, { rates: { drop: 1 }, sparesNews: true });
+  await player.tap('ActView342/btn_buy');
+  await expect.poll(() => actOf(host.served, Activity.GroupBuying)?.taken(1)).toBe(1);
+  host.server.faults.rates = {};
+  await agree(Activity.GroupBuying, { targeted: { 1: 1 } });
 });

@@ -11,6 +11,7 @@ import { entityKinds } from '#server/game/entities';
 import { own } from '#server/game/recharge/shelf';
 import { GameHost, PATIENCE } from './GameHost';
 import type { Player } from './Player';
+import { lose, loseAnswer, payOnce } from './payments';
 
 /** What the game's own page offers besides. */
 interface Stores {
@@ -85,16 +86,6 @@ async function closeRewards(): Promise<void> {
     .toBe(false);
 }
 
-/** The service's answers to one action go this way, once. */
-async function once(action: string, way: (route: Route) => Promise<unknown>): Promise<void> {
-  await player.page.route((url) => url.searchParams.get('action') === action, way, { times: 1 });
-}
-const lose = (route: Route) => route.abort();
-/** The service has done it, but nobody hears of that. */
-const loseAnswer = async (route: Route) => {
-  await route.fetch();
-  await route.abort();
-};
 const cutLine = async (route: Route) => {
   host.served.connection.close();
   await route.continue();
@@ -124,7 +115,7 @@ it('a purchase that fails at any step says so, charges once at most, and leaves 
     ['test_pay', cutLine, '', true],
   ];
   for (const [action, way, words, isPaid] of steps) {
-    await once(action, way);
+    await payOnce(player, action, way);
     await buy();
     if (words) await player.read(words);
     if (isPaid) {

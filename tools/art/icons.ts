@@ -1,6 +1,6 @@
 import { createRequire } from 'node:module';
 import type { IconName } from '#assets/standin/icons';
-import { turnHue } from './turnHue';
+import { turnHue } from './turnHue.ts';
 
 interface IconSet {
   icons: Record<string, { body: string } | undefined>;

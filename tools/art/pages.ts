@@ -33,7 +33,10 @@ const ICON_COLUMNS = 6;
 const straight = new Set<IconName>(['goblin', 'wind-face']);
 
 /** What hangs on a line or swims in a tank, besides those who fight. */
-const caught: readonly IconName[] = [...iconFamilies.fish, ...iconFamilies.kinds, 'ring', 'old-key', 'crown'];
+const caught: readonly IconName[] = [
+  ...iconFamilies.kinds,
+  ...['fish', 'tropical-fish', 'dolphin', 'spouting-whale', 'oyster', 'spiral-shell', 'wood', 'hiking-boot', 'canned-food', 'ring-buoy', 'basket', 'diving-mask', 'ring', 'old-key', 'crown'] as const, // biome-ignore format: a list
+];
 
 /** All that the login shows, and most panels. */
 const firstKit: readonly KitName[] = [
@@ -67,14 +70,20 @@ const kitGroups: readonly (readonly [name: string, wants: RegExp])[] = [
   ['buttons', /^btn_[a-z]+$/],
   ['buttons-small', /^btn/],
   ['tabs', /^(tab|round|entry|menu|plus)/],
-  ['tiles', /^tile/],
+  ['tiles', /^(tile|bed)/],
   ['rooms', /^room/],
   ['skies', /^title/],
   ['festive', /^(bunting|packet|card_violet)/],
+  ['playing-cards', /^card_(back|front)/],
   ['kit-more', /./],
 ];
 /** Light and shadow have no edges, and skies and small landscapes hardly any: their resolution. */
-const softGroups: Readonly<Record<string, number | undefined>> = { light: 0.5, shadow: 0.5, skies: 1, isles: 1.5 };
+const softGroups: Readonly<Record<string, number | undefined>> = {
+  light: 0.5,
+  shadow: 0.5,
+  skies: 1,
+  isles: 1.5,
+};
 const thingGroups: readonly (readonly [name: string, wants: RegExp])[] = [
   ['badges', /^(badge|die)/],
   ['heights', /^(tower_(roof|foot)|cloud)/],
@@ -85,6 +94,10 @@ const thingGroups: readonly (readonly [name: string, wants: RegExp])[] = [
   ['works', /^(work|pet)_/],
   ['fishing', /^(angler|raft|rod_.*|line|float|fish_shade|wave|splash|bait_tin)$/],
   ['isles', /^isle_/],
+  ['boards', /^(place_|race_)/],
+  ['blocks', /^block_/],
+  ['jars', /^jar_/],
+  ['lanterns', /^lantern_/],
   ['things', /./],
 ];
 

@@ -56,6 +56,7 @@ export default screen('ActEntranceView', [
   ]),
   tabs('tabBar_actview', { size: [300, 52], top: 341, right: 0, gap: -6 }, siblingTab()),
   helpButton('btn_help', { top: 18, left: 20 }),
-  closeButton('btn_close', { top: 16, right: 16 }),
   group('blockNode', { ...fill(), active: false, parts: [use(BlockInputEvents)] }),
+  // Whoever has to go may go, whatever is being shown.
+  closeButton('btn_close', { top: 16, right: 16 }),
 ]);

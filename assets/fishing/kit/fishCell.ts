@@ -13,7 +13,10 @@ export interface FishCellOptions extends Place {
   children?: NodeSpec['children'];
 }
 
-/** A kind of fish on the colour of its quality. Its code sets `code` of the `FishIconItemComponent`. */
+/**
+ * A kind of fish on the colour of its quality. Its code sets `code` of the `FishIconItemComponent`, which also fills a
+ * `label_name` and a `label_desc` of the prefab's own.
+ */
 export function fishCell(name: string, options: FishCellOptions = {}): NodeSpec {
   const { side = 112, named = false, parts = [], children = [], ...place } = options;
   const size = [side, side] as const;
@@ -22,12 +25,16 @@ export function fishCell(name: string, options: FishCellOptions = {}): NodeSpec 
   return {
     name,
     ...at({ ...place, size }),
-    parts: [use(FishIconItemComponent, { isOnPaper: named === true }), ...parts],
+    parts: [use(FishIconItemComponent, { isOnPaper: named !== 'light' }), ...parts],
     children: [
       { name: 'image_color', size, parts: [use(GameSprite, { type: SpriteType.Sliced })] },
       picture('image_icon', '', { size: [picked, picked], y: side * 0.01 }),
-      named !== false &&
-        nameOf('label_name', '', { size: [side + 22, 44], y: -side / 2 - 25, fontSize: 22, lineHeight: 22 }),
+      // Outside of the cell's size.
+      named !== false && {
+        name: 'namePlace',
+        y: -side / 2 - 25,
+        children: [nameOf('label_name', '', { size: [side + 22, 44], fontSize: 22, lineHeight: 22 })],
+      },
       ...children,
     ],
   };

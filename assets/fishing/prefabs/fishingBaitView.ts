@@ -14,9 +14,16 @@ const bait: NodeSpec = {
     skin('ground', 'card', { size: [WIDTH, HEIGHT] }),
     itemCell('cell', { side: 104, x: 72 - WIDTH / 2, tappable: true }),
     text('lb_name', '', { ...words, size: [252, 38], y: 22, fontSize: 28 }),
-    text('lb_desc', '', { ...words, size: [252, 54], y: -22, fontSize: 20, lineHeight: 26, color: look.quiet }),
+    text('lb_desc', '', {
+      ...words,
+      size: [252, 54],
+      y: -22,
+      fontSize: 20,
+      lineHeight: 26,
+      color: look.quiet,
+    }),
     text('lb_num', '', { size: [132, 32], x: RIGHT, y: 40 }),
-    button('btn_use', '使 用', { size: [132, 76], x: RIGHT, y: -18, fontSize: 26 }),
+    button('btn_use', '使用', { size: [132, 76], x: RIGHT, y: -18, fontSize: 26 }),
     picture('used', 'kit/tick', { x: RIGHT, y: -16, active: false }),
   ],
 };

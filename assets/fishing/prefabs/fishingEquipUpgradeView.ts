@@ -1,4 +1,6 @@
-import type { NodeSpec } from '#engine/prefab/build';
+import { type NodeSpec, use } from '#engine/prefab/build';
+import { GearRefinePart } from '#module/fishing/component/GearRefinePart';
+import { GearUpgradePart } from '#module/fishing/component/GearUpgradePart';
 import {
   attrLine,
   button,
@@ -40,7 +42,15 @@ const piece = skin('stage', 'stage', {
       x: 122 - INNER / 2,
       y: 4,
       children: [
-        text('equipName', '', { size: [226, 44], x: 108, y: 72, anchor: [0, 0.5], align: 'left', fontSize: 32 }),
+        // Beside the cell.
+        {
+          name: 'namePlace',
+          x: 108,
+          y: 72,
+          children: [
+            text('equipName', '', { size: [226, 44], anchor: [0, 0.5], align: 'left', fontSize: 32 }),
+          ],
+        },
       ],
     }),
     text('equipLevel', '', {
@@ -54,6 +64,7 @@ const piece = skin('stage', 'stage', {
     // A piece may bear more than shows: the rest scrolls.
     list('listBaseAttr', {
       cell: attrLine('sum', SUMS, false),
+      empty: { name: 'none' },
       gap: 4,
       size: [SUMS, 154],
       x: INNER / 2 - 12 - SUMS / 2,
@@ -65,7 +76,7 @@ const piece = skin('stage', 'stage', {
 const heading = (name: string, words: string, x: number) =>
   text(name, words, { size: [150, 30], x, top: 20, fontSize: 20, color: look.quiet });
 
-const upgrade = group('node_upgrade_panel', fill([BELOW, 0, 0, 0]), [
+const upgrade = group('node_upgrade_panel', { ...fill([BELOW, 0, 0, 0]), parts: [use(GearUpgradePart)] }, [
   card('stepCard', { size: [INNER, 230], top: 0, center: [0, undefined] }, [
     heading('nowWords', '当前等级', 24),
     heading('nextWords', '下一等级', WIDE / 2 - 64),
@@ -106,14 +117,18 @@ const refined = (side: 'left' | 'right', title: string, rowsName: string, none: 
 const none = (name: string, words: string) =>
   text(name, words, { size: [LINE, 96], y: -10, fontSize: 22, lineHeight: 32, color: look.quiet });
 
-const refresh = group('node_refresh_panel', { ...fill([BELOW, 0, 0, 0]), active: false }, [
-  refined('left', '当前洗练属性', 'currentAttrList', none('lb_current_empty', '洗练后渔具可获得新属性')),
-  refined('right', '最新洗练属性', 'newAttrList', none('lb_new_empty', '暂无新属性')),
-  picture('arrow', 'kit/arrow_next', { size: [44, 36], top: 147, center: [0, undefined] }),
-  checkBox('toggle_cost', '消耗钻石', { size: [210, 80], top: 340, left: 236 }),
-  costButton('btn_refresh_attr', '洗 练', { size: [HALF, 104], bottom: 40, left: 32 }),
-  costButton('btn_save_attr', '替 换', { kind: 'gold', size: [HALF, 104], bottom: 40, right: 32 }),
-]);
+const refresh = group(
+  'node_refresh_panel',
+  { ...fill([BELOW, 0, 0, 0]), parts: [use(GearRefinePart)], active: false },
+  [
+    refined('left', '当前洗练属性', 'currentAttrList', none('lb_current_empty', '洗练后渔具可获得新属性')),
+    refined('right', '最新洗练属性', 'newAttrList', none('lb_new_empty', '暂无新属性')),
+    picture('arrow', 'kit/arrow_next', { size: [44, 36], top: 147, center: [0, undefined] }),
+    checkBox('toggle_cost', '消耗钻石', { size: [210, 80], top: 340, left: 236 }),
+    costButton('btn_refresh_attr', '洗 练', { size: [HALF, 104], bottom: 40, left: 32 }),
+    costButton('btn_save_attr', '替 换', { kind: 'gold', size: [HALF, 104], bottom: 40, right: 32 }),
+  ],
+);
 
 export default fullPanel('fishingEquipUpgradeView', '渔具信息', [
   tabBar('tabbar', 2, { top: 72 }),

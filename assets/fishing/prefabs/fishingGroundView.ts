@@ -1,10 +1,11 @@
 import { link, type NodeSpec, use } from '#engine/prefab/build';
 import { Mask } from '#engine/render/Mask';
 import { ScrollView } from '#engine/ui/ScrollView';
+import { GameButton } from '#extension/game/GameButton';
 import { CellFactory } from '#framework/view/list/CellFactory';
 import { ListView } from '#framework/view/list/ListView';
 import { FishingGroundDataComponent } from '#module/fishing/component/FishingGroundDataComponent';
-import { caption, clip, fullPanel, INNER, look, picture, pressable, skin, text } from '../../component';
+import { caption, clip, fullPanel, group, INNER, look, picture, skin, text } from '../../component';
 
 const HEIGHT = 1016;
 /** The picture, and the plate at its foot. */
@@ -18,37 +19,50 @@ const line = { size: [PLATE[0] - 24, 30], y: -15, fontSize: 20 } as const;
 const ground: NodeSpec = {
   name: 'node_ground',
   size: [CARD[0], 242],
-  parts: [use(FishingGroundDataComponent), ...pressable()],
+  parts: [use(FishingGroundDataComponent)],
   children: [
+    // On the free side: the list's cells lie to the left and to the right in turn.
+    group('waves', {}, [
+      picture('wave', 'thing/ripple', { x: 235, y: 25 }),
+      picture('wave', 'thing/ripple', { x: 340, y: -20, scale: 0.8 }),
+    ]),
     {
       name: 'isle',
-      y: 23,
+      size: [CARD[0], 242],
+      // The list hears the tap too.
+      parts: [use(GameButton)],
       children: [
-        skin('frame', 'card_light', { size: CARD }),
-        clip('water', { size: WINDOW, radius: 20 }, [picture('img_icon', '', { size: WINDOW })]),
-        picture('img_lock', 'icon/locked', { size: [76, 76], active: false }),
-        skin('plate', 'pill', {
-          size: PLATE,
-          y: PLATE_Y,
+        {
+          name: 'face',
+          y: 23,
           children: [
-            text('lb_title', '', { size: [PLATE[0] - 24, 36], y: 15, fontSize: 26, color: look.paper }),
-            text('lb_progress', '', { ...line, color: '#ffe9a8' }),
-            text('lb_unlock', '', { ...line, color: look.paper }),
+            skin('frame', 'card_light', { size: CARD }),
+            clip('water', { size: WINDOW, radius: 20 }, [picture('img_icon', '', { size: WINDOW })]),
+            picture('img_lock', 'icon/locked', { size: [76, 76], active: false }),
+            skin('plate', 'pill', {
+              size: PLATE,
+              y: PLATE_Y,
+              children: [
+                text('lb_title', '', { size: [PLATE[0] - 24, 36], y: 15, fontSize: 26, color: look.paper }),
+                text('lb_progress', '', { ...line, color: '#ffe9a8' }),
+                text('lb_unlock', '', { ...line, color: look.paper }),
+              ],
+            }),
+            skin('node_select', 'tag_5', {
+              size: [136, 38],
+              y: CARD[1] / 2 - 6,
+              active: false,
+              children: [caption('selectWords', '当前选中', { size: [120, 32], fontSize: 22 })],
+            }),
+            skin('img_new', 'tag_6', {
+              size: [72, 40],
+              x: CARD[0] / 2 - 26,
+              y: CARD[1] / 2 - 8,
+              active: false,
+              children: [caption('newWords', '新', { size: [60, 32], fontSize: 22 })],
+            }),
           ],
-        }),
-        skin('node_select', 'tag_5', {
-          size: [136, 38],
-          y: CARD[1] / 2 - 6,
-          active: false,
-          children: [caption('selectWords', '当前选中', { size: [120, 32], fontSize: 22 })],
-        }),
-        skin('img_new', 'tag_6', {
-          size: [72, 40],
-          x: CARD[0] / 2 - 26,
-          y: CARD[1] / 2 - 8,
-          active: false,
-          children: [caption('newWords', '新', { size: [60, 32], fontSize: 22 })],
-        }),
+        },
       ],
     },
   ],

@@ -1,5 +1,5 @@
-import { BrightButtonComponent } from '#component/button/BrightButtonComponent';
 import { SimpleAttrComponent } from '#component/attr/SimpleAttrComponent';
+import { BrightButtonComponent } from '#component/button/BrightButtonComponent';
 import { BlockInputEvents } from '#engine/input/BlockInputEvents';
 import { type NodeSpec, use } from '#engine/prefab/build';
 import { FishingHandBookChapterItem } from '#module/fishing/component/FishingHandBookChapterItem';
@@ -12,7 +12,6 @@ import {
   fill,
   fullPanel,
   group,
-  iconButton,
   INNER,
   look,
   picture,
@@ -61,7 +60,7 @@ const entry: NodeSpec = {
     skin('ground', 'card', { size: [INNER, ENTRY] }),
     text('lb_name', '', { size: [310, 38], top: 10, left: 20, align: 'left', fontSize: 28 }),
     rows('list_attr', { cell: gain, gap: 0, size: [250, 32], top: 12, right: 16 }),
-    rows('list_fish', { cell: fish, horizontal: true, gap: 26, size: [420, 96], top: 58, left: 28 }),
+    rows('list_fish', { cell: fish, horizontal: true, gap: 36, size: [420, 96], top: 58, left: 28 }),
     button('btn_active', '激活', {
       ...{ kind: 'green', size: BUTTON, ...BUTTON_PLACE, fontSize: 26 },
       component: BrightButtonComponent,
@@ -79,7 +78,11 @@ const chapter: NodeSpec = {
   size: CHAPTER,
   parts: [use(FishingHandBookChapterItem), ...pressable()],
   children: [
-    skin('selected_bg', 'tag_5', { size: [CHAPTER[0] - 8, CHAPTER[1] - 8], active: false }),
+    skin('selected_bg', 'card', {
+      size: [CHAPTER[0] - 8, CHAPTER[1] - 8],
+      color: '#54361f',
+      active: false,
+    }),
     caption('name_lb', '', { size: [CHAPTER[0] - 40, 40], fontSize: 26 }),
     dot('red_dot', CHAPTER[0] / 2 - 20, 18),
   ],
@@ -91,8 +94,8 @@ export default fullPanel('fishingHandBookDetailView', '钓鱼图集', [
       ...{ kind: 'gold', size: [236, 80], x: 138 - INNER / 2 },
       children: [
         text('lb_name', '', { size: [160, 44], x: -18, y: 3, fontSize: 28, color: '#6b3a10' }),
-        picture('chevron', 'kit/arrow_down', { x: 88, y: 3 }),
-        dot('red_dot', 108, 32),
+        picture('chevron', 'kit/arrow_right', { size: [22, 32], x: 88, y: 3, angle: -90 }),
+        dot('listDot', 108, 32),
       ],
     }),
     text('progressWords', '收集进度:', {
@@ -105,20 +108,32 @@ export default fullPanel('fishingHandBookDetailView', '钓鱼图集', [
       color: look.quiet,
     }),
     valueBar('fish_progress_bar', { kind: 'gold', size: [224, 32], x: 382 - INNER / 2, y: -10 }),
-    iconButton('reward_box_btn', 'thing/chest', {
-      ...{ size: [92, 92], pictureSize: [82, 82], x: INNER / 2 - 58 },
-      children: [dot('box_red_point', 34, 34)],
-    }),
+    {
+      ...group('reward_box_btn', { size: [92, 92], x: INNER / 2 - 58 }, [
+        picture('boxIcon', 'thing/chest', { size: [82, 82] }),
+        dot('box_red_point', 34, 34),
+      ]),
+      parts: pressable(),
+    },
   ]),
   wideList('content', { cell: entry, top: HEAD_TOP + HEAD + 16, bottom: 140 }),
   button('btn_next', '下一章', { size: [240, 88], bottom: 36, center: [0, undefined] }),
   group('block_click_node', { ...fill(), active: false, parts: [use(BlockInputEvents)] }),
   group('scrollNode', { size: [0, 0], top: HEAD_TOP + HEAD - 18, left: 52, active: false, anchor: [0, 1] }, [
-    skin('chapterBack', 'card_dark', {
+    skin('chapterBack', 'card', {
+      color: '#7c5a3c',
       size: [CHAPTER[0] + 16, 7 * CHAPTER[1] + 16],
       anchor: [0, 1],
       parts: [use(BlockInputEvents)],
     }),
-    rows('list_chapter', { cell: chapter, gap: 0, size: [CHAPTER[0], 0], x: 8, y: -8, anchor: [0, 1], hugs: true }),
+    rows('list_chapter', {
+      cell: chapter,
+      gap: 0,
+      size: [CHAPTER[0], 0],
+      x: 8,
+      y: -8,
+      anchor: [0, 1],
+      hugs: true,
+    }),
   ]),
 ]);

@@ -1,6 +1,8 @@
 import { SimpleLabelItemRenderComponent } from '#component/attr/SimpleLabelItemRenderComponent';
-import { type NodeSpec, use } from '#engine/prefab/build';
-import { button, card, column, group, hugPanel, look, picture, rows, text } from '../../component';
+import { BrightButtonComponent } from '#component/button/BrightButtonComponent';
+import { HugContent } from '#component/ui/layout/HugContent';
+import { link, type NodeSpec, use } from '#engine/prefab/build';
+import { button, card, column, group, hugPanel, look, picture, rows, skin, text } from '../../component';
 
 const INNER = 556;
 const LINE = INNER - 40;
@@ -23,6 +25,11 @@ const task: NodeSpec = {
   ],
 };
 
+const taskLines = column('taskLines', { size: [LINE, 0], top: 14, hugs: true, gap: 4 }, [
+  text('taskWords', '突破任务', { size: [LINE, 38], fontSize: 26 }),
+  rows('list_task', { cell: task, size: [LINE, 0], gap: 0, hugs: true }),
+]);
+
 export default hugPanel(
   'fishingLevelView',
   { width: 620, title: '渔夫等级', titleName: 'title_lb', top: 60, gap: 16 },
@@ -36,15 +43,14 @@ export default hugPanel(
       picture('arrow', 'kit/arrow_next', { size: [40, 32], x: 4, y: -18 }),
       ...side('lb_next_level_attr', '下一等级', RIGHT, look.gain),
     ]),
-    card('tasks', { size: [INNER, 156] }, [
-      column('taskLines', { size: [LINE, 132], gap: 6, justify: 'center' }, [
-        text('taskWords', '突破任务', { size: [LINE, 36], fontSize: 26 }),
-        rows('list_task', { cell: task, size: [LINE, 0], gap: 0, hugs: true }),
-      ]),
-    ]),
+    skin('tasks', 'card', {
+      size: [INNER, 160],
+      parts: [use(HugContent, { content: link(taskLines), extra: 30 })],
+      children: [taskLines],
+    }),
     text('lb_toast', '', { size: [INNER, 96], lineHeight: 32, color: look.quiet }),
     button('btn_upgrade', '突 破', {
-      ...{ kind: 'gold', size: [360, 96] },
+      ...{ kind: 'gold', size: [360, 96], component: BrightButtonComponent },
       children: [picture('red_dot', 'kit/dot', { x: 168, y: 38, active: false })],
     }),
   ],

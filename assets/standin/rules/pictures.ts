@@ -22,6 +22,8 @@ export const exactPictures: Readonly<Record<string, Frame>> = {
   common_img_lank: 'kit/price',
   common_icon_rukouk: 'kit/entry',
   common_icon_rukouk2: 'kit/round_gold',
+  dy_icon_tuoguangzz: 'kit/round_gold',
+  dy_icon_tuoguanwgz: 'kit/round',
   kfjjc_btn_lan: 'kit/btn_blue_small',
   kfjjc_btn_zi: 'kit/btn_purple_small',
 
@@ -54,6 +56,12 @@ export const exactPictures: Readonly<Record<string, Frame>> = {
   xf_img_xfk1: 'kit/tab_on',
   xf_img_xfk2: 'kit/card',
 
+  // Beds of a garden, who waits beside them, and prizes
+  nsj_im_gezi1: 'kit/bed',
+  nsj_im_gezi2: 'kit/bed_lit',
+  nsj_im_gezi3: 'kit/tile_sand',
+  nsj_im_gezi4: 'kit/tile_here',
+
   // Marks
   common_btn_gou: 'kit/tick',
   bz_img_gou: 'kit/tick',
@@ -66,7 +74,7 @@ export const exactPictures: Readonly<Record<string, Frame>> = {
   role_img_buzhengwenhao: 'icon/red-question-mark',
   xq_img_jiantou: 'kit/arrow_next',
   liaotian_img_jiantou: 'kit/arrow_right',
-  fcdc_img_jiantou1: 'kit/arrow_right',
+  fcdc_img_jiantou1: 'kit/arrow_next',
   fcdc_img_jiantou2: 'kit/arrow_next',
   sz_img_anjiandi: 'kit/switch_off',
   sz_img_anjiandi2: 'kit/switch_on',
@@ -78,6 +86,7 @@ export const exactPictures: Readonly<Record<string, Frame>> = {
   pw_img_dianzan1: 'icon/thumbs-up',
   pw_img_dianzan2: 'icon/thumbs-up',
   dy_btn_jihuo: 'icon/locked',
+  dy_img_ditiao: 'kit/card_light',
 
   // Stars: those of transformed heroes are written with "d"
   common_img_xingxing: 'kit/star_on',
@@ -323,6 +332,10 @@ export const exactPictures: Readonly<Record<string, Frame>> = {
   yj_img_xinfeng2: 'thing/letter_sealed',
   cjhd_img_hbd1: 'kit/packet',
   cjhd_img_hbd3: 'kit/packet_open',
+  cf_img_jinxjiuhuapaifan: 'kit/card_back_red',
+  cf_img_jinxjiuhuapaizheng: 'kit/card_front',
+  cf_img_xinchunzhupaifan: 'kit/card_back_green',
+  cf_img_xinchunzhupaizheng: 'kit/card_front',
   cf_img_hua: 'icon/cherry-blossom',
   cf_img_zhu: 'icon/pine-decoration',
   yx_icon_datangyuan: 'icon/dango',
@@ -332,6 +345,10 @@ export const exactPictures: Readonly<Record<string, Frame>> = {
   sjbz_bg_sjxs: 'kit/title_sweet',
   sjbz_bg_zmxs: 'kit/title_day',
   sjbz_bg_dqxs: 'kit/title_dusk',
+  ssy_bg_dice: 'scene/garden',
+  qrjhd_bg_lqxy: 'scene/garden',
+  cf_bg_jinxiu: 'scene/garden',
+  cf_bg_xinchun: 'scene/garden',
   kfjjc_bg_lan: 'scene/ring',
   kfjjc_bg_zi: 'scene/night',
   icon_logo: 'scene/logo',

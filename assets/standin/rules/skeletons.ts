@@ -15,7 +15,6 @@ export const exactFigures: Readonly<Record<string, IconName>> = {
   zhaomu_laoban_01: 'panda',
   zhaomu_juese_01: 'rabbit-face',
   zhaomu_juese_02: 'penguin',
-  common_diaoyu_01: 'otter',
   // The troops of the guilds' war.
   XB_01: 'boar',
   XB_02: 'wolf',
@@ -26,10 +25,10 @@ export const exactFigures: Readonly<Record<string, IconName>> = {
 };
 
 /**
- * How an effect moves. A title pops up and stays, a glow breathes for as long as it is looped, a burst spreads and is
+ * How an effect moves. A title pops up and stays, or passes by, a glow breathes for as long as it is looped, a burst spreads and is
  * gone, a still only stands there, a figure moves as heroes do.
  */
-export type Motion = 'title' | 'glow' | 'burst' | 'still' | 'figure';
+export type Motion = 'title' | 'passing' | 'glow' | 'burst' | 'still' | 'figure';
 
 export interface Effect {
   picture?: Frame;
@@ -64,8 +63,9 @@ export const exactEffects: Readonly<Record<string, Effect>> = {
   ui_tiaozhanshibai_2: glow('kit/glow'),
   ui_tongguanla_1_01: title('通关啦'),
   ui_shengjila: title('升级啦'),
-  ui_piaozi_yufushengjila: title('渔夫升级啦'),
-  ui_diaodaola_xpz: title('新品种', 'tag_6'),
+  ui_piaozi_yufushengjila: { ...title('渔夫升级啦'), motion: 'passing' },
+  // Beside a fish that shines itself.
+  ui_diaodaola_xpz: { words: { text: '新品种', look: 'tag_6' }, motion: 'title' },
   ui_shengxingchenggong_01: title('升星成功'),
   ui_shengxing: title('升星成功'),
   ui_shengjiechenggong: title('升阶成功'),
@@ -126,9 +126,15 @@ export const exactEffects: Readonly<Record<string, Effect>> = {
   ui_fudai_2_02: glow('kit/rays'),
   ui_chunjie_kelingqu: glow('kit/glow_gold'),
   ui_chunjie_kaihongbao: burst('kit/rays'),
-  ui_migong_yunceng: burst('icon/cloud'),
+  ui_migong_yunceng: burst('thing/cloud'),
   ui_migong_shijianyanhua: burst('icon/fireworks'),
   ui_aiyizhouka_liuixing_01: glow('icon/shooting-star'),
+  ui_liwu_feiwen: burst('icon/kiss-mark'),
+  ui_liwu_xianhua: burst('icon/bouquet'),
+  ui_liwu_yanhua: burst('icon/fireworks'),
+  ui_liwu_paoche: burst('icon/racing-car'),
+  ui_liwu_huojian: burst('icon/rocket'),
+  ui_wsjnanguajijiangli_1: burst('kit/glow_gold'),
   zhaomu_beijing_01: still('scene/hall'),
   zhaomu_zhuozi_01: { picture: 'thing/chest', motion: 'figure' },
   commom_shuijing_01: { picture: 'thing/crystal_green', motion: 'figure' },

@@ -1,8 +1,11 @@
 import type { SkeletonData } from '@esotericsoftware/spine-pixi-v8';
 import type { Texture } from 'pixi.js';
 import type { Motion as Manner } from '../rules';
-import { fade, pop, RAY, spin, stretch, TITLE_TIME } from './keys';
+import { fade, move, pop, RAY, spin, stretch, TITLE_TIME } from './keys';
 import { type Limb, type Motion, makeSkeleton } from './makeSkeleton';
+
+/** Seconds until words that pass by are gone. */
+const PASSED = 1.9;
 
 /** By manner, how the picture and the words move. Each plays under any name that is asked for. */
 const manners: Readonly<Record<Exclude<Manner, 'figure'>, Motion>> = {
@@ -12,6 +15,16 @@ const manners: Readonly<Record<Exclude<Manner, 'figure'>, Motion>> = {
       biaoti_guge: pop,
     },
     slots: { picture: fade([0, 0], [0.4, 1]), words: fade([0, 0], [0.1, 1]) },
+  },
+  passing: {
+    bones: {
+      picture: { ...stretch([0, 0.2, 0.2], [0.4, 1, 1]), ...spin(PASSED, RAY) },
+      biaoti_guge: { ...pop, ...move([0, 0, 0], [1.4, 0, 0], [PASSED, 0, 50]) },
+    },
+    slots: {
+      picture: fade([0, 0], [0.4, 1], [1.4, 1], [PASSED, 0]),
+      words: fade([0, 0], [0.1, 1], [1.5, 1], [PASSED, 0]),
+    },
   },
   glow: {
     bones: { picture: stretch([0, 1, 1], [0.6, 1.05, 1.05], [1.2, 1, 1]) },

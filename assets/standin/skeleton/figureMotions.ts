@@ -33,7 +33,6 @@ const joy = leap(
   0.36,
   0.6,
 );
-const pull = body(turn([0, 0], [0.12, 12], [0.22, 7], [0.34, 13], [0.46, 8], [0.6, 0]));
 const strike = body(
   move([0, 0, 0], [0.2, -46, 0], [0.32, 170, 14], [0.4, 160, 0], [0.7, 0, 0]),
   turn([0, 0], [0.2, 11], [0.32, -17], [0.44, -9], [0.7, 0]),
@@ -95,13 +94,7 @@ export const figureMotions = {
     slots: { body: fade([0, 1], [0.5, 1], [0.9, 0.82]) },
   },
   shengli: joy,
-  // What those do who fish, mine, wait or weep
-  dengdai: rest,
-  paogan: body(turn([0, 0], [0.3, 16], [0.48, -18], [0.62, -12], [0.9, 0])),
-  zhongyu1: pull,
-  zhongyu2: pull,
-  shanggou1: joy,
-  shanggou2: rest,
+  // What those do who mine or weep
   qiao: body(turn([0, 0], [0.28, 14], [0.42, -18], [0.52, -12], [0.8, 0])),
   kuqi: body(
     move([0, 0, 0], [0.12, -7, 0], [0.24, 7, 0], [0.36, -7, 0], [0.48, 7, 0], [0.6, 0, 0]),

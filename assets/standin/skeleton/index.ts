@@ -3,3 +3,4 @@ export { makeEffect } from './effect';
 export { makeFightEffect } from './fight';
 export { makeFigure } from './figure';
 export { stages } from './staged';
+export { makeSwimmer } from './swimmer';

@@ -1,6 +1,7 @@
 import type { SkeletonData } from '@esotericsoftware/spine-pixi-v8';
 import type { Texture } from 'pixi.js';
 import type { Frame, Words } from '../rules';
+import { angler } from './angler';
 import { gate } from './gate';
 import { fade, type Moment, move, pop, RAY, spin, stretch, TITLE_TIME, turn } from './keys';
 import { makeSkeleton } from './makeSkeleton';
@@ -195,6 +196,7 @@ export const stages: readonly (readonly [RegExp, Stage])[] = [
   [/^ui_tiaozhanshibai_2$/, campfire],
   [/^kuanggong_01$/, miner],
   [/^canyon_gate$/, gate],
+  [/^common_diaoyu_01$/, angler],
   ...petStages,
   ...(['green', 'blue', 'purple', 'gold', 'red'] as const).map(
     (color, i) => [new RegExp(`^commom_shuijing_0${i + 1}$`), crystal(`thing/crystal_${color}`)] as const,

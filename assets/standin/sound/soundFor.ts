@@ -1,5 +1,5 @@
 import { mix, type Note, soundFile } from './mix';
-import { blows, chirp, sounds } from './sounds';
+import { blows, chirp, pond, sounds } from './sounds';
 import { TUNE_SECONDS, tune } from './tune';
 
 /** For names that nobody knows here. */
@@ -14,7 +14,7 @@ function chance(name: string): number {
 function notesFor(path: string): readonly Note[] {
   const name = path.slice(path.lastIndexOf('/') + 1);
   if (path.includes('/voices/')) return chirp(chance(name));
-  const known = { ...sounds, ...blows };
+  const known = { ...sounds, ...blows, ...pond };
   if (Object.hasOwn(known, name)) return known[name];
   return blows[STRIKES[chance(name) % STRIKES.length]];
 }

@@ -63,6 +63,19 @@ export const blows: Readonly<Record<string, readonly Note[]>> = {
   Battle_Tap: [[0, 'c5', 0.05, bars, 0.16]],
 };
 
+/** The calm corner: wood, water and a little bell. The float falls into the water when the rod has been swung. */
+export const pond: Readonly<Record<string, readonly Note[]>> = {
+  Pond_Cast: [
+    [0.3, 'a5', 0.26, wind, 0.4],
+    [0.92, 'g4', 0.1, drum, 0.26],
+    [0.94, 'e5', 0.16, wind, 0.3],
+    [0.96, 'a5', 0.12, bars, 0.12],
+  ],
+  Pond_Bite: [[0, 'd4', 0.1, drum, 0.3], ...run(bars, 'a5 d6', 0.08, 0.14, 0.3)], // biome-ignore format: one thought
+  Pond_Catch: [[0, 'd5', 0.5, wind, 0.5], ...later(run(bells, 'd6 f#6 a6', 0.08, 0.6, 0.22), 0.12)], // biome-ignore format: one thought
+  Pond_Lost: [[0, 'f5', 0.3, wind, 0.35], ...later(run(bars, 'f#5 d5', 0.14, 0.24, 0.28), 0.05)], // biome-ignore format: one thought
+};
+
 /** Two syllables of no language, for lines that nobody has spoken yet. */
 export function chirp(chance: number): Note[] {
   const scale = ['c5', 'd5', 'e5', 'g5', 'a5', 'c6'];

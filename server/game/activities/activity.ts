@@ -103,6 +103,9 @@ export const sales: {
   bring(player: Player, code: number, gift: number): readonly Amount[];
 } = { mayBuy: () => false, bring: () => [] };
 
+/** Handed in by `news`: tells the player's part anew, for what changes it and is no deed. */
+export const newsDesk = { tell: (_player: Player, _code: number): void => {} };
+
 /** Declares an activity. The file only has to be there, in a folder of its family. */
 export function activity<C, D, S extends object = object>(spec: Activity<C, D, S>): void {
   const { code, sells = {}, shows } = spec;

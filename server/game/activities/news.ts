@@ -4,7 +4,7 @@ import type { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
 import { onDeed } from '../deeds';
 import type { Player } from '../Player';
 import type { Act } from './Act';
-import { activities } from './activity';
+import { activities, newsDesk } from './activity';
 import { actOf } from './acts';
 
 /** Deeds come in showers: their news waits for so many milliseconds. */
@@ -55,3 +55,8 @@ onDeed((player, deed) => {
     if (player.isOnline) for (const code of changed) tellNews(player, code);
   });
 });
+
+newsDesk.tell = (player, code) => {
+  // Who hasn't been told of it yet will hear of it soon.
+  if (told.get(player)?.has(code)) tellNews(player, code);
+};

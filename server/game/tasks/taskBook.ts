@@ -22,6 +22,12 @@ export interface Book {
   readonly page: (now: number) => number;
   /** Those that stand open for him, of all rows of the kind. */
   readonly choose?: (player: Player, rows: readonly TaskLO[]) => readonly TaskLO[];
+  /** How far he is, where that is more than a count of deeds. */
+  readonly progress?: (player: Player, row: TaskRow) => number;
+  /** They lead to a next level, which the feature gives: nobody claims them. */
+  readonly areGates?: boolean;
+  /** Puts another task in the place of one, where the player may ask for that. */
+  readonly replace?: (player: Player, code: number) => void;
 }
 
 /** The lists of tasks that the server keeps. */
@@ -58,6 +64,13 @@ function bookOf(kind: Kind): Book {
   const book = books[kind];
   demand(book);
   return book;
+}
+
+/** He would rather do something else. What comes instead is told by the feature. */
+export function replaceTask(player: Player, kind: Kind, code: number): void {
+  const { replace } = bookOf(kind);
+  demand(replace);
+  replace(player, code);
 }
 
 export function claimsOf(player: Player, kind: Kind): Claims {
@@ -98,8 +111,10 @@ export function tasksOf(player: Player, kind: Kind): TaskRow[] {
   return standing(SecondAchievementTaskLO.store.getValues(), claimsOf(player, kind).tasks);
 }
 
-const progress = (player: Player, kind: Kind, { subType }: TaskRow) =>
-  deeds(player, subType, bookOf(kind).span);
+function progress(player: Player, kind: Kind, row: TaskRow): number {
+  const book = bookOf(kind);
+  return book.progress?.(player, row) ?? deeds(player, row.subType, book.span);
+}
 
 export function recordOf(player: Player, kind: Kind, row: TaskRow) {
   const isTarget = claimsOf(player, kind).tasks.includes(row.code);
@@ -107,7 +122,7 @@ export function recordOf(player: Player, kind: Kind, row: TaskRow) {
 }
 
 export function canClaim(player: Player, kind: Kind, row: TaskRow): boolean {
-  if (claimsOf(player, kind).tasks.includes(row.code)) return false;
+  if (bookOf(kind).areGates || claimsOf(player, kind).tasks.includes(row.code)) return false;
   return isTaskDone(row.subType, progress(player, kind, row), row.target?.[0] ?? 0);
 }
 

@@ -110,7 +110,7 @@ export class GeneralConfig {
   }
 
   static getFishingAttrName(type: number): string {
-    return FishingAttrDescLO.get(type)?.name ?? MISSING;
+    return i18n(FishingAttrDescLO.get(type)?.name ?? MISSING);
   }
 
   /** Attributes of the fishing game are kept as whole numbers, but for the percentages. */

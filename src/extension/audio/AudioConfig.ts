@@ -30,3 +30,13 @@ export const FightSound = {
   /** The player's own finger. */
   Tap: 'Battle_Tap',
 } as const;
+
+/** At the pond. They are heard a thousand times. */
+export const PondSound = {
+  /** The rod swings, and a moment later the float falls into the water. */
+  Cast: 'Pond_Cast',
+  Bite: 'Pond_Bite',
+  Catch: 'Pond_Catch',
+  /** The line has broken, or it was faster. */
+  Lost: 'Pond_Lost',
+} as const;

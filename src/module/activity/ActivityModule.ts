@@ -281,9 +281,9 @@ export class ActivityModule extends ActivityRecords {
     else PopMgr.Ins.show(i18n('找不到对应说明配置'));
   }
 
-  /** What each floor of the lantern festival's challenge brings. */
-  getShowRewardList(): FloorReward[] {
-    return floorRewards();
+  /** What each floor of a challenge brings: that of the lantern festival, or another one. */
+  getShowRewardList(code: number = Activity.LanternExtremeBattle): FloorReward[] {
+    return floorRewards(code);
   }
 
   /** The player has something new in his bag. */

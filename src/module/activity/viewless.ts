@@ -5,7 +5,7 @@ import { RegisterActConfig } from './ActivityConfig';
 const codes = [
   ...[Activity.LevelReward, Activity.CollectHero, Activity.ImmortalTreasure, Activity.OfferTask],
   ...[Activity.FootballQuiz, Activity.QqXyxRedPacket, Activity.ChristmasTurntable],
-  ...[Activity.LanternCommonTask, Activity.DiscountGiftBag, Activity.WeekGift, Activity.MonthGift],
+  ...[Activity.DiscountGiftBag, Activity.WeekGift, Activity.MonthGift],
   ...[Activity.CommonShopSpecialItem, Activity.NewSignIn, Activity.GameCommunityTask],
   ...[Activity.HalloweenSignIn, Activity.LiveTask, Activity.NewMonthCommonTask, Activity.Elimination],
   ...[Activity.Activity1071, Activity.LanternReplacement, Activity.HitWatermelon, Activity.FootballShot],

@@ -38,7 +38,7 @@ function followMoney(code: Currency): ResourceWay {
   };
 }
 
-function followItem(code: number, openWay?: () => void): ResourceWay {
+export function followItem(code: number, openWay?: () => void): ResourceWay {
   return {
     addEvent: (owner, handler) => BagModule.Ins.addItemListen(code, handler, owner),
     removeEvent: (owner, handler) => BagModule.Ins.removeItemListen(code, handler, owner),

@@ -1,11 +1,15 @@
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { type EntranceBar, RegisterActConfig } from '#module/activity/ActivityConfig';
 import { ActivityModule } from '#module/activity/ActivityModule';
+import { hasNewGroupGift } from '#module/activity/duties/GroupBuyingSeen';
 import { NoticeType } from '#module/notice/NoticeType';
 import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
 import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
 import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
 import { exchange, PERIODIC_EXCHANGE, periodicExchange, tabbedExchange } from '#rules/activities/exchange';
+import { groupBuying } from '#rules/activities/groupBuying';
+import { liveShop } from '#rules/activities/liveShop';
+import { runeSwap } from '#rules/activities/runeSwap';
 import { tokenOf } from './offerRows';
 import {
   ActView28,
@@ -15,8 +19,11 @@ import {
   ActView88,
   ActView89,
   ActView122,
+  ActView338,
+  ActView342,
   ActView2122,
   ActView3028,
+  ActViewLiveStream,
 } from './views';
 
 /** What a shop takes, beside the diamonds. */
@@ -71,3 +78,21 @@ RegisterActConfig(Activity.HalloweenExchangeShop, { view: ActView2122, rule: exc
 RegisterActConfig(Activity.Act3028, { view: ActView3028, rule: exchange });
 RegisterActConfig(Activity.LanternFestivalEnvoy, { view: ActView43, rule: exchange });
 RegisterActConfig(Activity.DiamondGifts2, { view: ActView38, rule: tabbedExchange });
+
+RegisterActConfig(Activity.GroupBuying, {
+  ...{ view: ActView342, rule: groupBuying, moduleInfo: { noticeFunc: hasNewGroupGift } },
+});
+RegisterActConfig(Activity.Replacement, { view: ActView338, rule: runeSwap });
+
+/** New goods can be had for nothing. */
+const hasFreeRefresh = () =>
+  (ActivityModule.Ins.read(Activity.LiveRefreshShop, liveShop)?.data.refreshTimes ?? 0) > 0;
+RegisterActConfig(Activity.LiveRefreshShop, {
+  ...{ view: ActViewLiveStream, rule: liveShop },
+  moduleInfo: {
+    noticeFunc: hasFreeRefresh,
+    afterDataUpdate: () => NoticeMgr.Ins.updateNotice(NoticeType.ACT_344_REDPOINT),
+  },
+  setNoticeTree: () =>
+    NoticeMgr.Ins.registerCB(NoticeType.ACT_344_REDPOINT, hasFreeRefresh, ActivityModule.Ins),
+});

@@ -28,6 +28,15 @@ export default samples(
       data: EntityDataLoader.Ins.getDataLoaderByTypeCode(Entity.EEntityTypeItem, TICKET) as never,
       ...{ buyCostInfo: { type: Entity.EEntityTypeItem, code: STAR, num: 12 }, shopID: 2 },
     }),
+    ActView338: of(Activity.Replacement),
+    ActView338RuneSelect: () => ({ pos: 0, heroUUid: '', runeSelectType: 0 }),
+    ActView342: of(Activity.GroupBuying),
+    ActViewLiveStream: of(Activity.LiveRefreshShop),
+    ActViewLiveStreamPreview: () =>
+      [1, 2, 3, 5, 10, 20, 30, 50].map((num) => ({
+        ...{ id: 1, reward: [[Entity.EEntityTypeItem, num % 2 ? TICKET : STAR, num]] },
+      })),
+    ActViewLiveStreamRefresh: of(Activity.LiveRefreshShop),
     ActView2122: of(Activity.HalloweenExchangeShop),
     ActView3028: of(Activity.Act3028),
   },

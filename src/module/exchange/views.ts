@@ -14,3 +14,18 @@ export const ActView122_item_BuyVIew = viewRef(
 );
 export const ActView2122 = viewRef('ActView2122', () => import('./view/ActView2122'));
 export const ActView3028 = viewRef('ActView3028', () => import('./view/ActView3028'));
+export const ActView338 = viewRef('ActView338', () => import('./view/ActView338'));
+export const ActView338RuneSelect = viewRef(
+  'ActView338RuneSelect',
+  () => import('./view/ActView338RuneSelect'),
+);
+export const ActView342 = viewRef('ActView342', () => import('./view/ActView342'));
+export const ActViewLiveStream = viewRef('ActViewLiveStream', () => import('./view/ActViewLiveStream'));
+export const ActViewLiveStreamPreview = viewRef(
+  'ActViewLiveStreamPreview',
+  () => import('./view/ActViewLiveStreamPreview'),
+);
+export const ActViewLiveStreamRefresh = viewRef(
+  'ActViewLiveStreamRefresh',
+  () => import('./view/ActViewLiveStreamRefresh'),
+);

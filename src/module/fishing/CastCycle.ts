@@ -9,7 +9,7 @@ import { FishingProxy } from '#proxy/proxy/FishingProxy';
 const LAST_LOOK = 1;
 
 interface Show {
-  begins(): void;
+  begins(reply: FishingR_Fishing_S2C): void;
   /** The secret is out. */
   result(): void;
   ends(reply: FishingR_Fishing_S2C): void;
@@ -68,7 +68,7 @@ export class CastCycle {
       });
       this.show.result();
     });
-    this.show.begins();
+    this.show.begins(reply);
   }
 
   clear(): void {

@@ -1,5 +1,6 @@
 import { FishLO } from '#config/table/fishing';
 import type { Vec4 } from '#engine/math/geometry';
+import { i18n } from '#framework/runtime/i18n';
 import { RegisterEntityLoader } from '#framework/service/entity/EntityDataLoader';
 import type { EntityActionType } from '#framework/service/entity/EntityTypes';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -8,6 +9,7 @@ import { ownedPieces } from '#module/common/entites/loader/ownedPieces';
 import { PieceDataLoader } from '#module/common/entites/loader/PieceDataLoader';
 import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
 import type { Fish_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { FishingSimpleDetailView } from './views';
 
 @RegisterEntityLoader(EEntityType_Common_Enum.EEntityTypeFish)
 export class FishDataLoader extends PieceDataLoader<Fish_GameDef_S2C> {
@@ -23,8 +25,12 @@ export class FishDataLoader extends PieceDataLoader<Fish_GameDef_S2C> {
     return row;
   }
 
+  override get name(): string {
+    return i18n(this.config.name);
+  }
+
   override get desc(): string {
-    return this.config.desc1;
+    return i18n(this.config.desc1);
   }
 
   get originIcon(): string {
@@ -45,6 +51,6 @@ export class FishDataLoader extends PieceDataLoader<Fish_GameDef_S2C> {
   }
 
   override showDetails(_action?: EntityActionType, posInfo?: Vec4): void {
-    UIMgr.Ins.open('FishingSimpleDetailView', UILayerType.View, { fishCode: this.code, posInfo });
+    UIMgr.Ins.open(FishingSimpleDetailView, UILayerType.View, { fishCode: this.code, posInfo });
   }
 }

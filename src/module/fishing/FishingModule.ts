@@ -1,11 +1,8 @@
 import { ErrorCodeLO } from '#config/table/ErrorCodeLO';
-import { FishEquipLO, FishEquipUpgradeLO, FishingGroundLO, FishLO } from '#config/table/fishing';
-import { ItemLO } from '#config/table/items';
+import { FishingGroundLO, FishLO } from '#config/table/fishing';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { type RequestFailure, RequestWaiter } from '#extension/socket/RequestWaiter';
-import { BaseModule } from '#framework/runtime/BaseModule';
-import { Dictionary } from '#framework/runtime/Dictionary';
 import { i18n } from '#framework/runtime/i18n';
 import { List } from '#framework/runtime/List';
 import { OpensWith } from '#framework/runtime/MVCRegister';
@@ -28,29 +25,29 @@ import { TaskModuleEventType } from '#module/task/TaskModuleEventType';
 import { TaskAchievePopInfoVo } from '#module/task/Vos/TaskAchievePopInfoVo';
 import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
 import {
-  type FishEquipInfo_Fishing_S2C,
   type FishHistoryInfo_Fishing_S2C,
   type FishingR_Fishing_S2C,
   FishingSystemInfo_Fishing_S2C,
-  type EFishEquipType_Fishing_Enum as GearType,
-  type GetFishListR_Fishing_S2C,
+  EFishType_Fishing_Enum as FishType,
   EFishingResult_Fishing_Enum as Outcome,
 } from '#proxy/proto/FishingProto';
 import type { Fish_GameDef_S2C, SClientReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
-import { EPropType_Prop_Enum as ItemType } from '#proxy/proto/PropProto';
 import { FishingProxy } from '#proxy/proxy/FishingProxy';
+import { maxPower, recovered } from '#rules/fishing/power';
+import { BaitWatch } from './BaitWatch';
 import { CastCycle, calFishingWaitTime } from './CastCycle';
 import { type CastFacts, type DebugLine, debugLine } from './debugLine';
-import { FishBook } from './FishBook';
-import { type FishingEvents, FishingEventType, FishingStatusType } from './FishingEventType';
-import { fishingDots, gearDots } from './fishingDots';
+import { FishingEventType, FishingStatusType } from './FishingEventType';
+import { FishingHandBook } from './FishingHandBook';
+import { fishingDots } from './fishingDots';
 import { hearFishingServer } from './hearFishingServer';
+import { hostFilter } from './hostFilter';
 import { SaleReward } from './SaleReward';
+import { FishDetailView, FishingMainView, FishingPreView } from './views';
 
 export { FishingEventType, FishingStatusType };
 
 type Fish = Fish_GameDef_S2C;
-type Gear = FishEquipInfo_Fishing_S2C;
 type History = FishHistoryInfo_Fishing_S2C;
 
 /** Keeps the grounds where the player has been. */
@@ -65,36 +62,29 @@ const MOST_LOST = 3;
 const constant = (key: string) => ConfigMgr.Ins.getConstValue(key);
 
 /**
- * What the player has caught, how well he is equipped, and the cast that is under way. The server decides each cast at
- * once; until the float has told the player, no member of this store holds the catch.
+ * Fishing, by hand and by itself. The server decides each cast at once; until the float has told the player, no member of
+ * this store but the reply that is being shown holds the catch.
  */
 @OpensWith(Feature.Fishing, FishingProxy)
-export class FishingModule extends BaseModule<FishingEvents> {
+export class FishingModule extends FishingHandBook {
   static get Ins(): FishingModule {
     return single(FishingModule);
   }
 
-  /** Nothing until the server has told it. */
-  fishingInfo: FishingSystemInfo_Fishing_S2C | undefined;
-  /** The fish in the tank, the latest last. */
-  fishList = new List<Fish>();
-  fishEquipInfoList = new List<Gear>();
-  /** By piece of gear and level. */
-  readonly fishEquipUpgradeMap = new Dictionary<number, Dictionary<number, FishEquipUpgradeLO>>();
-  /** What has been caught, by fish. A catch that still waits isn't counted. */
-  readonly fishingHistoryInfoMap = new Dictionary<number, History>();
   readonly debugInfoMsg = new List<DebugLine>();
   /** The grounds where the player has been. */
   goundEnterCache = new List<number>();
   /** Auto fishing has had something to decide since the scene was opened. */
   hostToast = false;
 
-  private readonly book = new FishBook();
   private readonly sale = new SaleReward((reward) =>
     this.dispatchEvent(FishingEventType.FishingSellResultUpdate, reward),
   );
   private readonly cast = new CastCycle({
-    begins: () => this.tellStatus(FishingStatusType.Start),
+    begins: ({ fishingInfo }) => {
+      this.updateFishingInfo(fishingInfo);
+      this.tellStatus(FishingStatusType.Start);
+    },
     result: () => this.showCatch(),
     ends: (reply) => this.endCast(reply),
     fails: (failure) => this.doubt(failure),
@@ -109,16 +99,17 @@ export class FishingModule extends BaseModule<FishingEvents> {
   private clockTimer = 0;
   private lostAnswers = 0;
   private hasNewBait = false;
-  private hasSeeded = false;
-  /** What the bag held of each bait. */
-  private readonly baits = new Map<number, number>();
+  private readonly baits = new BaitWatch((bait, isMore) => {
+    if (isMore) this.setNoticeNewBait(true);
+    if (bait === this.fishingInfo?.bait) this.dispatchEvent(FishingEventType.FishBaitUpdate, bait);
+  });
+  /** The catch whose sale or placement is on its way. */
+  private leaving = '';
+  /** The player has tapped the water meanwhile. */
+  private wantsNext = false;
 
   override onLoad(): void {
-    for (const row of FishEquipUpgradeLO.store) {
-      const levels = this.fishEquipUpgradeMap.get(row.code) ?? new Dictionary<number, FishEquipUpgradeLO>();
-      this.fishEquipUpgradeMap.add(row.code, levels.add(row.level, row));
-    }
-    this.book.load();
+    super.onLoad();
     ownedPieces.fish = {
       find: (uuid) => this.getFish(uuid),
       count: (code) => this.getNumByCode(code),
@@ -129,9 +120,7 @@ export class FishingModule extends BaseModule<FishingEvents> {
   override onEnterGame(): void {
     this.goundEnterCache = UserCacheMgr.Ins.getData(GROUNDS_CACHE, List<number>) ?? new List();
     fishingDots.register(this);
-    for (const { id, type } of ItemLO.store.getValues()) {
-      if (type === ItemType.EPropTypeFishBait) BagModule.Ins.addItemListen(id, this.onBait, this);
-    }
+    this.baits.begin();
     this.hear(TaskModule.Ins, TaskModuleEventType.FishingEquipTaskInfoUpdate, this.updateTaskNotice);
     this.hear(TaskModule.Ins, TaskModuleEventType.FishingLevelTaskInfoUpdate, () =>
       NoticeMgr.Ins.updateNotice(NoticeType.FishingLevelUpgrade),
@@ -150,25 +139,19 @@ export class FishingModule extends BaseModule<FishingEvents> {
   }
 
   override onExitGame(): void {
+    super.onExitGame();
     this.cast.clear();
     this.sale.drop();
     for (const timer of [this.clockTimer, this.nextCast, this.pauseTimer]) TimeMgr.remove(timer);
     this.pauseTimer = 0;
     this.isHosting = false;
-    for (const { id, type } of ItemLO.store.getValues()) {
-      if (type === ItemType.EPropTypeFishBait) BagModule.Ins.removeItemListen(id, this.onBait, this);
-    }
-    fishingDots.remove();
-    this.fishingInfo = undefined;
+    this.baits.end();
+    fishingDots.remove(this);
     this.secret = undefined;
     this.newHistory = undefined;
-    this.fishList = new List();
-    this.fishEquipInfoList = new List();
-    this.fishingHistoryInfoMap.clear();
-    this.book.seen.clear();
-    this.hasSeeded = false;
+    this.leaving = '';
+    this.wantsNext = false;
     this.hasNewBait = false;
-    this.baits.clear();
     this.lostAnswers = 0;
     this.hostToast = false;
     this.debugInfoMsg.clear();
@@ -178,7 +161,8 @@ export class FishingModule extends BaseModule<FishingEvents> {
 
   /** The catch that waits for the player's decision. */
   get currentfish(): Fish | undefined {
-    return this.fishingInfo?.fish;
+    const fish = this.fishingInfo?.fish;
+    return fish && fish.uuid !== this.leaving ? fish : undefined;
   }
 
   get waitingFishing(): boolean {
@@ -204,12 +188,15 @@ export class FishingModule extends BaseModule<FishingEvents> {
       this.requestInfo();
       return;
     }
-    if (this.waitingFishing || this.pauseHostFishing || this.mustDecide) return;
+    if (this.waitingFishing || this.mustDecide) return;
+    if (this.leaving) {
+      this.wantsNext = true;
+      return;
+    }
     const { power, bait } = fishingInfo;
-    const lack =
-      power <= 0 ? '体力不足' : this.hasBait(bait) ? undefined : '当前鱼饵不足';
+    const lack = power <= 0 ? i18n('体力不足') : this.hasBait(bait) ? '' : i18n('当前鱼饵不足');
     if (lack) {
-      PopMgr.Ins.addMidMsg(i18n(lack));
+      PopMgr.Ins.addMidMsg(lack);
       this.hostFishing = false;
       return;
     }
@@ -228,16 +215,15 @@ export class FishingModule extends BaseModule<FishingEvents> {
     this.lostAnswers = 0;
     this.newHistory = reply.newHistoryInfo;
     this.cast.play(reply);
-    this.updateFishingInfo(reply.fishingInfo);
   }
 
   openCurrenFishDetailView(): void {
     const info = this.currentfish;
-    if (info?.uuid) UIMgr.Ins.open('FishDetailView', UILayerType.View, { info });
+    if (info?.uuid) UIMgr.Ins.open(FishDetailView, UILayerType.View, { info });
   }
 
   openModuleView(): void {
-    UIMgr.Ins.open('FishingPreView', UILayerType.View);
+    UIMgr.Ins.open(FishingPreView, UILayerType.View);
   }
 
   /** With the delay the price counts once the scene has shown its coins. */
@@ -307,6 +293,7 @@ export class FishingModule extends BaseModule<FishingEvents> {
       });
       return true;
     }
+    if (hostFilter.isForPlayer(fish.code)) return false;
     if (FishLO.get(fish.code)?.basePrice?.length) {
       this.pauseHostFishing = true;
       this.sellFish(true);
@@ -326,7 +313,7 @@ export class FishingModule extends BaseModule<FishingEvents> {
   goOn(): void {
     if (!this.isHosting || this.waitingFishing || this.pauseHostFishing || !this.fishingInfo) return;
     if (!this.mustDecide) this.startFishing();
-    else if (!this.autoHandleCurrentFishing()) this.openCurrenFishDetailView();
+    else if (!this.autoHandleCurrentFishing()) this.offerCatch();
   }
 
   // --- what the server tells ---
@@ -335,14 +322,20 @@ export class FishingModule extends BaseModule<FishingEvents> {
     if (record) {
       const before = this.fishingInfo;
       this.fishingInfo = this.keepSecret(record);
+      if (this.fishingInfo.fish?.uuid !== this.leaving) this.leaving = '';
       if (before) this.tellChanges(before, this.fishingInfo);
+      else this.baits.count();
       this.noteGround(record.sceneId);
       this.dispatchEvent(FishingEventType.FishingInfoUpdate);
       const { FishingNewGround, FishingLevelUpgrade, FishingHasFish, FishingPowerFull } = NoticeType;
       for (const dot of [FishingNewGround, FishingLevelUpgrade, FishingHasFish, FishingPowerFull])
         NoticeMgr.Ins.updateNotice(dot);
+      this.seedBook();
     }
     NoticeMgr.Ins.updateNotice(NoticeType.FishingBoxProgressUpgrade2);
+    if (!this.wantsNext || this.leaving) return;
+    this.wantsNext = false;
+    this.startFishing();
   }
 
   /** Sets some of it. Without a record there is nothing to set. */
@@ -350,6 +343,10 @@ export class FishingModule extends BaseModule<FishingEvents> {
     if (this.fishingInfo) Object.assign(this.fishingInfo, values);
     this.dispatchEvent(FishingEventType.FishingInfoUpdate);
     NoticeMgr.Ins.updateNotice(NoticeType.FishingPowerFull);
+  }
+
+  updatePowerInfo(power = 0, recoverDt = 0): void {
+    this.changeFishingInfo({ power, recoverDt });
   }
 
   updateFishingExpAndLevel(exp: number, level: number): void {
@@ -371,71 +368,6 @@ export class FishingModule extends BaseModule<FishingEvents> {
     if (isNew) this.hostFishing = false;
   }
 
-  // --- the tank ---
-
-  getFish(uuid: string): Fish | undefined {
-    return this.fishList.find((fish) => fish.uuid === uuid);
-  }
-
-  getNumByCode(code: number): number {
-    return this.fishList.filter((fish) => fish.code === code).length;
-  }
-
-  /** What all fish of the tank add to the player's heroes. */
-  getAllFishAttr(): Dictionary<number, number> {
-    const sums = new Dictionary<number, number>();
-    for (const { attr } of this.fishList)
-      for (const [type, value] of attr) sums.add(type, (sums.get(type) ?? 0) + value);
-    return sums;
-  }
-
-  updateFishList({ fishList }: Pick<GetFishListR_Fishing_S2C, 'fishList'>): void {
-    this.fishList = List.from(fishList ?? []);
-    this.dispatchEvent(FishingEventType.FishingInfoUpdate);
-    this.dispatchEvent(FishingEventType.FishingListUpdate);
-  }
-
-  updateFishChanged(added: Iterable<Fish> = [], removedUuids: Iterable<string> = []): void {
-    for (const uuid of removedUuids) this.removeFish(uuid, false);
-    for (const fish of added) this.addFish(fish, false);
-    this.dispatchEvent(FishingEventType.FishingListUpdate);
-  }
-
-  addFish(fish: Fish | undefined, notify = true): void {
-    // Told twice, as after a new login, it is still one.
-    if (!fish || this.getFish(fish.uuid)) return;
-    this.fishList.add(fish);
-    if (notify) this.dispatchEvent(FishingEventType.FishingListUpdate);
-  }
-
-  removeFish(uuid: string | undefined, notify = true): void {
-    const fish = uuid && this.getFish(uuid);
-    if (!fish) return;
-    this.fishList.remove(fish);
-    if (notify) this.dispatchEvent(FishingEventType.FishingListUpdate);
-  }
-
-  // --- gear ---
-
-  getFishEquipInfoByType(type: GearType): Gear | undefined {
-    return this.fishEquipInfoList.find(({ code }) => FishEquipLO.get(code)?.type === type);
-  }
-
-  updateFishingEquipsInfo(list: Iterable<Gear> = []): void {
-    this.fishEquipInfoList = List.from(list);
-    this.tellGear();
-  }
-
-  updateFishingEquipInfo(record: Gear | undefined): void {
-    const place = this.fishEquipInfoList.findIndex(({ code }) => code === record?.code);
-    if (record && place >= 0) this.fishEquipInfoList[place] = record;
-    this.tellGear();
-  }
-
-  updateTaskNotice(): void {
-    for (const dot of gearDots.keys()) NoticeMgr.Ins.updateNotice(dot);
-  }
-
   setNoticeNewBait(flag: boolean): void {
     this.hasNewBait = flag;
     NoticeMgr.Ins.updateNotice(NoticeType.FishingNewBait);
@@ -450,96 +382,6 @@ export class FishingModule extends BaseModule<FishingEvents> {
     this.dispatchEvent(FishingEventType.FishingDebugInfoUpdate);
   }
 
-  // --- the handbook ---
-
-  /** The entries of each chapter. A chapter bears the number of its ground. */
-  get fishHandBookMap() {
-    return this.book.chapters;
-  }
-  get fishCodeMapChapter() {
-    return this.book.places;
-  }
-  get fishingHandBookLookFish() {
-    return this.book.seen;
-  }
-
-  updateFishingHistoryList(list: Iterable<History>): void {
-    this.fishingHistoryInfoMap.clear();
-    for (const record of list) this.fishingHistoryInfoMap.add(record.code, record);
-    // What he had before he came in is no news.
-    if (!this.hasSeeded && this.fishingInfo) {
-      this.hasSeeded = true;
-      for (const code of this.fishingHistoryInfoMap.getKeys()) {
-        for (const mark of this.book.placesOf(code)) if (this.isChapterUnlock(mark[0])) this.book.see(mark);
-      }
-    }
-    this.tellHistory();
-  }
-
-  updateFishingHistoryInfo(record: History): void {
-    this.fishingHistoryInfoMap.add(record.code, record);
-    this.tellHistory();
-  }
-
-  isChapterUnlock(chapterId: number): boolean {
-    const row = chapterId ? FishingGroundLO.get(chapterId) : undefined;
-    return row !== undefined && row.unlockLevel <= (this.fishingInfo?.fishingLevel ?? -1);
-  }
-
-  isFishLookOver(chapterId: number, entryCode: number, fishCode: number): boolean {
-    return this.book.isSeen([chapterId, entryCode, fishCode]);
-  }
-
-  lookOverFish(chapterId: number, entryCode: number, fishCode: number, notify = true): void {
-    this.book.see([chapterId, entryCode, fishCode]);
-    if (!notify) return;
-    NoticeMgr.Ins.updateNotice(NoticeType.FishingHandBookEntranceNew);
-    this.dispatchEvent(FishingEventType.FishLookOverFishUpdate);
-  }
-
-  checkIsNewFishAndNotLookByCode(chapterId: number, entryCode: number, fishCode: number): boolean {
-    return (
-      this.fishingHistoryInfoMap.contains(fishCode) && !this.isFishLookOver(chapterId, entryCode, fishCode)
-    );
-  }
-
-  checkIsNewFishAndNotLookByChapterCode(chapterId: number): boolean {
-    return (
-      this.isChapterUnlock(chapterId) &&
-      this.entriesOf(chapterId).some(({ code, fishCfg }) =>
-        fishCfg.some((fish) => this.checkIsNewFishAndNotLookByCode(chapterId, code, fish)),
-      )
-    );
-  }
-
-  getHandBookProgressValueByChapterCode(chapterId: number): { curValue: number; maxValue: number } {
-    const fish = this.entriesOf(chapterId).flatMap(({ fishCfg }) => [...fishCfg]);
-    return { curValue: fish.filter((code) => this.hasCaught(code)).length, maxValue: fish.length };
-  }
-
-  isHandBookChapterRewardAchieve(chapterId: number): boolean {
-    const { curValue, maxValue } = this.getHandBookProgressValueByChapterCode(chapterId);
-    const isClaimed = this.fishingInfo?.targetList.contains(chapterId) ?? true;
-    return this.isChapterUnlock(chapterId) && !isClaimed && maxValue > 0 && curValue >= maxValue;
-  }
-
-  checkHandBookCanActive(chapterId: number): boolean {
-    const active = this.fishingInfo?.handbookRecord;
-    return this.entriesOf(chapterId).some(
-      ({ code, fishCfg }) => !active?.contains(code) && fishCfg.every((fish) => this.hasCaught(fish)),
-    );
-  }
-
-  // --- within ---
-
-  private entriesOf(chapterId: number) {
-    return [...(this.book.chapters.get(chapterId) ?? [])];
-  }
-
-  private hasCaught(fishCode: number): boolean {
-    return (this.fishingHistoryInfoMap.get(fishCode)?.num ?? 0) > 0;
-  }
-
   private hasBait(code: number): boolean {
     return code === constant('FishingNormalBait') || BagModule.Ins.getItemNumByID(code) > 0;
   }
@@ -548,7 +390,7 @@ export class FishingModule extends BaseModule<FishingEvents> {
   private get mustDecide(): boolean {
     const fish = this.currentfish;
     const row = fish && FishLO.get(fish.code);
-    return fish !== undefined && !(row?.type === RUBBISH && !row.basePrice?.length);
+    return fish !== undefined && !(row?.type === FishType.Rubbish && !row.basePrice?.length);
   }
 
   private requestAll(): void {
@@ -556,5 +398,92 @@ export class FishingModule extends BaseModule<FishingEvents> {
     this.requestInfo();
     FishingProxy.Ins.GetFishingHistoryInfoRequest();
     FishingProxy.Ins.GetFishListRequest();
+  }
+
+  /** Asks the server how things stand. */
+  requestInfo(): void {
+    FishingProxy.Ins.GetFishingSystemInfoRequest();
+  }
+
+  /** Hears how the sale or placement of the catch ends. Until then the player counts as rid of it. */
+  private decision(): RequestWaiter {
+    const uuid = this.currentfish?.uuid ?? '';
+    this.leaving = uuid;
+    return new RequestWaiter(undefined, (failure) => {
+      if (this.leaving === uuid) this.doubt(failure);
+    });
+  }
+
+  /** Nobody knows what the server has done, or it said no: its record tells, and auto fishing goes on from there. */
+  private doubt({ reason }: RequestFailure): void {
+    this.leaving = '';
+    this.wantsNext = false;
+    TimeMgr.remove(this.pauseTimer);
+    this.pauseTimer = 0;
+    if (reason === 'refused' || ++this.lostAnswers > MOST_LOST) this.hostFishing = false;
+    this.tellStatus(FishingStatusType.Normal);
+    // Without a line the next one begins with all of it.
+    if (reason === 'refused' || reason === 'timeout') this.requestInfo();
+  }
+
+  private tellStatus(status: FishingStatusType): void {
+    this.dispatchEvent(FishingEventType.FishingStatueUpdate, status);
+  }
+
+  private showCatch(): void {
+    if (this.fishingInfo) this.fishingInfo.fish = this.secret;
+    this.secret = undefined;
+    this.dispatchEvent(FishingEventType.FishingInfoUpdate);
+    NoticeMgr.Ins.updateNotice(NoticeType.FishingHasFish);
+    this.tellStatus(FishingStatusType.Result);
+  }
+
+  private endCast({ result }: FishingR_Fishing_S2C): void {
+    this.tellStatus(FishingStatusType.Normal);
+    if (!this.autoHandleCurrentFishing() && result === Outcome.Success) this.offerCatch();
+  }
+
+  /** Whoever does something else by now finds it on the hook when he comes back. */
+  private offerCatch(): void {
+    if (UIMgr.Ins.isOpen(FishingMainView)) this.openCurrenFishDetailView();
+  }
+
+  private keepSecret(record: FishingSystemInfo_Fishing_S2C): FishingSystemInfo_Fishing_S2C {
+    if (!this.cast.isSecret) return record;
+    this.secret = record.fish;
+    return Object.assign(new FishingSystemInfo_Fishing_S2C(), record, { fish: undefined });
+  }
+
+  private tellChanges(before: FishingSystemInfo_Fishing_S2C, now: FishingSystemInfo_Fishing_S2C): void {
+    if (now.level > before.level) {
+      this.dispatchEvent(FishingEventType.FishingBoxLevelUpdate);
+      NoticeMgr.Ins.updateNotice(NoticeType.FishingBoxProgressUpgrade1);
+      TaskModule.Ins.showPop(
+        Object.assign(PoolMgr.impl(TaskAchievePopInfoVo), { descStr: i18n('鱼缸升级完成') }),
+      );
+    }
+    if (now.bait !== before.bait) this.dispatchEvent(FishingEventType.FishingBaitUpdate);
+    if (before.fish && before.fish.uuid !== now.fish?.uuid) this.countCatch(before.fish.code);
+  }
+
+  /** The catch is sold or kept: now it stands in the book. */
+  private countCatch(code: number): void {
+    const record = this.newHistory;
+    this.newHistory = undefined;
+    if (record?.code === code) this.updateFishingHistoryInfo(record);
+    else FishingProxy.Ins.GetFishingHistoryInfoRequest();
+  }
+
+  private noteGround(ground: number): void {
+    if (!ground || this.goundEnterCache.contains(ground)) return;
+    this.goundEnterCache.add(ground);
+    UserCacheMgr.Ins.saveData(GROUNDS_CACHE, this.goundEnterCache);
+  }
+
+  private recover(): void {
+    const info = this.fishingInfo;
+    if (!info || info.power >= maxPower()) return;
+    Object.assign(info, recovered(info, TimerManager.getServerTime()));
+    if (info.power >= maxPower()) NoticeMgr.Ins.updateNotice(NoticeType.FishingPowerFull);
   }
 }

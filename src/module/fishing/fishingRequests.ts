@@ -25,8 +25,11 @@ export const fishingRequests = {
   breakThrough(end: Ending): void {
     ask((args) => FishingProxy.Ins.UpgradeFishingLevelRequest(args), end);
   },
-  moveTo(ground: number, end: Ending): void {
-    ask((args) => FishingProxy.Ins.FishingToGroundRequest({ code: ground }, args), end);
+  moveTo(ground: number): void {
+    ask((args) => FishingProxy.Ins.FishingToGroundRequest({ code: ground }, args));
+  },
+  buyPower(num: number): void {
+    ask((args) => FishingProxy.Ins.BuyPowerRequest({ num }, args));
   },
   useBait(code: number): void {
     ask((args) => FishingProxy.Ins.UseBaitRequest({ code }, args));

@@ -1,1 +1,31 @@
 import './FishDataLoader';
+import { whenMade } from '#framework/runtime/single';
+import { JumpMgr } from '#framework/service/JumpMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { RegisterActConfig } from '#module/activity/ActivityConfig';
+import { addMainButton, BTN_ID, BUTTON_TYPE } from '#module/main/MainBtnConfig';
+import { NoticeType } from '#module/notice/NoticeType';
+import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { FishingModule } from './FishingModule';
+import './tackleShop';
+import { FishingMainView } from './views';
+
+RegisterActConfig(Activity.FishingActivity, { view: FishingMainView });
+
+// Other features may lead here before the store is needed.
+whenMade(JumpMgr, () =>
+  JumpMgr.Ins.addModuleJumpConfig(Feature.Fishing, () => FishingModule.Ins.openModuleView()),
+);
+
+addMainButton(BTN_ID.FISH, {
+  name: 'Fish',
+  label: '钓鱼',
+  icon: 'hangup/ui/common_icon_diaoyu',
+  buttonType: BUTTON_TYPE.LEFT_BOTTOM,
+  noticeType: NoticeType.Fishing_Entrance,
+  unlockModule: Feature.Fishing,
+  isOpenFunc: () => true,
+  clickFunc: () => UIMgr.Ins.open(FishingMainView, UILayerType.View, {}),
+});

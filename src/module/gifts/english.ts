@@ -9,4 +9,50 @@ export default {
   '累充${0}元': '¥${0} in all',
   累充金额不足: 'Not there yet',
   找不到商品信息: 'Not for sale just now',
+  已购买: 'Bought',
+
+  // Gifts that come and go
+  '不急，它在主界面右侧等你': 'No hurry: it waits on the main screen, at the right',
+  '${0}倍': '×${0}',
+  '超值${0}元': 'All of this for ¥${0}',
+  谢谢你的支持: 'Thank you!',
+  超值好礼: 'More for You',
+
+  // Gifts for milestones
+  成长礼包: 'Growth',
+  '恭喜您升至<color=acfff4>${0}级</color>，\n获得成长惊喜礼包！':
+    'You have reached <color=acfff4>level ${0}</color>.\nThis pack is only for you!',
+  '恭喜您获得<color=acfff4>${0}星</color>卡徒，\n获得成长惊喜礼包！':
+    'Your hero has <color=acfff4>${0} stars</color>.\nThis pack is only for you!',
+  '剩余时间：${0}': 'Time left: ${0}',
+  '恭喜冒险通过${0}关，获得超值礼包，助您一臂之力': 'Stage ${0} passed! A good pack for what comes next',
+  '恭喜峡谷守卫战通过${0}波，获得超值礼包，助您一臂之力':
+    'Canyon wave ${0} passed! A good pack for what comes next',
+  '恭喜深渊迷宫通过${0}层，获得超值礼包，助您一臂之力':
+    'Maze floor ${0} passed! A good pack for what comes next',
+  超值: 'Worth',
+  后礼包消失: 'until it goes',
+
+  // A gift for each day
+  '${0}，${1}': '${0}, ${1}',
+  '${0}送<color=${1}>${2}</c>': '${0}: <color=${1}>${2}</c>',
+  第三日: 'Day 3',
+  第七日: 'Day 7',
+  '第${0}日': 'Day ${0}',
+  '第${0}日特惠': 'Day ${0}',
+  购买前一礼包解锁: 'First comes the one before it',
+  购买前一礼包后方可解锁: 'First comes the one before it',
+  当前礼包未到开启天数: 'Its day is still to come',
+  '未到礼包开启天数，请耐心等候': 'Its day is still to come',
+  未解锁: 'Locked',
+  未开启: 'To come',
+
+  // The first pack
+  首充超值礼: 'First Pack',
+  购买即刻拿: 'Yours at once',
+  红色英雄: 'A Red Hero',
+  精彩奖励陆续天天领: 'and more on each day',
+  第一天领取: 'Day 1',
+  第二天领取: 'Day 2',
+  第三天领取: 'Day 3',
 };

@@ -1,8 +1,37 @@
-import { RegisterActConfig } from '#module/activity/ActivityConfig';
+import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
+import { TimerManager } from '#core/utils/time/TimerManager';
+import { clock } from '#framework/runtime/Clock';
+import { type ActModuleInfo, RegisterActConfig } from '#module/activity/ActivityConfig';
 import { ActivityModule } from '#module/activity/ActivityModule';
+import { ActivityModuleEventType } from '#module/activity/ActivityModuleEventType';
 import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { TriggerGiftsTriggerType_Common_Enum as Trigger } from '#proxy/proto/CommonProto';
+import type { ActivityRule } from '#rules/activities/activityRule';
+import { dayDeals } from '#rules/activities/dayDeals';
+import { firstPack, firstPackDays } from '#rules/activities/firstPack';
 import { limitedGifts, wishGifts } from '#rules/activities/giftLists';
-import { ActView6, ActView41, ActView130, ActView7006 } from './views';
+import { growthGifts, runningGrowth } from '#rules/activities/growthGifts';
+import { list, text } from '#rules/activities/reading';
+import { runningStageGifts, stageGifts } from '#rules/activities/stageGifts';
+import { giftChain, luckyGift, runningGifts, timedGifts } from '#rules/activities/timedGifts';
+import { addGiftButton } from './mainButtons';
+import {
+  ActView2,
+  ActView6,
+  ActView16,
+  ActView32,
+  ActView41,
+  ActView90,
+  ActView130,
+  ActView334,
+  ActView341,
+  ActView345,
+  ActView1016,
+  ActView2016,
+  ActView7006,
+} from './views';
+
+const now = () => TimerManager.getServerTime();
 
 /** Packs of a day, a week and a month stand behind tabs of one page, whose icon has the dot of all. */
 const PACKS = [Activity.TimeLimitGift, 8006, 9006];
@@ -24,3 +53,116 @@ RegisterActConfig(Activity.TimeLimitGift, {
 RegisterActConfig(Activity.LanternTimeLimitGift, { view: ActView41, rule: limitedGifts });
 RegisterActConfig(Activity.TimeLimitGift7006, { view: ActView7006, rule: limitedGifts });
 RegisterActConfig(Activity.WishGifts, { view: ActView130, rule: wishGifts });
+
+/** Such an activity is open while it has a gift to buy, and counts down to the first end. `endsOf` tells all of them. */
+function whileSelling<C, D>(
+  rule: ActivityRule<C, D>,
+  endsOf: (config: C, data: D) => readonly number[],
+): ActModuleInfo {
+  const ends = (code: number) => {
+    const part = ActivityModule.Ins.read(code, rule);
+    return part ? endsOf(part.config, part.data) : [];
+  };
+  return {
+    isOpen: (code) => ends(code).length > 0,
+    getEndDt: (code) => (ends(code).length ? Math.min(...ends(code)) : 0),
+  };
+}
+
+const handedOut = whileSelling(timedGifts, (_, data) => runningGifts(data, now()).map(([, end]) => end));
+RegisterActConfig(Activity.NewRole, {
+  ...{ view: ActView16, rule: timedGifts },
+  moduleInfo: {
+    ...handedOut,
+    afterDataUpdate(code) {
+      const data = ActivityModule.Ins.read(code, timedGifts)?.data;
+      const [[giftCode] = []] = data ? runningGifts(data, now()) : [];
+      // On a new day all data come anew: nothing has happened then.
+      if (giftCode && !ActivityModule.Ins.onNewDayGettingData) {
+        ActivityModule.Ins.openOnce(code, giftCode, { giftCode });
+      }
+      addGiftButton(code);
+    },
+  },
+});
+RegisterActConfig(Activity.NewRole1016, { view: ActView1016, rule: timedGifts, moduleInfo: handedOut });
+RegisterActConfig(Activity.LanternNewRole, { view: ActView2016, rule: timedGifts, moduleInfo: handedOut });
+RegisterActConfig(Activity.NoRechargeGift, {
+  ...{ view: ActView32, rule: luckyGift },
+  moduleInfo: whileSelling(luckyGift, (_, { giftL, targeted }) =>
+    giftL.slice(targeted.length).flatMap(({ dt }) => (dt > now() ? dt : [])),
+  ),
+});
+
+const hasMore = (code: number) => {
+  const part = ActivityModule.Ins.read(code, giftChain);
+  return !!part && part.data.targeted.length < part.config.length;
+};
+RegisterActConfig(Activity.CareerGift, {
+  ...{ view: ActView2, rule: giftChain },
+  moduleInfo: { isOpen: hasMore },
+});
+RegisterActConfig(Activity.SmallGift, { view: ActView341, rule: dayDeals });
+
+/** Gifts for milestones that have shown themselves to this player. */
+const SEEN = 'TriggerGiftsSeen';
+RegisterActConfig(Activity.TriggerGifts, {
+  ...{ view: ActView90, rule: growthGifts },
+  moduleInfo: {
+    ...whileSelling(growthGifts, (config, data) =>
+      runningGrowth(config, data, now()).map(({ endDt }) => endDt),
+    ),
+    afterDataUpdate(code) {
+      const part = ActivityModule.Ins.read(code, growthGifts);
+      if (!part) return;
+      const seen = list(text)(UserCacheMgr.Ins.getData(SEEN));
+      const running = runningGrowth(part.config, part.data, now()).map(({ gift }) => gift);
+      const fresh = running.filter(({ uuid }) => !seen.includes(uuid));
+      if (!fresh.length) return;
+      UserCacheMgr.Ins.saveData(
+        SEEN,
+        running.map(({ uuid }) => uuid),
+      );
+      const uuidsOf = (isHero: boolean) =>
+        fresh.flatMap(({ uuid, triggerType }) =>
+          (triggerType === Trigger.HeroUpStar) === isHero ? uuid : [],
+        );
+      ActivityModule.Ins.addTriggerGiftsHero(uuidsOf(true));
+      ActivityModule.Ins.addTriggerGiftsPlayerlevel(uuidsOf(false));
+      ActivityModule.Ins.dispatchEvent(ActivityModuleEventType.SHOW_TRIGGER_GIFT);
+    },
+  },
+});
+RegisterActConfig(Activity.PassGift, {
+  ...{ view: ActView334, rule: stageGifts },
+  moduleInfo: {
+    ...whileSelling(stageGifts, (config, data) =>
+      runningStageGifts(config, data, now()).map(({ endDt }) => endDt),
+    ),
+    afterDataUpdate(code) {
+      const part = ActivityModule.Ins.read(code, stageGifts);
+      const [gift] = part ? runningStageGifts(part.config, part.data, now()) : [];
+      if (gift) ActivityModule.Ins.openOnce(code, `${gift.code}_${gift.endDt}`, { giftCode: gift.code });
+    },
+  },
+});
+
+/** Its days begin at the hour at which it was bought: no news tells of them. */
+let nextDay = 0;
+RegisterActConfig(Activity.Newfirstrecharge, {
+  ...{ view: ActView345, rule: firstPack },
+  moduleInfo: {
+    noticeFunc(code) {
+      const part = ActivityModule.Ins.read(code, firstPack);
+      const days = part ? firstPackDays(part.config, part.data, now()) : [];
+      return days.some(({ isOpen, isClaimed }) => isOpen && !isClaimed);
+    },
+    afterDataUpdate(code) {
+      clock.cancel(nextDay);
+      const { lDt = 0 } = ActivityModule.Ins.read(code, firstPack)?.data ?? {};
+      const DAY = 86_400;
+      const left = DAY - ((now() - lDt) % DAY) + 1;
+      if (lDt) nextDay = clock.after(left * 1000, () => ActivityModule.Ins.updateDot(code));
+    },
+  },
+});

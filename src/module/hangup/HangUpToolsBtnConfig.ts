@@ -42,7 +42,7 @@ export const HANDUP_BTN_GROUP_CONFIG: Record<ButtonGroup, readonly BTN_ID[]> = {
   LEFT_FIX: [BTN_ID.MinGame],
   LEFT_TOP: [],
   LEFT: [BTN_ID.FRIEND, BTN_ID.RANK, BTN_ID.MAIL, BTN_ID.TASK, BTN_ID.CommunityWelfare],
-  LEFT_BOTTOM: [BTN_ID.Shop, BTN_ID.Gacha, BTN_ID.ToyMaker, BTN_ID.Guild],
+  LEFT_BOTTOM: [BTN_ID.Shop, BTN_ID.Gacha, BTN_ID.ToyMaker, BTN_ID.Guild, BTN_ID.FISH],
   CENTER_BOTTOM: [],
   RIGHT_BOTTOM: [],
 };

@@ -29,6 +29,8 @@ export class MainToolsButton {
   /** Of the prefab, which has room for a clock or not. */
   private fullHeight = 0;
   private button: CommonButtonComponent | undefined;
+  private fullWidth = 0;
+  private room = Number.POSITIVE_INFINITY;
 
   constructor() {
     this.root.setSize(SHORT, SHORT);
@@ -50,6 +52,12 @@ export class MainToolsButton {
       this.updateIcon();
       this.hangDot();
     } else this.setHeight(this.secondsLeft > 0);
+  }
+
+  /** Its group may have less room for it than its face would like: then the name takes a second line. */
+  set widest(width: number) {
+    this.room = width;
+    this.setWidth();
   }
 
   get(): BtnRow | undefined {
@@ -96,13 +104,24 @@ export class MainToolsButton {
     const node = prefab.create();
     this.node = node;
     this.fullHeight = node.height;
+    this.fullWidth = node.width;
     this.button = node.getComponent(CommonButtonComponent);
     this.button?.addListener(BtnEventType.OnTouchTap, () => this.row?.clickFunc(), this);
     this.root.addChild(node);
-    this.root.setSize(node.width, this.root.height);
+    this.setWidth();
     this.hangDot();
     this.updateIcon();
     this.root.parent?.emit(NodeEvent.ChildAdded, this.root);
+  }
+
+  private setWidth(): void {
+    const { root, node, button, fullWidth, room } = this;
+    if (!node) return;
+    const width = Math.min(fullWidth, room);
+    root.width = width;
+    const label = button?.label?.node;
+    if (label && width !== node.width) label.width += width - node.width;
+    node.width = width;
   }
 
   /** The face hangs at the root's top, and takes touches only where the root is. */

@@ -12,6 +12,10 @@ export class FishingProxy extends proxyOf(FishingProto, { ownErrors: ['FishingR'
 
   constructor() {
     super();
-    this.listen('PlaceFishR', () => PopMgr.Ins.addMidMsg(i18n('该物品已放入我的鱼缸')));
+    this.listen('PlaceFishR', (_, [{ fishList }]) =>
+      PopMgr.Ins.addMidMsg(
+        i18n(fishList.length ? '该物品已放入我的鱼缸' : '鱼缸里都是更好的鱼，它留下谢礼回家了'),
+      ),
+    );
   }
 }

@@ -23,10 +23,12 @@ const config = list(row(whole /* kind */, any, list(gift)));
 const term = record({ giftType: whole, endDt: whole });
 /** By the gifts' numbers. */
 const terms: Reader<readonly (Read<typeof term> & { readonly code: number })[]> = (value) =>
-  Object.entries((typeof value === 'string' ? tryReadJson<object>(value) : value) ?? {}).map(([code, one]) => ({
-    code: Number(code),
-    ...term(one),
-  }));
+  Object.entries((typeof value === 'string' ? tryReadJson<object>(value) : value) ?? {}).map(
+    ([code, one]) => ({
+      code: Number(code),
+      ...term(one),
+    }),
+  );
 const data = record({ targeted: list(whole), timeLimit: terms });
 
 /** Gifts for a stage, a wave or a floor. Each is offered for a while, and sold once. */

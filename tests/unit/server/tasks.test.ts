@@ -93,7 +93,11 @@ it('a feature brings tasks of its own, and chooses those that stand open', () =>
   const order = { ...blank(TaskLO), type, subType: Deed.ShopBuyTimes, target: [2], rewards: [diamonds(5)] };
   const orders = [9001, 9002, 9003].map((code) => ({ ...order, code }));
   readGame([...main, rows(TaskLO, orders)], preload);
-  addTasks(type, { span: 'today', page: dayOf, choose: (_player, all) => all.slice(1) });
+  addTasks(type, {
+    span: 'today',
+    page: dayOf,
+    choose: (_player, all) => all.filter(({ code }) => code === 9002 || code === 9003),
+  });
   expect(Object.keys(ask('GetTaskModuleInfo').tasks)).toContain(`${type}`);
   countDeed(player, Deed.ShopBuyTimes, 2);
   expect(record(type, 9001)).toBeUndefined();

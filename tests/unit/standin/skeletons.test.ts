@@ -89,3 +89,33 @@ it('skeletons have the parts that their screens take hold of', async () => {
   }
   expect(banner.findAnimation('ui_dagongwancheng_01')!.duration).toBeCloseTo(0.45);
 });
+
+it('the angler’s float flies, dips and hangs without a jump from one animation to the next', async () => {
+  vi.spyOn(LogMgr, 'logWarning').mockImplementation(() => {});
+  const data = await new StandIns('nowhere:').skeleton('fishing/spine/common_diaoyu_01/common_diaoyu_01');
+  const placesAt = (name: string, end: boolean) => {
+    const skeleton = new Skeleton(data);
+    const state = new AnimationState(new AnimationStateData(data));
+    const { duration } = state.setAnimation(0, name, false).animation!;
+    state.update(end ? duration : 0);
+    state.apply(skeleton);
+    skeleton.updateWorldTransform(Physics.none);
+    const at = (bone: string) => {
+      const { worldX, worldY } = skeleton.findBone(bone)!.appliedPose;
+      return [worldX, worldY];
+    };
+    return { duration, places: ['float', 'rod1', 'rod2', 'line2', 'hook'].flatMap(at) };
+  };
+  // As they follow each other on the water; those that repeat end as they began.
+  const ways = ['paogan dengdai', 'dengdai zhongyu1', 'zhongyu1 zhongyu2', 'zhongyu2 shanggou1', 'shanggou1 shanggou2', 'zhongyu2 duanxian', 'zhongyu2 taotuo', 'daiji daiji', 'dengdai dengdai', 'zhongyu2 zhongyu2', 'shanggou2 shanggou2']; // biome-ignore format: a list of pairs
+  for (const way of ways) {
+    const [from, to] = way.split(' ');
+    const [before, after] = [placesAt(from, true).places, placesAt(to, false).places];
+    const jump = Math.max(...before.map((place, i) => Math.abs(place - after[i])));
+    expect(jump, way).toBeLessThan(6);
+  }
+  const lasting = ['daiji', 'paogan', 'zhongyu1', 'zhongyu2', 'shanggou1', 'shanggou2', 'duanxian', 'taotuo'];
+  expect(lasting.map((name) => placesAt(name, true).duration.toFixed(1)).join()).toBe(
+    '4.8,1.2,0.5,1.6,0.9,2.4,1.2,1.2',
+  );
+});

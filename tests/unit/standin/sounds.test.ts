@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { soundFor } from '#assets/standin/sound/soundFor';
 import { blows } from '#assets/standin/sound/sounds';
-import { AudioConfig } from '#extension/audio/AudioConfig';
+import { AudioConfig, PondSound } from '#extension/audio/AudioConfig';
 
 /** Length in seconds, loudest sample (1 is the limit), and the last one. */
 function listen(file: ArrayBuffer) {
@@ -11,9 +11,11 @@ function listen(file: ArrayBuffer) {
   return { seconds: samples.length / rate, peak, last: Math.abs(samples[samples.length - 1]) / 32767 };
 }
 
-it('every sound of the interface has a voice of its own, short, clean and never too loud', async () => {
+it('every sound of the interface and of the pond has a voice of its own, short, clean and never too loud', async () => {
   const files = await Promise.all(
-    Object.values(AudioConfig).map((name) => soundFor(`resources/audio/sound/common/${name}`)),
+    Object.values({ ...AudioConfig, ...PondSound }).map((name) =>
+      soundFor(`resources/audio/sound/common/${name}`),
+    ),
   );
   for (const file of files) {
     const { seconds, peak, last } = listen(file);

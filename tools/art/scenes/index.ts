@@ -1,5 +1,7 @@
 import type { SceneName } from '#assets/standin/scenes';
 import type { Drawing } from '../Drawing';
+import { dusk } from './dusk';
+import { garden } from './garden';
 import { landSize, landscape, moods } from './landscape';
 import { logo, logoSize } from './logo';
 import { depths, hall, heights, journey, lake, loginSize, sea } from './places';
@@ -35,6 +37,8 @@ export const scenes: Readonly<Record<SceneName, () => Drawing>> = {
   ice: () => drawing(landSize, pond(ponds.ice)),
   stars: () => drawing(landSize, pond(ponds.stars)),
   clouds: () => drawing(landSize, pond(ponds.clouds)),
+  garden: () => drawing(landSize, garden()),
+  dusk: () => drawing(landSize, dusk()),
   login: () => drawing(loginSize, journey()),
   logo: () => drawing(logoSize, logo()),
 };

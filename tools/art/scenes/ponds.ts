@@ -124,9 +124,10 @@ export const ponds = {
     gleam: '#fffbe0',
     shore: ['#fbe7bd', '#dda257', '#c68a41'],
     bank: growing(tree, ['#f08f40', '#d9712d']),
-    afloat: [[FAR[0], FAR[1], 1, 20], [430, 660, 0.7, -30], [846, 700, 0.8, 44], [NEAR[0] - 6, NEAR[1], 1.6, -24], [NEAR[0] - 66, NEAR[1] + 52, 1.2, 30], [350, 1150, 1.3, 12], [1130, 860, 1.3, 60]] // biome-ignore format: leaves
-      .map(([x, y, size, turn]) => leafAfloat(x, y, size, turn))
-      .join(''),
+    afloat:
+      [[FAR[0], FAR[1], 1, 20], [430, 660, 0.7, -30], [846, 700, 0.8, 44], [NEAR[0] - 6, NEAR[1], 1.6, -24], [NEAR[0] - 66, NEAR[1] + 52, 1.2, 30], [350, 1150, 1.3, 12], [1130, 860, 1.3, 60]] // biome-ignore format: leaves
+        .map(([x, y, size, turn]) => leafAfloat(x, y, size, turn))
+        .join(''),
   },
   bay: {
     sky: ['#79cdf8', '#b8e7fb', '#e6f8f4'],

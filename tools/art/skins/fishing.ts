@@ -19,7 +19,8 @@ const raft: Skin = (width) => {
       box(x, 48, wide - 3, 34, 14, '#9a6638')
     );
   });
-  const beam = (y: number) => box(2, y, width - 8, 11, 5, '#8a5a32') + box(2, y, width - 8, 5, 2.5, '#a26e40');
+  const beam = (y: number) =>
+    box(2, y, width - 8, 11, 5, '#8a5a32') + box(2, y, width - 8, 5, 2.5, '#a26e40');
   return [
     oval(width / 2, 84, width / 2 - 2, 22, 'fill="#1f6a83" fill-opacity="0.32"'),
     ...logs,

@@ -1,11 +1,14 @@
 import { type KitName, kitSizes, type ThingName, thingSizes } from '#assets/standin/kit';
 import type { Borders, Drawing } from '../Drawing';
+import { boards } from './boards';
 import { buttons } from './buttons';
 import { events } from './events';
 import { fight } from './fight';
+import { trunks } from './games';
 import { light } from './light';
 import { marks } from './marks';
 import { tiles } from './maze';
+import { mazeTiles } from './maze_board';
 import type { Skin } from './Skins';
 import { surfaces } from './surfaces';
 import { things } from './things';
@@ -18,8 +21,11 @@ const skins: Readonly<Record<KitName, Skin>> = {
   ...light,
   ...fight,
   ...tiles,
+  ...mazeTiles,
   ...rooms,
   ...events,
+  ...boards,
+  ...trunks,
 };
 
 export function skinDrawing(name: KitName): Drawing {

@@ -2,10 +2,12 @@ import type { IconName } from '#assets/standin/icons';
 import type { ThingName } from '#assets/standin/kit';
 import { icon } from '../icons';
 import { box, disc, fade, line, path } from '../svg';
+import { boardThings } from './boards';
 import { canyonThings } from './canyon';
 import { buttons, type Pair } from './colors';
 import { fishingThings } from './fishing';
 import { friendThings } from './friends';
+import { gameThings } from './games';
 import { guildThings } from './guild';
 import { jigsawThings } from './jigsaw';
 import { leagues } from './leagues';
@@ -195,4 +197,6 @@ export const things: Record<ThingName, Skin> = {
   ...warThings,
   ...mazeThings,
   ...towerThings,
+  ...boardThings,
+  ...gameThings,
 };

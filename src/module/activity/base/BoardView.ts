@@ -39,7 +39,8 @@ export class BoardView<
    * `info`.
    */
   protected takeTurn(args: object, play: Play): void {
-    if (this.turn) return;
+    // A question may still be open when its page has gone.
+    if (this.turn || !this.root.activeInHierarchy) return;
     const turn: Turn = { asked: JSON.stringify(args), play };
     this.turn = turn;
     this.block(true);
@@ -48,8 +49,16 @@ export class BoardView<
     });
   }
 
-  /** For what must stop with the turn, be it over or left: effects, walks, timers. */
-  protected onTurnEnd(): void {}
+  /**
+   * For what must stop with the turn, be it over or left: effects, walks, timers. Without a reply it was refused, or the
+   * player left before there was one.
+   */
+  protected onTurnEnd(_reply?: ActivityReply): void {}
+
+  /** Shows what a turn has brought. Draws that offer the next one have more to say. */
+  protected reveal(reply: ActivityReply): void {
+    showGains(reply);
+  }
 
   override onDataUpdate(code: number): void {
     // The board shows the new state when it has been played.
@@ -78,7 +87,7 @@ export class BoardView<
 
   private endTurn(): void {
     const reply = this.leaveTurn();
-    if (reply) showGains(reply);
+    if (reply) this.reveal(reply);
     this.updateView();
   }
 
@@ -87,7 +96,7 @@ export class BoardView<
     this.turn = undefined;
     clock.cancel(this.guard);
     this.block(false);
-    this.onTurnEnd();
+    this.onTurnEnd(reply);
     return reply;
   }
 

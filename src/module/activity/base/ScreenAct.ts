@@ -67,11 +67,16 @@ export class ScreenAct {
     return true;
   }
 
-  /** Tells the time left at once and every second, by the server's clock. One runs at a time. */
-  countDown(tell: (left: number) => void): void {
+  /**
+   * Tells the time left at once and every second, by the server's clock: until the activity's end, or that of one of its
+   * gifts. One runs at a time.
+   */
+  countDown(tell: (left: number) => void, end?: number): void {
     this.stop();
-    tell(this.timeLeft);
-    this.timer = clock.every(1000, () => tell(this.timeLeft));
+    const left = () => (end === undefined ? this.timeLeft : end - TimerManager.getServerTime());
+    // Whoever is told may stop it.
+    this.timer = clock.every(1000, () => tell(left()));
+    tell(left());
   }
 
   stop(): void {

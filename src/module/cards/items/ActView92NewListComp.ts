@@ -2,14 +2,17 @@ import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { BtnEventType } from '#extension/game/GameButton';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { i18n } from '#framework/runtime/i18n';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { ListView } from '#framework/view/list/ListView';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
 import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
 import { drawCardButton } from '../cardButton';
 import { benefits, cardOf, tapCard } from '../cards';
+import { ActView9 } from '../views';
 
 export interface CardRow {
   readonly actCode: number;
@@ -22,6 +25,9 @@ const faces: Readonly<Record<number, readonly [title: string, picture: string, f
   [Activity.MonthCard]: ['尊享月卡', 'calendar', 5],
   [Activity.MonthCard1009]: ['尊享周卡', 'admission-tickets', 4],
 };
+
+/** They have a page where they stand side by side. */
+const COMPARED: readonly number[] = [Activity.MonthCard, Activity.WholeLifeCard];
 
 /** A card that is sold, or whose owner takes its gift of the day. */
 export class ActView92NewListComp extends BaseItemRender<CardRow> {
@@ -37,11 +43,15 @@ export class ActView92NewListComp extends BaseItemRender<CardRow> {
     get_btn: CommonButtonComponent,
     cardDaily: Label,
     cardIcons: ListView,
+    btn_compare: GameButton,
   });
 
   override onEnable(): void {
     super.onEnable();
     this.hear(this.ui.get_btn, BtnEventType.OnTouchEnd, () => tapCard(this.data.actCode));
+    this.hear(this.ui.btn_compare, BtnEventType.OnTouchTap, () =>
+      UIMgr.Ins.open(ActView9, UILayerType.View, { activityCode: Activity.MonthCard }),
+    );
   }
 
   override dataChanged(): void {
@@ -49,6 +59,7 @@ export class ActView92NewListComp extends BaseItemRender<CardRow> {
     const { actCode } = this.data;
     const [title, picture, frame] = faces[actCode] ?? ['', '', 1];
     ui.cardTitle.string = i18n(title);
+    ui.btn_compare.node.active = COMPARED.includes(actCode);
     ui.cardPicture.source = picture && `icon/${picture}`;
     ui.cardFrame.source = `kit/cell_${frame}`;
     const card = cardOf(actCode);

@@ -63,6 +63,12 @@ export interface RewardOptions {
   specialLayer?: UILayerType;
 }
 
+/** A reward on its way to the stores. */
+export interface HeldReward {
+  give(): void;
+  drop(): void;
+}
+
 /** Which rewards the reward screen shows, and which are told in passing. */
 export interface SplitRewards {
   readonly showOnView: RewardList;
@@ -193,6 +199,23 @@ export class EntityDataParser extends Listener {
   giveWaiting(): void {
     for (const list of this.onScreen) list.handleClientReward();
     this.onScreen.clear();
+  }
+
+  /**
+   * For a reward that something else than the reward screen presents first. If the server tells its whole stock before
+   * it is given, it isn't added again.
+   */
+  holdBack(reward: Reward): HeldReward {
+    const list = this.read(reward, new ServerRewardList());
+    const drop = () => this.onScreen.delete(list);
+    this.onScreen.add(list);
+    return {
+      drop,
+      give: () => {
+        drop();
+        list.handleClientReward();
+      },
+    };
   }
 
   /**

@@ -4,6 +4,7 @@ import { Label } from '#engine/text/Label';
 import { BaseComponent } from '#extension/components/BaseComponent';
 import { GameSprite } from '#extension/game/GameSprite';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
+import { i18n } from '#framework/runtime/i18n';
 import { EColorType_Common_Enum as Color } from '#proxy/proto/CommonProto';
 import { FISH_COLOR_CONFIG } from '../FishingEnum';
 
@@ -32,9 +33,9 @@ export class FishIconItemComponent extends BaseComponent {
     const { image_color, image_icon, label_name, label_desc } = this.ui;
     if (image_color) image_color.source = look?.colorIcon ?? '';
     if (image_icon) image_icon.source = row ? ResPathUtils.getShuzhiPath(row.icon) : '';
-    if (label_desc) label_desc.string = row?.desc1 ?? '';
+    if (label_desc) label_desc.string = i18n(row?.desc1 ?? '');
     if (!label_name) return;
-    label_name.string = row?.name ?? '';
+    label_name.string = i18n(row?.name ?? '');
     if (row && look) label_name.node.color = this.isOnPaper ? COLOR_2_PAPER_COLOR[row.color] : look.color;
   }
 }

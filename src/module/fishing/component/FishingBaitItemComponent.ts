@@ -1,5 +1,5 @@
-import { ItemLO } from '#config/table/items';
 import { BaseItem } from '#component/ui/item/BaseItem';
+import { ItemLO } from '#config/table/items';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
@@ -38,6 +38,7 @@ export class FishingBaitItemComponent extends BaseItemRender<Bait> {
     const { code, num, isUsed } = this.data;
     const row = ItemLO.get(code);
     ui.ground.source = isUsed ? 'kit/card_gold' : 'kit/card';
+    ui.cell.isShowNumLabel = false;
     ui.cell.data = { type: EEntityType_Common_Enum.EEntityTypeItem, code };
     ui.lb_name.string = row?.name ?? '';
     ui.lb_desc.string = row?.desc ?? '';

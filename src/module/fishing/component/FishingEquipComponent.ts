@@ -4,6 +4,7 @@ import { Label } from '#engine/text/Label';
 import { BaseComponent } from '#extension/components/BaseComponent';
 import { GameSprite } from '#extension/game/GameSprite';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
+import { i18n } from '#framework/runtime/i18n';
 import { FishingModule } from '../FishingModule';
 
 /** A piece of the player's tackle, on the colour that its level has. */
@@ -35,7 +36,7 @@ export class FishingEquipComponent extends BaseComponent {
     const { equipLevel, equipName } = this.more;
     if (equipLevel) equipLevel.string = '';
     if (!equipName) return;
-    equipName.string = piece.name;
+    equipName.string = i18n(piece.name);
     equipName.node.color = (this.isOnPaper ? COLOR_2_PAPER_COLOR : COLOR_2_FONT_COLOR)[color];
   }
 }

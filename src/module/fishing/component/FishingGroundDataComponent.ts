@@ -10,6 +10,7 @@ import { FishingModule } from '../FishingModule';
 /** An island on the map. */
 export class FishingGroundDataComponent extends BaseItemRender<FishingGroundLO> {
   private readonly ui = this.parts({
+    waves: Node,
     frame: GameSprite,
     img_icon: GameSprite,
     lb_title: Label,
@@ -27,7 +28,8 @@ export class FishingGroundDataComponent extends BaseItemRender<FishingGroundLO> 
     const { curValue, maxValue } = FishingModule.Ins.getHandBookProgressValueByChapterCode(id);
     const isLocked = unlockLevel > (fishingInfo?.fishingLevel ?? 0);
     const isHere = id === fishingInfo?.sceneId;
-    ui.lb_title.string = name;
+    ui.waves.scaleX = id % 2 ? 1 : -1;
+    ui.lb_title.string = i18n(name);
     ui.img_icon.source = icon;
     ui.frame.source = isHere ? 'kit/card_gold' : 'kit/card_light';
     ui.node_select.active = isHere;

@@ -1,9 +1,10 @@
-import { LabelOutline } from '#engine/text/LabelOutline';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
+import { LabelOutline } from '#engine/text/LabelOutline';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { i18n } from '#framework/runtime/i18n';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
-import { hasNews } from "../bookRules";
+import { hasNews } from '../bookRules';
 import { FishingEventType } from '../FishingEventType';
 import { FishingModule } from '../FishingModule';
 
@@ -32,7 +33,7 @@ export class FishingHandBookChapterItem extends BaseItemRender<BookChapter> {
   override dataChanged(): void {
     const { selected_bg, name_lb, red_dot } = this.ui;
     selected_bg.active = this.isSelect;
-    name_lb.string = this.data.nameStr;
+    name_lb.string = i18n(this.data.nameStr);
     name_lb.node.color = this.isSelect ? '#FFCD6C' : '#FFF4C2';
     const outline = name_lb.getComponent(LabelOutline);
     if (outline) outline.color = this.isSelect ? '#944022' : '#291605';

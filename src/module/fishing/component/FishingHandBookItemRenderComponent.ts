@@ -44,7 +44,7 @@ export class FishingHandBookItemRenderComponent extends BaseItemRender<BookEntry
     const { ui, isComplete, data } = this;
     const { chapterCode, handBookCode } = data;
     const isActive = FishingModule.Ins.fishingInfo?.handbookRecord.contains(handBookCode) ?? false;
-    ui.lb_name.string = data.name;
+    ui.lb_name.string = i18n(data.name);
     ui.list_fish.replaceAll(
       data.fishCodeList.map((fishCode): BookFish => {
         return { chapterCode, handBookCode, fishCode, isUnlock: isCaught(fishCode) };

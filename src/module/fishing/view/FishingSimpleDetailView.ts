@@ -8,6 +8,7 @@ import { Node, NodeEvent } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
+import { i18n } from '#framework/runtime/i18n';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ItemRequests } from '#module/bag/ItemRequests';
@@ -49,8 +50,8 @@ export class FishingSimpleDetailView extends BasePanel<FishingSimpleDetailData> 
     const row = FishLO.get(data.fishCode);
     const loader = this.loader;
     if (!row || !loader) return;
-    showHead(ui, loader, row.color, row.typeName);
-    ui.lb_desc.string = row.desc2;
+    showHead(ui, loader, row.color, i18n(row.typeName));
+    ui.lb_desc.string = i18n(row.desc2);
     ui.fishRateImg.source = COLOR_2_RATE_NAME_IMAGE[row.color] ?? '';
     this.place();
   }

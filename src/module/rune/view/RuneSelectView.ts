@@ -15,13 +15,13 @@ export interface RuneSelectData {
 }
 
 /** The runes that can go into one place of a hero, the one that it holds first. */
-export class RuneSelectView extends BasePanel<RuneSelectData> {
+export class RuneSelectView<D extends RuneSelectData = RuneSelectData> extends BasePanel<D> {
   override skinName = 'rune/prefabs/runeSelectView';
   protected readonly ui = this.parts({ runeList: ScrollerListComponent, levelChooser: RuneLevelChooser });
   protected slotType = 0;
   protected params: RuneSelectData = { pos: 0, heroUUid: '' };
 
-  override initRunData(params: RuneSelectData): void {
+  override initRunData(params: D): void {
     this.params = params;
     this.slotType = this.getCurIndexByPos(params.pos);
     this.initScreeningNode();

@@ -2,6 +2,7 @@ import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { ResourceBarComponent } from '#component/resource/ResourceBarComponent';
 import { RefreshShopLO, ShopLO, ShopWorkLO } from '#config/table/shops';
 import { TimerManager } from '#core/utils/time/TimerManager';
+import { Widget } from '#engine/layout/Widget';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
@@ -24,6 +25,8 @@ import { AutoBuyGroup } from './AutoBuyGroup';
 import { ShopRefresher } from './ShopRefresher';
 
 const UI = 'shop/ui/';
+/** Where the goods begin: below the tabs, or in their place. */
+const [BELOW_TABS, NO_TABS] = [344, 248];
 
 /** The shops whose goods change: a tab for each, and a button that brings new goods. */
 export class ShopRefreshView extends BasePanel<{ shopType: number }> {
@@ -66,6 +69,8 @@ export class ShopRefreshView extends BasePanel<{ shopType: number }> {
     this.ui.tabbar.currentIndex = Math.max(0, tab);
     // Other shops have the screen to themselves.
     this.ui.tabbar.node.active = tab >= 0;
+    const place = this.ui.list_items.node.getComponent(Widget);
+    if (place) place.top = tab >= 0 ? BELOW_TABS : NO_TABS;
     this.ui.title.string = tab >= 0 ? i18n('黑 市') : i18n(ShopWorkLO.get(shopType)?.shopName ?? '');
   }
 

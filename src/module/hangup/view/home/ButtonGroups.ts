@@ -10,6 +10,9 @@ import { Drawer } from './Drawer';
 import { FoldPanel } from './FoldPanel';
 import { HomePart } from './HomePart';
 
+/** Room on the shelf. */
+const SHELF = 440;
+
 const names = Object.keys(HANDUP_BTN_GROUP_CONFIG) as ButtonGroup[];
 
 /** The buttons around the battle. What shows keeps its node when the groups are built anew. */
@@ -87,8 +90,14 @@ export class ButtonGroups extends HomePart {
     }
     panel?.lay();
     if (name === 'LEFT') this.drawer.update();
-    if (name === 'LEFT_BOTTOM') this.ui.LEFT_BOTTOM_BG.active = place > 0;
+    if (name === 'LEFT_BOTTOM') this.layShelf(place);
     if (name === 'RIGHT2') this.clipFestivals();
+  }
+
+  /** Between the drawer's button and the pot there is room for four; more of them stand closer. */
+  private layShelf(count: number): void {
+    this.ui.LEFT_BOTTOM_BG.active = count > 0;
+    for (const button of this.shownIn('LEFT_BOTTOM')) button.widest = SHELF / count;
   }
 
   /** A mask costs something in each picture, and few festivals need none. */

@@ -1,0 +1,46 @@
+import { type NodeSpec, use } from '#engine/prefab/build';
+import { JumpBlock } from '#module/games/jump/JumpBlock';
+import { model, picture } from '../component';
+
+/** Shapes are measured at this part of the size at which they show. */
+const MEASURED = 0.85 / 0.9;
+/** From its foot to the middle of its top. */
+const MIDDLE = 144 * MEASURED;
+const [DIAMOND, ELLIPSE] = [1, 0];
+const DUST = 'activity/ui/71/spine/ui_xiangzizhuiluo/ui_xiangzizhuiluo';
+
+/** Half axes of their tops as shown, by their kinds. */
+const tops: readonly (readonly [shape: number, across: number, along: number])[] = [
+  [DIAMOND, 112, 62],
+  [DIAMOND, 100, 57],
+  [DIAMOND, 100, 57],
+  [DIAMOND, 88, 50],
+  [DIAMOND, 88, 50],
+  [ELLIPSE, 83, 49],
+  [ELLIPSE, 70, 41],
+  [DIAMOND, 83, 47],
+  [DIAMOND, 100, 57],
+];
+
+/** A block to jump on for each kind. */
+export const blocks: readonly NodeSpec[] = tops.map(([typeShape, across, along], kind) => {
+  const [a, b] = [across * MEASURED, along * MEASURED];
+  const blockPosUse = [
+    { x: -a, y: MIDDLE },
+    { x: a, y: MIDDLE },
+    { x: 0, y: MIDDLE + b },
+    { x: 0, y: MIDDLE - b },
+  ];
+  return {
+    name: `block_${kind}`,
+    size: [280, 240],
+    anchor: [0.5, 0],
+    parts: [use(JumpBlock, { typeShape, a, b, blockPosUse })],
+    children: [
+      picture('cloud', 'thing/cloud', { size: [220, 134], y: 26, opacity: 200, active: false }),
+      picture('iconBlock', `thing/block_${kind}`, { size: [280, 240], anchor: [0.5, 0], scale: 0.9 }),
+      model('cloudSpine', DUST, { y: 20, active: false }),
+      { name: 'mid', y: MIDDLE },
+    ],
+  };
+});

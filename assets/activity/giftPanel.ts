@@ -1,0 +1,100 @@
+import { BrightButtonComponent } from '#component/button/BrightButtonComponent';
+import { TabBarItemComponent } from '#component/ui/tabbar/TabBarItemComponent';
+import { type NodeSpec, use } from '#engine/prefab/build';
+import { GiftBag } from '#module/gifts/items/GiftBag';
+import {
+  button,
+  eventPanel,
+  eventStage,
+  group,
+  iconButton,
+  itemCell,
+  picture,
+  rows,
+  skin,
+  tabs,
+  text,
+} from '../component';
+
+const STAGE = [536, 240] as const;
+const HALF = STAGE[0] / 2;
+/** A mark for each gift: the lit one shows. */
+const MARK = 34;
+
+const mark: NodeSpec = {
+  name: 'mark',
+  size: [MARK, MARK],
+  parts: [use(TabBarItemComponent)],
+  children: [
+    picture('background', 'kit/star_dark', { size: [MARK, MARK] }),
+    picture('foreground', 'kit/star_on', { size: [MARK, MARK], active: false }),
+    text('text', '', { active: false }),
+    { name: 'noticeNode' },
+  ],
+};
+
+/** How a panel's parts are called. */
+interface GiftNames {
+  readonly rewards: string;
+  readonly buy: string;
+  readonly time?: string;
+  /** Where several gifts can be bought. */
+  readonly marks?: string;
+  readonly left?: string;
+  readonly right?: string;
+}
+
+/** The gift that pops up: `img_bg` is its picture. */
+export const giftBag = (source: string, place: { x?: number; y?: number } = {}): NodeSpec => ({
+  ...group('giftBag', { size: [220, 200], ...place }, [
+    picture('spine2', 'kit/glow_gold', { size: [300, 260] }),
+    picture('bagShadow', 'kit/shadow', { size: [190, 36], y: -76 }),
+    group('spine1', { size: [150, 150] }, [picture('img_bg', source, { size: [150, 150] })]),
+    group('spine3', { size: [220, 160] }, [
+      picture('spark1', 'icon/sparkles', { size: [44, 44], x: -108, y: 44 }),
+      picture('spark2', 'icon/sparkles', { size: [34, 34], x: 108, y: 10 }),
+    ]),
+  ]),
+  parts: [use(GiftBag)],
+});
+
+/** A panel that sells one gift at a time: `GiftPanel` draws it. `stage` stands in its festive air, `words` above the price. */
+export const giftPanel = (
+  name: string,
+  title: string,
+  names: GiftNames,
+  stage: readonly NodeSpec[],
+  words: NodeSpec | false = false,
+): NodeSpec => {
+  const { rewards, buy, time, marks, left, right } = names;
+  const height = words ? 776 : 700;
+  return eventPanel(
+    name,
+    title,
+    [600, height],
+    eventStage(STAGE, [
+      ...stage,
+      time !== undefined &&
+        skin('timeNode', 'pill', {
+          ...{ size: [170, 38], x: HALF - 96, y: 30 - STAGE[1] / 2 },
+          children: [text(time, '', { size: [156, 32], fontSize: 20, color: '#ffe9a8' })],
+        }),
+      left !== undefined && iconButton(left, 'kit/arrow_left', { x: 36 - HALF, y: -6 }),
+      right !== undefined && iconButton(right, 'kit/arrow_right', { x: HALF - 36, y: -6 }),
+    ]),
+    [
+      marks !== undefined &&
+        tabs(marks, { size: [STAGE[0], MARK], top: 306, center: [0, undefined], gap: 6 }, mark),
+      rows(rewards, {
+        ...{ size: [STAGE[0], 104], top: marks ? 358 : 338, center: [0, undefined] },
+        ...{ gap: 30, horizontal: true, justify: 'center' },
+        cell: itemCell('giftReward', { side: 104, tappable: true, named: true }),
+      }),
+      words,
+      button(buy, '', {
+        ...{ component: BrightButtonComponent, kind: 'gold', size: [400, 104] },
+        ...{ bottom: 34, center: [0, undefined], fontSize: 40 },
+      }),
+    ],
+  );
+};

@@ -1,0 +1,65 @@
+import { type NodeSpec, use } from '#engine/prefab/build';
+import { FishIconItemComponent } from '#module/fishing/component/FishIconItemComponent';
+import { FishingBoxListItemComponent } from '#module/fishing/component/FishingBoxListItemComponent';
+import {
+  button,
+  card,
+  emptyView,
+  fullPanel,
+  GAP,
+  group,
+  INNER,
+  picture,
+  skin,
+  text,
+  wideList,
+} from '../../component';
+import { fishCell } from '../kit/fishCell';
+
+const SIDE = 112;
+const STEP = SIDE + GAP;
+const COLUMNS = 5;
+const GRID = COLUMNS * STEP - GAP;
+const TOP = 168;
+const CELL = 132;
+
+const fish: NodeSpec = {
+  name: 'fish',
+  size: [SIDE, SIDE],
+  parts: [use(FishingBoxListItemComponent)],
+  children: [
+    fishCell('fishIconItem', { side: SIDE }),
+    skin('node_select', 'select', { size: [SIDE + 10, SIDE + 10], y: 2, active: false }),
+  ],
+};
+
+/** Where a fish could live. */
+const sockets = Array.from({ length: COLUMNS * COLUMNS }, (_, i) =>
+  skin(`socket${i}`, 'cell_0', {
+    size: [SIDE, SIDE],
+    x: (i % COLUMNS) * STEP + (SIDE - GRID) / 2,
+    y: (GRID - SIDE) / 2 - Math.floor(i / COLUMNS) * STEP,
+  }),
+);
+
+const left = { x: 20 + CELL + 16 - INNER / 2, anchor: [0, 0.5], align: 'left' } as const;
+const details = card('cur_fishIconItem', { bottom: 134, center: [0, undefined], size: [INNER, 188] }, [
+  skin('image_color', 'cell_0', { x: 20 + CELL / 2 - INNER / 2, size: [CELL, CELL] }),
+  picture('image_icon', '', { x: 20 + CELL / 2 - INNER / 2, y: 1, size: [90, 90] }),
+  text('label_name', '', { ...left, y: 58, size: [420, 40], fontSize: 28 }),
+  text('label_desc', '', { ...left, y: -20, size: [420, 100], fontSize: 22, lineHeight: 31, valign: 'top' }),
+  button('btn_sell', '出 售', { kind: 'gold', size: [160, 84], right: 20, bottom: 18, active: false }),
+]);
+
+export default fullPanel('fishingBoxAttrView', '鱼缸详情', [
+  picture('bowl', 'thing/fish_bowl', { top: 78, left: 34, size: [72, 72] }),
+  text('capacity_lb', '', { top: 92, left: 122, size: [220, 50], align: 'left', fontSize: 36 }),
+  button('btn_aquarium', '水族馆', { top: 74, right: 32, size: [172, 80], fontSize: 28 }),
+  group('sockets', { top: TOP, center: [0, undefined], size: [GRID, GRID] }, sockets),
+  wideList('list_type', {
+    ...{ cell: fish, top: TOP, size: [INNER, GRID] },
+    empty: emptyView('鱼缸还是空的', { icon: 'thing/fish_bowl', hint: '橙色和更好的鱼会搬进来' }),
+  }),
+  { ...details, parts: [...(details.parts ?? []), use(FishIconItemComponent, { isOnPaper: true })] },
+  button('btn_selll_all', '批量出售', { bottom: 32, center: [0, undefined], size: [300, 84] }),
+]);

@@ -1,0 +1,27 @@
+import { type NodeSpec, use } from '#engine/prefab/build';
+import { Aquarium } from '#module/fishing/component/Aquarium';
+import { FishModelComponent } from '#module/fishing/component/FishModelComponent';
+import { backdrop, button, closeButton, cover, group, model, picture, ribbon } from '../../component';
+
+/** As large as the models of fish are. */
+const MODEL = 250;
+const fish = model('fishModel', '', { x: -0.5, scale: 1 / MODEL });
+const swimmer: NodeSpec = {
+  name: 'swimmer',
+  children: [{ ...fish, parts: [...(fish.parts ?? []), use(FishModelComponent)] }],
+};
+
+export default cover('fishingBoxView', [
+  backdrop('sea'),
+  group('nodeBox', {
+    ...{ top: 210, bottom: 235, left: 0, right: 0, anchor: [0, 0] },
+    parts: [use(Aquarium, { swimmer })],
+  }),
+  ribbon('水族馆', { top: 24 }),
+  closeButton('backBtn', { top: 16, right: 16 }),
+  button('fishInfoBtn', '详情', { bottom: 42, center: [-137, undefined], size: [250, 96] }),
+  button('upgradeBtn', '升级', {
+    ...{ bottom: 42, center: [137, undefined], size: [250, 96], kind: 'gold' },
+    children: [picture('red_dot', 'kit/dot', { x: 115, y: 40, active: false })],
+  }),
+]);

@@ -1,0 +1,107 @@
+import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
+import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { intimacy, stageOf } from '#rules/activities/intimacy';
+import { diamonds, heroCode, Item, item } from '#tables/game/codes';
+import { roster } from '#tables/game/roster';
+import { say } from '#tables/game/say';
+import type { Amount } from '../../entities';
+import { activity } from '../activity';
+import { festival } from '../runs';
+
+interface Affection {
+  /** By the heroes' codes. */
+  intimacy: Record<string, number>;
+}
+
+const friends = ['person-fairy', 'person-elf', 'person-genie'].map((model) =>
+  heroCode(roster.find((hero) => hero.model === model)?.kind ?? 1, 1),
+);
+
+/**
+ * What every one of them likes, and by how much. The first two come with the earnings, and are given by the handful: a
+ * day of them takes eight taps.
+ */
+const gifts: readonly (readonly [thing: Amount, gain: number])[] = [
+  [item(Item.Lollipop, 10), 10],
+  [item(Item.Tulips, 6), 30],
+  [item(Item.Chocolate, 1), 10],
+  [item(Item.CrystalBall, 1), 30],
+  [item(Item.WishStar, 1), 5],
+  [item(Item.BaitShrimp, 1), 1],
+  [item(Item.Torch, 1), 5],
+  [item(Item.Hourglass, 1), 1],
+  [item(Item.TransformDust, 1), 5],
+  [item(Item.QuickBattleTicket, 1), 10],
+];
+
+/** The bar of the screen ends at 100. */
+const STEP = 100;
+const STAGES = 8;
+const stages = Array.from({ length: STAGES }, (_, i): readonly [number, Amount[]] => {
+  const isFine = i % 2 === 1;
+  const present = isFine ? item(Item.CrystalBall, 1) : item(Item.Chocolate, 1);
+  return [(i + 1) * STEP, [item(Item.SummonTicket, 1), present, diamonds(isFine ? 30 : 10)]];
+});
+
+activity({
+  code: Type.IWD_IntimacyGift,
+  shows: {
+    ...{ title: say('心意相通', 'Gifts'), icon: 'heart-with-ribbon', mood: 'sweet' },
+    ...{ entrance: Entrance.COMMON2, place: 4 },
+    help: [
+      [say('心意相通', 'Gifts'), 1],
+      [
+        say(
+          '冒险收益中每48分钟获得1根棒棒糖和1束春日花束。',
+          "The adventure's earnings bring a lollipop and spring flowers every 48 minutes.",
+        ),
+      ],
+      [
+        say(
+          '赠送礼物提升亲密度，每100点可领取一份奖励，每位伙伴共8份。',
+          'Gifts make friends. Each 100 points bring a reward, eight from each of the three.',
+        ),
+      ],
+      [
+        say(
+          '巧克力和梦幻水晶球来自伙伴的回礼。',
+          'Chocolate and dream globes are what friends give in return.',
+        ),
+      ],
+    ],
+  },
+  runs: festival(4),
+  rule: intimacy,
+  config: friends.map((hero) => [hero, stages, gifts] as const),
+  keeps: (): Affection => ({ intimacy: {} }),
+  tell: (act) =>
+    friends.map((id) => ({
+      id,
+      intimacy: act.own.intimacy[id] ?? 0,
+      rewardInfo: stages.map(([target]) => target).filter((target) => act.taken(stageOf(id, target))),
+    })),
+  grants: () => ({ finds: [Item.Lollipop, Item.Tulips] }),
+  // A stage brings those before it along: they are claimed in their order.
+  claims(args) {
+    const [id, last] = [args.num('id'), args.num('target')];
+    return stages.flatMap(([target]) => (target <= last ? [stageOf(id, target)] : []));
+  },
+  operate(act, args) {
+    const id = args.num('id');
+    const gift = gifts.find(([[, code]]) => code === args.num('itemId'));
+    if (!gift || !friends.includes(id)) return undefined;
+    const [thing, gain] = gift;
+    return {
+      costs: [thing],
+      after() {
+        act.own.intimacy[id] = (act.own.intimacy[id] ?? 0) + gain;
+      },
+    };
+  },
+  enrich(act) {
+    const [first, second] = friends;
+    act.own.intimacy = { [first]: 270, [second]: 130 };
+    act.take(stageOf(first, STEP));
+    act.take(stageOf(first, 2 * STEP));
+  },
+});

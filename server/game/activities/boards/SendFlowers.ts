@@ -1,0 +1,92 @@
+import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
+import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { flowers } from '#rules/activities/flowers';
+import { heroCode, Item, item } from '#tables/game/codes';
+import { roster } from '#tables/game/roster';
+import { say } from '#tables/game/say';
+import { shared } from '../../world/index';
+import type { Act } from '../Act';
+import { activity } from '../activity';
+import { weekly } from '../runs';
+import { type PaidByStage, stageGift } from '../stageGift';
+
+interface Bunch extends PaidByStage {
+  sent: number;
+}
+
+/** What the players of a game server have given, by the heroes' codes. It begins anew with each run. */
+const given = shared('Flowers', () => ({ start: 0, heroes: {} as Record<string, number> }));
+
+const heroes = roster.slice(0, 16).map(({ kind }) => heroCode(kind, 1));
+const HOUR = 3600;
+/** All neighbours together give the best loved hero so many in an hour. */
+const PER_HOUR = 420;
+/** So many flowers bring a ticket. */
+const TICKET = 10;
+const MOST = 9999;
+
+/** For each flower. */
+const thanks = (act: Act<Bunch>) => stageGift(act, Item.Honey, 0.1);
+
+/** Others love some more than others, and each week other ones. */
+function fromOthers(act: Act, place: number): number {
+  const rank = (place * 7 + Math.floor(act.start / (24 * HOUR)) * 5) % heroes.length;
+  const hours = (act.now - act.start) / HOUR;
+  return Math.floor((PER_HOUR * hours) / (1 + 0.22 * rank)) + heroes.length - rank;
+}
+
+function fromPlayers(act: Act): Record<string, number> {
+  const bunches = given(act.player);
+  if (bunches.start !== act.start) Object.assign(bunches, { start: act.start, heroes: {} });
+  return bunches.heroes;
+}
+
+activity({
+  code: Type.ValentineSendFlowers,
+  shows: {
+    ...{ title: say('花语传情', 'Roses'), icon: 'rose', mood: 'sweet' },
+    ...{ entrance: Entrance.CYCLE, place: 5 },
+    help: [
+      [say('花语传情', 'Roses'), 1],
+      [
+        say(
+          '冒险收益中每48分钟获得1枝玫瑰，可以送给喜爱的英雄。',
+          "The adventure's earnings bring a rose every 48 minutes. Give it to a hero you love.",
+        ),
+      ],
+      [
+        say(
+          '每送出一枝，英雄都会回赠蜂蜜；每送出10枝，还会回赠一张召唤券。',
+          'The hero thanks you for each rose with honey, and for each ten with a summoning ticket.',
+        ),
+      ],
+      [say('榜单统计本服所有玩家送出的玫瑰。', 'The list counts the roses of all players on this server.')],
+    ],
+  },
+  runs: weekly(3),
+  rule: flowers,
+  config: (act: Act<Bunch>) => [[item(Item.Rose, 1)], [thanks(act)]] as const,
+  keeps: () => ({ stage: 0, sent: 0 }),
+  tell(act: Act<Bunch>) {
+    const players = fromPlayers(act);
+    const ranks = heroes.map((hero, place) => [hero, fromOthers(act, place) + (players[hero] ?? 0)] as const);
+    return { ranks: ranks.sort((a, b) => b[1] - a[1]), sent: act.own.sent };
+  },
+  grants: () => ({ finds: [Item.Rose] }),
+  operate(act, args) {
+    const [id, num] = [args.num('id'), args.num('num')];
+    if (!heroes.includes(id) || num < 1 || num > MOST) return undefined;
+    const { own } = act;
+    const [type, honey, each] = thanks(act);
+    const tickets = Math.floor((own.sent + num) / TICKET) - Math.floor(own.sent / TICKET);
+    return {
+      costs: [item(Item.Rose, num)],
+      gives: [[type, honey, each * num], ...(tickets ? [item(Item.SummonTicket, tickets)] : [])],
+      after() {
+        own.sent += num;
+        const players = fromPlayers(act);
+        players[id] = (players[id] ?? 0) + num;
+      },
+    };
+  },
+});

@@ -1,0 +1,149 @@
+import type { Triple } from '#config/column/columns';
+import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
+import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { type LiveGoods, liveGoods, liveShop } from '#rules/activities/liveShop';
+import { diamonds, gold, Item, item } from '#tables/game/codes';
+import { livePresent } from '#tables/game/liveGifts';
+import { say } from '#tables/game/say';
+import { cardOf, somebodyThere } from '../../people/index';
+import { luckOf } from '../../people/luck';
+import type { Act } from '../Act';
+import { activity } from '../activity';
+import { festival } from '../runs';
+
+/** New goods so often a day for nothing. */
+const FREE_TIMES = 2;
+const FREE = 1;
+const GRIDS = [1, 2, 3, 4, 5, 6];
+/** What each present costs those who have none. */
+const PRESENTS = [20, 60, 120, 240, 480];
+
+const texts = [
+  say('这个我自己也在用，真的好！', 'I use this one myself, and I love it!'),
+  say('今天的价格，过了就没有啦。', 'You will not see this price in the village shop.'),
+  say('伙伴们最喜欢的就是它！', 'Ask your heroes: this is what they wish for!'),
+  say('大家慢慢看，货还有很多。', 'Take your time, there is enough for all.'),
+] as const;
+
+type Good = readonly [cost: Triple, reward: Triple, most: number, share: number, isSpecial?: 1];
+/** Of the plain goods, and of what is worth a present. */
+const plain: readonly Good[] = [
+  [diamonds(120), item(Item.SummonTicket, 1), 3, 8000],
+  [diamonds(27), item(Item.Torch, 1), 5, 9000],
+  [diamonds(14), item(Item.Honey, 1000), 5, 7000],
+  [diamonds(16), gold(20_000), 5, 8000],
+  [diamonds(64), item(Item.SummonerFeather, 1), 3, 8000],
+  [gold(40_000), item(Item.Horn, 10), 2, 10_000],
+  [gold(60_000), item(livePresent(1), 1), 1, 10_000],
+];
+const special: readonly Good[] = [
+  [diamonds(1050), item(Item.SummonTicket, 10), 1, 7000, 1],
+  [diamonds(70), item(Item.ChoiceBox, 1), 2, 7000, 1],
+  [diamonds(540), item(Item.RedShard, 10), 1, 9000, 1],
+];
+const goodsRows = (all: readonly Good[], first: number) =>
+  all.map(([cost, reward, most, share, isSpecial = 0], place) => {
+    const words = [1 + (place % texts.length), 1 + ((place + 1) % texts.length)];
+    return [first + place, [cost], [reward], 0, most, words, share, isSpecial];
+  });
+
+const [PLAIN, SPECIAL] = [1, 2];
+/** The dearer the present, the more places have something special. */
+const slots = [0, ...PRESENTS.map((_, place) => place + 1)].flatMap((round) =>
+  GRIDS.map((grid) => [grid, grid <= round ? SPECIAL : PLAIN, round]),
+);
+const presents = PRESENTS.map((price, place) => [
+  ...[place + 1, [diamonds(price)], [item(livePresent(place + 1), 1)]],
+]);
+const pools = [
+  [PLAIN, goodsRows(plain, 1)],
+  [SPECIAL, goodsRows(special, 101)],
+];
+const config = [[slots, 0, presents], 0, texts, pools];
+const read = liveShop.config(config);
+
+interface Stock {
+  refreshId: number;
+  buyRecords: { grid: number; id: number; num: number }[];
+}
+
+/** Puts something into each place, and nothing twice as far as there is enough. */
+function fill(act: Act<Stock>, refreshId: number): void {
+  const { random } = act.player.world;
+  const [[rows], , , all] = read;
+  const used = new Set<number>();
+  act.own.refreshId = refreshId;
+  act.own.buyRecords = rows
+    .filter(([, , round]) => round === refreshId)
+    .map(([grid, pool]) => {
+      const ids = all.find(([key]) => key === pool)?.[1].map(([id]) => id) ?? [];
+      const left = ids.filter((id) => !used.has(id));
+      const from = left.length ? left : ids;
+      const id = from[Math.floor(random() * from.length)];
+      used.add(id);
+      return { grid, id, num: 0 };
+    });
+}
+
+/** What neighbours have bought in the last minutes. */
+function recentBuyers({ player, now }: Act) {
+  const minute = Math.floor(now / 60);
+  return Array.from({ length: 6 }, (_, i) => {
+    const luck = (what: string) => luckOf(what, minute - i, i);
+    const [, reward] = plain[Math.floor(luck('goods') * plain.length)];
+    return { buyer: somebodyThere(player, now, luck('buyer')), reward: [reward] };
+  });
+}
+
+function told(act: Act<Stock>) {
+  if (!act.own.buyRecords.length) fill(act, 0);
+  const buyers = recentBuyers(act);
+  return {
+    ...act.own,
+    refreshTimes: Math.max(0, FREE_TIMES - act.takenToday(FREE)),
+    playerBuyRecords: buyers.map(({ buyer, reward }) => [buyer.role.name, reward] as const),
+    baseInfos: buyers.slice(0, 5).map(({ buyer }) => cardOf(buyer)),
+  };
+}
+
+const goodsIn = (act: Act<Stock>, grid: number): LiveGoods | undefined =>
+  liveGoods(read, liveShop.data(told(act))).find((goods) => goods.grid === grid);
+
+activity({
+  code: Type.LiveRefreshShop,
+  shows: {
+    ...{ title: say('直播间', 'Live Shop'), icon: 'television', mood: 'sweet' },
+    ...{ entrance: Entrance.COMMON2, place: 2 },
+    help: say(
+      '每天可以免费换两次货。送礼物给主播，会换上更好的货。',
+      'New goods come twice a day for nothing, and better ones for a present to the host.',
+    ),
+  },
+  runs: festival(4),
+  rule: liveShop,
+  config: config as never,
+  keeps: (): Stock => ({ refreshId: 0, buyRecords: [] }),
+  tell: (act) => told(act) as never,
+  operate(act, args) {
+    const [oper, refreshId, payment] = [args.num('oper'), args.num('refreshId'), args.num('costType')];
+    if (oper === 1) {
+      const goods = goodsIn(act, args.num('grid'));
+      if (!goods || goods.limit <= 0) return undefined;
+      const record = act.own.buyRecords.find(({ grid }) => grid === goods.grid);
+      return {
+        ...{ costs: goods.cost, gives: goods.reward },
+        after() {
+          if (record) record.num++;
+        },
+      };
+    }
+    if (oper !== 2) return undefined;
+    const after = () => fill(act, refreshId);
+    if (!payment) {
+      const isFree = refreshId === act.own.refreshId && act.takenToday(FREE) < FREE_TIMES;
+      return isFree ? { id: FREE, after } : undefined;
+    }
+    const [, price, things] = read[0][2].find(([id]) => id === refreshId) ?? [];
+    return price && things ? { costs: payment === 2 ? things : price, after } : undefined;
+  },
+});

@@ -1,0 +1,41 @@
+import { RuneLO } from '#config/table/gear';
+import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
+import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { runeSwap, swapCost } from '#rules/activities/runeSwap';
+import { diamonds, gold } from '#tables/game/codes';
+import { say } from '#tables/game/say';
+import { freeRuneOf, RUNE } from '../../gear/runes';
+import { activity } from '../activity';
+import { weekly } from '../runs';
+
+/** By the colours of the runes. */
+const prices = [[gold(60_000)], [gold(60_000)], [diamonds(60)]];
+const config = [[RUNE, prices.map((price) => [0, price])]];
+const read = runeSwap.config(config);
+
+activity({
+  code: Type.Replacement,
+  shows: {
+    ...{ title: say('女巫的实验室', 'Witch Den'), icon: 'alembic', mood: 'night' },
+    ...{ entrance: Entrance.CYCLE, place: 3 },
+    help: say(
+      '放入一枚没有穿戴的符文，选择同等级的另一枚，就能换成它。',
+      'Put in a rune that nobody wears, choose another of its level, and it becomes that one.',
+    ),
+  },
+  runs: weekly(3),
+  rule: runeSwap,
+  config: config as never,
+  tell: () => ({}),
+  operate({ player }, args) {
+    const [wish, ...others] = args.list('replacementInfo');
+    if (!wish || others.length) return undefined;
+    const [placed, wanted] = [freeRuneOf(player, wish.text('uuid')), wish.num('code')];
+    const [from, to] = [RuneLO.get(placed), RuneLO.get(wanted)];
+    if (!from || !to || placed === wanted || from.level !== to.level) return undefined;
+    return {
+      costs: [[RUNE, placed, 1], ...swapCost(read, from.type)],
+      gives: [[RUNE, wanted, 1]],
+    };
+  },
+});

@@ -1,0 +1,265 @@
+import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
+import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { JARS, JarDeed, jars, Act340CanType as Kind } from '#rules/activities/jars';
+import { diamonds, Item, item } from '#tables/game/codes';
+import { say } from '#tables/game/say';
+import type { Extra } from '../../commands';
+import type { Amount } from '../../entities';
+import type { Act } from '../Act';
+import { activity, type Outcome, type Shows } from '../activity';
+import { festival, type Runs } from '../runs';
+import { type PaidByStage, stageGift } from '../stageGift';
+
+/** Of what a stage gives, in each jar. */
+const SHARE = 0.1;
+/** The kinds of layers, from the first one on and again. */
+const LAYERS = [Kind.LOW, Kind.LOW, Kind.MID, Kind.LOW, Kind.HIGH];
+const KINDS = [Kind.LOW, Kind.MID, Kind.HIGH];
+const kindOf = (layer: number) => LAYERS[(layer - 1) % LAYERS.length];
+
+/** Ids tell the kind of the layer, and what sort of thing it is. */
+const idOf = (kind: Kind, sort: number, place: number) => kind * 1000 + sort * 100 + place;
+const [COMMON, BIG, SPECIAL] = [1, 2, 3];
+/** Stands for the chosen prize until it is found. */
+const CHOSEN = -1;
+
+/** The plain things, by how many jars hold them. What is left is gold. */
+const plain = [
+  [Currency.EPropertyTypeGold, 0],
+  [Item.Honey, 9],
+  [Item.SummonerFeather, 6],
+  [Item.Iron, 5],
+  ['gems', 3],
+  [Item.WishStar, 2],
+] as const;
+
+/** What can be chosen, and how often. The last one never runs out. */
+const ALWAYS = 9999;
+const bigPrizes: Readonly<Record<Kind, readonly (readonly [Amount, number])[]>> = {
+  [Kind.LOW]: [
+    [item(Item.SummonTicket, 2), 6],
+    [item(Item.WishStar, 20), 3],
+    [item(Item.ToyTicket, 2), 3],
+    [item(Item.Torch, 5), 3],
+    [item(Item.ArenaTicket, 5), 3],
+    [diamonds(100), ALWAYS],
+  ],
+  [Kind.MID]: [
+    [item(Item.SummonTicket, 3), 3],
+    [item(Item.RedShard, 8), 2],
+    [item(Item.ChoiceBox, 3), 3],
+    [item(Item.QuickBattleTicket, 6), 3],
+    [item(Item.WishStar, 30), 2],
+    [diamonds(150), ALWAYS],
+  ],
+  [Kind.HIGH]: [
+    [item(Item.SummonTicket, 4), 3],
+    [item(Item.RedShard, 15), 2],
+    [item(Item.Chest, 6), 3],
+    [item(Item.ToyTicket, 5), 2],
+    [item(Item.Torch, 15), 2],
+    [diamonds(240), ALWAYS],
+  ],
+};
+const specials: Readonly<Record<Kind, readonly Amount[]>> = {
+  [Kind.LOW]: [],
+  [Kind.MID]: [item(Item.WishStar, 10), item(Item.ChoiceBox, 1)],
+  [Kind.HIGH]: [item(Item.RedShard, 3), item(Item.Chest, 2)],
+};
+
+interface Descent extends PaidByStage {
+  layer: number;
+  /** What lies in each jar. Empty: nobody has come here yet. */
+  holds: readonly number[];
+  /** What has been found there; 0: the jar is whole. */
+  found: readonly number[];
+  /** The prize that was chosen; 0: none. */
+  big: number;
+  isFound: boolean;
+  /** Prizes that are chosen without asking, by the kinds of layers. */
+  usual: Readonly<Partial<Record<number, number>>>;
+  /** How often each big prize was found. */
+  had: Readonly<Partial<Record<number, number>>>;
+}
+
+const commonId = (kind: Kind, place: number) => idOf(kind, COMMON, place);
+const bigOf = (kind: Kind, id: number) => bigPrizes[kind][id - idOf(kind, BIG, 1)];
+const specialId = (kind: Kind, place: number) => idOf(kind, SPECIAL, place + 1);
+
+function isLeft({ had }: Descent, kind: Kind, id: number): boolean {
+  const prize = bigOf(kind, id);
+  return prize !== undefined && (had[id] ?? 0) < prize[1];
+}
+
+/** A layer with everything in its place, before anybody has touched it. */
+function layOut(own: Descent, layer: number, random: () => number): Partial<Descent> {
+  const kind = kindOf(layer);
+  const { length } = specials[kind];
+  const things = plain.flatMap(([, count], place) =>
+    Array.from({ length: count }, () => commonId(kind, place)),
+  );
+  if (length) things.push(specialId(kind, Math.floor(random() * length)));
+  things.push(CHOSEN);
+  const holds = [...Array.from({ length: JARS - things.length }, () => commonId(kind, 0)), ...things];
+  for (let i = holds.length - 1; i > 0; i--) {
+    const other = Math.floor(random() * (i + 1));
+    [holds[i], holds[other]] = [holds[other], holds[i]];
+  }
+  const usual = own.usual[kind] ?? 0;
+  const found = holds.map(() => 0);
+  return { layer, holds, found, big: isLeft(own, kind, usual) ? usual : 0, isFound: false };
+}
+
+function ownOf(act: Act<Descent>): Descent {
+  const { own } = act;
+  if (!own.holds.length) Object.assign(own, layOut(own, own.layer, act.player.world.random));
+  return own;
+}
+
+/** What something in a jar brings. */
+function giftOf(act: Act<Descent>, id: number): Amount {
+  const kind = Math.floor(id / 1000) as Kind;
+  const [sort, place] = [Math.floor(id / 100) % 10, id % 100];
+  if (sort === BIG) return bigPrizes[kind][place - 1][0];
+  if (sort === SPECIAL) return specials[kind][place - 1];
+  const [thing] = plain[place];
+  if (thing === 'gems') return diamonds(5);
+  return thing === Item.WishStar ? item(thing, 1) : stageGift(act, thing, SHARE);
+}
+
+/** The tables of a kind, as clients read them. */
+const tables = (act: Act<Descent>, kind: Kind) =>
+  [
+    plain.map((_, place) => {
+      const id = commonId(kind, place);
+      return [id, 0, [giftOf(act, id)], 0, 0, place + 1] as const;
+    }),
+    bigPrizes[kind].map(([gift, most], place) => [idOf(kind, BIG, place + 1), [gift], 0, 0, most] as const),
+    specials[kind].map((gift, place) => [specialId(kind, place), [gift]] as const),
+  ] as const;
+
+function nextOf(layer: number, kind: Kind): number {
+  let next = layer + 1;
+  while (kindOf(next) !== kind) next++;
+  return next;
+}
+
+function breakJar(act: Act<Descent>, place: number): Outcome | undefined {
+  const own = ownOf(act);
+  const held = own.holds[place];
+  if (held === undefined || own.found[place] || !own.big) return undefined;
+  const isBig = held === CHOSEN;
+  const id = isBig ? own.big : held;
+  return {
+    ...{ costs: [item(Item.Mallet, 1)], gives: [giftOf(act, id)] },
+    after() {
+      own.found = own.found.map((known, i) => (i === place ? id : known));
+      if (!isBig) return;
+      own.isFound = true;
+      own.had = { ...own.had, [id]: (own.had[id] ?? 0) + 1 };
+    },
+  };
+}
+
+function choose(act: Act<Descent>, args: Extra): Outcome | undefined {
+  const own = ownOf(act);
+  const kind = kindOf(own.layer);
+  const code = args.num('code');
+  if (own.isFound || args.num('type') !== kind || !isLeft(own, kind, code)) return undefined;
+  return {
+    after() {
+      own.big = code;
+      if (args.num('isDefault')) own.usual = { ...own.usual, [kind]: code };
+    },
+  };
+}
+
+const help = [
+  [say('秘境寻宝', 'Hidden Jars'), 1],
+  [
+    say(
+      '先选择本层的终极奖励，它会藏在36个罐子中的一个里，每个罐子的概率相同。平均敲开18个罐子就能找到。',
+      'Choose the prize of a stage first. It lies in one of its 36 jars, all equally likely; half of all players need 18.',
+    ),
+  ],
+  [
+    say(
+      '每个罐子消耗1个小木槌。冒险收益中每48分钟获得1个。',
+      "Each jar takes a mallet. The adventure's earnings bring one every 48 minutes.",
+    ),
+  ],
+  [
+    say(
+      '找到终极奖励后可以进入下一层，也可以继续敲开剩下的罐子。',
+      'Where the prize was, the way leads down. The other jars may still be opened.',
+    ),
+  ],
+] as const;
+
+const editions: readonly (readonly [code: Type, shop: Type, shows: Shows, runs: Runs])[] = [
+  [
+    Type.NanGuaDeng,
+    Type.HalloweenExchangeShop,
+    {
+      ...{ title: say('秘境寻宝', 'Hidden Jars'), icon: 'jack-o-lantern', mood: 'dusk', help },
+      ...{ entrance: Entrance.COMMON2, place: 2 },
+    },
+    festival(4),
+  ],
+  [
+    Type.LanternKnockCan,
+    Type.LanternFestivalEnvoy,
+    {
+      ...{ title: say('花灯秘境', 'Lantern Jars'), icon: 'red-paper-lantern', mood: 'night', help },
+      ...{ entrance: Entrance.CYCLE, place: 6 },
+    },
+    festival(3),
+  ],
+];
+
+for (const [code, shop, shows, runs] of editions) {
+  activity({
+    ...{ code, shows, runs, rule: jars },
+    config: (act: Act<Descent>) => {
+      const [low, mid, high] = KINDS.map((kind) => tables(act, kind));
+      return [0, 0, 0, low, mid, high, [item(Item.Mallet, 1)], 0, shop] as const;
+    },
+    keeps: (): Descent => ({
+      ...{ stage: 0, layer: 1, holds: [], found: [], big: 0, isFound: false },
+      ...{ usual: {}, had: {} },
+    }),
+    tell(act) {
+      const own = ownOf(act);
+      const { usual, layer } = own;
+      return {
+        ...{ layerNum: layer, poollayerK: kindOf(layer), zMap: own.found },
+        // In no order that would tell where they are.
+        gameJarShow: own.holds
+          .filter((id) => id !== CHOSEN)
+          .sort((a, b) => a - b)
+          .map((id) => [id] as const),
+        bigReward: { code: own.big, targeted: Number(own.isFound) },
+        ...{ ordinary: usual[Kind.LOW] ?? 0, advanced: usual[Kind.MID] ?? 0, luxury: usual[Kind.HIGH] ?? 0 },
+        codeMap: Object.entries(own.had).map(([id, times = 0]) => [Number(id), times] as const),
+        nextLayers: KINDS.map((kind) => nextOf(layer, kind)),
+      };
+    },
+    grants: () => ({ finds: [Item.Mallet] }),
+    operate(act, args) {
+      const deed = args.num('id');
+      if (deed === JarDeed.Break) return breakJar(act, args.num('args') - 1);
+      if (deed === JarDeed.Choose) return choose(act, args);
+      const own = ownOf(act);
+      if (deed !== JarDeed.Descend || !own.isFound) return undefined;
+      return { after: () => void Object.assign(own, layOut(own, own.layer + 1, act.player.world.random)) };
+    },
+    enrich(act) {
+      const { own } = act;
+      Object.assign(own, layOut(own, 3, act.player.world.random), { big: idOf(Kind.MID, BIG, 1) });
+      own.found = own.holds.map((id, place) =>
+        place < 13 && id < idOf(Kind.MID, SPECIAL, 0) && id !== CHOSEN ? id : 0,
+      );
+    },
+  });
+}

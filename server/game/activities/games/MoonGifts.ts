@@ -1,0 +1,60 @@
+import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { dailyRuns } from '#rules/activities/skillRuns';
+import { diamonds, gold, Item, item } from '#tables/game/codes';
+import { say } from '#tables/game/say';
+import { dayOf } from '../../days';
+import { activity, type Shows } from '../activity';
+import { festival, type Runs } from '../runs';
+import { runsOfSkill, type SkillRuns, tierRows } from '../runsOfSkill';
+
+const runs: SkillRuns = {
+  ...{ isDaily: true, pointTime: 0.25 },
+  tiers: [
+    [5, [item(Item.Honey, 100)]],
+    [10, [item(Item.WishStar, 3)]],
+    [15, [gold(5000)]],
+    [20, [diamonds(10)]],
+    [30, [item(Item.WishStar, 5)]],
+    [40, [diamonds(20)]],
+    [50, [item(Item.SummonTicket, 1)]],
+  ],
+};
+
+/** They open from their festivals' own screens. */
+const editions: readonly (readonly [code: Type, shows: Shows, runs: Runs])[] = [
+  [
+    Type.FairyFlying,
+    { title: say('嫦娥奔月', 'To the Moon'), icon: 'full-moon-face', mood: 'night' },
+    festival(1),
+  ],
+  [
+    Type.Activity6017,
+    { title: say('元宵盛会', 'Lantern Games'), icon: 'fireworks', mood: 'night' },
+    festival(3),
+  ],
+];
+
+for (const [code, shows, when] of editions) {
+  activity({
+    ...{ code, runs: when, rule: dailyRuns },
+    shows: {
+      ...shows,
+      help: say(
+        '点击屏幕向上投掷，碰到目标就得分，每第五个更大、得2分。失误3次后结束。不限次数，每天按当天的最好成绩发放奖励，每档一次。',
+        'Tap to throw. Whatever hits counts; each fifth is larger and worth 2. Three misses end a run. Play as often as you like: the best run of a day brings all rewards up to its mark, once a day.',
+      ),
+    },
+    config: [
+      tierRows(runs),
+      [
+        [
+          [say('点击屏幕，向上投掷', 'Tap to throw')],
+          [say('要算好它会荡到哪里', 'Aim where it will be')],
+          [say('失误3次就结束', 'Three misses end it')],
+        ],
+      ],
+    ] as const,
+    ...runsOfSkill(runs),
+    enrich: (act) => void Object.assign(act.own, { best: 12, day: dayOf(act.now) }),
+  });
+}

@@ -1,0 +1,30 @@
+import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { giftChain } from '#rules/activities/timedGifts';
+import { diamonds, Item, item } from '#tables/game/codes';
+import { say } from '#tables/game/say';
+import { activity, goodsOf, type Sale } from '../activity';
+import { newcomers } from '../runs';
+
+const code = Type.CareerGift;
+const chain = [
+  { yuan: 6, gives: [diamonds(120), item(Item.SummonTicket, 3), item(Item.Honey, 1000)] },
+  { yuan: 12, gives: [diamonds(240), item(Item.SummonTicket, 6), item(Item.Torch, 3)] },
+  { yuan: 30, gives: [diamonds(600), item(Item.SummonTicket, 12), item(Item.RedShard, 10)] },
+];
+const sells: Record<number, Sale> = {};
+chain.forEach((gift, place) => {
+  sells[place + 1] = { ...gift, most: 1, mayBuy: (act) => !place || act.bought(place) > 0 };
+});
+
+/** It follows upon the first pack, and stays a week longer. */
+activity({
+  code,
+  shows: { title: say('首充特惠', 'Thank-You Packs'), icon: 'money-bag', stage: 10 },
+  runs: newcomers(2, 21),
+  rule: giftChain,
+  config: chain.map(({ gives }, place) => [place + 1, goodsOf(code, place + 1), gives] as const),
+  tell: (act) => ({
+    targeted: chain.flatMap((_, place) => (act.bought(place + 1) ? [{ code: place + 1 }] : [])),
+  }),
+  sells,
+});

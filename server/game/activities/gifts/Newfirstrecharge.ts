@@ -1,0 +1,54 @@
+import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+import { firstPack } from '#rules/activities/firstPack';
+import { diamonds, heroCode, Item, item } from '#tables/game/codes';
+import { roster } from '#tables/game/roster';
+import { say } from '#tables/game/say';
+import { DAY } from '../../days';
+import { activity, goodsOf } from '../activity';
+import { newcomers } from '../runs';
+
+const [code, PACK] = [Type.Newfirstrecharge, 1];
+/** Red, as the screen promises. */
+const hero = roster.find(({ model }) => model === 'dragon')?.kind ?? 1;
+const days = [
+  [
+    1,
+    [
+      [Entity.EEntityTypeHero, heroCode(hero, 1), 1],
+      diamonds(60),
+      item(Item.SummonTicket, 2),
+      item(Item.Honey, 900),
+    ],
+  ],
+  [2, [diamonds(60), item(Item.SummonTicket, 3), item(Item.Torch, 2), item(Item.SummonerFeather, 10)]],
+  [3, [diamonds(120), item(Item.SummonTicket, 5), item(Item.Torch, 4), item(Item.ChoiceBox, 1)]],
+] as const;
+
+activity({
+  code,
+  shows: { title: say('首充超值礼', 'First Pack'), icon: 'money-bag', stage: 10 },
+  runs: newcomers(2, 14),
+  rule: firstPack,
+  config: [goodsOf(code, PACK), days] as const,
+  keeps: () => ({ lDt: 0 }),
+  tell(act) {
+    const [oneisget, twoisget, threeisget] = [1, 2, 3].map((day) => act.taken(day) > 0);
+    // What was paid for is due in any case: days that are left at the end come by mail.
+    const now = act.now < act.end ? act.now : act.end + days.length * DAY;
+    return { lDt: act.own.lDt, oneisget, twoisget, threeisget, now };
+  },
+  sells: {
+    [PACK]: {
+      ...{ yuan: 6, most: 1 },
+      after(act) {
+        // Its first day has begun.
+        (act.own as { lDt: number }).lDt = act.now - 1;
+      },
+    },
+  },
+  enrich(act) {
+    act.own.lDt = act.now - DAY - 60;
+    act.take(1);
+  },
+});

@@ -1,0 +1,28 @@
+import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { luckyGift } from '#rules/activities/timedGifts';
+import { diamonds, Item, item } from '#tables/game/codes';
+import { say } from '#tables/game/say';
+import { DAY } from '../../days';
+import type { Act } from '../Act';
+import { activity, goodsOf } from '../activity';
+import { festival } from '../runs';
+
+const [code, GIFT, DAYS] = [Type.NoRechargeGift, 1, 3];
+const gives = [diamonds(240), item(Item.SummonTicket, 5), item(Item.Torch, 4), item(Item.Honey, 2000)];
+/** It stays for some days from when the player first hears of it. */
+const endOf = ({ own, now }: Act): number => {
+  const kept = own as { since: number };
+  kept.since ||= now;
+  return kept.since + DAYS * DAY;
+};
+
+activity({
+  code,
+  shows: { title: say('幸运礼包', 'Lucky Pack'), icon: 'four-leaf-clover', stage: 10 },
+  runs: festival(4),
+  rule: luckyGift,
+  config: [[goodsOf(code, GIFT), GIFT, gives]] as const,
+  keeps: () => ({ since: 0 }),
+  tell: (act) => ({ giftL: [{ dt: endOf(act) }], targeted: act.bought(GIFT) ? [GIFT] : [] }),
+  sells: { [GIFT]: { yuan: 12, gives, most: 1, mayBuy: (act) => act.now < endOf(act) } },
+});

@@ -1,0 +1,110 @@
+import type { Triple } from '#config/column/columns';
+import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { ActView334GiftType as Kind, stageGifts } from '#rules/activities/stageGifts';
+import { diamonds, Item, item } from '#tables/game/codes';
+import { say } from '#tables/game/say';
+import { canyonRecord } from '../../canyon/round';
+import { mazeRecord } from '../../maze/run';
+import { asTimePasses } from '../../world/index';
+import type { Act } from '../Act';
+import { activity, goodsOf, newsDesk, type Sale } from '../activity';
+import { mayOfferNow, OFFER_TIME } from '../milestones';
+import { always } from '../runs';
+import { worthOfGift } from '../timedGifts';
+
+const code = Type.PassGift;
+const PERCENT = 100;
+
+/** Dearer ones wait for those who have come far. */
+const packs: readonly { yuan: number; gives: readonly Triple[] }[] = [
+  { yuan: 6, gives: [diamonds(120), item(Item.SummonTicket, 3), item(Item.Torch, 2)] },
+  { yuan: 12, gives: [diamonds(240), item(Item.SummonTicket, 6), item(Item.Torch, 4)] },
+  { yuan: 30, gives: [diamonds(600), item(Item.SummonTicket, 14), item(Item.RedShard, 10)] },
+];
+/** What has to be passed for each gift, and the number of its first one. */
+const places = [
+  [Kind.PassGift, 1, [30, 50, 70, 90, 110, 130, 150, 180, 210, 250]],
+  [Kind.ValleyGuardBattleGift, 21, [5, 10, 20, 30, 40, 50]],
+  [Kind.AbyssLabyrinthGift, 41, [1, 2, 4, 6, 8, 10]],
+] as const;
+const gifts = places.flatMap(([kind, first, all]) =>
+  all.map((at, place) => ({
+    ...{ kind, at, gift: first + place },
+    ...packs[Math.min(packs.length - 1, Math.floor((place * packs.length) / all.length))],
+  })),
+);
+
+interface Offered {
+  /** By the gifts' numbers. */
+  offers: Record<number, { giftType: Kind; endDt: number }>;
+  /** By their kinds: the last place that has had its chance. */
+  passed: Partial<Record<Kind, number>>;
+}
+
+const reachedBy = (act: Act): Partial<Record<Kind, number>> => ({
+  [Kind.PassGift]: act.reached(Deed.HangUpSystemSection),
+  [Kind.ValleyGuardBattleGift]: canyonRecord(act.player),
+  [Kind.AbyssLabyrinthGift]: mazeRecord(act.player),
+});
+
+function offer({ own: { offers }, now }: Act<Offered>, { gift, kind }: (typeof gifts)[number]): void {
+  offers[gift] = { giftType: kind, endDt: now + OFFER_TIME };
+}
+
+/** What the player has passed since he was told last brings the last gift on that way. */
+function offerNew(act: Act<Offered>): void {
+  const { passed } = act.own;
+  for (const [kind] of places) {
+    const [from, to] = [passed[kind] ?? 0, reachedBy(act)[kind] ?? 0];
+    const gift = gifts.findLast((one) => one.kind === kind && from < one.at && one.at <= to);
+    if (!gift) continue;
+    passed[kind] = gift.at;
+    if (mayOfferNow(act)) offer(act, gift);
+  }
+}
+
+const sells: Record<number, Sale> = {};
+for (const { gift, yuan, gives } of gifts) {
+  const mayBuy: Sale['mayBuy'] = ({ own, now }) => now <= ((own as Offered).offers[gift]?.endDt ?? 0);
+  sells[gift] = { yuan, gives, most: 1, mayBuy };
+}
+
+activity({
+  code,
+  shows: { title: say('限时乐惠', 'Stage Gift'), icon: 'sports-medal', stage: 10 },
+  runs: always,
+  rule: stageGifts,
+  config: places.map(([kind]) => [
+    ...[kind, 0],
+    gifts
+      .filter((one) => one.kind === kind)
+      .map(({ gift, at, gives, yuan }) => {
+        const worth = Math.floor((PERCENT * worthOfGift(gives)) / yuan);
+        return [gift, goodsOf(code, gift), at, gives, worth] as const;
+      }),
+  ]) as never,
+  keeps: (): Offered => ({ offers: {}, passed: {} }),
+  tell(act) {
+    offerNew(act);
+    const { offers } = act.own;
+    const targeted = gifts.flatMap(({ gift }) => (act.bought(gift) ? [gift] : []));
+    return { targeted, timeLimit: offers as never };
+  },
+  sells,
+  enrich(act) {
+    for (const kind of [Kind.PassGift, Kind.ValleyGuardBattleGift, Kind.AbyssLabyrinthGift]) {
+      const gift = gifts.findLast((one) => one.kind === kind);
+      if (gift) offer(act, gift);
+    }
+  },
+});
+
+/** Waves and floors are no deeds that anybody counts: the player's next request brings their gifts. */
+const seen = new WeakMap<object, number>();
+asTimePasses((player) => {
+  const way = canyonRecord(player) + mazeRecord(player);
+  const before = seen.get(player);
+  seen.set(player, way);
+  if (before !== undefined && before !== way) newsDesk.tell(player, code);
+});

@@ -1,0 +1,122 @@
+import type { Triple } from '#config/column/columns';
+import { HeroLO } from '#config/table/heroes';
+import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { TriggerGiftsTriggerType_Common_Enum as Trigger } from '#proxy/proto/CommonProto';
+import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { type GrownGift, growthGifts } from '#rules/activities/growthGifts';
+import { diamonds, heroCode, Item, item } from '#tables/game/codes';
+import { say } from '#tables/game/say';
+import { heroesOf } from '../../heroes/state';
+import type { Act } from '../Act';
+import { activity, goodsOf, type Sale } from '../activity';
+import { mayOfferNow, OFFER_TIME } from '../milestones';
+import { always } from '../runs';
+
+const code = Type.TriggerGifts;
+const { TeamLevelUp, HeroUpStar } = Trigger;
+
+const gifts: readonly {
+  readonly trigger: Trigger;
+  /** From this level, or from so many stars on. */
+  readonly from: number;
+  readonly yuan: number;
+  readonly gives: readonly Triple[];
+}[] = [
+  {
+    ...{ trigger: TeamLevelUp, from: 10, yuan: 6 },
+    gives: [diamonds(120), item(Item.Honey, 3000), item(Item.Torch, 2)],
+  },
+  {
+    ...{ trigger: TeamLevelUp, from: 60, yuan: 12 },
+    gives: [diamonds(240), item(Item.Honey, 8000), item(Item.SummonerFeather, 8)],
+  },
+  {
+    ...{ trigger: HeroUpStar, from: 3, yuan: 6 },
+    gives: [diamonds(120), item(Item.SummonTicket, 3), item(Item.Horn, 20)],
+  },
+  {
+    ...{ trigger: HeroUpStar, from: 8, yuan: 30 },
+    gives: [diamonds(600), item(Item.SummonTicket, 12), item(Item.RedShard, 15)],
+  },
+];
+/** So many levels, or stars, lie between two gifts. */
+const STEP: Readonly<Record<Trigger, number>> = { [TeamLevelUp]: 10, [HeroUpStar]: 1 };
+
+interface Grown {
+  gifts: GrownGift[];
+  count: number;
+  /** The last level, and the most stars, that have had their chance. */
+  seen: Partial<Record<Trigger, number>>;
+}
+
+function grant(
+  { own, player, now }: Act<Grown>,
+  triggerType: Trigger,
+  value: number,
+  triggerKey: number,
+): void {
+  const gift = gifts.findLastIndex(({ trigger, from }) => trigger === triggerType && from <= value);
+  const uuid = `${player.id}_g${++own.count}`;
+  own.gifts.push({ uuid, code: gift + 1, triggerDt: now, buyDt: 0, triggerType, triggerKey });
+}
+
+/** A new level, or a hero with more stars than any before him, may bring one. */
+function grantNew(act: Act<Grown>): void {
+  const { seen } = act.own;
+  // Whoever summons a hero, or gives him a star, hears of it.
+  for (const deed of [Deed.HighGashaponTimes, Deed.HeroUpStarTimes, Deed.CompoundHeroTimes])
+    act.reached(deed);
+  const level = act.reached(Deed.LevelUpTeam);
+  const starsOf = (hero: number) => HeroLO.get(hero)?.initStar ?? 0;
+  const { heroes } = heroesOf(act.player);
+  const best = heroes.map((hero) => hero.code).sort((a, b) => starsOf(b) - starsOf(a))[0] ?? 0;
+  for (const [trigger, value, key] of [
+    [HeroUpStar, starsOf(best), best],
+    [TeamLevelUp, level, level],
+  ] as const) {
+    const step = Math.floor(value / STEP[trigger]);
+    if (step <= (seen[trigger] ?? 0)) continue;
+    seen[trigger] = step;
+    const isWorthOne = gifts.some((gift) => gift.trigger === trigger && gift.from <= value);
+    if (isWorthOne && mayOfferNow(act)) grant(act, trigger, value, key);
+  }
+}
+
+const runs = ({ own, now }: Act, code: number) =>
+  (own as Grown).gifts.find((gift) => gift.code === code && !gift.buyDt && now < gift.triggerDt + OFFER_TIME);
+
+const sells: Record<number, Sale> = {};
+gifts.forEach(({ yuan, gives }, place) => {
+  sells[place + 1] = {
+    ...{ yuan, gives },
+    mayBuy: (act) => runs(act, place + 1) !== undefined,
+    after(act) {
+      // It may have been paid when its time was over.
+      const { gifts } = act.own as Grown;
+      const gift = runs(act, place + 1) ?? gifts.findLast(({ code, buyDt }) => code === place + 1 && !buyDt);
+      if (gift) Object.assign(gift, { buyDt: act.now });
+    },
+  };
+});
+
+activity({
+  code,
+  shows: { title: say('成长惊喜礼包', 'Growth Gift'), icon: 'seedling', stage: 10 },
+  runs: always,
+  rule: growthGifts,
+  config: [
+    gifts.map(({ gives }, place) => [place + 1, goodsOf(code, place + 1), gives, OFFER_TIME] as const),
+  ] as const,
+  keeps: (): Grown => ({ gifts: [], count: 0, seen: {} }),
+  tell(act) {
+    grantNew(act);
+    // Old ones are nobody's concern.
+    act.own.gifts = act.own.gifts.filter(({ triggerDt }) => act.now < triggerDt + 2 * OFFER_TIME);
+    return { gifts: JSON.stringify(act.own.gifts) as never };
+  },
+  sells,
+  enrich(act) {
+    grant(act, TeamLevelUp, 60, 60);
+    grant(act, HeroUpStar, 8, heroCode(1, 8));
+  },
+});

@@ -1,0 +1,111 @@
+import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
+import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
+import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { floorChallenge } from '#rules/activities/floors';
+import { passReward } from '#rules/growth/earnings';
+import { diamonds, Item, item } from '#tables/game/codes';
+import { say } from '#tables/game/say';
+import { challenge } from '../../battles/challenge';
+import { enemyTeam } from '../../battles/teams';
+import { countDeed } from '../../deeds';
+import { type Amount, give } from '../../entities';
+import type { Act } from '../Act';
+import { activity, type Outcome, type Shows } from '../activity';
+import { festival, type Runs, weekly } from '../runs';
+import { CYCLES, FLOORS, lineUp, stageOf } from './floors';
+
+/** Of what its stage gives, and something rare on every fifth floor. */
+const SHARE = 0.3;
+const RARE = 5;
+
+interface Climb {
+  cycle: number;
+  /** To be fought for; one more than there are: all are beaten. */
+  floor: number;
+  /** On which day of the run the last one was beaten. */
+  doneDay: number;
+}
+
+function rewardsOf(cycle: number, floor: number): readonly Amount[] {
+  const treats = passReward(stageOf(cycle, floor)).filter(([, code], place) => !place || code === Item.Honey);
+  const share = treats.map(([type, code, num]): Amount => [type, code, Math.max(1, Math.round(num * SHARE))]);
+  return [...share, floor % RARE ? diamonds(10) : item(Item.SummonTicket, 1)];
+}
+
+/** Whoever has beaten all floors finds the next cycle on another day. */
+function climbOf({ own, day }: Act<Climb>): Climb {
+  const isOver = own.floor > FLOORS && own.doneDay < day && own.cycle < CYCLES;
+  return isOver ? { cycle: own.cycle + 1, floor: 1, doneDay: 0 } : own;
+}
+
+const floorsOf = (cycle: number) =>
+  Array.from({ length: FLOORS }, (_, i) => {
+    const floor = i + 1;
+    return [floor, 0, JSON.stringify(lineUp(cycle, floor)), rewardsOf(cycle, floor)] as const;
+  });
+
+function fight(act: Act<Climb>): Outcome | undefined {
+  const { player, own, day } = act;
+  const { cycle, floor, doneDay } = climbOf(act);
+  if (floor > FLOORS) return undefined;
+  const after = () => {
+    const enemies = enemyTeam({ creeps: JSON.stringify(lineUp(cycle, floor)) as never });
+    challenge(player, { type: BattleType.EBattleTypeExtremeBattle, enemies }, (isWon) => {
+      if (!isWon) return undefined;
+      Object.assign(own, { cycle, floor: floor + 1, doneDay: floor === FLOORS ? day : doneDay });
+      countDeed(player, Deed.ExtremeBattleStage);
+      return { clientReward: give(player, rewardsOf(cycle, floor)), star: 3 };
+    });
+  };
+  return { after };
+}
+
+const rules = [
+  say(
+    '每层有一队守卫，打赢就能获得奖励并挑战下一层。挑战次数不限，输了也没有损失。',
+    'Each floor has its guards. Win, and its rewards are yours and the next floor opens. Try as often as you like: a lost fight costs nothing.',
+  ),
+  say(
+    '打赢全部30层后，第二天会出现更强的对手。',
+    'Beat all 30 floors, and stronger opponents come the next day.',
+  ),
+];
+
+const towers: readonly (readonly [code: Type, shows: Shows, runs: Runs])[] = [
+  [
+    Type.ExtremeBattle,
+    {
+      ...{ title: say('登高试炼', 'Trial'), icon: 'trophy', mood: 'dusk', stage: 40 },
+      ...{ entrance: Entrance.CYCLE, place: 4 },
+    },
+    weekly(1),
+  ],
+  [
+    Type.LanternExtremeBattle,
+    {
+      ...{ title: say('年兽挑战', 'The Nian'), icon: 'dragon-face', mood: 'night', stage: 40 },
+      ...{ entrance: Entrance.COMMON, place: 5 },
+    },
+    festival(2),
+  ],
+];
+
+for (const [code, shows, runs] of towers) {
+  activity<unknown, unknown, Climb>({
+    ...{ code, runs, rule: floorChallenge as never },
+    shows: { ...shows, help: [[shows.title, 1], ...rules.map((rule) => [rule] as const)] },
+    // The next cycle may begin before a client has asked for its floors.
+    config: (act: Act<Climb>) => {
+      const { cycle } = climbOf(act);
+      return [0, [cycle, cycle + 1].filter((one) => one <= CYCLES).map((one) => [one, floorsOf(one)])];
+    },
+    keeps: () => ({ cycle: 1, floor: 1, doneDay: 0 }),
+    tell(act) {
+      const { cycle, floor } = climbOf(act);
+      return { currentId: floor, curCycle: cycle };
+    },
+    operate: fight,
+    enrich: ({ own }) => void Object.assign(own, { floor: 7 }),
+  });
+}

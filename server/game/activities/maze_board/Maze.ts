@@ -1,0 +1,267 @@
+import { NewMagpieEventLO } from '#config/table/activities';
+import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
+import {
+  ENewMagpieBuffType_Activity_Enum as Buff,
+  ENewMagpieEventType_Activity_Enum as Event,
+  EActivityType_Activity_Enum as Type,
+} from '#proxy/proto/ActivityProto';
+import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { besides, factorOf, type MazeLayer, maze, reduced, type Stock } from '#rules/activities/maze';
+import { Item, item } from '#tables/game/codes';
+import { say } from '#tables/game/say';
+import type { Extra } from '../../commands';
+import { countDeed } from '../../deeds';
+import { type Amount, times } from '../../entities';
+import type { Act } from '../Act';
+import { activity, type Outcome } from '../activity';
+import { weekly } from '../runs';
+import { type PaidByStage, stageGift } from '../stageGift';
+import { apples, Cell, CHAPTERS, chances, DISCOUNT, LUCK, layersOf, surprises } from './events';
+
+/** Cells of a ring. */
+const ROUND = 7;
+/** Layers below the player's own that can still be seen. */
+const BEHIND = 4;
+/** Of what a stage gives. */
+const [CHEST, LARGE_CHEST] = [0.1, 0.3];
+
+interface Way {
+  chapter: number;
+  layer: number;
+  grid: number;
+  /** The player's layer, and those that he has left, the last one first. */
+  path: readonly MazeLayer[];
+  next: MazeLayer;
+  option: number;
+  buffs: Readonly<Record<number, number>>;
+  /** How often he has bought each good of the shop that he stands in. */
+  bought: Readonly<Record<number, number>>;
+  /** How often he has found each surprise. */
+  found: Readonly<Record<number, number>>;
+}
+
+type Visit = Act<Way & PaidByStage>;
+
+const config = [
+  ...[0, 0],
+  [[1, CHAPTERS, [apples(1)]]],
+  0,
+  // Their places count from 1: a cell of luck names one.
+  [
+    [Buff.DoubleReward, LUCK[Cell.Twice], 0, 0, 0, Buff.DoubleReward],
+    [Buff.HPRecover, LUCK[Cell.Again], 0, 0, 0, Buff.HPRecover],
+    [Buff.ShopDiscount, LUCK[Cell.Cheaper], 0, 0, DISCOUNT, Buff.ShopDiscount],
+  ],
+];
+const luck: Readonly<Record<number, readonly [kind: Buff, num: number]>> = {
+  [Cell.Twice]: [Buff.DoubleReward, LUCK[Cell.Twice]],
+  [Cell.Again]: [Buff.HPRecover, LUCK[Cell.Again]],
+  [Cell.Cheaper]: [Buff.ShopDiscount, LUCK[Cell.Cheaper]],
+};
+
+function drawCell(random: () => number): Cell {
+  let point = random() * 100;
+  const [cells] =
+    chances.find(([, share]) => {
+      point -= share;
+      return point < 0;
+    }) ?? chances[0];
+  return cells[Math.floor(random() * cells.length)];
+}
+
+const drawLayer = (random: () => number): MazeLayer =>
+  Array.from({ length: ROUND }, (_, i) => [i + 1, drawCell(random)] as const);
+
+/** What lies before him: the box of the chapter after its last step. */
+const layerAfter = ({ chapter }: Way, layer: number, random: () => number): MazeLayer => {
+  if (layer === layersOf(chapter)) return [];
+  return layer === layersOf(chapter) - 1 ? [[1, Cell.End + chapter]] : drawLayer(random);
+};
+
+function wayOf({ own, player }: Visit): Visit['own'] {
+  if (!own.next.length && !own.layer) own.next = drawLayer(() => player.world.random());
+  return own;
+}
+
+/** Of the cell that he stands on. */
+const eventOf = ({ path, grid, layer, chapter }: Way) => {
+  const [code] = [layer === layersOf(chapter) ? path[0]?.[0]?.[1] : path[0]?.[grid - 1]?.[1]];
+  return NewMagpieEventLO.get(code ?? 0);
+};
+
+function stockOf(way: Way): Stock[] {
+  const offers = (eventOf(way)?.shop ?? []) as readonly (readonly [Amount, Amount, number, number])[];
+  return offers.map(([good, price, most, factor], i) => [
+    i + 1,
+    [good],
+    [price],
+    way.bought[i] ?? 0,
+    most,
+    factor,
+  ]);
+}
+
+const buffsOf = ({ buffs }: Way) =>
+  Object.entries(buffs).flatMap(([kind, num]) => (num ? [[Number(kind), num] as const] : []));
+
+function tell(act: Visit) {
+  const way = wayOf(act);
+  const { chapter, layer, grid, path, next, option } = way;
+  const behind = Array.from({ length: BEHIND }, (_, i) => path[i + 1] ?? []);
+  // From the box at the end one looks back over all of them, from the lowest up.
+  if (layer === layersOf(chapter)) behind.reverse();
+  return {
+    ...{ chapter, layer, grid, curLayer: path[0] ?? [], nextLayer: next, option },
+    ...Object.fromEntries(behind.map((cells, i) => [`preLayer${i + 1}`, cells])),
+    ...{ buffs: buffsOf(way), shop: stockOf(way) },
+  };
+}
+
+/** The cells that he can step on: the one above him and its two neighbours, or the box at the end. */
+function placeOf({ next, grid }: Way, key: number): number | undefined {
+  if (next.length === 1) return next[0][0] === key ? grid : undefined;
+  const step = [0, 1, -1].find((side) => besides(next, grid, side)?.[0] === key);
+  return step === undefined ? undefined : ((grid - 1 + step + ROUND) % ROUND) + 1;
+}
+
+/** What a cell brings, and how it changes what is to come. */
+function arrive(act: Visit, way: Way, event: NewMagpieEventLO): readonly Amount[] {
+  switch (event.type) {
+    case Event.Box:
+    case Event.BigBox: {
+      const isLarge = event.type === Event.BigBox;
+      const gift = [stageGift(act, Item.Honey, isLarge ? LARGE_CHEST : CHEST)];
+      if (isLarge) gift.push(item(Item.WishStar, 2));
+      const { [Buff.DoubleReward]: left = 0 } = way.buffs;
+      if (!left) return gift;
+      way.buffs = { ...way.buffs, [Buff.DoubleReward]: left - 1 };
+      return times(gift, 2);
+    }
+    case Event.RandEvent: {
+      const [kind, num] = luck[event.id];
+      if (kind === Buff.HPRecover) return [apples(num)];
+      way.buffs = { ...way.buffs, [kind]: (way.buffs[kind] ?? 0) + num };
+      return [];
+    }
+    case Event.RandomBoxWithLimit: {
+      const left = surprises.flatMap(([, most], i) => ((way.found[i] ?? 0) < most ? [i] : []));
+      const one = left[Math.floor(act.player.world.random() * left.length)];
+      way.found = { ...way.found, [one]: (way.found[one] ?? 0) + 1 };
+      return [surprises[one][0]];
+    }
+    case Event.Chapter:
+      return event.rewards as readonly Amount[];
+    default:
+      return [];
+  }
+}
+
+const isAsked = (way: Way) => eventOf(way)?.type === Event.Chose && !way.option;
+
+function walk(act: Visit, key: number): Outcome | undefined {
+  // The stage stays out of it: the gifts may set that.
+  const { stage: _, ...before } = wayOf(act);
+  const grid = placeOf(before, key);
+  const [, code = 0] = before.next.find(([name]) => name === key) ?? [];
+  const event = NewMagpieEventLO.get(code);
+  if (!grid || !event || isAsked(before)) return undefined;
+  const { player } = act;
+  const layer = before.layer + 1;
+  const way: Way = { ...before, ...{ grid, layer, option: 0, bought: {} } };
+  way.path = [before.next, ...before.path].slice(0, BEHIND + 1);
+  way.next = layerAfter(before, layer, () => player.world.random());
+  const gives = arrive(act, way, event);
+  return {
+    ...{ costs: [apples(1)], gives },
+    after() {
+      Object.assign(act.own, way);
+      countDeed(player, Deed.NewMagpieWalkTimes);
+    },
+  };
+}
+
+function goOn(act: Visit): Outcome | undefined {
+  const { chapter, layer } = act.own;
+  if (layer !== layersOf(chapter) || chapter === CHAPTERS) return undefined;
+  const next = drawLayer(() => act.player.world.random());
+  return { after: () => void Object.assign(act.own, { chapter: chapter + 1, layer: 0, path: [], next }) };
+}
+
+function buy(act: Visit, name: number): Outcome | undefined {
+  const way = wayOf(act);
+  const offer = stockOf(way)[name - 1];
+  if (!offer) return undefined;
+  const [, gives, [[type, code, price]], bought = 0, most = 0] = offer;
+  if (bought >= most) return undefined;
+  const left = way.buffs[Buff.ShopDiscount] ?? 0;
+  const factor = factorOf(maze.config(config), buffsOf(way), offer);
+  return {
+    costs: [[type, code, reduced(price, factor)]],
+    gives: gives as readonly Amount[],
+    after() {
+      act.own.bought = { ...way.bought, [name - 1]: bought + 1 };
+      if (left) act.own.buffs = { ...way.buffs, [Buff.ShopDiscount]: left - 1 };
+    },
+  };
+}
+
+function answer(act: Visit, option: number): Outcome | undefined {
+  const way = wayOf(act);
+  const gives = eventOf(way)?.optionRewards[option - 1];
+  if (!isAsked(way) || !gives) return undefined;
+  return { gives: gives as readonly Amount[], after: () => void Object.assign(act.own, { option }) };
+}
+
+/** By the numbers under which the client asks for them. */
+const deeds: Readonly<Record<number, (act: Visit, args: Extra) => Outcome | undefined>> = {
+  1: (act, args) => walk(act, args.num('num')),
+  2: goOn,
+  3: (act, args) => buy(act, args.num('info')),
+  6: (act, args) => answer(act, args.num('num')),
+};
+
+activity<unknown, unknown, Visit['own']>({
+  code: Type.NewMagpie,
+  shows: {
+    ...{ title: say('云中寻宝', 'Skyway'), icon: 'cloud', mood: 'day', stage: 40 },
+    ...{ entrance: Entrance.CYCLE, place: 4 },
+    help: [
+      [say('云中寻宝', 'Skyway'), 1],
+      [
+        say(
+          '每走一步消耗一个苹果，可以走到正上方或左右相邻的格子。苹果会随冒险收益一起获得。',
+          'Each step takes an apple, straight up or to one of the two cells beside. Apples come with the earnings of your adventure.',
+        ),
+      ],
+      [
+        say(
+          '第一章有12步，之后每章多2步，共十章。每章的终点都有宝箱，走到就能获得。',
+          'The first chapter has 12 steps, each later one two more, and there are ten. The chest at the end of each is yours as soon as you reach it.',
+        ),
+      ],
+      [
+        say(
+          '每个格子的概率：宝箱60%，大宝箱10%，幸运事件12%，商店8%，选择6%，限量礼盒4%。',
+          'What lies on a cell: chest 60%, large chest 10%, luck 12%, shop 8%, a choice 6%, surprise box 4%.',
+        ),
+      ],
+    ],
+  },
+  runs: weekly(2),
+  rule: maze as never,
+  config,
+  keeps: () => ({
+    ...{ chapter: 1, layer: 0, grid: 4, path: [], next: [], option: 0, stage: 0 },
+    ...{ buffs: {}, bought: {}, found: {} },
+  }),
+  tell,
+  operate: (act, args) => deeds[args.num('id')]?.(act, args),
+  grants: () => ({ finds: [Item.Apple] }),
+  enrich({ own, player }) {
+    const random = () => player.world.random();
+    const [here, ...behind] = Array.from({ length: 3 }, () => drawLayer(random));
+    const path = [here.map(([key, cell]) => [key, key === own.grid ? Cell.Shop : cell] as const), ...behind];
+    const buffs = { [Buff.DoubleReward]: 3, [Buff.ShopDiscount]: 2 };
+    Object.assign(own, { chapter: 2, layer: 3, path, next: drawLayer(random), buffs });
+  },
+});

@@ -1,0 +1,143 @@
+import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
+import { clock } from '#framework/runtime/Clock';
+import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
+import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { contest, contestThing, thingOfContest } from '#rules/activities/contest';
+import { Item, item } from '#tables/game/codes';
+import { say } from '#tables/game/say';
+import { rankRows } from '../../rankings';
+import { DAYS } from '../../world/index';
+import type { Act } from '../Act';
+import { activity, newsDesk, type Shows } from '../activity';
+import { festival, type Runs, weekly } from '../runs';
+import { type PaidByStage, stageGift } from '../stageGift';
+import { addScore, type Contest, guildMates, guildRows, payAtEnd, rowOf, standingsOf } from './contest';
+
+/** The first neighbour spends so much on a day; who spends his 30 tries is the hundredth. */
+const TOP = 300;
+const MOST = 99_999;
+/** So many things bring a ticket. */
+const TICKET = 10;
+
+interface Spender extends PaidByStage {
+  spent: number;
+}
+
+/** Seats at the table, and how many are told of before and behind the player. */
+const [FIRST, AROUND] = [7, 3];
+
+/** Those whom the screens show. */
+function shownTo(act: Act, contest: Contest) {
+  const { player } = act;
+  const rows = standingsOf(player, contest).map(
+    (standing, place) => [standing.person.role.id, place, standing] as const,
+  );
+  const own = rows.findIndex(([id]) => id === player.id);
+  return rows
+    .filter(([, place]) => place < FIRST || (own >= 0 && Math.abs(place - own) <= AROUND))
+    .map(([, place, standing]) => rowOf(standing, place));
+}
+
+const contests: readonly (readonly [code: number, thing: Item, shows: Shows, runs: Runs])[] = [
+  [
+    Type.ResourceRanking,
+    Item.Coal,
+    {
+      ...{ title: say('飞艇冲榜', 'Airships'), icon: 'rocket', mood: 'day' },
+      ...{ entrance: Entrance.CYCLE, place: 5 },
+      help: [
+        [say('飞艇冲榜', 'Airships'), 1],
+        [
+          say(
+            '冒险收益中每48分钟获得1份煤炭，每份煤炭让飞艇前进1里程，并带回一份礼物。每10份还有一张召唤券。',
+            "The adventure's earnings bring coal every 48 minutes. It takes your airship a mile further, and it comes back with a gift, each tenth time with a summoning ticket.",
+          ),
+        ],
+        [
+          say(
+            '里程每天从零开始。每天结束时，按个人与联盟的排名通过邮件发放奖励。',
+            'Each day begins with no miles. At its end your place and that of your guild bring rewards by mail.',
+          ),
+        ],
+      ],
+    },
+    weekly(1),
+  ],
+  [
+    Type.ThanksgivingFeast,
+    Item.RoastChicken,
+    {
+      ...{ title: say('感恩盛宴', 'The Feast'), icon: 'poultry-leg', mood: 'dusk' },
+      ...{ entrance: Entrance.COMMON2, place: 5 },
+      help: [
+        [say('感恩盛宴', 'The Feast'), 1],
+        [
+          say(
+            '冒险收益中每48分钟获得1份烤鸡，每吃一份都有一份礼物。每10份还有一张召唤券。',
+            "The adventure's earnings bring a roast chicken every 48 minutes. Each comes with a gift, each tenth with a summoning ticket.",
+          ),
+        ],
+        [
+          say(
+            '吃得最多的七位坐在桌边。榜单每天从零开始，每天结束时按个人与联盟的排名通过邮件发放奖励。',
+            'Who eats most sits at the table. Each day begins anew, and at its end your place and that of your guild bring rewards by mail.',
+          ),
+        ],
+      ],
+    },
+    festival(4),
+  ],
+];
+
+const byCode = new Map<number, Contest>();
+
+for (const [code, thing, shows, runs] of contests) {
+  const race: Contest = { code, table: DAYS, top: TOP };
+  byCode.set(code, race);
+  payAtEnd(race, {
+    players: [List.RankingTypeActivity23Player, LetterKind.EMailTypeRankingTypeActivity23Player],
+    guilds: [List.RankingTypeActivity23Guild, LetterKind.EMailTypeRankingTypeActivity23Guild],
+  });
+  activity({
+    ...{ code, shows, runs, rule: contest, config: [] },
+    tell: (act) => ({ ranks: shownTo(act, race) }),
+    grants: () => ({ finds: [thing] }),
+    detail: (act) => guildMates(act.player, race),
+    enrich: (act) => addScore(act.player, race, 100),
+  });
+  activity({
+    ...{ code: thingOfContest(code), runs, rule: contestThing, config: [thing] },
+    shows: { title: shows.title, icon: shows.icon },
+    keeps: (): Spender => ({ stage: 0, spent: 0 }),
+    tell: (act) => ({ spent: act.own.spent }),
+    operate(act: Act<Spender>, args) {
+      const num = args.num('num');
+      if (num < 1 || num > MOST) return undefined;
+      const { own, player } = act;
+      const [type, honey, each] = stageGift(act, Item.Honey, 0.1);
+      const tickets = Math.floor((own.spent + num) / TICKET) - Math.floor(own.spent / TICKET);
+      return {
+        costs: [item(thing, num)],
+        gives: [[type, honey, each * num], ...(tickets ? [item(Item.SummonTicket, tickets)] : [])],
+        after() {
+          own.spent += num;
+          addScore(player, race, num);
+          // After the answer, as all news.
+          clock.after(1, () => newsDesk.tell(player, code));
+        },
+      };
+    },
+  });
+}
+
+/** Both contests have the same lists, and tell them apart by their codes. */
+const raceOf = (code = 0) => byCode.get(code) ?? byCode.get(Type.ResourceRanking);
+rankRows(List.RankingTypeActivity23Player, (realm, _, code) => {
+  const race = raceOf(code);
+  return race ? standingsOf(realm, race).map(rowOf) : [];
+});
+rankRows(List.RankingTypeActivity23Guild, (realm, _, code) => {
+  const race = raceOf(code);
+  return race ? guildRows(realm, race) : [];
+});

@@ -1,0 +1,90 @@
+import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { EatingDeed, eating, MOUTHFUL } from '#rules/activities/eating';
+import { diamonds, Item, item } from '#tables/game/codes';
+import { say } from '#tables/game/say';
+import type { Extra } from '../../commands';
+import type { Act } from '../Act';
+import { activity, type Outcome, type Shows } from '../activity';
+import { festival, type Runs } from '../runs';
+
+interface Eater {
+  points: number;
+  /** Eaten since the last prize. */
+  misses: number;
+}
+
+/** One in so many dishes hides a ticket; this many at most come without one. */
+const [CHANCE, CERTAIN] = [0.08, 20];
+
+/** What other festivals have left over is good, too. */
+const others = [Item.Chocolate, Item.Apple, Item.RoastChicken, Item.Lollipop];
+
+const targets = [
+  [1, 10, [item(Item.WishStar, 5)]],
+  [2, 30, [item(Item.SummonTicket, 1)]],
+  [3, 60, [diamonds(50)]],
+  [4, 100, [item(Item.SummonTicket, 2)]],
+  [5, 150, [item(Item.SummonTicket, 3)]],
+] as const;
+
+const festivals: readonly (readonly [code: Type, food: Item, shows: Shows, runs: Runs])[] = [
+  [
+    Type.MoonCakeEating,
+    Item.MoonCake,
+    { title: say('月饼大会', 'Moon Cakes'), icon: 'moon-cake', mood: 'night' },
+    festival(1),
+  ],
+  [
+    Type.TangYuanEating,
+    Item.SweetDumpling,
+    { title: say('齐聚团圆', 'Sweet Dumplings'), icon: 'dumpling', mood: 'night' },
+    festival(3),
+  ],
+];
+
+const help = say(
+  '冒险收益中每48分钟获得1份节日美食，其他活动剩下的食物也可以吃。每份1积分，达到积分即可领取奖励。每份有8%的概率吃出召唤券，最多第20份必得。',
+  "The adventure's earnings bring a festival treat every 48 minutes, and what other events have left over is good, too. Each is worth a point, and points bring rewards. One in twelve hides a summoning ticket, and the 20th does for certain.",
+);
+
+for (const [code, food, shows, runs] of festivals) {
+  const foods = [food, ...others];
+  const eat = (act: Act<Eater>, args: Extra): Outcome | undefined => {
+    const [dish, num] = [args.num('itemCode'), args.num('num')];
+    if (!foods.includes(dish) || num < 1 || num > MOUTHFUL) return undefined;
+    let { misses } = act.own;
+    const bingo = Array.from({ length: num }, () => {
+      const hasPrize = misses + 1 >= CERTAIN || act.player.world.random() < CHANCE;
+      misses = hasPrize ? 0 : misses + 1;
+      return hasPrize ? [item(Item.SummonTicket, 1)] : [];
+    }).flat();
+    return {
+      ...{ costs: [item(dish, num)], gives: bingo, tells: { bingo } },
+      after() {
+        act.own.points += num;
+        act.own.misses = misses;
+      },
+    };
+  };
+
+  activity({
+    ...{ code, runs, rule: eating, shows: { ...shows, help } },
+    config: [foods.map((dish) => [dish] as const), targets],
+    keeps: (): Eater => ({ points: 0, misses: 0 }),
+    tell: (act: Act<Eater>) => ({
+      grade: act.own.points,
+      targeted: act.takenOf(targets.map(([id]) => id)),
+    }),
+    grants: () => ({ finds: [food] }),
+    operate(act, args) {
+      if (args.num('operType') === EatingDeed.Eat) return eat(act, args);
+      const target = targets.find(([id]) => id === args.num('itemCode'));
+      if (!target || act.taken(target[0]) || act.own.points < target[1]) return undefined;
+      return { id: target[0], gives: target[2] };
+    },
+    enrich(act) {
+      act.own.points = 45;
+      for (const id of [1, 2]) act.take(id);
+    },
+  });
+}

@@ -1,0 +1,142 @@
+import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { EColorType_Common_Enum as Color } from '#proxy/proto/CommonProto';
+import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { bestTier, harvest } from '#rules/activities/harvest';
+import { diamonds, Item } from '#tables/game/codes';
+import { say } from '#tables/game/say';
+import type { Amount } from '../../entities';
+import { luckOf } from '../../people/luck';
+import type { Act } from '../Act';
+import { activity, type Shows } from '../activity';
+import { festival, type Runs } from '../runs';
+import { type PaidByStage, stageGift } from '../stageGift';
+
+interface Field extends PaidByStage {
+  /** Gifts that have grown in all, and those that wait. */
+  grown: number;
+  waiting: number;
+  /** Claims until now. */
+  claims: number;
+  /** Since when the next one grows, and in how many seconds. */
+  since: number;
+  pace: number;
+}
+
+const MINUTE = 60;
+/** Gifts of so many seconds wait; then nothing more grows. */
+const ROOM = 12 * 60 * MINUTE;
+
+const things = [Currency.EPropertyTypeGold, Item.Honey, Item.WishStar, Item.Iron, Item.SummonerFeather];
+const SHARE = 0.1;
+
+function giftOf(act: Act<Field>, place: number): Amount {
+  const thing = things[Math.floor(luckOf(act.player.id, act.code, act.start, place) * things.length)];
+  return stageGift(act, thing, SHARE);
+}
+
+/** The number under which a claim is counted, and from where on those of tiers that were paid for are. */
+const [CLAIM, TIER] = [1, 10];
+
+/** Minutes, price in diamonds, sum of payments, colour; names and icons follow. */
+const tiers = [
+  [60, 100, 0, Color.EColorTypeGreen],
+  [30, 300, 0, Color.EColorTypeBlue],
+  [20, 0, 30, Color.EColorTypeRed],
+  [10, 0, 98, Color.EColorTypeLegend],
+] as const;
+
+const festivals: readonly {
+  readonly code: Type;
+  readonly shows: Shows;
+  readonly runs: Runs;
+  readonly names: readonly string[];
+  readonly icons: readonly string[];
+  readonly words: string;
+}[] = [
+  {
+    code: Type.CutDownTrees,
+    shows: { title: say('月下丰收', 'Moonlit Harvest'), icon: 'deciduous-tree', mood: 'night' },
+    runs: festival(1),
+    names: [
+      say('木斧', 'Wooden Axe'),
+      say('铁斧', 'Iron Axe'),
+      say('银斧', 'Silver Axe'),
+      say('金斧', 'Golden Axe'),
+    ],
+    icons: ['hammer', 'pick', 'axe', 'carpentry_saw'],
+    words: say('每次砍树都有一份礼物', 'Each tree brings a gift'),
+  },
+  {
+    code: Type.LanternPray,
+    shows: { title: say('佳节祈福', 'Lantern Wishes'), icon: 'red-paper-lantern', mood: 'night' },
+    runs: festival(3),
+    names: [
+      say('平安灯', 'Lantern of Peace'),
+      say('如意灯', 'Lantern of Wishes'),
+      say('吉祥灯', 'Lantern of Luck'),
+      say('团圆灯', 'Lantern of Friends'),
+    ],
+    icons: ['lantern_1', 'lantern_2', 'lantern_3', 'lantern_4'],
+    words: say('每次祈福都有一份礼物', 'Each wish brings a gift'),
+  },
+];
+
+const help = say(
+  '激活后每隔一段时间自动长出一份礼物，最多积攒12小时，在节日页面一键领取。激活更好的一档，礼物来得更快。',
+  "A gift grows each time the interval has passed, and those of twelve hours wait for you at the festival's screen. Better ones make them grow faster.",
+);
+
+for (const { code, shows, runs, names, icons, words } of festivals) {
+  const rows = tiers.map(
+    ([minutes, price, money, color], i) =>
+      [i + 1, minutes * MINUTE, price ? i + 1 : 0, money, icons[i], color, names[i], words] as const,
+  );
+  const paid = (act: Act) => act.done(Deed.RechargeMoney);
+  const isActive = (act: Act, i: number) => {
+    const [, , money] = tiers[i];
+    return money ? paid(act) >= money : act.taken(TIER + i + 1) > 0;
+  };
+
+  /** What has grown until now, at the pace that it had. */
+  const ownOf = (act: Act<Field>): Field => {
+    const { own, now } = act;
+    if (act.taken(CLAIM) !== own.claims) Object.assign(own, { claims: act.taken(CLAIM), waiting: 0 });
+    if (own.pace) {
+      const num = Math.floor((now - own.since) / own.pace);
+      const room = Math.max(0, Math.floor(ROOM / own.pace) - own.waiting);
+      own.grown += Math.min(num, room);
+      own.waiting += Math.min(num, room);
+      own.since += num * own.pace;
+    }
+    const active = rows.flatMap(([id], i) => (isActive(act, i) ? id : []));
+    const [, pace = 0] = bestTier(rows, active) ?? [];
+    // A better one begins anew: time that has passed under the old one would count too much.
+    if (pace !== own.pace) Object.assign(own, { pace, since: now });
+    return own;
+  };
+
+  activity({
+    ...{ code, runs, rule: harvest, shows: { ...shows, help } },
+    config: [0, rows, tiers.flatMap(([, price], i) => (price ? [[i + 1, [diamonds(price)]] as const] : []))],
+    keeps: (): Field => ({ stage: 0, grown: 0, waiting: 0, claims: 0, since: 0, pace: 0 }),
+    tell(act: Act<Field>) {
+      const { grown, waiting } = ownOf(act);
+      return {
+        rewards: Array.from({ length: waiting }, (_, i) => giftOf(act, grown - waiting + i)),
+        cdCodeL: rows.flatMap(([id], i) => (isActive(act, i) ? id : [])),
+        rechargeAmounts: paid(act),
+      };
+    },
+    operate(act, args) {
+      const tier = args.num('costCode');
+      const price = tiers[tier - 1]?.[1];
+      if (args.num('operType') !== 1 || !price || isActive(act, tier - 1)) return undefined;
+      return { id: TIER + tier, costs: [diamonds(price)] };
+    },
+    enrich(act) {
+      for (const tier of [1, 2]) act.take(TIER + tier);
+      Object.assign(act.own, { grown: 9, waiting: 9, pace: 30 * MINUTE, since: act.now });
+    },
+  });
+}

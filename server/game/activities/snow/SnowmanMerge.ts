@@ -1,0 +1,189 @@
+import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
+import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
+import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { SnowDeed, snowField } from '#rules/activities/snowField';
+import { Item, item } from '#tables/game/codes';
+import { say } from '#tables/game/say';
+import type { Extra } from '../../commands';
+import { DAY } from '../../days';
+import { rankRows } from '../../rankings';
+import { WEEKS } from '../../world/index';
+import type { Act } from '../Act';
+import { activity, type Outcome } from '../activity';
+import { festival } from '../runs';
+import { addScore, type Contest, guildMates, guildRows, payAtEnd } from './contest';
+
+/** Rows, columns, and the level of the snowman who is wanted there. */
+const fields = [
+  [4, 4, 4],
+  [4, 5, 5],
+  [5, 5, 6],
+  [6, 5, 7],
+  [6, 5, 8],
+  [6, 5, 9],
+] as const;
+const HIGHEST = 9;
+
+/** A merge is worth the snowballs that are in it. */
+const pointsFor = (level: number) => 2 ** (level - 1);
+
+interface Snow {
+  /** Levels by their places; 0: empty. */
+  land: number[];
+  /** Fields whose snowman has gone. */
+  left: number;
+  best: number;
+  score: number;
+}
+
+/** Guilds compare what their members have done. The snow falls from Wednesday on. */
+const guilds: Contest = { code: Type.SnowmanMerge, table: WEEKS, begins: 2 * DAY, top: 9000 };
+rankRows(List.RankingTypeNewZoneBeachRank, (realm) => guildRows(realm, guilds));
+payAtEnd(guilds, { guilds: [List.RankingTypeNewZoneBeachRank, LetterKind.EMailTypeNewZoneBeachRank] });
+
+const fieldOf = ({ left }: Snow) => Math.min(left, fields.length - 1);
+
+/** A snowman who was claimed has become the reward. The others move on to the next field, in their order. */
+function ownOf(act: Act<Snow>): Snow {
+  const { own } = act;
+  while (act.taken(own.left + 1)) {
+    const wanted = own.land.indexOf(fields[fieldOf(own)][2]);
+    own.land = own.land.filter((level, place) => level && place !== wanted);
+    own.left++;
+  }
+  const [rows, columns] = fields[fieldOf(own)];
+  while (own.land.length < rows * columns) own.land.push(0);
+  return own;
+}
+
+/** Places from 0, each once. */
+function placesIn(args: readonly Extra[], { land }: Snow): number[] | undefined {
+  const places = args.map((place) => place.num() - 1);
+  const isGood = new Set(places).size === places.length && places.every((place) => place in land);
+  return places.length && isGood ? places : undefined;
+}
+
+function plant(own: Snow, args: Extra): Outcome | undefined {
+  const places = placesIn(args.list('info'), own);
+  if (!places?.every((place) => !own.land[place])) return undefined;
+  return {
+    costs: [item(Item.Snowflake, places.length)],
+    after() {
+      for (const place of places) own.land[place] = 1;
+      own.best = Math.max(own.best, 1);
+    },
+  };
+}
+
+/** Two by two: who stays, and who comes to him. */
+function merge(act: Act<Snow>, own: Snow, pairs: readonly (readonly Extra[])[]): Outcome | undefined {
+  const places = placesIn(pairs.flat(), own);
+  const wanted = fields[fieldOf(own)][2];
+  const isPair = (pair: readonly Extra[]) => {
+    const [level, other] = pair.map((place) => own.land[place.num() - 1]);
+    return pair.length === 2 && level > 0 && level === other && level < wanted;
+  };
+  if (!places || !pairs.every(isPair)) return undefined;
+  return {
+    after() {
+      let points = 0;
+      for (let i = 0; i < places.length; i += 2) {
+        const level = ++own.land[places[i]];
+        own.land[places[i + 1]] = 0;
+        own.best = Math.max(own.best, level);
+        points += pointsFor(level);
+      }
+      own.score += points;
+      addScore(act.player, guilds, points);
+    },
+  };
+}
+
+/** Tickets for the one who is wanted. */
+const giftOf = (field: number) => [item(Item.SummonTicket, field + 1)];
+
+const help = [
+  [say('雪人乐园', 'Snowmen'), 1],
+  [
+    say(
+      '冒险收益中每48分钟获得1片雪花，每片雪花堆一个雪球。',
+      "The adventure's earnings bring a snowflake every 48 minutes. Each rolls a snowball.",
+    ),
+  ],
+  [
+    say(
+      '把两个相同等级的雪人拖到一起，就会变成高一级的雪人，并获得积分。',
+      'Drag two snowmen of one level together: they become one of the next, and bring points.',
+    ),
+  ],
+  [
+    say(
+      '堆出雪场的目标雪人即可领取召唤券，其余雪人一起前往下一个雪场。六个雪场依次需要8、16、32、64、128、256片雪花。',
+      'The snowman that a field wants brings summoning tickets, and leads the others to the next field. The six of them take 8, 16, 32, 64, 128 and 256 snowflakes.',
+    ),
+  ],
+] as const;
+
+activity({
+  code: Type.SnowmanMerge,
+  shows: {
+    ...{ title: say('雪人乐园', 'Snowmen'), icon: 'snowman', mood: 'day' },
+    ...{ entrance: Entrance.COMMON, place: 6 },
+  },
+  runs: festival(2),
+  rule: snowField,
+  config: [
+    [item(Item.Snowflake, 1)],
+    Array.from({ length: HIGHEST }, (_, i) => [i + 1, 0, i ? pointsFor(i + 1) : 0] as const),
+    0,
+    0,
+    0,
+    0,
+    0,
+    help,
+    0,
+    0,
+    fields.map(([rows, columns, wanted], i) => [i + 1, 0, giftOf(i), wanted, [rows, columns]] as const),
+  ],
+  keeps: (): Snow => ({ land: [], left: 0, best: 0, score: 0 }),
+  tell(act: Act<Snow>) {
+    const own = ownOf(act);
+    return {
+      placeLevel: fieldOf(own) + 1,
+      landInfo: own.land.flatMap((level, place) => (level ? [[place + 1, level, 0] as const] : [])),
+      targeted: act.takenOf(fields.map((_, i) => i + 1)),
+      maxLevel: own.best,
+      score: own.score,
+    };
+  },
+  grants: () => ({ finds: [Item.Snowflake] }),
+  operate(act, args) {
+    const own = ownOf(act);
+    const pairs = args.list('info');
+    switch (args.num('id')) {
+      case SnowDeed.Plant:
+        return plant(own, args);
+      case SnowDeed.Merge:
+        return merge(act, own, [pairs]);
+      case SnowDeed.MergeAll:
+        return merge(
+          act,
+          own,
+          pairs.map((pair) => pair.list('')),
+        );
+      case SnowDeed.Claim: {
+        const field = fieldOf(own);
+        if (act.taken(field + 1) || !own.land.includes(fields[field][2])) return undefined;
+        return { id: field + 1, gives: giftOf(field) };
+      }
+    }
+    return undefined;
+  },
+  detail: (act) => guildMates(act.player, guilds),
+  enrich(act) {
+    for (const field of [1, 2, 3]) act.take(field);
+    const land = [0, 1, 0, 3, 5, 1, 4, 2, 6, 0, 3, 0, 1, 2, 4, 5, 1, 0, 3, 2, 0, 6, 1, 0, 4, 0, 2, 0, 1, 0];
+    Object.assign(act.own, { land, left: 3, best: 6, score: 128 });
+  },
+});

@@ -1,0 +1,84 @@
+import { ConstLO } from '#config/table/ConstLO';
+import { FishEquipLO } from '#config/table/fishing';
+import { List } from '#framework/runtime/List';
+import { readJson } from '#framework/runtime/readJson';
+import { SyncItemMoneyP_Bag_S2C } from '#proxy/proto/BagProto';
+import { TaskType_Task_Enum as Kind, Task_Task_S2C, TaskP_Task_S2C } from '#proxy/proto/TaskProto';
+import { demand } from '../../ErrorCode';
+import { dayOf } from '../days';
+import { type Amount, entityKinds, take } from '../entities';
+import type { Player } from '../Player';
+import { addTasks, canClaim, claimsOf, recordOf, tasksOf } from '../tasks/taskBook';
+import { own, pieceOf, stepOf } from './angler';
+import { nextGate, progressOf, tasksAt } from './growth';
+import { changeOrder, ordersOf } from './orders';
+
+const ordersFor = (player: Player) => {
+  const { world } = player;
+  return ordersOf(own(player), world.now, () => world.random());
+};
+
+/** Three orders a day. */
+addTasks(Kind.FishingDaily, {
+  ...{ span: 'today', page: dayOf },
+  choose: (player, rows) =>
+    ordersFor(player).flatMap((order) => rows.find(({ code }) => code === order.code) ?? []),
+  progress: (player, { code, target }) => {
+    const caught = ordersFor(player).find((order) => order.code === code)?.caught ?? 0;
+    return Math.min(caught, target?.[0] ?? 0);
+  },
+  replace: replaceOrder,
+});
+
+/** What leads the angler out of his next fifth level. */
+addTasks(Kind.FisherBreakthrough, {
+  ...{ span: 'ever', page: () => 0, areGates: true },
+  choose: (player, rows) => {
+    const wanted = tasksAt(nextGate(own(player)) ?? 0);
+    return rows.filter(({ code }) => wanted.includes(code));
+  },
+  progress: (player, { subType, target }) => Math.min(progressOf(own(player), subType), target?.[0] ?? 0),
+});
+
+/** The record that each piece of tackle waits for, or will. */
+addTasks(Kind.FishingGearBreakthrough, {
+  ...{ span: 'ever', page: () => 0, areGates: true },
+  choose: (player, rows) => {
+    const wanted = steps(player).map(({ nextUnlockTask }) => nextUnlockTask);
+    return rows.filter(({ code }) => wanted.includes(code));
+  },
+  progress: (player, { code }) =>
+    Number(steps(player).some(({ unlockTask, hasRecord }) => unlockTask === code && hasRecord)),
+});
+
+const steps = (player: Player) =>
+  FishEquipLO.store.getValues().flatMap(({ code }) => {
+    const { level, hasRecord } = pieceOf(own(player), code);
+    const row = stepOf(code, level);
+    return row ? { unlockTask: row.unlockTask, nextUnlockTask: row.nextUnlockTask, hasRecord } : [];
+  });
+
+/** For tasks that have changed, or come in the place of others. */
+export function tellTasks(player: Player, kind: Kind): void {
+  const tasks = tasksOf(player, kind).map((row) =>
+    Object.assign(new Task_Task_S2C(), recordOf(player, kind, row)),
+  );
+  if (tasks.length) player.push(new TaskP_Task_S2C(), { tasks: List.from(tasks) });
+}
+
+/** For a ticket somebody else wants something else. The client takes no more from the reply than that it came. */
+function replaceOrder(player: Player, code: number): void {
+  const row = tasksOf(player, Kind.FishingDaily).find((order) => order.code === code);
+  demand(row && !canClaim(player, Kind.FishingDaily, row));
+  demand(!claimsOf(player, Kind.FishingDaily).tasks.includes(code));
+  const costs = readJson<readonly Amount[]>(ConstLO.get('FishingRefreshDailyTaskCost')?.constValue);
+  take(player, costs);
+  const { world } = player;
+  changeOrder(own(player), code, () => world.random());
+  const items = costs.map(([type, item]) => ({
+    code: item,
+    num: entityKinds[type]?.count?.(player, item) ?? 0,
+  }));
+  player.push(new SyncItemMoneyP_Bag_S2C(), { items });
+  tellTasks(player, Kind.FishingDaily);
+}

@@ -1,0 +1,81 @@
+import { FishingExpLO, FishLO } from '#config/table/fishing';
+import { TaskLO } from '#config/table/tasks';
+import { readJson } from '#framework/runtime/readJson';
+import { EEquipAttrType_Fishing_Enum as Attr } from '#proxy/proto/FishingProto';
+import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { type Angler, type Catch, isRubbish, pieceOf, stepOf, valuesOf } from './angler';
+
+/** A kind that he never had before teaches him more. */
+const NEW_KIND = 3;
+
+/** The book as it will be, once the catch is sold or kept. */
+export function historyWith({ history }: Angler, { code, size }: Catch): { num: number; maxSize: number } {
+  const { num, maxSize } = history[code] ?? { num: 0, maxSize: 0 };
+  return { num: num + 1, maxSize: Math.max(maxSize, size) };
+}
+
+/** The catch is decided: only now it counts, everywhere. */
+export function countCatch(angler: Angler, fish: Catch): void {
+  const { code, isNewHandBook } = fish;
+  const row = FishLO.get(code);
+  angler.history[code] = historyWith(angler, fish);
+  angler.fish = undefined;
+  const [worth = 0] = (row?.fishExp ?? []) as readonly number[];
+  const mastery = 1 + (valuesOf(angler)[Attr.Master] ?? 0) / 10_000;
+  angler.exp += Math.round(worth * mastery * (isNewHandBook ? NEW_KIND : 1));
+  rise(angler);
+  if (isRubbish(code)) return;
+  angler.landed++;
+  for (const order of angler.orders) if (wants(order.code, fish)) order.caught++;
+  for (const gear of Object.keys(angler.gear).map(Number)) {
+    const piece = pieceOf(angler, gear);
+    const record = TaskLO.get(stepOf(gear, piece.level)?.unlockTask ?? 0)?.target;
+    if (record && record[1] === row?.type && fish.size >= record[2]) piece.hasRecord = true;
+  }
+}
+
+function wants(order: number, { code }: Catch): boolean {
+  const { subType, target } = TaskLO.get(order) ?? {};
+  return target?.[1] === (subType === Deed.FishingCodeOrder ? code : FishLO.get(code)?.type);
+}
+
+export const tasksAt = (level: number): readonly number[] =>
+  readJson(FishingExpLO.get(level)?.taskList ?? '');
+
+/** Up to the next breakthrough the levels come by themselves. What is over stays his. */
+function rise(angler: Angler): void {
+  while (isFull(angler) && !tasksAt(angler.level).length) next(angler);
+}
+
+function isFull({ level, exp }: Angler): boolean {
+  const need = FishingExpLO.get(level)?.exp ?? 0;
+  return need > 0 && exp >= need;
+}
+
+function next(angler: Angler): void {
+  angler.exp -= FishingExpLO.get(angler.level)?.exp ?? 0;
+  angler.level++;
+}
+
+/** The level of the next breakthrough, if there is one. */
+export const nextGate = ({ level }: Angler): number | undefined =>
+  FishingExpLO.store.getValues().find((row) => row.level >= level && tasksAt(row.level).length)?.level;
+
+/** How far he is with a task of the next breakthrough. */
+export const progressOf = ({ landed, coins }: Angler, deed: Deed): number =>
+  deed === Deed.SucceedFish ? landed : coins;
+
+export function canBreakThrough(angler: Angler): boolean {
+  const tasks = tasksAt(angler.level).map((code) => TaskLO.get(code));
+  return (
+    isFull(angler) &&
+    tasks.length > 0 &&
+    tasks.every((task) => task && progressOf(angler, task.subType) >= (task.target?.[0] ?? 0))
+  );
+}
+
+export function breakThrough(angler: Angler): void {
+  Object.assign(angler, { landed: 0, coins: 0 });
+  next(angler);
+  rise(angler);
+}

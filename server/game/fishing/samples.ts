@@ -1,0 +1,104 @@
+import { FishEquipLO, FishHandbookLO, FishingExpLO, FishingGroundLO, FishLO } from '#config/table/fishing';
+import { TaskLO } from '#config/table/tasks';
+import {
+  EEquipAttrType_Fishing_Enum as Attr,
+  EFishEquipType_Fishing_Enum as Gear,
+} from '#proxy/proto/FishingProto';
+import { drawRefined } from '#rules/fishing/refining';
+import { fishPrice } from '#rules/fishing/tank';
+import { heroesChanged } from '../heroes/strength';
+import type { Player } from '../Player';
+import { type Angler, own, pieceOf, stepOf, valuesOf } from './angler';
+import { type Cast, cast } from './casting';
+import { hasPrice } from './decide';
+import { breakThrough, canBreakThrough, countCatch } from './growth';
+import { ordersOf } from './orders';
+import { moveIn } from './tank';
+
+/** For testers and tests: he has something on the hook. */
+export function hook(player: Player, code: number, size = 0): void {
+  const { world } = player;
+  const angler = own(player);
+  const [least = 0] = (FishLO.get(code)?.sizeRage ?? []) as readonly number[];
+  angler.fish = {
+    ...{
+      uuid: `f${world.now}_${Math.floor(world.random() * 1e9)}`,
+      code,
+      size: size || least,
+      dt: world.now,
+    },
+    ...{ isNewSize: false, isNewHandBook: !angler.history[code] },
+  };
+}
+
+/**
+ * Lets a player be wherever a test needs him: `fishAt(host.served, { level: 5, exp: 200, power: 1 })`. To be called before
+ * his client asks for it, or with a new login afterwards.
+ */
+export function fishAt(player: Player, state: Partial<Angler>): Angler {
+  return Object.assign(own(player), state);
+}
+
+/** What he would have come by in so many casts, with tackle that has kept pace. At one level he may stay. */
+export function fishSome(player: Player, casts: number, top = 0): void {
+  const { world } = player;
+  const angler = own(player);
+  const random = () => world.random();
+  for (let i = 0; i < casts; i++) {
+    decide(angler);
+    cast(angler, world.now, random);
+    if (angler.level !== top && canBreakThrough(angler)) breakThrough(angler);
+    for (const { id, unlockLevel } of FishingGroundLO.store.getValues()) {
+      if (unlockLevel <= angler.level) angler.ground = id;
+    }
+  }
+  decide(angler);
+  for (const { code } of FishEquipLO.store.getValues()) {
+    const piece = pieceOf(angler, code);
+    while (piece.level < angler.level / 2 && stepOf(code, piece.level + 1)) piece.level++;
+  }
+  heroesChanged(player);
+}
+
+/** The breakthrough for which a player who has everything waits. */
+const WAITS_AT = 25;
+
+/** For trying the game out: a few weeks at the ponds, with something of each left to do. */
+export function liveAtThePonds(player: Player): void {
+  const angler = own(player);
+  if (angler.level > 1) return;
+  fishSome(player, 2500, WAITS_AT);
+  const { world } = player;
+  const random = () => world.random();
+  angler.exp = FishingExpLO.get(angler.level)?.exp ?? 0;
+  angler.tankLevel = 4;
+  angler.chests = [1, 2];
+  angler.active = FishHandbookLO.store
+    .getValues()
+    .filter(({ chapterId }) => chapterId <= 3)
+    .map(({ code }) => code);
+  const [done, begun] = ordersOf(angler, world.now, random);
+  done.caught = TaskLO.get(done.code)?.target?.[0] ?? 0;
+  begun.caught = 1;
+  const refine = () => drawRefined(random).map(({ code }) => code);
+  // It can break through.
+  angler.gear[Gear.Rod] = { level: 10, hasRecord: true, refined: refine(), offered: refine() };
+}
+
+function decide(angler: Angler): void {
+  const { fish } = angler;
+  if (!fish) return;
+  countCatch(angler, fish);
+  if (hasPrice(fish)) angler.coins += fishPrice(fish.code);
+  else moveIn(angler, fish);
+}
+
+/** What testers may know of a cast. */
+export function castFacts(angler: Angler, { code, costTime, result }: Cast): object {
+  const values = valuesOf(angler);
+  return {
+    ...{ fishCode: code, costTime, fishingResult: result, size: angler.fish?.size ?? 0 },
+    ...{ luckValue: values[Attr.Lucky] ?? 0, strength: values[Attr.Strength] ?? 0, activity: 0 },
+    ...{ focus: values[Attr.Focus] ?? 0, reaction: 0, escapePercent: 0, escapeValue: 0 },
+  };
+}

@@ -1,0 +1,253 @@
+import { ConstLO } from '#config/table/ConstLO';
+import {
+  FishEquipLO,
+  FishHandbookLO,
+  FishHandbookRewardLO,
+  FishingBoxUpgradeLO,
+  FishingGroundLO,
+  FishLO,
+} from '#config/table/fishing';
+import { ItemLO } from '#config/table/items';
+import { readJson } from '#framework/runtime/readJson';
+import { EEntityType_Common_Enum as Entity, MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import * as FishingProto from '#proxy/proto/FishingProto';
+import { EPropType_Prop_Enum as ItemType } from '#proxy/proto/PropProto';
+import { TaskType_Task_Enum as Kind } from '#proxy/proto/TaskProto';
+import { maxPower, recovered } from '#rules/fishing/power';
+import { drawRefined, refined } from '#rules/fishing/refining';
+import { tankGifts } from '#rules/fishing/tank';
+import { openingStage } from '#rules/growth/openings';
+import { demand, ErrorCode } from '../ErrorCode';
+import { own as adventureOf } from '../game/adventure/state';
+import { buyTries } from '../game/buyTries';
+import { command, testCommands } from '../game/commands';
+import { type Amount, amountsOf, give, take } from '../game/entities';
+import { type Angler, type Catch, own, pieceOf, stepOf } from '../game/fishing/angler';
+import { type Cast, cast } from '../game/fishing/casting';
+import { hasPrice, keep, sell } from '../game/fishing/decide';
+import { tellTasks } from '../game/fishing/errands';
+import { breakThrough, canBreakThrough, historyWith } from '../game/fishing/growth';
+import { castFacts, fishSome, hook, liveAtThePonds } from '../game/fishing/samples';
+import { handlers } from '../game/handlers';
+import { heroesChanged } from '../game/heroes/strength';
+import { addToHeroes } from '../game/heroRules';
+import type { Player } from '../game/Player';
+import { enrich } from '../game/richPlayer';
+import './HangUpSystem';
+
+const normalBait = () => Number(ConstLO.get('FishingNormalBait')?.constValue);
+const costOf = (key: string) => readJson<readonly Amount[]>(ConstLO.get(key)?.constValue);
+
+/** As he stands now: power comes back by itself. */
+function anglerOf(player: Player): Angler {
+  const angler = own(player);
+  return Object.assign(angler, recovered(angler, player.world.now));
+}
+
+const fishInfo = (fish: Catch) => ({ ...fish, num: 1, attr: tankGifts(fish.code) });
+
+function informed(player: Player) {
+  const angler = anglerOf(player);
+  return {
+    fishingInfo: {
+      ...{ sceneId: angler.ground, power: angler.power, recoverDt: angler.recoverDt },
+      ...{ bait: angler.bait || normalBait(), fish: angler.fish && fishInfo(angler.fish) },
+      ...{ level: angler.tankLevel, fishingLevel: angler.level, fishingExp: angler.exp },
+      ...{ handbookRecord: angler.active, targetList: angler.chests },
+    },
+  };
+}
+
+const refinedInfo = (codes: readonly number[]) => refined.filter(({ code }) => codes.includes(code));
+
+function gearInfo(angler: Angler, code: number) {
+  const { level, refined: current, offered } = pieceOf(angler, code);
+  return { code, levelId: level, currentAttr: refinedInfo(current), refreshAttr: refinedInfo(offered) };
+}
+
+const has = ({ history }: Angler, fish: Iterable<number>) =>
+  [...fish].every((code) => history[code]?.num > 0);
+
+/** The tank and the book make all heroes stronger. */
+addToHeroes((owner) => {
+  const { tank, active } = own(owner);
+  const friends = tank.flatMap(({ code }) => Object.entries(tankGifts(code)));
+  const entries = active.flatMap((code) => [...(FishHandbookLO.get(code)?.rewardAttr ?? [])]);
+  return [...friends.map(([type, value]) => [Number(type), value] as const), ...entries];
+});
+
+/** Testers who don't want to hear of their casts. */
+const silent = new WeakSet<Player>();
+
+function tellCast(player: Player, outcome: Cast): void {
+  if (!testCommands.isOpen || silent.has(player)) return;
+  const info = JSON.stringify(castFacts(own(player), outcome));
+  player.push(new FishingProto.FishingDebugInfoP_Fishing_S2C(), { info });
+}
+
+// --- for whoever tries the game out ---
+
+command('addColorAllFish', (player, extra) => {
+  const color = extra.num('color');
+  for (const row of FishLO.store.getValues()) {
+    if (row.color !== color || !Object.keys(tankGifts(row.code)).length) continue;
+    hook(player, row.code);
+    const { fish } = own(player);
+    if (fish) keep(player, fish);
+  }
+});
+command('fishingNextFishCode', (player, extra) => {
+  const code = extra.num();
+  demand(FishLO.get(code));
+  own(player).comeback = { code, casts: 1 };
+});
+command('oneKeyFishing', (player) => fishSome(player, 100));
+command('FishingDebugFishing', (player, extra) => fishSome(player, extra.num('num', 10)));
+command('FishingDebugModel', (player) => {
+  if (!silent.delete(player)) silent.add(player);
+});
+
+enrich(liveAtThePonds);
+
+export default handlers(FishingProto, {
+  GetFishingSystemInfo(player) {
+    const angler = own(player);
+    const fishEquipList = FishEquipLO.store.getValues().map(({ code }) => gearInfo(angler, code));
+    return { ...informed(player), fishEquipList };
+  },
+
+  GetFishingHistoryInfo: (player) => ({
+    historyList: Object.entries(own(player).history).map(([code, seen]) => ({ code: Number(code), ...seen })),
+  }),
+
+  GetFishList: (player) => ({ fishList: own(player).tank.map(fishInfo) }),
+
+  Fishing(player) {
+    const angler = anglerOf(player);
+    const { world } = player;
+    demand(adventureOf(player).record >= openingStage(Feature.Fishing) && !angler.fish);
+    demand(angler.power > 0, ErrorCode.NoStamina);
+    const clientCost = take(player, angler.bait ? [[Entity.EEntityTypeItem, angler.bait, 1]] : []);
+    const outcome = cast(angler, world.now, () => world.random());
+    if (!outcome.isFree) {
+      if (angler.power === maxPower()) angler.recoverDt = world.now;
+      angler.power--;
+    }
+    tellCast(player, outcome);
+    const { fish } = own(player);
+    const newHistoryInfo = fish && { code: fish.code, ...historyWith(angler, fish) };
+    return {
+      ...informed(player),
+      ...{ costTime: outcome.costTime, result: outcome.result, newHistoryInfo, clientCost },
+    };
+  },
+
+  SellFish(player, { uuid }) {
+    const { fish, tank } = own(player);
+    const sold = [fish, ...tank].find((each) => each?.uuid === uuid);
+    demand(sold && (sold !== fish || hasPrice(sold)));
+    return { clientReward: sell(player, sold), ...informed(player), removeUuids: [uuid] };
+  },
+
+  PlaceFish(player) {
+    const { fish } = own(player);
+    demand(fish && !hasPrice(fish));
+    return { fishList: keep(player, fish) ? [fishInfo(fish)] : [], ...informed(player) };
+  },
+
+  UpLevel(player) {
+    const angler = own(player);
+    const costs = readJson<readonly Amount[]>(FishingBoxUpgradeLO.get(angler.tankLevel)?.costs || '[]');
+    demand(costs.length);
+    const clientCost = take(player, costs);
+    angler.tankLevel++;
+    return { clientCost, ...informed(player) };
+  },
+
+  UseBait(player, { code }) {
+    const isNormal = code === normalBait();
+    demand(isNormal || ItemLO.get(code)?.type === ItemType.EPropTypeFishBait);
+    own(player).bait = isNormal ? 0 : code;
+    return informed(player);
+  },
+
+  BuyPower(player, { num }) {
+    const angler = anglerOf(player);
+    demand(angler.power + num <= maxPower());
+    const clientCost = buyTries(player, Feature.Fishing, 0, num);
+    angler.power += num;
+    return { clientCost, powerInfo: { power: angler.power, recoverDt: angler.recoverDt } };
+  },
+
+  FishingEquipUpGrade(player, { code }) {
+    const angler = own(player);
+    demand(FishEquipLO.get(code));
+    const piece = pieceOf(angler, code);
+    const row = stepOf(code, piece.level);
+    demand(row && stepOf(code, piece.level + 1) && (!row.unlockTask || piece.hasRecord));
+    const clientCost = take(player, (row.costs ?? []) as readonly Amount[]);
+    piece.level++;
+    piece.hasRecord = false;
+    tellTasks(player, Kind.FishingGearBreakthrough);
+    return { clientCost, fishEquip: gearInfo(angler, code) };
+  },
+
+  FishingEquipRefreshAttr(player, { code, useType }) {
+    const angler = own(player);
+    demand(FishEquipLO.get(code));
+    const isMoney = useType === FishingProto.EFishingEquipRefreshUseType_Fishing_Enum.Money;
+    const clientCost = take(
+      player,
+      costOf(isMoney ? 'FishingEquipRefreshCostMoney' : 'FishingEquipRefreshCostItem'),
+    );
+    pieceOf(angler, code).offered = drawRefined(() => player.world.random()).map((each) => each.code);
+    return { clientCost, fishEquip: gearInfo(angler, code) };
+  },
+
+  FishingEquipSaveAttr(player, { code }) {
+    const angler = own(player);
+    demand(FishEquipLO.get(code));
+    const piece = pieceOf(angler, code);
+    // With nothing on offer he would only lose what he has.
+    demand(piece.offered.length);
+    Object.assign(piece, { refined: piece.offered, offered: [] });
+    return { fishEquip: gearInfo(angler, code) };
+  },
+
+  FishingToGround(player, { code }) {
+    const angler = own(player);
+    const ground = FishingGroundLO.get(code);
+    demand(ground && ground.unlockLevel <= angler.level);
+    angler.ground = code;
+    return informed(player);
+  },
+
+  UpgradeFishingLevel(player) {
+    const angler = own(player);
+    demand(canBreakThrough(angler));
+    breakThrough(angler);
+    const { level: fishingLevel, exp: fishingExp } = angler;
+    player.push(new FishingProto.FishingLevelUpP_Fishing_S2C(), { fishingLevel, fishingExp });
+    tellTasks(player, Kind.FisherBreakthrough);
+    return informed(player);
+  },
+
+  ActiveHandBook(player, { code }) {
+    const angler = own(player);
+    const entry = FishHandbookLO.get(code);
+    demand(entry && !angler.active.includes(code) && has(angler, entry.fishCfg));
+    angler.active.push(code);
+    heroesChanged(player);
+    return informed(player);
+  },
+
+  GetHandbookTargetReward(player, { chapterId }) {
+    const angler = own(player);
+    const entries = FishHandbookLO.store.getValues().filter((entry) => entry.chapterId === chapterId);
+    demand(entries.length && !angler.chests.includes(chapterId));
+    demand(entries.every(({ fishCfg }) => has(angler, fishCfg)));
+    angler.chests.push(chapterId);
+    const chest = FishHandbookRewardLO.store.getValues().find((row) => row.chapterId === chapterId);
+    return { clientReward: give(player, amountsOf(chest?.reward)), targetList: angler.chests };
+  },
+});

@@ -1,0 +1,24 @@
+import { ActivityElementLO } from '#config/table/activities';
+import type { Node } from '#engine/scene/Node';
+import { i18n } from '#framework/runtime/i18n';
+import { readJson } from '#framework/runtime/readJson';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { PopMgr } from '#framework/view/PopMgr';
+import { NoticeType } from '#module/notice/NoticeType';
+import { ActivityModule } from './ActivityModule';
+
+/** Where what a board brings can be traded: the activity that the tables link to it, or 0. */
+const marketOf = (code: number): number => Number(readJson(ActivityElementLO.get(code)?.element)) || 0;
+
+export function openMarket(code: number): void {
+  const market = marketOf(code);
+  if (market && ActivityModule.Ins.isOpen(market)) ActivityModule.Ins.openViewByCode(market);
+  else PopMgr.Ins.show(i18n('找不到对应活动'));
+}
+
+/** The button that leads there bears its dot. Answers what takes it off again. */
+export function watchMarket(code: number, button: Node): () => void {
+  const dot = NoticeType.makeActivityType(marketOf(code));
+  NoticeMgr.Ins.addNoticeListener(dot, button, { x: 32, y: 36, scale: 0.6 });
+  return () => NoticeMgr.Ins.removeNoticeListener(dot, button);
+}

@@ -1,0 +1,47 @@
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import type { EntityTriple } from '#framework/service/entity/EntityTypes';
+import { BagModule } from '#module/bag/BagModule';
+import type { ActivityRule } from '#rules/activities/activityRule';
+import type { ActRegistration } from './ActivityConfig';
+import { ActivityModule } from './ActivityModule';
+
+const GAP = 35;
+
+/**
+ * For boards on which each turn costs something, with one price for each of their games. The red dot shows while one of
+ * them can be paid, or something waits to be claimed, and the window's bar tells what is left:
+ * `RegisterActConfig(code, { view, ...paidTurns(code, rule, ([price]) => price) })`
+ */
+export function paidTurns<C, D>(
+  code: number,
+  rule: ActivityRule<C, D>,
+  pricesOf: (config: C) => readonly EntityTriple[],
+): Pick<ActRegistration, 'moduleInfo' | 'setActentranceTopProp'> & { readonly rule: ActivityRule<C, D> } {
+  const prices = () => {
+    const info = ActivityModule.Ins.getInfo(code);
+    return info ? pricesOf(rule.config(info.config)) : [];
+  };
+  const updateDot = () => ActivityModule.Ins.updateDot(code);
+  return {
+    rule,
+    moduleInfo: {
+      noticeFunc() {
+        const part = ActivityModule.Ins.read(code, rule);
+        if (!part) return false;
+        const [due] = rule.ready?.(part.config, part.data) ?? [];
+        return due !== undefined || prices().some((price) => EntityDataLoader.Ins.checkEnough([price]));
+      },
+      onDataUpdate(_, before, data) {
+        if (!before) for (const [, item] of prices()) BagModule.Ins.addItemListen(item, updateDot);
+        return data;
+      },
+      onPassDay() {
+        for (const [, item] of prices()) BagModule.Ins.removeItemListen(item, updateDot);
+      },
+    },
+    setActentranceTopProp() {
+      const data = prices().map(([type, item]) => [type, item, false] as const);
+      return data.length ? { data, gap: GAP } : undefined;
+    },
+  };
+}

@@ -1,0 +1,51 @@
+/** Source text to English. */
+export default {
+  // Dice
+  '第${0}圈': 'Lap ${0}',
+  '完成${0}圈可获得': 'For ${0} laps in all',
+  圈数: 'Laps',
+  投1掷: 'Throw',
+  投10掷: 'Throw 10×',
+  集市: 'Bazaar',
+  找不到对应活动: 'The bazaar is closed now',
+  随机获得其中一种奖励: 'You get one of these',
+
+  // The race track
+  当前燃料: 'Fuel',
+  活动期间挂机会获得燃料: "The adventure's earnings bring fuel",
+  跑一次: 'Run',
+  跑十次: 'Run 10×',
+
+  // Cards
+  锦绣花牌: 'Flowers',
+  新春竹牌: 'Bamboo',
+  点击上方牌子进行翻转: 'Tap a card to turn it',
+  一键翻牌: 'Turn All',
+  '积分+${0}': '+${0} points',
+  已经翻开: 'This one lies open',
+  '未获得最高级奖励，不可重置': 'Find the big one first',
+  '您已经全部翻开本轮所有牌，是否进行下一轮翻牌？': 'All cards lie open. Begin a new round?',
+  '一键翻牌将直接翻开所有9张花牌，是否确认？': 'Turn all the cards of this round?',
+  '道具不足，停止自动翻牌': 'No tokens left',
+  '已经全部翻开，停止自动翻牌': 'All cards lie open',
+  '<color=#ff97ea><outline color=#000000  width=3>每翻一次消耗1个百花令，获得物品奖励和积分，且可额外获得一个豪华</color></outline>':
+    '<color=#ff97ea><outline color=#000000  width=3>A flower token turns a card: a gift and points. Full points bring a </color></outline>',
+  '<color=#fffea0><outline color=#000000  width=3>【春分福袋】</color></outline>':
+    '<color=#fffea0><outline color=#000000  width=3>Spring Bag</color></outline>',
+  '<color=#ff97ea><outline color=#000000  width=3>每翻一次消耗1个竹笋令，获得物品奖励和积分。</color></outline>':
+    '<color=#ff97ea><outline color=#000000  width=3>A bamboo token turns a card: a gift and points.</color></outline>',
+
+  // Gifts for friends
+  闭月羞花: 'Fair as the moon',
+  国色天香: 'Sweet as a rose',
+  一笑倾城: 'Her smile wins cities',
+  '亲密度+${0}': '+${0} hearts',
+  请先选择赠送道具: 'Choose a gift first',
+  '已达到最大等级，奖励已领取': 'You have had all that she gives',
+  亲密度不足: 'Not that fond of you yet',
+  '。此女神亲密度已达最大值，后续无奖励，是否继续赠送物品？':
+    '? She is as fond of you as can be, and has nothing left to give.',
+  '赠 送': 'Give',
+  赠送: 'Give',
+  '数量:${0}': '${0}',
+};

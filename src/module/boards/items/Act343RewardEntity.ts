@@ -1,0 +1,145 @@
+import { flash, puff } from '#component/ui/board/motions';
+import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
+import { TouchType } from '#engine/input/EventTouch';
+import { type Tween, tween } from '#engine/motion/Tween';
+import { copyNode } from '#engine/prefab/copyNode';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { GameSprite } from '#extension/game/GameSprite';
+import { i18n } from '#framework/runtime/i18n';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { EntityActionType, type EntityRecord } from '#framework/service/entity/EntityTypes';
+import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import { NodeUtils } from '#framework/view/NodeUtils';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { CommonRewardPreviewView } from '#module/common/views';
+
+/** What lies at a place of the dice board. */
+export interface Act343RewardEntityVo {
+  /** The place on the way. */
+  readonly index: number;
+  readonly x: number;
+  readonly y: number;
+  readonly zIndex: number;
+  readonly rewardList: readonly EntityRecord[];
+  /** A building's picture, which stands for one of several rewards; empty for a single one. */
+  readonly buildImgRes: string;
+  readonly isFloat: boolean;
+  readonly isShowNum: boolean;
+  readonly buildScale: number;
+}
+
+/** Bubbles hang over their points, and drift so far. */
+const [BUBBLE_Y, DRIFT] = [32, 15];
+const BUILD_TIME = 0.6;
+/** A won thing rises from here, by so much, in so many seconds to its peak and back. */
+const [FLOAT_START, FLOAT_WAY, FLOAT_HALF] = [40, 100, 0.4];
+
+export class Act343RewardEntity extends BaseItemRender<Act343RewardEntityVo> {
+  private readonly ui = this.parts({
+    build_img: GameSprite,
+    special_txt_img: Node,
+    build_eff: Node,
+    reward_gp: Node,
+    thingBubble: Node,
+    item_icon: GameSprite,
+    num_lb: Label,
+    click_node: Node,
+  });
+  private drift: Tween<Node> | undefined;
+  private rising: Node | undefined;
+
+  override onEnable(): void {
+    super.onEnable();
+    this.hear(this.ui.click_node, TouchType.TOUCH_END, this.showRewards);
+    if (this.data) this.playDriftTw();
+  }
+
+  override onDisable(): void {
+    super.onDisable();
+    this.drift?.stop();
+    this.rising?.destroy();
+  }
+
+  get isBuild(): boolean {
+    return this.data.buildImgRes !== '';
+  }
+
+  override dataChanged(): void {
+    const { ui, node, isBuild } = this;
+    const { x, y, zIndex, rewardList, buildImgRes, isFloat, isShowNum, buildScale } = this.data;
+    Object.assign(node, { x, y, zIndex, scale: isBuild ? buildScale : 1 });
+    ui.build_img.node.active = isBuild;
+    ui.special_txt_img.active = isBuild;
+    ui.reward_gp.active = !isBuild;
+    ui.thingBubble.opacity = isFloat ? 255 : 0;
+    ui.num_lb.node.opacity = isShowNum ? 255 : 0;
+    if (isBuild) ui.build_img.source = `activity/ui/343/ui/${buildImgRes}`;
+    else {
+      const [reward] = rewardList;
+      ui.item_icon.source = (reward && EntityDataLoader.Ins.getDataLoader(reward)?.icon) ?? '';
+      ui.num_lb.string = NumberFormatUtils.formatNumStyle1(reward?.num ?? 0, 'x');
+    }
+    this.playDriftTw();
+  }
+
+  /** The building says thanks for the visit. */
+  playBuildEff(done: () => void): void {
+    const { build_img, build_eff } = this.ui;
+    flash(build_eff, BUILD_TIME).start();
+    puff(this.node, build_img.node.position);
+    tween(build_img.node)
+      .to(BUILD_TIME * 0.3, { scale: 1.2 }, { easing: 'OutQuad' })
+      .to(BUILD_TIME * 0.7, { scale: 1 }, { easing: 'OutBounce' })
+      .call(done)
+      .start();
+  }
+
+  /** What has been won rises from its place, while the figure walks on. */
+  playIconFloat(layer: Node): void {
+    this.rising?.destroy();
+    const copy = copyNode(this.ui.reward_gp);
+    this.rising = copy;
+    layer.addChild(copy);
+    const num = copy.find('num_lb');
+    if (num) num.opacity = 255;
+    const { x, y } = layer.toLocal(this.ui.reward_gp.toWorld());
+    Object.assign(copy, { x, y: y + FLOAT_START, scale: 0 });
+    tween(copy)
+      .parallel(
+        tween(copy).by(2 * FLOAT_HALF, { y: FLOAT_WAY }, { easing: 'OutSine' }),
+        tween(copy)
+          .to(FLOAT_HALF, { scale: 1.15 }, { easing: 'OutBack' })
+          .to(FLOAT_HALF, { scale: 1, opacity: 0 }),
+      )
+      .call(() => copy.destroy())
+      .start();
+  }
+
+  /** One that is hidden and shown again has one drift. */
+  private playDriftTw(): void {
+    const { reward_gp } = this.ui;
+    this.drift?.stop();
+    reward_gp.y = this.data.isFloat ? BUBBLE_Y : 0;
+    if (!this.data.isFloat || this.isBuild) return;
+    const rest = reward_gp.y;
+    this.drift = tween(reward_gp)
+      .to(1, { y: rest + DRIFT }, { easing: 'InOutSine' })
+      .to(1, { y: rest }, { easing: 'InOutSine' })
+      .repeatForever()
+      .start();
+  }
+
+  private showRewards(): void {
+    const { rewardList } = this.data;
+    if (rewardList.length > 1) {
+      const entityList = EntityDataLoader.Ins.getRewardList(rewardList);
+      const tip = i18n('随机获得其中一种奖励');
+      UIMgr.Ins.open(CommonRewardPreviewView, UILayerType.View, { entityList, tip });
+      return;
+    }
+    const loader = rewardList[0] && EntityDataLoader.Ins.getDataLoader(rewardList[0]);
+    loader?.showDetails(EntityActionType.Detial, NodeUtils.placeOf(this.ui.click_node));
+  }
+}

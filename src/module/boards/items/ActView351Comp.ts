@@ -1,0 +1,88 @@
+import { HeroLO } from '#config/table/heroes';
+import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
+import { Label } from '#engine/text/Label';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { BtnEventType } from '#extension/game/GameButton';
+import { GameSprite } from '#extension/game/GameSprite';
+import { i18n } from '#framework/runtime/i18n';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import { HeroDynamicModel } from '#framework/view/model/HeroDynamicModel';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { ActivityModule } from '#module/activity/ActivityModule';
+import type { BulkOrder } from '#module/exchange/view/Actview88UseView';
+import { Actview88UseView } from '#module/exchange/views';
+import type { HeroDataLoader } from '#module/hero/HeroDataLoader';
+import { HeroModule } from '#module/hero/HeroModule';
+import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+import { flowers } from '#rules/activities/flowers';
+
+export interface ActView351Row {
+  readonly rank: number;
+  readonly heroCode: number;
+  /** Flowers that all players have given. */
+  readonly num: number;
+}
+
+const CODE = Activity.ValentineSendFlowers;
+const MOST = 99_999;
+const PODIUM = 3;
+
+/** A hero in the order of flowers, on the podium or in the list below, and the way to give him more. */
+export class ActView351Comp extends BaseItemRender<ActView351Row> {
+  private readonly ui = this.parts({ num_lb: Label, nameLb: Label, flowerButton: CommonButtonComponent });
+  private readonly more = this.optionalParts({
+    rank: Label,
+    roleSpine: HeroDynamicModel,
+    icon: GameSprite,
+  });
+
+  override onEnable(): void {
+    super.onEnable();
+    this.hear(this.ui.flowerButton, BtnEventType.OnTouchTap, this.btnCallBack);
+  }
+
+  override dataChanged(): void {
+    const { ui, more } = this;
+    const { rank, num } = this.data;
+    const hero = this.hero;
+    const count = NumberFormatUtils.formatNumStyle1(num);
+    ui.num_lb.string = rank <= PODIUM ? i18n`数量:${count}` : count;
+    ui.nameLb.string = hero?.name ?? '';
+    if (more.rank) more.rank.string = String(rank);
+    if (more.icon) more.icon.source = hero?.icon ?? '';
+    if (more.roleSpine) more.roleSpine.model = hero?.model ?? '';
+  }
+
+  /** In the skin that the player's own hero of this kind wears. */
+  private get hero(): HeroDataLoader | undefined {
+    const { heroCode } = this.data;
+    const hero = EntityDataLoader.Ins.getDataLoaderByTypeCode(Entity.EEntityTypeHero, heroCode);
+    const own = HeroModule.Ins.getHeroBySubType(HeroLO.get(heroCode)?.subType ?? 0);
+    if (hero) (hero as HeroDataLoader).showAvatar = own?.dermaCode ?? 0;
+    return hero as HeroDataLoader | undefined;
+  }
+
+  private btnCallBack(): void {
+    const order = this.getDataList();
+    if (order && EntityDataLoader.Ins.checkEnough(order.ext, true)) {
+      UIMgr.Ins.open(Actview88UseView, UILayerType.View, order);
+    }
+  }
+
+  /** Nothing: the activity's records are on their way. */
+  private getDataList(): BulkOrder | undefined {
+    const [[flower] = [], thanks = []] = ActivityModule.Ins.read(CODE, flowers)?.config ?? [];
+    if (!flower) return undefined;
+    const { heroCode: id } = this.data;
+    const one = [[flower[0], flower[1], 1]] as const;
+    return {
+      ...{ activityCode: CODE, key: 0, max: MOST, rewards: thanks.length ? thanks : one, ext: one },
+      ...{ btn_buyText: i18n('赠送'), tittleText: this.hero?.name, showResourseBar: true, showAdd10: true },
+      buyFun_Actview88UseView: (num) =>
+        ActivityModule.Ins.doCommonOperation({ code: CODE, jsonArgs: JSON.stringify({ id, num }) }),
+    };
+  }
+}

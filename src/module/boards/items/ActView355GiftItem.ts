@@ -1,0 +1,35 @@
+import { BaseItem } from '#component/ui/item/BaseItem';
+import { Node } from '#engine/scene/Node';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import type { EntityTriple } from '#framework/service/entity/EntityTypes';
+import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+
+export interface ActView355Gift {
+  readonly reward: EntityTriple;
+  readonly initmacy: number;
+  readonly isSelect: boolean;
+  /** Nothing brings more. */
+  readonly special: boolean;
+}
+
+/** Something to give, and how many the player has. */
+export class ActView355GiftItem extends BaseItemRender<ActView355Gift> {
+  private readonly ui = this.parts({
+    base_item: BaseItem,
+    img_special: Node,
+    img_select: Node,
+    img_spine: Node,
+  });
+
+  override dataChanged(): void {
+    const { ui } = this;
+    const { reward, isSelect, special } = this.data;
+    const [type, code, each] = reward;
+    const num = EntityDataLoader.Ins.getDataLoaderByTypeCode(type, code)?.hasNum ?? 0;
+    ui.base_item.data = { type, code, num };
+    ui.base_item.node.opacity = num < each ? 130 : 255;
+    ui.img_special.active = special;
+    ui.img_spine.active = special;
+    ui.img_select.active = isSelect;
+  }
+}

@@ -1,0 +1,20 @@
+import { BaseItem } from '#component/ui/item/BaseItem';
+import { Node } from '#engine/scene/Node';
+import type { EntityTriple } from '#framework/service/entity/EntityTypes';
+import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+
+export interface ActView355Reward {
+  readonly reward: EntityTriple;
+  /** It can be claimed. */
+  readonly isFinish: boolean;
+}
+
+export class ActView355RewardItem extends BaseItemRender<ActView355Reward> {
+  private readonly ui = this.parts({ stageReward: BaseItem, stageRing: Node });
+
+  override dataChanged(): void {
+    const [type, code, num] = this.data.reward;
+    this.ui.stageReward.data = { type, code, num };
+    this.ui.stageRing.active = this.data.isFinish;
+  }
+}

@@ -1,0 +1,34 @@
+import { pop } from '#component/ui/board/motions';
+import { BaseItem } from '#component/ui/item/BaseItem';
+import { Node } from '#engine/scene/Node';
+import type { EntityRecord } from '#framework/service/entity/EntityTypes';
+import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import { LuckyTableItemPos } from '../raceTrack';
+
+export interface LuckyTableItem {
+  readonly info: EntityRecord;
+  /** From 1. */
+  readonly index: number;
+}
+
+/** A prize beside the race track. */
+export class LuckyTableItemComp extends BaseItemRender<LuckyTableItem> {
+  private readonly ui = this.parts({ prize: BaseItem, prizeGold: Node });
+
+  override dataChanged(): void {
+    const { info, index } = this.data;
+    this.ui.prize.data = info;
+    const [x = 0, y = 0] = LuckyTableItemPos[index - 1] ?? [];
+    this.node.setPosition(x, y);
+  }
+
+  /** It has been won. */
+  chooseFunc(): void {
+    this.ui.prizeGold.active = true;
+    pop(this.node).start();
+  }
+
+  hideCurChoose(): void {
+    this.ui.prizeGold.active = false;
+  }
+}

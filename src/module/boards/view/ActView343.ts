@@ -1,0 +1,269 @@
+import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
+import { flash, puff } from '#component/ui/board/motions';
+import { BaseItem } from '#component/ui/item/BaseItem';
+import { GeneralConfig } from '#core/constant/GeneralConfig';
+import { TouchType } from '#engine/input/EventTouch';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { ProgressBar } from '#engine/ui/ProgressBar';
+import { Toggle } from '#engine/ui/Toggle';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameSprite } from '#extension/game/GameSprite';
+import { i18n } from '#framework/runtime/i18n';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { ListView } from '#framework/view/list/ListView';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { UIUtils } from '#framework/view/UIUtils';
+import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
+import { BoardView } from '#module/activity/base/BoardView';
+import { openMarket, watchMarket } from '#module/activity/market';
+import { CommonRankAndRewardPanelViewType as Page } from '#module/rank/RankEnumType';
+import type { TargetReward } from '#module/rank/RankTab';
+import { CommonRankAndRewardPanel } from '#module/rank/views';
+import { SummonerUtils } from '#module/summoner/SummonerUtils';
+import { type DiceCells, diceBoard } from '#rules/activities/diceBoard';
+import { list, record, whole } from '#rules/activities/reading';
+import { ActVIew343Config, type BoardLayout, pointOf, wayFrom } from '../ActVIew343Config';
+import { Act343RewardEntity, type Act343RewardEntityVo } from '../items/Act343RewardEntity';
+import { Act343RoleEntity } from '../items/Act343RoleEntity';
+import type { BoardPlaceVo } from '../items/BoardPlace';
+import { Die } from '../items/Die';
+
+/** What a reply tells. */
+const thrown = record({ stepList: list(whole) });
+
+const LANDING = 0.5;
+/** Ten throws go faster than one, and without the die the figure runs. */
+const [TEN_PACE, SKIP_PACE] = [2, 3];
+/** Slabs lie a little below the points on which the figure stands. */
+const SLAB_Y = -6;
+
+/** The figure goes around the board as far as the dice say. Where it stops lies what it gets. */
+export class ActView343 extends BoardView {
+  override skinName = 'activity/prefabs/views/Act343/ActView343';
+  private readonly ui = this.parts({
+    bg_img: GameSprite,
+    places: ListView,
+    reward_show_layer: ListView,
+    role_show_layer: Node,
+    role: Act343RoleEntity,
+    dice_eff: Die,
+    destination_eff: Node,
+    landingSign: GameSprite,
+    cur_round_lb: Label,
+    goalCard: Node,
+    goalGold: Node,
+    reward_desc_lb: Label,
+    round_pro_bar: ProgressBar,
+    pro_lb: Label,
+    reward_item: BaseItem,
+    getImg: Node,
+    get_reward_btn: CommonButtonComponent,
+    preview_btn: GameButton,
+    use_one_btn: ColorCostBtnComponent,
+    use_ten_btn: ColorCostBtnComponent,
+    conver_btn: GameButton,
+    toggle_skip: Toggle,
+  });
+  private layout: BoardLayout | undefined;
+  private cells: DiceCells | undefined;
+  /** Where the figure stands, or will when its walk is over. */
+  private place = 0;
+  private forgetMarket: (() => void) | undefined;
+
+  override updateView(params?: ActivityOpenData): void {
+    super.updateView(params);
+    const part = this.act.read(diceBoard);
+    if (!part || this.isPlaying) return;
+    const [cells, [price], , , , , picture] = part.config;
+    this.layout = ActVIew343Config[picture];
+    this.buildBoard(cells, picture);
+    this.place = part.data.id;
+    this.placeFigure();
+    this.showGoal();
+    const [type = 0, code = 0, num = 0] = price ?? [];
+    this.ui.use_one_btn.cost = { type, code, num };
+    this.ui.use_ten_btn.cost = { type, code, num: 10 * num };
+  }
+
+  override addEvents(): void {
+    super.addEvents();
+    const { ui } = this;
+    this.hear(ui.use_one_btn, BtnEventType.OnTouchTap, () => this.throwDice(1));
+    this.hear(ui.use_ten_btn, BtnEventType.OnTouchTap, () => this.throwDice(10));
+    this.hear(ui.get_reward_btn, BtnEventType.OnTouchTap, this.claimLaps);
+    this.hear(ui.goalCard, TouchType.TOUCH_END, this.claimLaps);
+    this.hear(ui.preview_btn, BtnEventType.OnTouchTap, this.previewLaps);
+    this.hear(ui.conver_btn, BtnEventType.OnTouchTap, () => openMarket(this.code));
+    this.forgetMarket = watchMarket(this.code, ui.conver_btn.node);
+  }
+
+  override removeEvents(): void {
+    this.forgetMarket?.();
+    super.removeEvents();
+  }
+
+  /** The board may have been left in the middle of a walk. */
+  protected override onTurnEnd(): void {
+    this.ui.role.stop();
+    this.ui.dice_eff.hide();
+    this.ui.destination_eff.active = false;
+  }
+
+  // --- the board ---
+
+  private buildBoard(cells: DiceCells, picture: string): void {
+    const { layout, ui } = this;
+    if (!layout || JSON.stringify(cells) === JSON.stringify(this.cells)) return;
+    this.cells = cells;
+    ui.bg_img.source = `activity/ui/343/${picture}`;
+    ui.places.dataProvider = layout.posArr.map(([stand], place): BoardPlaceVo => {
+      const { x, y } = pointOf(layout, stand);
+      return { x, y: y + SLAB_Y, isStart: !place };
+    });
+    const { isFloat, isShowNum, buildScale } = layout;
+    ui.reward_show_layer.dataProvider = cells.flatMap(([index, gifts, building]): Act343RewardEntityVo[] => {
+      const spot = layout.posArr[index]?.[1];
+      if (!spot) return [];
+      const { x, y } = pointOf(layout, spot);
+      const rewardList = GeneralConfig.convertRewardList(gifts);
+      const buildImgRes = gifts.length > 1 ? building : '';
+      return [
+        { index, x, y, zIndex: -Math.floor(y), rewardList, buildImgRes, isFloat, isShowNum, buildScale },
+      ];
+    });
+  }
+
+  private pointAt(place: number) {
+    const { layout } = this;
+    const stand = layout?.posArr[place % layout.posArr.length]?.[0];
+    return layout && stand ? pointOf(layout, stand) : { x: 0, y: 0 };
+  }
+
+  private placeFigure(): void {
+    this.ui.role.resPath = SummonerUtils.getSummonerSkinPath();
+    this.ui.role.standAt(this.pointAt(this.place), this.pointAt(this.place + 1));
+  }
+
+  private rewardAt(place: number): Act343RewardEntity | undefined {
+    const entities = this.ui.reward_show_layer.node.getComponentsInChildren(Act343RewardEntity);
+    return entities.find(({ data }) => data?.index === place);
+  }
+
+  // --- a batch of throws ---
+
+  private throwDice(times: 1 | 10): void {
+    const price = this.act.read(diceBoard)?.config[1] ?? [];
+    const costs = price.map(([type, code, num]) => [type, code, num * times] as const);
+    if (!price.length || !EntityDataLoader.Ins.checkEnough(costs, true)) return;
+    this.takeTurn({ times }, (info, end) => {
+      const { stepList } = thrown(info);
+      this.playThrows(stepList, times > 1 ? TEN_PACE : 1, end);
+    });
+  }
+
+  private playThrows([steps, ...later]: readonly number[], pace: number, end: () => void): void {
+    const { layout, ui } = this;
+    if (steps === undefined || !layout) {
+      end();
+      return;
+    }
+    const isSkipping = ui.toggle_skip.isChecked;
+    const way = wayFrom(layout, this.place, steps);
+    this.place = way.at(-1) ?? this.place;
+    const speed = Act343RoleEntity.MoveSpeed * (isSkipping ? SKIP_PACE : pace);
+    const next = () => this.playThrows(later, pace, end);
+    const walk = () =>
+      ui.role.moveTo(
+        way.map((place) => this.pointAt(place)),
+        () => this.arrive(isSkipping, later.length === 0, next),
+        speed,
+      );
+    if (isSkipping) walk();
+    else ui.dice_eff.throw(steps, walk, pace);
+  }
+
+  /** What the place does with its guest. A last one isn't celebrated by who is in a hurry. */
+  private arrive(isSkipping: boolean, isLast: boolean, next: () => void): void {
+    const reward = this.rewardAt(this.place);
+    if (isSkipping && isLast) next();
+    else if (this.place === 0) {
+      puff(this.ui.role_show_layer, this.pointAt(0));
+      this.playDestinationEff('icon/party-popper', next);
+    } else if (reward?.isBuild) {
+      if (isSkipping) this.playDestinationEff('icon/wrapped-gift', next);
+      else reward.playBuildEff(next);
+    } else {
+      if (!isLast) reward?.playIconFloat(this.ui.role_show_layer);
+      next();
+    }
+  }
+
+  private playDestinationEff(sign: string, done: () => void): void {
+    const { destination_eff, landingSign } = this.ui;
+    landingSign.source = sign;
+    const { x, y } = this.pointAt(this.place);
+    destination_eff.setPosition(x, y);
+    flash(destination_eff, LANDING).call(done).start();
+  }
+
+  // --- laps ---
+
+  private showGoal(): void {
+    const { ui } = this;
+    const part = this.act.read(diceBoard);
+    if (!part) return;
+    const laps = part.config[3];
+    const { round, targeted } = part.data;
+    const next = laps.find(([at]) => !targeted.includes(at));
+    const [at = 0, [gift] = []] = next ?? laps.at(-1) ?? [];
+    const isReady = next !== undefined && round >= at;
+    ui.cur_round_lb.string = i18n('第${0}圈', round);
+    ui.reward_desc_lb.string = i18n('完成${0}圈可获得', at);
+    ui.round_pro_bar.progress = next && at ? Math.min(1, round / at) : 1;
+    ui.pro_lb.string = next ? `${round}/${at}` : i18n('已完成');
+    ui.goalGold.active = isReady;
+    ui.get_reward_btn.node.active = isReady;
+    ui.preview_btn.node.active = !isReady;
+    ui.getImg.active = !next;
+    ui.reward_item.data = gift && { type: gift[0], code: gift[1], num: gift[2] };
+    // A tap on it claims, while there is something to claim.
+    ui.reward_item.touchEnable = !isReady;
+    UIUtils.setGrey(ui.reward_item.node, !next);
+  }
+
+  private claimLaps(): void {
+    const part = this.act.read(diceBoard);
+    const [due] = part ? (diceBoard.ready?.(part.config, part.data) ?? []) : [];
+    if (due) this.act.claim({ id: due[0] });
+  }
+
+  private previewLaps(): void {
+    const viewConfig = [
+      {
+        viewType: Page.SHOW_REWARD,
+        titleBar: { title_01: '圈数', title_02: '奖励' },
+        titleStr: '奖励详情',
+        getRewardList: () => this.lapRewards(),
+      },
+    ];
+    UIMgr.Ins.open(CommonRankAndRewardPanel, UILayerType.View, { viewConfig });
+  }
+
+  /** A page more each time a page has been claimed. */
+  private lapRewards(): TargetReward[] {
+    const part = this.act.read(diceBoard);
+    if (!part) return [];
+    const [, , , laps, , page] = part.config;
+    const size = page || laps.length;
+    const pages = Math.floor((part.data.targeted.length || 1) / size) + 1;
+    return laps.slice(0, pages * size).map(([at, gifts]) => ({
+      targetDesc: i18n('第${0}圈', at),
+      rewards: GeneralConfig.convertRewardList(gifts),
+      additionData: { id: at },
+      isReceive: false,
+    }));
+  }
+}

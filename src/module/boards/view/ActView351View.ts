@@ -1,0 +1,38 @@
+import type { Node } from '#engine/scene/Node';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { ActivityBaseView } from '#module/activity/base/ActivityBaseView';
+import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
+import { flowers } from '#rules/activities/flowers';
+import { ActView351Comp, type ActView351Row } from '../items/ActView351Comp';
+
+/** Heroes in the order in which all players love them. */
+export class ActView351View extends ActivityBaseView {
+  override skinName = 'activity/prefabs/views/351/ActView351View';
+  private readonly ui = this.parts({
+    first: ActView351Comp,
+    second: ActView351Comp,
+    third: ActView351Comp,
+    rankList: ScrollerListComponent,
+  });
+
+  override init(root: Node): void {
+    super.init(root);
+  }
+
+  override updateView(params?: ActivityOpenData): void {
+    super.updateView(params);
+    const part = this.act.read(flowers);
+    if (!part) return;
+    const { first, second, third, rankList } = this.ui;
+    const rows = part.data.ranks.map(
+      ([heroCode, num], place): ActView351Row => ({ rank: place + 1, heroCode, num }),
+    );
+    for (const [place, step] of [first, second, third].entries()) {
+      step.node.active = rows[place] !== undefined;
+      if (rows[place]) step.data = rows[place];
+    }
+    const others = rows.slice(3);
+    if (rankList.dataProvider?.length === others.length) rankList.replaceAll(others);
+    else rankList.dataProvider = others;
+  }
+}

@@ -1,0 +1,210 @@
+import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
+import { flash, pop, puff } from '#component/ui/board/motions';
+import { TouchType } from '#engine/input/EventTouch';
+import { type Tween, tween } from '#engine/motion/Tween';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { BtnEventType } from '#extension/game/GameButton';
+import { GameSprite } from '#extension/game/GameSprite';
+import { i18n } from '#framework/runtime/i18n';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import type { EntityTriple } from '#framework/service/entity/EntityTypes';
+import { ListEvent } from '#framework/view/list/Cell';
+import { ListView } from '#framework/view/list/ListView';
+import { HeroDynamicModel } from '#framework/view/model/HeroDynamicModel';
+import { PopMgr } from '#framework/view/PopMgr';
+import { commonProgressBar } from '#framework/view/widget/commonProgressBar';
+import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
+import { BoardView } from '#module/activity/base/BoardView';
+import { CommonModule } from '#module/common/CommonModule';
+import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+import { type IntimateFriend, intimacy, stageOf } from '#rules/activities/intimacy';
+import type { ActView355Gift } from '../items/ActView355GiftItem';
+import type { ActView355Hero } from '../items/ActView355HeroItem';
+import type { ActView355Reward } from '../items/ActView355RewardItem';
+
+const epithets = ['闭月羞花', '国色天香', '一笑倾城'];
+/** All stages are so long. */
+const STAGE = 100;
+const DONT_ASK = 'ActView355';
+/** A gift flies to its new owner, and is welcomed there. */
+const [FLIGHT, THANKS] = [0.35, 0.55];
+const [HANDS, HEART] = [-330, 40];
+
+/** Gifts make friends, and friends give something back at each stage. */
+export class ActView355 extends BoardView {
+  override skinName = 'activity/prefabs/views/ActView355';
+  private readonly ui = this.parts({
+    role_model: HeroDynamicModel,
+    lb_name: Label,
+    lb_desc: Label,
+    lb_level: Label,
+    round_pro_bar: commonProgressBar,
+    reward_list: ListView,
+    scl_hero_choice: ListView,
+    scl_gift_choice: ListView,
+    intimacy: Node,
+    lb_intimacy: Label,
+    btn_give: ColorCostBtnComponent,
+    role_spine: Node,
+    flyingGift: GameSprite,
+  });
+  private curHeroItemIndex = 0;
+  /** -1: none. */
+  private curGiftItemIndex = -1;
+  private flight: Tween<Node> | undefined;
+
+  override initRunData(params: ActivityOpenData): void {
+    super.initRunData(params);
+    this.curGiftItemIndex = -1;
+    this.ui.intimacy.active = false;
+  }
+
+  override updateView(params?: ActivityOpenData): void {
+    super.updateView(params);
+    if (!this.act.read(intimacy) || this.isPlaying) return;
+    this.updateRoleSpine();
+    this.updateProgressBar();
+    this.updateHeroList();
+    this.updateGiftList();
+  }
+
+  override addEvents(): void {
+    super.addEvents();
+    const { ui } = this;
+    this.hear(ui.scl_hero_choice, ListEvent.ListItemTouched, this._onHeroListItemTap);
+    this.hear(ui.scl_gift_choice, ListEvent.ListItemTouched, this._onGiftListItemTap);
+    this.hear(ui.reward_list.node, TouchType.TOUCH_END, this._onClickReceiveBtn);
+    this.hear(ui.btn_give, BtnEventType.OnTouchTap, this._onClickGiveBtn);
+  }
+
+  protected override onTurnEnd(): void {
+    this.flight?.stop();
+    this.ui.flyingGift.node.active = false;
+    this.ui.role_spine.active = false;
+  }
+
+  // --- who, and how fond ---
+
+  private get friends(): readonly IntimateFriend[] {
+    return this.act.read(intimacy)?.config ?? [];
+  }
+
+  private get friend(): IntimateFriend | undefined {
+    return this.friends[this.curHeroItemIndex];
+  }
+
+  /** How far the player has come with the one who shows. */
+  private get bond() {
+    const [hero, stages = []] = this.friend ?? [];
+    const known = this.act.read(intimacy)?.data.find(({ id }) => id === hero);
+    const claimed = known?.rewardInfo.length ?? 0;
+    const reached = known?.intimacy ?? 0;
+    const isOver = stages.length > 0 && claimed >= stages.length;
+    const [target = 0, gifts = []] = stages[Math.min(claimed, stages.length - 1)] ?? [];
+    const before = stages[claimed - 1]?.[0] ?? 0;
+    return { claimed, reached, isOver, target, gifts, before, isReady: !isOver && reached >= target };
+  }
+
+  private updateRoleSpine(): void {
+    const { ui, friend } = this;
+    const hero = friend && EntityDataLoader.Ins.getDataLoaderByTypeCode(Entity.EEntityTypeHero, friend[0]);
+    if (friend && ui.role_model.code !== friend[0]) ui.role_model.code = friend[0];
+    ui.lb_name.string = hero?.name ?? '';
+    ui.lb_desc.string = i18n(epithets[this.curHeroItemIndex] ?? '');
+  }
+
+  private updateProgressBar(): void {
+    const { claimed, reached, before, gifts, isReady } = this.bond;
+    this.ui.lb_level.string = String(claimed + 1);
+    this.ui.round_pro_bar.init(reached - before, STAGE);
+    this.ui.reward_list.dataProvider = gifts.map(
+      (reward): ActView355Reward => ({ reward, isFinish: isReady }),
+    );
+  }
+
+  private updateHeroList(): void {
+    const part = this.act.read(intimacy);
+    const due = new Set(
+      Array.from(part ? (intimacy.ready?.(part.config, part.data) ?? []) : [], ([id]) => id),
+    );
+    this.ui.scl_hero_choice.dataProvider = this.friends.map(
+      ([code, stages], place): ActView355Hero => ({
+        ...{ code, isSelect: place === this.curHeroItemIndex },
+        redPoint: stages.some(([target]) => due.has(stageOf(code, target))),
+      }),
+    );
+  }
+
+  private updateGiftList(): void {
+    const most = Math.max(...this.friends.flatMap(([, , gifts]) => gifts.map(([, gain]) => gain)));
+    const gifts = this.friend?.[2] ?? [];
+    this.ui.scl_gift_choice.dataProvider = gifts.map(
+      ([reward, initmacy], place): ActView355Gift => ({
+        ...{ reward, initmacy, special: initmacy === most },
+        isSelect: place === this.curGiftItemIndex,
+      }),
+    );
+    const [gift, gain] = gifts[this.curGiftItemIndex] ?? [];
+    this.ui.btn_give.cost = gift && { type: gift[0], code: gift[1], num: gift[2] };
+    this.ui.lb_intimacy.string = i18n('亲密度+${0}', gain ?? 0);
+  }
+
+  private _onHeroListItemTap(index: number): void {
+    if (index === this.curHeroItemIndex) return;
+    this.curHeroItemIndex = index;
+    this.curGiftItemIndex = -1;
+    this.ui.intimacy.active = false;
+    this.updateView();
+  }
+
+  private _onGiftListItemTap(index: number): void {
+    this.curGiftItemIndex = index;
+    this.updateGiftList();
+    pop(this.ui.intimacy).start();
+  }
+
+  // --- giving and getting ---
+
+  private _onClickGiveBtn(): void {
+    const { friend } = this;
+    const [gift] = friend?.[2][this.curGiftItemIndex] ?? [];
+    if (!friend || !gift) PopMgr.Ins.show(i18n('请先选择赠送道具'));
+    else if (!EntityDataLoader.Ins.checkEnough([gift], true)) return;
+    else if (!this.bond.isOver) this.give(friend[0], gift);
+    else {
+      CommonModule.Ins.showCommonTip({
+        cost: [gift],
+        costTips: i18n('。此女神亲密度已达最大值，后续无奖励，是否继续赠送物品？'),
+        ...{ cb: true, source: DONT_ASK },
+        clickCB: ({ type }) => {
+          if (type) this.give(friend[0], gift);
+        },
+      });
+    }
+  }
+
+  /** Whatever the player chooses meanwhile, this one gets this gift. */
+  private give(id: number, [type, itemId]: EntityTriple): void {
+    this.takeTurn({ id, itemId }, (_, end) => {
+      const { flyingGift, role_spine } = this.ui;
+      flyingGift.source = EntityDataLoader.Ins.getDataLoaderByTypeCode(type, itemId)?.icon ?? '';
+      this.flight = tween(flyingGift.node)
+        .set({ active: true, y: HANDS, scale: 1.2, opacity: 255 })
+        .to(FLIGHT, { y: HEART, scale: 0.7 }, { easing: 'OutQuad' })
+        .set({ active: false })
+        .call(() => puff(role_spine.parent ?? role_spine, role_spine.position, 'icon/red-heart'))
+        .sequence(flash(role_spine, THANKS))
+        .call(end)
+        .start();
+    });
+  }
+
+  private _onClickReceiveBtn(): void {
+    const { friend, bond } = this;
+    if (!friend) return;
+    if (bond.isOver) PopMgr.Ins.show(i18n('已达到最大等级，奖励已领取'));
+    else if (!bond.isReady) PopMgr.Ins.show(i18n('亲密度不足'));
+    else this.act.claim({ id: friend[0], target: bond.target });
+  }
+}

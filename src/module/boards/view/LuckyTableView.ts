@@ -1,0 +1,221 @@
+import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
+import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
+import { TimerManager } from '#core/utils/time/TimerManager';
+import { TouchType } from '#engine/input/EventTouch';
+import { type Tween, tween } from '#engine/motion/Tween';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { Toggle, ToggleEvent } from '#engine/ui/Toggle';
+import { BtnEventType } from '#extension/game/GameButton';
+import { GameSprite } from '#extension/game/GameSprite';
+import { i18n } from '#framework/runtime/i18n';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { EntityActionType, type EntityTriple } from '#framework/service/entity/EntityTypes';
+import { ListView } from '#framework/view/list/ListView';
+import { NodeUtils } from '#framework/view/NodeUtils';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
+import { BoardView } from '#module/activity/base/BoardView';
+import { CommonModule } from '#module/common/CommonModule';
+import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
+import { isTicked, type RewardRepeat } from '#module/common/view/RewardRepeatBar';
+import { CommonRewardView } from '#module/common/views';
+import { list, record, whole } from '#rules/activities/reading';
+import { turntable } from '#rules/activities/turntable';
+import { LuckyTableItemComp } from '../items/LuckyTableItemComp';
+import { TrackArrow } from '../items/TrackArrow';
+import { carAt, LAP, stopOf, wayBetween } from '../raceTrack';
+
+const drawn = record({ bingo: list(whole) });
+
+/** The reward screen has a switch of the same name. */
+const TOGGLE = 'ActView15_ToggleText';
+/** The car waits beside this cell when the page opens. */
+const START = 11;
+const CELLS = 12;
+/** Laps before the way to the prize, and units in a second. */
+const runs = { 1: { laps: 1, speed: 1300 }, 10: { laps: 2, speed: 2000 } };
+/** Seconds in which the player sees where the car has come to rest. */
+const REST = 0.35;
+
+/** A car runs around a track with prizes beside it, and wins where it stops. */
+export class LuckyTableView extends BoardView {
+  override skinName = 'activity/prefabs/views/luckyTableView';
+  private readonly ui = this.parts({
+    reward_parent: ListView,
+    arrowParent: ListView,
+    car: Node,
+    btnRun1: ColorCostBtnComponent,
+    btnRun10: ColorCostBtnComponent,
+    costIcon: GameSprite,
+    costHasNum: Label,
+    costClickNode: Node,
+    lb_time: Label,
+    toggle_skip: Toggle,
+  });
+  /** Where the car stands, and which arrow is lit. */
+  private cell = START;
+  private hits: readonly number[] = [];
+  private run: Tween<{ way: number }> | undefined;
+
+  override initRunData(params: ActivityOpenData): void {
+    super.initRunData(params);
+    this.park();
+    this.ui.toggle_skip.isChecked = isTicked(TOGGLE);
+  }
+
+  override updateView(params?: ActivityOpenData): void {
+    super.updateView(params);
+    const table = this.table;
+    if (!table || this.isPlaying) return;
+    const { ui, price } = this;
+    const [, cells] = table;
+    if (!ui.reward_parent.dataProvider.length) {
+      ui.arrowParent.dataProvider = cells.map(([cell]) => cell);
+      this.park();
+    }
+    ui.reward_parent.replaceAll(
+      cells.map(([index, , [[type, code, num] = [0, 0, 0]]]) => ({ info: { type, code, num }, index })),
+    );
+    const loader = price && EntityDataLoader.Ins.getDataLoaderByTypeCode(price[0], price[1]);
+    ui.costIcon.source = loader?.icon ?? '';
+    ui.costHasNum.string = String(loader?.hasNum ?? 0);
+    ui.btnRun1.cost = this.costOf(1);
+    ui.btnRun10.cost = this.costOf(10);
+    this.act.countDown((left) => {
+      ui.lb_time.string = TimerManager.getFormatBySecond3(left);
+    });
+  }
+
+  override addEvents(): void {
+    super.addEvents();
+    const { ui } = this;
+    this.hear(ui.btnRun1, BtnEventType.OnTouchTap, () => this.draw(1));
+    this.hear(ui.btnRun10, BtnEventType.OnTouchTap, () => this.draw(10));
+    this.hear(ui.costClickNode, TouchType.TOUCH_END, this.showCost);
+    this.hear(ui.toggle_skip.node, ToggleEvent.Toggled, () => {
+      UserCacheMgr.Ins.saveData(TOGGLE, [ui.toggle_skip.isChecked]);
+    });
+    this.hear(CommonModule.Ins, CommonModuleEventType.CloseCommonRewardView, this.restoreAllChoose);
+  }
+
+  protected override onTurnEnd(): void {
+    this.run?.stop();
+    this.run = undefined;
+  }
+
+  /** The next run can be taken from there. */
+  protected override reveal(): void {
+    const entityList = EntityDataLoader.Ins.getRewardList(
+      this.hits.flatMap((hit) => {
+        const [[type, code, num] = [0, 0, 0]] = this.table?.[1].find(([cell]) => cell === hit)?.[2] ?? [];
+        return type ? [{ type, code, num }] : [];
+      }),
+    );
+    UIMgr.Ins.open(CommonRewardView, UILayerType.View, { entityList, mulConfig: this.again });
+  }
+
+  /** Read anew each time: another edition has other prizes. */
+  private get table() {
+    const { info } = this;
+    return info && turntable.config(info.content || info.config);
+  }
+
+  private get price(): EntityTriple | undefined {
+    return this.table?.[0][0];
+  }
+
+  private costOf(times: 1 | 10) {
+    const [type = 0, code = 0, num = 0] = this.price ?? [];
+    return { type, code, num: num * times };
+  }
+
+  private get again(): RewardRepeat {
+    return {
+      toggleTag: TOGGLE,
+      getCost1: () => this.costOf(1),
+      getCost2: () => this.costOf(10),
+      getTip1: () => i18n('再来一次'),
+      getTip2: () => i18n('再来十次'),
+      confirmHandle: (times) => {
+        UIMgr.Ins.close(CommonRewardView);
+        this.draw(times);
+      },
+      toggleChangedCallBakc: (on) => {
+        this.ui.toggle_skip.isChecked = on;
+      },
+    };
+  }
+
+  private draw(times: 1 | 10): void {
+    const { type, code, num } = this.costOf(times);
+    if (!num || !EntityDataLoader.Ins.checkEnough([[type, code, num]])) {
+      PopMgr.Ins.show(i18n('道具不足'));
+      return;
+    }
+    this.takeTurn({ times }, (info, end) => {
+      this.restoreAllChoose();
+      this.hits = drawn(info).bingo;
+      if (this.ui.toggle_skip.isChecked || !this.hits.length) end();
+      else this.drive(times, end);
+    });
+  }
+
+  /** One after the other the cells that were hit light up, the last one when the car stops beside it. */
+  private drive(times: 1 | 10, end: () => void): void {
+    const { hits } = this;
+    const { laps, speed } = runs[times];
+    const last = hits.at(-1) ?? START;
+    const from = stopOf(this.cell);
+    const way = laps * LAP + wayBetween(this.cell, last);
+    const steps = laps * CELLS + ((last - this.cell + CELLS) % CELLS);
+    const first = this.cell;
+    let lit = 0;
+    const state = { way: 0 };
+    const step = () => {
+      const part = state.way / way;
+      this.placeCar(from + state.way);
+      this.light(((first + Math.floor(part * steps + 1e-6) - 1) % CELLS) + 1);
+      for (; lit < Math.floor(part * hits.length + 1e-6); lit++) this.cellAt(hits[lit])?.chooseFunc();
+    };
+    this.run = tween(state)
+      .to(way / speed, { way }, { easing: 'OutSine', onStep: step })
+      .call(step)
+      .delay(REST)
+      .call(end)
+      .start();
+  }
+
+  private park(): void {
+    this.placeCar(stopOf(START));
+    this.light(START);
+  }
+
+  private placeCar(way: number): void {
+    Object.assign(this.ui.car, carAt(way));
+  }
+
+  /** The arrow that leads to the cell. */
+  private light(cell: number): void {
+    this.cell = cell;
+    for (const arrow of this.ui.arrowParent.node.getComponentsInChildren(TrackArrow)) {
+      arrow.isLit = arrow.data === cell;
+    }
+  }
+
+  private cellAt(cell: number): LuckyTableItemComp | undefined {
+    return this.ui.reward_parent.getItemByIndex(cell - 1)?.getComponent(LuckyTableItemComp);
+  }
+
+  private restoreAllChoose(): void {
+    for (const hit of this.hits) this.cellAt(hit)?.hideCurChoose();
+  }
+
+  private showCost(): void {
+    const { price } = this;
+    const loader = price && EntityDataLoader.Ins.getDataLoaderByTypeCode(price[0], price[1]);
+    loader?.showDetails(EntityActionType.Detial, NodeUtils.placeOf(this.ui.costClickNode));
+  }
+}

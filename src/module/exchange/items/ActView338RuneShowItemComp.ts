@@ -1,0 +1,79 @@
+import type { RuneLO } from '#config/table/gear';
+import { BTN_COLOR } from '#core/constant/gameCodes';
+import { Label } from '#engine/text/Label';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { BtnEventType } from '#extension/game/GameButton';
+import { GameSprite } from '#extension/game/GameSprite';
+import { i18n } from '#framework/runtime/i18n';
+import { PopMgr } from '#framework/view/PopMgr';
+import { ActivityModule } from '#module/activity/ActivityModule';
+import { ActivityModuleEventType } from '#module/activity/ActivityModuleEventType';
+import { HeroModule } from '#module/hero/HeroModule';
+import { RuneRow } from '#module/rune/items/RuneRow';
+import { RuneModule, RuneModuleEventType } from '#module/rune/RuneModule';
+import type { Rune_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import type { RuneSelect_Type } from '../view/ActView338RuneSelect';
+
+export interface SwapRune {
+  /** Nothing: one that can be had. */
+  readonly runeData?: Rune_GameDef_S2C;
+  readonly runeConfig: RuneLO;
+  readonly level: number;
+  readonly type: number;
+  /** 1: it lies ready. */
+  readonly weared: number;
+  readonly runeSelectType: RuneSelect_Type;
+}
+
+/** A rune that may be put in, or one that it may become. */
+export class ActView338RuneShowItemComp extends RuneRow<SwapRune> {
+  private readonly ui = this.parts({ btn: CommonButtonComponent, runeNum: Label });
+
+  override onEnable(): void {
+    super.onEnable();
+    this.hear(this.ui.btn, BtnEventType.OnTouchTap, this.choose);
+  }
+
+  override dataChanged(): void {
+    const { btn, runeNum } = this.ui;
+    const { runeData, runeConfig } = this.data;
+    const { wearer, isChosen } = this;
+    this.drawRune(runeConfig);
+    const ground = this.getComponent(GameSprite);
+    if (ground) ground.source = isChosen ? 'kit/card_gold' : 'kit/card';
+    btn.string = i18n(runeData ? (isChosen ? '已放入' : '放 入') : isChosen ? '已选择' : '选 择');
+    btn.color = isChosen || wearer ? BTN_COLOR.GRAY : BTN_COLOR.YELLOW;
+    runeNum.string = wearer ? `(${wearer})` : runeData ? `${i18n('数量：')}${runeData.num}` : '';
+  }
+
+  /** The name of the hero who wears it. */
+  private get wearer(): string {
+    const uuid = this.data.runeData?.heroUuid;
+    const hero = uuid ? HeroModule.Ins.getHero(uuid) : undefined;
+    return hero ? (HeroModule.Ins.getHeroNameFromCode(hero.code) ?? '') : '';
+  }
+
+  private get isChosen(): boolean {
+    const { runeData, runeConfig } = this.data;
+    const { actOriginRuneUuid, actTargetRuneCode } = ActivityModule.Ins;
+    return runeData ? runeData.uuid === actOriginRuneUuid : runeConfig.code === actTargetRuneCode;
+  }
+
+  private choose(): void {
+    const { runeData, runeConfig } = this.data;
+    if (runeData?.heroUuid) {
+      PopMgr.Ins.show(i18n('未穿戴的符文才可放入进行置换'));
+      return;
+    }
+    if (this.isChosen) {
+      PopMgr.Ins.show(i18n(runeData ? '该符文已放入' : '该符文已选择'));
+      return;
+    }
+    const store = ActivityModule.Ins;
+    if (runeData) store.actOriginRuneUuid = runeData.uuid;
+    else store.actTargetRuneCode = runeConfig.code;
+    // Of no activity: whoever shows the picks hears of it.
+    store.dispatchEvent(ActivityModuleEventType.DATA_UPDATE, 0, undefined);
+    RuneModule.Ins.dispatchEvent(RuneModuleEventType.CloseView);
+  }
+}

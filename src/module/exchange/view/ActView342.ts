@@ -1,0 +1,183 @@
+import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
+import { GeneralConfig } from '#core/constant/GeneralConfig';
+import { BTN_COLOR, REWARD_STATUS } from '#core/constant/gameCodes';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { BtnEventType } from '#extension/game/GameButton';
+import { i18n } from '#framework/runtime/i18n';
+import { MathUtils } from '#framework/runtime/MathUtils';
+import { ListView } from '#framework/view/list/ListView';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UnequalProgressBar } from '#framework/view/widget/UnequalProgressBar';
+import { ActivityModule } from '#module/activity/ActivityModule';
+import { ActEntranceBgColor, ActivityModuleEventType } from '#module/activity/ActivityModuleEventType';
+import { ActivityBaseView } from '#module/activity/base/ActivityBaseView';
+import type { ActivityRow } from '#module/activity/base/ActivityDataComponent';
+import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
+import { RechargeModule, RechargeModuleEventType } from '#module/recharge/RechargeModule';
+import {
+  type GroupGift,
+  groupBuying,
+  groupPrice,
+  groupRatio,
+  type TierGift,
+} from '#rules/activities/groupBuying';
+import type { Read } from '#rules/activities/reading';
+import { discountWords } from '../discountWords';
+import type { DiscountMark } from '../items/ActView342PlayerPbDiscountComponent';
+
+const { UNAVAILABLE, CANBUY, HASBUY } = REWARD_STATUS;
+const [REACHED, AHEAD] = ['#7ff88e', '#e69aff'];
+const HEADS = 3;
+const PERCENT = 100;
+
+type Data = Read<typeof groupBuying.data>;
+
+/** A gift whose price falls with each buyer, and others that enough buyers open. */
+export class ActView342 extends ActivityBaseView {
+  override skinName = 'activity/prefabs/views/ActView342';
+  private readonly ui = this.parts({
+    discountTag: Node,
+    lb_discount: Label,
+    groupRewards: ListView,
+    lb_limit: Label,
+    btn_buy: ColorCostBtnComponent,
+    headList: ListView,
+    lb_group: Label,
+    groupBar: UnequalProgressBar,
+    discountList: ListView,
+    giftList: ScrollerListComponent,
+  });
+
+  override updateView(params?: ActivityOpenData): void {
+    super.updateView(params);
+    if (params) {
+      // Others buy, too.
+      ActivityModule.Ins.askForData(this.code);
+      this.confirmRed();
+    }
+    const { part } = this;
+    if (!part) return;
+    const [group, tiers] = part.config;
+    this.drawGroup(group, part.data);
+    this.drawBar(group, tiers, part.data.buyCount);
+    const rows = this.rowsOf(tiers, part.data);
+    if (params) this.ui.giftList.dataProvider = rows;
+    else this.ui.giftList.replaceAll(rows);
+  }
+
+  override addEvents(): void {
+    super.addEvents();
+    this.hear(this.ui.btn_buy, BtnEventType.OnTouchTap, this.buyGroupGift);
+    this.hear(RechargeModule.Ins, RechargeModuleEventType.GoodListUpdated, () => this.updateView());
+    ActivityModule.Ins.dispatchEvent(
+      ActivityModuleEventType.CHANGE_ENTR_BG_COLOR,
+      ActEntranceBgColor.DeepBrown,
+    );
+  }
+
+  private get part() {
+    return this.act.read(groupBuying);
+  }
+
+  /** He sees what has opened: its dot goes when the window closes. */
+  private confirmRed(): void {
+    const { act342ConfirmRedCodes: codes } = ActivityModule.Ins;
+    if (!codes.includes(this.code)) codes.push(this.code);
+  }
+
+  private drawGroup(group: GroupGift, { buyCount, baseInfos, targeted }: Data): void {
+    const { ui } = this;
+    const [gift, [price], rewards, most] = group;
+    const percent = Math.ceil((PERCENT * groupRatio(group, buyCount)) / 10_000);
+    ui.discountTag.active = percent < PERCENT;
+    ui.lb_discount.string = discountWords(percent);
+    ui.groupRewards.dataProvider = GeneralConfig.convertRewardList(rewards);
+    ui.lb_limit.string = i18n('玩家仅限购${0}次', MathUtils.formatNumToCharacter(most), most);
+    const isSoldOut = (targeted[gift] ?? 0) >= most;
+    ui.btn_buy.string = i18n(isSoldOut ? '已购买' : '购买');
+    ui.btn_buy.color = isSoldOut ? BTN_COLOR.GRAY : BTN_COLOR.YELLOW;
+    const [type = 0, code = 0] = price ?? [];
+    ui.btn_buy.cost = isSoldOut || !price ? undefined : { type, code, num: groupPrice(group, buyCount) };
+    ui.headList.node.active = baseInfos.length > 0;
+    ui.headList.dataProvider = baseInfos.slice(0, HEADS).map((baseInfo) => ({ baseInfo }));
+    ui.lb_group.string = baseInfos.length
+      ? i18n('等${0}人正在拼团', buyCount)
+      : i18n('各位玩家正在拼团中...');
+  }
+
+  private drawBar([, , , , steps]: GroupGift, tiers: readonly TierGift[], buyCount: number): void {
+    const { groupBar, discountList } = this.ui;
+    const sections = steps.map(([least]) => least);
+    const startsAtOnce = (sections[0] ?? 0) <= 0;
+    groupBar.sections = startsAtOnce ? sections.slice(1) : sections;
+    groupBar.maxValue = Math.max(0, ...sections, ...tiers.map(([, , , , least]) => least));
+    groupBar.curValue = buyCount;
+    const width = groupBar.totalLength / Math.max(1, groupBar.sections.length);
+    // Each stands at the end of its section, and the full price where the bar begins.
+    discountList.node.x =
+      groupBar.node.x - groupBar.totalLength / 2 + (startsAtOnce ? -width / 2 : width / 2);
+    discountList.dataProvider = steps.map(
+      ([least, ratio]): DiscountMark => ({
+        discountString: ratio < 10_000 ? discountWords(Math.ceil(ratio / PERCENT)) : i18n('全价'),
+        discountColor: least <= buyCount ? REACHED : AHEAD,
+        width,
+      }),
+    );
+  }
+
+  /** What opens next, then what is open; what the player has had comes last. */
+  private rowsOf(tiers: readonly TierGift[], { buyCount, targeted }: Data): ActivityRow[] {
+    const next = tiers.find(([, , , , least]) => least > buyCount)?.[4];
+    const coming = tiers.filter(([, , , , least]) => least === next).map((tier) => this.comingRow(tier));
+    const open = tiers
+      .filter(([, , , , least]) => least <= buyCount)
+      .map((tier) => this.openRow(tier, targeted[tier[0]] ?? 0))
+      .sort((a, b) => a.status - b.status || Number(a.id) - Number(b.id));
+    return [...coming, ...open];
+  }
+
+  private comingRow([id, goods, rewards, , least, [cost]]: TierGift): ActivityRow {
+    const kind = i18n(this.act.priceOf(goods) ? '充值特惠' : '点券乐享');
+    return {
+      ...{
+        id,
+        rewards,
+        status: UNAVAILABLE,
+        title: i18n('团购人数达到${0}人，以下${1}礼包将开启', least, kind),
+      },
+      ...{ tip: i18n('劲爆价'), ...this.price(goods, cost) },
+    };
+  }
+
+  private openRow([id, goods, rewards, max, , [cost], title]: TierGift, had: number): ActivityRow {
+    const isSoldOut = had >= max;
+    return {
+      ...{ id, rewards, title: i18n(title), key: i18n('限购：${0}', had), max },
+      ...(isSoldOut
+        ? { status: HASBUY, btnLabel: i18n('已购买') }
+        : { status: CANBUY, ...this.price(goods, cost) }),
+      btnFunc: () => {
+        if (isSoldOut) PopMgr.Ins.show(i18n('已购买'));
+        else if (!goods) this.act.operate({ oper: 2, code: id });
+        else if (!this.act.buy(goods, id)) PopMgr.Ins.show(i18n('找不到商品信息'));
+      },
+    };
+  }
+
+  private price(goods: number, cost: TierGift[5][number] | undefined): Partial<ActivityRow> {
+    const yuan = this.act.priceOf(goods);
+    if (goods) return { btnLabel: yuan === undefined ? i18n('购买') : i18n('${0}元', yuan) };
+    const [type, code, num] = cost ?? [];
+    return { btnLabel: i18n('购买'), ...(type && code ? { cost: { type, code, num } } : {}) };
+  }
+
+  private buyGroupGift(): void {
+    const { part } = this;
+    if (!part) return;
+    const [[gift, , , most]] = part.config;
+    if ((part.data.targeted[gift] ?? 0) >= most) PopMgr.Ins.show(i18n('已购买'));
+    else this.act.operate({ oper: 1, code: gift });
+  }
+}

@@ -1,0 +1,252 @@
+import { ResourceBarItemComponent } from '#component/resource/ResourceBarItemComponent';
+import { BaseItem } from '#component/ui/item/BaseItem';
+import { type Tween, tween } from '#engine/motion/Tween';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameSpine } from '#extension/game/GameSpine';
+import { ResPathUtils } from '#extension/resources/ResPathUtils';
+import { clock } from '#framework/runtime/Clock';
+import { i18n } from '#framework/runtime/i18n';
+import { tryReadJson } from '#framework/runtime/tryReadJson';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { ListView } from '#framework/view/list/ListView';
+import { ROLE_ACTION } from '#framework/view/model/ROLE_ACTION';
+import { RoleSpine } from '#framework/view/model/RoleSpine';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { UIUtils } from '#framework/view/UIUtils';
+import type { ActivityArgs, ActivityReply } from '#module/activity/ActivityModuleEventType';
+import { ActivityBaseView } from '#module/activity/base/ActivityBaseView';
+import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
+import { NoticeType } from '#module/notice/NoticeType';
+import { type LiveGoods, liveGoods, liveShop } from '#rules/activities/liveShop';
+import type { LiveGoodsCell } from '../items/ActViewLiveStreamComp';
+import { LiveStreamRecordBubbleMgr } from '../items/LiveStreamRecordBubbleMgr';
+import { ActViewLiveStreamRefresh } from '../views';
+
+/** Seconds for which one thing is recommended; milliseconds between two sentences, and between two bubbles. */
+const [RECOMMENDED, TALK] = [10_000, 2000];
+/** By the numbers of the presents. */
+const shows = ['feiwen', 'xianhua', 'yanhua', 'paoche', 'huojian'].map((name) => `ui_liwu_${name}`);
+const PLACES = 'activity/ui/344/spine/';
+
+/** A shop on a live stream: its host recommends things, others buy, and a present brings new goods. */
+export class ActViewLiveStream extends ActivityBaseView {
+  override skinName = 'activity/prefabs/views/ActViewLiveStream';
+  private readonly ui = this.parts({
+    streamer: RoleSpine,
+    introLine: Label,
+    introBubble: Node,
+    featuredCard: Node,
+    featuredItem: BaseItem,
+    featuredPrice: ResourceBarItemComponent,
+    redPoint: Node,
+    playerHeadList: ListView,
+    gp_pop: LiveStreamRecordBubbleMgr,
+    goodsList: ListView,
+    chosenItem: BaseItem,
+    lb_name: Label,
+    lb_limit: Label,
+    resourceBar: ResourceBarItemComponent,
+    btn_ope: CommonButtonComponent,
+    btn_refresh: GameButton,
+    gp_spine: GameSpine,
+  });
+  private goods: readonly LiveGoods[] = [];
+  private selected = 0;
+  private featured = 0;
+  /** A request is on its way: the goods may be others in a moment. */
+  private isBusy = false;
+  private timers: number[] = [];
+  private readonly blinking: Tween<Node>[] = [];
+
+  override initRunData(): void {
+    const { streamer, gp_spine } = this.ui;
+    this.selected = 0;
+    this.featured = 0;
+    this.isBusy = false;
+    streamer.source = ResPathUtils.getModelPath('NZB_01/NZB_01');
+    streamer.play(ROLE_ACTION.DJ, true);
+    gp_spine.node.active = false;
+  }
+
+  override updateView(params?: ActivityOpenData): void {
+    super.updateView(params);
+    const part = this.act.read(liveShop);
+    if (!part) return;
+    this.goods = liveGoods(part.config, part.data);
+    const last = Math.max(0, this.goods.length - 1);
+    this.selected = Math.min(this.selected, last);
+    this.featured = Math.min(this.featured, last);
+    const { playerHeadList } = this.ui;
+    playerHeadList.node.active = part.data.baseInfos.length > 0;
+    playerHeadList.dataProvider = part.data.baseInfos.map((baseInfo) => ({ baseInfo }));
+    this.drawGoods();
+    this.drawFeatured();
+    this.say();
+  }
+
+  override addEvents(): void {
+    super.addEvents();
+    const { btn_ope, btn_refresh, redPoint } = this.ui;
+    this.hear(btn_ope, BtnEventType.OnTouchTap, this.buy);
+    this.hear(btn_refresh, BtnEventType.OnTouchTap, this.refresh);
+    NoticeMgr.Ins.addNoticeListener(NoticeType.ACT_344_REDPOINT, btn_refresh.node, {
+      x: 58,
+      y: 30,
+      scale: 0.8,
+    });
+    NoticeMgr.Ins.updateNotice(NoticeType.ACT_344_REDPOINT);
+    this.blinking.push(UIUtils.blink(redPoint, 0.5).start());
+    this.timers = [
+      clock.every(RECOMMENDED, () => this.recommendNext()),
+      clock.every(TALK, () => this.say()),
+      this.tellPurchases(),
+    ];
+  }
+
+  override removeEvents(): void {
+    super.removeEvents();
+    NoticeMgr.Ins.removeNoticeListener(NoticeType.ACT_344_REDPOINT, this.ui.btn_refresh.node);
+    for (const timer of this.timers) clock.cancel(timer);
+    for (const motion of this.blinking.splice(0)) motion.stop();
+    this.ui.gp_pop.clear();
+  }
+
+  override commonOperationHandle(asked: readonly ActivityArgs[], reply: ActivityReply): void {
+    super.commonOperationHandle(asked, reply);
+    const [request] = asked;
+    if (request?.code !== this.code) return;
+    const args = tryReadJson<{ oper?: number; refreshId?: number; costType?: number }>(request.jsonArgs);
+    if (args?.oper !== 2) return;
+    PopMgr.Ins.show(i18n(args.costType ? '赠送成功' : '换上新货啦'));
+    this.selected = 0;
+    this.featured = 0;
+    if (args.costType) this.playPresent(args.refreshId ?? 0);
+  }
+
+  // --- the goods ---
+
+  private drawGoods(): void {
+    this.ui.goodsList.replaceAll(
+      this.goods.map(({ reward: [[type = 0, code = 0, num = 0] = []], ...goods }, place): LiveGoodsCell => {
+        const { discount, limit, quality } = goods;
+        const btnFunc = () => this.choose(place);
+        return {
+          info: { type, code, num },
+          discount,
+          limit,
+          quality,
+          select: place === this.selected,
+          btnFunc,
+        };
+      }),
+    );
+    this.drawChosen();
+  }
+
+  private choose(place: number): void {
+    if (place === this.selected) return;
+    this.selected = place;
+    this.drawGoods();
+    this.say();
+  }
+
+  private drawChosen(): void {
+    const { ui } = this;
+    const goods = this.goods[this.selected];
+    ui.btn_ope.node.active = goods !== undefined;
+    if (!goods) return;
+    const [[type = 0, code = 0, num = 0] = []] = goods.reward;
+    ui.chosenItem.data = { type, code, num };
+    ui.lb_name.string = EntityDataLoader.Ins.getDataLoaderByTypeCode(type, code)?.name ?? '';
+    ui.lb_limit.string = i18n('限购${0}次', Math.max(0, goods.limit));
+    this.price(ui.resourceBar, goods);
+    ui.btn_ope.isGrey = goods.limit <= 0;
+  }
+
+  private price(bar: ResourceBarItemComponent, { cost: [price] }: LiveGoods): void {
+    bar.data = price && { type: price[0], code: price[1], num: price[2] };
+  }
+
+  private buy(): void {
+    const goods = this.goods[this.selected];
+    if (!goods || this.isBusy) return;
+    if (goods.limit <= 0) PopMgr.Ins.show(i18n('购买次数不足'));
+    else if (EntityDataLoader.Ins.checkEnough(goods.cost, true)) this.ask({ oper: 1, grid: goods.grid });
+  }
+
+  /** New goods for nothing, or else for a present. */
+  private refresh(): void {
+    const data = this.act.read(liveShop)?.data;
+    if (!data || this.isBusy) return;
+    if (data.refreshTimes > 0) this.ask({ oper: 2, refreshId: data.refreshId });
+    else UIMgr.Ins.open(ActViewLiveStreamRefresh, UILayerType.View, { activityCode: this.code });
+  }
+
+  private ask(args: object): void {
+    this.isBusy = true;
+    this.act.operate(args, () => {
+      this.isBusy = false;
+    });
+  }
+
+  private playPresent(present: number): void {
+    const { gp_spine } = this.ui;
+    const name = shows[present - 1];
+    if (!name) return;
+    gp_spine.node.active = true;
+    gp_spine.source = `${PLACES}${name}/${name}`;
+    gp_spine.setCompleteListener(() => {
+      gp_spine.node.active = false;
+    });
+    gp_spine.play(name, false, true);
+  }
+
+  // --- the show ---
+
+  private drawFeatured(): void {
+    const goods = this.goods[this.featured];
+    this.ui.featuredCard.active = goods !== undefined;
+    if (!goods) return;
+    const [[type = 0, code = 0, num = 0] = []] = goods.reward;
+    this.ui.featuredItem.data = { type, code, num };
+    this.price(this.ui.featuredPrice, goods);
+  }
+
+  private recommendNext(): void {
+    const { featuredCard } = this.ui;
+    const change = () => {
+      this.featured = (this.featured + 1) % Math.max(1, this.goods.length);
+      this.drawFeatured();
+    };
+    tween(featuredCard).to(0.5, { opacity: 0 }).call(change).to(0.5, { opacity: 255 }).start();
+  }
+
+  /** Something about what the player looks at. */
+  private say(): void {
+    const texts = this.act.read(liveShop)?.config[2] ?? [];
+    const { words = [] } = this.goods[this.selected] ?? {};
+    const line = texts[(words[Math.floor(Math.random() * words.length)] ?? 0) - 1];
+    this.ui.introBubble.active = line !== undefined;
+    this.ui.introLine.string = i18n(line ?? '');
+  }
+
+  private tellPurchases(): number {
+    let next = 0;
+    const tell = () => {
+      const records = this.act.read(liveShop)?.data.playerBuyRecords ?? [];
+      const place = next % Math.max(1, records.length);
+      next = place + 1;
+      const [buyer, [[type, code] = []]] = records[place] ?? ['', []];
+      const thing = type && code ? EntityDataLoader.Ins.getDataLoaderByTypeCode(type, code) : undefined;
+      if (thing) this.ui.gp_pop.showBubbleTips(buyer, thing.name, place % 2);
+    };
+    tell();
+    return clock.every(TALK, tell);
+  }
+}

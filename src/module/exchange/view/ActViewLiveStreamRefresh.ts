@@ -1,0 +1,102 @@
+import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
+import { Label } from '#engine/text/Label';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { ListView } from '#framework/view/list/ListView';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { ActivityBasePanel } from '#module/activity/base/ActivityBasePanel';
+import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
+import { BagModule } from '#module/bag/BagModule';
+import { BagModuleEventType } from '#module/bag/BagModuleEventType';
+import { type LivePresent, liveShop } from '#rules/activities/liveShop';
+import type { LivePresentCell } from '../items/ActViewLiveStreamBagItem';
+import { ActViewLiveStreamPreview } from '../views';
+
+/** What pays: the present itself, or what it costs. */
+const [PRICE, PRESENT] = [1, 2];
+
+/** Presents for the host of the live shop. Each brings other goods. */
+export class ActViewLiveStreamRefresh extends ActivityBasePanel {
+  override skinName = 'activity/prefabs/views/ActViewLiveStreamRefresh';
+  private readonly ui = this.parts({
+    ScrollView: ListView,
+    lb_name: Label,
+    lb_desc: Label,
+    btn_preview: GameButton,
+    btnUse: ColorCostBtnComponent,
+  });
+  private chosen = 0;
+  private isBusy = false;
+
+  override initRunData(): void {
+    this.chosen = 0;
+    this.isBusy = false;
+  }
+
+  override updateView(params?: ActivityOpenData): void {
+    super.updateView(params);
+    const { presents } = this;
+    const present = presents.find(([id]) => id === this.chosen) ?? presents[0];
+    this.ui.btnUse.node.active = present !== undefined;
+    if (!present) return;
+    this.chosen = present[0];
+    this.ui.ScrollView.replaceAll(presents.flatMap((each) => this.cellOf(each)));
+    this.drawChosen(present);
+  }
+
+  override addEvents(): void {
+    super.addEvents();
+    this.hear(this.ui.btnUse, BtnEventType.OnTouchTap, this.send);
+    this.hear(this.ui.btn_preview, BtnEventType.OnTouchTap, this.preview);
+    this.hear(BagModule.Ins, BagModuleEventType.Update, () => this.updateView());
+  }
+
+  private get presents(): readonly LivePresent[] {
+    return this.act.read(liveShop)?.config[0][2] ?? [];
+  }
+
+  private cellOf([id, , [thing]]: LivePresent): LivePresentCell[] {
+    const info = thing && EntityDataLoader.Ins.getDataLoaderByTypeCode(thing[0], thing[1]);
+    const choose = (which: number) => {
+      this.chosen = which;
+      this.updateView();
+    };
+    return info ? [{ id, info, isChoose: id === this.chosen, choose }] : [];
+  }
+
+  private drawChosen([, [price], things]: LivePresent): void {
+    const { ui } = this;
+    const [[type = 0, code = 0] = []] = things;
+    const thing = EntityDataLoader.Ins.getDataLoaderByTypeCode(type, code);
+    ui.lb_name.string = thing?.name ?? '';
+    ui.lb_desc.string = thing?.desc ?? '';
+    // Whoever has the present pays with it.
+    const [cost] = this.isOwned(things) ? things : [price];
+    ui.btnUse.cost = cost && { type: cost[0], code: cost[1], num: cost[2] };
+  }
+
+  private isOwned(things: LivePresent[2]): boolean {
+    return EntityDataLoader.Ins.checkEnough(things.slice(0, 1));
+  }
+
+  private send(): void {
+    const present = this.presents.find(([id]) => id === this.chosen);
+    if (!present || this.isBusy) return;
+    const [refreshId, , things] = present;
+    this.isBusy = true;
+    this.act.operate({ oper: 2, refreshId, costType: this.isOwned(things) ? PRESENT : PRICE }, (failure) => {
+      this.isBusy = false;
+      if (!failure) this.close();
+    });
+  }
+
+  /** What may be for sale then. */
+  private preview(): void {
+    const [[slots] = [[]], , , pools = []] = this.act.read(liveShop)?.config ?? [];
+    const keys = new Set(slots.filter(([, , round]) => round === this.chosen).map(([, pool]) => pool));
+    const goods = pools.filter(([key]) => keys.has(key)).flatMap(([, rows]) => rows);
+    const list = goods.map(([, , reward]) => ({ id: this.chosen, reward }));
+    UIMgr.Ins.open(ActViewLiveStreamPreview, UILayerType.View, list);
+  }
+}

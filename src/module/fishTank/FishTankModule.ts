@@ -1,0 +1,29 @@
+import { BaseModule } from '#framework/runtime/BaseModule';
+import { MVCRegister } from '#framework/runtime/MVCRegister';
+import { single } from '#framework/runtime/single';
+import { JumpMgr } from '#framework/service/JumpMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import { FishTankMainView } from './views';
+
+/** Each hero has a tank with fish that help him. Only a jump leads there, and no server fills the tanks so far. */
+@MVCRegister
+export class FishTankModule extends BaseModule {
+  static get Ins(): FishTankModule {
+    return single(FishTankModule);
+  }
+
+  override onEnterGame(): void {
+    JumpMgr.Ins.addModuleJumpConfig(Feature.FishTank, this.jumpToFishTankView, this);
+  }
+
+  override onExitGame(): void {
+    JumpMgr.Ins.remoModuleJumpConfig(Feature.FishTank, this.jumpToFishTankView);
+  }
+
+  jumpToFishTankView(): void {
+    UIMgr.Ins.closeByLayerType(UILayerType.View);
+    UIMgr.Ins.open(FishTankMainView, UILayerType.View);
+  }
+}

@@ -1,0 +1,128 @@
+import { FishingGroundLO } from '#config/table/fishing';
+import { Dictionary } from '#framework/runtime/Dictionary';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { NoticeType } from '#module/notice/NoticeType';
+import type { FishHistoryInfo_Fishing_S2C } from '#proxy/proto/FishingProto';
+import { FishBook } from './FishBook';
+import { FishingEventType } from './FishingEventType';
+import { FishingStock } from './FishingStock';
+
+type History = FishHistoryInfo_Fishing_S2C;
+
+/** What has been caught, and how far the handbook is filled. Each of its chapters bears the number of a ground. */
+export abstract class FishingHandBook extends FishingStock {
+  /** By fish. A catch that still waits isn't counted. */
+  readonly fishingHistoryInfoMap = new Dictionary<number, History>();
+  private readonly book = new FishBook();
+  private hasHistory = false;
+  private hasSeeded = false;
+
+  override onLoad(): void {
+    super.onLoad();
+    this.book.load();
+  }
+
+  override onExitGame(): void {
+    super.onExitGame();
+    this.fishingHistoryInfoMap.clear();
+    this.book.seen.clear();
+    this.hasHistory = false;
+    this.hasSeeded = false;
+  }
+
+  /** The entries of each chapter. */
+  get fishHandBookMap() {
+    return this.book.chapters;
+  }
+  get fishCodeMapChapter() {
+    return this.book.places;
+  }
+  get fishingHandBookLookFish() {
+    return this.book.seen;
+  }
+
+  updateFishingHistoryList(list: Iterable<History>): void {
+    this.fishingHistoryInfoMap.clear();
+    for (const record of list) this.fishingHistoryInfoMap.add(record.code, record);
+    this.hasHistory = true;
+    this.seedBook();
+    this.tellHistory();
+  }
+
+  updateFishingHistoryInfo(record: History): void {
+    this.fishingHistoryInfoMap.add(record.code, record);
+    this.tellHistory();
+  }
+
+  isChapterUnlock(chapterId: number): boolean {
+    const row = chapterId ? FishingGroundLO.get(chapterId) : undefined;
+    return row !== undefined && row.unlockLevel <= (this.fishingInfo?.fishingLevel ?? -1);
+  }
+
+  isFishLookOver(chapterId: number, entryCode: number, fishCode: number): boolean {
+    return this.book.isSeen([chapterId, entryCode, fishCode]);
+  }
+
+  lookOverFish(chapterId: number, entryCode: number, fishCode: number, notify = true): void {
+    this.book.see([chapterId, entryCode, fishCode]);
+    if (!notify) return;
+    NoticeMgr.Ins.updateNotice(NoticeType.FishingHandBookEntranceNew);
+    this.dispatchEvent(FishingEventType.FishLookOverFishUpdate);
+  }
+
+  checkIsNewFishAndNotLookByCode(chapterId: number, entryCode: number, fishCode: number): boolean {
+    return (
+      this.fishingHistoryInfoMap.contains(fishCode) && !this.isFishLookOver(chapterId, entryCode, fishCode)
+    );
+  }
+
+  checkIsNewFishAndNotLookByChapterCode(chapterId: number): boolean {
+    return (
+      this.isChapterUnlock(chapterId) &&
+      this.entriesOf(chapterId).some(({ code, fishCfg }) =>
+        fishCfg.some((fish) => this.checkIsNewFishAndNotLookByCode(chapterId, code, fish)),
+      )
+    );
+  }
+
+  getHandBookProgressValueByChapterCode(chapterId: number): { curValue: number; maxValue: number } {
+    const fish = this.entriesOf(chapterId).flatMap(({ fishCfg }) => [...fishCfg]);
+    return { curValue: fish.filter((code) => this.hasCaught(code)).length, maxValue: fish.length };
+  }
+
+  isHandBookChapterRewardAchieve(chapterId: number): boolean {
+    const { curValue, maxValue } = this.getHandBookProgressValueByChapterCode(chapterId);
+    const isClaimed = this.fishingInfo?.targetList.contains(chapterId) ?? true;
+    return this.isChapterUnlock(chapterId) && !isClaimed && maxValue > 0 && curValue >= maxValue;
+  }
+
+  checkHandBookCanActive(chapterId: number): boolean {
+    const active = this.fishingInfo?.handbookRecord;
+    return this.entriesOf(chapterId).some(
+      ({ code, fishCfg }) => !active?.contains(code) && fishCfg.every((fish) => this.hasCaught(fish)),
+    );
+  }
+
+  /** What he had caught before he came in is no news. */
+  protected seedBook(): void {
+    if (this.hasSeeded || !this.hasHistory || !this.fishingInfo) return;
+    this.hasSeeded = true;
+    for (const code of this.fishingHistoryInfoMap.getKeys()) {
+      for (const mark of this.book.placesOf(code)) if (this.isChapterUnlock(mark[0])) this.book.see(mark);
+    }
+    NoticeMgr.Ins.updateNotice(NoticeType.FishingHandBookEntranceNew);
+  }
+
+  private entriesOf(chapterId: number) {
+    return [...(this.book.chapters.get(chapterId) ?? [])];
+  }
+
+  private hasCaught(fishCode: number): boolean {
+    return (this.fishingHistoryInfoMap.get(fishCode)?.num ?? 0) > 0;
+  }
+
+  private tellHistory(): void {
+    NoticeMgr.Ins.updateNotice(NoticeType.FishingHandBookEntranceNew);
+    this.dispatchEvent(FishingEventType.FishingHistoryUpdate);
+  }
+}

@@ -1,0 +1,111 @@
+import { FishEquipLO, FishEquipUpgradeLO } from '#config/table/fishing';
+import { BaseModule } from '#framework/runtime/BaseModule';
+import { Dictionary } from '#framework/runtime/Dictionary';
+import { List } from '#framework/runtime/List';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import type {
+  FishEquipInfo_Fishing_S2C,
+  FishingSystemInfo_Fishing_S2C,
+  EFishEquipType_Fishing_Enum as GearType,
+  GetFishListR_Fishing_S2C,
+} from '#proxy/proto/FishingProto';
+import type { Fish_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { type FishingEvents, FishingEventType } from './FishingEventType';
+import { gearDots } from './gearDots';
+
+type Fish = Fish_GameDef_S2C;
+type Gear = FishEquipInfo_Fishing_S2C;
+
+/** What a player has at the ponds: his tank and his tackle. */
+export abstract class FishingStock extends BaseModule<FishingEvents> {
+  /** Nothing until the server has told it. */
+  fishingInfo: FishingSystemInfo_Fishing_S2C | undefined;
+  /** The fish in the tank, the latest last. */
+  fishList = new List<Fish>();
+  fishEquipInfoList = new List<Gear>();
+  /** By piece of gear and level. */
+  readonly fishEquipUpgradeMap = new Dictionary<number, Dictionary<number, FishEquipUpgradeLO>>();
+
+  override onLoad(): void {
+    for (const row of FishEquipUpgradeLO.store) {
+      const levels = this.fishEquipUpgradeMap.get(row.code) ?? new Dictionary<number, FishEquipUpgradeLO>();
+      this.fishEquipUpgradeMap.add(row.code, levels.add(row.level, row));
+    }
+  }
+
+  override onExitGame(): void {
+    this.fishingInfo = undefined;
+    this.fishList = new List();
+    this.fishEquipInfoList = new List();
+  }
+
+  // --- the tank ---
+
+  getFish(uuid: string): Fish | undefined {
+    return this.fishList.find((fish) => fish.uuid === uuid);
+  }
+
+  getNumByCode(code: number): number {
+    return this.fishList.filter((fish) => fish.code === code).length;
+  }
+
+  /** What all fish of the tank add to the player's heroes. */
+  getAllFishAttr(): Dictionary<number, number> {
+    const sums = new Dictionary<number, number>();
+    for (const { attr } of this.fishList)
+      for (const [type, value] of attr) sums.add(type, (sums.get(type) ?? 0) + value);
+    return sums;
+  }
+
+  updateFishList({ fishList }: Pick<GetFishListR_Fishing_S2C, 'fishList'>): void {
+    this.fishList = List.from(fishList ?? []);
+    this.dispatchEvent(FishingEventType.FishingInfoUpdate);
+    this.dispatchEvent(FishingEventType.FishingListUpdate);
+  }
+
+  updateFishChanged(added: Iterable<Fish> = [], removedUuids: Iterable<string> = []): void {
+    for (const uuid of removedUuids) this.removeFish(uuid, false);
+    for (const fish of added) this.addFish(fish, false);
+    this.dispatchEvent(FishingEventType.FishingListUpdate);
+  }
+
+  addFish(fish: Fish | undefined, notify = true): void {
+    // Told twice, as after a new login, it is still one.
+    if (!fish || this.getFish(fish.uuid)) return;
+    this.fishList.add(fish);
+    if (notify) this.dispatchEvent(FishingEventType.FishingListUpdate);
+  }
+
+  removeFish(uuid: string | undefined, notify = true): void {
+    const fish = uuid && this.getFish(uuid);
+    if (!fish) return;
+    this.fishList.remove(fish);
+    if (notify) this.dispatchEvent(FishingEventType.FishingListUpdate);
+  }
+
+  // --- the tackle ---
+
+  getFishEquipInfoByType(type: GearType): Gear | undefined {
+    return this.fishEquipInfoList.find(({ code }) => FishEquipLO.get(code)?.type === type);
+  }
+
+  updateFishingEquipsInfo(list: Iterable<Gear> = []): void {
+    this.fishEquipInfoList = List.from(list);
+    this.tellGear();
+  }
+
+  updateFishingEquipInfo(record: Gear | undefined): void {
+    const place = this.fishEquipInfoList.findIndex(({ code }) => code === record?.code);
+    if (record && place >= 0) this.fishEquipInfoList[place] = record;
+    this.tellGear();
+  }
+
+  updateTaskNotice(): void {
+    for (const dot of gearDots.keys()) NoticeMgr.Ins.updateNotice(dot);
+  }
+
+  private tellGear(): void {
+    this.dispatchEvent(FishingEventType.FishEquipInfoUpdate);
+    this.updateTaskNotice();
+  }
+}

@@ -1,0 +1,34 @@
+import { FishLO } from '#config/table/fishing';
+import { i18n } from '#framework/runtime/i18n';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { CommonTipsDialog } from '#module/common/views';
+import type { Fish_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { fishPrice } from '#rules/fishing/tank';
+import { tankRequests } from './tankRequests';
+
+type Fish = Fish_GameDef_S2C;
+
+const YES = 1;
+
+/** Asks before something happens to fish of the tank. */
+export function askFirst(question: string, act: () => void): void {
+  UIMgr.Ins.open(CommonTipsDialog, UILayerType.View, {
+    commonTips: question,
+    clickCB: ({ type }) => {
+      if (type === YES) act();
+    },
+  });
+}
+
+/** Asks, and sells the very fish that were asked about, whoever has moved in meanwhile. */
+export function askToSell(fish: readonly Fish[]): void {
+  const price = fish.reduce((sum, { code }) => sum + fishPrice(code), 0);
+  const [first] = fish;
+  if (!first) return;
+  const question =
+    fish.length > 1
+      ? i18n('是否出售这${0}条鱼，价格为${1}鱼币', fish.length, price)
+      : i18n('是否出售${0}，价格为${1}鱼币', i18n(FishLO.get(first.code)?.name ?? ''), price);
+  askFirst(question, () => tankRequests.sell(fish.map(({ uuid }) => uuid)));
+}

@@ -1,0 +1,67 @@
+import { FishingExpLO } from '#config/table/fishing';
+import { Label } from '#engine/text/Label';
+import { BaseComponent } from '#extension/components/BaseComponent';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameSpine } from '#extension/game/GameSpine';
+import { i18n } from '#framework/runtime/i18n';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { commonProgressBar } from '#framework/view/widget/commonProgressBar';
+import { FishingEventType, FishingModule } from '../FishingModule';
+import { FishingLevelView } from '../views';
+
+const GAIN = 'ui_jingyantiao_huode';
+
+/** The angler's level, and how far it is to the next. */
+export class AnglerLevel extends BaseComponent {
+  static requires = () => GameButton;
+
+  private readonly ui = this.parts({
+    lb_level: Label,
+    expBar: commonProgressBar,
+    barLabel: Label,
+    sp_huode: GameSpine,
+  });
+  /** The level whose experience the bar shows. */
+  private level = 0;
+
+  override onEnable(): void {
+    super.onEnable();
+    const store = FishingModule.Ins;
+    const button = this.getComponent(GameButton) as GameButton;
+    this.hear(button, BtnEventType.OnTouchTap, () => UIMgr.Ins.open(FishingLevelView, UILayerType.View));
+    this.hear(store, FishingEventType.FishingInfoUpdate, this.draw);
+    this.hear(store, FishingEventType.FishingLevelInfoUpdate, this.draw);
+    this.hear(store, FishingEventType.FishingExpInfoUpdate, () => {
+      this.draw();
+      this.showGain();
+    });
+    this.level = 0;
+    this.ui.sp_huode.node.active = false;
+    this.draw();
+  }
+
+  private draw(): void {
+    const info = FishingModule.Ins.fishingInfo;
+    if (!info) return;
+    const { lb_level, expBar, barLabel } = this.ui;
+    const { fishingLevel: level, fishingExp: exp } = info;
+    lb_level.string = `${i18n('渔夫等级')}\nLv.${level}`;
+    const most = FishingExpLO.get(level)?.exp ?? 0;
+    if (!most) expBar.init(1, 1);
+    else if (level !== this.level) expBar.init(exp, most);
+    else if (exp !== expBar.curValue) expBar.curValue = exp;
+    if (!most) barLabel.string = i18n('已满级');
+    this.level = level;
+  }
+
+  private showGain(): void {
+    const { sp_huode } = this.ui;
+    sp_huode.node.active = true;
+    sp_huode.setCompleteListener(() => {
+      sp_huode.node.active = false;
+    });
+    sp_huode.source = `fishing/spine/${GAIN}/${GAIN}`;
+    sp_huode.play(GAIN, false, true);
+  }
+}

@@ -1,0 +1,46 @@
+import { ItemLO } from '#config/table/items';
+import { ITEM_COLOR_2_FRAME } from '#core/constant/ClientEnum';
+import { Label } from '#engine/text/Label';
+import { BaseComponent } from '#extension/components/BaseComponent';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameSprite } from '#extension/game/GameSprite';
+import { ResPathUtils } from '#extension/resources/ResPathUtils';
+import { i18n } from '#framework/runtime/i18n';
+import { ConfigMgr } from '#framework/service/ConfigMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { BagModule } from '#module/bag/BagModule';
+import { FishingEventType, FishingModule } from '../FishingModule';
+import { FishingBaitView } from '../views';
+
+/** The bait in use, and how much of it there is. */
+export class BaitTin extends BaseComponent {
+  static requires = () => GameButton;
+
+  private readonly ui = this.parts({ baitFrame: GameSprite, baitIcon: GameSprite, lb_bait: Label });
+
+  override onEnable(): void {
+    super.onEnable();
+    const store = FishingModule.Ins;
+    const button = this.getComponent(GameButton) as GameButton;
+    this.hear(button, BtnEventType.OnTouchTap, () => UIMgr.Ins.open(FishingBaitView, UILayerType.View));
+    this.hear(store, FishingEventType.FishingInfoUpdate, this.draw);
+    this.hear(store, FishingEventType.FishBaitUpdate, (code) => this.count(code));
+    this.draw();
+  }
+
+  private draw(): void {
+    const code = FishingModule.Ins.fishingInfo?.bait;
+    if (!code) return;
+    const row = ItemLO.get(code);
+    this.ui.baitIcon.source = row ? ResPathUtils.getShuzhiPath(row.icon) : '';
+    this.ui.baitFrame.source = ITEM_COLOR_2_FRAME[row?.color ?? 0] ?? '';
+    this.count(code);
+  }
+
+  /** The usual bait never runs out. */
+  private count(code: number): void {
+    const isEndless = code === ConfigMgr.Ins.getConstValue('FishingNormalBait');
+    this.ui.lb_bait.string = isEndless ? i18n('无限') : `x${BagModule.Ins.getItemNumByID(code)}`;
+  }
+}

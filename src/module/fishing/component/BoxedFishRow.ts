@@ -1,0 +1,24 @@
+import { ATTR_TYPE } from '#core/constant/ClientEnum';
+import { Label } from '#engine/text/Label';
+import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import { ListView } from '#framework/view/list/ListView';
+import type { Fish_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { FishIconItemComponent } from './FishIconItemComponent';
+
+/** A fish, how long it is, and what it gives. */
+export class BoxedFishRow extends BaseItemRender<Fish_GameDef_S2C> {
+  private readonly ui = this.parts({
+    fishIconItem: FishIconItemComponent,
+    lb_fish_size: Label,
+    list_attr: ListView,
+  });
+
+  override dataChanged(): void {
+    const { code, size, attr } = this.data;
+    this.ui.fishIconItem.code = code;
+    this.ui.lb_fish_size.string = `${(size / 100).toFixed(2)}cm`;
+    this.ui.list_attr.dataProvider = Array.from(attr, ([type, value]) => ({
+      ...{ type, value, appendTxt: ':', valuePrefix: '+', toFixed: 2, attrType: ATTR_TYPE.Player },
+    }));
+  }
+}

@@ -1,0 +1,31 @@
+import { FishLO } from '#config/table/fishing';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { i18n } from '#framework/runtime/i18n';
+import { UIMgr } from '#framework/view/UIMgr';
+import { askFirst } from '../askToSell';
+import { FishingModule } from '../FishingModule';
+import { tankRequests } from '../tankRequests';
+import { FishingBoxChangeView } from '../views';
+import { BoxedFishRow } from './BoxedFishRow';
+
+const nameOf = (code = 0) => i18n(FishLO.get(code)?.name ?? '');
+
+/** The catch, or a fish of the tank that could make room for it. */
+export class FishingBoxChangeFishItemRenderComponent extends BoxedFishRow {
+  private readonly own = this.optionalParts({ btn_change: GameButton });
+
+  override onLoad(): void {
+    super.onLoad();
+    const { btn_change } = this.own;
+    if (btn_change) this.hear(btn_change, BtnEventType.OnTouchTap, this.ask);
+  }
+
+  private ask(): void {
+    const { uuid, code } = this.data;
+    const leaves = nameOf(code);
+    const moves = nameOf(FishingModule.Ins.currentfish?.code);
+    askFirst(i18n('是否将${0}更换为${1}，并出售${2}', leaves, moves, leaves), () =>
+      tankRequests.swap(uuid, () => UIMgr.Ins.close(FishingBoxChangeView)),
+    );
+  }
+}

@@ -1,0 +1,14 @@
+import { Node } from '#engine/scene/Node';
+import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import type { Fish_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { FishIconItemComponent } from './FishIconItemComponent';
+
+/** A fish among those of the tank. */
+export class FishingBoxListItemComponent extends BaseItemRender<Fish_GameDef_S2C> {
+  private readonly ui = this.parts({ fishIconItem: FishIconItemComponent, node_select: Node });
+
+  override dataChanged(): void {
+    this.ui.fishIconItem.code = this.data.code;
+    this.ui.node_select.active = this.isSelect;
+  }
+}

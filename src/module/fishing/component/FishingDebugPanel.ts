@@ -1,0 +1,45 @@
+import { BaseComponent } from '#extension/components/BaseComponent';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { GMModule } from '#module/gm/GMModule';
+import { FishingEventType, FishingModule } from '../FishingModule';
+import { FishDebugView } from '../views';
+
+/** What refining takes. */
+const TACKLE_PART = 30000020;
+
+/** What testers are told of each cast, and what they can do. */
+export class FishingDebugPanel extends BaseComponent {
+  private readonly ui = this.parts({
+    debugList: ScrollerListComponent,
+    btn_debug_model: GameButton,
+    btn_debug_quick_fish: GameButton,
+    btn_debug_clean: GameButton,
+    btn_debug_add: GameButton,
+    btn_debug_tujian: GameButton,
+  });
+
+  override onEnable(): void {
+    super.onEnable();
+    const { ui } = this;
+    const store = FishingModule.Ins;
+    const onTap = (button: GameButton, act: () => void) => this.hear(button, BtnEventType.OnTouchTap, act);
+    const order = (name: string, fields: object = {}) => GMModule.Ins.order(name, JSON.stringify(fields));
+    onTap(ui.btn_debug_model, () => order('FishingDebugModel'));
+    onTap(ui.btn_debug_quick_fish, () => order('FishingDebugFishing', { num: 10 }));
+    onTap(ui.btn_debug_add, () => order('addItem', { code: TACKLE_PART, num: 1000 }));
+    onTap(ui.btn_debug_tujian, () => UIMgr.Ins.open(FishDebugView, UILayerType.View));
+    onTap(ui.btn_debug_clean, () => {
+      store.debugInfoMsg.clear();
+      store.dispatchEvent(FishingEventType.FishingDebugInfoUpdate);
+    });
+    this.hear(store, FishingEventType.FishingDebugInfoUpdate, this.draw);
+    this.draw();
+  }
+
+  private draw(): void {
+    this.ui.debugList.dataProvider = [...FishingModule.Ins.debugInfoMsg];
+  }
+}

@@ -1,0 +1,67 @@
+import { TimerManager } from '#core/utils/time/TimerManager';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { BaseComponent } from '#extension/components/BaseComponent';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameSprite } from '#extension/game/GameSprite';
+import { ConfigMgr } from '#framework/service/ConfigMgr';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { CommonBuyTimesPanel } from '#module/common/views';
+import {
+  EEntityType_Common_Enum as EntityType,
+  MODULE_Common_Enum as Feature,
+} from '#proxy/proto/CommonProto';
+import { maxPower } from '#rules/fishing/power';
+import { FishingEventType, FishingModule } from '../FishingModule';
+import { fishingRequests } from '../fishingRequests';
+
+const item = { type: EntityType.EEntityTypeItem, code: 30000021 };
+
+/** How often the player can still cast, and when the next point comes back. */
+export class FishingPower extends BaseComponent {
+  private readonly ui = this.parts({
+    powerIcon: GameSprite,
+    lb_power: Label,
+    buttonAddPower: GameButton,
+    powerTime: Node,
+    lb_power_count: Label,
+  });
+
+  override onEnable(): void {
+    super.onEnable();
+    this.ui.powerIcon.source = EntityDataLoader.Ins.getDataLoaderByTypeCode(item.type, item.code)?.icon ?? '';
+    this.hear(this.ui.buttonAddPower, BtnEventType.OnTouchTap, this.buy);
+    this.hear(FishingModule.Ins, FishingEventType.FishingInfoUpdate, this.draw);
+    this.hear(FishingModule.Ins, FishingEventType.FishingStatueUpdate, this.draw);
+    this.unscheduleAll();
+    this.schedule(() => this.draw(), 1);
+    this.ui.powerTime.active = false;
+    this.draw();
+  }
+
+  private draw(): void {
+    const info = FishingModule.Ins.fishingInfo;
+    if (!info) return;
+    const { lb_power, powerTime, lb_power_count } = this.ui;
+    lb_power.string = `${info.power}/${maxPower()}`;
+    powerTime.active = info.power < maxPower();
+    const passed = TimerManager.getServerTime() - info.recoverDt;
+    const left = Number(ConfigMgr.Ins.getConstValue('FishingRecoveryCD')) - passed;
+    if (left > 0) lb_power_count.string = TimerManager.getFormatBySecond1(left);
+  }
+
+  private buy(): void {
+    const info = FishingModule.Ins.fishingInfo;
+    if (!info) return;
+    UIMgr.Ins.open(CommonBuyTimesPanel, UILayerType.View, {
+      moduleId: Feature.Fishing,
+      curNum: info.power,
+      maxNum: maxPower(),
+      hasBuyNum: 0,
+      itemCfg: item,
+      buyCB: (num) => fishingRequests.buyPower(num),
+    });
+  }
+}

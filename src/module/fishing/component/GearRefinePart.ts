@@ -1,0 +1,80 @@
+import type { SimpleAttrData } from '#component/attr/SimpleAttrComponent';
+import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
+import { FishingAttrPoolLO } from '#config/table/fishing';
+import { BTN_COLOR, COLOR_2_PAPER_COLOR } from '#core/constant/ClientEnum';
+import { Node } from '#engine/scene/Node';
+import { Toggle, ToggleEvent } from '#engine/ui/Toggle';
+import { BtnEventType } from '#extension/game/GameButton';
+import { i18n } from '#framework/runtime/i18n';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import { ListView } from '#framework/view/list/ListView';
+import { PopMgr } from '#framework/view/PopMgr';
+import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
+import {
+  type FishEquipInfo_Fishing_S2C,
+  type FishEquipRefreshAttrInfo_Fishing_S2C,
+  EFishingEquipRefreshUseType_Fishing_Enum as Payment,
+} from '#proxy/proto/FishingProto';
+import { fishingRequests } from '../fishingRequests';
+import { gearLine } from '../gearSums';
+import { refiningCost } from '../refiningCost';
+
+const lineOf = ({ code, type, value }: FishEquipRefreshAttrInfo_Fishing_S2C): SimpleAttrData => {
+  const valueColor = COLOR_2_PAPER_COLOR[FishingAttrPoolLO.get(code)?.poolId ?? 0];
+  return { ...gearLine(type, value), valueColor };
+};
+
+/** The refined attributes of a piece: those in force, and those that the last refining offers in their place. */
+export class GearRefinePart extends BaseItemRender<FishEquipInfo_Fishing_S2C> {
+  private readonly ui = this.parts({
+    currentAttrList: ListView,
+    newAttrList: ListView,
+    lb_current_empty: Node,
+    lb_new_empty: Node,
+    toggle_cost: Toggle,
+    btn_refresh_attr: ColorCostBtnComponent,
+    btn_save_attr: ColorCostBtnComponent,
+  });
+
+  override onEnable(): void {
+    super.onEnable();
+    const { btn_refresh_attr, btn_save_attr, toggle_cost } = this.ui;
+    this.hear(btn_refresh_attr, BtnEventType.OnTouchTap, this.refine);
+    this.hear(btn_save_attr, BtnEventType.OnTouchTap, this.keep);
+    this.hear(toggle_cost.node, ToggleEvent.Toggled, this.redraw);
+    this.hear(BagModule.Ins, BagModuleEventType.Update, this.redraw);
+  }
+
+  override dataChanged(): void {
+    const { ui, payment } = this;
+    const { currentAttr, refreshAttr } = this.data;
+    ui.currentAttrList.replaceAll(Array.from(currentAttr, lineOf));
+    ui.newAttrList.replaceAll(Array.from(refreshAttr, lineOf));
+    ui.lb_current_empty.active = !currentAttr.length;
+    ui.lb_new_empty.active = !refreshAttr.length;
+    const [type, code, num] = refiningCost(payment);
+    ui.btn_refresh_attr.cost = { type, code, num };
+    ui.btn_save_attr.color = refreshAttr.length ? BTN_COLOR.YELLOW : BTN_COLOR.GRAY;
+  }
+
+  private get payment(): Payment {
+    return this.ui.toggle_cost.isChecked ? Payment.Money : Payment.Item;
+  }
+
+  private refine(): void {
+    const { payment, data } = this;
+    if (!EntityDataLoader.Ins.checkEnough([refiningCost(payment)], true)) return;
+    fishingRequests.refine(data.code, payment, (isDone) => isDone && PopMgr.Ins.addMidMsg(i18n('洗炼成功')));
+  }
+
+  /** With nothing on offer it would take away what is in force. */
+  private keep(): void {
+    const { code, refreshAttr } = this.data;
+    if (!refreshAttr.length) {
+      PopMgr.Ins.addMidMsg(i18n('暂无新属性'));
+      return;
+    }
+    fishingRequests.keepRefined(code, (isDone) => isDone && PopMgr.Ins.addMidMsg(i18n('替换成功')));
+  }
+}

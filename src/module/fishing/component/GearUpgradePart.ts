@@ -1,0 +1,85 @@
+import type { SimpleAttrData } from '#component/attr/SimpleAttrComponent';
+import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { i18n } from '#framework/runtime/i18n';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import { ListView } from '#framework/view/list/ListView';
+import { PopMgr } from '#framework/view/PopMgr';
+import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
+import { TaskModule } from '#module/task/TaskModule';
+import { TaskModuleEventType } from '#module/task/TaskModuleEventType';
+import type { FishEquipInfo_Fishing_S2C } from '#proxy/proto/FishingProto';
+import { TaskType_Task_Enum as TaskType } from '#proxy/proto/TaskProto';
+import { fishingRequests } from '../fishingRequests';
+import { gearLine, gearStep } from '../gearSums';
+
+const ARROW = 'common/ui/xq_img_jiantou';
+
+/** What the next level of a piece brings, and what it takes: its price, or a breakthrough. */
+export class GearUpgradePart extends BaseItemRender<FishEquipInfo_Fishing_S2C> {
+  private readonly ui = this.parts({
+    attrList: ListView,
+    lb_empty: Label,
+    lb_task_desc: Label,
+    lb_task_not_done: Node,
+    btn_up: ColorCostBtnComponent,
+    btn_done: GameButton,
+    redDot: Node,
+  });
+
+  override onEnable(): void {
+    super.onEnable();
+    this.hear(this.ui.btn_up, BtnEventType.OnTouchTap, this.raise);
+    this.hear(this.ui.btn_done, BtnEventType.OnTouchTap, this.raise);
+    this.hear(TaskModule.Ins, TaskModuleEventType.FishingEquipTaskInfoUpdate, this.redraw);
+    this.hear(BagModule.Ins, BagModuleEventType.Update, this.redraw);
+  }
+
+  override dataChanged(): void {
+    const { ui, data, task } = this;
+    const step = gearStep(data);
+    const next = gearStep(data, 1);
+    const nextValues = new Map(next?.attr);
+    ui.attrList.replaceAll(
+      Array.from(new Map(step?.attr), ([type, value]): SimpleAttrData => {
+        const change = next
+          ? { nextValue: nextValues.get(type) ?? 0, arrow: ARROW }
+          : { maxTip: i18n('(已满级)') };
+        return { ...gearLine(type, value), ...change };
+      }),
+    );
+    const needsTask = Boolean(step?.unlockTask);
+    const [cost] = step?.costs ?? [];
+    ui.btn_up.cost = cost && { type: cost[0], code: cost[1], num: cost[2] };
+    ui.btn_up.node.active = !needsTask && next !== undefined;
+    ui.lb_empty.node.active = !needsTask;
+    ui.lb_empty.string = next ? i18n('未达到当前等级上限\n无法进行突破') : i18n('突破已达上限');
+    ui.lb_task_desc.node.active = needsTask;
+    ui.lb_task_desc.string = task?.config ? `${task.config.desc}:${task.key}/${task.target}` : '';
+    const isReady = needsTask && task?.isDone === true && !task.isTarget;
+    ui.btn_done.node.active = isReady;
+    ui.redDot.active = isReady;
+    ui.lb_task_not_done.active = needsTask && !task?.isDone;
+  }
+
+  /** The one that this level asks for. */
+  private get task() {
+    const code = gearStep(this.data)?.unlockTask;
+    return code ? TaskModule.Ins.taskAllInfo.get(TaskType.FishingGearBreakthrough)?.get(code) : undefined;
+  }
+
+  private raise(): void {
+    const step = gearStep(this.data);
+    if (!step) return;
+    if (step.unlockTask && !this.task?.isDone) {
+      PopMgr.Ins.addMidMsg(i18n('请先完成突破任务'));
+      return;
+    }
+    if (!step.unlockTask && !EntityDataLoader.Ins.checkEnough(step.costs?.slice(0, 1) ?? [], true)) return;
+    const words = step.unlockTask ? i18n('突破成功') : i18n('强化成功');
+    fishingRequests.upgrade(step.code, (isDone) => isDone && PopMgr.Ins.addMidMsg(words));
+  }
+}

@@ -1,0 +1,83 @@
+import { type FishEquipUpgradeLO, FishingExpLO, FishingGroundLO } from '#config/table/fishing';
+import { readJson } from '#framework/runtime/readJson';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { NoticeType } from '#module/notice/NoticeType';
+import { TaskModule } from '#module/task/TaskModule';
+import type { EFishEquipType_Fishing_Enum as GearType } from '#proxy/proto/FishingProto';
+import { TaskType_Task_Enum as TaskType } from '#proxy/proto/TaskProto';
+import { maxPower } from '#rules/fishing/power';
+import { hasNews } from './bookRules';
+import type { FishingModule } from './FishingModule';
+import { gearDots } from './gearDots';
+
+const isDone = (type: TaskType, code: number) => TaskModule.Ins.taskAllInfo.get(type)?.get(code)?.isDone;
+
+type Checks = Readonly<Record<number, () => boolean>>;
+
+function checksOf(store: FishingModule): Checks {
+  const gear = [...gearDots].map(([dot, type]) => [dot, () => canBreakThrough(store, type)] as const);
+  return {
+    ...Object.fromEntries(gear),
+    [NoticeType.FishingDailyTask]: hasOrderDone,
+    [NoticeType.FishingPowerFull]: () => (store.fishingInfo?.power ?? 0) >= maxPower(),
+    [NoticeType.FishingHasFish]: () => !store.hostFishing && store.currentfish !== undefined,
+    [NoticeType.FishingBoxProgressUpgrade2]: () => false,
+    [NoticeType.FishingNewGround]: () => hasNewGround(store),
+    [NoticeType.FishingLevelUpgrade]: () => canRise(store),
+    [NoticeType.FishingHandBookEntranceNew]: () => hasNewsInBook(store),
+    [NoticeType.FishingNewBait]: () => store.newBait,
+  };
+}
+
+/** What calls the player to the pond, and what for. */
+export const fishingDots = {
+  register(store: FishingModule): void {
+    const checks = checksOf(store);
+    const { Fishing_Entrance, FishingBoxProgressUpgrade1, FishingBoxProgressUpgrade2 } = NoticeType;
+    for (const [dot, check] of Object.entries(checks)) NoticeMgr.Ins.registerCB(Number(dot), check, store);
+    NoticeMgr.Ins.setChildType(FishingBoxProgressUpgrade1, FishingBoxProgressUpgrade2);
+    const children = Object.keys(checks).map(Number);
+    NoticeMgr.Ins.setChildType(Fishing_Entrance, [
+      FishingBoxProgressUpgrade1,
+      ...children.filter((dot) => dot !== FishingBoxProgressUpgrade2),
+    ]);
+  },
+
+  remove(store: FishingModule): void {
+    for (const dot of Object.keys(checksOf(store))) NoticeMgr.Ins.removeCB(Number(dot));
+  },
+};
+
+function canBreakThrough(store: FishingModule, type: GearType): boolean {
+  const piece = store.getFishEquipInfoByType(type);
+  const row: FishEquipUpgradeLO | undefined =
+    piece && store.fishEquipUpgradeMap.get(piece.code)?.get(piece.levelId);
+  if (!row?.unlockTask) return false;
+  const task = TaskModule.Ins.taskAllInfo.get(TaskType.FishingGearBreakthrough)?.get(row.unlockTask);
+  return Boolean(task?.isDone && !task.isTarget);
+}
+
+function hasOrderDone(): boolean {
+  return TaskModule.Ins.tasksOf(TaskType.FishingDaily).some((order) => order.isDone && !order.isTarget);
+}
+
+function hasNewGround({ fishingInfo, goundEnterCache }: FishingModule): boolean {
+  return FishingGroundLO.store
+    .getValues()
+    .some(
+      ({ id, unlockLevel }) =>
+        unlockLevel > 0 && unlockLevel <= (fishingInfo?.fishingLevel ?? 0) && !goundEnterCache.contains(id),
+    );
+}
+
+/** Other levels come by themselves. */
+export function canRise({ fishingInfo }: FishingModule): boolean {
+  const row = FishingExpLO.get(fishingInfo?.fishingLevel ?? 0);
+  const tasks = readJson<readonly number[]>(row?.taskList ?? []);
+  const isFull = row !== undefined && row.exp > 0 && (fishingInfo?.fishingExp ?? 0) >= row.exp;
+  return isFull && tasks.length > 0 && tasks.every((code) => isDone(TaskType.FisherBreakthrough, code));
+}
+
+function hasNewsInBook(store: FishingModule): boolean {
+  return store.fishHandBookMap.getKeys().some(hasNews);
+}

@@ -1,0 +1,46 @@
+import { ConstLO } from '#config/table/ConstLO';
+import { RequestGate } from '#extension/socket/RequestGate';
+import { i18n } from '#framework/runtime/i18n';
+import { readJson } from '#framework/runtime/readJson';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import type { EntityTriple } from '#framework/service/entity/EntityTypes';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { CommonTipsDialog } from '#module/common/views';
+import type { TaskVO } from '#module/task/Vos/TaskVO';
+import { TaskProxy } from '#proxy/proxy/TaskProxy';
+
+/** Nobody gives away so rare an order by mistake. */
+const RARE = 4;
+const YES = 1;
+const gate = new RequestGate();
+
+/** What another order costs: first its ticket. */
+export const refreshCosts = (): readonly EntityTriple[] =>
+  readJson<readonly EntityTriple[]>(ConstLO.get('FishingRefreshDailyTaskCost')?.constValue);
+
+/** How hard an order is, and how well it is paid: 1 to 4. */
+export const starsOf = ({ config }: TaskVO): number => (config && 'level' in config ? config.level : 0);
+
+/** Exchanges an order for another one. */
+export function refreshOrder(order: TaskVO): void {
+  const cost = refreshCosts();
+  if (order.isDone) PopMgr.Ins.addMidMsg(i18n('任务已完成无法刷新'));
+  else if (!EntityDataLoader.Ins.checkEnough(cost)) PopMgr.Ins.addMidMsg(i18n('订单刷新券不足'));
+  else if (starsOf(order) < RARE) replace(order);
+  else
+    UIMgr.Ins.open(CommonTipsDialog, UILayerType.View, {
+      customTips: i18n('是否确定消耗'),
+      cost: cost.slice(0, 1),
+      costTips: '来进行订单刷新？',
+      clickCB: ({ type }) => {
+        if (type === YES) replace(order);
+      },
+    });
+}
+
+/** The server tells the new orders, and the tickets that are left, by themselves. */
+function replace({ code }: TaskVO): void {
+  gate.ask((args) => TaskProxy.Ins.ReplaceFishTaskRequest({ code }, args));
+}

@@ -1,0 +1,11 @@
+import type { Triple } from '#config/column/columns';
+import { ConstLO } from '#config/table/ConstLO';
+import { readJson } from '#framework/runtime/readJson';
+import { EFishingEquipRefreshUseType_Fishing_Enum as Payment } from '#proxy/proto/FishingProto';
+
+/** What a refining takes, by how it is paid. */
+export function refiningCost(payment: Payment): Triple {
+  const key = payment === Payment.Money ? 'FishingEquipRefreshCostMoney' : 'FishingEquipRefreshCostItem';
+  const [[type, code, num = 1]] = readJson<readonly Triple[]>(ConstLO.get(key)?.constValue);
+  return [type, code, num];
+}

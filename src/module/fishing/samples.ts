@@ -1,0 +1,21 @@
+import { FishLO } from '#config/table/fishing';
+import { samples } from '#framework/view/samples';
+import { EFishEquipType_Fishing_Enum as GearType } from '#proxy/proto/FishingProto';
+import { Fish_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import * as views from './views';
+
+/** A rare one, of a kind that the player hasn't seen yet. */
+const catchOf = () =>
+  Object.assign(new Fish_GameDef_S2C(), {
+    ...{ uuid: 'sample', code: FishLO.store.getValues()[5].code, size: 14286 },
+    ...{ isNewHandBook: true, isNewSize: true },
+  });
+
+export default samples(views, {
+  FishingMainView: () => ({}),
+  FishDetailView: () => ({ info: catchOf() }),
+  FishSimpleDescView: () => ({ fishCode: FishLO.store.getValues()[6].code }),
+  FishingPreView: () => undefined,
+  FishingSimpleDetailView: () => ({ fishCode: FishLO.store.getValues()[0].code }),
+  FishingEquipUpgradeView: () => ({ type: GearType.Rod }),
+});

@@ -1,0 +1,13 @@
+import { FishLO } from '#config/table/fishing';
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+
+/** For testers: all that can be on the hook. */
+export class FishDebugView extends BasePanel {
+  override skinName = 'fishing/prefabs/fishDebugView';
+  private readonly ui = this.parts({ list_fish: ScrollerListComponent });
+
+  override updateView(): void {
+    this.ui.list_fish.dataProvider = FishLO.store.getValues();
+  }
+}

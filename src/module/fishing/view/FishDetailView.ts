@@ -1,0 +1,179 @@
+import { FishLO } from '#config/table/fishing';
+import { COLOR_2_FONT_COLOR, COLOR_2_RATE_NAME_IMAGE } from '#core/constant/ClientEnum';
+import { type Tween, tween } from '#engine/motion/Tween';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { AudioConfig } from '#extension/audio/AudioConfig';
+import { AudioMgr } from '#extension/audio/AudioMgr';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameSpine, SPINE_LOAD_COMPLETE } from '#extension/game/GameSpine';
+import { GameSprite } from '#extension/game/GameSprite';
+import { i18n } from '#framework/runtime/i18n';
+import { ConfigMgr } from '#framework/service/ConfigMgr';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { EFishType_Fishing_Enum as FishType } from '#proxy/proto/FishingProto';
+import type { Fish_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { FishModelComponent } from '../component/FishModelComponent';
+import { LengthRuler } from '../component/LengthRuler';
+import { FishingEventType, FishingModule } from '../FishingModule';
+import { FishingBoxChangeView, FishSimpleDescView } from '../views';
+
+export interface FishDetailData {
+  /** The catch that waits. */
+  info?: Fish_GameDef_S2C;
+}
+
+const NEW = 'ui_diaodaola_xpz';
+const LIGHT = 'ui_hdxwj_jingying_01';
+/** Words for heroes, and what stands behind them. */
+const FOREIGN = ['biaoti_guge2', 'biaoti_guge', 'pinzhi'];
+
+const centimetres = (size: number) => `${(size / 100).toFixed(2)}cm`;
+
+/** Who was on the hook, and what becomes of it. Closed by its cross, the catch stays on the hook. */
+export class FishDetailView extends BasePanel<FishDetailData> {
+  override skinName = 'fishing/prefabs/fishDetailView';
+  private readonly ui = this.parts({
+    fishName: Label,
+    fishModel: FishModelComponent,
+    fishTouch: GameButton,
+    fishRateImg: GameSprite,
+    boxImg: GameSpine,
+    img_guang: Node,
+    fishNewImg: GameSpine,
+    node_newRecord: Node,
+    ruler: LengthRuler,
+    lb_fish_type: Label,
+    lb_tag_desc: Label,
+    lb_size: Label,
+    fishDesc: Label,
+    node_sell_item: Node,
+    sellRewardIcon: GameSprite,
+    sellRewardNum: Label,
+    sellBtn: CommonButtonComponent,
+    placeBtn: CommonButtonComponent,
+  });
+  private turning: Tween<Node> | undefined;
+  private isDecided = false;
+
+  override init(root: Node): void {
+    super.init(root);
+    const { boxImg, fishModel } = this.ui;
+    boxImg.node.on(SPINE_LOAD_COMPLETE, () => {
+      for (const name of FOREIGN) {
+        const bone = boxImg.findBone(name);
+        if (bone) bone.active = false;
+      }
+    });
+    boxImg.source = `hero/ui/spine/${LIGHT}/${LIGHT}`;
+    fishModel.node.on(SPINE_LOAD_COMPLETE, this.placeModel, this);
+  }
+
+  override initRunData(data?: FishDetailData): void {
+    this.isDecided = false;
+    const info = data?.info;
+    const row = info && FishLO.get(info.code);
+    if (!info || !row) return;
+    const { ui } = this;
+    this.drawHead(info, row);
+    ui.fishModel.data = info.code;
+    this.placeModel();
+    const isRubbish = row.type === FishType.Rubbish;
+    ui.lb_fish_type.string = i18n(row.typeName);
+    ui.lb_tag_desc.string = i18n(isRubbish ? '无属性加成' : '长度  :');
+    ui.lb_size.string = isRubbish ? '' : centimetres(info.size);
+    ui.lb_size.node.active = !isRubbish;
+    ui.ruler.node.active = !isRubbish;
+    const record = Number(FishingModule.Ins.fishingHistoryInfoMap.get(info.code)?.maxSize ?? 0);
+    ui.ruler.data = { size: info.size, record };
+    ui.fishDesc.string = i18n(row.desc1);
+    this.drawPrice(row, isRubbish);
+    if (info.isNewHandBook || info.isNewSize) AudioMgr.Ins.playSound(AudioConfig.UI_Reward_Get);
+  }
+
+  override addEvents(): void {
+    const { ui } = this;
+    this.hear(ui.sellBtn, BtnEventType.OnTouchTap, this.onSell);
+    this.hear(ui.placeBtn, BtnEventType.OnTouchTap, this.onPlace);
+    this.hear(ui.fishTouch, BtnEventType.OnTouchTap, () =>
+      UIMgr.Ins.open(FishSimpleDescView, UILayerType.View, { fishCode: ui.fishModel.data }),
+    );
+    this.hear(FishingModule.Ins, FishingEventType.FishingCommitOrderSuccess, () => {
+      PopMgr.Ins.addMidMsg(i18n('提交订单成功'));
+      this.close();
+    });
+    this.turning ??= tween(ui.img_guang).by(2, { angle: 360 }).set({ angle: 0 }).repeatForever();
+    this.turning.start();
+    ui.boxImg.play(LIGHT, false, true);
+  }
+
+  override removeEvents(): void {
+    this.turning?.stop();
+  }
+
+  /** Auto fishing may have left the catch to the player. With somebody on the hook it can't go on. */
+  override onClose(): void {
+    if (!this.isDecided) FishingModule.Ins.hostFishing = false;
+  }
+
+  private drawHead(info: Fish_GameDef_S2C, { name, color }: FishLO): void {
+    const { fishName, fishRateImg, fishNewImg, node_newRecord } = this.ui;
+    const quality = COLOR_2_RATE_NAME_IMAGE[color] ?? '';
+    fishRateImg.node.active = quality !== '';
+    fishRateImg.source = quality;
+    fishName.string = i18n(name);
+    fishName.node.color = COLOR_2_FONT_COLOR[color];
+    node_newRecord.active = info.isNewSize;
+    fishNewImg.node.active = info.isNewHandBook;
+    if (!info.isNewHandBook) return;
+    fishNewImg.source = `resources/spine/newui/${NEW}/${NEW}`;
+    fishNewImg.play(NEW, false, true);
+  }
+
+  /** What has a price is sold or handed in; what has none moves into the tank. */
+  private drawPrice({ basePrice }: FishLO, isRubbish: boolean): void {
+    const { ui } = this;
+    const price = basePrice?.[0];
+    const isOrder = FishingModule.Ins.checkIsCanOrderCommit();
+    ui.sellBtn.node.active = price !== undefined;
+    ui.sellBtn.string = i18n(isOrder ? '提交订单' : '出 售');
+    ui.placeBtn.node.active = !price && !isRubbish;
+    ui.node_sell_item.active = price !== undefined && !isOrder;
+    if (!price) return;
+    const [type, code, num] = price;
+    ui.sellRewardIcon.source = EntityDataLoader.Ins.getDataLoaderByTypeCode(type, code)?.icon ?? '';
+    ui.sellRewardNum.string = `X${num}`;
+  }
+
+  /** Models that begin at their left end are moved to the middle. */
+  private placeModel(): void {
+    const { node, data } = this.ui.fishModel;
+    node.x = FishLO.get(data)?.xoffset ? 0 : (-node.width * node.scaleY) / 2;
+  }
+
+  private onSell(): void {
+    const store = FishingModule.Ins;
+    this.isDecided = true;
+    if (store.checkIsCanOrderCommit()) store.commitFish();
+    else store.sellFish(true);
+    this.close();
+  }
+
+  private onPlace(): void {
+    const store = FishingModule.Ins;
+    if (store.fishList.length < ConfigMgr.Ins.getConstValue('FishingFishMaxNum')) {
+      this.isDecided = true;
+      store.placeFish();
+      this.close();
+      return;
+    }
+    PopMgr.Ins.addMidMsg(i18n('鱼缸已满'));
+    this.close();
+    UIMgr.Ins.open(FishingBoxChangeView, UILayerType.View);
+  }
+}

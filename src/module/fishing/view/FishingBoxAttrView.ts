@@ -1,0 +1,82 @@
+import { FishLO } from '#config/table/fishing';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { ConfigMgr } from '#framework/service/ConfigMgr';
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { ListEvent } from '#framework/view/list/Cell';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import type { Fish_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { askToSell } from '../askToSell';
+import { FishIconItemComponent } from '../component/FishIconItemComponent';
+import { FishingEventType, FishingModule } from '../FishingModule';
+import { FishAllSellView, FishingBoxView } from '../views';
+
+type Fish = Fish_GameDef_S2C;
+
+/** Room for a fish's description, beside the button and without it. */
+const [NARROW, WIDE] = [250, 420];
+
+const colorOf = ({ code }: Fish) => FishLO.get(code)?.color ?? 0;
+
+/** The fish that live in the tank, the best first. */
+export class FishingBoxAttrView extends BasePanel {
+  override skinName = 'fishing/prefabs/fishingBoxAttrView';
+  private readonly ui = this.parts({
+    list_type: ScrollerListComponent,
+    sockets: Node,
+    cur_fishIconItem: FishIconItemComponent,
+    label_desc: Label,
+    capacity_lb: Label,
+    btn_sell: GameButton,
+    btn_selll_all: GameButton,
+    btn_aquarium: GameButton,
+  });
+  private fish: Fish[] = [];
+  private chosen: Fish | undefined;
+
+  override initRunData(): void {
+    this.chosen = undefined;
+  }
+
+  override updateView(): void {
+    const { ui } = this;
+    const { fishList } = FishingModule.Ins;
+    this.fish = [...fishList].sort((a, b) => colorOf(b) - colorOf(a) || a.code - b.code);
+    ui.capacity_lb.string = `${this.fish.length}/${ConfigMgr.Ins.getConstValue('FishingFishMaxNum')}`;
+    ui.sockets.active = this.fish.length > 0;
+    ui.list_type.replaceAll(this.fish);
+    // Whoever moves in doesn't push the chosen one aside.
+    this.choose(
+      Math.max(
+        this.fish.findIndex(({ uuid }) => uuid === this.chosen?.uuid),
+        0,
+      ),
+    );
+  }
+
+  override addEvents(): void {
+    const { list_type, btn_sell, btn_selll_all, btn_aquarium } = this.ui;
+    this.hear(list_type, ListEvent.ItemTapped, this.choose);
+    this.hear(btn_sell, BtnEventType.OnTouchTap, () => this.chosen && askToSell([this.chosen]));
+    this.hear(btn_selll_all, BtnEventType.OnTouchTap, () =>
+      UIMgr.Ins.open(FishAllSellView, UILayerType.View),
+    );
+    this.hear(btn_aquarium, BtnEventType.OnTouchTap, () => UIMgr.Ins.open(FishingBoxView, UILayerType.View));
+    this.hear(FishingModule.Ins, FishingEventType.FishingListUpdate, this.updateView);
+  }
+
+  private choose(index: number): void {
+    const { ui } = this;
+    const fish = this.fish[index];
+    this.chosen = fish;
+    ui.list_type.selectOnly(fish ? index : -1);
+    ui.cur_fishIconItem.node.active = fish !== undefined;
+    ui.cur_fishIconItem.code = fish?.code ?? 0;
+    const isSold = Boolean(fish && FishLO.get(fish.code)?.basePrice?.length);
+    ui.btn_sell.node.active = isSold;
+    ui.label_desc.node.width = isSold ? NARROW : WIDE;
+  }
+}

@@ -1,0 +1,48 @@
+import { FishLO, FishTypeLO } from '#config/table/fishing';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { i18n } from '#framework/runtime/i18n';
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { roomFor } from '#rules/fishing/tank';
+import { FishingBoxChangeFishItemRenderComponent } from '../component/FishingBoxChangeFishItemRenderComponent';
+import { FishingEventType, FishingModule } from '../FishingModule';
+
+const typeOf = (code: number) => FishLO.get(code)?.type ?? 0;
+
+/** The tank is full: one of its fish can make room for the catch. */
+export class FishingBoxChangeView extends BasePanel {
+  override skinName = 'fishing/prefabs/fishingBoxChangeView';
+  private readonly ui = this.parts({
+    caught: Node,
+    cur_fishItem: FishingBoxChangeFishItemRenderComponent,
+    lb_current_type: Label,
+    lb_type_num: Label,
+    list_type: ScrollerListComponent,
+  });
+
+  override updateView(): void {
+    const { ui } = this;
+    const { currentfish: fish, fishingInfo, fishList } = FishingModule.Ins;
+    ui.caught.active = fish !== undefined;
+    if (!fish) {
+      ui.list_type.replaceAll([]);
+      return;
+    }
+    const type = typeOf(fish.code);
+    const ofType = [...fishList].filter(({ code }) => typeOf(code) === type);
+    const room = roomFor(type, fishingInfo?.level ?? 0);
+    const name = i18n(FishTypeLO.get(type)?.name ?? '');
+    ui.cur_fishItem.data = fish;
+    ui.lb_current_type.string = i18n('当前钓中:${0}', name);
+    ui.lb_type_num.string = i18n('拥有${0}: ${1}/${2}', name, ofType.length, room);
+    // Where others have taken all the room, any of them can go.
+    ui.list_type.replaceAll(ofType.length ? ofType : [...fishList]);
+  }
+
+  override addEvents(): void {
+    const { FishingChangeResultUpdate, FishingInfoUpdate, FishingListUpdate } = FishingEventType;
+    for (const news of [FishingChangeResultUpdate, FishingInfoUpdate, FishingListUpdate] as const)
+      this.hear(FishingModule.Ins, news, this.updateView);
+  }
+}

@@ -1,0 +1,85 @@
+import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
+import { ResourceBarComponent } from '#component/resource/ResourceBarComponent';
+import { FishingBoxUpgradeLO } from '#config/table/fishing';
+import { FISH_TYPE_NAME } from '#core/constant/ClientEnum';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { BtnEventType } from '#extension/game/GameButton';
+import { i18n } from '#framework/runtime/i18n';
+import { readJson } from '#framework/runtime/readJson';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import type { EntityTriple } from '#framework/service/entity/EntityTypes';
+import { WalletModule } from '#framework/service/WalletModule';
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { ListView } from '#framework/view/list/ListView';
+import { PopMgr } from '#framework/view/PopMgr';
+import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { FishingEventType, FishingModule } from '../FishingModule';
+import { tankRequests } from '../tankRequests';
+
+const [BIGGER, SAME] = ['#319e14', '#cd874f'];
+
+/** How much room the tank has, and how much it will have with its next level. */
+export class FishingBoxUpgradeView extends BasePanel {
+  override skinName = 'fishing/prefabs/fishingBoxUpgradeView';
+  private readonly ui = this.parts({
+    resourceBar: ResourceBarComponent,
+    curLevel: Label,
+    nextLevel: Label,
+    next: Node,
+    listview: ListView,
+    btn_upgrade: ColorCostBtnComponent,
+  });
+
+  override initRunData(): void {
+    const coins = [EntityType.EEntityTypeMoney, Currency.EPropertyTypeFishGold, true] as const;
+    this.ui.resourceBar.setData({ data: [coins] });
+  }
+
+  override updateView(): void {
+    const { ui, level, next } = this;
+    const now = FishingBoxUpgradeLO.get(level);
+    ui.curLevel.string = `Lv.${level}`;
+    ui.next.active = next !== undefined;
+    ui.nextLevel.string = `Lv.${level + 1}`;
+    ui.listview.dataProvider = (now?.fishCfg ?? []).map(([type, room], i) => {
+      const later = next?.fishCfg[i]?.[1];
+      return {
+        name: `${i18n(FISH_TYPE_NAME[type] ?? '')}:`,
+        curValue: room,
+        nextValue: later ?? '',
+        nextlabelColor: later !== undefined && later > room ? BIGGER : SAME,
+      };
+    });
+    ui.btn_upgrade.string = i18n(next ? '升 级' : '鱼缸已满级');
+    ui.btn_upgrade.costs = this.costs;
+    ui.btn_upgrade.isGrey = !next;
+  }
+
+  override addEvents(): void {
+    const { FishingBoxLevelUpdate, FishingBoxLevelWaiting, FishingBoxProgressUpdate } = FishingEventType;
+    for (const news of [FishingBoxLevelUpdate, FishingBoxLevelWaiting, FishingBoxProgressUpdate] as const)
+      this.hear(FishingModule.Ins, news, this.updateView);
+    this.hear(WalletModule.Ins, Currency.EPropertyTypeFishGold, this.updateView);
+    this.hear(this.ui.btn_upgrade, BtnEventType.OnTouchTap, this.enlarge);
+  }
+
+  private get level(): number {
+    return FishingModule.Ins.fishingInfo?.level ?? 0;
+  }
+
+  private get next(): FishingBoxUpgradeLO | undefined {
+    return FishingBoxUpgradeLO.get(this.level + 1);
+  }
+
+  /** What the step to the next level takes. */
+  private get costs(): readonly EntityTriple[] {
+    return this.next ? readJson<readonly EntityTriple[]>(FishingBoxUpgradeLO.get(this.level)?.costs) : [];
+  }
+
+  private enlarge(): void {
+    if (!this.next) PopMgr.Ins.show(i18n('当前鱼缸已满级'));
+    else if (EntityDataLoader.Ins.checkEnough(this.costs, true)) tankRequests.enlarge();
+  }
+}

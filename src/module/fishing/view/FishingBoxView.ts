@@ -1,0 +1,45 @@
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameSprite } from '#extension/game/GameSprite';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { BaseView } from '#framework/view/base/BaseView';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { NoticeType } from '#module/notice/NoticeType';
+import { Aquarium } from '../component/Aquarium';
+import { FishingEventType, FishingModule } from '../FishingModule';
+import { FishingBoxAttrView, FishingBoxUpgradeView } from '../views';
+
+/** The tank as its fish see it. */
+export class FishingBoxView extends BaseView {
+  override skinName = 'fishing/prefabs/fishingBoxView';
+  override isOpaque = true;
+  private readonly ui = this.parts({
+    nodeBox: Aquarium,
+    backBtn: GameButton,
+    fishInfoBtn: GameButton,
+    upgradeBtn: GameButton,
+    red_dot: GameSprite,
+  });
+
+  override updateView(): void {
+    this.ui.nodeBox.fish = [...FishingModule.Ins.fishList];
+  }
+
+  override addEvents(): void {
+    const { backBtn, fishInfoBtn, upgradeBtn, red_dot } = this.ui;
+    this.hear(backBtn, BtnEventType.OnTouchEnd, () => this.close());
+    this.hear(fishInfoBtn, BtnEventType.OnTouchEnd, () =>
+      UIMgr.Ins.open(FishingBoxAttrView, UILayerType.View),
+    );
+    this.hear(upgradeBtn, BtnEventType.OnTouchEnd, () =>
+      UIMgr.Ins.open(FishingBoxUpgradeView, UILayerType.View),
+    );
+    this.hear(FishingModule.Ins, FishingEventType.FishingListUpdate, this.updateView);
+    NoticeMgr.Ins.addNoticeListenerFromCustom(NoticeType.FishingBoxProgressUpgrade2, red_dot);
+  }
+
+  override removeEvents(): void {
+    NoticeMgr.Ins.removeNoticeListener(NoticeType.FishingBoxProgressUpgrade2, this.ui.red_dot.node);
+    this.ui.nodeBox.fish = [];
+  }
+}

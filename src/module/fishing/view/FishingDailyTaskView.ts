@@ -1,0 +1,34 @@
+import { ResourceBarComponent } from '#component/resource/ResourceBarComponent';
+import { TimerManager } from '#core/utils/time/TimerManager';
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { TimerComponent } from '#framework/view/text/TimerComponent';
+import { TaskModule } from '#module/task/TaskModule';
+import { TaskModuleEventType } from '#module/task/TaskModuleEventType';
+import { TaskType_Task_Enum as TaskType } from '#proxy/proto/TaskProto';
+import { refreshCosts } from '../orders';
+
+/** Three wishes a day. Who doesn't like one asks for another. */
+export class FishingDailyTaskView extends BasePanel {
+  override skinName = 'fishing/prefabs/fishingDailyView';
+  private readonly ui = this.parts({
+    content: ScrollerListComponent,
+    lb_countDown: TimerComponent,
+    resourceBar: ResourceBarComponent,
+  });
+
+  override initRunData(): void {
+    const [ticket] = refreshCosts();
+    if (ticket) this.ui.resourceBar.setData({ data: [[ticket[0], ticket[1], true]] });
+  }
+
+  /** The next day brings new orders, and with them the next count-down. */
+  override updateView(): void {
+    this.ui.lb_countDown.startTimer(TimerManager.getLeftTime([23, 59, 59]));
+    this.ui.content.replaceAll(TaskModule.Ins.tasksOf(TaskType.FishingDaily));
+  }
+
+  override addEvents(): void {
+    this.hear(TaskModule.Ins, TaskModuleEventType.FishingDailyTaskInfoUpdate, this.updateView);
+  }
+}

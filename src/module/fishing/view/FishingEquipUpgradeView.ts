@@ -1,0 +1,85 @@
+import { ResourceBarComponent } from '#component/resource/ResourceBarComponent';
+import type { Triple } from '#config/column/columns';
+import { Label } from '#engine/text/Label';
+import { Toggle } from '#engine/ui/Toggle';
+import { i18n } from '#framework/runtime/i18n';
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { TabBarComponent } from '#framework/view/list/TabBarComponent';
+import { EEntityType_Common_Enum } from '#proxy/proto/CommonProto';
+import {
+  type EFishEquipType_Fishing_Enum as GearType,
+  EFishingEquipRefreshUseType_Fishing_Enum as Payment,
+} from '#proxy/proto/FishingProto';
+import { FishingEquipComponent } from '../component/FishingEquipComponent';
+import { GearRefinePart } from '../component/GearRefinePart';
+import { GearUpgradePart } from '../component/GearUpgradePart';
+import { FishingEventType, FishingModule } from '../FishingModule';
+import { gearStep, gearSums } from '../gearSums';
+import { refiningCost } from '../refiningCost';
+
+enum Tab {
+  Upgrade = 0,
+  Refine = 1,
+}
+/** What most levels cost. */
+const GEAR_PART: Triple = [EEntityType_Common_Enum.EEntityTypeItem, 30000020, 0];
+
+/** A piece of tackle: its levels with their breakthroughs, and its refined attributes. */
+export class FishingEquipUpgradeView extends BasePanel<{ type: GearType }> {
+  override skinName = 'fishing/prefabs/fishingEquipUpgradeView';
+  private readonly ui = this.parts({
+    tabbar: TabBarComponent,
+    equipItem: FishingEquipComponent,
+    equipLevel: Label,
+    listBaseAttr: ScrollerListComponent,
+    node_upgrade_panel: GearUpgradePart,
+    node_refresh_panel: GearRefinePart,
+    toggle_cost: Toggle,
+    resourceBar: ResourceBarComponent,
+  });
+  private type!: GearType;
+
+  override initRunData({ type }: { type: GearType }): void {
+    this.type = type;
+    this.ui.tabbar.currentIndex = Tab.Upgrade;
+    this.ui.toggle_cost.isChecked = false;
+  }
+
+  override updateView(): void {
+    const { tabbar } = this.ui;
+    tabbar.setData([
+      { index: Tab.Upgrade, text: '强化' },
+      { index: Tab.Refine, text: '洗练' },
+    ]);
+    this.draw();
+  }
+
+  override addEvents(): void {
+    this.ui.tabbar.onItemSelectCallback = () => this.draw();
+    this.hear(FishingModule.Ins, FishingEventType.FishEquipInfoUpdate, this.draw);
+  }
+
+  private draw(): void {
+    const { ui } = this;
+    const piece = FishingModule.Ins.getFishEquipInfoByType(this.type);
+    const tab = ui.tabbar.currentIndex;
+    ui.node_upgrade_panel.node.active = piece !== undefined && tab === Tab.Upgrade;
+    ui.node_refresh_panel.node.active = piece !== undefined && tab === Tab.Refine;
+    if (!piece) return;
+    const step = gearStep(piece);
+    ui.equipItem.data = piece.code;
+    ui.equipLevel.string = step ? `[${i18n(step.name)}]` : '';
+    ui.listBaseAttr.replaceAll(gearSums([piece]));
+    ui.node_upgrade_panel.data = piece;
+    ui.node_refresh_panel.data = piece;
+    const [itemType, item] = refiningCost(Payment.Item);
+    const [partType, part] = step?.costs?.[0] ?? GEAR_PART;
+    ui.resourceBar.setData({
+      data: [
+        [itemType, item, true],
+        [partType, part, true],
+      ],
+    });
+  }
+}

@@ -1,0 +1,64 @@
+import { Toggle, ToggleEvent } from '#engine/ui/Toggle';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { UIUtils } from '#framework/view/UIUtils';
+import { EColorType_Common_Enum as Color } from '#proxy/proto/CommonProto';
+import { FishingModule } from '../FishingModule';
+import { hostFilter } from '../hostFilter';
+
+/** From Green to Orange. */
+const FIRST = Color.EColorTypeGreen;
+/** Worth a look, and not so frequent that it would be a burden. */
+const USUAL = Color.EColorTypePurple;
+
+/** What auto fishing does with good catches, and a button that begins it. */
+export class FishingHostView extends BasePanel {
+  override skinName = 'fishing/prefabs/fishingHostView';
+  private readonly ui = this.parts({ toggle_color: Toggle, btn_start_host: GameButton });
+  private readonly choices = this.parts({
+    color_2: Toggle,
+    color_3: Toggle,
+    color_4: Toggle,
+    color_5: Toggle,
+  });
+
+  override updateView(): void {
+    const { color } = hostFilter;
+    this.ui.toggle_color.isChecked = color > 0;
+    for (const [place, choice] of this.colors.entries()) {
+      choice.isChecked = FIRST + place === (color || USUAL);
+    }
+    this.dim();
+  }
+
+  override addEvents(): void {
+    this.hear(this.ui.toggle_color.node, ToggleEvent.Toggled, this.dim);
+    this.hear(this.ui.btn_start_host, BtnEventType.OnTouchTap, this.start);
+  }
+
+  override onClose(): void {
+    const chosen = this.colors.findIndex(({ isChecked }) => isChecked);
+    hostFilter.color = this.ui.toggle_color.isChecked && chosen >= 0 ? FIRST + chosen : 0;
+  }
+
+  private get colors(): Toggle[] {
+    const { color_2, color_3, color_4, color_5 } = this.choices;
+    return [color_2, color_3, color_4, color_5];
+  }
+
+  private dim(): void {
+    for (const { node } of this.colors) UIUtils.setGrey(node, !this.ui.toggle_color.isChecked);
+  }
+
+  /** The catch that waits comes first. */
+  private start(): void {
+    const store = FishingModule.Ins;
+    this.close();
+    if (store.currentfish?.uuid) {
+      store.openCurrenFishDetailView();
+      return;
+    }
+    store.hostFishing = true;
+    store.startFishing();
+  }
+}

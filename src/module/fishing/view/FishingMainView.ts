@@ -1,0 +1,346 @@
+import { ResourceBarComponent } from '#component/resource/ResourceBarComponent';
+import { FishingGroundLO } from '#config/table/fishing';
+import { TimerManager } from '#core/utils/time/TimerManager';
+import { PrefabAsset } from '#engine/assets/PrefabAsset';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { AudioConfig } from '#extension/audio/AudioConfig';
+import { AudioMgr } from '#extension/audio/AudioMgr';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameSpine } from '#extension/game/GameSpine';
+import { GameSprite } from '#extension/game/GameSprite';
+import { ResourceManager } from '#extension/resources/ResourceManager';
+import { i18n } from '#framework/runtime/i18n';
+import { TimeMgr } from '#framework/runtime/TimeMgr';
+import { NoticeMgr, type NoticePlace } from '#framework/service/notice/NoticeMgr';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import type { ViewRef } from '#framework/view/viewRef';
+import { ActivityBaseView } from '#module/activity/base/ActivityBaseView';
+import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
+import { EntityDataParser } from '#module/common/entites/EntityDataParser';
+import { CommonRulerHelperView } from '#module/common/views';
+import { GMModule } from '#module/gm/GMModule';
+import { NoticeType } from '#module/notice/NoticeType';
+import { ShopMgr } from '#module/shop/ShopMgr';
+import {
+  EEntityType_Common_Enum as EntityType,
+  MODULE_Common_Enum as Feature,
+} from '#proxy/proto/CommonProto';
+import {
+  EFishEquipType_Fishing_Enum as GearType,
+  EFishingResult_Fishing_Enum as Outcome,
+} from '#proxy/proto/FishingProto';
+import type { SClientReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { ShopType_Shop_Enum as Shop } from '#proxy/proto/ShopProto';
+import { AnglerComponent, RodState } from '../component/AnglerComponent';
+import { FishItemTweenComponent } from '../component/FishItemTweenComponent';
+import { FishingEquipComponent } from '../component/FishingEquipComponent';
+import { Drawer } from '../Drawer';
+import { FishingEventType, FishingModule, FishingStatusType } from '../FishingModule';
+import {
+  FishDetailView,
+  FishingAttrDetailView,
+  FishingBoxAttrView,
+  FishingDailyTaskView,
+  FishingEquipUpgradeView,
+  FishingGroundView,
+  FishingHandBookDetailView,
+  FishingHostView,
+} from '../views';
+
+/** The price of a sale jumps out of the catch. */
+const COINS = { from: { x: 0, y: -100 }, count: 5 };
+const RISEN = 'ui_piaozi_yufushengjila';
+const dotOnSlot: NoticePlace = { x: 33, y: 33, scale: 0.6 };
+const dotOnShelf: NoticePlace = { x: 30, y: 33, scale: 0.6 };
+
+/** What the rod does while something is under way. */
+const busyStates: ReadonlySet<RodState> = new Set([
+  RodState.Attack,
+  RodState.Wait,
+  RodState.Hit,
+  RodState.Pull,
+]);
+
+const open = (ref: ViewRef<unknown>) => UIMgr.Ins.open(ref, UILayerType.View);
+
+/** The calm corner: an otter lies on a raft and fishes, by the player's hand or by himself. */
+export class FishingMainView extends ActivityBaseView<ActivityOpenData | undefined> {
+  override skinName = 'fishing/prefabs/fishingMainView';
+  override isOpaque = true;
+  private readonly ui = this.parts({
+    groundBg: GameSprite,
+    fishingNode: GameButton,
+    angler: AnglerComponent,
+    gp_host_work: Node,
+    sp_levelup: GameSpine,
+    resourceBar: ResourceBarComponent,
+    actTime: Node,
+    lb_time: Label,
+    equipPanel: Node,
+    node_equip_content: Node,
+    btn_open_equip: GameButton,
+    equipArrow: Node,
+    btn_all_attr: GameButton,
+    node_task: Node,
+    node_task_content: GameButton,
+    btn_open_task: GameButton,
+    taskArrow: Node,
+    taskDot: GameSprite,
+    fishingBox: GameButton,
+    boxDot: GameSprite,
+    btn_handbook: GameButton,
+    btn_group: GameButton,
+    btn_shop: GameButton,
+    fishingBait: Node,
+    btn_host: GameButton,
+    hostRound: GameSprite,
+    btn_host_set: GameButton,
+    backBtn: GameButton,
+    btn_debug: GameButton,
+    debug_panel: Node,
+    top: FishItemTweenComponent,
+  });
+  private readonly gear = this.parts({
+    fishingEquip_rod: FishingEquipComponent,
+    fishingEquip_hook: FishingEquipComponent,
+    fishingEquip_line: FishingEquipComponent,
+    fishingEquip_float: FishingEquipComponent,
+  });
+  private tackle!: Drawer;
+  private orders!: Drawer;
+  private biteTimer = 0;
+
+  override init(root: Node): void {
+    super.init(root);
+    const { ui } = this;
+    this.tackle = new Drawer(ui.equipPanel, ui.node_equip_content, ui.equipArrow, {
+      ...{ axis: 'y', open: 449, folded: 635, openAngle: 270, foldedAngle: -270 },
+    });
+    this.orders = new Drawer(ui.node_task, ui.node_task_content.node, ui.taskArrow, {
+      ...{ axis: 'x', open: 246, folded: 465, openAngle: 0, foldedAngle: 180 },
+    });
+    ui.btn_debug.node.active = Boolean(GMModule.Ins.checkOpen());
+  }
+
+  override initRunData(): void {
+    this.tackle.reset(false);
+    this.orders.reset(true);
+    this.ui.debug_panel.active = false;
+    FishingModule.Ins.hostToast = false;
+    this.drawGear();
+    this.drawHosting();
+    this.joinCast();
+  }
+
+  override updateView(params?: ActivityOpenData): void {
+    super.updateView(params);
+    this.refresh();
+    this.ui.resourceBar.setData({ data: [[EntityType.EEntityTypeMoney, Currency.EPropertyTypeFishGold]] });
+    this.ui.actTime.active = this.code > 0 && this.act.timeLeft > 0;
+    if (this.ui.actTime.active) this.decorateTimer(this.ui.lb_time);
+  }
+
+  override addEvents(): void {
+    super.addEvents();
+    const store = FishingModule.Ins;
+    this.hear(store, FishingEventType.FishingInfoUpdate, this.refresh);
+    this.hear(store, FishingEventType.FishEquipInfoUpdate, this.drawGear);
+    this.hear(store, FishingEventType.FishingStatueUpdate, this.onStatus);
+    this.hear(store, FishingEventType.FishingLevelInfoUpdate, this.showRise);
+    this.hear(store, FishingEventType.FishingHostChange, this.drawHosting);
+    this.hear(store, FishingEventType.FishingSellResultUpdate, this.throwCoins);
+    this.hearTaps();
+    for (const [type, node, place] of this.dots) NoticeMgr.Ins.addNoticeListener(type, node, place);
+    NoticeMgr.Ins.addNoticeListenerFromCustom(NoticeType.FishingDailyTask, this.ui.taskDot);
+    NoticeMgr.Ins.addNoticeListenerFromCustom(NoticeType.FishingBoxProgressUpgrade1, this.ui.boxDot);
+    this.ui.top.resetAddCoinPanel();
+  }
+
+  override removeEvents(): void {
+    super.removeEvents();
+    for (const [type, node] of this.dots) NoticeMgr.Ins.removeNoticeListener(type, node);
+    NoticeMgr.Ins.removeNoticeListener(NoticeType.FishingDailyTask, this.ui.taskDot.node);
+    NoticeMgr.Ins.removeNoticeListener(NoticeType.FishingBoxProgressUpgrade1, this.ui.boxDot.node);
+    this.ui.top.clear();
+    this.ui.sp_levelup.setCompleteListener(null);
+    this.stopBite();
+  }
+
+  override onBtnHelpTap(): void {
+    UIMgr.Ins.open(CommonRulerHelperView, UILayerType.PopTip, { moduleId: Feature.Fishing });
+  }
+
+  private hearTaps(): void {
+    const { ui } = this;
+    const onTap = (button: GameButton, act: () => void) => this.hear(button, BtnEventType.OnTouchTap, act);
+    onTap(ui.fishingNode, this.onWater);
+    onTap(ui.btn_host, this.onAuto);
+    onTap(ui.btn_host_set, () => open(FishingHostView));
+    onTap(ui.fishingBox, () => open(FishingBoxAttrView));
+    onTap(ui.btn_handbook, () => open(FishingHandBookDetailView));
+    onTap(ui.btn_group, () => open(FishingGroundView));
+    onTap(ui.btn_shop, () => ShopMgr.Ins.openByType({ shopType: Shop.ShopTypeBait }));
+    onTap(ui.node_task_content, () => open(FishingDailyTaskView));
+    onTap(ui.btn_open_task, () => this.orders.toggle());
+    onTap(ui.btn_open_equip, () => this.tackle.toggle());
+    onTap(ui.btn_all_attr, () => open(FishingAttrDetailView));
+    onTap(ui.backBtn, () => this.close());
+    onTap(ui.btn_debug, () => {
+      ui.debug_panel.active = !ui.debug_panel.active;
+    });
+    for (const [slot, type] of this.slots) {
+      const button = slot.node.getComponent(GameButton);
+      if (button) onTap(button, () => UIMgr.Ins.open(FishingEquipUpgradeView, UILayerType.View, { type }));
+    }
+  }
+
+  private get slots() {
+    const { gear } = this;
+    return [
+      [gear.fishingEquip_rod, GearType.Rod],
+      [gear.fishingEquip_hook, GearType.Hook],
+      [gear.fishingEquip_line, GearType.Line],
+      [gear.fishingEquip_float, GearType.Float],
+    ] as const;
+  }
+
+  private get dots() {
+    const { ui, gear } = this;
+    return [
+      [NoticeType.FishingRodTask, gear.fishingEquip_rod.node, dotOnSlot],
+      [NoticeType.FishingHookTask, gear.fishingEquip_hook.node, dotOnSlot],
+      [NoticeType.FishingLineTask, gear.fishingEquip_line.node, dotOnSlot],
+      [NoticeType.FishingFloatTask, gear.fishingEquip_float.node, dotOnSlot],
+      [NoticeType.FishingNewBait, ui.fishingBait, { x: 50, y: 40, scale: 0.8 }],
+      [NoticeType.FishingNewGround, ui.btn_group.node, dotOnShelf],
+      [NoticeType.FishingHandBookEntranceNew, ui.btn_handbook.node, dotOnShelf],
+    ] as const;
+  }
+
+  // --- what the store holds ---
+
+  private refresh(): void {
+    const store = FishingModule.Ins;
+    const info = store.fishingInfo;
+    if (!info) {
+      store.requestInfo();
+      return;
+    }
+    const { groundBg, angler } = this.ui;
+    groundBg.source = FishingGroundLO.get(info.sceneId)?.bg ?? '';
+    const fish = store.currentfish;
+    angler.catch = fish?.uuid ? fish.code : 0;
+    if (fish?.uuid && !store.waitingFishing && !store.hostFishing) angler.state = RodState.SuccessIdel;
+  }
+
+  private drawGear(): void {
+    for (const [slot, type] of this.slots) {
+      slot.data = FishingModule.Ins.getFishEquipInfoByType(type)?.code ?? 0;
+    }
+  }
+
+  private drawHosting(): void {
+    const { hostFishing } = FishingModule.Ins;
+    this.ui.gp_host_work.active = hostFishing;
+    this.ui.hostRound.source = `fishing/ui/dy_icon_${hostFishing ? 'tuoguangzz' : 'tuoguanwgz'}`;
+  }
+
+  private showRise(): void {
+    const { sp_levelup } = this.ui;
+    sp_levelup.source = `fishing/spine/${RISEN}/${RISEN}`;
+    sp_levelup.node.opacity = 255;
+    sp_levelup.setCompleteListener(() => {
+      sp_levelup.node.opacity = 0;
+    });
+    sp_levelup.play(RISEN, false, true);
+    AudioMgr.Ins.playSound(AudioConfig.UI_Leve_Up);
+  }
+
+  private throwCoins(reward: SClientReward_GameDef_S2C): void {
+    const first = EntityDataParser.Ins.getRewardFromSClientReward(reward)?.rewardList.entites.get(0);
+    if (first) this.ui.top.playCoin(first.icon, COINS.from, COINS.count, first.num);
+  }
+
+  // --- the cast ---
+
+  /** It may have begun long before the player came. */
+  private joinCast(): void {
+    const store = FishingModule.Ins;
+    const { angler } = this.ui;
+    if (!store.waitingFishing) angler.state = RodState.Idle;
+    else if (!store.fishingRes) return;
+    else if (store.waitTimeDt > TimerManager.getServerTime()) this.play();
+    else angler.state = RodState.Hit;
+  }
+
+  /** Whoever bites is shown at once: the panel comes while the player still waits. */
+  private prepareCatch(): void {
+    // Without a line it comes later.
+    FishDetailView.load().catch(() => {});
+    ResourceManager.sInstance.preload('fishing/prefabs/fishDetailView', PrefabAsset);
+  }
+
+  private play(): void {
+    this.prepareCatch();
+    this.ui.angler.state = RodState.Attack;
+    if (this.biteTimer) return;
+    const left = FishingModule.Ins.waitTimeDt - TimerManager.getServerTime();
+    this.biteTimer = TimeMgr.callLater(Math.max(0, left), () => {
+      this.biteTimer = 0;
+      this.ui.angler.state = RodState.Hit;
+    });
+  }
+
+  private stopBite(): void {
+    TimeMgr.remove(this.biteTimer);
+    this.biteTimer = 0;
+  }
+
+  private onStatus(status: FishingStatusType): void {
+    const { angler } = this.ui;
+    if (status === FishingStatusType.Start) this.play();
+    else if (status === FishingStatusType.Result) this.showResult();
+    else {
+      this.stopBite();
+      // Nobody will tell how it would have ended.
+      if (busyStates.has(angler.state)) angler.state = RodState.Idle;
+    }
+  }
+
+  private showResult(): void {
+    const reply = FishingModule.Ins.fishingRes;
+    const { angler } = this.ui;
+    if (!reply) return;
+    this.stopBite();
+    if (reply.result === Outcome.Success) {
+      angler.catch = reply.fishingInfo?.fish?.code ?? 0;
+      angler.state = RodState.Success;
+    } else {
+      const isBroken = reply.result === Outcome.Break;
+      angler.state = isBroken ? RodState.BreakLine : RodState.RunAway;
+      PopMgr.Ins.addMidMsg(i18n(isBroken ? '鱼线断了' : '鱼逃跑了'));
+    }
+  }
+
+  private onWater(): void {
+    const store = FishingModule.Ins;
+    store.hostFishing = false;
+    if (store.waitingFishing) return;
+    if (store.currentfish?.uuid) store.openCurrenFishDetailView();
+    else store.startFishing();
+  }
+
+  private onAuto(): void {
+    const store = FishingModule.Ins;
+    if (store.hostFishing) store.hostFishing = false;
+    else if (store.currentfish?.uuid) PopMgr.Ins.addMidMsg(i18n('请先处理当前渔获'));
+    else {
+      store.hostFishing = true;
+      if (!store.waitingFishing) store.startFishing();
+    }
+  }
+}

@@ -1,0 +1,57 @@
+import type { Point } from '#engine/math/geometry';
+import { stopTweens, tween } from '#engine/motion/Tween';
+import { copyNode } from '#engine/prefab/copyNode';
+import type { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { GameSprite } from '#extension/game/GameSprite';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import type { EntityTriple } from '#framework/service/entity/EntityTypes';
+
+/** Small things that pop up where they were found, and fly to where they are kept. */
+export class Bubbles {
+  private readonly idle: Node[] = [];
+  private readonly flying = new Set<Node>();
+
+  /** Bubbles are copies of the template; all live below its parent. */
+  constructor(private readonly template: Node) {
+    template.active = false;
+  }
+
+  fly([type, code, num]: EntityTriple, from: Readonly<Point>, to: Readonly<Point>, onEnd: () => void): void {
+    const node = this.idle.pop() ?? copyNode(this.template);
+    const icon = node.find('Icon')?.getComponent(GameSprite);
+    const label = node.find('Label')?.getComponent(Label);
+    if (icon) icon.source = EntityDataLoader.Ins.getDataLoaderByTypeCode(type, code)?.icon ?? '';
+    if (label) label.string = `x${num}`;
+    this.template.parent?.addChild(node);
+    this.flying.add(node);
+    node.active = true;
+    node.setPosition(from.x, from.y);
+    node.scale = 0;
+    const { y } = from;
+    tween(node)
+      .delay(0.1)
+      .set({ scale: 0.5 })
+      .to(0.15, { scale: 1, y: y + 10 })
+      .to(0.15, { y })
+      .to(0.15, { y: y - 10 })
+      .to(0.15, { y })
+      .to(0.3, { ...to, scale: 0.3 }, { easing: 'InCubic' })
+      .call(() => {
+        this.rest(node);
+        onEnd();
+      })
+      .start();
+  }
+
+  clear(): void {
+    for (const node of [...this.flying]) this.rest(node);
+  }
+
+  private rest(node: Node): void {
+    stopTweens(node);
+    node.active = false;
+    this.flying.delete(node);
+    this.idle.push(node);
+  }
+}

@@ -1,0 +1,50 @@
+import { BaseItem } from '#component/ui/item/BaseItem';
+import type { REWARD_STATUS } from '#core/constant/gameCodes';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import type { EntityTriple } from '#framework/service/entity/EntityTypes';
+import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+
+export interface PrizeRow {
+  readonly activityCode: number;
+  readonly id: number;
+  readonly title: string;
+  readonly status: REWARD_STATUS;
+  readonly rewards: readonly EntityTriple[];
+  /** How often it was found, and may be at most. */
+  readonly key: number;
+  readonly max: number;
+  readonly ext: { readonly chosen: boolean };
+  readonly btnFunc: (row: PrizeRow) => void;
+}
+
+/** Counts beyond this are as good as none. */
+const MANY = 1000;
+
+/** A prize that can be chosen. */
+export class ActView340ChoseItemCom extends BaseItemRender<PrizeRow> {
+  private readonly ui = this.parts({
+    ...{ prize: BaseItem, prizeCount: Label, prizeTick: Node, prizeButton: GameButton },
+    ...{ prizeGround: Node, prizeGold: Node, prizeSunk: Node },
+  });
+
+  override onEnable(): void {
+    super.onEnable();
+    this.hear(this.ui.prizeButton, BtnEventType.OnTouchTap, () => this.data.btnFunc(this.data));
+  }
+
+  override dataChanged(): void {
+    const { ui } = this;
+    const { rewards, key, max, ext } = this.data;
+    const [[type, code, num]] = rewards;
+    const isUsedUp = key >= max;
+    ui.prize.data = { type, code, num };
+    ui.prizeCount.string = max < MANY ? `${key}/${max}` : '';
+    ui.prizeCount.node.color = isUsedUp ? '#e04a4a' : '#a98459';
+    ui.prizeTick.active = ext.chosen;
+    ui.prizeGold.active = ext.chosen;
+    ui.prizeSunk.active = isUsedUp && !ext.chosen;
+    ui.prizeGround.active = !isUsedUp && !ext.chosen;
+  }
+}

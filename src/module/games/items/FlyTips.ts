@@ -1,0 +1,12 @@
+import { Label } from '#engine/text/Label';
+import { i18n } from '#framework/runtime/i18n';
+import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+
+/** A line of what there is to know before a run. */
+export class FlyTips extends BaseItemRender<readonly [words: string]> {
+  private readonly ui = this.parts({ tipWords: Label });
+
+  override dataChanged(): void {
+    this.ui.tipWords.string = i18n(this.data[0]);
+  }
+}

@@ -1,0 +1,375 @@
+import { type EventTouch, TouchType } from '#engine/input/EventTouch';
+import type { Point } from '#engine/math/geometry';
+import { stopTweens, type Tween, tween } from '#engine/motion/Tween';
+import { buildNode, type NodeSpec } from '#engine/prefab/build';
+import { Node } from '#engine/scene/Node';
+import { NodePool } from '#engine/scene/NodePool';
+import { Label } from '#engine/text/Label';
+import { BaseComponent } from '#extension/components/BaseComponent';
+import { Mathf } from '#framework/runtime/Mathf';
+import { RandomUtils } from '#framework/runtime/RandomUtils';
+import type { JumpGame } from '#rules/activities/skillRuns';
+import { Flight } from './Flight';
+import { BlockMode, JumpBlock } from './JumpBlock';
+import { JumpPlayer, LandingKind } from './JumpPlayer';
+
+export enum JumpViewGameState {
+  Ready = 0,
+  /** Presses are taken. */
+  play = 1,
+  /** The run has ended, or the host holds the game. */
+  over = 2,
+}
+
+/** What some kinds of blocks do. */
+const [DOUBLE, ICE] = [7, 8];
+/** The way of the first two blocks sets the slope of all that follow. */
+const FIRST: readonly Point[] = [
+  { x: -140, y: -140 },
+  { x: 110, y: 0 },
+];
+/** A press lasts so many seconds at most; each leads so far. On ice he slides a moment longer. */
+const [LONGEST, SPEED, SLIDE] = [1.5, 500, 0.05];
+const BAR = 315;
+const [NEAREST, FURTHEST] = [290, 450];
+/** Blocks that stand at once, before a new one comes. */
+const MOST_BLOCKS = 5;
+const ALL_WEIGHTS = 10_000;
+/** The way stays so far below the middle. */
+const BELOW = 230;
+
+interface Press {
+  /** The finger, and when it came down. */
+  readonly id: number;
+  readonly since: number;
+  /** Seconds that the player has seen of it. */
+  seen: number;
+  /** Where the hero stood. */
+  readonly y: number;
+}
+
+/** From block to block: the longer the press, the further the jump. */
+export class JumpViewComp extends BaseComponent {
+  static settings: readonly string[] = ['blockList'];
+
+  /** A prefab for each kind of block. */
+  blockList: readonly NodeSpec[] = [];
+  gameType = JumpViewGameState.Ready;
+  private readonly ui = this.parts({
+    blockParent: Node,
+    hero: JumpPlayer,
+    curScoreLb: Label,
+    powerLine: Node,
+  });
+  private readonly pools = new Map<number, NodePool>();
+  private rules: JumpGame | undefined;
+  private curBlock: JumpBlock | undefined;
+  private nextBlock: JumpBlock | undefined;
+  private press: Press | undefined;
+  /** A block drops in, the hero slides, or the view moves on. */
+  private viewMove = false;
+  private score = 0;
+  private onFinish: ((score: number) => void) | undefined;
+  private flight: Tween | undefined;
+
+  override onEnable(): void {
+    super.onEnable();
+    this.rest();
+    this.node.on(TouchType.TOUCH_START, this.touch_start, this);
+    this.node.on(TouchType.TOUCH_END, this.touch_end, this);
+    this.node.on(TouchType.TOUCH_CANCEL, this.touch_cancel, this);
+  }
+
+  override onDisable(): void {
+    super.onDisable();
+    this.node.off(TouchType.TOUCH_START, this.touch_start, this);
+    this.node.off(TouchType.TOUCH_END, this.touch_end, this);
+    this.node.off(TouchType.TOUCH_CANCEL, this.touch_cancel, this);
+    this.rest();
+    this.stopTween();
+  }
+
+  override onDestroy(): void {
+    super.onDestroy();
+    for (const pool of this.pools.values()) pool.clear();
+  }
+
+  /** The points of the run so far. */
+  get curScore(): number {
+    return this.score;
+  }
+
+  /** Lays out a new run and lets it begin. `onFinish` is told its points, once. */
+  game_start(rules: JumpGame, onFinish: (score: number) => void): void {
+    const { hero, curScoreLb, powerLine } = this.ui;
+    this.rules = rules;
+    this.onFinish = onFinish;
+    this.rest();
+    this.stopTween();
+    this.cleanAllblock();
+    this.gameType = JumpViewGameState.play;
+    stopTweens(this.world);
+    this.world.setPosition(0, 0);
+    this.face(1);
+    this.score = 0;
+    curScoreLb.string = '0';
+    if (powerLine.parent) powerLine.parent.opacity = 255;
+    powerLine.width = 0;
+    this.setHeroAct(FIRST[0]);
+    hero.rotateNode.rotation = 0;
+    this.createBlock(FIRST[0], 0, BlockMode.Current);
+    this.createBlock(FIRST[1], 0, BlockMode.Next);
+  }
+
+  /** No run: the bar has nothing to show. */
+  outGame(): void {
+    const bar = this.ui.powerLine.parent;
+    if (bar) bar.opacity = 0;
+  }
+
+  override update(dt: number): void {
+    const { press } = this;
+    if (!press) return;
+    press.seen = Math.min(press.seen + dt, LONGEST);
+    this.showPress(press, press.seen);
+  }
+
+  private touch_start(touch: EventTouch): void {
+    if (this.gameType !== JumpViewGameState.play || this.press) return;
+    if (!this.ui.hero.canTouch || this.viewMove) return;
+    this.press = { id: touch.id, since: touch.time, seen: 0, y: this.ui.hero.node.y };
+  }
+
+  private touch_end(touch: EventTouch): void {
+    const { press } = this;
+    if (press?.id !== touch.id) return;
+    this.press = undefined;
+    // The frames that were seen of it would make it longer or shorter.
+    const seconds = Mathf.clamp(touch.time - press.since, 0, LONGEST);
+    this.showPress(press, seconds);
+    this.jump(seconds);
+    this.curBlock?.touchEnd();
+  }
+
+  /** The finger was taken away, as by a call: he stays. */
+  private touch_cancel(touch: EventTouch): void {
+    const { press } = this;
+    if (press?.id !== touch.id) return;
+    this.press = undefined;
+    this.ui.hero.node.y = press.y;
+    this.ui.powerLine.width = 0;
+    this.curBlock?.touchEnd();
+  }
+
+  private showPress({ y }: Press, seconds: number): void {
+    this.ui.hero.node.y = y - (this.curBlock?.touchBegin(seconds) ?? 0);
+    this.ui.powerLine.width = BAR * Math.sin(((seconds / LONGEST) * Math.PI) / 2);
+  }
+
+  /** Where he lands is settled now, and shown when he is there. */
+  private jump(seconds: number): void {
+    const { curBlock, nextBlock } = this;
+    const { hero } = this.ui;
+    if (!curBlock || !nextBlock) return;
+    const from = hero.node.position;
+    const goal = nextBlock.pos_dianOri;
+    const distance = Math.hypot(goal.x - from.x, goal.y - from.y);
+    const along = (seconds: number): Point => {
+      const part = (SPEED * seconds) / distance;
+      return { x: from.x + (goal.x - from.x) * part, y: from.y + (goal.y - from.y) * part };
+    };
+    const end = along(seconds);
+    const slid = along(seconds + SLIDE);
+    const isOn = (block: JumpBlock, point: Point) => block.checkPosInBlock(this.world.toWorld(point));
+    const outcome = isOn(curBlock, end)
+      ? () => {}
+      : !isOn(nextBlock, end)
+        ? () => this.playDie()
+        : nextBlock.blockType === ICE
+          ? () => this.slide(slid, isOn(nextBlock, slid))
+          : () => this.land(end);
+
+    hero.canTouch = false;
+    const flight = new Flight(hero, from, end);
+    this.flight = tween(flight)
+      .to(0.3, { startTime: 1 }, { easing: 'OutQuad' })
+      .to(0.2, { endTime: 1 })
+      .delay(0.1)
+      .call(() => {
+        outcome();
+        hero.canTouch = true;
+        this.ui.powerLine.width = 0;
+      })
+      .start();
+  }
+
+  private slide(to: Point, holds: boolean): void {
+    this.viewMove = true;
+    tween(this.ui.hero.node)
+      .to(0.2, to)
+      .call(() => {
+        this.viewMove = false;
+        if (holds) this.land(to);
+        else this.playDie();
+      })
+      .start();
+  }
+
+  private land(point: Point): void {
+    const isCentre = this.nextBlock?.getScore(this.world.toWorld(point)) === 2;
+    this.addScore(isCentre ? LandingKind.Centre : LandingKind.Ordinary);
+    this.pdCreateBlock();
+  }
+
+  private addScore(kind: LandingKind): void {
+    const { hero, curScoreLb } = this.ui;
+    const [, , centre = 0, ordinary = 0, times = 1] = this.rules ?? [];
+    const points =
+      (kind === LandingKind.Centre ? centre : ordinary) * (this.nextBlock?.blockType === DOUBLE ? times : 1);
+    if (kind === LandingKind.Centre) hero.playSpine();
+    this.score += points;
+    curScoreLb.string = String(this.score);
+    hero.showDamage(points, kind);
+  }
+
+  private playDie(): void {
+    this.gameType = JumpViewGameState.over;
+    const { node } = this.ui.hero;
+    tween(node)
+      .by(0.5, { y: -150 })
+      .call(() => {
+        const { onFinish } = this;
+        this.onFinish = undefined;
+        onFinish?.(this.score);
+      })
+      .start();
+  }
+
+  // --- the way ---
+
+  private pdCreateBlock(): void {
+    this.cleanBlock();
+    const [last, newest] = [this.curBlock, this.nextBlock];
+    if (!last || !newest) return;
+    const [from, to] = [last.pos_dianOri, newest.pos_dianOri];
+    const length = Math.hypot(to.x - from.x, to.y - from.y);
+    // To the left and to the right by turns.
+    const direction = { x: (from.x - to.x) / length, y: (to.y - from.y) / length };
+    const distance = RandomUtils.getRandomNumber(NEAREST, FURTHEST);
+    this.face(direction.x > 0 ? 1 : -1);
+    this.viewMove = true;
+    const point = { x: to.x + direction.x * distance, y: to.y + direction.y * distance };
+    this.createBlock(point, this.randomType(), BlockMode.Dropping, () => this.moveDir());
+  }
+
+  /** Brings the two blocks that count now into the middle. */
+  private moveDir(): void {
+    const [here, there] = [this.curBlock?.node, this.nextBlock?.node];
+    if (!here || !there) return;
+    tween(this.world)
+      .to(0.5, { x: -(here.x + there.x) / 2, y: -(here.y + there.y) / 2 - BELOW })
+      .call(() => {
+        this.viewMove = false;
+      })
+      .start();
+  }
+
+  /** A kind by its weight. */
+  private randomType(): number {
+    const weights = this.rules?.[0].map(([, , , weight]) => weight) ?? [];
+    const all = weights.reduce((sum, weight) => sum + weight, 0);
+    let drawn = RandomUtils.getRandomInt(0, Math.min(all, ALL_WEIGHTS));
+    return Math.max(
+      0,
+      weights.findIndex((weight) => {
+        if (drawn <= weight) return true;
+        drawn -= weight;
+        return false;
+      }),
+    );
+  }
+
+  private createBlock(point: Point, kind: number, mode: BlockMode, onLanded?: () => void): void {
+    const node = this.getBlockNodeByType(kind);
+    this.ui.blockParent.addChild(node);
+    const block = node.getComponent(JumpBlock);
+    if (!block) return;
+    block.hero = this.ui.hero;
+    block.init(point, kind, mode, onLanded);
+    if (mode === BlockMode.Current) this.curBlock = block;
+    else {
+      if (mode === BlockMode.Dropping) this.curBlock = this.nextBlock;
+      this.nextBlock = block;
+    }
+  }
+
+  private getBlockNodeByType(kind: number): Node {
+    return this.poolOf(kind).get() ?? buildNode(this.blockList[kind] ?? this.blockList[0]);
+  }
+
+  private cleanAllblock(): void {
+    for (const node of [...this.ui.blockParent.children]) this.recoveryBlock(node);
+    this.curBlock = undefined;
+    this.nextBlock = undefined;
+  }
+
+  private cleanBlock(): void {
+    const { children } = this.ui.blockParent;
+    if (children.length > MOST_BLOCKS) this.recoveryBlock(children[0]);
+  }
+
+  private recoveryBlock(node: Node): void {
+    this.poolOf(node.getComponent(JumpBlock)?.blockType ?? 0).put(node);
+  }
+
+  private poolOf(kind: number): NodePool {
+    const pool = this.pools.get(kind) ?? new NodePool();
+    this.pools.set(kind, pool);
+    return pool;
+  }
+
+  // --- the hero ---
+
+  /** He drops in. */
+  private setHeroAct({ x, y }: Point): void {
+    const { hero } = this.ui;
+    const { node } = hero;
+    hero.stopAllAction();
+    node.rotation = 0;
+    node.anchorY = 0;
+    node.setPosition(x, y + 200);
+    hero.canTouch = false;
+    tween(node)
+      .to(0.2, { y: y - 10 })
+      .to(0.08, { y: y + 50 })
+      .to(0.07, { y: y - 5 })
+      .to(0.06, { y: y + 10 })
+      .to(0.03, { y })
+      .call(() => {
+        hero.canTouch = true;
+      })
+      .start();
+  }
+
+  /** The points above him read the right way all the same. */
+  private face(direction: 1 | -1): void {
+    const { node, damageNode } = this.ui.hero;
+    node.scaleX = direction * Math.abs(node.scaleX);
+    damageNode.scaleX = direction;
+  }
+
+  private stopTween(): void {
+    this.flight?.stop();
+    this.flight = undefined;
+  }
+
+  private rest(): void {
+    this.press = undefined;
+    this.viewMove = false;
+  }
+
+  /** What moves on with the hero. */
+  private get world(): Node {
+    return this.ui.hero.node.parent as Node;
+  }
+}

@@ -1,0 +1,73 @@
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { BtnEventType } from '#extension/game/GameButton';
+import { i18n } from '#framework/runtime/i18n';
+import { ListView } from '#framework/view/list/ListView';
+import { dailyRuns } from '#rules/activities/skillRuns';
+import { MGFlyBirdMainComponentEvent as Event, MGFlyBirdMainComponent } from '../bird/MGFlyBirdMainComponent';
+import { type RunFrame, type RunNews, RunView } from './RunView';
+
+/** A bird between trunks: each pair that it passes counts, and the best run of a day pays. */
+export class ActView3071 extends RunView {
+  override skinName = 'activity/prefabs/views/3071/ActView3071';
+  private readonly ui = this.parts({
+    gp_game: MGFlyBirdMainComponent,
+    lb_maxScore: Label,
+    lb_curGrade: Label,
+    btn_begin: CommonButtonComponent,
+    tipsList: ListView,
+    intro: Node,
+  });
+
+  protected get frame(): RunFrame {
+    return { best: this.ui.lb_maxScore, tips: this.ui.tipsList };
+  }
+
+  protected override get unit(): string {
+    // Alone, the word is that of a switch which is off. Not every language has one for this.
+    return i18n('${0}关', '').trim();
+  }
+
+  protected get grade(): number {
+    return this.ui.gp_game.getFlyCount();
+  }
+
+  override addEvents(): void {
+    super.addEvents();
+    const { btn_begin, gp_game } = this.ui;
+    this.hear(btn_begin, BtnEventType.OnTouchTap, this.start);
+    this.hear(gp_game, Event.CrossObstacle, this.showGrade);
+    this.hear(gp_game, Event.End, this.end);
+    this.hear(gp_game, Event.Pass, this.end);
+  }
+
+  protected readNews(): RunNews | undefined {
+    const part = this.act.read(dailyRuns);
+    if (!part) return undefined;
+    const [tiers, [tips]] = part.config;
+    return { tiers, tips, best: part.data.hGrade };
+  }
+
+  protected layOut(): void {
+    this.ui.gp_game.resetGame();
+    this.showGrade();
+    this.ui.intro.active = true;
+  }
+
+  private start(): void {
+    if (!this.readNews()) return;
+    this.begin();
+    this.ui.gp_game.startGame();
+    this.ui.intro.active = false;
+  }
+
+  private end(): void {
+    this.ui.gp_game.pauseGame();
+    this.report();
+  }
+
+  private showGrade(): void {
+    this.ui.lb_curGrade.string = String(this.grade);
+  }
+}

@@ -1,0 +1,52 @@
+import { pop } from '#component/ui/board/motions';
+import { TouchType } from '#engine/input/EventTouch';
+import { type Tween, tween } from '#engine/motion/Tween';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { BaseView } from '#framework/view/base/BaseView';
+import { ListView } from '#framework/view/list/ListView';
+import { EntityDataParser } from '#module/common/entites/EntityDataParser';
+import type { SClientReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
+
+export interface RunEndData {
+  readonly reward?: SClientReward_GameDef_S2C;
+  readonly num: number;
+  /** What was counted. */
+  readonly unit?: string;
+}
+
+/** The end of a run: how far it has led, and what that brings. */
+export class ActView337EndView extends BaseView<RunEndData> {
+  override skinName = 'activity/prefabs/views/ActView337EndView';
+  override stays = 12;
+  private readonly ui = this.parts({
+    veil: Node,
+    rays: Node,
+    endNum: Label,
+    endUnit: Label,
+    rewardWords: Node,
+    rewardList: ListView,
+  });
+  private turning: Tween<Node> | undefined;
+
+  override initRunData({ reward, num, unit = '' }: RunEndData): void {
+    const { ui } = this;
+    const entites = EntityDataParser.Ins.getRewardFromSClientReward(reward)?.rewardList.entites;
+    const rewards = [...(entites ?? [])].map(({ entity }) => entity);
+    ui.endNum.string = String(num);
+    ui.endUnit.string = unit;
+    ui.rays.active = rewards.length > 0;
+    ui.rewardWords.active = rewards.length > 0;
+    ui.rewardList.dataProvider = rewards;
+    pop(ui.endNum.node).start();
+  }
+
+  override addEvents(): void {
+    this.hear(this.ui.veil, TouchType.TOUCH_END, () => this.close());
+    this.turning = tween(this.ui.rays).by(24, { angle: -360 }).repeatForever().start();
+  }
+
+  override removeEvents(): void {
+    this.turning?.stop();
+  }
+}

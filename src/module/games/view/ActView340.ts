@@ -1,0 +1,364 @@
+import { pop } from '#component/ui/board/motions';
+import { BaseItem } from '#component/ui/item/BaseItem';
+import { TouchType } from '#engine/input/EventTouch';
+import { stopTweens, type Tween, tween } from '#engine/motion/Tween';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { i18n } from '#framework/runtime/i18n';
+import { readJson } from '#framework/runtime/readJson';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import type { EntityTriple } from '#framework/service/entity/EntityTypes';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { ListEvent } from '#framework/view/list/Cell';
+import { ListView } from '#framework/view/list/ListView';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { UIUtils } from '#framework/view/UIUtils';
+import { ActivityModule } from '#module/activity/ActivityModule';
+import type { ActivityArgs, ActivityReply } from '#module/activity/ActivityModuleEventType';
+import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
+import { BoardView } from '#module/activity/base/BoardView';
+import { showGains } from '#module/activity/base/ScreenAct';
+import { CommonModule } from '#module/common/CommonModule';
+import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
+import { CommonRewardView } from '#module/common/views';
+import { NoticeType } from '#module/notice/NoticeType';
+import {
+  Act340CanType,
+  type JarConfig,
+  type JarData,
+  JarDeed,
+  jars,
+  specialOf,
+  tablesOf,
+} from '#rules/activities/jars';
+import { Bubbles } from '../Bubbles';
+import { ActView340Item, type JarRecord } from '../items/ActView340Item';
+import { JarRun } from '../JarRun';
+import { ActView340Chose, ActView340RewardPanel } from '../views';
+
+const { LOW, MID, HIGH } = Act340CanType;
+/** From the answer to the next jar of those that are broken without a tap. */
+const NEXT_JAR = 0.25;
+/** A new layer comes: its name shows, then it moves in. */
+const [NAME_TIME, MOVE_TIME, REST_TIME] = [1, 2, 0.3];
+
+const toast = (words: string) => PopMgr.Ins.show(i18n(words));
+
+/** What a layer holds, by its kind, and how its jars look. */
+export interface JarLayer {
+  readonly name: string;
+  readonly pictures: JarRecord['pictures'];
+}
+
+const pictures = (pair: number): JarRecord['pictures'] => [`thing/jar_${pair}`, `thing/jar_${pair}_open`];
+
+/**
+ * Jars in layers below each other. The player chooses the prize of a layer, and looks for it jar by jar, or lets them be
+ * broken one after the other. Where it was, the way leads down.
+ */
+export class ActView340 extends BoardView {
+  override skinName = 'activity/prefabs/views/halloween/ActView340';
+  protected readonly layers: Readonly<Record<Act340CanType, JarLayer>> = {
+    [LOW]: { name: '诡秘之地', pictures: pictures(3) },
+    [MID]: { name: '幽灵秘境', pictures: pictures(2) },
+    [HIGH]: { name: '狼人秘境', pictures: pictures(1) },
+  };
+  private readonly ui = this.parts({
+    ...{ LabelLayer: Label, LabelLayerType: Label, LabelTime: Label },
+    ...{ ButtonAdd: GameButton, IconFinalReward: BaseItem, ButtonChoose: GameButton },
+    ...{ IconSpReward: BaseItem, SpineTip: Node, NewLayer: Label },
+    ...{ NodeScroll: Node, ListCan: ListView, ListCanCopy: ListView },
+    ...{ ButtonToNext: GameButton, NodeFly: Node, NodeFlyTmp: Node },
+    ...{ ButtonOneTap: CommonButtonComponent, NodeBlock: Node },
+    ...{ ButtonHelp: GameButton, ButtonReward: GameButton, ButtonShop: GameButton },
+  });
+  private bubbles: Bubbles | undefined;
+  /** Jars that have been asked for and aren't told of yet. */
+  private readonly asked = new Set<number>();
+  private readonly run = new JarRun({
+    read: () => this.act.read(jars),
+    canPay: (config) => this.canPay(config),
+    breakJar: (jar) => this.breakJar(jar),
+    wait: (step) => this.ui.ListCan.scheduleOnce(step, NEXT_JAR),
+    showRun: (isOn) => {
+      this.ui.NodeBlock.active = isOn;
+    },
+  });
+  /** Layers whose special prize has been announced. */
+  private readonly announced = new Set<number>();
+  private shopDot = 0;
+  /** The prize that shows; 0: none. */
+  private shownBig = 0;
+  private blinking: Tween<Node> | undefined;
+  private bobbing: Tween<Node> | undefined;
+
+  override init(root: Node, standsAlone?: boolean): void {
+    super.init(root, standsAlone);
+    this.bubbles = new Bubbles(this.ui.NodeFly);
+    this.blinking = UIUtils.blink(this.ui.ButtonAdd.node, 1);
+  }
+
+  override updateView(params?: ActivityOpenData): void {
+    super.updateView(params);
+    if (params) this.begin();
+    const part = this.act.read(jars);
+    if (!part) return;
+    const { config, data } = part;
+    for (const jar of this.asked) if (data.zMap[jar]) this.asked.delete(jar);
+    this.showLayer(data);
+    this.showPrizes(config, data);
+    this.showJars(this.ui.ListCan, data);
+    this.showWayDown(data);
+    this.ui.ButtonOneTap.node.active = data.bigReward.targeted !== 1;
+    this.ui.ButtonShop.node.active = config[8] > 0;
+    this.announce(config, data);
+  }
+
+  override addEvents(): void {
+    super.addEvents();
+    const { ui } = this;
+    const buttons: readonly (readonly [GameButton, () => void])[] = [
+      [ui.ButtonAdd, this.choose],
+      [ui.ButtonChoose, this.choose],
+      [ui.ButtonOneTap, () => this.run.start()],
+      [ui.ButtonToNext, this.goDown],
+      [ui.ButtonHelp, this.onBtnHelpTap],
+      [ui.ButtonReward, () => this.openPanel()],
+      [ui.ButtonShop, () => ActivityModule.Ins.openViewByCode(this.shop)],
+    ];
+    for (const [button, onTap] of buttons) this.hear(button, BtnEventType.OnTouchTap, () => onTap.call(this));
+    this.hear(ui.ListCan, ListEvent.ListItemTouched, (place) => this.onJarTap(place));
+    this.hear(ui.NodeBlock, TouchType.TOUCH_START, () => this.run.stop());
+    this.hear(CommonModule.Ins, CommonModuleEventType.CloseCommonRewardView, () => this.run.wake());
+    this.shopDot = NoticeType.makeActivityType(this.shop);
+    NoticeMgr.Ins.addNoticeListener(this.shopDot, ui.ButtonShop.node, { x: 34, y: 44, scale: 0.6 });
+  }
+
+  override removeEvents(): void {
+    this.run.stop();
+    this.bubbles?.clear();
+    this.bobbing?.stop();
+    this.blinking?.stop();
+    NoticeMgr.Ins.removeNoticeListener(this.shopDot, this.ui.ButtonShop.node);
+    super.removeEvents();
+  }
+
+  override commonOperationHandle(asked: readonly ActivityArgs[], reply: ActivityReply): void {
+    const [extra] = asked;
+    const { id, args = 0 } = readJson<{ id?: number; args?: number }>(extra?.jsonArgs ?? '{}');
+    if (extra?.code === this.code && id === JarDeed.Break) this.onBroken(args - 1, reply);
+    else super.commonOperationHandle(asked, reply);
+  }
+
+  protected override onTurnEnd(): void {
+    const { NodeScroll, NewLayer } = this.ui;
+    stopTweens(NodeScroll);
+    NodeScroll.y = 0;
+    NewLayer.node.active = false;
+  }
+
+  private get shop(): number {
+    return this.act.read(jars)?.config[8] ?? 0;
+  }
+
+  private begin(): void {
+    this.run.stop();
+    this.asked.clear();
+    this.bubbles?.clear();
+    this.onTurnEnd();
+    this.decorateTimer(this.ui.LabelTime);
+  }
+
+  // --- what shows ---
+
+  private showLayer({ layerNum, poollayerK }: JarData): void {
+    const { LabelLayer, LabelLayerType } = this.ui;
+    LabelLayer.string = i18n('${0}层', layerNum);
+    LabelLayerType.string = i18n(this.layerOf(poollayerK)?.name ?? '');
+  }
+
+  private layerOf(kind: number): JarLayer | undefined {
+    return this.layers[kind as Act340CanType];
+  }
+
+  private showPrizes(config: JarConfig, data: JarData): void {
+    const { ButtonAdd, ButtonChoose, IconFinalReward, IconSpReward } = this.ui;
+    const { code, targeted } = data.bigReward;
+    const [, gifts = []] = tablesOf(config, data.poollayerK)?.[1].find(([id]) => id === code) ?? [];
+    ButtonAdd.node.active = !code;
+    ButtonChoose.node.active = code > 0 && targeted !== 1;
+    IconFinalReward.node.active = code > 0;
+    if (gifts.length) IconFinalReward.data = recordOf(gifts[0]);
+    if (code && !this.shownBig) pop(IconFinalReward.node).start();
+    this.shownBig = code;
+    if (code) this.blinking?.stop();
+    else if (!this.blinking?.isRunning) this.blinking?.start();
+    const special = specialOf(config, data);
+    const isHidden = special !== undefined && !data.zMap.includes(special[0]);
+    if (IconSpReward.node.parent) IconSpReward.node.parent.active = isHidden;
+    if (special) IconSpReward.data = recordOf(special[1][0]);
+  }
+
+  private showJars(list: ListView, { zMap, poollayerK }: JarData): void {
+    const { pictures } = this.layerOf(poollayerK) ?? this.layers[LOW];
+    list.dataProvider = zMap.map((found): JarRecord => ({ pictures, isBroken: found > 0 }));
+  }
+
+  private showWayDown({ bigReward, zMap }: JarData): void {
+    const { ButtonToNext } = this.ui;
+    const place = bigReward.targeted === 1 ? zMap.indexOf(bigReward.code) : -1;
+    const { node } = ButtonToNext;
+    if (!node.parent) return;
+    const isNew = !node.parent.active;
+    node.parent.active = place >= 0;
+    if (place < 0) {
+      this.bobbing?.stop();
+      return;
+    }
+    node.parent.position = this.placeOf(place);
+    if (!isNew && this.bobbing?.isRunning) return;
+    node.y = -5;
+    this.bobbing = tween(node).to(1, { y: 15 }).to(1, { y: -5 }).repeatForever().start();
+  }
+
+  /** In the space of what flies over the jars. */
+  private placeOf(jar: number): { x: number; y: number } {
+    const node = this.ui.ListCan.getItemByIndex(jar);
+    return node ? this.ui.NodeFlyTmp.toLocal(node.toWorld()) : { x: 0, y: 0 };
+  }
+
+  /** A layer that nobody has touched tells once of its special prize. */
+  private announce(config: JarConfig, data: JarData): void {
+    const { SpineTip } = this.ui;
+    if (data.zMap.some((found) => found > 0) || !specialOf(config, data)) return;
+    if (this.announced.has(data.layerNum)) return;
+    this.announced.add(data.layerNum);
+    SpineTip.active = true;
+    tween(SpineTip)
+      .set({ scale: 0 })
+      .delay(0.3)
+      .to(0.3, { scale: 1 }, { easing: 'OutBack' })
+      .delay(2)
+      .call(() => {
+        SpineTip.active = false;
+      })
+      .start();
+  }
+
+  // --- jars ---
+
+  private onJarTap(jar: number): void {
+    const part = this.act.read(jars);
+    if (!part || part.data.zMap[jar] || this.asked.has(jar)) return;
+    if (!part.data.bigReward.code) this.choose();
+    else if (!this.canPay(part.config)) toast('道具不足');
+    else this.breakJar(jar);
+  }
+
+  /** Those that are on their way are paid, too. */
+  private canPay(config: JarConfig): boolean {
+    const times = this.asked.size + 1;
+    return EntityDataLoader.Ins.checkEnough(config[6].map(([type, code, num]) => [type, code, num * times]));
+  }
+
+  private breakJar(jar: number): void {
+    this.asked.add(jar);
+    this.act.operate({ id: JarDeed.Break, args: jar + 1 }, (failure) => {
+      if (!failure) return;
+      this.asked.delete(jar);
+      this.run.stop();
+    });
+  }
+
+  private onBroken(jar: number, reply: ActivityReply): void {
+    const config = this.act.read(jars)?.config;
+    if (!config) return;
+    const data = jars.data(reply.info);
+    const id = data.zMap[jar] ?? 0;
+    const [commons = [], bigs = [], specials = []] = tablesOf(config, data.poollayerK) ?? [];
+    const isBig = bigs.some(([big]) => big === id);
+    const special = specials.find(([one]) => one === id);
+    const [thing] = special?.[1] ?? commons.find(([common]) => common === id)?.[2] ?? [];
+    const wasRunning = this.run.isOn;
+    if (special) this.run.stop();
+    const node = this.ui.ListCan.getItemByIndex(jar);
+    node?.getComponent(ActView340Item)?.hit(() => {
+      if (thing) this.flyHome(thing, jar);
+      if (!isBig && !special) return;
+      showGains(reply);
+      if (!special || !wasRunning) return;
+      this.run.rest();
+      // Some prizes are only told in passing.
+      if (!UIMgr.Ins.isOpen(CommonRewardView)) this.run.wake();
+    });
+    this.run.goOn(jar, data);
+  }
+
+  /** To the list of what was found. */
+  private flyHome(thing: EntityTriple, jar: number): void {
+    const { NodeFlyTmp, ButtonReward } = this.ui;
+    const home = NodeFlyTmp.toLocal(ButtonReward.node.toWorld());
+    this.bubbles?.fly(thing, this.placeOf(jar), home, () => {
+      tween(ButtonReward.node).to(0.08, { scale: 1.15 }).to(0.1, { scale: 1 }).start();
+    });
+  }
+
+  // --- its other screens, and the way down ---
+
+  private choose(): void {
+    const data = this.act.read(jars)?.data;
+    if (!data) return;
+    if (data.bigReward.targeted === 1) toast('终极奖励已获得，进入下一层后可更换');
+    else {
+      const tabTxts = [LOW, MID, HIGH].map((kind) => this.layers[kind].name);
+      UIMgr.Ins.open(ActView340Chose, UILayerType.View, { code: this.code, tabTxts });
+    }
+  }
+
+  private openPanel(): void {
+    UIMgr.Ins.open(ActView340RewardPanel, UILayerType.View, { code: this.code });
+  }
+
+  private goDown(): void {
+    const part = this.act.read(jars);
+    const special = part && specialOf(part.config, part.data);
+    if (!special || part.data.zMap.includes(special[0])) {
+      this.descend();
+      return;
+    }
+    CommonModule.Ins.showCommonTip({
+      commonTips: i18n('还有特殊奖励未获得，请确认是否继续进入下一层？'),
+      ...{ source: 'ActView340ToNextLayerTips', cb: true },
+      clickCB: ({ type }) => {
+        if (type) this.descend();
+      },
+    });
+  }
+
+  private descend(): void {
+    this.takeTurn({ id: JarDeed.Descend }, (info, end) => {
+      const data = jars.data(info);
+      const { NodeScroll, NewLayer, ListCanCopy, ButtonToNext } = this.ui;
+      this.bubbles?.clear();
+      this.asked.clear();
+      if (ButtonToNext.node.parent) ButtonToNext.node.parent.active = false;
+      this.showLayer(data);
+      this.showJars(ListCanCopy, data);
+      NewLayer.string = `${i18n('${0}层', data.layerNum)} ${i18n(this.layerOf(data.poollayerK)?.name ?? '')}`;
+      NewLayer.node.active = true;
+      pop(NewLayer.node).start();
+      tween(NodeScroll)
+        .delay(NAME_TIME)
+        .to(MOVE_TIME, { y: -NodeScroll.height }, { easing: 'InOutSine' })
+        .delay(REST_TIME)
+        .call(end)
+        .start();
+    });
+  }
+}
+
+const recordOf = ([type, code, num]: EntityTriple) => ({ type, code, num });

@@ -1,0 +1,163 @@
+import { BaseItem } from '#component/ui/item/BaseItem';
+import { BTN_COLOR } from '#core/constant/ClientEnum';
+import { REWARD_STATUS } from '#core/constant/gameCodes';
+import type { Tween } from '#engine/motion/Tween';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { Toggle } from '#engine/ui/Toggle';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { i18n } from '#framework/runtime/i18n';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { TabBarComponent } from '#framework/view/list/TabBarComponent';
+import { NodeUtils } from '#framework/view/NodeUtils';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UIUtils } from '#framework/view/UIUtils';
+import { ActivityBasePanel } from '#module/activity/base/ActivityBasePanel';
+import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { type JarData, JarDeed, jars, tablesOf } from '#rules/activities/jars';
+import type { PrizeRow } from '../items/ActView340ChoseItemCom';
+
+export interface ChoseData {
+  readonly activityCode?: number;
+  /** The activity. */
+  readonly code?: number;
+  /** What the kinds of layers are called. */
+  readonly tabTxts?: readonly string[];
+}
+
+const { GRAY, YELLOW } = BTN_COLOR;
+/** Other layers in red, the player's own in green. */
+const [ELSEWHERE, HERE] = ['#e04a4a', '#2f8f46'];
+const KINDS = 3;
+
+/** The prize that is chosen without asking, by the tabs. */
+const usualOf = ({ ordinary, advanced, luxury }: JarData, tab: number) => [ordinary, advanced, luxury][tab];
+
+/** Which prize a layer of jars shall hide. Those of the other kinds may be looked at. */
+export class ActView340Chose extends ActivityBasePanel<ChoseData> {
+  override skinName = 'activity/prefabs/views/halloween/ActView340Chose';
+  private readonly ui = this.parts({
+    ...{ tabBar: TabBarComponent, list: ScrollerListComponent, base_item: BaseItem, img_add: Node },
+    ...{ toggle: Toggle, lb_layer: Label, btn_detail: GameButton },
+    ...{ btn_sure: CommonButtonComponent, btn_cancel: CommonButtonComponent },
+  });
+  private tabTxts: readonly string[] = [];
+  private tab = 0;
+  private chosen = 0;
+  private rows: PrizeRow[] = [];
+  private blinking: Tween<Node> | undefined;
+
+  override initRunData({ code, tabTxts }: ChoseData = {}): void {
+    this.code = code ?? Activity.NanGuaDeng;
+    this.tabTxts = tabTxts ?? [];
+    const data = this.act.read(jars)?.data;
+    if (!data) return;
+    this.tab = data.poollayerK - 1;
+    this.ui.tabBar.setData(
+      Array.from({ length: KINDS }, (_, index) => ({
+        ...{ index, text: this.nameOf(index), isSelected: index === this.tab },
+      })),
+    );
+    this.ui.tabBar.currentIndex = this.tab;
+  }
+
+  override updateView(): void {
+    const part = this.act.read(jars);
+    if (!part) return;
+    const { config, data } = part;
+    const isHere = this.tab + 1 === data.poollayerK;
+    this.chosen = isHere ? data.bigReward.code : usualOf(data, this.tab);
+    this.ui.toggle.isChecked = true;
+    const prizes = tablesOf(config, this.tab + 1)?.[1] ?? [];
+    if (!prizes.length) {
+      PopMgr.Ins.show(i18n('配置读取失败'));
+      return;
+    }
+    this.rows = prizes.map(([id, rewards, , , max]) => ({
+      ...{ activityCode: this.code, id, title: '', status: REWARD_STATUS.AVAILABLE, rewards, max },
+      key: data.codeMap.find(([code]) => code === id)?.[1] ?? 0,
+      ext: { chosen: id === this.chosen },
+      btnFunc: (row) => this.onItemTap(row),
+    }));
+    this.ui.list.replaceAll(this.rows);
+    this.showChosen();
+    this.showLayer(data, isHere);
+  }
+
+  /** The player is about to choose: news don't take that away. */
+  override onDataUpdate(): void {}
+
+  override addEvents(): void {
+    super.addEvents();
+    const { tabBar, btn_sure, btn_cancel, btn_detail } = this.ui;
+    tabBar.onItemSelectCallback = (index) => this.onTabbarTap(index);
+    this.hear(btn_sure, BtnEventType.OnTouchTap, this.confirm);
+    this.hear(btn_cancel, BtnEventType.OnTouchTap, () => this.close());
+    this.hear(btn_detail, BtnEventType.OnTouchTap, this.showDetails);
+  }
+
+  override removeEvents(): void {
+    super.removeEvents();
+    this.blinking?.stop();
+  }
+
+  /** As a tap on the chosen prize would. */
+  private showDetails(): void {
+    const { node, loader, actionType } = this.ui.base_item;
+    if (node.active) loader?.showDetails(actionType, NodeUtils.placeOf(node));
+  }
+
+  private nameOf(tab: number): string {
+    return i18n(this.tabTxts[tab] ?? '');
+  }
+
+  private onTabbarTap(tab: number): void {
+    if (tab === this.tab) return;
+    this.tab = tab;
+    this.updateView();
+  }
+
+  private onItemTap(row: PrizeRow): void {
+    if (row.key >= row.max) PopMgr.Ins.show(i18n('奖励次数已达上限'));
+    else if (row.id !== this.chosen) {
+      this.chosen = row.id;
+      this.rows = this.rows.map((one) => ({ ...one, ext: { chosen: one.id === row.id } }));
+      this.ui.list.replaceAll(this.rows);
+      this.showChosen();
+    }
+  }
+
+  private showChosen(): void {
+    const { base_item, img_add } = this.ui;
+    const [thing] = this.rows.find(({ id }) => id === this.chosen)?.rewards ?? [];
+    base_item.node.active = thing !== undefined;
+    if (thing) base_item.data = { type: thing[0], code: thing[1], num: thing[2] };
+    this.blinking ??= UIUtils.blink(img_add, 1);
+    this.blinking.stop();
+    img_add.opacity = 255;
+    if (img_add.parent) img_add.parent.active = !this.chosen;
+    if (!this.chosen) this.blinking.start();
+  }
+
+  private showLayer({ layerNum, nextLayers }: JarData, isHere: boolean): void {
+    const { btn_sure, lb_layer } = this.ui;
+    const name = this.nameOf(this.tab);
+    btn_sure.color = isHere ? YELLOW : GRAY;
+    lb_layer.node.color = isHere ? HERE : ELSEWHERE;
+    lb_layer.string = isHere
+      ? i18n('当前：第${0}层-${1}', layerNum, name)
+      : i18n('下一个${0}:${1}层', name, nextLayers[this.tab] ?? 0);
+  }
+
+  private confirm(): void {
+    const data = this.act.read(jars)?.data;
+    if (this.tab + 1 !== data?.poollayerK) PopMgr.Ins.show(i18n('非当前层，不可选择'));
+    else if (!this.chosen) PopMgr.Ins.show(i18n('请选择终极奖励'));
+    else {
+      const isDefault = Number(this.ui.toggle.isChecked);
+      this.act.operate({ id: JarDeed.Choose, type: this.tab + 1, code: this.chosen, isDefault });
+      this.close();
+    }
+  }
+}

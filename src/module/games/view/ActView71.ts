@@ -1,0 +1,60 @@
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { ListView } from '#framework/view/list/ListView';
+import { jumpRuns } from '#rules/activities/skillRuns';
+import { JumpViewComp, JumpViewGameState } from '../jump/JumpViewComp';
+import { type RunFrame, type RunNews, RunView } from './RunView';
+
+/** From block to block by long and short presses. The best run of all pays. */
+export class ActView71 extends RunView {
+  override skinName = 'activity/prefabs/views/jumpGame/jumpGameView';
+  private readonly ui = this.parts({
+    LabelScoreH: Label,
+    TipsList: ListView,
+    game_info: Node,
+    BtnStart: GameButton,
+    jumpGameView: JumpViewComp,
+  });
+
+  protected get frame(): RunFrame {
+    return { best: this.ui.LabelScoreH, tips: this.ui.TipsList };
+  }
+
+  protected get grade(): number {
+    return this.ui.jumpGameView.curScore;
+  }
+
+  override addEvents(): void {
+    super.addEvents();
+    this.hear(this.ui.BtnStart, BtnEventType.OnTouchTap, this.onStart);
+  }
+
+  protected readNews(): RunNews | undefined {
+    const part = this.act.read(jumpRuns);
+    if (!part) return undefined;
+    const [tiers, { 6: tips }] = part.config;
+    return { tiers, tips, best: part.data.hGrade };
+  }
+
+  /** The game lies there, and takes no presses. */
+  protected layOut(): void {
+    const { jumpGameView, game_info } = this.ui;
+    if (!this.playAnew()) return;
+    jumpGameView.gameType = JumpViewGameState.over;
+    jumpGameView.outGame();
+    game_info.active = true;
+  }
+
+  private onStart(): void {
+    if (!this.playAnew()) return;
+    this.ui.game_info.active = false;
+    this.begin();
+  }
+
+  private playAnew(): boolean {
+    const part = this.act.read(jumpRuns);
+    if (part) this.ui.jumpGameView.game_start(part.config[1], () => this.report());
+    return part !== undefined;
+  }
+}

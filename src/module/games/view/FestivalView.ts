@@ -1,0 +1,129 @@
+import { type Tween, tween } from '#engine/motion/Tween';
+import type { Node } from '#engine/scene/Node';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameSprite } from '#extension/game/GameSprite';
+import { i18n } from '#framework/runtime/i18n';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { PopMgr } from '#framework/view/PopMgr';
+import { ActivityModule } from '#module/activity/ActivityModule';
+import { ActivityBaseView } from '#module/activity/base/ActivityBaseView';
+import { NoticeType } from '#module/notice/NoticeType';
+import { any, list, record, row, whole } from '#rules/activities/reading';
+import type { FestivalWay } from '../festivals';
+
+/** What grows by itself: the player's lanterns, each with its pace, and the gifts that wait. */
+const harvest = {
+  config: row(any, list(row(whole /* id */, whole /* seconds to a gift */))),
+  data: record({ rewards: list(row(whole, whole)), cdCodeL: list(whole) /* that he has */ }),
+};
+
+/** Lanterns with room for a gift. */
+const SLOTS = 11;
+const [FLOAT, FLOAT_TIME] = [7, 1.2];
+const DOT = { x: 23, y: 60 };
+
+/**
+ * A festival's own screen: a way to each of its activities, and lanterns in which gifts wait that have grown meanwhile.
+ * One tap claims them all.
+ */
+export abstract class FestivalView extends ActivityBaseView<undefined> {
+  override isOpaque = true;
+  /** The activity that the gifts come from. */
+  protected abstract readonly harvest: number;
+  protected abstract readonly ways: readonly FestivalWay[];
+  /** Of the lanterns' pictures, by the numbers of their kinds; 0: none is lit. */
+  protected readonly lanternPath: string = 'thing/lantern_';
+  private readonly lanterns = this.parts({ gp_19_rewards: GameButton });
+  private boxTween: Tween<Node>[] = [];
+
+  override updateView(): void {
+    this.code = this.harvest;
+    super.updateView();
+    this._updateRewards();
+    this._updateLanternBg();
+    this.updateWays();
+  }
+
+  override addEvents(): void {
+    super.addEvents();
+    this.hear(this.lanterns.gp_19_rewards, BtnEventType.OnTouchTap, this._onBtn19RewardTap);
+    for (const { button: name, code, isQuiet } of this.ways) {
+      const button = this.getComponent(name, GameButton);
+      if (!button) continue;
+      this.hear(button, BtnEventType.OnTouchTap, () => this.open(code));
+      if (!isQuiet)
+        NoticeMgr.Ins.addNoticeListener(NoticeType.makeActivityType(code), button.node.children[0], DOT);
+    }
+    if (!this.boxTween.length) this.boxTween = this.slots.map(([, icon]) => float(icon));
+    for (const floating of this.boxTween) floating.start();
+  }
+
+  override removeEvents(): void {
+    super.removeEvents();
+    for (const floating of this.boxTween) floating.stop();
+    for (const { button, code } of this.ways)
+      NoticeMgr.Ins.removeNoticeListener(
+        NoticeType.makeActivityType(code),
+        this.getNode(button)?.children[0],
+      );
+  }
+
+  override onDataUpdate(code: number): void {
+    super.onDataUpdate(code);
+    if (this.ways.some((way) => way.comesAndGoes && way.code === code)) this.updateWays();
+  }
+
+  /** Each lantern and the picture of what is in it. */
+  private get slots(): (readonly [lantern: Node, icon: Node])[] {
+    const lanterns = this.lanterns.gp_19_rewards.node.children.slice(0, SLOTS);
+    return lanterns.map((lantern) => [lantern, lantern.children[1]]);
+  }
+
+  private _updateRewards(): void {
+    const { rewards = [] } = this.act.read(harvest)?.data ?? {};
+    for (const [place, [, icon]] of this.slots.entries()) {
+      const [type, code] = rewards[place] ?? [];
+      const thing = type && code ? EntityDataLoader.Ins.getDataLoaderByTypeCode(type, code) : undefined;
+      const sprite = icon.getComponent(GameSprite);
+      icon.active = thing !== undefined;
+      if (sprite) sprite.source = thing?.icon ?? '';
+    }
+  }
+
+  /** They all look like the quickest that the player has. */
+  private _updateLanternBg(): void {
+    const { config: [, tiers] = [], data } = this.act.read(harvest) ?? {};
+    const mine = (tiers ?? []).filter(([id]) => data?.cdCodeL.includes(id)).sort(([, a], [, b]) => a - b);
+    const [best = 0] = mine[0] ?? [];
+    for (const [lantern] of this.slots) {
+      const sprite = lantern.getComponent(GameSprite);
+      if (sprite) sprite.source = `${this.lanternPath}${best}`;
+    }
+  }
+
+  private updateWays(): void {
+    for (const { button, code, comesAndGoes } of this.ways) {
+      const node = this.getNode(button);
+      if (node && comesAndGoes) node.active = ActivityModule.Ins.isOpen(code);
+    }
+  }
+
+  private open(code: number): void {
+    if (ActivityModule.Ins.isOpen(code)) ActivityModule.Ins.openViewByCode(code);
+    else PopMgr.Ins.show(i18n('活动未开启'));
+  }
+
+  private _onBtn19RewardTap(): void {
+    if (this.act.read(harvest)?.data.rewards.length) this.act.claim();
+    else PopMgr.Ins.show(i18n('当前无祈福的奖励'));
+  }
+}
+
+function float(icon: Node): Tween<Node> {
+  const { y } = icon;
+  return tween(icon)
+    .to(FLOAT_TIME, { y: y - FLOAT })
+    .to(FLOAT_TIME, { y: y + FLOAT })
+    .repeatForever();
+}

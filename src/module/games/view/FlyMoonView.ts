@@ -1,0 +1,73 @@
+import { TouchType } from '#engine/input/EventTouch';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { ListView } from '#framework/view/list/ListView';
+import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
+import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { dailyRuns } from '#rules/activities/skillRuns';
+import { MoonGame, MoonGameEvent } from '../moon/MoonGame';
+import { type RunFrame, type RunNews, RunView } from './RunView';
+
+/** Gifts for the moon, thrown while it swings by. The best run of a day pays. */
+export class FlyMoonView extends RunView {
+  override skinName = 'activity/prefabs/views/midAutumn/FlyMoonView';
+  actCode: number = Activity.FairyFlying;
+  bulletIcon1 = 'icon/moon-cake';
+  bulletIcon2 = 'icon/birthday-cake';
+  private readonly ui = this.parts({
+    ...{ lb_maxScore: Label, lb_curGrade: Label, tipsList: ListView, intro: Node, btn_begin: GameButton },
+    ...{ moonGame: MoonGame, moonSky: Node, lives: Node },
+  });
+
+  protected get frame(): RunFrame {
+    return { best: this.ui.lb_maxScore, tips: this.ui.tipsList };
+  }
+
+  protected get grade(): number {
+    return this.ui.moonGame.points;
+  }
+
+  override updateView(params?: ActivityOpenData): void {
+    super.updateView(params && { ...params, activityCode: this.actCode });
+  }
+
+  override addEvents(): void {
+    super.addEvents();
+    const { btn_begin, moonGame, moonSky } = this.ui;
+    this.hear(btn_begin, BtnEventType.OnTouchTap, this.start);
+    this.hear(moonSky, TouchType.TOUCH_START, () => moonGame.throw());
+    this.hear(moonGame, MoonGameEvent.Landed, this.showGrade);
+    this.hear(moonGame, MoonGameEvent.End, this.report);
+  }
+
+  protected readNews(): RunNews | undefined {
+    const part = this.act.read(dailyRuns);
+    if (!part) return undefined;
+    const [tiers, [tips]] = part.config;
+    return { tiers, tips, best: part.data.hGrade };
+  }
+
+  protected layOut(): void {
+    const { moonGame, intro } = this.ui;
+    moonGame.bullets = [this.bulletIcon1, this.bulletIcon2];
+    moonGame.reset();
+    this.showGrade();
+    intro.active = true;
+  }
+
+  private start(): void {
+    if (!this.readNews()) return;
+    this.ui.intro.active = false;
+    this.ui.moonGame.begin();
+    this.begin();
+  }
+
+  private showGrade(): void {
+    const { lb_curGrade, lives, moonGame } = this.ui;
+    lb_curGrade.string = String(this.grade);
+    lives.children.forEach((heart, place) => {
+      heart.opacity = place < moonGame.lives ? 255 : 70;
+    });
+  }
+}

@@ -1,0 +1,105 @@
+import { RewardTrack } from '#component/ui/board/RewardTrack';
+import type { Label } from '#engine/text/Label';
+import { readJson } from '#framework/runtime/readJson';
+import type { ListView } from '#framework/view/list/ListView';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import type { ActivityArgs, ActivityReply } from '#module/activity/ActivityModuleEventType';
+import { ActivityBaseView } from '#module/activity/base/ActivityBaseView';
+import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
+import type { RunTier } from '#rules/activities/skillRuns';
+import { ActView337EndView } from '../views';
+
+/** What the activity tells. */
+export interface RunNews {
+  readonly tiers: readonly RunTier[];
+  readonly tips: ArrayLike<unknown>;
+  /** The best run so far. */
+  readonly best: number;
+}
+
+/** What of the page stands around the game. */
+export interface RunFrame {
+  readonly best: Label;
+  readonly tips: ListView;
+}
+
+/**
+ * The page of a game of skill. A run lasts from the start button until its points have been reported, once; new data
+ * change nothing of it. Whoever leaves in the middle has ended his run, and keeps what it has earned.
+ */
+export abstract class RunView extends ActivityBaseView {
+  private readonly head = this.parts({ rewardTrack: RewardTrack });
+  private stage: 'waiting' | 'running' | 'reported' = 'waiting';
+
+  /** After the number on the end's screen. */
+  protected get unit(): string | undefined {
+    return undefined;
+  }
+
+  /** Nothing while the records haven't come. */
+  protected abstract readNews(): RunNews | undefined;
+
+  /** Shows the game as it waits for its start. */
+  protected abstract layOut(): void;
+
+  protected abstract readonly frame: RunFrame;
+
+  /** The points of the run so far. */
+  protected abstract readonly grade: number;
+
+  override updateView(params?: ActivityOpenData): void {
+    if (params) this.leave();
+    super.updateView(params);
+    const news = this.readNews();
+    if (!news) return;
+    const { tiers, tips, best } = news;
+    this.frame.best.string = String(best);
+    this.frame.tips.dataProvider = tips;
+    this.head.rewardTrack.data = {
+      value: best,
+      rewards: tiers.map(([, at, [[type, code, num]]]) => ({
+        ...{ at, reward: { type, code, num }, isTaken: at <= best },
+      })),
+    };
+    if (this.stage === 'waiting') this.layOut();
+  }
+
+  override removeEvents(): void {
+    super.removeEvents();
+    this.leave();
+    this.layOut();
+  }
+
+  override commonOperationHandle([extra]: readonly ActivityArgs[], reply: ActivityReply): void {
+    if (extra?.code !== this.code) return;
+    const { grade } = readJson<{ grade: number }>(extra.jsonArgs ?? '{}');
+    UIMgr.Ins.open(ActView337EndView, UILayerType.View, {
+      ...{ reward: reply.clientReward, num: grade, unit: this.unit },
+    });
+    this.wait();
+  }
+
+  protected begin(): void {
+    this.stage = 'running';
+  }
+
+  /** The run is over. */
+  protected report(): void {
+    if (this.stage !== 'running') return;
+    this.stage = 'reported';
+    this.act.operate({ grade: this.grade }, () => this.wait());
+  }
+
+  private leave(): void {
+    if (this.grade) this.report();
+    this.stage = 'waiting';
+  }
+
+  /** Answered or not, another run may begin. */
+  private wait(): void {
+    if (this.stage !== 'reported') return;
+    this.stage = 'waiting';
+    this.updateView();
+  }
+}

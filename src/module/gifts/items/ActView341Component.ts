@@ -1,0 +1,51 @@
+import { TouchType } from '#engine/input/EventTouch';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { GameSprite } from '#extension/game/GameSprite';
+import { i18n } from '#framework/runtime/i18n';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import type { EntityTriple } from '#framework/service/entity/EntityTypes';
+import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import { UIUtils } from '#framework/view/UIUtils';
+import type { dealState } from '#rules/activities/dayDeals';
+
+export interface DealDay {
+  /** From 1. */
+  readonly day: number;
+  readonly isSpecial: boolean;
+  readonly isChosen: boolean;
+  /** What it is about. */
+  readonly thing: EntityTriple | undefined;
+  readonly state: ReturnType<typeof dealState>;
+  onItemClick(day: number): void;
+}
+
+/** One of seven days, and the first thing that it brings. */
+export class ActView341Component extends BaseItemRender<DealDay> {
+  private readonly ui = this.parts({
+    dealGround: GameSprite,
+    dealRing: Node,
+    dealDay: Label,
+    dealIcon: GameSprite,
+    dealTick: Node,
+    dealLock: Node,
+  });
+
+  override onEnable(): void {
+    super.onEnable();
+    this.hear(this.node, TouchType.TOUCH_END, () => this.data.onItemClick(this.data.day));
+  }
+
+  override dataChanged(): void {
+    const { ui } = this;
+    const { day, isSpecial, isChosen, thing, state } = this.data;
+    const loader = thing && EntityDataLoader.Ins.getDataLoaderByTypeCode(thing[0], thing[1]);
+    ui.dealGround.source = isSpecial ? 'kit/card_gold' : 'kit/card';
+    ui.dealRing.active = isChosen;
+    ui.dealDay.string = i18n('第${0}日', day);
+    ui.dealIcon.source = loader?.icon ?? '';
+    ui.dealTick.active = state === 'bought';
+    ui.dealLock.active = state === 'early' || state === 'locked';
+    UIUtils.setGrey(ui.dealIcon.node, state === 'bought');
+  }
+}

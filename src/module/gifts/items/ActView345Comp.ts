@@ -1,0 +1,57 @@
+import { GeneralConfig } from '#core/constant/GeneralConfig';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { i18n } from '#framework/runtime/i18n';
+import { MathUtils } from '#framework/runtime/MathUtils';
+import type { EntityTriple } from '#framework/service/entity/EntityTypes';
+import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import { ListView } from '#framework/view/list/ListView';
+import { UIUtils } from '#framework/view/UIUtils';
+import { ActivityModule } from '#module/activity/ActivityModule';
+
+export interface FirstPackDay {
+  readonly day: number;
+  readonly rewards: readonly EntityTriple[];
+  readonly isReceive: boolean;
+  readonly isCanReceive: boolean;
+  readonly code: number;
+}
+
+/** By how far a day is: still to come, taken. */
+const [COMING, TAKEN] = ['#eea46e', '#b4b4b4'];
+
+/** One of the pack's days, with what it brings. */
+export class ActView345Comp extends BaseItemRender<FirstPackDay> {
+  private readonly ui = this.parts({
+    readyGround: Node,
+    dayLabel: Label,
+    dayRewards: ListView,
+    dayTick: Node,
+    btn_get: GameButton,
+  });
+
+  override onEnable(): void {
+    super.onEnable();
+    this.hear(this.ui.btn_get, BtnEventType.OnTouchTap, this.onTouchItemTap);
+  }
+
+  override dataChanged(): void {
+    const { ui } = this;
+    const { day, rewards, isReceive, isCanReceive } = this.data;
+    const isReady = isCanReceive && !isReceive;
+    ui.readyGround.active = isReady;
+    ui.btn_get.node.active = isReady;
+    ui.dayLabel.node.active = !isReady;
+    ui.dayLabel.string = i18n(`第${MathUtils.formatNumToCharacter(day)}天领取`);
+    ui.dayLabel.node.color = isReceive ? TAKEN : COMING;
+    ui.dayTick.active = isReceive;
+    ui.dayRewards.dataProvider = GeneralConfig.convertRewardList(rewards);
+    UIUtils.setGrey(ui.dayRewards.node, isReceive);
+  }
+
+  private onTouchItemTap(): void {
+    const { code, day } = this.data;
+    ActivityModule.Ins.getCommonReward({ code, jsonArgs: JSON.stringify({ day }) });
+  }
+}

@@ -1,0 +1,43 @@
+import { TimerManager } from '#core/utils/time/TimerManager';
+import { ActivityModule } from '#module/activity/ActivityModule';
+import { addActivityButton } from '#module/activity/activityButtons';
+import { HANDUP_BTN_GROUP_CONFIG as groups } from '#module/hangup/HangUpToolsBtnConfig';
+import { BTN_ID } from '#module/main/MainBtnConfig';
+import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { runningGifts, timedGifts } from '#rules/activities/timedGifts';
+
+/** Puts a button beside the packs that follow upon the first one. */
+function place(id: BTN_ID): void {
+  const { RIGHT } = groups;
+  if (RIGHT.includes(id)) return;
+  const at = RIGHT.indexOf(BTN_ID.Activity2) + 1;
+  groups.RIGHT = [...RIGHT.slice(0, at), id, ...RIGHT.slice(at)];
+}
+
+/** Gifts for milestones wait here once they have shown themselves. */
+addActivityButton(BTN_ID.Activity90, Activity.TriggerGifts, {
+  ...{ label: '成长礼包', icon: 'icon/seedling', noticeType: 0 },
+});
+place(BTN_ID.Activity90);
+
+/** Each of a newcomer's gifts has a button of its own. It comes with the first data that have the gift in front. */
+export function addGiftButton(code: number): void {
+  const part = ActivityModule.Ins.read(code, timedGifts);
+  if (!part) return;
+  const now = () => TimerManager.getServerTime();
+  const gift = runningGifts(part.data, now()).find(([id]) => part.config.some(([known]) => known === id));
+  if (!gift) return;
+  const [giftCode, end] = gift;
+  const id: BTN_ID = BTN_ID.Activity16 + giftCode;
+  addActivityButton(id, code, {
+    ...{ name: `Activity16_${giftCode}`, noticeType: 0, icon: 'hangup/ui/common_icon_flfd' },
+    label: part.config.find(([known]) => known === giftCode)?.[6] ?? '',
+    isOpenFunc() {
+      const data = ActivityModule.Ins.read(code, timedGifts)?.data;
+      return !!data && runningGifts(data, now()).some(([running]) => running === giftCode);
+    },
+    clickFunc: () => ActivityModule.Ins.openViewByCode(code, { giftCode }),
+    timerFunc: () => end - now(),
+  });
+  place(id);
+}

@@ -1,0 +1,23 @@
+import { i18n } from '#framework/runtime/i18n';
+import { PopMgr } from '#framework/view/PopMgr';
+import type { ScreenAct } from '#module/activity/base/ScreenAct';
+import { RechargeModule } from '#module/recharge/RechargeModule';
+
+const UNKNOWN = '找不到商品信息';
+/** Until the list of goods has come nobody can tell what anything costs. */
+const isListed = () => RechargeModule.Ins.goodList.length > 0;
+
+/** What a button that sells for money says. */
+export function priceWords(act: ScreenAct, goods: number): string {
+  const price = act.priceOf(goods);
+  if (price !== undefined) return i18n('${0}元', price);
+  return isListed() ? i18n(UNKNOWN) : '···';
+}
+
+/** Answers whether the purchase is under way. */
+export function buyGift(act: ScreenAct, goods: number, gift: number | string): boolean {
+  if (!isListed()) return false;
+  const isSold = act.buy(goods, gift);
+  if (!isSold) PopMgr.Ins.show(i18n(UNKNOWN));
+  return isSold;
+}

@@ -1,0 +1,17 @@
+import { TimerManager } from '#core/utils/time/TimerManager';
+import type { ScreenAct } from '#module/activity/base/ScreenAct';
+import { runningGifts, timedGifts } from '#rules/activities/timedGifts';
+
+/** The gifts that were handed out to the player and can be bought now, as they came. */
+export function soldGifts(act: ScreenAct) {
+  const part = act.read(timedGifts);
+  if (!part) return undefined;
+  return runningGifts(part.data, TimerManager.getServerTime()).flatMap(([id, endDt]) => {
+    const row = part.config.find(([gift]) => gift === id);
+    if (!row) return [];
+    const [, goods, , rewards, , picture, label, worth] = row;
+    return [{ id, endDt, goods, rewards, picture, label, worth }];
+  });
+}
+
+export type TimedGift = NonNullable<ReturnType<typeof soldGifts>>[number];

@@ -1,0 +1,42 @@
+import type { TabItemData } from '#component/ui/tabbar/TabBarItemComponent';
+import { Label } from '#engine/text/Label';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { GameButton } from '#extension/game/GameButton';
+import { GameSprite } from '#extension/game/GameSprite';
+import { i18n } from '#framework/runtime/i18n';
+import { ListView } from '#framework/view/list/ListView';
+import { TabBarComponent } from '#framework/view/list/TabBarComponent';
+import { soldGifts, type TimedGift } from '../soldGifts';
+import { GiftPanel } from './GiftPanel';
+
+/** The gifts of a festival: what goes first stands first. */
+export class ActView1016 extends GiftPanel<TimedGift> {
+  override skinName = 'activity/prefabs/views/midAutumn/ActView1016';
+  private readonly ui = this.parts({
+    lb_title: Label,
+    img_bg: GameSprite,
+    lb_times: Label,
+    list_reward: ListView,
+    lb_time: Label,
+    btn_buy: CommonButtonComponent,
+    tabbar: TabBarComponent<TabItemData>,
+    btn_left: GameButton,
+    btn_right: GameButton,
+  });
+
+  protected override get face() {
+    const { ui } = this;
+    const way = { marks: ui.tabbar, left: ui.btn_left, right: ui.btn_right };
+    return { rewards: ui.list_reward, buy: ui.btn_buy, time: ui.lb_time, ...way };
+  }
+
+  protected override getGifts() {
+    return soldGifts(this.act)?.sort((a, b) => a.endDt - b.endDt || b.id - a.id);
+  }
+
+  protected override drawGift({ picture, worth }: TimedGift): void {
+    this.decorateTitle(this.ui.lb_title);
+    this.ui.img_bg.source = picture;
+    this.ui.lb_times.string = worth ? i18n('${0}倍', worth) : '';
+  }
+}

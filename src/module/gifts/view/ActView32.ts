@@ -1,0 +1,44 @@
+import { TimerManager } from '#core/utils/time/TimerManager';
+import { Label } from '#engine/text/Label';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { i18n } from '#framework/runtime/i18n';
+import { ListView } from '#framework/view/list/ListView';
+import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { luckyGift } from '#rules/activities/timedGifts';
+import { GiftPanel, type SoldGift } from './GiftPanel';
+
+/** One gift at a bargain price, for some days. */
+export class ActView32 extends GiftPanel<SoldGift> {
+  override skinName = 'activity/prefabs/views/ActView32';
+  private readonly ui = this.parts({
+    rewardList: ListView,
+    buyBtn: CommonButtonComponent,
+    timeTxt: Label,
+    price_1: Label,
+  });
+
+  override initRunData(): void {
+    this.code = Activity.NoRechargeGift;
+  }
+
+  protected override get face() {
+    return { rewards: this.ui.rewardList, buy: this.ui.buyBtn, time: this.ui.timeTxt };
+  }
+
+  protected override getGifts(): SoldGift[] | undefined {
+    const part = this.act.read(luckyGift);
+    if (!part) return undefined;
+    const [[goods, id, rewards]] = part.config;
+    const { giftL, targeted } = part.data;
+    return giftL
+      .slice(targeted.length, 1)
+      .flatMap(({ dt: endDt }) =>
+        goods && endDt > TimerManager.getServerTime() ? [{ id, goods, rewards, endDt }] : [],
+      );
+  }
+
+  protected override drawGift({ goods }: SoldGift): void {
+    const price = this.act.priceOf(goods);
+    this.ui.price_1.string = price === undefined ? '' : i18n('超值${0}元', price);
+  }
+}

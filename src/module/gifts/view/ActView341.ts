@@ -1,0 +1,150 @@
+import { COLOR_2_FONT_COLOR } from '#core/constant/display';
+import { GeneralConfig } from '#core/constant/GeneralConfig';
+import { BTN_COLOR } from '#core/constant/gameCodes';
+import { ServerDate } from '#core/utils/time/ServerDate';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { BtnEventType } from '#extension/game/GameButton';
+import { GameRichText } from '#extension/game/GameRichText';
+import { i18n } from '#framework/runtime/i18n';
+import { MathUtils } from '#framework/runtime/MathUtils';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { ListView } from '#framework/view/list/ListView';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UIEventType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { ActivityBasePanel } from '#module/activity/base/ActivityBasePanel';
+import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
+import { CommonRewardView } from '#module/common/views';
+import { RechargeModule, RechargeModuleEventType } from '#module/recharge/RechargeModule';
+import { type DayDeal, dayDeals, dealState } from '#rules/activities/dayDeals';
+import type { DealDay } from '../items/ActView341Component';
+import { buyGift, priceWords } from '../selling';
+
+/** The days to look forward to. */
+const SPECIAL = [3, 7];
+
+/** What the button says, and what a tap on it answers, where nothing can be bought. */
+const closed = {
+  locked: ['未解锁', '购买前一礼包后方可解锁'],
+  early: ['未开启', '未到礼包开启天数，请耐心等候'],
+  bought: ['已购买', '已购买'],
+} as const;
+const notes = { locked: '购买前一礼包解锁', early: '当前礼包未到开启天数' } as const;
+
+/** A gift for each day of a week, one after the other. */
+export class ActView341 extends ActivityBasePanel {
+  override skinName = 'activity/prefabs/views/ActView341';
+  private readonly ui = this.parts({
+    lb_tips: GameRichText,
+    giftList: ListView,
+    lb_day: Label,
+    rewardList: ListView,
+    oldPrice: Node,
+    lb_oldPrice: Label,
+    lb_note: Label,
+    buyBtn: CommonButtonComponent,
+    lb_time: Label,
+  });
+  private day = 0;
+  private hasOrdered = false;
+
+  override initRunData(): void {
+    this.day = 0;
+  }
+
+  override updateView(params?: ActivityOpenData): void {
+    super.updateView(params);
+    const { deals } = this;
+    if (!deals.length) return;
+    this.day ||= Math.max(1, deals.findIndex((deal) => this.stateOf(deal) !== 'bought') + 1);
+    const [first, last] = SPECIAL.map((day) => this.tipOf(day));
+    this.ui.lb_tips.string = `<outline color=#000000 width=3>${i18n('${0}，${1}', first, last)}</outline>`;
+    this.drawDays();
+    this.drawDeal();
+    this.decorateTimer(this.ui.lb_time);
+  }
+
+  override addEvents(): void {
+    super.addEvents();
+    this.hear(this.ui.buyBtn, BtnEventType.OnTouchTap, this.onBuy);
+    this.hear(RechargeModule.Ins, RechargeModuleEventType.GoodListUpdated, () => this.updateView());
+    this.hear(UIMgr.Ins, UIEventType.Open, (name) => {
+      if (name === CommonRewardView.name && this.hasOrdered && this.isDone) this.close();
+    });
+  }
+
+  override removeEvents(): void {
+    super.removeEvents();
+    this.hasOrdered = false;
+  }
+
+  private get deals(): readonly DayDeal[] {
+    return this.act.read(dayDeals)?.config ?? [];
+  }
+
+  /** The last one is bought, or on its way. */
+  private get isDone(): boolean {
+    const left = this.deals.filter((deal) => this.stateOf(deal) !== 'bought');
+    return left.length === 0 || (left.length === 1 && left[0] === this.deals[this.day - 1]);
+  }
+
+  private stateOf(deal: DayDeal) {
+    const targeted = this.act.read(dayDeals)?.data.targeted ?? [];
+    const first = ServerDate.of(this.info?.startDt ?? 0).at([0]);
+    const day = Math.floor((new ServerDate().time - first) / 86_400) + 1;
+    return dealState(deal, targeted, day);
+  }
+
+  private tipOf(day: number): string {
+    const [type = 0, code = 0] = this.deals[day - 1]?.[2][0] ?? [];
+    const thing = EntityDataLoader.Ins.getDataLoaderByTypeCode(type, code);
+    if (!thing) return '';
+    const name = i18n(`第${MathUtils.formatNumToCharacter(day)}日`);
+    return i18n('${0}送<color=${1}>${2}</c>', name, COLOR_2_FONT_COLOR[thing.color], thing.name);
+  }
+
+  private drawDays(): void {
+    this.ui.giftList.replaceAll(
+      this.deals.map((deal, place): DealDay => {
+        const day = place + 1;
+        return {
+          ...{ day, isSpecial: SPECIAL.includes(day), thing: deal[2][0], state: this.stateOf(deal) },
+          ...{ isChosen: day === this.day, onItemClick: (tapped) => this.choose(tapped) },
+        };
+      }),
+    );
+  }
+
+  private choose(day: number): void {
+    if (day === this.day) return;
+    this.day = day;
+    this.drawDays();
+    this.drawDeal();
+  }
+
+  private drawDeal(): void {
+    const deal = this.deals[this.day - 1];
+    if (!deal) return;
+    const { ui } = this;
+    const [, goods, rewards, , , old] = deal;
+    const state = this.stateOf(deal);
+    const isOpen = state === 'open';
+    ui.lb_day.string = i18n('第${0}日特惠', this.day);
+    ui.rewardList.dataProvider = GeneralConfig.convertRewardList(rewards);
+    ui.oldPrice.active = isOpen;
+    ui.lb_oldPrice.string = i18n('原价：${0}元', old);
+    ui.lb_note.string = state === 'locked' || state === 'early' ? i18n(notes[state]) : '';
+    ui.buyBtn.string = isOpen ? priceWords(this.act, goods) : i18n(closed[state][0]);
+    ui.buyBtn.color = isOpen ? BTN_COLOR.YELLOW : BTN_COLOR.GRAY;
+  }
+
+  private onBuy(): void {
+    const deal = this.deals[this.day - 1];
+    if (!deal) return;
+    const state = this.stateOf(deal);
+    if (state !== 'open') PopMgr.Ins.show(i18n(closed[state][1]));
+    else if (buyGift(this.act, deal[1], deal[0])) this.hasOrdered = true;
+  }
+}

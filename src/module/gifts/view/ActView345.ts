@@ -1,0 +1,112 @@
+import { BTN_COLOR } from '#core/constant/gameCodes';
+import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
+import { TimerManager } from '#core/utils/time/TimerManager';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { BtnEventType } from '#extension/game/GameButton';
+import { i18n } from '#framework/runtime/i18n';
+import { ListView } from '#framework/view/list/ListView';
+import { MomentMgr, MomentRank } from '#framework/view/MomentMgr';
+import { HeroDynamicModel } from '#framework/view/model/HeroDynamicModel';
+import { PopMgr } from '#framework/view/PopMgr';
+import { ActivityModule } from '#module/activity/ActivityModule';
+import { ActivityBasePanel } from '#module/activity/base/ActivityBasePanel';
+import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
+import { CommonModule } from '#module/common/CommonModule';
+import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
+import { HangUpView } from '#module/hangup/views';
+import { RechargeModule, RechargeModuleEventType } from '#module/recharge/RechargeModule';
+import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
+import { firstPack, firstPackDays } from '#rules/activities/firstPack';
+import type { FirstPackDay } from '../items/ActView345Comp';
+import { buyGift, priceWords } from '../selling';
+import { ActView2 } from '../views';
+
+/** Where the pack brings no hero. */
+const GUEST = 41000101;
+const PACK = 1;
+
+/** Whether this player has seen what follows. */
+const SEEN = 'ActView345';
+
+/** Once for each player, when he has closed this panel and has nothing else before him. */
+function showNextPacks(): void {
+  const activityCode = Activity.CareerGift;
+  const data = () => {
+    if (UserCacheMgr.Ins.getData(SEEN) || !ActivityModule.Ins.isOpen(activityCode)) return undefined;
+    UserCacheMgr.Ins.saveData(SEEN, { isOpenActView2: true });
+    return { activityCode };
+  };
+  if (!UserCacheMgr.Ins.getData(SEEN))
+    MomentMgr.Ins.show(ActView2, { rank: MomentRank.Offer, over: HangUpView, data });
+}
+
+/** One pack that brings something on each of three days. The packs that follow upon it come next. */
+export class ActView345 extends ActivityBasePanel {
+  override skinName = 'activity/prefabs/views/ActView345';
+  private readonly ui = this.parts({
+    heroDynamicModel: HeroDynamicModel,
+    dayList: ListView,
+    buyBtn: CommonButtonComponent,
+  });
+
+  override updateView(params?: ActivityOpenData): void {
+    super.updateView(params);
+    const { part, ui } = this;
+    if (!part) {
+      this.log('没有活动数据,code:', this.code);
+      return;
+    }
+    const days = this.getRewardsList();
+    const hero = days.flatMap(({ rewards }) => rewards).find(([type]) => type === EntityType.EEntityTypeHero);
+    ui.heroDynamicModel.code = hero?.[1] ?? GUEST;
+    ui.dayList.replaceAll(days);
+    const { lDt } = part.data;
+    ui.buyBtn.string = lDt ? i18n('已购买') : priceWords(this.act, part.config[0]);
+    ui.buyBtn.color = lDt ? BTN_COLOR.GRAY : BTN_COLOR.YELLOW;
+  }
+
+  override addEvents(): void {
+    super.addEvents();
+    this.hear(this.ui.buyBtn, BtnEventType.OnTouchTap, this.onTouchBuyHandler);
+    this.hear(RechargeModule.Ins, RechargeModuleEventType.GoodListUpdated, () => this.updateView());
+    this.hear(CommonModule.Ins, CommonModuleEventType.CloseCommonRewardView, () => {
+      if (this.isDone) this.close();
+      else this.updateView();
+    });
+  }
+
+  override onClose(): void {
+    super.onClose();
+    if (this.part?.data.lDt) showNextPacks();
+  }
+
+  private get part() {
+    return this.act.read(firstPack);
+  }
+
+  private get isDone(): boolean {
+    const days = this.getRewardsList();
+    return days.length > 0 && days.every(({ isReceive }) => isReceive);
+  }
+
+  private getRewardsList(): FirstPackDay[] {
+    const { part, code } = this;
+    if (!part) return [];
+    return firstPackDays(part.config, part.data, TimerManager.getServerTime()).map(
+      ({ day, rewards, isClaimed, isOpen }) => ({
+        day,
+        rewards,
+        isReceive: isClaimed,
+        isCanReceive: isOpen,
+        code,
+      }),
+    );
+  }
+
+  private onTouchBuyHandler(): void {
+    const { part } = this;
+    if (part?.data.lDt) PopMgr.Ins.show(i18n('已购买'));
+    else if (part) buyGift(this.act, part.config[0], PACK);
+  }
+}

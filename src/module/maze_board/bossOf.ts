@@ -1,0 +1,24 @@
+import { CreepLO } from '#config/table/CreepLO';
+import { HeroLO } from '#config/table/heroes';
+import { tryReadJson } from '#framework/runtime/tryReadJson';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import type { HeroDataLoader } from '#module/hero/HeroDataLoader';
+import { HeroModule } from '#module/hero/HeroModule';
+import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+
+/** Who leads a line-up of creeps: the last one that is marked as its boss, else the first. */
+export function bossCreep(lineUp: string): number | undefined {
+  const creeps = tryReadJson<readonly (readonly [code: number, isBoss?: number])[]>(lineUp) ?? [];
+  return (creeps.findLast(([, isBoss]) => isBoss) ?? creeps[0])?.[0];
+}
+
+/** His model and his name; nothing when the tables don't know him. */
+export function bossOf(lineUp: string): { model: string; name: string } | undefined {
+  const hero = HeroLO.get(CreepLO.get(bossCreep(lineUp) ?? 0)?.heroId ?? 0);
+  if (!hero) return undefined;
+  const loader = EntityDataLoader.Ins.getDataLoaderByTypeCode(Entity.EEntityTypeHero, hero.code);
+  return {
+    model: (loader as HeroDataLoader | undefined)?.model ?? '',
+    name: HeroModule.Ins.getHeroNameFromLo(hero) ?? '',
+  };
+}

@@ -1,0 +1,37 @@
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { GameSprite } from '#extension/game/GameSprite';
+import { i18n } from '#framework/runtime/i18n';
+import type { EntityRecord } from '#framework/service/entity/EntityTypes';
+import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import { ListView } from '#framework/view/list/ListView';
+import { UIUtils } from '#framework/view/UIUtils';
+
+export interface ChapterRewards {
+  /** The chapter. */
+  readonly rank: number;
+  readonly rew: readonly EntityRecord[];
+  /** Up to this one the player has them. */
+  readonly curId: number;
+}
+
+/** What the end of a chapter brings. */
+export class ActView348RewItemComp extends BaseItemRender<ChapterRewards> {
+  private readonly ui = this.parts({
+    ground: GameSprite,
+    rank: Label,
+    rewList: ListView,
+    tick: Node,
+  });
+
+  override dataChanged(): void {
+    const { ui } = this;
+    const { rank, rew, curId } = this.data;
+    const isTaken = rank <= curId;
+    ui.ground.source = isTaken ? 'kit/card_sunk' : 'kit/card';
+    ui.rank.string = i18n('第${0}章', rank);
+    ui.rewList.dataProvider = rew;
+    UIUtils.setGrey(ui.rewList.node, isTaken);
+    ui.tick.active = isTaken;
+  }
+}

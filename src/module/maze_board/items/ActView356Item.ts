@@ -1,0 +1,71 @@
+import { pop } from '#component/ui/board/motions';
+import { TouchType } from '#engine/input/EventTouch';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { GameSprite } from '#extension/game/GameSprite';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { EntityActionType } from '#framework/service/entity/EntityTypes';
+import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import { NodeUtils } from '#framework/view/NodeUtils';
+import { UIUtils } from '#framework/view/UIUtils';
+import { Act365ItemType, type GardenCell } from '../gardenCells';
+
+const FOLDER = 'activity/ui/356/auto/';
+const BACK = { [Act365ItemType.Runner]: 'nsj_im_gezi3', [Act365ItemType.Reward]: 'nsj_im_gezi4' };
+/** From the cell's middle to the arrow at its edge. */
+const EDGE = 36;
+
+/** A cell of the garden: a bed, who waits beside it, or a prize. */
+export class ActView356Item extends BaseItemRender<GardenCell> {
+  private readonly ui = this.parts({
+    itemBg: GameSprite,
+    itemIcon: GameSprite,
+    itemRunner: GameSprite,
+    itemArrow: Node,
+    itemRewardNum: Label,
+    itemRewardReceivedTips: Node,
+  });
+
+  override onEnable(): void {
+    super.onEnable();
+    this.hear(this.node, TouchType.TOUCH_END, this.showDetails);
+  }
+
+  override dataChanged(): void {
+    const { ui } = this;
+    const { type, received, runner = '', angle = 0, reward } = this.data;
+    const isReward = type === Act365ItemType.Reward;
+    const isPrize = isReward && !received && reward !== undefined;
+    ui.itemBg.source =
+      FOLDER + (type === Act365ItemType.Normal ? `nsj_im_gezi${received ? 2 : 1}` : BACK[type]);
+    UIUtils.setGrey(ui.itemBg.node, isReward && received);
+    ui.itemIcon.node.active = isPrize;
+    ui.itemRewardNum.node.active = isPrize;
+    if (isPrize) {
+      const [kind, code, num] = reward;
+      ui.itemIcon.source = EntityDataLoader.Ins.getDataLoader({ type: kind, code, num })?.icon ?? '';
+      ui.itemRewardNum.string = `x${num}`;
+    }
+    // Whoever has come for the prize stays with it.
+    const isThere = isReward ? received : type === Act365ItemType.Runner && !received;
+    ui.itemRunner.node.active = isThere;
+    if (isThere) ui.itemRunner.source = runner;
+    ui.itemRewardReceivedTips.active = isReward && received;
+    ui.itemArrow.active = isThere && !isReward;
+    const turn = (angle * Math.PI) / 180;
+    ui.itemArrow.setPosition(EDGE * Math.cos(turn), EDGE * Math.sin(turn));
+    ui.itemArrow.angle = angle;
+  }
+
+  /** Something has just come up here. */
+  pop(): void {
+    pop(this.ui.itemBg.node).start();
+  }
+
+  private showDetails(): void {
+    const [type, code, num] = this.data.reward ?? [];
+    if (!type || !code) return;
+    const loader = EntityDataLoader.Ins.getDataLoader({ type, code, num });
+    loader?.showDetails(EntityActionType.Detial, NodeUtils.placeOf(this.node));
+  }
+}

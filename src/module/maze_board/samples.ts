@@ -1,0 +1,40 @@
+import { NewMagpieEventLO } from '#config/table/activities';
+import { i18n } from '#framework/runtime/i18n';
+import { samples } from '#framework/view/samples';
+import {
+  EActivityType_Activity_Enum as Activity,
+  ENewMagpieBuffType_Activity_Enum as Buff,
+  ENewMagpieEventType_Activity_Enum as Event,
+} from '#proxy/proto/ActivityProto';
+import { SClientReward_GameDef_S2C, SReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { chapterEnds } from '#rules/activities/maze';
+import * as views from './views';
+
+const of = (activityCode: Activity) => () => ({ activityCode });
+
+function chapterReward(): SClientReward_GameDef_S2C {
+  const reward = new SClientReward_GameDef_S2C();
+  for (const [type, code, num] of (chapterEnds()[0]?.rewards ?? []) as readonly number[][]) {
+    reward.items.add(Object.assign(new SReward_GameDef_S2C(), { type, code, num }));
+  }
+  return reward;
+}
+
+export default samples(views, {
+  ActView348: of(Activity.NewMagpie),
+  ActView348ShopView: of(Activity.NewMagpie),
+  ActView348RewardView: of(Activity.NewMagpie),
+  ActView348TalkView: () => {
+    const asked = NewMagpieEventLO.store.getValues().find(({ type }) => type === Event.Chose);
+    const [lb1 = '', lb2 = ''] = asked?.option ?? [];
+    return { question: asked?.question ?? '', lb1, lb2, clickCB: () => {} };
+  },
+  Actview348TipsView: () => {
+    const luck = NewMagpieEventLO.store.getValues().find(({ type }) => type === Event.RandEvent);
+    return { type: 1, question: luck?.desc ?? '', buff: Buff.DoubleReward };
+  },
+  ActView348EndView: () => ({ num: i18n('恭喜获得第${0}章奖励', 1), reward: chapterReward() }),
+  ActView356: of(Activity.IWD_LightGrid),
+  ActViewPVEBarrier: of(Activity.ExtremeBattle),
+  ActView8027: of(Activity.LanternExtremeBattle),
+});

@@ -1,0 +1,392 @@
+import { ActivityElementLO, NewMagpieEventLO } from '#config/table/activities';
+import { tween } from '#engine/motion/Tween';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameRichText } from '#extension/game/GameRichText';
+import { GameSpine } from '#extension/game/GameSpine';
+import { GameSprite } from '#extension/game/GameSprite';
+import { clock } from '#framework/runtime/Clock';
+import { i18n } from '#framework/runtime/i18n';
+import { readJson } from '#framework/runtime/readJson';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { ActivityModule } from '#module/activity/ActivityModule';
+import type { ActivityReply } from '#module/activity/ActivityModuleEventType';
+import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
+import { BoardView } from '#module/activity/base/BoardView';
+import { NoticeType } from '#module/notice/NoticeType';
+import {
+  ENewMagpieBuffType_Activity_Enum as Buff,
+  ENewMagpieEventType_Activity_Enum as Event,
+} from '#proxy/proto/ActivityProto';
+import {
+  besides,
+  buffLeft,
+  discountFactor,
+  lastChapter,
+  lastLayer,
+  type MazeRecord,
+  maze,
+  stepCost,
+} from '#rules/activities/maze';
+import { MazeMap } from '../items/MazeMap';
+import { ActView348DoEvent, tenths } from '../mazeDeeds';
+import { seesEnd, sightOf } from '../mazeSight';
+import { playEffect } from '../playEffect';
+import {
+  ActView348EndView,
+  ActView348RewardView,
+  ActView348ShopView,
+  ActView348TalkView,
+  Actview348TipsView,
+} from '../views';
+
+const [CLICK, SURPRISE, DOUBLE, CLOUDS] = [
+  'ui_migong_dianji',
+  'ui_migong_shijianyanhua',
+  'ui_migong_shuangbeijiangli',
+  'ui_migong_yunceng',
+];
+/** Milliseconds until the clouds hide the whole map, under which the next chapter is laid out. */
+const COVERED = 500;
+const [FLIGHT, SLIDE] = [0.7, 0.5];
+/** Where the window counts the steps that are left. */
+const COUNT_X = -76;
+
+/** The way through the clouds: one step a tap, and something happens on each cell. */
+export class ActView348 extends BoardView {
+  override skinName = 'activity/prefabs/views/348/Actview348';
+  private readonly ui = this.parts({
+    blockParentNode: MazeMap,
+    passNode: Node,
+    baseBlockEnd: GameButton,
+    endGlow: Node,
+    endWay: Node,
+    curLayer_1: Label,
+    cost_icon: GameSprite,
+    costNum_1: Label,
+    double_lb: GameRichText,
+    discount_lb: GameRichText,
+    double_lb_line: Node,
+    discount_lb_line: Node,
+    btn_rank_guild: GameButton,
+    conver_btn: GameButton,
+    changViewSpine: GameSpine,
+    doubleSpine: GameSpine,
+    clickSpine: GameSpine,
+    flyNode: Node,
+    flyIcon: GameSprite,
+  });
+  /** Calls off whatever plays before a step is asked for, or goes on after it. */
+  private readonly running = new Set<() => void>();
+  /** How the present turn's gains are shown, where the reward screen doesn't. */
+  private present: ((reply: ActivityReply) => void) | undefined;
+  /** Where the player has answered last: the server's word of it may come a moment later. */
+  private answered = '';
+
+  override updateView(params?: ActivityOpenData): void {
+    super.updateView(params);
+    // A step that is under way ends with a drawing of its own.
+    if (!this.ui.passNode.active && !this.isPlaying) this.draw();
+  }
+
+  override addEvents(): void {
+    super.addEvents();
+    const { ui } = this;
+    ui.blockParentNode.onTap = (row, column) => this.clickFun(row, column);
+    this.hear(ui.baseBlockEnd, BtnEventType.OnTouchTap, this.endFunc);
+    this.hear(ui.btn_rank_guild, BtnEventType.OnTouchTap, () =>
+      UIMgr.Ins.open(ActView348RewardView, UILayerType.View, { activityCode: this.code }),
+    );
+    this.hear(ui.conver_btn, BtnEventType.OnTouchTap, this.openMarket);
+    const dot = NoticeType.makeActivityType(this.market);
+    NoticeMgr.Ins.addNoticeListener(dot, ui.conver_btn.node, { x: 32, y: 36, scale: 0.6 });
+  }
+
+  override removeEvents(): void {
+    NoticeMgr.Ins.removeNoticeListener(NoticeType.makeActivityType(this.market), this.ui.conver_btn.node);
+    this.stopAll();
+    this.present = undefined;
+    super.removeEvents();
+  }
+
+  protected override onTurnEnd(): void {
+    this.stopAll();
+  }
+
+  protected override reveal(reply: ActivityReply): void {
+    const { present } = this;
+    this.present = undefined;
+    if (present) present(reply);
+    else super.reveal(reply);
+  }
+
+  private get part() {
+    return this.act.read(maze);
+  }
+
+  /** The activity behind the market's button. */
+  private get market(): number {
+    return Number(readJson(ActivityElementLO.get(this.code)?.element)) || 0;
+  }
+
+  // --- what shows ---
+
+  private draw(): void {
+    const { part } = this;
+    if (!part) return;
+    const { config, data } = part;
+    const { ui } = this;
+    const { chapter, layer } = data;
+    const last = lastLayer(chapter);
+    ui.curLayer_1.string = i18n('第${0}章第${1}层', chapter, layer);
+    const [type, code, num] = stepCost(config, chapter) ?? [0, 0, 0];
+    ui.cost_icon.source = EntityDataLoader.Ins.getDataLoader({ type, code, num })?.icon ?? '';
+    ui.costNum_1.string = String(num);
+    ui.blockParentNode.show(sightOf(data, last), data.grid);
+    ui.baseBlockEnd.node.active = seesEnd(layer, last);
+    const goesOn = layer === last && chapter < lastChapter();
+    ui.endGlow.active = layer === last - 1 || goesOn;
+    ui.endWay.active = goesOn;
+    this.updateBuffLbShow();
+    this.openEventView();
+  }
+
+  private updateBuffLbShow(): void {
+    const { config, data } = this.part ?? {};
+    if (!config || !data) return;
+    const { ui } = this;
+    const doubled = buffLeft(data.buffs, Buff.DoubleReward);
+    const discounts = buffLeft(data.buffs, Buff.ShopDiscount);
+    ui.double_lb_line.active = doubled > 0;
+    ui.discount_lb_line.active = discounts > 0;
+    ui.double_lb.string = [
+      i18n('<color=#ffeb9d><outline color=#000000  width=2>接下来</color></outline>'),
+      i18n('<color=#72fec1><outline color=#000000  width=2>${0}次</color></outline>', doubled),
+      i18n('<color=#ffeb9d><outline color=#000000  width=2>寻宝奖励必定翻倍</color></outline>'),
+    ].join('');
+    ui.discount_lb.string = [
+      i18n('<color=#ffeb9d><outline color=#000000  width=2>能以</color></outline>'),
+      i18n(
+        '<color=#ff6041><outline color=#000000  width=2>${0}折</color></outline>',
+        ...tenths(discountFactor(config)),
+      ),
+      i18n('<color=#ffeb9d><outline color=#000000  width=2>优惠在迷宫商店中购买</color></outline>'),
+      i18n('<color=#72fec1><outline color=#000000  width=2>${0}次</color></outline>', discounts),
+      i18n('<color=#ffeb9d><outline color=#000000  width=2>商品</color></outline>'),
+    ].join('');
+  }
+
+  // --- steps ---
+
+  /** A tap on a cell, so many columns beside the player's own. */
+  private clickFun(row: number, column: number): void {
+    const { config, data } = this.part ?? {};
+    if (!config || !data) return;
+    const { here, leads } = sightOf(data, lastLayer(data.chapter));
+    if (row === here && !column && data.shop.length && leads) {
+      this.openShopView();
+      return;
+    }
+    if (!leads || row !== here + 1 || Math.abs(column) > 1) {
+      PopMgr.Ins.show(i18n('只能往前探索'));
+      return;
+    }
+    const cost = stepCost(config, data.chapter);
+    const [key, code] = besides(data.nextLayer, data.grid, column) ?? [0, 0];
+    if (!key || !cost) return;
+    if (!EntityDataLoader.Ins.checkEnough([cost])) {
+      PopMgr.Ins.show(i18n('道具不足'));
+      return;
+    }
+    this.ui.passNode.active = true;
+    const type = NewMagpieEventLO.get(code)?.type;
+    const isDoubled =
+      (type === Event.Box || type === Event.BigBox) && buffLeft(data.buffs, Buff.DoubleReward) > 0;
+    const walk = () => this.walk(key, column);
+    this.playStep(type === Event.RandomBoxWithLimit ? SURPRISE : CLICK, column, () => {
+      if (isDoubled) this.play(this.ui.doubleSpine, DOUBLE, walk, 2);
+      else walk();
+    });
+  }
+
+  /** The figure leaps, and the cell flashes under it. What follows waits for both. */
+  private playStep(effect: string, column: number, done: () => void): void {
+    const { blockParentNode: map, clickSpine } = this.ui;
+    let waiting = 2;
+    const end = () => {
+      if (!--waiting) done();
+    };
+    map.hop(column, end);
+    const { x, y } = this.root.toLocal(map.placeBeside(column));
+    clickSpine.node.setPosition(x, y);
+    this.play(clickSpine, effect, end, 2);
+  }
+
+  private walk(key: number, column: number): void {
+    this.takeTurn({ id: ActView348DoEvent.walk, num: key }, (info, end) => {
+      const after = maze.data(info);
+      const last = lastLayer(after.chapter);
+      const { type, id } = NewMagpieEventLO.get(eventOn(after)) ?? {};
+      let waiting = 1;
+      const done = () => {
+        if (!--waiting) end();
+      };
+      if (type === Event.RandEvent) {
+        // What luck brings is in the stores; the panel tells of it, and its sign flies to where it counts.
+        waiting++;
+        this.present = () => {};
+        this.openLuck(id ?? 0, done);
+      }
+      if (type === Event.Shop) this.present = () => this.openShopView();
+      if (after.layer === last - 4) this.moveEndBox();
+      this.ui.blockParentNode.follow(sightOf(after, last), after.grid, column, done);
+    });
+  }
+
+  /** The box at the end of the chapter, which also leads on to the next. */
+  private endFunc(): void {
+    const data = this.part?.data;
+    if (!data) return;
+    const { layer, chapter, nextLayer } = data;
+    const last = lastLayer(chapter);
+    if (layer === last - 1) this.reachEnd(nextLayer[0]?.[0] ?? 0, chapter);
+    else if (layer === last && chapter < lastChapter()) this.next();
+    else PopMgr.Ins.show(i18n(layer === last ? '已走完全部章节' : '只能往前探索'));
+  }
+
+  private reachEnd(key: number, chapter: number): void {
+    const cost = this.part && stepCost(this.part.config, chapter);
+    if (cost && !EntityDataLoader.Ins.checkEnough([cost])) {
+      PopMgr.Ins.show(i18n('道具不足'));
+      return;
+    }
+    this.takeTurn({ id: ActView348DoEvent.walk, num: key }, (_, end) => {
+      const num = i18n('恭喜获得第${0}章奖励', chapter);
+      this.present = ({ clientReward: reward }) =>
+        UIMgr.Ins.open(ActView348EndView, UILayerType.View, { reward, num });
+      end();
+    });
+  }
+
+  /** Clouds cover the map; when they part, the next chapter lies there. */
+  private next(): void {
+    this.takeTurn({ id: ActView348DoEvent.next }, (_, end) => {
+      this.after(COVERED, () => this.draw());
+      this.play(this.ui.changViewSpine, CLOUDS, end, 0.6);
+    });
+  }
+
+  private moveEndBox(): void {
+    const { node } = this.ui.baseBlockEnd;
+    const { x, y } = node;
+    node.active = true;
+    node.setPosition(x + 100, y + 100);
+    const slide = tween(node).to(SLIDE, { x, y }).start();
+    this.running.add(() => {
+      slide.stop();
+      node.setPosition(x, y);
+    });
+  }
+
+  // --- what happens on the cells ---
+
+  /** A question that waits for its answer comes again each time. */
+  private openEventView(): void {
+    const data = this.part?.data;
+    const event = data && NewMagpieEventLO.get(eventOn(data));
+    if (!event || event.type !== Event.Chose || data.option || this.isPlaying) return;
+    const place = `${data.chapter}_${data.layer}`;
+    if (place === this.answered) return;
+    const [lb1 = '', lb2 = ''] = event.option;
+    UIMgr.Ins.open(ActView348TalkView, UILayerType.View, {
+      ...{ question: event.question, lb1, lb2 },
+      clickCB: ({ type }) => this.choose(event, type, place),
+    });
+  }
+
+  private choose({ rewardDesc, optionRewards }: NewMagpieEventLO, option: number, place: string): void {
+    this.takeTurn({ id: ActView348DoEvent.choose, num: option }, (_, end) => {
+      this.answered = place;
+      const question = rewardDesc[option - 1] ?? '';
+      const itemInfo = optionRewards[option - 1] ?? [];
+      this.present = () =>
+        UIMgr.Ins.open(Actview348TipsView, UILayerType.View, { type: 2, question, itemInfo });
+      end();
+    });
+  }
+
+  private openLuck(code: number, done: () => void): void {
+    const event = NewMagpieEventLO.get(code);
+    const row = this.part?.config[4][(event?.buff[0] ?? 0) - 1];
+    UIMgr.Ins.open(Actview348TipsView, UILayerType.View, {
+      ...{ type: 1, question: event?.desc ?? '', buff: row?.[5] },
+      flyFun: (buff, icon) => this.flyFun(buff, icon, done),
+    });
+  }
+
+  private openShopView(): void {
+    UIMgr.Ins.open(ActView348ShopView, UILayerType.View, { activityCode: this.code });
+  }
+
+  /** The sign of a buff flies to the line that counts it, and steps that come back to those above. */
+  private flyFun(buff: Buff | undefined, icon: string, done: () => void): void {
+    const { flyNode, flyIcon, double_lb_line, discount_lb_line } = this.ui;
+    const lines: Partial<Record<Buff, () => { x: number; y: number }>> = {
+      [Buff.DoubleReward]: () => this.root.toLocal(double_lb_line.toWorld({ x: -105, y: 0 })),
+      [Buff.ShopDiscount]: () => this.root.toLocal(discount_lb_line.toWorld({ x: -105, y: 0 })),
+      [Buff.HPRecover]: () => ({ x: COUNT_X, y: this.root.height / 2 - 55 }),
+    };
+    const goal = buff && lines[buff]?.();
+    if (!goal) {
+      done();
+      return;
+    }
+    flyIcon.source = icon;
+    flyNode.active = true;
+    const { x, y } = this.root.toLocal(this.ui.blockParentNode.figurePlace);
+    flyNode.setPosition(x, y);
+    const flight = tween(flyNode)
+      .to(FLIGHT, goal, { easing: 'InOutSine' })
+      .call(() => {
+        flyNode.active = false;
+        done();
+      })
+      .start();
+    this.running.add(() => {
+      flight.stop();
+      flyNode.active = false;
+    });
+  }
+
+  private openMarket(): void {
+    const { market } = this;
+    if (market && ActivityModule.Ins.getData(market)) ActivityModule.Ins.openViewByCode(market);
+    else PopMgr.Ins.show(i18n('找不到对应活动'));
+  }
+
+  // --- what must not go on by itself ---
+
+  private play(spine: GameSpine, effect: string, done: () => void, speed: number): void {
+    this.running.add(playEffect(spine, effect, done, speed));
+  }
+
+  private after(time: number, act: () => void): void {
+    const timer = clock.after(time, act);
+    this.running.add(() => clock.cancel(timer));
+  }
+
+  private stopAll(): void {
+    for (const stop of this.running) stop();
+    this.running.clear();
+    this.ui.blockParentNode.stop();
+    this.ui.passNode.active = false;
+  }
+}
+
+/** What happens on the player's own cell. */
+const eventOn = ({ curLayer, grid }: MazeRecord): number => curLayer[grid - 1]?.[1] ?? 0;

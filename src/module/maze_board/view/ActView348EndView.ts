@@ -1,0 +1,45 @@
+import { TouchType } from '#engine/input/EventTouch';
+import { type Tween, tween } from '#engine/motion/Tween';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { BaseView } from '#framework/view/base/BaseView';
+import { ListView } from '#framework/view/list/ListView';
+import { EntityDataParser } from '#module/common/entites/EntityDataParser';
+import type { SClientReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
+
+export interface ChapterEnd {
+  readonly reward?: SClientReward_GameDef_S2C;
+  /** Which chapter it was, in words. */
+  readonly num: string;
+}
+
+/** The chest at the end of a chapter springs open. The stores hold what was in it. */
+export class ActView348EndView extends BaseView<ChapterEnd> {
+  override skinName = 'activity/prefabs/views/348/ActView348EndView';
+  override stays = 12;
+  private readonly ui = this.parts({
+    veil: Node,
+    rays: Node,
+    endChest: Node,
+    endWords: Label,
+    rewardList: ListView,
+  });
+  private turning: Tween<Node> | undefined;
+
+  override initRunData({ reward, num }: ChapterEnd): void {
+    const { ui } = this;
+    const entites = EntityDataParser.Ins.getRewardFromSClientReward(reward)?.rewardList.entites;
+    ui.endWords.string = num;
+    ui.rewardList.dataProvider = [...(entites ?? [])].map(({ entity }) => entity);
+    tween(ui.endChest).set({ scale: 0.3 }).to(0.14, { scale: 1.18 }).to(0.12, { scale: 1 }).start();
+  }
+
+  override addEvents(): void {
+    this.hear(this.ui.veil, TouchType.TOUCH_END, () => this.close());
+    this.turning = tween(this.ui.rays).by(24, { angle: -360 }).repeatForever().start();
+  }
+
+  override removeEvents(): void {
+    this.turning?.stop();
+  }
+}

@@ -1,0 +1,22 @@
+import type { Triple } from '#config/column/columns';
+import { GeneralConfig } from '#core/constant/GeneralConfig';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { ActivityBasePanel } from '#module/activity/base/ActivityBasePanel';
+import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
+import { chapterEnds, lastLayer, maze } from '#rules/activities/maze';
+import type { ChapterRewards } from '../items/ActView348RewItemComp';
+
+/** What waits at the end of each chapter. */
+export class ActView348RewardView extends ActivityBasePanel {
+  override skinName = 'activity/prefabs/views/348/ActView348RewardView';
+  private readonly ui = this.parts({ list: ScrollerListComponent });
+
+  override updateView(params?: ActivityOpenData): void {
+    super.updateView(params);
+    const { chapter = 1, layer = 0 } = this.act.read(maze)?.data ?? {};
+    const curId = layer >= lastLayer(chapter) ? chapter : chapter - 1;
+    this.ui.list.dataProvider = chapterEnds().map(({ chapterId: rank, rewards }): ChapterRewards => {
+      return { rank, curId, rew: GeneralConfig.convertRewardList(rewards as readonly Triple[]) };
+    });
+  }
+}

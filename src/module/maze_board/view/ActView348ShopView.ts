@@ -1,0 +1,72 @@
+import { ResourceBarComponent } from '#component/resource/ResourceBarComponent';
+import type { GoodsCellData } from '#component/ui/row/GoodsCell';
+import { RowState } from '#component/ui/row/RowState';
+import { Label } from '#engine/text/Label';
+import { i18n } from '#framework/runtime/i18n';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { ActivityBasePanel } from '#module/activity/base/ActivityBasePanel';
+import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
+import { Actview88UseView } from '#module/exchange/views';
+import {
+  EActivityType_Activity_Enum as Activity,
+  ENewMagpieBuffType_Activity_Enum as Buff,
+} from '#proxy/proto/ActivityProto';
+import { buffLeft, discountFactor, factorOf, maze, reduced, type Stock } from '#rules/activities/maze';
+import { ActView348DoEvent, tenths } from '../mazeDeeds';
+
+/** The shop on a cell of the maze. It sells as long as the player stands there. */
+export class ActView348ShopView extends ActivityBasePanel {
+  override skinName = 'activity/prefabs/views/348/ActView348ShopView';
+  private readonly ui = this.parts({
+    resourceBar: ResourceBarComponent,
+    list: ScrollerListComponent,
+    time_0: Label,
+    times_1: Label,
+  });
+
+  override updateView(params?: ActivityOpenData): void {
+    super.updateView(params);
+    this.code ||= Activity.NewMagpie;
+    const part = this.act.read(maze);
+    if (!part) return;
+    const { config, data } = part;
+    const { ui } = this;
+    ui.time_0.string = i18n('剩余${0}折购买次数:', ...tenths(discountFactor(config)));
+    ui.times_1.string = i18n('${0}次', buffLeft(data.buffs, Buff.ShopDiscount));
+    ui.list.dataProvider = data.shop.map((stock) => this.goods(stock, factorOf(config, data.buffs, stock)));
+    const [type, code] = data.shop[0]?.[2][0] ?? [];
+    if (type && code) ui.resourceBar.setData({ data: [[type, code, true]], gap: 35 });
+  }
+
+  private goods(stock: Stock, factor: number): GoodsCellData {
+    const [, [[type, code, num]], [price], bought, most] = stock;
+    const cost = { type: price[0], code: price[1], num: reduced(price[2], factor) };
+    const isOver = bought !== undefined && most !== undefined && bought >= most;
+    return {
+      ...{ state: isOver ? RowState.Done : RowState.Open, good: { type, code, num }, cost },
+      discount: factor < 1000 ? i18n('${0}折', ...tenths(factor)) : '',
+      note: bought !== undefined && most !== undefined ? `${bought}/${most}` : '',
+      action: isOver ? undefined : i18n('兑换'),
+      onTap: () => (isOver ? PopMgr.Ins.show(i18n('该商品已无兑换次数')) : this.offer(stock, cost)),
+    };
+  }
+
+  /** One at a time is sold, so one is offered. */
+  private offer([name, [good]]: Stock, cost: { type: number; code: number; num: number }): void {
+    const loader = EntityDataLoader.Ins.getDataLoader(cost);
+    if (!loader || loader.hasNum < cost.num) {
+      PopMgr.Ins.show((loader?.name ?? '') + i18n('不足'));
+      return;
+    }
+    const { shopBuy: id } = ActView348DoEvent;
+    UIMgr.Ins.open(Actview88UseView, UILayerType.View, {
+      ...{ activityCode: this.code, max: 1, key: 0, rewards: [good] },
+      ext: [[cost.type, cost.code, cost.num]],
+      buyFun_Actview88UseView: () => this.act.operate({ id, num: 1, info: JSON.stringify(name) }),
+    });
+  }
+}

@@ -1,0 +1,43 @@
+import { Label } from '#engine/text/Label';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { BtnEventType } from '#extension/game/GameButton';
+import { i18n } from '#framework/runtime/i18n';
+import { BasePanel } from '#framework/view/base/BasePanel';
+
+export interface MazeQuestion {
+  readonly question: string;
+  readonly lb1: string;
+  readonly lb2: string;
+  /** `type`: 1 or 2. */
+  readonly clickCB: (answer: { type: number }) => void;
+}
+
+/** A question on the way. It stays until it has an answer. */
+export class ActView348TalkView extends BasePanel<MazeQuestion> {
+  override skinName = 'activity/prefabs/views/348/ActView348TalkView';
+  override isClickMaskerToClose = false;
+  private readonly ui = this.parts({
+    question: Label,
+    btn_1: CommonButtonComponent,
+    btn_2: CommonButtonComponent,
+  });
+  private asked: MazeQuestion | undefined;
+
+  override updateView(asked = this.asked): void {
+    this.asked = asked;
+    if (!asked) return;
+    this.ui.question.string = i18n(asked.question);
+    this.ui.btn_1.string = i18n(asked.lb1);
+    this.ui.btn_2.string = i18n(asked.lb2);
+  }
+
+  override addEvents(): void {
+    for (const [i, button] of [this.ui.btn_1, this.ui.btn_2].entries()) {
+      this.hear(button, BtnEventType.OnTouchTap, () => {
+        const { asked } = this;
+        this.close();
+        asked?.clickCB({ type: i + 1 });
+      });
+    }
+  }
+}

@@ -1,0 +1,84 @@
+import { GeneralConfig } from '#core/constant/GeneralConfig';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { BtnEventType } from '#extension/game/GameButton';
+import { GameRichText } from '#extension/game/GameRichText';
+import { GameSprite } from '#extension/game/GameSprite';
+import { i18n } from '#framework/runtime/i18n';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import type { EntityTriple } from '#framework/service/entity/EntityTypes';
+import { BasePanel } from '#framework/view/base/BasePanel';
+import { ListView } from '#framework/view/list/ListView';
+import { ActivityModule } from '#module/activity/ActivityModule';
+import {
+  EActivityType_Activity_Enum as Activity,
+  ENewMagpieBuffType_Activity_Enum as Buff,
+} from '#proxy/proto/ActivityProto';
+import { maze, stepItem } from '#rules/activities/maze';
+
+export interface MazeTip {
+  /** 1: luck, with its buff. 2: what an answer has brought. */
+  readonly type: number;
+  readonly question: string;
+  readonly itemInfo?: readonly EntityTriple[];
+  readonly buff?: Buff;
+  readonly flyFun?: (buff: Buff | undefined, icon: string) => void;
+}
+
+const FOLDER = 'activity/ui/348/auto/';
+const signs: Partial<Record<Buff, string>> = {
+  [Buff.DoubleReward]: `${FOLDER}common_icon_fbdj`,
+  [Buff.ShopDiscount]: `${FOLDER}common_icon_zkdj`,
+};
+
+/** Tells what luck or an answer has brought. Its button sends the sign of the buff on its way. */
+export class Actview348TipsView extends BasePanel<MazeTip> {
+  override skinName = 'activity/prefabs/views/348/ActView348TipsView';
+  override isClickMaskerToClose = false;
+  private readonly ui = this.parts({
+    titleLb: Label,
+    icon: Node,
+    item_tlp: GameSprite,
+    item_fb: Node,
+    item_zk: Node,
+    question: GameRichText,
+    gp_rewards: ListView,
+    ColorBtn: CommonButtonComponent,
+  });
+  private tip: MazeTip | undefined;
+
+  override initRunData(tip: MazeTip): void {
+    this.tip = tip;
+    const { ui } = this;
+    const { type, question, itemInfo = [], buff } = tip;
+    const isLuck = type === 1;
+    ui.titleLb.string = i18n(isLuck ? '幸运事件' : '获得奖励');
+    ui.question.string = i18n(question);
+    ui.ColorBtn.string = i18n('确定');
+    ui.icon.active = isLuck && buff !== undefined && buff !== Buff.ItemProbUp;
+    ui.item_fb.active = buff === Buff.DoubleReward;
+    ui.item_zk.active = buff === Buff.ShopDiscount;
+    ui.item_tlp.node.active = buff === Buff.HPRecover;
+    ui.item_tlp.source = stepIcon();
+    ui.gp_rewards.node.active = !isLuck;
+    ui.gp_rewards.dataProvider = GeneralConfig.convertRewardList(itemInfo);
+  }
+
+  override addEvents(): void {
+    this.hear(this.ui.ColorBtn, BtnEventType.OnTouchTap, this.myClose);
+  }
+
+  private myClose(): void {
+    const { buff, flyFun } = this.tip ?? {};
+    this.close();
+    flyFun?.(buff, buff === Buff.HPRecover ? stepIcon() : ((buff && signs[buff]) ?? ''));
+  }
+}
+
+/** Of what a step costs. */
+function stepIcon(): string {
+  const part = ActivityModule.Ins.read(Activity.NewMagpie, maze);
+  const [type, code, num] = (part && stepItem(part.config)) ?? [0, 0, 0];
+  return EntityDataLoader.Ins.getDataLoader({ type, code, num })?.icon ?? '';
+}

@@ -1,0 +1,317 @@
+import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
+import { flash, pop } from '#component/ui/board/motions';
+import { Ladder } from '#component/ui/row/Ladder';
+import { RowState } from '#component/ui/row/RowState';
+import type { Triple } from '#config/column/columns';
+import { GeneralConfig } from '#core/constant/GeneralConfig';
+import { GameMgr } from '#core/manager/GameMgr';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { BtnEventType } from '#extension/game/GameButton';
+import { GameSpine } from '#extension/game/GameSpine';
+import { GameSprite } from '#extension/game/GameSprite';
+import { clock } from '#framework/runtime/Clock';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { RewardList } from '#framework/service/entity/RewardList';
+import { ListView } from '#framework/view/list/ListView';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UIEventType, UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { ActivityModule } from '#module/activity/ActivityModule';
+import { ActivityModuleEventType, type ActivityReply } from '#module/activity/ActivityModuleEventType';
+import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
+import { BoardView } from '#module/activity/base/BoardView';
+import { showGains } from '#module/activity/base/ScreenAct';
+import { EntityDataParser } from '#module/common/entites/EntityDataParser';
+import { CommonRewardPreviewView, CommonRewardView } from '#module/common/views';
+import { cellOfBed, cellsOfLine, chestsOf, lightGrid, sideOf } from '#rules/activities/lightGrid';
+import { list, record, whole } from '#rules/activities/reading';
+import { GARDEN_STEP, type GardenCell, gardenCells, runnerOf, Walk } from '../gardenCells';
+import type { ActView356Item } from '../items/ActView356Item';
+import { LineWalks, type Spot } from '../LineWalks';
+import { splitRewards } from '../splitRewards';
+
+/** What a reply tells beside the new state: lines that it has completed, and the beds that it fell on. */
+const fallen = record({ arr2: list(whole), arr3: list(whole) });
+
+/** Milliseconds from one diagonal of beds to the next, for a bed to bloom, and until the clouds cover the garden. */
+const [SWEEP, BLOOM, COVERED] = [150, 300, 500];
+const CLOUDS = 'ui_migong_yunceng';
+
+/** A garden of beds. Who waits at the end of a line in bloom fetches the prize at its other end. */
+export class ActView356 extends BoardView {
+  override skinName = 'activity/prefabs/views/ActView356';
+  private readonly ui = this.parts({
+    gardenChests: Ladder,
+    ladderDisc: Node,
+    itemList: ListView,
+    timeTxt: Label,
+    drawButtons: Node,
+    onceBtn: ColorCostBtnComponent,
+    tenBtn: ColorCostBtnComponent,
+    resetBtn: CommonButtonComponent,
+    resetEffect: GameSpine,
+    flyEndEffect: Node,
+    itemEffectParent: Node,
+    runnerEffectParent: Node,
+    flyEffectParent: Node,
+  });
+  private readonly walks = new LineWalks();
+  /** Lines whose prize hasn't been fetched yet before the player's eyes. */
+  private readonly lines = new Map<number, Walk>();
+  private readonly timers = new Set<number>();
+  /** The prizes of these lines: they are the player's, but he hasn't seen them. */
+  private prizes: RewardList | undefined;
+  private unseen: ActivityReply | undefined;
+  /** What goes on once the player has closed the reward screen. */
+  private afterReward: (() => void) | undefined;
+  private isOnTheWay = false;
+
+  override updateView(params?: ActivityOpenData): void {
+    super.updateView(params);
+    this.decorateTimer(this.ui.timeTxt);
+    const part = this.part;
+    if (!part) return;
+    const { config, data } = part;
+    const [beds, , , , prizes, , once, ten] = config;
+    const done = new Set(data.edgeGrids);
+    const walkOf = (line: number) => this.lines.get(line) ?? (done.has(line) ? Walk.Arrived : Walk.Waits);
+    const cells = gardenCells(beds, data.lightGrids, prizes, walkOf);
+    this.ui.itemList.dataProvider = cells;
+    this.showChests();
+    const isOver = cells.every(({ received }) => received);
+    this.ui.drawButtons.active = !isOver;
+    this.ui.resetBtn.node.active = isOver;
+    this.ui.onceBtn.cost = asCost(once);
+    this.ui.tenBtn.cost = asCost(ten);
+  }
+
+  override addEvents(): void {
+    super.addEvents();
+    const { ui } = this;
+    this.hear(ui.onceBtn, BtnEventType.OnTouchTap, () => this.cultivate(1));
+    this.hear(ui.tenBtn, BtnEventType.OnTouchTap, () => this.cultivate(10));
+    this.hear(ui.resetBtn, BtnEventType.OnTouchTap, this.reset);
+    this.hear(UIMgr.Ins, UIEventType.Close, this.onViewClosed);
+  }
+
+  override removeEvents(): void {
+    super.removeEvents();
+    const { unseen, prizes } = this;
+    this.finishLines();
+    // Whoever leaves in the middle sees at least what has come of it, unless he leaves the game.
+    if (!GameMgr.Ins.inGame) return;
+    if (unseen) showGains(unseen);
+    else if (prizes?.length) this.present(prizes);
+  }
+
+  protected override onTurnEnd(reply?: ActivityReply): void {
+    this.unseen = reply;
+    for (const timer of this.timers) clock.cancel(timer);
+    this.timers.clear();
+    this.ui.resetEffect.setCompleteListener(undefined);
+    this.ui.resetEffect.node.active = false;
+  }
+
+  /** First what the beds have brought, then the walks, then what has been fetched. */
+  protected override reveal(reply: ActivityReply): void {
+    this.unseen = undefined;
+    const lines = [...this.lines.keys()];
+    const prizes = lines.flatMap((line) => this.part?.config[4][line - 1] ?? []);
+    const all = EntityDataParser.Ins.getRewardFromSClientReward(reply.clientReward)?.rewardList.entites;
+    const { plain, prized } = splitRewards(all ?? [], prizes);
+    this.prizes = prized;
+    this.present(plain, lines.length ? () => this.walk() : undefined);
+  }
+
+  private get part() {
+    return this.act.read(lightGrid);
+  }
+
+  // --- chests ---
+
+  private showChests(): void {
+    const { config, data } = this.part ?? {};
+    if (!config || !data) return;
+    const chests = config[3];
+    const { top, claimed, progress } = chestsOf(chests, data);
+    this.ui.gardenChests.data = {
+      value: progress,
+      caption: `${progress}/${top}`,
+      steps: chests.map(([at]) => ({ at, state: stateOf(at, progress, claimed) })),
+      onTap: (i) => {
+        const [at, gift] = chests[i];
+        if (stateOf(at, progress, claimed) === RowState.Ready) {
+          this.act.claim();
+          return;
+        }
+        const entityList = EntityDataLoader.Ins.getRewardList(GeneralConfig.convertRewardList(gift));
+        UIMgr.Ins.open(CommonRewardPreviewView, UILayerType.View, { entityList });
+      },
+    };
+  }
+
+  // --- a try ---
+
+  private cultivate(times: 1 | 10): void {
+    const { config } = this.part ?? {};
+    if (!config || !EntityDataLoader.Ins.checkEnough(config[times === 1 ? 6 : 7], true)) return;
+    this.finishLines();
+    this.takeTurn({ id: 1, times }, (info, end) => {
+      const { arr2: lines, arr3: hits } = fallen(info);
+      for (const line of lines) this.lines.set(line, Walk.Waits);
+      const [beds] = config;
+      const cells = [...new Set(hits.map((bed) => cellOfBed(bed, beds)))];
+      const side = sideOf(beds);
+      const delay = (cell: number) =>
+        times === 1 ? 0 : SWEEP * (Math.floor(cell / side) + (cell % side) - 1);
+      for (const cell of cells) this.after(delay(cell), () => this.bloom(cell));
+      this.after(Math.max(0, ...cells.map(delay)) + BLOOM, end);
+    });
+  }
+
+  private bloom(cell: number): void {
+    const { itemList, itemEffectParent } = this.ui;
+    const records = itemList.dataProvider as GardenCell[];
+    itemList.updateItem(cell, { ...records[cell], received: true });
+    this.itemAt(cell)?.pop();
+    const light = itemEffectParent.children.find((node) => !node.active);
+    const { x, y } = this.placeOf(cell);
+    light?.setPosition(x, y);
+    if (light) flash(light, 0.4).start();
+  }
+
+  private reset(): void {
+    this.takeTurn({ id: 2 }, (_, end) => {
+      const { resetEffect } = this.ui;
+      resetEffect.node.active = true;
+      resetEffect.source = `activity/ui/348/spine/${CLOUDS}`;
+      resetEffect.play(CLOUDS, false, true);
+      this.after(COVERED, end);
+    });
+  }
+
+  // --- lines in bloom ---
+
+  private walk(): void {
+    this.setOnTheWay(true);
+    const { runnerEffectParent: figures } = this.ui;
+    const lines = [...this.lines.keys()];
+    let walking = lines.length;
+    for (const [i, line] of lines.entries()) {
+      const way = cellsOfLine(line, this.beds).map((cell) => this.placeOf(cell));
+      const figure = figures.children[i % figures.children.length];
+      const face = figure.getComponent(GameSprite);
+      if (face) face.source = runnerOf(line);
+      this.setWalk(line, Walk.OnTheWay);
+      this.walks.walk(figure, way, () => {
+        this.setWalk(line, Walk.Arrived);
+        if (--walking) return;
+        const { prizes = new RewardList() } = this;
+        this.prizes = undefined;
+        this.setOnTheWay(false);
+        this.present(prizes, () => this.fly(lines));
+      });
+    }
+  }
+
+  /** A star from each prize adds to the flowers that open chests. */
+  private fly(lines: readonly number[]): void {
+    this.setOnTheWay(true);
+    const { flyEffectParent: stars, ladderDisc, flyEndEffect } = this.ui;
+    const goal = stars.toLocal(ladderDisc.toWorld());
+    let flying = lines.length;
+    for (const [i, line] of lines.entries()) {
+      const from = this.placeOf(cellsOfLine(line, this.beds).at(-1) ?? 0);
+      this.walks.fly(stars.children[i % stars.children.length], from, goal, () => {
+        if (--flying) return;
+        flyEndEffect.setPosition(goal.x, goal.y);
+        flash(flyEndEffect, 0.5).start();
+        pop(ladderDisc).start();
+        this.finishLines();
+        this.updateView();
+      });
+    }
+  }
+
+  /** All that was on its way has arrived, seen or not. */
+  private finishLines(): void {
+    this.walks.stop();
+    this.lines.clear();
+    this.prizes = undefined;
+    this.afterReward = undefined;
+    this.setOnTheWay(false);
+  }
+
+  private setOnTheWay(isOn: boolean): void {
+    if (isOn === this.isOnTheWay) return;
+    this.isOnTheWay = isOn;
+    ActivityModule.Ins.dispatchEvent(ActivityModuleEventType.BLOCkVIEW, isOn);
+  }
+
+  private setWalk(line: number, walk: Walk): void {
+    this.lines.set(line, walk);
+    const way = cellsOfLine(line, this.beds);
+    const records = this.ui.itemList.dataProvider as GardenCell[];
+    const cell = walk === Walk.OnTheWay ? way[0] : (way.at(-1) ?? 0);
+    this.ui.itemList.updateItem(cell, { ...records[cell], received: true });
+  }
+
+  // --- rewards ---
+
+  /** Small ones are told in passing. `then` follows once the player has seen the others. */
+  private present(rewards: RewardList, then?: () => void): void {
+    const { showOnPop, showOnView: entityList } = EntityDataParser.Ins.processRewardList(rewards);
+    for (const small of showOnPop.entites) PopMgr.Ins.addRewardMsg(small);
+    if (!entityList.length) {
+      then?.();
+      return;
+    }
+    this.afterReward = then;
+    UIMgr.Ins.open(CommonRewardView, UILayerType.View, { entityList });
+  }
+
+  private onViewClosed(name: string): void {
+    const { afterReward } = this;
+    if (name !== CommonRewardView.name || !afterReward) return;
+    this.afterReward = undefined;
+    afterReward();
+  }
+
+  // --- places ---
+
+  private get beds(): number {
+    return this.part?.config[0] || 4;
+  }
+
+  /** On the board, from its middle. */
+  private placeOf(cell: number): Spot {
+    const side = sideOf(this.beds);
+    const middle = (side - 1) / 2;
+    return {
+      x: ((cell % side) - middle) * GARDEN_STEP,
+      y: (middle - Math.floor(cell / side)) * GARDEN_STEP,
+    };
+  }
+
+  private itemAt(cell: number): ActView356Item | undefined {
+    const node = this.ui.itemList.getItemByIndex(cell);
+    return node?.components.find((part): part is ActView356Item => 'pop' in part);
+  }
+
+  private after(time: number, act: () => void): void {
+    this.timers.add(clock.after(time, act));
+  }
+}
+
+function stateOf(at: number, progress: number, claimed: number): RowState {
+  if (at > progress) return RowState.Locked;
+  return at > claimed ? RowState.Ready : RowState.Done;
+}
+
+function asCost([cost]: readonly Triple[]) {
+  if (!cost) return undefined;
+  const [type, code, num] = cost;
+  return { type, code, num };
+}

@@ -1,0 +1,11 @@
+import { i18n } from '#framework/runtime/i18n';
+import { ActViewPVEBarrier } from './ActViewPVEBarrier';
+
+/** The challenge of the new year. */
+export class ActView8027 extends ActViewPVEBarrier {
+  override skinName = 'activity/prefabs/views/newYear/ActView8027';
+
+  protected override titleOf(name: string): string {
+    return i18n('年兽.${0}', name);
+  }
+}

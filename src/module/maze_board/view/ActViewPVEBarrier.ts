@@ -1,0 +1,134 @@
+import { GeneralConfig } from '#core/constant/GeneralConfig';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameSpine, MODEL_QUALITY } from '#extension/game/GameSpine';
+import { i18n } from '#framework/runtime/i18n';
+import { ListView } from '#framework/view/list/ListView';
+import { ROLE_ACTION } from '#framework/view/model/ROLE_ACTION';
+import { RoleSpine } from '#framework/view/model/RoleSpine';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { UIUtils } from '#framework/view/UIUtils';
+import { ActivityModule } from '#module/activity/ActivityModule';
+import { ActivityBaseView } from '#module/activity/base/ActivityBaseView';
+import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
+import { BattleModule, BattleModuleEventType } from '#module/battle/BattleModule';
+import { BattleMgr } from '#module/battle/driver/BattleMgr';
+import type { BattleVo } from '#module/battle/vos/BattleVo';
+import { rankSources } from '#module/rank/rankSources';
+import { CommonRankAndRewardPanel } from '#module/rank/views';
+import { EBattleType_Battle_Enum as BattleType } from '#proxy/proto/BattleProto';
+import { floorChallenge, floorsNow } from '#rules/activities/floors';
+import { bossOf } from '../bossOf';
+
+const TYPE = BattleType.EBattleTypeExtremeBattle;
+const BACKGROUNDS = ['ui_wangshengjie_jinghuntiaozhan1', 'ui_wangshengjie_jinghuntiaozhan2'];
+
+/** A tower of floors: who guards the next one, and what it brings. */
+export class ActViewPVEBarrier extends ActivityBaseView {
+  override skinName = 'activity/prefabs/views/ActViewPVEBarrier';
+  private readonly ui = this.parts({
+    btn_challenge: CommonButtonComponent,
+    btn_reward: GameButton,
+    model: RoleSpine,
+    lb_boss_name: Label,
+    lb_layers: Label,
+    lb_time: Label,
+    killFlag: Node,
+    spine_bg_1: GameSpine,
+    spine_bg_2: GameSpine,
+    rewardList: ListView,
+  });
+  /** The battle that was begun here last. */
+  private _battleUuid = '';
+
+  override initRunData(): void {
+    const { spine_bg_1, spine_bg_2 } = this.ui;
+    for (const [i, spine] of [spine_bg_1, spine_bg_2].entries()) spine.play(BACKGROUNDS[i], true, true);
+  }
+
+  override updateView(params?: ActivityOpenData): void {
+    super.updateView(params);
+    this.decorateTimer(this.ui.lb_time);
+    this.updateModelAndInfo();
+  }
+
+  override addEvents(): void {
+    super.addEvents();
+    const { ui } = this;
+    this.hear(ui.btn_challenge, BtnEventType.OnTouchTap, this.challenge);
+    this.hear(ui.btn_reward, BtnEventType.OnTouchTap, this.showRewards);
+    this.hear(BattleModule.Ins, BattleModuleEventType.BattleViewClose, this._onCloseBattleResultView);
+    BattleMgr.Ins.addListener(TYPE, this._onChallengeBattleHandler, this);
+    BattleMgr.Ins.onViewShow(TYPE);
+  }
+
+  override removeEvents(): void {
+    super.removeEvents();
+    BattleMgr.Ins.removeListener(TYPE, this._onChallengeBattleHandler, this);
+    BattleMgr.Ins.onViewHide(TYPE);
+  }
+
+  /** The next floor shows once the fight for this one has been watched. */
+  override onDataUpdate(code: number): void {
+    if (code !== this.code) return;
+    BattleMgr.Ins.afterBattle([TYPE], () => {
+      if (this.isInit) this.updateModelAndInfo();
+    });
+  }
+
+  /** What stands before the boss's name. */
+  protected titleOf(name: string): string {
+    return i18n('首领.${0}', name);
+  }
+
+  private get floors() {
+    const part = this.act.read(floorChallenge);
+    const floors = part && floorsNow(part);
+    return part && floors?.length ? { floors, currentId: part.data.currentId } : undefined;
+  }
+
+  private updateModelAndInfo(): void {
+    const { floors, currentId } = this.floors ?? {};
+    if (!floors || !currentId) return;
+    const { ui } = this;
+    const isOver = currentId > floors.length;
+    const number = Math.min(currentId, floors.length);
+    const [, , lineUp, rewards] = floors[number - 1];
+    ui.killFlag.active = isOver;
+    ui.btn_challenge.string = i18n(isOver ? '挑战完毕' : '挑 战');
+    UIUtils.setGrey(ui.btn_challenge.node, isOver);
+    ui.lb_layers.string = i18n('当前层数：${0}/${1}', number, floors.length);
+    ui.rewardList.dataProvider = GeneralConfig.convertRewardList(rewards);
+    const boss = bossOf(lineUp);
+    if (!boss) return;
+    ui.lb_boss_name.string = this.titleOf(boss.name);
+    ui.model.qualityLevel = MODEL_QUALITY.HIGH;
+    ui.model.source = boss.model;
+    ui.model.play(ROLE_ACTION.DJ, true);
+  }
+
+  private challenge(): void {
+    const { floors, currentId } = this.floors ?? {};
+    if (!floors || !currentId) return;
+    if (currentId > floors.length) PopMgr.Ins.show(i18n('已通关'));
+    else ActivityModule.Ins.doCommonOperation({ code: this.code });
+  }
+
+  private showRewards(): void {
+    rankSources.challengeRewards = () => ActivityModule.Ins.getShowRewardList(this.code);
+    UIMgr.Ins.open(CommonRankAndRewardPanel, UILayerType.View, { configName: 'FrightChallengeRewards' });
+  }
+
+  private _onChallengeBattleHandler(_: unknown, [uuid]: readonly unknown[]): void {
+    this._battleUuid = String(uuid);
+    BattleMgr.Ins.startBattle(TYPE);
+  }
+
+  private _onCloseBattleResultView({ uuid }: BattleVo): void {
+    if (uuid === this._battleUuid) BattleModule.Ins.setDefaultResultView(TYPE, false);
+  }
+}

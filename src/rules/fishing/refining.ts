@@ -1,0 +1,53 @@
+import { EColorType_Common_Enum as Color } from '#proxy/proto/CommonProto';
+import { EEquipAttrType_Fishing_Enum as Attr } from '#proxy/proto/FishingProto';
+
+/** What a refining can bring, each in colours from green to red. Shares are kept in ten-thousandths. */
+export interface Refined {
+  /** Tells kind and colour. */
+  readonly code: number;
+  readonly color: Color;
+  readonly type: Attr;
+  readonly value: number;
+}
+
+const colors = [
+  Color.EColorTypeGreen,
+  Color.EColorTypeBlue,
+  Color.EColorTypePurple,
+  Color.EColorTypeOrange,
+  Color.EColorTypeRed,
+];
+const plain = [4, 6, 9, 13, 18];
+const shares = [100, 150, 240, 360, 500];
+
+const kinds: readonly (readonly [Attr, readonly number[]])[] = [
+  [Attr.Lucky, plain],
+  [Attr.Speed, plain],
+  [Attr.Focus, plain],
+  [Attr.Strength, plain],
+  [Attr.Master, shares],
+  [Attr.Efficient, shares],
+];
+
+export const refined: readonly Refined[] = kinds.flatMap(([type, values]) =>
+  values.map((value, i) => ({ code: type * 10 + colors[i], color: colors[i], type, value })),
+);
+
+/** How many of a hundred have each colour. */
+const chances = [45, 30, 16, 7, 2];
+/** So many come at once, each of another kind. */
+const AT_ONCE = 2;
+
+/** What a refining offers. */
+export function drawRefined(random: () => number): Refined[] {
+  const left = kinds.map(([type]) => type);
+  return Array.from({ length: AT_ONCE }, () => {
+    const [type] = left.splice(Math.floor(random() * left.length), 1);
+    let point = random() * chances.reduce((sum, chance) => sum + chance, 0);
+    const place = chances.findIndex((chance) => {
+      point -= chance;
+      return point < 0;
+    });
+    return refined.filter((each) => each.type === type)[place];
+  });
+}

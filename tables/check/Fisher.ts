@@ -1,0 +1,108 @@
+import { FishEquipLO, FishHandbookRewardLO, FishingGroundLO, FishLO } from '#config/table/fishing';
+import { TaskLO } from '#config/table/tasks';
+import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+import { EFishingResult_Fishing_Enum as Outcome } from '#proxy/proto/FishingProto';
+import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { maxPower, recovered } from '#rules/fishing/power';
+import { fishPrice } from '#rules/fishing/tank';
+import { type Amount, amountsOf } from '#server/game/entities';
+import { kindsOf, newAngler, pieceOf, stepOf } from '#server/game/fishing/angler';
+import { cast } from '#server/game/fishing/casting';
+import { breakThrough, canBreakThrough, countCatch } from '#server/game/fishing/growth';
+import { ordersOf } from '#server/game/fishing/orders';
+import { moveIn } from '#server/game/fishing/tank';
+import { Item } from '../game/codes';
+
+const MINUTE = 60;
+/** Seconds around a cast: the last look at what hangs there, and what the otter needs until the next. */
+const AROUND = 1.5;
+/** Fish coins for a part of the tackle. */
+const PART = 80;
+
+/** Somebody who lets his otter fish whenever he is there, and follows every hint. Time is in minutes. */
+export class Fisher {
+  readonly angler = newAngler();
+  /** What leaves the ponds. */
+  diamonds = 0;
+  private coins = 0;
+  private parts = 0;
+  private readonly claimed = new Set<string>();
+
+  constructor(private readonly random: () => number) {}
+
+  visit(minutes: number, length: number): void {
+    const { angler, random } = this;
+    for (let now = minutes * MINUTE; now < (minutes + length) * MINUTE; ) {
+      Object.assign(angler, recovered(angler, now));
+      this.decide(now);
+      if (angler.power <= 0) return;
+      if (angler.power === maxPower()) angler.recoverDt = now;
+      angler.power--;
+      const { costTime, result } = cast(angler, now, random);
+      now += costTime * (result === Outcome.Success ? 1 : 15 / 16) + AROUND;
+    }
+  }
+
+  private decide(now: number): void {
+    const { angler } = this;
+    ordersOf(angler, now, this.random);
+    const { fish } = angler;
+    if (fish) {
+      countCatch(angler, fish);
+      const price = FishLO.get(fish.code)?.basePrice?.length ? fishPrice(fish.code) : 0;
+      angler.coins += price;
+      this.coins += price;
+      const gone = price ? undefined : moveIn(angler, fish);
+      if (gone) this.coins += fishPrice(gone.code);
+    }
+    for (const order of angler.orders) this.claim(`${angler.day}_${order.code}`, order);
+    for (const { chapterId, reward } of FishHandbookRewardLO.store.getValues()) {
+      if (angler.chests.includes(chapterId) || !kindsOf(chapterId).every((code) => angler.history[code]))
+        continue;
+      angler.chests.push(chapterId);
+      this.take(amountsOf(reward));
+    }
+    if (canBreakThrough(angler)) breakThrough(angler);
+    for (const { id, unlockLevel } of FishingGroundLO.store.getValues()) {
+      if (unlockLevel <= angler.level) angler.ground = id;
+    }
+    this.buy();
+  }
+
+  private claim(key: string, { code, caught }: { code: number; caught: number }): void {
+    const row = TaskLO.get(code);
+    if (this.claimed.has(key) || caught < (row?.target?.[0] ?? 0)) return;
+    this.claimed.add(key);
+    this.take(amountsOf(row?.rewards));
+  }
+
+  private take(amounts: readonly Amount[]): void {
+    for (const [type, code, num] of amounts) {
+      if (type === Entity.EEntityTypeItem && code === Item.GearStone) this.parts += num;
+      if (type !== Entity.EEntityTypeMoney) continue;
+      if (code === Currency.EPropertyTypeFishGold) this.coins += num;
+      else this.diamonds += num;
+    }
+  }
+
+  /** The piece that lies behind comes first. */
+  private buy(): void {
+    const { angler } = this;
+    for (;;) {
+      const open = FishEquipLO.store
+        .getValues()
+        .map(({ code }) => ({ piece: pieceOf(angler, code), row: stepOf(code, pieceOf(angler, code).level) }))
+        .filter(({ piece, row }) => row && (row.unlockTask ? piece.hasRecord : row.costs?.length))
+        .sort((a, b) => a.piece.level - b.piece.level);
+      const [next] = open;
+      if (!next) return;
+      const need = next.row?.costs?.[0]?.[2] ?? 0;
+      const missing = Math.max(0, need - this.parts);
+      if (missing * PART > this.coins) return;
+      this.coins -= missing * PART;
+      this.parts += missing - need;
+      next.piece.level++;
+      next.piece.hasRecord = false;
+    }
+  }
+}

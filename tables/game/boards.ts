@@ -1,0 +1,105 @@
+import { ActivityElementLO } from '#config/table/activities';
+import { ItemLO, MainWayLO } from '#config/table/items';
+import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { EColorType_Common_Enum as Color, EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+import { EPropType_Prop_Enum as Kind, EItemUseType_Prop_Enum as Use } from '#proxy/proto/PropProto';
+import { blank, rows } from '../format/TableContent';
+import { Item, item } from './codes';
+import { makeItem } from './makeItem';
+import { say } from './say';
+import { Way } from './ways';
+
+const { EColorTypeBlue: Blue, EColorTypePurple: Purple, EColorTypeOrange: Orange } = Color;
+
+/** They come with the adventure's earnings while their activity runs. */
+const tries = [
+  makeItem(
+    Item.LuckyDie,
+    'game_die',
+    Blue,
+    say('骰子', 'Die'),
+    say('在幸运骰子中投掷一次', 'One throw on the dice board'),
+  ),
+  makeItem(
+    Item.Fuel,
+    'fuel_pump',
+    Blue,
+    say('燃料', 'Fuel'),
+    say('在幸运赛道中跑一次', 'One run on the race track'),
+  ),
+  makeItem(
+    Item.FlowerToken,
+    'tulip',
+    Purple,
+    say('百花令', 'Flower Token'),
+    say('翻开一张锦绣花牌', 'Turns one of the flower cards'),
+  ),
+  makeItem(
+    Item.BambooToken,
+    'seedling',
+    Blue,
+    say('竹笋令', 'Bamboo Token'),
+    say('翻开一张新春竹牌', 'Turns one of the bamboo cards'),
+  ),
+  makeItem(
+    Item.Rose,
+    'rose',
+    Purple,
+    say('玫瑰', 'Rose'),
+    say('送给喜爱的英雄，英雄会回礼', 'For a hero you love, who will thank you'),
+  ),
+  makeItem(
+    Item.Lollipop,
+    'lollipop',
+    Blue,
+    say('棒棒糖', 'Lollipop'),
+    say('赠送后提升亲密度', 'A gift that makes friends'),
+  ),
+  makeItem(
+    Item.Tulips,
+    'bouquet',
+    Purple,
+    say('春日花束', 'Spring Flowers'),
+    say('赠送后提升亲密度', 'A gift that makes friends'),
+  ),
+];
+
+/** Friends give them back. */
+const presents = [
+  makeItem(
+    Item.Chocolate,
+    'chocolate_bar',
+    Purple,
+    say('巧克力', 'Chocolate'),
+    say('赠送后提升亲密度', 'A gift that makes friends'),
+  ),
+  makeItem(
+    Item.CrystalBall,
+    'crystal_ball',
+    Orange,
+    say('梦幻水晶球', 'Dream Globe'),
+    say('赠送后大幅提升亲密度', 'The finest of all gifts'),
+  ),
+];
+
+const springBag = makeItem(
+  Item.SpringBag,
+  'red_envelope',
+  Orange,
+  say('春分福袋', 'Spring Bag'),
+  say('打开可获得召唤券和许愿星', 'Holds a summoning ticket and wishing stars'),
+  {
+    ...{ type: Kind.EPropTypeFixedBox, useType: Use.Direct, maxUseOnce: 99, batchType: 1 },
+    effect: [item(Item.SummonTicket, 1), item(Item.WishStar, 2)],
+  },
+);
+
+export default [
+  rows(ItemLO, [...tries, ...presents, springBag]),
+  rows(
+    MainWayLO,
+    tries.map(({ id }) => ({ entityType: Entity.EEntityTypeItem, code: id, ways: [Way.Adventure] })),
+  ),
+  // The way from the dice to where their stars are worth something.
+  rows(ActivityElementLO, blank(ActivityElementLO), [{ code: Type.DiceBoard, element: Type.ExchangeShop }]),
+];

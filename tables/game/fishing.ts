@@ -1,0 +1,454 @@
+import type { Pair, Triple } from '#config/column/columns';
+import {
+  FishColorLO,
+  FishEquipLO,
+  FishEquipUpgradeLO,
+  FishHandbookLO,
+  FishHandbookRewardLO,
+  FishingAttrDescLO,
+  FishingAttrPoolLO,
+  FishingBoxUpgradeLO,
+  FishingExpLO,
+  FishingGroundLO,
+  FishLO,
+  FishTypeLO,
+} from '#config/table/fishing';
+import { ModuleHelpLO } from '#config/table/guide';
+import { PublicBuyCostLO } from '#config/table/shops';
+import { TaskLO } from '#config/table/tasks';
+import { COLOR_CONFIG } from '#core/constant/display';
+import { FISH_TYPE_NAME } from '#core/constant/texts';
+import { EAttrType_Battle_Enum as Stat } from '#proxy/proto/BattleProto';
+import { EColorType_Common_Enum as Color, MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
+import {
+  EEquipAttrType_Fishing_Enum as Attr,
+  EFishType_Fishing_Enum as Size,
+  EFishEquipType_Fishing_Enum as Tackle,
+} from '#proxy/proto/FishingProto';
+import { TaskSubType_Task_Enum as Deed, TaskType_Task_Enum as Task } from '#proxy/proto/TaskProto';
+import { refined } from '#rules/fishing/refining';
+import { leadsTo, linked } from '../format/links';
+import { blank, rows } from '../format/TableContent';
+import { diamonds, fishCoins, Item, item } from './codes';
+import { range, SHARE } from './curves';
+import { islands, type Kind, oddments, treasures } from './fish';
+import { say } from './say';
+
+// --- what swims there ---
+
+const { Small, Middle, Big, Biological: Creature, Rubbish } = Size;
+const {
+  EColorTypeWhite: White,
+  EColorTypeGreen: Green,
+  EColorTypeBlue: Blue,
+  EColorTypePurple: Purple,
+  EColorTypeOrange: Orange,
+  EColorTypeRed: Red,
+  EColorTypeLegend: Legend,
+} = Color;
+
+/** Size, colour and price of the kinds of an island, in their order. Those without a price move into the tank. */
+const places: readonly (readonly [Size, Color, price?: number])[] = [
+  [Small, White, 3],
+  [Small, Green, 4],
+  [Middle, Green, 4],
+  [Middle, Blue, 7],
+  [Creature, Blue, 7],
+  [Big, Purple, 20],
+  [Middle, Orange],
+  [Creature, Orange],
+  [Big, Red],
+];
+const ORANGE_FISH = 6;
+const KING = 8;
+/** From this island on the king is a legend. */
+const LEGENDS = 6;
+
+/** Hundredths of a centimetre. */
+const lengths: Readonly<Partial<Record<Size, readonly [number, number]>>> = {
+  [Small]: [500, 3000],
+  [Middle]: [3000, 8000],
+  [Big]: [8000, 24000],
+  [Creature]: [1000, 11000],
+};
+/** An angler's experience for each colour. */
+const experienceFor: Readonly<Partial<Record<Color, number>>> = {
+  ...{ [White]: 2, [Green]: 3, [Blue]: 4, [Purple]: 8, [Orange]: 20, [Red]: 50, [Legend]: 80 },
+};
+
+const fishCode = (island: number, place: number) => 160_000_001 + 100 * island + place;
+/** What floats everywhere is numbered as if it had an island of its own, and so is what was lost there. */
+const [ODDMENTS, TREASURES] = [8, 9];
+
+const sizeName = (size: Size) => FISH_TYPE_NAME[size] ?? say('杂物', 'Odds and Ends');
+
+const fishRow = ({ icon, name, words }: Kind, code: number, type: Size, color: Color) => ({
+  ...blank(FishLO),
+  ...{ code, name, type, color, icon, model: `yu_${icon}`, xoffset: 1 },
+  typeName: sizeName(type),
+  desc1: words,
+  desc2: words,
+});
+
+const fish = islands.flatMap(({ kinds }, i) =>
+  kinds.map((kind, place) => {
+    const island = i + 1;
+    const [size, color, price] = places[place];
+    const type = place === ORANGE_FISH && island % 2 === 0 ? Small : size;
+    const quality = place === KING && island >= LEGENDS ? Legend : color;
+    return {
+      ...fishRow(kind, fishCode(island, place), type, quality),
+      sizeRage: lengths[type] ?? [],
+      basePrice: price ? [fishCoins(Math.round((price * (3 + island)) / 4))] : [],
+      fishExp: [experienceFor[quality]],
+    };
+  }),
+);
+const floating = (list: readonly Kind[], island: number, color: Color, price: number) =>
+  list.map((kind, i) => ({
+    ...fishRow(kind, fishCode(island, i), Rubbish, color),
+    basePrice: [fishCoins(price)],
+    fishExp: [1],
+  }));
+
+// --- the handbook ---
+
+/** Each entry asks for three kinds, by their places. */
+const entries: readonly (readonly [places: readonly number[], reward: Pair])[] = [
+  [
+    [0, 1, 4],
+    [SHARE + Stat.Life, 10],
+  ],
+  [
+    [2, 3, 5],
+    [SHARE + Stat.Defence, 15],
+  ],
+  [
+    [6, 7, 8],
+    [SHARE + Stat.Atk, 25],
+  ],
+];
+const entryNames = [
+  [
+    say('初学者的桶', "A Beginner's Bucket"),
+    say('荷叶下面', 'Under the Lilies'),
+    say('塘里的名流', 'Pond Society'),
+  ],
+  [
+    say('落叶之间', 'Among the Leaves'),
+    say('秋天的餐桌', 'An Autumn Table'),
+    say('湖边传说', 'Tales of the Lake'),
+  ],
+  [
+    say('沙滩上的客人', 'Guests on the Beach'),
+    say('退潮以后', 'After the Tide'),
+    say('海湾三大怪', 'Oddities of the Bay'),
+  ],
+  [
+    say('礁石邻居', 'Reef Neighbours'),
+    say('珊瑚派对', 'The Coral Party'),
+    say('深处的宝贝', 'Treasures of the Deep'),
+  ],
+  [
+    say('不怕冷的', 'Those Who Never Freeze'),
+    say('冰下来客', 'From Under the Ice'),
+    say('极地名人', 'Polar Celebrities'),
+  ],
+  [
+    say('会发光的', 'Those Who Glow'),
+    say('月亮的朋友', 'Friends of the Moon'),
+    say('天上掉下来的', 'Fallen from the Sky'),
+  ],
+  [
+    say('轻飘飘的', 'Light as Air'),
+    say('早起的云', 'Early Clouds'),
+    say('谁也不信的', 'Nobody Will Believe You'),
+  ],
+];
+
+// --- tackle ---
+
+const TACKLE_LEVELS = 20;
+const grades: readonly (readonly [Color, name: string, english: string])[] = [
+  [Green, '普通', 'Plain'],
+  [Blue, '精良', 'Fine'],
+  [Purple, '稀有', 'Rare'],
+  [Orange, '传世', 'Heirloom'],
+];
+const GRADE = TACKLE_LEVELS / grades.length;
+
+/** What each level gives, and the records that lead into the next grades, in centimetres. */
+const tackle = [
+  {
+    ...{ code: Tackle.Rod, name: say('柳木鱼竿', 'Willow Rod'), icon: 'fishing_pole' },
+    gives: [
+      [Attr.Lucky, 2],
+      [Attr.Strength, 1],
+    ],
+    ...{ size: Big, english: 'big fish', records: [192, 208, 221] },
+  },
+  {
+    ...{ code: Tackle.Hook, name: say('银鱼钩', 'Silver Hook'), icon: 'hook' },
+    gives: [
+      [Attr.Focus, 3],
+      [Attr.Lucky, 1],
+    ],
+    ...{ size: Middle, english: 'medium fish', records: [65, 70, 74] },
+  },
+  {
+    ...{ code: Tackle.Line, name: say('蚕丝鱼线', 'Silk Line'), icon: 'thread' },
+    gives: [
+      [Attr.Strength, 3],
+      [Attr.Focus, 1],
+    ],
+    ...{ size: Creature, english: 'creature', records: [80, 90, 98] },
+  },
+  {
+    ...{ code: Tackle.Float, name: say('红白浮漂', 'Red and White Float'), icon: 'thing/float' },
+    gives: [
+      [Attr.Speed, 2],
+      [Attr.Focus, 1],
+    ],
+    ...{ size: Small, english: 'small fish', records: [22.5, 25, 27] },
+  },
+] as const;
+
+const recordTask = (code: number, grade: number) => 41_000 + 10 * code + grade;
+/** The level at which a piece waits for a record, by the grade that it leads out of. */
+const waitsAt = (grade: number) => grade * GRADE;
+
+const steps = tackle.flatMap(({ code, gives, records }) =>
+  range(1, TACKLE_LEVELS).map((level) => {
+    const grade = Math.ceil(level / GRADE);
+    const [color, name, english] = grades[grade - 1];
+    const within = level - waitsAt(grade - 1);
+    const next = grade <= records.length ? recordTask(code, grade) : 0;
+    const waits = next > 0 && level === waitsAt(grade);
+    return {
+      ...{ code, level, color },
+      name: say(`${name} ${within}级`, `${english} ${within}`),
+      attr: gives.map(([type, value]): Pair => [type, value * level]),
+      unlockTask: waits ? next : 0,
+      nextUnlockTask: next,
+      costs: waits || level === TACKLE_LEVELS ? [] : [item(Item.GearStone, level)],
+    };
+  }),
+);
+
+// --- the angler ---
+
+const ANGLER_LEVELS = 50;
+const breakthroughs = range(1, 6).map((step) => 5 * step);
+const anglerTasks = (level: number) => [42_000 + 10 * level, 42_001 + 10 * level] as const;
+
+// --- what is asked for ---
+
+const task = (code: number, type: Task, subType: Deed, target: number[], desc: string) => ({
+  ...blank(TaskLO),
+  ...{ code, type, subType, target, name: desc, desc, jumpModule: Feature.Fishing },
+});
+
+const records = tackle.flatMap(({ code, size, english, records: wanted }) =>
+  wanted.map((length, i) =>
+    task(
+      recordTask(code, i + 1),
+      Task.FishingGearBreakthrough,
+      Deed.FishingTypeRecord,
+      [1, size, 100 * length],
+      say(`钓到一条${length}厘米以上的${sizeName(size)}`, `Catch a ${english} of ${length} cm or more`),
+    ),
+  ),
+);
+
+const anglerSteps = breakthroughs.flatMap((level) => {
+  const [fishes, coins] = anglerTasks(level);
+  const kind = Task.FisherBreakthrough;
+  return [
+    task(fishes, kind, Deed.SucceedFish, [60], say('成功钓到60条鱼', 'Catch 60 fish')),
+    task(coins, kind, Deed.SellGiveFishGold, [500], say('卖鱼获得500鱼币', 'Sell fish for 500 coins')),
+  ];
+});
+
+/** By the number of stars. */
+const orderRewards: readonly (readonly Triple[])[] = [
+  [item(Item.GearStone, 1), fishCoins(30)],
+  [item(Item.GearStone, 2), fishCoins(60)],
+  [item(Item.GearStone, 3), fishCoins(100), diamonds(5)],
+  [item(Item.GearStone, 5), fishCoins(200), diamonds(10)],
+];
+/** How many of what, and who wants them. */
+const orders: readonly (readonly [stars: number, count: number, Size, desc: string])[] = [
+  [1, 8, Small, say('厨房想要小型鱼', 'The kitchen wants small fish')],
+  [1, 8, Small, say('猫咪们饿了：小型鱼', 'The cats want small fish')],
+  [1, 8, Middle, say('厨房想要中型鱼', 'The kitchen wants medium fish')],
+  [1, 8, Middle, say('村宴需要中型鱼', 'The feast needs medium fish')],
+  [2, 3, Creature, say('渔夫比赛：水中生物', 'Contest: creatures')],
+  [2, 3, Creature, say('图画课想画水中生物', 'The art class draws creatures')],
+  [2, 6, Middle, say('渔夫比赛：中型鱼', 'Contest: medium fish')],
+  [3, 2, Big, say('渔夫比赛：大型鱼', 'Contest: big fish')],
+  [3, 2, Big, say('村长想和大型鱼合影', 'A photo with big fish')],
+];
+const WANTED = [5, 6, 7];
+
+const order = (code: number, stars: number, subType: Deed, target: number[], desc: string) => ({
+  ...task(code, Task.FishingDaily, subType, target, desc),
+  level: stars,
+  rewards: orderRewards[stars - 1],
+});
+
+const orderRows = [
+  ...orders.map(([stars, count, size, desc], i) =>
+    order(40_001 + i, stars, Deed.FishingTypeOrder, [count, size], desc),
+  ),
+  ...islands.flatMap(({ kinds }, i) =>
+    WANTED.map((place) => {
+      const { name, english } = kinds[place];
+      const code = fishCode(i + 1, place);
+      const desc = say(`孩子们在找${name}`, `Children want: ${english}`);
+      return order(40_100 + 10 * (i + 1) + place, 4, Deed.FishingCodeOrder, [1, code], desc);
+    }),
+  ),
+];
+
+// --- the tank ---
+
+const TANK_LEVELS = 10;
+const ROOMIER = [4, 7, 10];
+
+/** A big one more with each level, and now and then one of each other. */
+function roomAt(level: number): Pair[] {
+  const more = ROOMIER.filter((at) => at <= level).length;
+  return [
+    [Small, 8 + more],
+    [Middle, 6 + more],
+    [Big, 3 + level],
+    [Creature, 6 + more],
+  ];
+}
+
+const POWER_PRICE = 5;
+
+const attributes: readonly (readonly [Attr, name: string, desc: string])[] = [
+  [
+    Attr.Lucky,
+    say('幸运', 'Luck'),
+    say('更容易遇到稀有和更好的鱼', 'Rare fish and better ones bite more often'),
+  ],
+  [Attr.Speed, say('速度', 'Speed'), say('鱼来得更快', 'Fish bite sooner')],
+  [Attr.Focus, say('专注', 'Focus'), say('鱼更难逃跑', 'Fewer fish escape')],
+  [Attr.Strength, say('力量', 'Strength'), say('鱼线更不容易断', 'The line breaks less often')],
+  [Attr.Master, say('大师', 'Master'), say('获得更多钓鱼经验', 'More fishing experience')],
+  [Attr.Efficient, say('高效', 'Thrift'), say('抛竿有机会不消耗体力', 'Some casts cost no power')],
+];
+
+leadsTo(Feature.Fishing);
+linked(
+  [FishHandbookLO, ['fishCfg'], FishLO],
+  [FishHandbookLO, ['chapterId'], FishingGroundLO],
+  [FishEquipUpgradeLO, ['unlockTask'], TaskLO],
+);
+
+export default [
+  rows(FishLO, [
+    ...fish,
+    ...floating(oddments, ODDMENTS, White, 1),
+    ...floating(treasures, TREASURES, Orange, 150),
+  ]),
+  rows(
+    FishTypeLO,
+    [Small, Middle, Big, Creature, Rubbish].map((type) => ({
+      type,
+      name: sizeName(type),
+      fixValue: 0,
+    })),
+  ),
+  rows(
+    FishColorLO,
+    range(White, Legend).map((type) => ({ type, name: COLOR_CONFIG[type]?.qualityName ?? '' })),
+  ),
+  rows(
+    FishingGroundLO,
+    islands.map(({ scene, name, from }, i) => ({
+      ...{ id: i + 1, name, icon: `thing/isle_${scene}`, bg: `scene/${scene}`, unlockLevel: from },
+    })),
+  ),
+  rows(
+    FishHandbookLO,
+    islands.flatMap(({ name, scene }, i) =>
+      entries.map(([wanted, reward], place) => ({
+        ...{ code: 100 * (i + 1) + place + 1, name: entryNames[i][place], chapterId: i + 1 },
+        ...{ chapterName: name, chapterPic: `thing/isle_${scene}`, rewardAttr: [reward] },
+        fishCfg: wanted.map((kind) => fishCode(i + 1, kind)),
+      })),
+    ),
+  ),
+  rows(
+    FishHandbookRewardLO,
+    islands.map((_, i) => ({ id: i + 1, chapterId: i + 1, reward: [diamonds(30)] })),
+  ),
+  rows(
+    FishEquipLO,
+    tackle.map(({ code, name, icon }) => ({ code, name, type: code, icon })),
+  ),
+  rows(FishEquipUpgradeLO, steps),
+  rows(
+    FishingExpLO,
+    range(1, ANGLER_LEVELS).map((level) => ({
+      level,
+      name: `Lv.${level}`,
+      exp: level < ANGLER_LEVELS ? Math.round(60 + 8 * level + 0.9 * level ** 2) : 0,
+      attr: [[Attr.Lucky, level]] as const,
+      taskList: breakthroughs.includes(level) ? anglerTasks(level) : ('' as const),
+      nextUnlockTask: '',
+    })),
+  ),
+  rows(
+    FishingBoxUpgradeLO,
+    range(1, TANK_LEVELS).map((level) => ({
+      ...{ level, fishCfg: roomAt(level) },
+      costs: level < TANK_LEVELS ? JSON.stringify([fishCoins(200 * level)]) : '',
+    })),
+  ),
+  rows(
+    FishingAttrDescLO,
+    attributes.map(([type, name, desc]) => ({ type, name, shortDesc: name, desc })),
+  ),
+  rows(
+    FishingAttrPoolLO,
+    refined.map(({ code, color }) => ({ code, poolId: color })),
+  ),
+  rows(TaskLO, [...orderRows, ...records, ...anglerSteps]),
+  // One price for each point: nobody counts how many were bought.
+  rows(
+    PublicBuyCostLO,
+    range(1, 60).map((num) => ({ type: Feature.Fishing, num, costs: [diamonds(POWER_PRICE)] })),
+  ),
+  rows(ModuleHelpLO, [
+    {
+      id: Feature.Fishing,
+      content: [
+        [say('抛竿', 'Casting'), 1],
+        [
+          say(
+            '点一下水面就抛竿，每次消耗1点体力，体力每8分钟恢复1点。鱼拉得越久，就越稀有。',
+            'A tap on the water casts. Each cast takes a point of power; one comes back every 8 minutes. The longer a fish tugs, the rarer it is.',
+          ),
+        ],
+        [say('渔获', 'The Catch'), 1],
+        [
+          say(
+            '普通的鱼卖鱼币，精英和更好的鱼会搬进鱼缸，让英雄变强。没有位置时，最弱的一条会留下谢礼回家。',
+            'Common fish are sold for coins. The best move into your tank and make your heroes stronger. Without room, the weakest goes home and leaves a gift.',
+          ),
+        ],
+        [say('渔岛', 'Islands'), 1],
+        [
+          say(
+            '渔夫每升5级突破一次，打开新的渔岛。每座岛有九种鱼，最后一种是那里的王。',
+            'Every fifth level brings a breakthrough and a new island. Each has nine kinds, and the last is its king.',
+          ),
+        ],
+      ],
+    },
+  ]),
+];

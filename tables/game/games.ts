@@ -1,0 +1,21 @@
+import { ItemLO, MainWayLO } from '#config/table/items';
+import { EColorType_Common_Enum as Color, EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+import { rows } from '../format/TableContent';
+import { Item } from './codes';
+import { makeItem } from './makeItem';
+import { say } from './say';
+import { Way } from './ways';
+
+/** It comes with the adventure's earnings while there are jars to break. */
+const mallet = makeItem(
+  Item.Mallet,
+  'hammer',
+  Color.EColorTypePurple,
+  say('小木槌', 'Mallet'),
+  say('在秘境里敲开一个罐子', 'Breaks one jar in the hidden places'),
+);
+
+export default [
+  rows(ItemLO, [mallet]),
+  rows(MainWayLO, [{ entityType: Entity.EEntityTypeItem, code: mallet.id, ways: [Way.Adventure] }]),
+];

@@ -1,0 +1,28 @@
+/** Presents for the host of the live shop. */
+import { ItemLO } from '#config/table/items';
+import { EColorType_Common_Enum as Color } from '#proxy/proto/CommonProto';
+import { rows } from '../format/TableContent';
+import { makeItem } from './makeItem';
+import { say } from './say';
+
+const FIRST = 30000751;
+
+/** The number of a present, from 1. */
+export const livePresent = (place: number): number => FIRST + place - 1;
+
+const desc = say(
+  '送给主播，直播间会换上新的好物',
+  'Give it to the host of the live shop, and new goods come',
+);
+const presents = [
+  ['kiss_mark', Color.EColorTypeGreen, say('飞吻', 'Kiss')],
+  ['bouquet', Color.EColorTypeBlue, say('鲜花', 'Flowers')],
+  ['fireworks', Color.EColorTypePurple, say('烟花', 'Fireworks')],
+  ['racing_car', Color.EColorTypeOrange, say('跑车', 'Sports Car')],
+  ['rocket', Color.EColorTypeRed, say('火箭', 'Rocket')],
+] as const;
+
+export default rows(
+  ItemLO,
+  presents.map(([icon, color, name], place) => makeItem(livePresent(place + 1), icon, color, name, desc)),
+);

@@ -1,0 +1,153 @@
+import { ActivityElementLO, NewMagpieEventLO, NewMagpieLayerLO } from '#config/table/activities';
+import { CreepLO } from '#config/table/CreepLO';
+import { ItemLO } from '#config/table/items';
+import {
+  ENewMagpieEventType_Activity_Enum as Event,
+  EActivityType_Activity_Enum as Type,
+} from '#proxy/proto/ActivityProto';
+import { EColorType_Common_Enum as Color } from '#proxy/proto/CommonProto';
+import { creepAt } from '#rules/growth/stageStrength';
+import { apples, Cell, CHAPTERS, LUCK, layersOf } from '#server/game/activities/maze_board/events';
+import { CYCLES, creepOf, FLOORS, stageOf } from '#server/game/activities/maze_board/floors';
+import { blank, rows } from '../format/TableContent';
+import { diamonds, Item, item } from './codes';
+import { range } from './curves';
+import { makeItem } from './makeItem';
+import { say } from './say';
+import { back, bosses, front } from './stages';
+
+const chapters = range(1, CHAPTERS);
+
+/** The shop on the way: what is sold, its price, how often, and thousandths of the price that are left of it. */
+const shop = [
+  [item(Item.SummonTicket, 1), diamonds(100), 2, 1000],
+  [apples(3), diamonds(30), 3, 1000],
+  [item(Item.Torch, 2), diamonds(60), 2, 900],
+  [item(Item.WishStar, 5), diamonds(80), 1, 900],
+  [item(Item.KeyPiece, 1), diamonds(20), 3, 1000],
+  [item(Item.SummonerFeather, 20), diamonds(30), 2, 1000],
+  [item(Item.RedShard, 2), diamonds(90), 1, 1000],
+  [item(Item.QuickBattleTicket, 1), diamonds(50), 1, 1000],
+  [item(Item.Hourglass, 2), diamonds(40), 2, 900],
+] as const;
+
+const luck = [
+  [
+    Cell.Twice,
+    say(
+      `接下来${LUCK[Cell.Twice]}次打开宝箱，奖励翻倍！`,
+      `The next ${LUCK[Cell.Twice]} chests bring twice as much!`,
+    ),
+  ],
+  [
+    Cell.Again,
+    say(
+      `树上掉下了苹果，可以再走${LUCK[Cell.Again]}步！`,
+      `Apples fall from a tree: ${LUCK[Cell.Again]} more steps for you!`,
+    ),
+  ],
+  [
+    Cell.Cheaper,
+    say(
+      `店主心情很好，接下来${LUCK[Cell.Cheaper]}次购买打八折！`,
+      `The shopkeeper is in a good mood: 20% off your next ${LUCK[Cell.Cheaper]} purchases!`,
+    ),
+  ],
+] as const;
+
+const questions = [
+  {
+    id: Cell.Beehive,
+    question: say(
+      '云边有一棵苹果树，树上挂着一颗星星。',
+      'At the edge of a cloud stands an apple tree with a star in it.',
+    ),
+    option: [say('摘苹果', 'Pick apples'), say('摘星星', 'Pick the star')],
+    optionRewards: [[apples(2)], [item(Item.WishStar, 3)]],
+    rewardDesc: [
+      say('苹果又脆又甜！', 'Crisp and sweet!'),
+      say('星星在手心里发光。', 'It glows in your hand.'),
+    ],
+  },
+  {
+    id: Cell.Signpost,
+    question: say(
+      '路牌上写着：左边有宝石，右边有火把。',
+      'A signpost says: gems to the left, torches to the right.',
+    ),
+    option: [say('去左边', 'Left'), say('去右边', 'Right')],
+    optionRewards: [[diamonds(15)], [item(Item.Torch, 1)]],
+    rewardDesc: [
+      say('草丛里果然有宝石。', 'There they are, in the grass.'),
+      say('一支崭新的火把！', 'A brand-new torch!'),
+    ],
+  },
+  {
+    id: Cell.Traveller,
+    question: say('一位旅人迷路了。你愿意帮他吗？', 'A traveller has lost his way. Will you help him?'),
+    option: [say('给他指路', 'Show him the way'), say('陪他走一段', 'Walk with him')],
+    optionRewards: [[diamonds(10), item(Item.WishStar, 1)], [item(Item.KeyPiece, 2)]],
+    rewardDesc: [
+      say('他送给你一份小礼物。', 'He leaves you a little present.'),
+      say('路上你们捡到了钥匙碎片。', 'On the way you both find pieces of a key.'),
+    ],
+  },
+] as const;
+
+const events = [
+  { id: Cell.Chest, type: Event.Box, image: 'thing/chest' },
+  { id: Cell.LargeChest, type: Event.BigBox, image: 'thing/chest' },
+  { id: Cell.Shop, type: Event.Shop, image: 'icon/shopping-bags', shop },
+  { id: Cell.Surprise, type: Event.RandomBoxWithLimit, image: 'icon/wrapped-gift' },
+  ...luck.map(([id, desc], i) => ({
+    ...{ id, desc, type: Event.RandEvent, image: 'icon/four-leaf-clover' },
+    buff: [i + 1],
+  })),
+  ...questions.map((question) => ({ ...question, type: Event.Chose, image: 'icon/red-question-mark' })),
+  ...chapters.map((chapterId) => ({
+    ...{ id: Cell.End + chapterId, type: Event.Chapter, chapterId, image: 'thing/chest' },
+    rewards: [item(Item.SummonTicket, 2), item(Item.WishStar, 5 + chapterId), diamonds(10 * chapterId)],
+  })),
+];
+
+// --- the floors of the challenge ---
+
+const floors = range(1, CYCLES).flatMap((cycle) => range(1, FLOORS).map((floor) => [cycle, floor] as const));
+
+/** A boss and one more in front, three behind them. */
+const fighters = (cycle: number, floor: number) => [
+  bosses[(7 * cycle + floor) % bosses.length],
+  front[(floor + cycle) % front.length],
+  ...[0, 2, 5].map((step) => back[(floor + step) % back.length]),
+];
+
+export default [
+  rows(ItemLO, [
+    makeItem(
+      ...([Item.Apple, 'red_apple', Color.EColorTypeGreen] as const),
+      ...([say('苹果', 'Apple'), say('在云中寻宝里走一步', 'For one step on the Skyway')] as const),
+    ),
+    makeItem(
+      ...([Item.Seedling, 'seedling', Color.EColorTypeGreen] as const),
+      ...([say('花苗', 'Seedling'), say('在春日花圃里种一次花', 'For one try in the Garden')] as const),
+    ),
+  ]),
+  // The market on the way takes the stars that one finds.
+  rows(ActivityElementLO, blank(ActivityElementLO), [{ code: Type.NewMagpie, element: Type.DiamondGifts2 }]),
+  rows(NewMagpieEventLO, blank(NewMagpieEventLO), events),
+  rows(
+    NewMagpieLayerLO,
+    chapters.flatMap((chapterId) =>
+      range(1, layersOf(chapterId)).map((layerId) => ({ id: 100 * chapterId + layerId, chapterId, layerId })),
+    ),
+  ),
+  rows(
+    CreepLO,
+    floors.flatMap(([cycle, floor]) =>
+      fighters(cycle, floor).map((heroId, i) => ({
+        ...{ code: creepOf(cycle, floor, i + 1), heroId },
+        ...creepAt(stageOf(cycle, floor)),
+      })),
+    ),
+  ),
+];

@@ -1,0 +1,86 @@
+import { ActivityElementLO } from '#config/table/activities';
+import { ItemLO, MainWayLO } from '#config/table/items';
+import { MailLO } from '#config/table/messages';
+import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { EColorType_Common_Enum as Color, EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+import { EMailType_Mail_Enum as LetterKind } from '#proxy/proto/MailProto';
+import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+import { blank, rows } from '../format/TableContent';
+import { Item } from './codes';
+import { makeItem } from './makeItem';
+import { rankRewards } from './rankRewards';
+import { say } from './say';
+import { Way } from './ways';
+
+const { EColorTypeBlue: Blue, EColorTypePurple: Purple } = Color;
+
+/** They come with the adventure's earnings while their activity runs. */
+const things = [
+  makeItem(
+    Item.Snowflake,
+    'snowflake',
+    Blue,
+    say('雪花', 'Snowflake'),
+    say('在雪人乐园堆一个雪球', 'Rolls a snowball in the snow field'),
+  ),
+  makeItem(Item.Coal, 'rock', Blue, say('煤炭', 'Coal'), say('让飞艇飞得更远', 'Takes your airship further')),
+  makeItem(
+    Item.RoastChicken,
+    'poultry_leg',
+    Purple,
+    say('烤鸡', 'Roast Chicken'),
+    say('盛宴上的美味', 'The best of the feast'),
+  ),
+  makeItem(
+    Item.MoonCake,
+    'moon_cake',
+    Purple,
+    say('月饼', 'Moon Cakes'),
+    say('在月饼大会上享用', 'Tastes best at the moon festival'),
+  ),
+  makeItem(
+    Item.SweetDumpling,
+    'dumpling',
+    Purple,
+    say('汤圆', 'Sweet Dumpling'),
+    say('在元宵节与大家一起享用', 'Tastes best at the lantern festival'),
+  ),
+];
+
+const letters = [
+  [
+    LetterKind.EMailTypeRankingTypeActivity23Player,
+    say('冲榜每日奖励', 'The Contest: Reward of the Day'),
+    [say('今天的比拼结束了，你的排名是第', 'The day is over, and your place is'), say('名！', '!')],
+  ],
+  [
+    LetterKind.EMailTypeRankingTypeActivity23Guild,
+    say('冲榜联盟奖励', "The Contest: Your Guild's Reward"),
+    [
+      say('今天的比拼结束了，你的联盟排名是第', "The day is over, and your guild's place is"),
+      say('名！', '!'),
+    ],
+  ],
+  [
+    LetterKind.EMailTypeNewZoneBeachRank,
+    say('雪人乐园联盟奖励', "The Snow Field: Your Guild's Reward"),
+    [say('雪人都堆好了，你的联盟排名是第', "All snowmen stand, and your guild's place is"), say('名！', '!')],
+  ],
+] as const;
+
+export default [
+  rows(ItemLO, things),
+  rows(
+    MainWayLO,
+    things.map(({ id }) => ({ entityType: Entity.EEntityTypeItem, code: id, ways: [Way.Adventure] })),
+  ),
+  // The way from the snow to where stars are worth something.
+  rows(ActivityElementLO, blank(ActivityElementLO), [{ code: Type.SnowmanMerge, element: Type.Act3028 }]),
+  rankRewards(List.RankingTypeActivity23Player, 1),
+  rankRewards(List.RankingTypeActivity23Guild, 1),
+  rankRewards(List.RankingTypeNewZoneBeachRank, 3),
+  rows(
+    MailLO,
+    letters.map(([key, theme, content]) => ({ key, theme, content })),
+  ),
+];

@@ -1,0 +1,201 @@
+import { afterAll, afterEach, beforeAll, expect, it } from 'vitest';
+import type { WalletModule } from '#framework/service/WalletModule';
+import type { UIMgr } from '#framework/view/UIMgr';
+import type { BagModule } from '#module/bag/BagModule';
+import type { FishingModule } from '#module/fishing/FishingModule';
+import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { TaskType_Task_Enum as TaskType } from '#proxy/proto/TaskProto';
+import { own as adventureOf } from '#server/game/adventure/state';
+import { entityKinds, give } from '#server/game/entities';
+import { type Angler, kindsOf, own, pieceOf } from '#server/game/fishing/angler';
+import { tellTasks } from '#server/game/fishing/errands';
+import { fishAt } from '#server/game/fishing/samples';
+import { GameHost, PATIENCE } from './GameHost';
+import type { Player } from './Player';
+
+/** What the game's own page offers besides. */
+declare const game: {
+  UIMgr: typeof UIMgr;
+  BagModule: typeof BagModule;
+  FishingModule: typeof FishingModule;
+  WalletModule: typeof WalletModule;
+};
+
+const [PARTS, WAX] = [30_000_020, 30_000_229];
+const ROD = 1;
+const [DIAMONDS, COINS] = [Currency.EPropertyTypeDiamond as number, Currency.EPropertyTypeFishGold as number];
+
+let host: GameHost;
+let player: Player;
+
+beforeAll(async () => {
+  host = await GameHost.start();
+});
+afterAll(() => host.close());
+afterEach(() => player.leave());
+
+/** Comes to the pond as somebody who has been there before. */
+async function comeToPond(state: (newcomer: Angler) => Partial<Angler>): Promise<void> {
+  player = await host.join((newcomer) => {
+    Object.assign(adventureOf(newcomer), { section: 101, record: 100, claimed: 100 });
+    give(newcomer, [
+      [Entity.EEntityTypeItem, PARTS, 10],
+      [Entity.EEntityTypeItem, WAX, 1],
+      [Entity.EEntityTypeMoney, DIAMONDS, 100],
+      [Entity.EEntityTypeMoney, COINS, 200],
+    ]);
+    fishAt(newcomer, state(own(newcomer)));
+  });
+  await player.run(() => game.UIMgr.Ins.open('FishingMainView', 0, {}));
+  await player.find('fishingMainView/btn_group', PATIENCE);
+}
+
+/** The angler, his rod, his book and what he can pay with, as the client's stores know them. */
+const known = () =>
+  player.run(
+    ({ rod, items, money }) => {
+      const { fishingInfo: info, fishEquipInfoList } = game.FishingModule.Ins;
+      const piece = fishEquipInfoList.find(({ code }) => code === rod);
+      return {
+        level: [info?.fishingLevel, info?.fishingExp],
+        ground: info?.sceneId,
+        rod: piece?.levelId,
+        refined: [...(piece?.currentAttr ?? [])].map(({ code }) => code),
+        offered: [...(piece?.refreshAttr ?? [])].map(({ code }) => code),
+        active: [...(info?.handbookRecord ?? [])],
+        chests: [...(info?.targetList ?? [])],
+        items: items.map((code) => game.BagModule.Ins.getItemNumByID(code)),
+        money: money.map((code) => game.WalletModule.Ins.getCurrency(code)),
+      };
+    },
+    { rod: ROD, items: [PARTS, WAX], money: [DIAMONDS, COINS] },
+  );
+
+/** The same, as the server knows it. */
+function served() {
+  const angler = own(host.served);
+  const { level, refined, offered } = pieceOf(angler, ROD);
+  const count = (type: Entity) => (code: number) => entityKinds[type]?.count?.(host.served, code);
+  return {
+    ...{ level: [angler.level, angler.exp], ground: angler.ground, rod: level },
+    refined: [...refined].sort((a, b) => a - b),
+    offered: [...offered].sort((a, b) => a - b),
+    ...{ active: angler.active, chests: angler.chests },
+    items: [PARTS, WAX].map(count(Entity.EEntityTypeItem)),
+    money: [DIAMONDS, COINS].map(count(Entity.EEntityTypeMoney)),
+  };
+}
+
+/** Both sides come to tell the same, and it is this. */
+async function agree(wanted: Partial<ReturnType<typeof served>>) {
+  await expect.poll(() => served(), { timeout: PATIENCE }).toMatchObject(wanted);
+  await expect.poll(known, { timeout: PATIENCE }).toEqual(served());
+  return served();
+}
+
+async function closeReward(): Promise<void> {
+  await player.find('commonRewardView/lb_close', PATIENCE);
+  await player.page.mouse.click(360, 1200);
+  await player.page.waitForFunction(() => !game.UIMgr.Ins.isOpen('CommonRewardView'));
+}
+
+/** Taps a text that shows. */
+async function tapWords(words: string): Promise<void> {
+  await player.read(words);
+  await player.rest();
+  const { x, y, width, height } = (await player.texts()).filter(({ text }) => text === words).at(-1)!;
+  await player.page.mouse.click(x + width / 2, y + height / 2, { delay: 40 });
+}
+
+it('a rod is made better, waits for a record, and is refined: what is rolled is kept, or forgotten', async () => {
+  await comeToPond((angler) => {
+    Object.assign(pieceOf(angler, ROD), { level: 4 });
+    return {};
+  });
+  await player.tap('fishingMainView/btn_open_equip');
+  await player.tap('fishingMainView/fishingEquip_rod');
+  await player.tap('fishingEquipUpgradeView/btn_up');
+  await agree({ rod: 5, items: [6, 1] });
+
+  // Here it takes a record.
+  await player.read('完成任务后突破');
+  expect(await player.see('fishingEquipUpgradeView/btn_up')).toMatchObject({ shown: false });
+  pieceOf(own(host.served), ROD).hasRecord = true;
+  tellTasks(host.served, TaskType.FishingGearBreakthrough);
+  await player.tap('fishingEquipUpgradeView/btn_done');
+  await agree({ rod: 6, items: [6, 1] });
+  await player.keep('fishing-gear');
+
+  // The shop at the pond sells more parts for fish coins.
+  await player.tap('fishingEquipUpgradeView/btn_up');
+  await agree({ rod: 7, items: [0, 1] });
+  await player.tap('fishingEquipUpgradeView/resourceItem');
+  await player.tap('shopRefreshView/goodsButton');
+  await player.tap('shopBuyNumView/btn_buy');
+  await player.page.waitForFunction(() => !game.UIMgr.Ins.isOpen('ShopBuyNumView'));
+  await closeReward();
+  await agree({ items: [1, 1], money: [600, 120] });
+  await player.tap('shopRefreshView/btn_close');
+
+  await tapWords('洗练');
+  await player.tap('fishingEquipUpgradeView/btn_refresh_attr');
+  await expect.poll(() => served().offered.length).toBeGreaterThan(0);
+  const { offered: kept } = await agree({ items: [1, 0], refined: [] });
+  await player.tap('fishingEquipUpgradeView/btn_save_attr');
+  await agree({ refined: kept, offered: [] });
+  // With nothing on offer it takes nothing away.
+  await player.tap('fishingEquipUpgradeView/btn_save_attr');
+  await agree({ refined: kept, offered: [] });
+
+  // Without wax it takes diamonds, and what he doesn't like stays on offer without effect.
+  const [diamonds] = served().money;
+  await player.tap('fishingEquipUpgradeView/toggle_cost');
+  await player.tap('fishingEquipUpgradeView/btn_refresh_attr');
+  await agree({ refined: kept, money: [Number(diamonds) - 20, 120] });
+  await player.keep('fishing-refining');
+  await player.tap('fishingEquipUpgradeView/btn_close');
+  await player.reload();
+  await player.find('hangupView/playerName', PATIENCE);
+  await agree({ rod: 6, refined: kept });
+});
+
+it('a breakthrough opens an island, the angler moves there, and the book of the last one pays', async () => {
+  await comeToPond(() => ({
+    ...{ level: 5, exp: 200, landed: 60, coins: 500 },
+    history: Object.fromEntries(kindsOf(1).map((code) => [code, { num: 1, maxSize: 1000 }])),
+  }));
+  await player.tap('fishingMainView/btn_group');
+  await tapWords('红叶湖');
+  await player.read('渔夫等级达到6解锁');
+  await agree({ ground: 1 });
+  await player.tap('fishingGroundView/btn_close');
+
+  await player.tap('fishingMainView/btn_fishlevel');
+  await player.tap('fishingLevelView/btn_upgrade');
+  const { level } = await agree({});
+  expect(level[0]).toBe(6);
+  await player.read('任务完成且渔夫等级达到10级可突破');
+  await player.keep('fishing-level');
+  await player.tap('fishingLevelView/btn_close');
+
+  await player.tap('fishingMainView/btn_group');
+  await player.keep('fishing-islands');
+  // Whoever looks around goes nowhere.
+  await player.drag('fishingGroundView/node_ground', 0, -120);
+  expect((await player.texts()).map(({ text }) => text)).not.toContain('已经在当前渔场了');
+  await tapWords('红叶湖');
+  await agree({ ground: 2 });
+
+  await player.tap('fishingMainView/btn_handbook');
+  await player.tap('fishingHandBookDetailView/btn_list');
+  await tapWords('荷花塘');
+  await player.tap('fishingHandBookDetailView/btn_active');
+  await agree({ active: [101], chests: [] });
+  await player.keep('fishing-book');
+  const [diamonds] = served().money;
+  await player.tap('fishingHandBookDetailView/reward_box_btn');
+  await closeReward();
+  await agree({ chests: [1], money: [Number(diamonds) + 30, 200] });
+  expect(player.errors).toEqual([]);
+});

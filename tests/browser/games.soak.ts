@@ -1,0 +1,42 @@
+import { afterAll, beforeAll, expect, it } from 'vitest';
+import type { ActivityModule } from '#module/activity/ActivityModule';
+import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { turnedOn } from '#server/game/activities/turnedOn';
+import { jumpTo } from '#server/game/adventure/jumpTo';
+import { GameHost, PATIENCE } from './GameHost';
+import { flyPast, jumpFor } from './playSkill';
+
+declare const game: { ActivityModule: typeof ActivityModule };
+
+let host: GameHost;
+beforeAll(async () => {
+  for (const code of [Activity.BirdieJump, Activity.UltimateJump]) turnedOn.add(String(code));
+  host = await GameHost.start();
+});
+afterAll(async () => {
+  turnedOn.clear();
+  await host.close();
+});
+
+const games = [
+  [Activity.BirdieJump, 'ActView3071/btn_begin', flyPast, 50],
+  [Activity.UltimateJump, 'ActView71/BtnStart', jumpFor, 100],
+] as const;
+
+it.each(games)(
+  'somebody who only looks at the screen earns the last mark of %i',
+  async (code, start, play, top) => {
+    const player = await host.join((newcomer) => jumpTo(newcomer, 45, 1));
+    const best = () =>
+      player.run((which) => game.ActivityModule.Ins.getData<{ hGrade: number }>(which)?.hGrade ?? 0, code);
+    await player.run((which) => game.ActivityModule.Ins.openViewByCode(which), code);
+    // A busy machine may cost a run; there are more.
+    for (let run = 0; run < 4 && (await best()) < top; run++) {
+      await player.tap(start, PATIENCE);
+      await play(player, top);
+      await player.tap('ActView337EndView/endNum', PATIENCE);
+    }
+    expect(await best()).toBeGreaterThanOrEqual(top);
+    await player.leave();
+  },
+);

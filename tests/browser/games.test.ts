@@ -1,0 +1,132 @@
+import { afterAll, afterEach, beforeAll, expect, it } from 'vitest';
+import type { UIMgr } from '#framework/view/UIMgr';
+import type { ActivityModule } from '#module/activity/ActivityModule';
+import type { BagModule } from '#module/bag/BagModule';
+import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { type JarData, jars } from '#rules/activities/jars';
+import { activities } from '#server/game/activities/activity';
+import { actOf } from '#server/game/activities/acts';
+import { turnedOn } from '#server/game/activities/turnedOn';
+import { jumpTo } from '#server/game/adventure/jumpTo';
+import { entityKinds, give } from '#server/game/entities';
+import { Item, item } from '#tables/game/codes';
+import { GameHost, PATIENCE } from './GameHost';
+import type { Player } from './Player';
+import { flyPast, jumpFor } from './playSkill';
+
+declare const game: {
+  ActivityModule: typeof ActivityModule;
+  BagModule: typeof BagModule;
+  UIMgr: typeof UIMgr;
+};
+
+const { BirdieJump, UltimateJump, NanGuaDeng, Activity6017 } = Activity;
+let host: GameHost;
+let player: Player;
+
+beforeAll(async () => {
+  for (const code of [BirdieJump, UltimateJump, NanGuaDeng, Activity6017]) turnedOn.add(String(code));
+  host = await GameHost.start();
+});
+afterAll(async () => {
+  turnedOn.clear();
+  await host.close();
+});
+afterEach(() => player.leave());
+
+const enter = () =>
+  host.join((newcomer) => {
+    jumpTo(newcomer, 45, 1);
+    give(newcomer, [item(Item.Mallet, 200)]);
+  });
+const open = (code: number) => player.run((which) => game.ActivityModule.Ins.openViewByCode(which), code);
+const close = () => player.run(() => game.UIMgr.Ins.close('ActEntranceView'));
+
+const told = (code: number): unknown => {
+  const act = actOf(host.served, code);
+  return act && JSON.parse(JSON.stringify(activities.get(code)?.tell(act)));
+};
+const countOf = ([type, code]: readonly number[]) => entityKinds[type as 3]?.count?.(host.served, code) ?? 0;
+/** Client and server hold the same of an activity, and of a thing. */
+async function agree(code: number, thing: Item): Promise<void> {
+  const held = ([code, thing]: number[]) => [
+    game.ActivityModule.Ins.getData(code),
+    game.BagModule.Ins.getItemNumByID(thing),
+  ];
+  await expect
+    .poll(() => player.run(held, [code, thing]), { timeout: PATIENCE })
+    .toEqual([told(code), countOf(item(thing, 1))]);
+}
+
+it('the bird and the jumper are played to their first rewards', { timeout: 5 * PATIENCE }, async () => {
+  player = await enter();
+  const honey = countOf(item(Item.Honey, 1));
+  await open(BirdieJump);
+  await player.tap('ActView3071/btn_begin', PATIENCE);
+  await flyPast(player, 5);
+  await player.keep('games-bird');
+  await player.find('ActView337EndView/endNum', PATIENCE);
+  await player.keep('games-end');
+  expect(countOf(item(Item.Honey, 1))).toBe(honey + 100);
+  await agree(BirdieJump, Item.Honey);
+  await player.tap('ActView337EndView/endNum');
+  await player.find('ActView3071/btn_begin');
+
+  await open(UltimateJump);
+  await player.tap('ActView71/BtnStart', PATIENCE);
+  await jumpFor(player, 10);
+  // He is falling: whoever leaves now has earned it all the same.
+  await player.keep('games-jump');
+  await close();
+  await expect.poll(() => countOf(item(Item.Honey, 1)), { timeout: PATIENCE }).toBe(honey + 300);
+  await agree(UltimateJump, Item.Honey);
+  expect(player.errors).toEqual([]);
+});
+
+it('jars are broken by hand and by themselves, down to the next layer', {
+  timeout: 5 * PATIENCE,
+}, async () => {
+  player = await enter();
+  const data = () => jars.data(told(NanGuaDeng)) as JarData;
+  await open(NanGuaDeng);
+  await player.tap('ActView340/ButtonAdd', PATIENCE);
+  const { x, y } = await player.find('ActView340Chose/list');
+  await player.rest();
+  await player.page.mouse.click(x + 100, y + 100);
+  await player.tap('ActView340Chose/btn_sure');
+  await expect.poll(() => data().bigReward.code, { timeout: PATIENCE }).toBeGreaterThan(0);
+  await player.find('ActView340/ButtonChoose');
+  // Two quick taps on one jar open it once.
+  const list = await player.find('ActView340/ListCan');
+  for (const place of [40, 40, 160]) await player.page.mouse.click(list.x + place, list.y + 50);
+  await expect.poll(() => data().zMap.filter(Boolean).length, { timeout: PATIENCE }).toBe(2);
+  await agree(NanGuaDeng, Item.Mallet);
+  expect(countOf(item(Item.Mallet, 1))).toBe(198);
+  await player.keep('games-jars');
+
+  if (!data().bigReward.targeted) {
+    await player.tap('ActView340/ButtonOneTap');
+    await player.find('ActView340/LabelTip');
+    await player.keep('games-jars-run');
+  }
+  await expect.poll(() => data().bigReward.targeted, { timeout: PATIENCE }).toBe(1);
+  await player.page.waitForFunction(() => game.UIMgr.Ins.isOpen('CommonRewardView'));
+  await player.keep('games-jars-prize');
+  await player.run(() => game.UIMgr.Ins.close('CommonRewardView'));
+  await agree(NanGuaDeng, Item.Mallet);
+  const broken = data().zMap.filter(Boolean).length;
+  expect(countOf(item(Item.Mallet, 1))).toBe(200 - broken);
+
+  await player.find('ActView340/nextPlace');
+  await player.tap('ActView340/nextPlace');
+  await player.find('ActView340/NewLayer');
+  await player.keep('games-jars-down');
+  await close();
+  await agree(NanGuaDeng, Item.Mallet);
+  expect(data().layerNum).toBe(2);
+  await open(NanGuaDeng);
+  await player.read('2层');
+  await player.tap('ActView340/ButtonReward');
+  await player.find('ActView340RewardPanel/itemList');
+  expect(player.errors).toEqual([]);
+});

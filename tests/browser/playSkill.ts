@@ -1,0 +1,70 @@
+import type { Player } from './Player';
+
+/**
+ * Flies the bird until it has passed so many trunks, and lets it fall then. It sees the bird and the trunks, as they are
+ * drawn, and touches the page.
+ */
+export async function flyPast(player: Player, trunks: number): Promise<void> {
+  await player.page.mouse.move(360, 700);
+  await player.run(async (trunks) => {
+    const canvas = document.querySelector('canvas')!;
+    const touch = (type: string) =>
+      canvas.dispatchEvent(new PointerEvent(type, { pointerId: 1, clientX: 360, clientY: 700 }));
+    const { root } = game.engine;
+    const grade = () => Number(game.see('lb_curGrade')?.text);
+    while (grade() < trunks && !root.find('intro')?.active) {
+      const bird = root.find('bird')!;
+      const lower = root
+        .find('birdStage')!
+        .children.filter(({ name, scaleY }) => name === 'obstacle' && scaleY > 0);
+      const [next] = lower.filter(({ x }) => x > bird.x - 90 && x < 400).sort((a, b) => a.x - b.x);
+      if (bird.y < (next ? next.y + next.height + 145 : 0) - 50) {
+        touch('pointerdown');
+        touch('pointerup');
+      }
+      await new Promise(requestAnimationFrame);
+    }
+  }, trunks);
+}
+
+/** Jumps until there are so many points, and beside the next block then. It sees how far that is, and knows how long that takes. */
+export async function jumpFor(player: Player, points: number): Promise<void> {
+  await player.page.mouse.move(360, 700);
+  await player.run(async (points) => {
+    const canvas = document.querySelector('canvas')!;
+    const touch = (type: string) =>
+      canvas.dispatchEvent(new PointerEvent(type, { pointerId: 1, clientX: 360, clientY: 700 }));
+    const wait = (seconds: number) => new Promise((done) => setTimeout(done, seconds * 1000));
+    const { root } = game.engine;
+    const grade = () => Number(game.see('curScoreLb')?.text);
+    const hold = async (seconds: number) => {
+      touch('pointerdown');
+      await wait(seconds);
+      touch('pointerup');
+    };
+    await wait(0.6);
+    while (grade() < points) {
+      const [hero, next] = [root.find('hero')!, root.find('blockParent')!.children.at(-1)!];
+      const middle = next.y + ((next.find('mid')?.y ?? 0) * 0.9) / 0.85;
+      let seconds = 0;
+      // While he presses, he sinks.
+      for (let i = 0; i < 20; i++)
+        seconds = Math.hypot(next.x - hero.x, middle - hero.y + 30 * Math.min(seconds, 1.2)) / 500;
+      const before = grade();
+      await hold(seconds - (next.name === 'block_8' ? 0.05 : 0));
+      // He lands on the next block, falls, or has stayed where he was.
+      const isOver = () => root.find('game_info')?.active;
+      const end = performance.now() + 3000;
+      while (grade() === before && !isOver() && performance.now() < end) await wait(0.02);
+      if (isOver()) return;
+      // The next block comes, and the view moves on.
+      await wait(0.4);
+      const world = root.find('world')!;
+      for (let still = 0, x = Number.NaN; still < 6; x = world.x) {
+        await new Promise(requestAnimationFrame);
+        still = x === world.x ? still + 1 : 0;
+      }
+    }
+    await hold(1.5);
+  }, points);
+}

@@ -1,0 +1,61 @@
+import { vi } from 'vitest';
+import { failAll, tellWaiters } from '#extension/socket/RequestWaiter';
+import { SocketMgr } from '#extension/socket/SocketMgr';
+import { Protocol } from '#proxy/define/Protocol';
+import type { ModuleHandlers } from '#server/game/handlers';
+import type { Villager } from '../server/village';
+
+/** What happens to the next request: the server never hears of it, does it but can't say so, or says no. */
+type Fate = 'unheard' | 'unanswered' | 'refused';
+
+/** The stores on this side, a server's handlers on the other. Answers come with the next turn of the clock. */
+export class ServedLine {
+  /** Names of all requests. */
+  readonly sent: string[] = [];
+  /** By the name of a request: what happens to the next of its kind. */
+  readonly fates = new Map<string, Fate>();
+
+  constructor(
+    private readonly villager: Villager,
+    private readonly modules: readonly ModuleHandlers[],
+  ) {
+    vi.spyOn(SocketMgr.Ins, 'send').mockImplementation((module, cmd, message, args = []) => {
+      void this.serve(module, cmd, message, args);
+    });
+  }
+
+  private async serve(module: number, cmd: number, message = {}, args: unknown[] = []): Promise<void> {
+    const name = Protocol.find(module, cmd)?.name ?? '';
+    this.sent.push(name);
+    const fate = this.fates.get(name);
+    this.fates.delete(name);
+    const handlers = this.modules.find(({ file }) => Protocol.of(file).id === module);
+    if (!handlers || fate === 'unheard') return this.lose(args);
+    let reply: { err?: number };
+    try {
+      if (fate === 'refused') throw Object.assign(new Error(), { code: 1 });
+      reply = (await this.villager.ask(handlers as never, name as never, message as never)) as object;
+    } catch (error) {
+      const { code } = error as { code?: number };
+      if (!code) throw error;
+      reply = { err: code };
+    }
+    if (fate === 'unanswered') return this.lose(args);
+    for (const push of this.villager.pushes.splice(0)) this.hear(push);
+    const answer = Protocol.of(handlers.file).messages.find((other) => other.name === `${name}R`);
+    const info = answer && SocketMgr.Ins.getProtoInfo(module, answer.cmd);
+    if (!reply.err || info?.receiveErr) info?.response?.(reply as never, args);
+    if (reply.err) failAll(args, { reason: 'refused', err: reply.err });
+    else tellWaiters(args, (waiter) => waiter.reply(reply));
+  }
+
+  private lose(args: unknown[]): void {
+    this.villager.pushes.length = 0;
+    failAll(args, { reason: 'timeout' });
+  }
+
+  private hear(push: object): void {
+    const { module, cmd } = Protocol.infoOf(push);
+    SocketMgr.Ins.getProtoInfo(module, cmd)?.response?.(push as never, []);
+  }
+}

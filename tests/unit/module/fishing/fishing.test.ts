@@ -1,0 +1,300 @@
+import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { SocketMgr } from '#extension/socket/SocketMgr';
+import { clock } from '#framework/runtime/Clock';
+import { WalletModule } from '#framework/service/WalletModule';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UIMgr } from '#framework/view/UIMgr';
+import { BagModule } from '#module/bag/BagModule';
+import { EntityDataParser } from '#module/common/entites/EntityDataParser';
+import { FishingEventType, FishingModule, FishingStatusType as Status } from '#module/fishing/FishingModule';
+import { FishDetailView } from '#module/fishing/views';
+import { TaskModule } from '#module/task/TaskModule';
+import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+import { EFishEquipType_Fishing_Enum as Gear } from '#proxy/proto/FishingProto';
+import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
+import { TaskType_Task_Enum as Kind } from '#proxy/proto/TaskProto';
+import { FishingProxy } from '#proxy/proxy/FishingProxy';
+import { own as adventureOf } from '#server/game/adventure/state';
+import { entityKinds, give } from '#server/game/entities';
+import { type Angler, kindsOf, own } from '#server/game/fishing/angler';
+import { fishAt } from '#server/game/fishing/samples';
+import bag from '#server/modules/Bag';
+import fishing from '#server/modules/Fishing';
+import tasks from '#server/modules/Task';
+import { fishCoins, Item, item } from '#tables/game/codes';
+import { type Villager, villageForTest } from '../../server/village';
+import { openStage } from '../common/view/stage';
+import { ServedLine } from '../ServedLine';
+
+const [CRUCIAN, KOI] = [160_000_101, 160_000_107];
+const SMALL_ORDER = 40_001;
+const store = FishingModule.Ins;
+let anna: Villager;
+let line: ServedLine;
+let opened: unknown[];
+let said: string[];
+
+const pass = (seconds: number) => clock.advance(seconds * 1000);
+const coins = () => WalletModule.Ins.getCurrency(Currency.EPropertyTypeFishGold);
+const casts = () => line.sent.filter((name) => name === 'Fishing').length;
+const plain = (value: unknown) => JSON.parse(JSON.stringify(value));
+/** Whatever bites next. */
+const bites = (code: number) => fishAt(anna.player, { comeback: { code, casts: 1 } });
+
+/** He comes into the game, and is told how he stands. */
+async function enter(state: Partial<Angler> = {}): Promise<void> {
+  fishAt(anna.player, state);
+  store.onEnterGame();
+  TaskModule.Ins.onUpdateData();
+  WalletModule.Ins.setCurrency(
+    Currency.EPropertyTypeFishGold,
+    entityKinds[Entity.EEntityTypeMoney]?.count?.(anna.player, Currency.EPropertyTypeFishGold) ?? 0,
+  );
+  await pass(0);
+}
+
+function leave(): void {
+  store.onExitGame();
+  store.hearing.end();
+}
+
+/** Client and server hold the same, the pending price of a sale included. */
+async function expectAgreement(): Promise<void> {
+  store.delayHandleReward();
+  const { fishingInfo, fishEquipList } = await anna.ask(fishing, 'GetFishingSystemInfo');
+  const { historyList } = await anna.ask(fishing, 'GetFishingHistoryInfo');
+  const { fishList } = await anna.ask(fishing, 'GetFishList');
+  // What is 0 doesn't travel.
+  expect({ power: 0, ...plain(store.fishingInfo) }).toEqual({ power: 0, ...plain(fishingInfo) });
+  expect(plain(store.fishEquipInfoList)).toEqual(plain(fishEquipList));
+  const byCode = (list: Iterable<{ code: number }>) => [...list].sort((a, b) => a.code - b.code);
+  expect(plain(byCode(store.fishingHistoryInfoMap.getValues()))).toEqual(plain(byCode(historyList)));
+  expect(plain(store.fishList)).toEqual(plain(fishList));
+  const purse = entityKinds[Entity.EEntityTypeMoney]?.count?.(anna.player, Currency.EPropertyTypeFishGold);
+  expect(coins()).toBe(purse);
+}
+
+beforeAll(() => {
+  openStage();
+  for (const each of [BagModule.Ins, TaskModule.Ins, store]) each.onLoad();
+});
+beforeEach(async () => {
+  openStage();
+  const town = await villageForTest();
+  anna = await town.join('anna');
+  adventureOf(anna.player).record = 100;
+  // The first of each list, and nothing ever gets away.
+  vi.spyOn(town.world, 'random').mockReturnValue(0.3);
+  line = new ServedLine(anna, [fishing, tasks, bag]);
+  opened = [];
+  said = [];
+  vi.spyOn(UIMgr.Ins, 'open').mockImplementation((view) => {
+    opened.push(view);
+  });
+  vi.spyOn(UIMgr.Ins, 'isOpen').mockReturnValue(true);
+  vi.spyOn(PopMgr.Ins, 'addMidMsg').mockImplementation((text) => {
+    said.push(text);
+  });
+});
+afterEach(() => {
+  leave();
+  vi.restoreAllMocks();
+});
+
+it('a cast keeps its secret until the float has told, and a sale counts with its coins', async () => {
+  await enter();
+  bites(CRUCIAN);
+  const statuses: Status[] = [];
+  store.addListener(FishingEventType.FishingStatueUpdate, (_, [status]) => statuses.push(status as Status));
+  store.startFishing();
+  store.startFishing();
+  await pass(1);
+  store.startFishing();
+  // What others tell meanwhile holds the catch, too.
+  FishingProxy.Ins.FishingToGroundRequest({ code: 1 });
+  await pass(1);
+  expect([casts(), store.waitingFishing, store.fishingInfo?.power]).toEqual([1, true, 59]);
+  expect([store.currentfish, store.fishingHistoryInfoMap.length, statuses]).toEqual([
+    undefined,
+    0,
+    [Status.Start],
+  ]);
+  await pass(3.5);
+  expect([store.currentfish?.code, opened, statuses]).toEqual([CRUCIAN, [], [Status.Start, Status.Result]]);
+  await pass(1);
+  expect([opened, store.waitingFishing, store.fishingInfo?.fishingExp]).toEqual([[FishDetailView], false, 0]);
+  store.startFishing();
+  expect(casts()).toBe(1);
+
+  // He sells it, and taps the water before the answer is there.
+  store.sellFish(true);
+  store.startFishing();
+  await pass(0);
+  expect([casts(), coins(), store.fishingInfo?.fishingExp]).toEqual([2, 0, 6]);
+  expect(store.fishingHistoryInfoMap.get(CRUCIAN)?.num).toBe(1);
+  await pass(6);
+  expect(coins()).toBe(3);
+  await pass(3);
+  await expectAgreement();
+});
+
+it('auto fishing goes on until the power ends, and a full tank never stops it', async () => {
+  const friend = (i: number) => ({
+    uuid: `old${i}`,
+    code: KOI,
+    size: 3000,
+    isNewSize: false,
+    isNewHandBook: false,
+    dt: 1,
+  });
+  await enter({ power: 3, recoverDt: Math.floor(clock.now() / 1000), tank: [0, 1, 2, 3, 4, 5].map(friend) });
+  bites(KOI);
+  store.hostFishing = true;
+  store.startFishing();
+  await pass(60);
+  expect([casts(), store.hostFishing, said]).toEqual([
+    3,
+    false,
+    ['该物品已放入我的鱼缸', '体力不足', '已停止钓鱼托管'],
+  ]);
+  expect([store.fishList.length, store.getFish('old0'), opened]).toEqual([6, undefined, []]);
+  await expectAgreement();
+});
+
+it('an order, tackle, tank, level, ground and chest: each step is the same on both sides', async () => {
+  const kinds = kindsOf(1);
+  await enter({
+    ...{ level: 5, exp: 150, landed: 60, coins: 500 },
+    ...{ day: Math.floor((clock.now() / 1000 + 8 * 3600) / 86400) },
+    orders: [SMALL_ORDER, 40_005, 40_008].map((code) => ({ code, caught: 7 })),
+    history: Object.fromEntries(kinds.map((code) => [code, { num: 1, maxSize: 900 }])),
+    gear: { [Gear.Rod]: { level: 5, refined: [], offered: [], hasRecord: true } },
+  });
+  give(anna.player, [
+    fishCoins(500),
+    item(Item.GearStone, 9),
+    item(Item.TackleWax, 1),
+    item(Item.OrderTicket, 1),
+  ]);
+  WalletModule.Ins.setCurrency(Currency.EPropertyTypeFishGold, 500);
+  const proxy = FishingProxy.Ins;
+  bites(CRUCIAN);
+  store.startFishing();
+  await pass(7);
+  store.sellFish(true);
+  await pass(0);
+  const order = () => TaskModule.Ins.taskAllInfo.get(Kind.FishingDaily)?.get(SMALL_ORDER);
+  expect([order()?.key, order()?.isDone]).toEqual([8, true]);
+  TaskModule.Ins.GetTaskReward(Kind.FishingDaily, SMALL_ORDER, false);
+  await pass(0);
+  expect(order()?.isTarget).toBe(true);
+
+  proxy.UpLevelRequest();
+  proxy.FishingEquipUpGradeRequest({ code: Gear.Rod });
+  proxy.FishingEquipUpGradeRequest({ code: Gear.Hook });
+  proxy.FishingEquipRefreshAttrRequest({ code: Gear.Hook, useType: 0 });
+  proxy.FishingEquipSaveAttrRequest({ code: Gear.Hook });
+  proxy.ActiveHandBookRequest({ code: 101 }, [101]);
+  proxy.GetHandbookTargetRewardRequest({ chapterId: 1 });
+  store.hostFishing = true;
+  proxy.UpgradeFishingLevelRequest();
+  await pass(0);
+  // He wants to see the new pond.
+  expect([store.fishingInfo?.fishingLevel, store.hostFishing]).toEqual([6, false]);
+  proxy.FishingToGroundRequest({ code: 2 });
+  await pass(0);
+  expect(store.goundEnterCache).toEqual([1, 2]);
+  expect(store.fishEquipInfoList.map(({ levelId }) => levelId)).toEqual([6, 2, 1, 1]);
+  expect(store.getFishEquipInfoByType(Gear.Hook)?.currentAttr).toHaveLength(2);
+  expect([store.fishingInfo?.level, store.isHandBookChapterRewardAchieve(1)]).toEqual([2, false]);
+  await expectAgreement();
+});
+
+it.each([
+  ['unheard', 'Fishing'],
+  ['unanswered', 'Fishing'],
+  ['unheard', 'SellFish'],
+  ['unanswered', 'SellFish'],
+  ['unanswered', 'PlaceFish'],
+] as const)('auto fishing survives one %s %s, and loses no catch', async (fate, name) => {
+  await enter();
+  bites(name === 'PlaceFish' ? KOI : CRUCIAN);
+  line.fates.set(name, fate);
+  store.hostFishing = true;
+  store.startFishing();
+  await pass(30);
+  expect(store.hostFishing).toBe(true);
+  store.hostFishing = false;
+  await pass(12);
+  const landed = Object.values(own(anna.player).history).reduce((sum, { num }) => sum + num, 0);
+  expect(landed + Number(store.currentfish !== undefined)).toBe(60 - own(anna.player).power);
+  WalletModule.Ins.setCurrency(Currency.EPropertyTypeFishGold, coins());
+});
+
+it('a refused cast ends auto fishing with its words, and taps work at once', async () => {
+  await enter();
+  line.fates.set('Fishing', 'refused');
+  store.hostFishing = true;
+  store.startFishing();
+  await pass(0);
+  expect([store.hostFishing, store.waitingFishing]).toEqual([false, false]);
+  store.startFishing();
+  await pass(8);
+  expect(store.currentfish).toBeDefined();
+});
+
+it('who gives up on a dead line stops asking it', async () => {
+  await enter();
+  store.hostFishing = true;
+  vi.mocked(SocketMgr.Ins.send).mockImplementation((_module, _cmd, _message, args = []) => {
+    for (const arg of args) (arg as { fail?(why: object): void }).fail?.({ reason: 'timeout' });
+  });
+  for (let i = 0; i < 6; i++) store.startFishing();
+  expect(store.hostFishing).toBe(false);
+});
+
+it('after a reload in the middle of a cast its catch waits; a new day changes nothing of it', async () => {
+  await enter();
+  store.startFishing();
+  await pass(2);
+  leave();
+  await enter();
+  expect([store.waitingFishing, store.currentfish?.uuid]).toEqual([false, own(anna.player).fish?.uuid]);
+  store.startFishing();
+  expect(casts()).toBe(1);
+  store.hostFishing = true;
+  store.onUpdateData();
+  await pass(20);
+  expect(casts()).toBeGreaterThan(2);
+  // Nobody looks on for a day.
+  clock.pauseFrames(true);
+  await pass(86_400);
+  clock.pauseFrames(false);
+  const before = casts();
+  store.onUpdateData();
+  await pass(20);
+  expect(casts()).toBeGreaterThan(before);
+  store.hostFishing = false;
+  await pass(10);
+  await expectAgreement();
+});
+
+it('nothing of a player reaches the next one', async () => {
+  await enter();
+  bites(CRUCIAN);
+  store.hostFishing = true;
+  store.startFishing();
+  await pass(5.5);
+  const paid = vi.spyOn(EntityDataParser.Ins, 'holdBack');
+  await pass(1);
+  expect(paid).toHaveBeenCalledTimes(1);
+  leave();
+  const asked = line.sent.length;
+  await pass(30);
+  expect([line.sent.length - asked, coins(), store.fishingInfo, store.fishList.length]).toEqual([
+    0,
+    0,
+    undefined,
+    0,
+  ]);
+});

@@ -1,0 +1,68 @@
+import { afterEach, beforeAll, beforeEach, expect, it } from 'vitest';
+import { clock } from '#framework/runtime/Clock';
+import { hasNews, lookOverAll } from '#module/fishing/bookRules';
+import { FishingModule } from '#module/fishing/FishingModule';
+import { gearSums } from '#module/fishing/gearSums';
+import { EEquipAttrType_Fishing_Enum as Attr } from '#proxy/proto/FishingProto';
+import { refined } from '#rules/fishing/refining';
+import { own as adventureOf } from '#server/game/adventure/state';
+import { fishAt } from '#server/game/fishing/samples';
+import fishing from '#server/modules/Fishing';
+import { readGame } from '#tables/check';
+import { main, preload } from '#tables/index';
+import { villageForTest } from '../../server/village';
+import { openStage } from '../common/view/stage';
+import { ServedLine } from '../ServedLine';
+
+const [ROD, HOOK] = [1, 2];
+const [CRUCIAN, MAPLETAIL] = [160_000_101, 160_000_202];
+const store = FishingModule.Ins;
+
+beforeAll(() => {
+  readGame(main, preload);
+  openStage();
+  store.onLoad();
+});
+beforeEach(async () => {
+  openStage();
+  const town = await villageForTest();
+  const anna = await town.join('anna');
+  adventureOf(anna.player).record = 100;
+  const luck = refined.find(({ type }) => type === Attr.Lucky);
+  const share = refined.find(({ type }) => type === Attr.Master);
+  const piece = { offered: [], hasRecord: false };
+  fishAt(anna.player, {
+    gear: {
+      [ROD]: { ...piece, level: 3, refined: [luck?.code ?? 0] },
+      [HOOK]: { ...piece, level: 2, refined: [share?.code ?? 0] },
+    },
+  });
+  new ServedLine(anna, [fishing]);
+  store.onEnterGame();
+  await clock.advance(0);
+});
+afterEach(() => {
+  store.onExitGame();
+  store.hearing.end();
+});
+
+it('what the tackle gives is added up by kind, levels and refining together', () => {
+  const pieces = store.fishEquipInfoList.filter(({ code }) => code === ROD || code === HOOK);
+  const sums = gearSums(pieces).map(({ type, value }) => [type, value]);
+  // Three levels of the rod, two of the hook, and what was refined.
+  expect(sums).toEqual([
+    [Attr.Lucky, 3 * 2 + 4 + 2 * 1],
+    [Attr.Strength, 3 * 1],
+    [Attr.Focus, 2 * 3],
+    [Attr.Master, 100],
+  ]);
+});
+
+it('whoever closes the book has seen his catches, but not those of islands that are still closed', () => {
+  for (const code of [CRUCIAN, MAPLETAIL])
+    store.updateFishingHistoryInfo({ code, num: 1, maxSize: 500 } as never);
+  expect([1, 2].map(hasNews)).toEqual([true, false]);
+  lookOverAll();
+  store.updateFishingExpAndLevel(0, 6);
+  expect([1, 2].map(hasNews)).toEqual([false, true]);
+});

@@ -1,0 +1,26 @@
+import { beforeEach, expect, it } from 'vitest';
+import { FishLO } from '#config/table/fishing';
+import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
+import { hostFilter } from '#module/fishing/hostFilter';
+import { EColorType_Common_Enum as Color } from '#proxy/proto/CommonProto';
+import { fillTable } from '../../config/fillTable';
+
+beforeEach(() => {
+  UserCacheMgr.Ins.login('angler');
+  fillTable(
+    FishLO,
+    [Color.EColorTypeBlue, Color.EColorTypePurple, Color.EColorTypeOrange].map((color) => ({
+      code: color,
+      color,
+    })),
+  );
+});
+
+it('leaves the player the catches that he wants to see, also on his next visit', () => {
+  const left = () => FishLO.store.getKeys().filter((code) => hostFilter.isForPlayer(code));
+  expect(left()).toEqual([]);
+  hostFilter.color = Color.EColorTypePurple;
+  expect([hostFilter.color, ...left()]).toEqual([4, 4, 5]);
+  hostFilter.color = 0;
+  expect(left()).toEqual([]);
+});

@@ -1,0 +1,94 @@
+import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { clock } from '#framework/runtime/Clock';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UIMgr } from '#framework/view/UIMgr';
+import { BagModule } from '#module/bag/BagModule';
+import type { CommonTip } from '#module/common/CommonTip';
+import { EntityDataParser } from '#module/common/entites/EntityDataParser';
+import { FishingModule } from '#module/fishing/FishingModule';
+import { refreshOrder } from '#module/fishing/orders';
+import { tankRequests } from '#module/fishing/tankRequests';
+import { TaskModule } from '#module/task/TaskModule';
+import type { SClientReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { TaskType_Task_Enum as Kind } from '#proxy/proto/TaskProto';
+import { own as adventureOf } from '#server/game/adventure/state';
+import { dayOf } from '#server/game/days';
+import { give } from '#server/game/entities';
+import { own } from '#server/game/fishing/angler';
+import { fishAt } from '#server/game/fishing/samples';
+import bag from '#server/modules/Bag';
+import fishing from '#server/modules/Fishing';
+import tasks from '#server/modules/Task';
+import { Item, item } from '#tables/game/codes';
+import { type Villager, villageForTest } from '../../server/village';
+import { openStage } from '../common/view/stage';
+import { ServedLine } from '../ServedLine';
+
+const [KOI, CROC] = [160_000_107, 160_000_109];
+/** With one star, and with four. */
+const [EASY, RARE, OTHER] = [40_001, 40_117, 40_005];
+const stores = [BagModule.Ins, TaskModule.Ins, FishingModule.Ins];
+let anna: Villager;
+let line: ServedLine;
+
+const turn = () => clock.advance(0);
+
+beforeAll(() => {
+  openStage();
+  for (const store of stores) store.onLoad();
+});
+beforeEach(async () => {
+  openStage();
+  const town = await villageForTest();
+  anna = await town.join('anna');
+  adventureOf(anna.player).record = 100;
+  line = new ServedLine(anna, [fishing, tasks, bag]);
+});
+afterEach(() => {
+  FishingModule.Ins.onExitGame();
+  FishingModule.Ins.hearing.end();
+  vi.restoreAllMocks();
+});
+
+it('several fish that are sold bring one heap of coins, also when an answer gets lost', async () => {
+  const tank = [KOI, CROC, KOI].map((code, i) => ({
+    ...{ uuid: `friend${i}`, code, size: 4000, dt: 1 },
+    ...{ isNewSize: false, isNewHandBook: false },
+  }));
+  fishAt(anna.player, { tank });
+  FishingModule.Ins.onEnterGame();
+  await turn();
+  const shown = vi.spyOn(EntityDataParser.Ins, 'handleClientRewardAndCost').mockReturnValue();
+  line.fates.set('SellFish', 'unheard');
+  tankRequests.sell(tank.map(({ uuid }) => uuid));
+  await turn();
+  const heaps = shown.mock.calls.map(([reward]) => [...(reward as SClientReward_GameDef_S2C).money]);
+  expect(heaps.map((coins) => coins.map(({ num }) => num))).toEqual([[40]]);
+  expect(FishingModule.Ins.fishList.map(({ uuid }) => uuid)).toEqual(['friend0']);
+});
+
+it.each([
+  ['goes at once', EASY, 0, 1, undefined],
+  ['stays when it is done', EASY, 8, 1, '任务已完成无法刷新'],
+  ['stays without a ticket', RARE, 0, 0, '订单刷新券不足'],
+  ['with four stars goes after a yes', RARE, 0, 1, 'asked'],
+])('an order %s', async (_, code, caught, tickets, words) => {
+  const orders = [code, OTHER].map((each) => ({ code: each, caught: each === code ? caught : 0 }));
+  fishAt(anna.player, { day: dayOf(Math.floor(clock.now() / 1000)), orders });
+  give(anna.player, [item(Item.OrderTicket, tickets)]);
+  vi.spyOn(BagModule.Ins, 'getItemNumByID').mockReturnValue(tickets);
+  const said: string[] = [];
+  vi.spyOn(PopMgr.Ins, 'addMidMsg').mockImplementation((text) => void said.push(text));
+  vi.spyOn(UIMgr.Ins, 'open').mockImplementation((...[, , tip]: unknown[]) => {
+    said.push('asked');
+    (tip as CommonTip).clickCB?.({ type: 1 });
+  });
+  TaskModule.Ins.fetch(Kind.FishingDaily);
+  await turn();
+  const order = TaskModule.Ins.taskAllInfo.get(Kind.FishingDaily)?.get(code);
+  if (order) refreshOrder(order);
+  await turn();
+  expect(said).toEqual(words ? [words] : []);
+  const hasGone = !own(anna.player).orders.some((each) => each.code === code);
+  expect(hasGone).toBe(words === undefined || words === 'asked');
+});

@@ -1,0 +1,135 @@
+import { afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
+import { GameSprite } from '#extension/game/GameSprite';
+import { failAll } from '#extension/socket/RequestWaiter';
+import { clock } from '#framework/runtime/Clock';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { ListEvent } from '#framework/view/list/Cell';
+import { ListView } from '#framework/view/list/ListView';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UIMgr } from '#framework/view/UIMgr';
+import { ActivityModule } from '#module/activity/ActivityModule';
+import { CommonModule } from '#module/common/CommonModule';
+import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
+import { EntityDataParser } from '#module/common/entites/EntityDataParser';
+import { ActLanternEntrance, ActView340, ActView340Chose } from '#module/games/views';
+import {
+  EActivityType_Activity_Enum as Activity,
+  DoCommonOperationR_Activity_S2C,
+} from '#proxy/proto/ActivityProto';
+import { find, openStage, show, tap } from '../common/view/stage';
+import { FakeLine } from '../FakeLine';
+
+const store = ActivityModule.Ins;
+const gift = [[1, 1, 50]];
+let line: FakeLine;
+let toasts: string[];
+
+function run(code: number, config: unknown, data: object): void {
+  store.setInfo(code, { code, endDt: 4e9, config: JSON.stringify(config) });
+  store.setData(code, data);
+}
+
+beforeAll(() => {
+  openStage();
+  store.onLoad();
+});
+beforeEach(() => {
+  line = new FakeLine();
+  toasts = [];
+  vi.spyOn(console, 'log').mockImplementation(() => {});
+  vi.spyOn(PopMgr.Ins, 'show').mockImplementation((text) => void toasts.push(String(text)));
+  vi.spyOn(EntityDataParser.Ins, 'handleClientRewardAndCost').mockReturnValue();
+  vi.spyOn(EntityDataLoader.Ins, 'checkEnough').mockReturnValue(true);
+  vi.spyOn(EntityDataLoader.Ins, 'getDataLoader').mockReturnValue({
+    ...{ icon: 'gift', getItemRenderData: () => undefined },
+  } as never);
+});
+afterEach(async () => {
+  for (const [, , args] of line.sent) failAll(args, { reason: 'timeout' });
+  UIMgr.Ins.closeAllViewAndPanel();
+  await clock.advance(1000);
+  vi.restoreAllMocks();
+});
+
+it('hangs up the quickest lanterns that the player has, with what waits in them', async () => {
+  const tiers = [[1, 3600], [2, 600], [3, 300], [4, 300]]; // biome-ignore format: a table
+  const source = (name: string) => find(name).getComponent(GameSprite)?.source;
+  run(Activity.LanternPray, [0, tiers], {});
+  await show(ActLanternEntrance);
+  expect([source('lantern1'), find('lantern1').children[1].active]).toEqual(['thing/lantern_0', false]);
+  tap('gp_19_rewards');
+  expect([toasts, line.sent]).toEqual([['当前无祈福的奖励'], []]);
+  const rewards = Array.from({ length: 12 }, () => [1, 1]);
+  store.setData(Activity.LanternPray, { rewards, cdCodeL: [1, 2, 4, 3] });
+  expect([source('lantern1'), source('lantern11')]).toEqual(['thing/lantern_3', 'thing/lantern_3']);
+  expect(find('lantern11').children[1].active).toBe(true);
+  tap('gp_19_rewards');
+  expect(line.sent.map(([name, message]) => [name, message])).toMatchObject([
+    ['GetCommonReward', { code: 1019 }],
+  ]);
+  expect(find('btn_1016').active).toBe(false);
+  tap('btn_17');
+  expect(toasts.at(-1)).toBe('活动未开启');
+});
+
+describe('jars', () => {
+  const kind = [[[11, 0, gift, 0, 0, 1]], [[21, gift, 0, 0, 3]], [[31, gift]]];
+  const config = [0, 0, 0, kind, kind, kind, gift, 0, 0];
+  const state = (zMap: readonly number[], targeted = 0, code = 21) => ({
+    ...{ layerNum: 1, poollayerK: 1, zMap, gameJarShow: [[11], [31]] },
+    bigReward: { code, targeted },
+  });
+  const asked = () =>
+    line.sent.flatMap(([name, message]) =>
+      name === 'DoCommonOperation' ? JSON.parse((message as { jsonArgs: string }).jsonArgs).args : [],
+    );
+  const jar = (place: number) =>
+    find('ListCan')
+      .getComponent(ListView)
+      ?.dispatchEvent(ListEvent.ListItemTouched, place, {}, find('ListCan'));
+  /** The answer, and the new data right after it. */
+  async function answer(data: object): Promise<void> {
+    const [, , args = []] = line.sent.at(-1) ?? [];
+    line.receive(new DoCommonOperationR_Activity_S2C(), { info: JSON.stringify(data) }, args);
+    store.setData(Activity.NanGuaDeng, data);
+    await clock.advance(600);
+  }
+
+  it('asks for a prize first, and for each jar once', async () => {
+    run(Activity.NanGuaDeng, config, state([0, 0, 0, 0], 0, 0));
+    await show(ActView340, { activityCode: Activity.NanGuaDeng });
+    jar(1);
+    expect([UIMgr.Ins.isOpen(ActView340Chose), asked()]).toEqual([true, []]);
+    store.setData(Activity.NanGuaDeng, state([0, 0, 0, 0]));
+    for (const place of [1, 1, 3]) jar(place);
+    expect(asked()).toEqual([2, 4]);
+    failAll(line.sent.at(-1)?.[2] ?? [], { reason: 'timeout' });
+    jar(3);
+    expect(asked(), 'it may be asked for again').toEqual([2, 4, 4]);
+  });
+
+  it('are broken one after the other, until a special prize has been looked at, and only then on', async () => {
+    run(Activity.NanGuaDeng, config, state([0, 0, 0, 0, 0]));
+    await show(ActView340, { activityCode: Activity.NanGuaDeng });
+    const open = vi.spyOn(UIMgr.Ins, 'isOpen').mockReturnValue(true);
+    const closeReward = () => CommonModule.Ins.dispatchEvent(CommonModuleEventType.CloseCommonRewardView);
+    tap('ButtonOneTap');
+    await answer(state([11, 0, 0, 0, 0]));
+    expect(asked()).toEqual([1, 2]);
+    await answer(state([11, 31, 0, 0, 0]));
+    expect([asked(), find('NodeBlock').active]).toEqual([[1, 2], false]);
+    closeReward();
+    expect(asked()).toEqual([1, 2, 3]);
+    find('NodeBlock').emit('touch-start', {});
+    await answer(state([11, 31, 11, 0, 0]));
+    closeReward();
+    expect(asked(), 'the player has stopped it').toEqual([1, 2, 3]);
+    tap('ButtonOneTap');
+    failAll(line.sent.at(-1)?.[2] ?? [], { reason: 'timeout' });
+    expect(find('NodeBlock').active).toBe(false);
+    tap('ButtonOneTap');
+    await answer(state([11, 31, 11, 21, 0], 1));
+    expect([toasts.at(-1), asked()]).toEqual(['终极奖励已获得，已停止一键探索', [1, 2, 3, 4, 4]]);
+    open.mockRestore();
+  });
+});

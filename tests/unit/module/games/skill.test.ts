@@ -1,0 +1,251 @@
+import { afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
+import { TouchType } from '#engine/input/EventTouch';
+import { runFrame } from '#engine/scene/frame';
+import type { Node } from '#engine/scene/Node';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { failAll } from '#extension/socket/RequestWaiter';
+import { clock } from '#framework/runtime/Clock';
+import { RandomUtils } from '#framework/runtime/RandomUtils';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { UIMgr } from '#framework/view/UIMgr';
+import { ActivityModule } from '#module/activity/ActivityModule';
+import { MGFlyBirdMainComponent } from '#module/games/bird/MGFlyBirdMainComponent';
+import { ActView71, ActView337EndView, ActView3071, FlyMoonView } from '#module/games/views';
+import {
+  EActivityType_Activity_Enum as Activity,
+  DoCommonOperationR_Activity_S2C,
+} from '#proxy/proto/ActivityProto';
+import { activities } from '#server/game/activities/activity';
+import '#server/game/activities/games/BirdieJump';
+import '#server/game/activities/games/MoonGifts';
+import '#server/game/activities/games/UltimateJump';
+import { find, openStage, show, tap, textOf } from '../common/view/stage';
+import { FakeLine } from '../FakeLine';
+
+const store = ActivityModule.Ins;
+let line: FakeLine;
+
+/** Both sides see the same chance. */
+function chance(): () => number {
+  let state = 7;
+  return () => {
+    state = (state * 48_271) % 2_147_483_647;
+    return state / 2_147_483_647;
+  };
+}
+
+const reports = () =>
+  line.sent
+    .filter(([name]) => name === 'DoCommonOperation')
+    .map(([, message]) => JSON.parse((message as { jsonArgs: string }).jsonArgs).grade);
+
+async function open(
+  code: Activity,
+  view: typeof ActView71 | typeof ActView3071 | typeof FlyMoonView,
+): Promise<void> {
+  store.setInfo(code, { code, endDt: 4e9, config: JSON.stringify(activities.get(code)?.config) });
+  store.setData(code, {});
+  await show(view, { activityCode: code });
+}
+
+beforeAll(() => {
+  openStage();
+  store.onLoad();
+});
+beforeEach(() => {
+  line = new FakeLine();
+  RandomUtils.random = chance();
+  vi.spyOn(console, 'log').mockImplementation(() => {});
+  vi.spyOn(EntityDataLoader.Ins, 'getDataLoader').mockReturnValue(undefined);
+});
+afterEach(async () => {
+  UIMgr.Ins.closeAllViewAndPanel();
+  await clock.advance(1000);
+  vi.restoreAllMocks();
+  RandomUtils.random = Math.random;
+});
+
+describe('the bird', () => {
+  const touch = () =>
+    find('touchArea')
+      .getComponent(GameButton)
+      ?.dispatchEvent(BtnEventType.OnTouchStart, {} as never);
+  const trunks = () => find('birdStage').children.filter(({ name }) => name === 'obstacle');
+
+  /** Somebody who sees the trunks, and flaps when the bird sinks below the middle of the next gap. */
+  function flapIfLow(): void {
+    const bird = find('bird');
+    const ahead = trunks().filter(({ x, scaleY }) => scaleY > 0 && x > bird.x - 90 && x < 400);
+    const next = ahead.sort((a, b) => a.x - b.x)[0];
+    const middle = next ? next.y + next.height + 145 : 0;
+    if (bird.y < middle - 50) touch();
+  }
+
+  /** Its way, once every 60th of a second. */
+  function fly(rate: number, seconds: number): number[] {
+    const way: number[] = [];
+    for (let frame = 0; frame < seconds * rate; frame++) {
+      if (frame % (rate / 60) === 0) {
+        way.push(Math.round(find('bird').y * 100));
+        flapIfLow();
+      }
+      runFrame(1 / rate);
+    }
+    return way;
+  }
+
+  it('flies the same at 60 and at 120 frames a second, up to the last mark', async () => {
+    await open(Activity.BirdieJump, ActView3071);
+    tap('btn_begin');
+    const slow = fly(60, 110);
+    expect(Number(textOf('lb_curGrade'))).toBeGreaterThanOrEqual(50);
+    expect(reports()).toEqual([]);
+    UIMgr.Ins.close(ActView3071);
+    RandomUtils.random = chance();
+    await open(Activity.BirdieJump, ActView3071);
+    tap('btn_begin');
+    expect(fly(120, 110)).toEqual(slow);
+  });
+
+  it('reports a run once, and waits for the next when there is no answer', async () => {
+    await open(Activity.BirdieJump, ActView3071);
+    tap('btn_begin');
+    fly(60, 8);
+    store.setData(Activity.BirdieJump, { hGrade: 1 });
+    expect(Number(textOf('lb_curGrade')), 'new data leave the run alone').toBeGreaterThan(0);
+    const grade = Number(textOf('lb_curGrade'));
+    for (let frame = 0; frame < 300; frame++) runFrame(1 / 60);
+    expect(reports()).toEqual([grade]);
+    expect(find('intro').active).toBe(false);
+    failAll(line.sent.at(-1)?.[2] ?? [], { reason: 'timeout' });
+    expect(find('intro').active).toBe(true);
+    expect(textOf('lb_curGrade')).toBe('0');
+  });
+
+  it('ends the run of who leaves, and keeps what it has earned', async () => {
+    await open(Activity.BirdieJump, ActView3071);
+    tap('btn_begin');
+    fly(60, 8);
+    const grade = Number(textOf('lb_curGrade'));
+    UIMgr.Ins.close(ActView3071);
+    expect(reports()).toEqual([grade]);
+  });
+
+  it('forgives a page that was busy, and touches any of the trunks once', async () => {
+    await open(Activity.BirdieJump, ActView3071);
+    const game = find('gp_game').getComponent(MGFlyBirdMainComponent)!;
+    Object.assign(game, { life: 3, gravity: 0, minHeight: 700, obstacleSpacingY: 100, offectX: 10 });
+    game.resetGame();
+    game.startGame();
+    runFrame(5);
+    expect(game.getFlyedDistance()).toBeCloseTo(4 * 3.2);
+    for (let frame = 0; frame < 170; frame++) runFrame(1 / 60);
+    expect([game.getCurLife(), game.getFlyCount()], 'the lower one of the first pair').toEqual([2, 0]);
+    for (let frame = 0; frame < 60; frame++) runFrame(1 / 60);
+    expect(game.getFlyCount(), 'each for itself').toBe(2);
+  });
+});
+
+it('throws at the moon end the same at 60 and at 120 frames a second, after three misses', async () => {
+  const runs: number[][] = [];
+  for (const rate of [60, 120]) {
+    await open(Activity.FairyFlying, FlyMoonView);
+    tap('btn_begin');
+    const way: number[] = [];
+    for (let step = 0; step < 60 * 40 && !reports().length; step++) {
+      // Somebody who throws in a steady beat.
+      if (step % 37 === 0) find('moonSky').emit(TouchType.TOUCH_START, {});
+      for (let frame = 0; frame < rate / 60; frame++) runFrame(1 / rate);
+      way.push(Math.round(find('moon').x * 10));
+    }
+    const hearts = find('lives').children.filter(({ opacity }) => opacity === 255);
+    expect([reports(), hearts.length]).toEqual([[Number(textOf('lb_curGrade'))], 0]);
+    runs.push([...reports(), ...way]);
+    failAll(line.sent.at(-1)?.[2] ?? [], { reason: 'timeout' });
+    line.sent.length = 0;
+    UIMgr.Ins.close(FlyMoonView);
+  }
+  expect(runs[1]).toEqual(runs[0]);
+  expect(runs[0][0]).toBeGreaterThan(0);
+});
+
+describe('the jumper', () => {
+  let now = 0;
+  const press = (type: TouchType, time = now) => find('jumpGameView').emit(type, { id: 1, time });
+  const run = (seconds: number, rate = 60) => {
+    for (let frame = 0; frame < Math.round(seconds * rate); frame++) runFrame(1 / rate);
+    now += seconds;
+  };
+  const middleOf = (block: Node) => {
+    const mid = block.find('mid')!;
+    return { x: block.x + mid.x, y: block.y + (mid.y * 0.9) / 0.85 };
+  };
+
+  /** Somebody who sees how far the middle of the next block is, and has learned how long that takes. */
+  function jump(rate: number, wrong = 0): void {
+    const { position } = find('hero');
+    const next = find('blockParent').children.at(-1)!;
+    const goal = middleOf(next);
+    const isIce = next.name === 'block_8';
+    // While he presses, he sinks.
+    let seconds = 0;
+    for (let i = 0; i < 20; i++) {
+      const sunk = (Math.min(seconds, 1.2) / 8) * 240;
+      seconds = Math.hypot(goal.x - position.x, goal.y - position.y + sunk) / 500 - (isIce ? 0.05 : 0);
+    }
+    const end = now + seconds + wrong;
+    press(TouchType.TOUCH_START);
+    run(seconds + wrong, rate);
+    press(TouchType.TOUCH_END, end);
+    run(2, rate);
+  }
+
+  it('jumps the same at 60 and at 120 frames a second, up to the last mark', async () => {
+    const scores: number[][] = [];
+    for (const rate of [60, 120]) {
+      RandomUtils.random = chance();
+      await open(Activity.UltimateJump, ActView71);
+      tap('BtnStart');
+      run(1, rate);
+      const way: number[] = [];
+      for (let jumps = 0; jumps < 45; jumps++) {
+        jump(rate);
+        way.push(Number(textOf('curScoreLb')));
+      }
+      expect(way.at(-1)).toBeGreaterThanOrEqual(100);
+      scores.push(way);
+      UIMgr.Ins.close(ActView71);
+    }
+    expect(scores[1]).toEqual(scores[0]);
+  });
+
+  it('stays when the finger is taken away, and falls beside a block', async () => {
+    await open(Activity.UltimateJump, ActView71);
+    press(TouchType.TOUCH_START);
+    run(0.5);
+    expect(find('powerLine').width, 'before the start').toBe(0);
+    tap('BtnStart');
+    run(1);
+    const { position } = find('hero');
+    press(TouchType.TOUCH_START);
+    run(0.4);
+    expect(find('hero').y).toBeLessThan(position.y);
+    press(TouchType.TOUCH_CANCEL);
+    run(1);
+    expect([find('hero').position, find('powerLine').width]).toEqual([position, 0]);
+
+    jump(60);
+    expect(textOf('curScoreLb')).toBe('2');
+    store.setData(Activity.UltimateJump, { hGrade: 1 });
+    jump(60, 0.4);
+    expect(reports()).toEqual([2]);
+    store.setData(Activity.UltimateJump, { hGrade: 1 });
+    press(TouchType.TOUCH_START);
+    run(0.3);
+    expect(find('powerLine').width, 'the run is over').toBe(0);
+    const [, , args = []] = line.sent.at(-1) ?? [];
+    line.receive(new DoCommonOperationR_Activity_S2C(), {}, args);
+    expect(UIMgr.Ins.isOpen(ActView337EndView)).toBe(true);
+    expect(find('game_info').active).toBe(true);
+  });
+});

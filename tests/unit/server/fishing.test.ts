@@ -1,0 +1,94 @@
+import { beforeEach, expect, it } from 'vitest';
+import type { SyncItemMoneyP_Bag_S2C } from '#proxy/proto/BagProto';
+import { EFishEquipType_Fishing_Enum as Gear } from '#proxy/proto/FishingProto';
+import { TaskType_Task_Enum as Kind, type TaskP_Task_S2C } from '#proxy/proto/TaskProto';
+import { own as adventureOf } from '#server/game/adventure/state';
+import { give } from '#server/game/entities';
+import { fishAt, hook } from '#server/game/fishing/samples';
+import { heroesOf } from '#server/game/heroes/state';
+import { heroInfo } from '#server/game/heroRules';
+import fishing from '#server/modules/Fishing';
+import tasks from '#server/modules/Task';
+import { diamonds, Item, item } from '#tables/game/codes';
+import { type Villager, villageForTest } from './village';
+
+const [CRUCIAN, KOI, KING] = [160_000_101, 160_000_107, 160_000_109];
+const refused = expect.objectContaining({ code: expect.any(Number) });
+let anna: Villager;
+
+beforeEach(async () => {
+  const town = await villageForTest();
+  anna = await town.join('anna');
+  adventureOf(anna.player).record = 100;
+});
+
+it('takes no catch away, and gives nothing for nothing', async () => {
+  const { player } = anna;
+  hook(player, CRUCIAN);
+  await expect(anna.ask(fishing, 'Fishing')).rejects.toEqual(refused);
+  await expect(anna.ask(fishing, 'PlaceFish')).rejects.toEqual(refused);
+  await expect(anna.ask(fishing, 'SellFish', { uuid: 'other' })).rejects.toEqual(refused);
+  fishAt(player, { fish: undefined, power: 0, recoverDt: player.world.now });
+  await expect(anna.ask(fishing, 'Fishing')).rejects.toEqual(refused);
+
+  give(player, [diamonds(1000), item(Item.GearStone, 100)]);
+  await expect(anna.ask(fishing, 'BuyPower', { num: 61 })).rejects.toEqual(refused);
+  expect((await anna.ask(fishing, 'BuyPower', { num: 60 })).powerInfo?.power).toBe(60);
+  await expect(anna.ask(fishing, 'FishingEquipSaveAttr', { code: Gear.Rod })).rejects.toEqual(refused);
+  await expect(anna.ask(fishing, 'FishingToGround', { code: 2 })).rejects.toEqual(refused);
+  await expect(anna.ask(fishing, 'UpgradeFishingLevel')).rejects.toEqual(refused);
+  await expect(anna.ask(fishing, 'ActiveHandBook', { code: 101 })).rejects.toEqual(refused);
+  await expect(anna.ask(fishing, 'GetHandbookTargetReward', { chapterId: 9 })).rejects.toEqual(refused);
+
+  // Only the record that a piece waits for leads on, and nobody takes it away as a reward.
+  fishAt(player, { gear: { [Gear.Rod]: { level: 5, refined: [], offered: [], hasRecord: false } } });
+  await expect(anna.ask(fishing, 'FishingEquipUpGrade', { code: Gear.Rod })).rejects.toEqual(refused);
+  hook(player, KING, 19_300);
+  await anna.ask(fishing, 'PlaceFish');
+  const type = Kind.FishingGearBreakthrough;
+  const { tasks: records } = await anna.ask(tasks, 'GetTaskInfo', { type });
+  const done = [...records].find(({ key }) => key);
+  await expect(anna.ask(tasks, 'GetTaskReward', { type, code: done?.code })).rejects.toEqual(refused);
+  const { fishEquip } = await anna.ask(fishing, 'FishingEquipUpGrade', { code: Gear.Rod });
+  expect(fishEquip?.levelId).toBe(6);
+});
+
+it('changes an order for a ticket, and tells all three and the tickets that are left', async () => {
+  const type = Kind.FishingDaily;
+  const { tasks: before } = await anna.ask(tasks, 'GetTaskInfo', { type });
+  const [{ code }] = before;
+  await expect(anna.ask(tasks, 'ReplaceFishTask', { code })).rejects.toEqual(refused);
+  give(anna.player, [item(Item.OrderTicket, 3)]);
+  anna.pushes.length = 0;
+  await anna.ask(tasks, 'ReplaceFishTask', { code });
+  const [tickets, orders] = anna.pushes as [SyncItemMoneyP_Bag_S2C, TaskP_Task_S2C];
+  expect([...tickets.items].map(({ num }) => num)).toEqual([2]);
+  expect(orders.tasks).toHaveLength(3);
+  expect([...orders.tasks].slice(1).map((task) => task.code)).toEqual(
+    [...before].slice(1).map((task) => task.code),
+  );
+  expect(orders.tasks[0].code).not.toBe(code);
+});
+
+it('friends of the tank make heroes stronger, and who finds no room leaves a gift', async () => {
+  const { player } = anna;
+  const [hero] = heroesOf(player).heroes;
+  const life = () => Number((heroInfo(player, hero).attr as Record<number, number>)[2]);
+  const alone = life();
+  const friend = (i: number) => ({
+    uuid: `${i}`,
+    code: KOI,
+    size: 1,
+    isNewSize: false,
+    isNewHandBook: false,
+    dt: 1,
+  });
+  fishAt(player, { tank: [0, 1, 2, 3, 4, 5].map(friend) });
+  expect(life()).toBeGreaterThan(alone);
+  hook(player, KOI);
+  anna.pushes.length = 0;
+  const { fishList } = await anna.ask(fishing, 'PlaceFish');
+  expect(fishList).toHaveLength(1);
+  expect(JSON.stringify(anna.pushes)).toContain('"removeUuids":["0"]');
+  expect((await anna.ask(fishing, 'GetFishList')).fishList).toHaveLength(6);
+});

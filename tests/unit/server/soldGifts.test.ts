@@ -1,0 +1,170 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterAll, beforeAll, beforeEach, expect, it } from 'vitest';
+import { RuneLO } from '#config/table/gear';
+import { clock } from '#framework/runtime/Clock';
+import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { goodsOf } from '#server/game/activities/activity';
+import { own as activitiesOf, turnOn } from '#server/game/activities/acts';
+import { own as adventureOf } from '#server/game/adventure/state';
+import { setDeed } from '#server/game/deeds';
+import { entityKinds, give } from '#server/game/entities';
+import { RUNE, stackOf } from '#server/game/gear/runes';
+import { deliverGoods } from '#server/game/recharge/deliver';
+import { isOfferOpen } from '#server/game/recharge/offers';
+import { goodsFor } from '#server/game/recharge/shelf';
+import { lettersOf } from '#server/game/world/index';
+import server from '#server/modules/Activity';
+import { readGame } from '#tables/check';
+import { diamonds, gold } from '#tables/game/codes';
+import { main, preload } from '#tables/index';
+import { type Villager, village } from './village';
+import '#server/modules/Bag';
+import '#server/modules/Hero';
+import '#server/modules/PlayerInfo';
+import '#server/modules/Rune';
+
+const DAY = 86_400_000;
+const folder = mkdtempSync(join(tmpdir(), 'gifts-'));
+const { join: enter, close } = village(folder);
+let guests = 0;
+let bella: Villager;
+
+beforeAll(() => {
+  readGame(main, preload);
+  // Midday in the servers' zone, a Monday.
+  clock.takeOver(Date.UTC(2026, 0, 5, 4));
+});
+beforeEach(async () => {
+  bella = await enter(`bella${++guests}`);
+  adventureOf(bella.player).record = 20;
+});
+afterAll(async () => {
+  await close();
+  rmSync(folder, { recursive: true });
+});
+
+const dataOf = async (code: number) => {
+  const { infos } = await bella.ask(server, 'GetCommonActivityInfoList', { codes: [code] });
+  return [...infos].map(({ info, err }) => (err ? undefined : JSON.parse(info)))[0];
+};
+const operate = (code: number, args: object) =>
+  bella.ask(server, 'DoCommonOperation', { code, jsonArgs: JSON.stringify(args) });
+const maySell = (code: number, gift: number) =>
+  isOfferOpen(bella.player, goodsOf(code, gift), { activity: code, code: String(gift) });
+function pay(code: number, gift: number): void {
+  const goods = goodsFor(bella.player).find(({ id }) => id === goodsOf(code, gift));
+  if (goods) deliverGoods(bella.player, goods, { activity: code, code: String(gift) });
+}
+/** What has come by mail when an activity was over. */
+const leftOf = (title: string) =>
+  lettersOf(bella.player, bella.id).find(({ gaps }) => gaps?.includes(title))?.amounts;
+/** He comes again, after so many days. */
+async function wait(days: number): Promise<void> {
+  await clock.advance(days * DAY);
+  await bella.ask(server, 'GetActivityList');
+}
+
+it('offers a gift for a milestone, but none on the first day and never two within three days', async () => {
+  const growth = async () => JSON.parse((await dataOf(Type.TriggerGifts)).gifts);
+  const stages = async () => Object.keys((await dataOf(Type.PassGift)).timeLimit);
+  setDeed(bella.player, Deed.LevelUpTeam, 10);
+  setDeed(bella.player, Deed.HangUpSystemSection, 30);
+  expect([await growth(), await stages()]).toEqual([[], []]);
+
+  await wait(1);
+  expect(await growth(), 'what was reached before').toEqual([]);
+  setDeed(bella.player, Deed.LevelUpTeam, 20);
+  expect(await growth()).toMatchObject([{ code: 1, triggerKey: 20, buyDt: 0 }]);
+  setDeed(bella.player, Deed.HangUpSystemSection, 50);
+  expect(await stages()).toEqual([]);
+  expect([1, 2].map((gift) => maySell(Type.TriggerGifts, gift))).toEqual([true, false]);
+  pay(Type.TriggerGifts, 1);
+  expect(await growth()).toMatchObject([{ buyDt: expect.any(Number) }]);
+  expect(maySell(Type.TriggerGifts, 1)).toBe(false);
+
+  await wait(3);
+  setDeed(bella.player, Deed.HangUpSystemSection, 70);
+  expect(await stages()).toEqual(['3']);
+  expect(maySell(Type.PassGift, 3)).toBe(true);
+  await wait(2.1);
+  expect(maySell(Type.PassGift, 3), 'its time is over').toBe(false);
+});
+
+it('sells the first pack once, and sends the days that are left when all is over', async () => {
+  await wait(1);
+  await dataOf(Type.Newfirstrecharge);
+  expect(maySell(Type.Newfirstrecharge, 1)).toBe(true);
+  await wait(12.1);
+  pay(Type.Newfirstrecharge, 1);
+  expect(maySell(Type.Newfirstrecharge, 1)).toBe(false);
+  await clock.advance(2000);
+  const claim = (day: number) =>
+    bella.ask(server, 'GetCommonReward', { code: Type.Newfirstrecharge, jsonArgs: `{"day":${day}}` });
+  await claim(1);
+  await expect(claim(2), 'tomorrow').rejects.toThrow();
+  await wait(2);
+  expect(leftOf('首充超值礼')).toEqual(expect.arrayContaining([diamonds(60), diamonds(120)]));
+});
+
+it('sells the deals of a week one after the other, each from its day on', async () => {
+  turnOn(bella.player, Type.SmallGift);
+  await dataOf(Type.SmallGift);
+  const { start } = activitiesOf(bella.player).acts[Type.SmallGift];
+  const day = Math.floor((clock.now() / 1000 - start) / 86_400) + 1;
+  expect([1, 2].map((gift) => maySell(Type.SmallGift, gift))).toEqual([true, false]);
+  for (let gift = 1; gift <= Math.min(day, 7); gift++) pay(Type.SmallGift, gift);
+  expect(maySell(Type.SmallGift, day + 1)).toBe(false);
+});
+
+it('takes the price of the moment from those who buy together, and sends back what was too much', async () => {
+  turnOn(bella.player, Type.GroupBuying);
+  give(bella.player, [diamonds(1000)]);
+  const count = () => entityKinds[diamonds(1)[0] as 1]?.count?.(bella.player, diamonds(1)[1]) ?? 0;
+  await dataOf(Type.GroupBuying);
+  const before = count();
+  await operate(Type.GroupBuying, { oper: 1, code: 1 });
+  const paid = before - count();
+  expect(paid).toBeGreaterThan(180);
+  await expect(operate(Type.GroupBuying, { oper: 2, code: 3 }), 'for money only').rejects.toThrow();
+  await wait(28);
+  expect(leftOf('热闹拼团')).toEqual([diamonds(paid - 180)]);
+});
+
+it('gives new goods for nothing twice a day, else for a present, and sells only what is there', async () => {
+  const code = Type.LiveRefreshShop;
+  turnOn(bella.player, code);
+  give(bella.player, [diamonds(5000), gold(500_000)]);
+  const free = async () => operate(code, { oper: 2, refreshId: (await dataOf(code)).refreshId });
+  expect(await dataOf(code)).toMatchObject({ refreshTimes: 2, refreshId: 0 });
+  await free();
+  await free();
+  await expect(free()).rejects.toThrow();
+  await expect(operate(code, { oper: 2, refreshId: 5, costType: 2 }), 'no rocket').rejects.toThrow();
+  await operate(code, { oper: 2, refreshId: 1, costType: 1 });
+  const { buyRecords } = await dataOf(code);
+  await operate(code, { oper: 1, grid: buyRecords[1].grid });
+  expect((await dataOf(code)).buyRecords[1]).toEqual({ ...buyRecords[1], num: 1 });
+  await expect(operate(code, { oper: 1, grid: 9 })).rejects.toThrow();
+});
+
+it('turns a rune that lies ready into another of its level, and nothing else', async () => {
+  turnOn(bella.player, Type.Replacement);
+  const [rune, ...others] = RuneLO.store.getValues();
+  const match = others.find(({ level }) => level === rune.level)?.code ?? 0;
+  const better = others.find(({ level }) => level > rune.level)?.code ?? 0;
+  give(bella.player, [[RUNE, rune.code, 1], gold(200_000), diamonds(500)]);
+  const swap = (code: number) =>
+    operate(Type.Replacement, {
+      type: 10,
+      replacementInfo: [{ uuid: stackOf(bella.player, rune.code), code }],
+    });
+  await expect(swap(better)).rejects.toThrow();
+  await expect(swap(rune.code)).rejects.toThrow();
+  await swap(match);
+  await expect(swap(match), 'it is gone').rejects.toThrow();
+  const held = (code: number) => entityKinds[RUNE]?.count?.(bella.player, code);
+  expect([held(rune.code), held(match)]).toEqual([0, 1]);
+});
