@@ -1,5 +1,4 @@
-import type { NodeSpec } from '#engine/prefab/build';
-import { use } from '#engine/prefab/build';
+import { type NodeSpec, use } from '#engine/prefab/build';
 import { RoleSpine } from '#framework/view/model/RoleSpine';
 import {
   BOARD_FOOT,

@@ -155,6 +155,9 @@ export const kitSizes = {
   card_back_red: [72, 80, 26, 26, 26, 30],
   card_back_green: [72, 80, 26, 26, 26, 30],
   card_front: [72, 80, 26, 26, 26, 30],
+  // Places in the snow
+  tile_snow: [80, 80, 30],
+  tile_snow_on: [80, 80, 30],
 } as const satisfies Record<string, readonly number[]>;
 
 export type KitName = keyof typeof kitSizes;
@@ -319,6 +322,20 @@ export const thingSizes = {
   place_start: [130, 106],
   race_track: [396, 416],
   race_car: [64, 104],
+  snowman_1: [120, 120],
+  snowman_2: [120, 120],
+  snowman_3: [120, 120],
+  snowman_4: [120, 120],
+  snowman_5: [120, 120],
+  snowman_6: [120, 120],
+  snowman_7: [120, 120],
+  snowman_8: [120, 120],
+  snowman_9: [120, 120],
+  airship_own: [220, 176],
+  airship_blue: [220, 176],
+  airship_green: [220, 176],
+  airship_red: [220, 176],
+  table: [430, 400],
 } as const satisfies Record<string, readonly number[]>;
 
 export type ThingName = keyof typeof thingSizes;

@@ -16,9 +16,11 @@ export function openMarket(code: number): void {
   else PopMgr.Ins.show(i18n('找不到对应活动'));
 }
 
+export const marketDot = (code: number): number => NoticeType.makeActivityType(marketOf(code));
+
 /** The button that leads there bears its dot. Answers what takes it off again. */
 export function watchMarket(code: number, button: Node): () => void {
-  const dot = NoticeType.makeActivityType(marketOf(code));
+  const dot = marketDot(code);
   NoticeMgr.Ins.addNoticeListener(dot, button, { x: 32, y: 36, scale: 0.6 });
   return () => NoticeMgr.Ins.removeNoticeListener(dot, button);
 }

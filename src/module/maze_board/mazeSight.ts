@@ -3,7 +3,7 @@ import type { MazeLayer, MazeRecord } from '#rules/activities/maze';
 /** Rows of the map from which on the box at the end can be seen. */
 export const END_ROWS = 4;
 /** As far as clouds hide the way. */
-const FAR = 6;
+const FAR = 7;
 
 /** What the map shows of the way. */
 export interface MazeSight {

@@ -54,7 +54,10 @@ beforeEach(() => {
   };
   const account = { record: { name: 'anna', recent: [], roles: { 1: role } }, file: { touch() {} } };
   const world = {
-    accounts: { role: (id: number) => (id === ANNA ? { role, account } : undefined) },
+    accounts: {
+      role: (id: number) => (id === ANNA ? { role, account } : undefined),
+      files: { read: () => undefined, keep: () => ({ touch() {} }) },
+    },
     players: new Map(),
     log: () => {},
     random: dice(1),

@@ -10,6 +10,7 @@ import { marks } from './marks';
 import { tiles } from './maze';
 import { mazeTiles } from './maze_board';
 import type { Skin } from './Skins';
+import { snowTiles } from './snow';
 import { surfaces } from './surfaces';
 import { things } from './things';
 import { rooms } from './tower';
@@ -26,6 +27,7 @@ const skins: Readonly<Record<KitName, Skin>> = {
   ...events,
   ...boards,
   ...trunks,
+  ...snowTiles,
 };
 
 export function skinDrawing(name: KitName): Drawing {

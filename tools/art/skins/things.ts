@@ -15,6 +15,7 @@ import { letterThings } from './letters';
 import { mazeThings } from './maze';
 import { petThings } from './pets';
 import type { Skin } from './Skins';
+import { snowThings } from './snow';
 import { towerThings } from './tower';
 import { warThings } from './war';
 
@@ -198,5 +199,6 @@ export const things: Record<ThingName, Skin> = {
   ...mazeThings,
   ...towerThings,
   ...boardThings,
+  ...snowThings,
   ...gameThings,
 };

@@ -117,7 +117,7 @@ for (const { code, shows, runs, names, icons, words } of festivals) {
   };
 
   activity({
-    ...{ code, runs, rule: harvest, shows: { ...shows, help } },
+    ...{ code, typeCode: Type.CutDownTrees, runs, rule: harvest, shows: { ...shows, help } },
     config: [0, rows, tiers.flatMap(([, price], i) => (price ? [[i + 1, [diamonds(price)]] as const] : []))],
     keeps: (): Field => ({ stage: 0, grown: 0, waiting: 0, claims: 0, since: 0, pace: 0 }),
     tell(act: Act<Field>) {

@@ -12,7 +12,8 @@ const LONGEST = 20_000;
 type Play = (info: unknown, end: () => void) => void;
 
 interface Turn {
-  /** The request, by which its reply is known. */
+  /** The activity that was asked, and the request, by which its reply is known. */
+  readonly code: number;
   readonly asked: string;
   readonly play: Play;
   reply?: ActivityReply;
@@ -36,17 +37,29 @@ export class BoardView<
 
   /**
    * Takes a turn, unless one is being played. Refused or without an answer, it ends at once. `play` gets the reply's
-   * `info`.
+   * `info`. `act`: another activity that takes what this one's players spend.
    */
-  protected takeTurn(args: object, play: Play): void {
+  protected takeTurn(args: object, play: Play, act = this.act): void {
     // A question may still be open when its page has gone.
     if (this.turn || !this.root.activeInHierarchy) return;
-    const turn: Turn = { asked: JSON.stringify(args), play };
+    const turn: Turn = { code: act.code, asked: JSON.stringify(args), play };
     this.turn = turn;
     this.block(true);
-    this.act.operate(args, (failure) => {
+    act.operate(args, (failure) => {
       if (this.turn === turn && (failure || !turn.reply)) this.endTurn();
     });
+  }
+
+  /** What another screen of the activity has asked for, such as the claim of a prize, takes the same course from here on. */
+  protected playReply(reply: ActivityReply, play: Play): void {
+    if (this.turn) {
+      showGains(reply);
+      return;
+    }
+    const turn: Turn = { code: this.code, asked: '', play };
+    this.turn = turn;
+    this.block(true);
+    this.answer(turn, reply);
   }
 
   /**
@@ -68,21 +81,30 @@ export class BoardView<
   override commonOperationHandle(asked: readonly ActivityArgs[], reply: ActivityReply): void {
     const { turn } = this;
     const [extra] = asked;
-    if (!turn || turn.reply || extra?.code !== this.code || extra.jsonArgs !== turn.asked) {
+    if (!turn || turn.reply || extra?.code !== turn.code || extra.jsonArgs !== turn.asked) {
       super.commonOperationHandle(asked, reply);
       return;
     }
+    this.answer(turn, reply);
+  }
+
+  override removeEvents(): void {
+    if (this.turn) this.leaveTurn();
+    super.removeEvents();
+  }
+
+  /** Keeps the window's touches, and the numbers in its bar. Boards that tell by themselves that they are busy need no block. */
+  protected block(isOn: boolean): void {
+    ActivityModule.Ins.dispatchEvent(ActivityModuleEventType.BLOCkVIEW, isOn);
+  }
+
+  private answer(turn: Turn, reply: ActivityReply): void {
     turn.reply = reply;
     const end = () => {
       if (this.turn === turn) this.endTurn();
     };
     this.guard = clock.after(LONGEST, end);
     turn.play(reply.info, end);
-  }
-
-  override removeEvents(): void {
-    if (this.turn) this.leaveTurn();
-    super.removeEvents();
   }
 
   private endTurn(): void {
@@ -98,9 +120,5 @@ export class BoardView<
     this.block(false);
     this.onTurnEnd(reply);
     return reply;
-  }
-
-  private block(isOn: boolean): void {
-    ActivityModule.Ins.dispatchEvent(ActivityModuleEventType.BLOCkVIEW, isOn);
   }
 }

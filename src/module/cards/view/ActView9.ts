@@ -1,6 +1,7 @@
 import { VipUpgradeLO } from '#config/table/shops';
 import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { BTN_COLOR } from '#core/constant/gameCodes';
+import { Widget } from '#engine/layout/Widget';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
@@ -22,6 +23,9 @@ import { type Card, cardOf, tapCard } from '../cards';
 const [MONTH, LIFETIME] = [Activity.MonthCard, Activity.WholeLifeCard];
 const isMine = (code: number | undefined) => code === MONTH || code === LIFETIME;
 const UNKNOWN = '尚未获取月卡信息，请稍后再试';
+
+/** Free above and below it where it has no window of its own. */
+const ALONE = [90, 124] as const;
 
 /** The month card and the lifetime card side by side. What the second one brings each day comes by mail. */
 export class ActView9 extends ActivityBaseView {
@@ -45,6 +49,8 @@ export class ActView9 extends ActivityBaseView {
     super.init(root, standsAlone);
     this.ui.aloneGround.active = standsAlone;
     this.ui.btn_close.active = standsAlone;
+    const widget = root.getComponent(Widget);
+    if (standsAlone && widget) [widget.top, widget.bottom] = ALONE;
   }
 
   override updateView(params?: ActivityOpenData): void {

@@ -16,7 +16,7 @@ const place = (layer: number, curLayer = ring(layer), nextLayer = ring(layer + 1
 
 it.each([
   // On the way the player stands lowest, and clouds cover all but the row before him.
-  [7, [7, 8], 0, true, [2, 3, 4, 5, 6]],
+  [7, [7, 8], 0, true, [2, 3, 4, 5, 6, 7]],
   // Below the end the rows rest, and he climbs them.
   [8, [8, 9], 0, true, [2, 3]],
   [10, [8, 9, 10, 11], 2, true, []],

@@ -24,7 +24,7 @@ import {
 
 const TILE = [127, 118] as const;
 /** Rows that clouds can cover: all above the first two, and one more that comes down from above. */
-const CLOUDS = [2, 3, 4, 5, 6];
+const CLOUDS = [2, 3, 4, 5, 6, 7];
 
 const cell = (row: number, place: number): NodeSpec => ({
   name: `cell_${row}_${place}`,
