@@ -47,7 +47,8 @@ export const boardPage = (
     typeof scene === 'string' ? backdrop(scene, y) : scene,
     // A plate on which the strip's names can be read.
     skin('stripGround', 'veil', {
-      ...{ size: [4000, STRIP], top: 0, center: [0, undefined], color: '#fff3dc', opacity: 190 },
+      // Also behind a notch, which the strip keeps clear of.
+      ...{ size: [4000, STRIP + 200], top: -200, center: [0, undefined], color: '#fff3dc', opacity: 190 },
     }),
     ...(children ?? []),
   ]);

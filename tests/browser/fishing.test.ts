@@ -51,7 +51,11 @@ async function openScene(): Promise<void> {
   await player.find(`${SCENE}/btn_host`, PATIENCE);
 }
 
-const tapWater = () => player.page.mouse.click(450, 560);
+/** Where nothing else stands. What is closing lies over it a moment longer. */
+async function tapWater(): Promise<void> {
+  await player.page.waitForFunction(() => !game.UIMgr?.Ins.isClosing);
+  await player.page.mouse.click(450, 560, { delay: 20 });
+}
 
 /** From the tap on the water until the panel tells who it is. */
 async function castAndSee(): Promise<void> {
@@ -106,8 +110,11 @@ it('casts by a tap, sells a catch that has a price, and keeps one that has none'
   await agree();
   expect(own(host.served)).toMatchObject({ power: 0, fish: undefined, tank: [{ code: KOI }] });
 
-  await tapWater();
-  await player.read('体力不足', PATIENCE);
+  const isRefused = async () => {
+    await tapWater();
+    return (await player.texts()).some(({ text }) => text === '体力不足');
+  };
+  await expect.poll(isRefused, { timeout: PATIENCE, interval: 200 }).toBe(true);
   expect(player.errors).toEqual([]);
 });
 

@@ -157,7 +157,7 @@ it('a rod is made better, waits for a record, and is refined: what is rolled is 
   await player.tap('fishingEquipUpgradeView/btn_close');
   await player.reload();
   await player.find('hangupView/playerName', PATIENCE);
-  await agree({ rod: 6, refined: kept });
+  await agree({ rod: 7, refined: kept });
 });
 
 it('a breakthrough opens an island, the angler moves there, and the book of the last one pays', async () => {

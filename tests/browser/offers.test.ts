@@ -106,10 +106,10 @@ it('sells cards and packs, gives their free gifts, and trades', { timeout: 4 * P
   expect(player.errors).toEqual([]);
 });
 
-/** Somebody who came a month ago, with something to spend. These activities run for him besides the usual ones. */
+/** Somebody who came yesterday, with something to spend: whatever the calendar says, only these activities run besides the first ones. */
 const settled = (stage: number, ...codes: Activity[]) =>
   host.join((newcomer) => {
-    newcomer.role.createDt -= 30 * 86_400;
+    newcomer.role.createDt -= 86_400;
     jumpTo(newcomer, stage, 1);
     give(newcomer, [diamonds(1000), gold(100_000), [RUNE, RuneLO.store.getValues()[0].code, 1]]);
     for (const code of codes) turnOn(newcomer, code);
@@ -122,9 +122,8 @@ const clearScreen = () =>
 const pause = () => player.page.waitForTimeout(2200);
 
 it('sells each kind of gift once', { timeout: 6 * PATIENCE }, async () => {
-  const once = expect.any(Number);
   /** What is tapped, and what both sides know then. Small things are told of in passing, and some come later. */
-  const sales: readonly (readonly [code: Activity, button: string, wanted: object, isSmall?: true])[] = [
+  const sales: readonly (readonly [code: Activity, button: string, wanted: object, isQuiet?: true])[] = [
     [Activity.SmallGift, 'ActView341/buyBtn', { targeted: [1] }],
     [Activity.GroupBuying, 'ActView342/btn_buy', { targeted: { 1: 1 } }],
     [
@@ -134,31 +133,33 @@ it('sells each kind of gift once', { timeout: 6 * PATIENCE }, async () => {
       true,
     ],
     [Activity.NoRechargeGift, 'ActView32/buyBtn', { targeted: [1] }],
-    [Activity.Newfirstrecharge, 'ActView345/buyBtn', { lDt: once }, true],
   ];
-  player = await settled(20, ...sales.map(([code]) => code), Activity.CareerGift);
-  for (const [code, button, wanted, isSmall] of sales) {
-    await open(code);
+  const buy = async (button: string, isQuiet = false) => {
     await player.find(button, PATIENCE);
     await pause();
     await player.tap(button);
-    if (!isSmall) await takeReward();
-    await agree(code, wanted);
-    if (code !== Activity.Newfirstrecharge) await clearScreen();
-  }
-
-  // Its first day can be had at once; the packs that follow upon it come when it closes.
-  await player.tap('ActView345/btn_get');
-  await takeReward();
+    if (!isQuiet) await takeReward();
+  };
+  player = await settled(20, ...sales.map(([code]) => code));
+  // It opens by itself, too: the others come when he has seen it.
+  await open(Activity.Newfirstrecharge);
+  await buy('ActView345/buyBtn', true);
+  await agree(Activity.Newfirstrecharge, { lDt: expect.any(Number) });
+  await buy('ActView345/btn_get');
   await agree(Activity.Newfirstrecharge, { oneisget: true, twoisget: false });
   await player.tap('ActView345/btn_close');
-  await player.find('ActView2/buyBtn', PATIENCE);
-  await pause();
-  await player.tap('ActView2/buyBtn');
-  await takeReward();
+  await buy('ActView2/buyBtn');
   await agree(Activity.CareerGift, { targeted: [{ code: 1 }] });
+  // It has made room for the rewards, and is there again with the next pack.
+  await player.find('ActView2/buyBtn');
   await player.read('12元');
-  await player.keep('offers-next-pack');
+
+  for (const [code, button, wanted, isQuiet] of sales) {
+    await clearScreen();
+    await open(code);
+    await buy(button, isQuiet);
+    await agree(code, wanted);
+  }
   expect(player.errors).toEqual([]);
 });
 

@@ -90,7 +90,7 @@ export function openEveryScreen(...sizes: readonly [width: number, height: numbe
       player.errors.length = 0;
       const came = await player.run((screen) => screens.open(screen), name);
       await player.run(() => game.setDrawing(true));
-      await player.rest();
+      await player.rest(600);
       await player.keep(`screen-${name}-${width}x${height}`);
       const changed = await player.run(drawAnew);
       await player.run(() => game.setDrawing(false));

@@ -39,7 +39,6 @@ const slots = Array.from({ length: TEAM_SIZE }, (_, i) => i + 1);
 export class MineClearanceView extends BaseView {
   override skinName = 'MineClearance/prefabs/MineClearanceView';
   override isOpaque = true;
-  override ignoreWidgetTopAdjust = true;
   private readonly ui = this.parts({
     mineItem: MineItemComp,
     NodeParent_use: Node,

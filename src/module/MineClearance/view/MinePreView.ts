@@ -31,7 +31,6 @@ const SUMMONER = { x: 250, y: -350 };
 export class MinePreView extends BaseView {
   override skinName = 'MineClearance/prefabs/mine_preView';
   override isOpaque = true;
-  override ignoreWidgetTopAdjust = true;
   private readonly ui = this.parts({
     hero_model: RoleSpine,
     back_btn: GameButton,

@@ -74,7 +74,6 @@ const LAST = 5;
 export class ActEntranceView extends BaseView<ActEntranceData> {
   override skinName = 'activity/prefabs/ActEntranceView';
   override isOpaque = true;
-  override ignoreWidgetTopAdjust = true;
   private readonly ui = this.parts({
     img_bg2: GradientBackground,
     list_topItems: ScrollerListComponent,

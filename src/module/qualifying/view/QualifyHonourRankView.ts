@@ -35,7 +35,6 @@ const STEP = 137;
 export class QualifyHonourRankView extends BaseView<HonourHallData | undefined> {
   override skinName = 'qualifying/prefabs/qualifyHonourRankView';
   override isOpaque = true;
-  override ignoreWidgetTopAdjust = true;
   private readonly ui = this.parts({
     firstNode: QualifyHonourRankViewTopItem,
     secondNode: QualifyHonourRankViewTopItem,

@@ -1,0 +1,24 @@
+import type { NodeSpec } from '#engine/prefab/build';
+import { BOARD_FOOT, costButton, type Place, row, sideWays, skin, text } from '../component';
+
+/** "今日剩余：05:12:33". */
+export const dayClock = (place: Place): NodeSpec =>
+  skin('dayClock', 'pill', {
+    ...{ ...place, size: [290, 44] },
+    children: [
+      row('dayRow', { size: [280, 34], gap: 4 }, [
+        text('dayWords', '今日剩余：', { color: '#ffe9a8' }),
+        text('lb_time', '', { color: '#ffe9a8' }),
+      ]),
+    ],
+  });
+
+/** Ranks, rewards and rules, and the one thing to do. */
+export const contestFoot = (use: string, words: string): NodeSpec[] => [
+  sideWays([
+    ['btn_rank_person', '排行', 'icon/trophy'],
+    ['btn_rank_guild', '奖励', 'icon/wrapped-gift'],
+    ['btn_help', '说明', 'icon/open-book'],
+  ]),
+  costButton(use, words, { kind: 'gold', size: [344, 108], right: 20, bottom: BOARD_FOOT, fontSize: 32 }),
+];

@@ -1,0 +1,76 @@
+import { type NodeSpec, use } from '#engine/prefab/build';
+import { FoodRow } from '#module/snow/items/FoodRow';
+import {
+  button,
+  card,
+  fullPanel,
+  GAP,
+  goalCard,
+  group,
+  INNER,
+  itemCell,
+  look,
+  picture,
+  rows,
+  skin,
+  text,
+} from '../component';
+
+const [STAGE, ROW] = [250, 108];
+const left = { anchor: [0, 0.5], align: 'left' } as const;
+
+const food = card('foodRow', { size: [INNER, ROW] }, [
+  itemCell('foodCell', { side: 84, x: 58 - INNER / 2, tappable: true }),
+  text('foodName', '', { ...left, size: [240, 34], x: 116 - INNER / 2, y: 18 }),
+  text('lb_num', '', {
+    ...left,
+    size: [240, 30],
+    x: 116 - INNER / 2,
+    y: -20,
+    fontSize: 22,
+    color: look.quiet,
+  }),
+  button('ColorBtn', '', { size: [180, 80], x: INNER / 2 - 106, kind: 'green', fontSize: 28 }),
+]);
+
+/** Who eats, what the next points bring, and the dishes. */
+export function eatingPanel(name: string, title: string, guest: string): NodeSpec {
+  const goal = goalCard(
+    {
+      ...{ words: 'gp_tips', bar: 'bonus_points_pro_bar', numbers: 'allProgressNum' },
+      ...{ prize: 'goalPrize', claim: 'btnNode' },
+    },
+    { top: 76 + STAGE + GAP },
+  );
+  return fullPanel(
+    name,
+    title,
+    [
+      skin('eatingStage', 'stage', {
+        ...{ size: [INNER, STAGE], top: 76, center: [0, undefined] },
+        children: [
+          picture('eaterShadow', 'kit/shadow', { size: [220, 50], y: -98 }),
+          group('eater', { y: -100, anchor: [0.5, 0] }, [
+            picture('eaterFigure', guest, { size: [190, 190], y: 96 }),
+          ]),
+          picture('eaterFood', '', { size: [84, 84], x: 96, y: -44 }),
+          group('eaterWords', { x: 170, y: 72, active: false }, [
+            skin('eaterBubble', 'bubble', { size: [170, 84] }),
+            text('eaterSays', '好吃！', { size: [140, 40], y: 8 }),
+          ]),
+        ],
+      }),
+      { ...goal, scale: INNER / 688 },
+      rows('rewardList', {
+        ...{
+          size: [INNER, 5 * ROW + 4 * GAP],
+          top: 76 + STAGE + GAP + 124 + 6,
+          center: [0, undefined],
+          gap: GAP,
+        },
+        cell: { ...food, parts: [...(food.parts ?? []), use(FoodRow)] },
+      }),
+    ],
+    { help: true },
+  );
+}

@@ -1,0 +1,116 @@
+import { BaseModule } from '#framework/runtime/BaseModule';
+import { clock } from '#framework/runtime/Clock';
+import { MVCRegister } from '#framework/runtime/MVCRegister';
+import { single } from '#framework/runtime/single';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { ActivityModule } from '#module/activity/ActivityModule';
+import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { levelsOf, pairsOf, SnowDeed, type SnowPair, snowField } from '#rules/activities/snowField';
+
+export enum AutoStatus {
+  Off = 0,
+  Planting = 1,
+  Merging = 2,
+}
+
+/** So many snowballs are rolled at once. */
+const BATCH = 5;
+/** Out of sight there is a step in so many milliseconds. */
+const PACE = 2500;
+
+/** What can be done next: snowballs for places, or pairs that become one. */
+export type SnowMove = { readonly plant: readonly number[] } | { readonly merge: readonly SnowPair[] };
+
+/** As a request says it: places count from 1. */
+export const requestOf = (move: SnowMove) =>
+  'plant' in move
+    ? { id: SnowDeed.Plant, num: 0, info: move.plant.map((place) => place + 1) }
+    : { id: SnowDeed.MergeAll, num: 0, info: move.merge.map((pair) => pair.map((place) => place + 1)) };
+
+/** The snow field plays by itself: on its page, which shows it all, and without it while the player is elsewhere. */
+@MVCRegister
+export class ActView249Game extends BaseModule {
+  static get Ins(): ActView249Game {
+    return single(ActView249Game);
+  }
+
+  autoStatus = AutoStatus.Off;
+  /** The player's switch. */
+  isOpenAuto = false;
+  /** A new field wants to be shown. */
+  isShowEffect = false;
+  /** Out of sight something was asked for, and has no answer yet. */
+  isAsking = false;
+  private timer = 0;
+
+  override onExitGame(): void {
+    this.isOpenAuto = false;
+    this.isShowEffect = false;
+    this.stop();
+  }
+
+  /** Goes on without the page. */
+  start(): void {
+    this.stop();
+    if (this.isOpenAuto) this.timer = clock.every(PACE, () => this.step());
+  }
+
+  stop(): void {
+    clock.cancel(this.timer);
+    this.timer = 0;
+  }
+
+  /** The field as it is now; nothing for a moment on a new day. */
+  get field() {
+    const part = ActivityModule.Ins.read(Activity.SnowmanMerge, snowField);
+    const row = part?.config[10].find(([field]) => field === part.data.placeLevel);
+    if (!part || !row) return undefined;
+    const [level, , gift, wanted, [rows, columns]] = row;
+    const levels = levelsOf(part.data, rows * columns);
+    const isReached = levels.includes(wanted) && !part.data.targeted.includes(level);
+    return { ...part, level, gift, wanted, rows, columns, levels, isReached };
+  }
+
+  /** How many snowballs the player can pay for. */
+  get affordable(): number {
+    const [price] = this.field?.config[0] ?? [];
+    if (!price) return 0;
+    const [type, code, num] = price;
+    const owned = EntityDataLoader.Ins.getDataLoaderByTypeCode(type, code)?.hasNum ?? 0;
+    return Math.floor(owned / Math.max(1, num));
+  }
+
+  /** First the field fills up as far as there is snow, then everybody finds a partner. Nothing: there is no more to do. */
+  nextMove(): SnowMove | undefined {
+    const { field, affordable } = this;
+    if (!field || field.isReached) return undefined;
+    const free = [...field.levels.keys()].filter((place) => !field.levels[place]);
+    const plant = free.slice(0, Math.min(BATCH, affordable));
+    this.autoStatus = plant.length ? AutoStatus.Planting : AutoStatus.Merging;
+    if (plant.length) return { plant };
+    const merge = pairsOf(field.levels, field.wanted);
+    return merge.length ? { merge } : undefined;
+  }
+
+  private step(): void {
+    if (this.isAsking || !this.field) return;
+    const move = this.nextMove();
+    if (!move) {
+      this.turnOff();
+      return;
+    }
+    this.isAsking = true;
+    const args = { code: Activity.SnowmanMerge, jsonArgs: JSON.stringify(requestOf(move)) };
+    ActivityModule.Ins.doCommonOperation(args, {}, (failure) => {
+      this.isAsking = false;
+      // Whoever is refused would ask for ever.
+      if (failure) this.turnOff();
+    });
+  }
+
+  private turnOff(): void {
+    this.isOpenAuto = false;
+    this.autoStatus = AutoStatus.Off;
+    this.stop();
+  }
+}

@@ -1,0 +1,67 @@
+import type { EntityTriple } from '#framework/service/entity/EntityTypes';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { RegisterActConfig } from '#module/activity/ActivityConfig';
+import { ActivityModule } from '#module/activity/ActivityModule';
+import { marketDot } from '#module/activity/market';
+import { paidTurns } from '#module/activity/paidTurns';
+import { NoticeType } from '#module/notice/NoticeType';
+import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+import { contest, contestThing, thingOfContest } from '#rules/activities/contest';
+import { eating } from '#rules/activities/eating';
+import { harvest } from '#rules/activities/harvest';
+import { snowField } from '#rules/activities/snowField';
+import { ActView18, ActView19, ActView249, ActView1018, Actview23, Actview1023 } from './views';
+import './ActView249Game';
+
+const { SnowmanMerge, ResourceRanking, ThanksgivingFeast } = Activity;
+
+/** A snowman who is wanted stands there. */
+function hasTarget(): boolean {
+  const part = ActivityModule.Ins.read(SnowmanMerge, snowField);
+  const [due] = part ? (snowField.ready?.(part.config, part.data) ?? []) : [];
+  return due !== undefined;
+}
+
+RegisterActConfig(SnowmanMerge, {
+  ...{ view: ActView249, rule: snowField },
+  moduleInfo: { afterDataUpdate: () => NoticeMgr.Ins.updateNotice(NoticeType.ACT_249_REDPOINT) },
+  setNoticeTree(code) {
+    NoticeMgr.Ins.registerCB(NoticeType.ACT_249_REDPOINT, hasTarget, ActivityModule.Ins);
+    const parts = [NoticeType.ACT_249_REDPOINT, marketDot(code)];
+    NoticeMgr.Ins.setChildType(NoticeType.makeActivityType(code), parts);
+  },
+  setActentranceTopProp() {
+    const [price] = ActivityModule.Ins.read(SnowmanMerge, snowField)?.config ?? [];
+    const data = price?.map(([type, code, num]) => [type, code, num > 0] as const);
+    return data && { data, gap: 35 };
+  },
+});
+
+const thing = (code: number): EntityTriple => [Entity.EEntityTypeItem, code, 1];
+
+for (const [code, view] of [
+  [ResourceRanking, Actview23],
+  [ThanksgivingFeast, Actview1023],
+] as const) {
+  const fuel = thingOfContest(code);
+  const priceOf = () => {
+    const info = ActivityModule.Ins.getInfo(fuel);
+    return info ? [thing(contestThing.config(info.config)[0])] : [];
+  };
+  RegisterActConfig(code, { view, ...paidTurns(code, contest, priceOf) });
+  RegisterActConfig(fuel, { rule: contestThing });
+}
+
+// They open from their festivals' own screens.
+for (const [code, view] of [
+  [Activity.MoonCakeEating, ActView18],
+  [Activity.TangYuanEating, ActView1018],
+] as const)
+  RegisterActConfig(code, {
+    view,
+    ...paidTurns(code, eating, ([foods]) => foods.map(([food]) => thing(food))),
+  });
+
+// The lanterns of wishes come as one of its kind.
+RegisterActConfig(Activity.CutDownTrees, { view: ActView19, rule: harvest });

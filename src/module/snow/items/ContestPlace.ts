@@ -1,0 +1,33 @@
+import { avatarPicture } from '#component/player/avatarPicture';
+import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
+import { Label } from '#engine/text/Label';
+import { GameSprite } from '#extension/game/GameSprite';
+import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import { playerOf, type RankRecord } from '../contestPlaces';
+
+export interface ContestPlaceData {
+  /** Without one nobody stands there. */
+  readonly rankData?: RankRecord;
+}
+
+/** Somebody in a contest: his place, his face, his name and what he has. */
+export class ContestPlace extends BaseItemRender<ContestPlaceData> {
+  private readonly ui = this.parts({
+    rankFace: GameSprite,
+    rankNumber: Label,
+    rankName: Label,
+    rankValue: Label,
+  });
+
+  override dataChanged(): void {
+    const { ui } = this;
+    const { rankData } = this.data;
+    this.node.opacity = rankData ? 255 : 0;
+    if (!rankData) return;
+    const { name = '', avatar } = playerOf(rankData);
+    ui.rankFace.source = avatarPicture(avatar);
+    ui.rankNumber.string = String(rankData.rank);
+    ui.rankName.string = name;
+    ui.rankValue.string = NumberFormatUtils.formatNumStyle1(rankData.key);
+  }
+}

@@ -1,0 +1,24 @@
+import { Label } from '#engine/text/Label';
+import { GameSprite } from '#extension/game/GameSprite';
+import { i18n } from '#framework/runtime/i18n';
+import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import { snowmanPicture } from '../snowmanPicture';
+
+export interface SnowLevelRow {
+  readonly level: number;
+  /** For a merge into it. */
+  readonly points: number;
+}
+
+/** A kind of snowman. */
+export class SnowLevelComp extends BaseItemRender<SnowLevelRow> {
+  private readonly ui = this.parts({ levelMan: GameSprite, levelName: Label, levelPoints: Label });
+
+  override dataChanged(): void {
+    const { ui } = this;
+    const { level, points } = this.data;
+    ui.levelMan.source = snowmanPicture(level);
+    ui.levelName.string = `Lv.${level}`;
+    ui.levelPoints.string = points ? `+${points}${i18n('积分')}` : '';
+  }
+}

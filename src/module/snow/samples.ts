@@ -1,0 +1,26 @@
+import { samples } from '#framework/view/samples';
+import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import * as views from './views';
+
+const of = (activityCode: number) => () => ({ activityCode });
+
+export default samples(views, {
+  ActView249: of(Activity.SnowmanMerge),
+  ActView249Level: of(Activity.SnowmanMerge),
+  ActView249Reward: of(Activity.SnowmanMerge),
+  ActView249Standard: of(Activity.SnowmanMerge),
+  Actview23: of(Activity.ResourceRanking),
+  Actview1023: of(Activity.ThanksgivingFeast),
+  ActView23GuildRankView: () => ({
+    info: [
+      ['小满', 120],
+      ['阿树', 96],
+      ['风铃', 41],
+    ],
+    ...{ titleName: '玩家名', titleValue: '荣耀值' },
+  }),
+  ActView23RankRewardSubView: () => Activity.ResourceRanking,
+  ActView18: of(Activity.MoonCakeEating),
+  ActView1018: of(Activity.TangYuanEating),
+  ActView19: of(Activity.CutDownTrees),
+});

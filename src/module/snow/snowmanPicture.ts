@@ -1,0 +1,3 @@
+const HIGHEST = 9;
+
+export const snowmanPicture = (level: number): string => `thing/snowman_${Math.min(level, HIGHEST)}`;

@@ -1,0 +1,87 @@
+import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
+import { TouchType } from '#engine/input/EventTouch';
+import { type Tween, tween } from '#engine/motion/Tween';
+import { Node } from '#engine/scene/Node';
+import { UIMgr } from '#framework/view/UIMgr';
+import { CommonModule } from '#module/common/CommonModule';
+import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
+import { CommonRewardView } from '#module/common/views';
+import type { RankRecord } from '../contestPlaces';
+import { ActView1023ItemComp } from '../items/ActView1023ItemComp';
+import { ContestView } from './ContestView';
+
+/** Seconds for a bite, and how much is left after each. */
+const BITE = 0.28;
+const LEFT = [0.84, 0.66, 0.46, 0];
+
+/** Whoever eats most sits at the table, and the first ones get medals. */
+export class Actview1023 extends ContestView {
+  override skinName = 'activity/prefabs/views/1023/Actview1023';
+  protected readonly order = { btn_buyText: '吃', tittleText: '吃烤鸡' };
+  private readonly ui = this.parts({
+    ActView99Item1: ActView1023ItemComp,
+    ActView99Item2: ActView1023ItemComp,
+    ActView99Item3: ActView1023ItemComp,
+    ActView99Item4: ActView1023ItemComp,
+    ActView99Item5: ActView1023ItemComp,
+    ActView99Item6: ActView1023ItemComp,
+    ActView99Item7: ActView1023ItemComp,
+    ColorBtn: ColorCostBtnComponent,
+    bg_black: Node,
+    sp_use: Node,
+  });
+  private eating: Tween<Node> | undefined;
+  private moveEnd: (() => void) | undefined;
+  private ranks: readonly RankRecord[] = [];
+  private isSeated = false;
+
+  override initRunData(): void {
+    this.isSeated = false;
+  }
+
+  override addEvents(): void {
+    super.addEvents();
+    this.hearUse(this.ui.ColorBtn);
+    // A second tap is for those in a hurry.
+    this.hear(this.ui.bg_black, TouchType.TOUCH_END, () => this.moveEnd?.());
+    this.hear(CommonModule.Ins, CommonModuleEventType.CloseCommonRewardView, this.rewViewClose);
+  }
+
+  protected override onTurnEnd(): void {
+    this.eating?.stop();
+    this.moveEnd = undefined;
+    this.ui.bg_black.active = false;
+  }
+
+  /** Who comes in finds them there. Later they change their seats when the player can see it. */
+  protected showRanks(ranks: readonly RankRecord[]): void {
+    this.ranks = ranks.toSorted((a, b) => a.rank - b.rank);
+    const { thing } = this;
+    if (thing) this.ui.ColorBtn.cost = { type: thing[0], code: thing[1], num: thing[2] };
+    if (!this.isSeated) {
+      for (const [i, seat] of this.seats.entries()) seat.data = { rankData: this.ranks[i] };
+      this.isSeated = ranks.length > 0;
+    } else if (!UIMgr.Ins.isOpen(CommonRewardView)) this.rewViewClose();
+  }
+
+  protected celebrate(end: () => void): void {
+    const { bg_black, sp_use } = this.ui;
+    bg_black.active = true;
+    sp_use.scale = 1;
+    this.moveEnd = end;
+    this.eating = tween(sp_use).set({ scale: 0.3, angle: 0 }).to(BITE, { scale: 1 }, { easing: 'OutBack' });
+    for (const [i, scale] of LEFT.entries())
+      this.eating.delay(BITE / 2).to(BITE / 2, { scale, angle: i % 2 ? 8 : -8 });
+    this.eating.call(end).start();
+  }
+
+  private rewViewClose(): void {
+    for (const [i, seat] of this.seats.entries()) seat.actionFunc({ rankData: this.ranks[i] });
+  }
+
+  private get seats(): readonly ActView1023ItemComp[] {
+    const { ui } = this;
+    const first = [ui.ActView99Item1, ui.ActView99Item2, ui.ActView99Item3, ui.ActView99Item4];
+    return [...first, ui.ActView99Item5, ui.ActView99Item6, ui.ActView99Item7];
+  }
+}

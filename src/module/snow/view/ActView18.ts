@@ -1,0 +1,215 @@
+import { pop } from '#component/ui/board/motions';
+import { BaseItem } from '#component/ui/item/BaseItem';
+import { TouchType } from '#engine/input/EventTouch';
+import { type Tween, tween } from '#engine/motion/Tween';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { ProgressBar } from '#engine/ui/ProgressBar';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { GameSprite } from '#extension/game/GameSprite';
+import { i18n } from '#framework/runtime/i18n';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { ListView } from '#framework/view/list/ListView';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { ActivityModule } from '#module/activity/ActivityModule';
+import type { ActivityArgs, ActivityReply } from '#module/activity/ActivityModuleEventType';
+import { ActivityBasePanel } from '#module/activity/base/ActivityBasePanel';
+import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
+import { BagModule } from '#module/bag/BagModule';
+import { BagModuleEventType } from '#module/bag/BagModuleEventType';
+import { CommonRewardView, CommonRulerHelperView } from '#module/common/views';
+import { EatingDeed, eating, MOUTHFUL } from '#rules/activities/eating';
+import { gifts, record, whole } from '#rules/activities/reading';
+import { type Food, foodOf, mouthfulOf } from '../items/FoodRow';
+
+const DISHES = 5;
+const SHAKE = 5;
+
+const deedOf = record({ operType: whole });
+/** What a meal tells: prizes that were hidden in it. */
+const found = record({ bingo: gifts });
+
+/** Somebody is hungry: festival food brings points, and now and then a prize is hidden in it. */
+export class ActView18 extends ActivityBasePanel {
+  override skinName = 'activity/prefabs/views/ActView18';
+  private readonly ui = this.parts({
+    eater: Node,
+    eaterFood: GameSprite,
+    eaterWords: Node,
+    rewardList: ListView,
+    goalCard: Node,
+    goalGold: Node,
+    gp_tips: Label,
+    bonus_points_pro_bar: ProgressBar,
+    allProgressNum: Label,
+    goalPrize: BaseItem,
+    btnNode: CommonButtonComponent,
+    btn_help: GameButton,
+  });
+  /** The last dish that was chosen; 0: none yet. */
+  private dish = 0;
+  private isAsking = false;
+  private shaking: Tween<Node> | undefined;
+  private chewing: Tween<Node> | undefined;
+
+  override initRunData(): void {
+    this.dish = 0;
+    this.isAsking = false;
+    this.ui.eaterWords.active = false;
+  }
+
+  override updateView(params?: ActivityOpenData): void {
+    super.updateView(params);
+    const part = this.act.read(eating);
+    if (!part) return;
+    const [foods] = part.config;
+    const onEat = (code: number) => this.eat(code);
+    this.ui.rewardList.replaceAll(foods.slice(0, DISHES).map(([code]): Food => ({ code, onEat })));
+    this.ui.eaterFood.source = foodOf(this.dish || (foods[0]?.[0] ?? 0))?.icon ?? '';
+    this._updateProgress();
+  }
+
+  override addEvents(): void {
+    super.addEvents();
+    const { ui } = this;
+    this.hear(ui.btnNode, BtnEventType.OnTouchTap, this._onCliclBuyBtn);
+    this.hear(ui.goalCard, TouchType.TOUCH_END, this._onCliclBuyBtn);
+    this.hear(BagModule.Ins, BagModuleEventType.Update, () => this.updateView());
+    this.hear(ui.btn_help, BtnEventType.OnTouchTap, () => {
+      const moduleId = ActivityModule.Ins.getActivityModuleId(this.code);
+      UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { moduleId });
+    });
+  }
+
+  override removeEvents(): void {
+    super.removeEvents();
+    this.chewing?.stop();
+    this.setReady(false);
+  }
+
+  /** A claim shows what it has brought, a meal what was hidden in it. */
+  override commonOperationHandle(asked: readonly ActivityArgs[], reply: ActivityReply): void {
+    const [extra] = asked;
+    if (extra?.code !== this.code) return;
+    if (deedOf(extra.jsonArgs).operType === EatingDeed.Claim) super.commonOperationHandle(asked, reply);
+    else this.showPrizes(found(reply.info).bingo.map(([type, code, num]) => ({ type, code, num })));
+  }
+
+  // --- a meal ---
+
+  private eat(code: number): void {
+    this.dish = code;
+    const num = mouthfulOf(code);
+    if (!num) PopMgr.Ins.addMidMsg(i18n('数量不足'));
+    else if (this.ask(EatingDeed.Eat, code, num)) this.chew();
+  }
+
+  /** One request at a time: each would be paid for. */
+  private ask(operType: EatingDeed, itemCode: number, num: number): boolean {
+    if (this.isAsking) return false;
+    this.isAsking = true;
+    this.act.operate({ operType, itemCode, num }, () => {
+      this.isAsking = false;
+    });
+    return true;
+  }
+
+  private chew(): void {
+    const { eater, eaterFood, eaterWords } = this.ui;
+    eaterFood.source = foodOf(this.dish)?.icon ?? '';
+    this.chewing?.stop();
+    const bite = tween(eater).to(0.08, { scaleY: 0.94 }).to(0.08, { scaleY: 1 });
+    this.chewing = tween(eater)
+      .set({ scaleY: 1 })
+      .repeat(3, bite)
+      .call(() => pop(eaterWords).start())
+      .delay(1.4)
+      .call(() => {
+        eaterWords.active = false;
+      })
+      .start();
+  }
+
+  private showPrizes(prizes: readonly { type: number; code: number; num: number }[]): void {
+    const entityList = EntityDataLoader.Ins.getRewardList(prizes);
+    if (!entityList.length || !this.dish) return;
+    const again = () => {
+      const num = mouthfulOf(this.dish);
+      if (!num) return undefined;
+      return num < MOUTHFUL ? i18n('再开${0}次', num) : i18n('再开10次');
+    };
+    UIMgr.Ins.open(CommonRewardView, UILayerType.View, {
+      entityList,
+      mulConfig: {
+        toggleTag: '',
+        getTip1: () => i18n('确定'),
+        getTip2: again,
+        getCost1: () => undefined,
+        getCost2: () => undefined,
+        confirmHandle: (button) => {
+          UIMgr.Ins.close(CommonRewardView);
+          if (button > 1) this.eat(this.dish);
+        },
+        toggleChangedCallBakc: () => {},
+      },
+    });
+  }
+
+  // --- points ---
+
+  private get target() {
+    const { config: [, targets] = [], data } = this.act.read(eating) ?? {};
+    return targets?.find(([id]) => !data?.targeted.includes(id));
+  }
+
+  private _updateProgress(): void {
+    const { ui, target } = this;
+    const { config: [, targets] = [], data } = this.act.read(eating) ?? {};
+    const [, need = 0, [gift] = []] = target ?? targets?.at(-1) ?? [];
+    const { grade = 0 } = data ?? {};
+    const missing = Math.max(0, need - grade);
+    const [type = 0, code = 0, num = 0] = gift ?? [];
+    const name = EntityDataLoader.Ins.getDataLoaderByTypeCode(type, code)?.name ?? '';
+    if (!target) ui.gp_tips.string = i18n('已全部领取');
+    else if (missing) ui.gp_tips.string = i18n('还差${0}积分 可获得${1}', missing, name);
+    else ui.gp_tips.string = i18n('可获得${0}', name);
+    ui.bonus_points_pro_bar.progress = need ? Math.min(1, grade / need) : 1;
+    ui.allProgressNum.string = `${grade}/${need}`;
+    ui.goalPrize.data = { type, code, num };
+    this.setReady(target !== undefined && !missing);
+  }
+
+  private setReady(isReady: boolean): void {
+    const { goalGold, goalPrize, btnNode } = this.ui;
+    goalGold.active = isReady;
+    btnNode.node.active = isReady;
+    // A tap on it claims, while there is something to claim.
+    goalPrize.touchEnable = !isReady;
+    if (isReady === this.shaking?.isRunning) return;
+    this.shaking?.stop();
+    goalPrize.node.angle = 0;
+    if (!isReady) {
+      NoticeMgr.Ins.removeNoticeImg(goalPrize.node);
+      return;
+    }
+    NoticeMgr.Ins.addNoticeImg(goalPrize.node, { x: 40, y: 40 });
+    const turn = tween(goalPrize.node).to(0.1, { angle: -SHAKE }).to(0.1, { angle: SHAKE });
+    this.shaking = tween(goalPrize.node)
+      .repeat(3, turn)
+      .to(0.05, { angle: 0 })
+      .delay(0.4)
+      .repeatForever()
+      .start();
+  }
+
+  private _onCliclBuyBtn(): void {
+    const { target } = this;
+    const { grade = 0 } = this.act.read(eating)?.data ?? {};
+    if (!target) PopMgr.Ins.addMidMsg(i18n('已全部领取'));
+    else if (grade >= target[1]) this.ask(EatingDeed.Claim, target[0], 1);
+  }
+}

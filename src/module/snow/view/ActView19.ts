@@ -1,0 +1,82 @@
+import { REWARD_STATUS } from '#core/constant/gameCodes';
+import { Label } from '#engine/text/Label';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { i18n } from '#framework/runtime/i18n';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { PopMgr } from '#framework/view/PopMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { ActivityModule } from '#module/activity/ActivityModule';
+import { ActivityBasePanel } from '#module/activity/base/ActivityBasePanel';
+import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
+import { CommonRulerHelperView, CommonTipsDialog } from '#module/common/views';
+import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { bestTier, harvest } from '#rules/activities/harvest';
+import type { HarvestRow } from '../items/ActView19Component';
+import { minutesOf } from '../minutesOf';
+
+const { AVAILABLE, UNAVAILABLE } = REWARD_STATUS;
+
+/** What shortens the time from gift to gift: trees for the moon festival, lanterns for that of lanterns. */
+export class ActView19 extends ActivityBasePanel {
+  override skinName = 'activity/prefabs/views/midAutumn/ActView19';
+  private readonly ui = this.parts({
+    lb_title: Label,
+    list: ScrollerListComponent,
+    lb_efficiency: Label,
+    btn_help: GameButton,
+  });
+
+  override updateView(params?: ActivityOpenData): void {
+    super.updateView(params);
+    this.decorateTitle(this.ui.lb_title);
+    const part = this.act.read(harvest);
+    if (!part) return;
+    const { cdCodeL, rechargeAmounts } = part.data;
+    const [, tiers, prices] = part.config;
+    const best = bestTier(tiers, cdCodeL);
+    this.ui.list.dataProvider = tiers.map((tier): HarvestRow => {
+      const [id, cd, costCode, max, icon, color, tip, desc] = tier;
+      const cost = costCode ? prices.findLast(([code]) => code === costCode)?.[1][0] : undefined;
+      return {
+        ...{ activityCode: this.code, id, title: '', rewards: [], key: rechargeAmounts, max, tip },
+        status: cdCodeL.includes(id) ? AVAILABLE : UNAVAILABLE,
+        ext: { isBest: tier === best, cost, cd, costCode, icon, color, desc },
+        btnFunc: (row) => this._btnFunc(row as HarvestRow),
+      };
+    });
+    this.ui.lb_efficiency.string = this.wordsFor(best?.[1]);
+  }
+
+  override addEvents(): void {
+    super.addEvents();
+    this.hear(this.ui.btn_help, BtnEventType.OnTouchTap, this._onBtnHelpTap);
+  }
+
+  private wordsFor(seconds: number | undefined): string {
+    if (seconds === undefined) return i18n('激活后自动收获礼物');
+    const minutes = minutesOf(seconds);
+    return this.code === Activity.LanternPray
+      ? i18n('当前祈福间隔:${0}分钟', minutes)
+      : i18n('当前砍树间隔:${0}分钟', minutes);
+  }
+
+  private _btnFunc({ status, ext, max, tip = '' }: HarvestRow): void {
+    const { cost, costCode, desc } = ext;
+    if (status === AVAILABLE) PopMgr.Ins.show(i18n('已激活'));
+    else if (cost && !max) {
+      UIMgr.Ins.open(CommonTipsDialog, UILayerType.View, {
+        ...{ costTips: i18n('激活${0}', i18n(tip)), cost: [cost] },
+        clickCB: ({ type }) => {
+          if (type === 1) this.act.operate({ operType: 1, costCode });
+        },
+      });
+    } else if (max && !cost) PopMgr.Ins.show(i18n('累充${0}元激活', max));
+    else PopMgr.Ins.show(i18n(desc));
+  }
+
+  private _onBtnHelpTap(): void {
+    const moduleId = ActivityModule.Ins.getActivityModuleId(this.code);
+    UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { moduleId });
+  }
+}

@@ -1,0 +1,25 @@
+import { CommonRankAndRewardPanelViewType as Page, tabItem } from '#module/rank/RankEnumType';
+import { CommonRankAndRewardPanel, type RankPanelData } from '#module/rank/view/CommonRankAndRewardPanel';
+import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
+
+const page = (rankType: List, tab: string, titleStr: string, rankSubType: number) => ({
+  ...{ viewType: Page.REWARD, rankType, rankSubType, titleStr },
+  tabbarData: tabItem(tab),
+});
+
+/** What a day's contest brings, by the player's place and by that of his guild. It is opened with the contest's code. */
+export class ActView23RankRewardSubView extends CommonRankAndRewardPanel {
+  override updateView(data?: RankPanelData | number): void {
+    if (typeof data === 'object') super.updateView(data);
+    else {
+      const code = data || Activity.ResourceRanking;
+      super.updateView({
+        viewConfig: [
+          page(List.RankingTypeActivity23Player, '个人奖励', '个人结算', code),
+          page(List.RankingTypeActivity23Guild, '联盟奖励', '联盟结算', code),
+        ],
+      });
+    }
+  }
+}

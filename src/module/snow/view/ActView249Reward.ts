@@ -1,0 +1,56 @@
+import { pop } from '#component/ui/board/motions';
+import { BaseItem } from '#component/ui/item/BaseItem';
+import { type Tween, tween } from '#engine/motion/Tween';
+import { Node } from '#engine/scene/Node';
+import { Label } from '#engine/text/Label';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { BtnEventType } from '#extension/game/GameButton';
+import { GameSprite } from '#extension/game/GameSprite';
+import { i18n } from '#framework/runtime/i18n';
+import { ActivityBasePanel } from '#module/activity/base/ActivityBasePanel';
+import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
+import { ActView249Game } from '../ActView249Game';
+import { claimTarget } from '../claimTarget';
+import { snowmanPicture } from '../snowmanPicture';
+
+/** The snowman that the field has wanted stands there, and becomes its reward. */
+export class ActView249Reward extends ActivityBasePanel {
+  override skinName = 'activity/prefabs/views/249/ActView249Reward';
+  private readonly ui = this.parts({
+    rays: Node,
+    reachedWords: Label,
+    reachedMan: GameSprite,
+    reachedReward: BaseItem,
+    btn_get: CommonButtonComponent,
+  });
+  private turning: Tween<Node> | undefined;
+
+  override updateView(params?: ActivityOpenData): void {
+    super.updateView(params);
+    const { field } = ActView249Game.Ins;
+    if (!field) return;
+    const { ui } = this;
+    const [[type = 0, code = 0, num = 0] = []] = field.gift;
+    ui.reachedWords.string = i18n('雪场目标:${0}级雪人', field.wanted);
+    ui.reachedMan.source = snowmanPicture(field.wanted);
+    ui.reachedReward.data = { type, code, num };
+    if (params) pop(ui.reachedMan.node).start();
+  }
+
+  override addEvents(): void {
+    super.addEvents();
+    this.hear(this.ui.btn_get, BtnEventType.OnTouchTap, () => claimTarget(this.act, () => this.close(false)));
+    this.turning = tween(this.ui.rays).by(24, { angle: -360 }).repeatForever().start();
+  }
+
+  override removeEvents(): void {
+    super.removeEvents();
+    this.turning?.stop();
+  }
+
+  /** The next field's wish is none of its own. */
+  override onDataUpdate(): void {}
+
+  /** The page shows what it has brought. */
+  override commonOperationHandle(): void {}
+}

@@ -1,0 +1,32 @@
+import { REWARD_STATUS } from '#core/constant/gameCodes';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { ActivityBasePanel } from '#module/activity/base/ActivityBasePanel';
+import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
+import { snowField } from '#rules/activities/snowField';
+import { claimTarget } from '../claimTarget';
+import type { SnowTargetRow } from '../items/ActView249StandardComp';
+
+const { AVAILABLE, RECEIVED, UNAVAILABLE } = REWARD_STATUS;
+
+/** The snowman that each field wants, and his reward. */
+export class ActView249Standard extends ActivityBasePanel {
+  override skinName = 'activity/prefabs/views/249/ActView249Standard';
+  private readonly ui = this.parts({ list: ScrollerListComponent });
+
+  override updateView(params?: ActivityOpenData): void {
+    super.updateView(params);
+    const part = this.act.read(snowField);
+    if (!part) return;
+    const { targeted, maxLevel } = part.data;
+    this.ui.list.dataProvider = part.config[10].map(([id, , rewards, level]): SnowTargetRow => {
+      const status = targeted.includes(id) ? RECEIVED : maxLevel >= level ? AVAILABLE : UNAVAILABLE;
+      const btnFunc = () => {
+        if (status === AVAILABLE) claimTarget(this.act, () => this.close(false));
+      };
+      return { id, title: '', rewards, status, btnFunc, ext: { level } };
+    });
+  }
+
+  /** The page below shows what it has brought. */
+  override commonOperationHandle(): void {}
+}

@@ -1,0 +1,102 @@
+import { TimerManager } from '#core/utils/time/TimerManager';
+import { Label } from '#engine/text/Label';
+import type { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
+import { BtnEventType, GameButton } from '#extension/game/GameButton';
+import { clock } from '#framework/runtime/Clock';
+import { i18n } from '#framework/runtime/i18n';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import type { EntityTriple } from '#framework/service/entity/EntityTypes';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { ActivityModule } from '#module/activity/ActivityModule';
+import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
+import { BoardView } from '#module/activity/base/BoardView';
+import { ScreenAct } from '#module/activity/base/ScreenAct';
+import type { BulkOrder } from '#module/exchange/view/Actview88UseView';
+import { Actview88UseView } from '#module/exchange/views';
+import { CommonRankAndRewardPanel } from '#module/rank/views';
+import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+import { contest, contestThing, thingOfContest } from '#rules/activities/contest';
+import type { RankRecord } from '../contestPlaces';
+import { ActView23RankRewardSubView } from '../views';
+
+const MOST = 99_999;
+
+/** A day's contest: whoever spends most of a thing comes first. */
+export abstract class ContestView extends BoardView {
+  /** What the window for amounts says. */
+  protected abstract readonly order: Pick<BulkOrder, 'btn_buyText' | 'tittleText'>;
+  protected readonly head = this.parts({
+    lb_time: Label,
+    btn_rank_person: GameButton,
+    btn_rank_guild: GameButton,
+  });
+  /** The activity to which the things belong. */
+  private readonly fuel = new ScreenAct();
+  private dayTimer = 0;
+
+  protected abstract showRanks(ranks: readonly RankRecord[]): void;
+  /** What happens when somebody has spent something; then `end`. */
+  protected abstract celebrate(end: () => void): void;
+
+  override updateView(params?: ActivityOpenData): void {
+    super.updateView(params);
+    this.fuel.code = thingOfContest(this.code);
+    // Others have moved on since.
+    if (params) ActivityModule.Ins.askForData(this.code);
+    if (this.isPlaying) return;
+    this.showRanks(this.act.read(contest)?.data.ranks ?? []);
+  }
+
+  override addEvents(): void {
+    super.addEvents();
+    const { head } = this;
+    this.hear(head.btn_rank_person, BtnEventType.OnTouchTap, this.openRankView);
+    this.hear(head.btn_rank_guild, BtnEventType.OnTouchTap, () =>
+      UIMgr.Ins.open(ActView23RankRewardSubView, UILayerType.View, this.code),
+    );
+    this.decorateTimer_lucky();
+  }
+
+  override removeEvents(): void {
+    super.removeEvents();
+    clock.cancel(this.dayTimer);
+  }
+
+  /** The thing that is spent; nothing for a moment on a new day. */
+  protected get thing(): EntityTriple | undefined {
+    const [code] = this.fuel.read(contestThing)?.config ?? [];
+    return code ? [Entity.EEntityTypeItem, code, 1] : undefined;
+  }
+
+  protected hearUse(button: CommonButtonComponent): void {
+    this.hear(button, BtnEventType.OnTouchTap, this.btnCallBack);
+  }
+
+  private btnCallBack(): void {
+    const { thing } = this;
+    if (!thing || !EntityDataLoader.Ins.checkEnough([thing], true)) return;
+    const { btn_buyText = '', tittleText = '' } = this.order;
+    UIMgr.Ins.open(Actview88UseView, UILayerType.View, {
+      ...{ activityCode: this.fuel.code, key: 0, max: MOST, rewards: [thing], ext: [thing] },
+      ...{ btn_buyText: i18n(btn_buyText), tittleText: i18n(tittleText) },
+      ...{ showResourseBar: true, showAdd10: true },
+      buyFun_Actview88UseView: (num) => this.takeTurn({ num }, (_, end) => this.celebrate(end), this.fuel),
+    });
+  }
+
+  private openRankView(): void {
+    const configName = `RankingTypeActivity${this.code}`;
+    UIMgr.Ins.open(CommonRankAndRewardPanel, UILayerType.View, { configName });
+  }
+
+  /** Until the day ends, by the server's clock. */
+  private decorateTimer_lucky(): void {
+    const tell = () => {
+      const left = TimerManager.getLeftTime([24, 0, 0]);
+      this.head.lb_time.string = TimerManager.getFormatBySecond1(left);
+    };
+    this.dayTimer = clock.every(1000, tell);
+    tell();
+  }
+}
