@@ -1,6 +1,7 @@
 import { type NodeSpec, use } from '#engine/prefab/build';
+import { GameButton } from '#extension/game/GameButton';
 import { MGFlyBirdMainComponent } from '#module/games/bird/MGFlyBirdMainComponent';
-import { clip, fill, group, type Place, picture, pressable, skin } from '../component';
+import { clip, fill, group, type Place, picture, skin } from '../component';
 
 /** The scene repeats; a little larger than drawn, it covers the longest windows. */
 const [SCENE, HIGH] = [2120, 1696];
@@ -49,5 +50,9 @@ export const birdField = (
         ]),
       ]),
     ]),
-    group('touchArea', { ...fill(), parts: pressable() }),
+    // All of the window, however wide. Nothing shrinks or buzzes with each flap.
+    group('touchArea', {
+      ...fill([0, -1600, 0, -1600]),
+      parts: [use(GameButton, { Scale: 1, shakeEnable: false })],
+    }),
   ]);

@@ -1,3 +1,4 @@
+import { BrightButtonComponent } from '#component/button/BrightButtonComponent';
 import { type NodeSpec, use } from '#engine/prefab/build';
 import { FoodRow } from '#module/snow/items/FoodRow';
 import {
@@ -30,7 +31,12 @@ const food = card('foodRow', { size: [INNER, ROW] }, [
     fontSize: 22,
     color: look.quiet,
   }),
-  button('ColorBtn', '', { size: [180, 80], x: INNER / 2 - 106, kind: 'green', fontSize: 28 }),
+  button('ColorBtn', '', {
+    size: [180, 80],
+    x: INNER / 2 - 106,
+    kind: 'green',
+    component: BrightButtonComponent,
+  }),
 ]);
 
 /** Who eats, what the next points bring, and the dishes. */

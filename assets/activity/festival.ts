@@ -20,7 +20,7 @@ const lanterns = [
 const LANTERN = [96, 133] as const;
 /** Where the strings are, and the middle of all lanterns. */
 const [UPPER, LOWER, MIDDLE] = [96, 262, 290];
-const GIFT = 46;
+const [GIFT, GLOW] = [54, 170];
 
 const lantern = ([x, y]: readonly [number, number], place: number): NodeSpec => {
   const string = y - LANTERN[1] / 2 - (place < 6 ? UPPER : LOWER);
@@ -34,6 +34,11 @@ const lantern = ([x, y]: readonly [number, number], place: number): NodeSpec => 
         color: '#e0b46a',
       }),
       picture('gift', '', { size: [GIFT, GIFT], y: 6, active: false }),
+      // Behind both: the lantern is lit while something is in it.
+      {
+        ...picture('light', 'kit/glow', { size: [GLOW, GLOW], y: 6, color: '#fff3c4', active: false }),
+        zIndex: -1,
+      },
     ],
   });
 };

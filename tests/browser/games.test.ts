@@ -20,12 +20,13 @@ declare const game: {
   UIMgr: typeof UIMgr;
 };
 
-const { BirdieJump, UltimateJump, NanGuaDeng, Activity6017 } = Activity;
+const { BirdieJump, UltimateJump, NanGuaDeng, LanternPray, LanternFestivalEnvoy, Activity6017 } = Activity;
 let host: GameHost;
 let player: Player;
 
 beforeAll(async () => {
-  for (const code of [BirdieJump, UltimateJump, NanGuaDeng, Activity6017]) turnedOn.add(String(code));
+  for (const code of [BirdieJump, UltimateJump, NanGuaDeng, LanternPray, LanternFestivalEnvoy, Activity6017])
+    turnedOn.add(String(code));
   host = await GameHost.start();
 });
 afterAll(async () => {
@@ -128,5 +129,43 @@ it('jars are broken by hand and by themselves, down to the next layer', {
   await player.read('2层');
   await player.tap('ActView340/ButtonReward');
   await player.find('ActView340RewardPanel/itemList');
+  expect(player.errors).toEqual([]);
+});
+
+it('the lantern festival leads to its activities, and keeps what has grown', {
+  timeout: 5 * PATIENCE,
+}, async () => {
+  player = await enter();
+  const stars = () => player.run((code) => game.BagModule.Ins.getItemNumByID(code), Item.WishStar);
+  const before = await stars();
+  // As if he had hung up a lantern some hours ago.
+  const act = actOf(host.served, LanternPray);
+  act?.take(11);
+  activities.get(LanternPray)?.tell(act as never);
+  Object.assign(act?.own ?? {}, { since: (act?.now ?? 0) - 9 * 3600 });
+  await player.tap('hangupView/ActivityLantern', PATIENCE);
+  await player.find('ActLanternEntrance/light', PATIENCE);
+  await player.keep('games-lanterns');
+  const waiting = (told(LanternPray) as { rewards: number[][] }).rewards;
+  expect(waiting).toHaveLength(9);
+  await player.tap('ActLanternEntrance/gp_19_rewards');
+  await expect.poll(() => (told(LanternPray) as { rewards: [] }).rewards, { timeout: PATIENCE }).toEqual([]);
+  const grown = waiting.filter(([, code]) => code === Item.WishStar).reduce((sum, [, , num]) => sum + num, 0);
+  await expect.poll(stars, { timeout: PATIENCE }).toBe(before + grown);
+  await player.run(() => game.UIMgr.Ins.close('CommonRewardView'));
+
+  await player.tap('ActLanternEntrance/btn_43');
+  await player.tap('ActView43/img_back', PATIENCE);
+  await player.tap('ActLanternEntrance/btn_17');
+  await player.tap('ActView6017/btn_begin', PATIENCE);
+  for (
+    let misses = 0;
+    misses < 400 && !(await player.run(() => game.UIMgr.Ins.isOpen('ActView337EndView')));
+    misses++
+  )
+    await player.page.mouse.click(360, 900);
+  await player.tap('ActView337EndView/endNum', PATIENCE);
+  await player.tap('ActView6017/btn_close');
+  await player.find('ActLanternEntrance/btn_43');
   expect(player.errors).toEqual([]);
 });

@@ -23,6 +23,8 @@ const OWN = [
   /^FriendPetModule\..*\.petRecords/,
   // The community's pages bring activities of their own as samples.
   /^ActivityModule\.\w+\.(335|339)\b/,
+  // Others buy, too.
+  /^ActivityModule\.\w+\.(342|344)\.(buyCount|playerBuyRecords|baseInfos)/,
   // Copies of heroes and players, and their strength, are as old as the question: their own stores have the newest.
   /^BattleFormationModule\.teams/,
   /^CanyonModule\.heroList/,

@@ -75,6 +75,8 @@ const kitGroups: readonly (readonly [name: string, wants: RegExp])[] = [
   ['skies', /^title/],
   ['festive', /^(bunting|packet|card_violet)/],
   ['playing-cards', /^card_(back|front)/],
+  // All else that a newcomer sees before he opens anything
+  ['kit-home', /^(card_light|card_dark|bar_gold|dot|arrow_right|tick|lock)$/],
   ['kit-more', /./],
 ];
 /** Light and shadow have no edges, and skies and small landscapes hardly any: their resolution. */

@@ -52,6 +52,10 @@ export type { ActivityPart } from './ActivityRecords';
 /** They open by themselves when they are unlocked, once for a player on a device. */
 const SHOWS_WHEN_UNLOCKED: readonly number[] = [Activity.Newfirstrecharge];
 const SHOWED = 'ActivityUnlockShowed';
+const shown = (): readonly number[] => UserCacheMgr.Ins.getData<number[]>(SHOWED) ?? [];
+function noteShown(code: number): void {
+  if (!shown().includes(code)) UserCacheMgr.Ins.saveData(SHOWED, [...shown(), code]);
+}
 /** One of these shows at a time. */
 const POP_UPS = [
   'ActView345',
@@ -96,8 +100,8 @@ export class ActivityModule extends ActivityRecords {
   private readonly actDataUpdateTime = new Map<number, number>();
   /** Those whose progress is told in passing. */
   private toastDeeds: readonly number[] = [];
-  /** What was asked for and has no answer yet: a second tap asks for nothing. */
-  private readonly underway = new Set<string>();
+  /** What was asked for and has no answer yet, with all who wait for it: a second tap asks for nothing. */
+  private readonly underway = new Map<string, OnEnd[]>();
 
   override onLoad(): void {
     const proxy = ActivityProxy.Ins;
@@ -184,6 +188,8 @@ export class ActivityModule extends ActivityRecords {
     }
     const screen = this.screenOf(code, viewParams);
     if (screen) UIMgr.Ins.open(screen.view, UILayerType.View, screen.data);
+    // Whoever has found it needn't be shown it.
+    if (SHOWS_WHEN_UNLOCKED.includes(code)) noteShown(code);
   }
 
   /**
@@ -304,14 +310,12 @@ export class ActivityModule extends ActivityRecords {
 
   /** They have their turn when the player has seen what has unlocked them. */
   private _showUnlockActivity(): void {
-    const cache = UserCacheMgr.Ins;
-    const seen = () => cache.getData<number[]>(SHOWED) ?? [];
     for (const code of SHOWS_WHEN_UNLOCKED) {
       const screen = this.screenOf(code, {});
-      if (!screen || seen().includes(code) || !this.isOpen(code)) continue;
+      if (!screen || shown().includes(code) || !this.isOpen(code)) continue;
       const data = () => {
-        if (seen().includes(code) || !this.isOpen(code)) return undefined;
-        cache.saveData(SHOWED, [...seen(), code]);
+        if (shown().includes(code) || !this.isOpen(code)) return undefined;
+        noteShown(code);
         return screen.data;
       };
       MomentMgr.Ins.show(screen.view, { rank: MomentRank.Offer, over: HangUpView, data });
@@ -343,11 +347,16 @@ export class ActivityModule extends ActivityRecords {
     extra.code ??= args.code;
     extra.jsonArgs ??= args.jsonArgs;
     const key = `${request} ${args.code} ${args.jsonArgs}`;
-    if (this.underway.has(key)) return;
-    this.underway.add(key);
+    const waiting = this.underway.get(key);
+    if (waiting) {
+      waiting.push(onEnd);
+      return;
+    }
+    const ends = [onEnd];
+    this.underway.set(key, ends);
     const end = (failure?: RequestFailure) => {
       this.underway.delete(key);
-      onEnd(failure);
+      for (const tell of ends) tell(failure);
     };
     ActivityProxy.Ins[request](args, [extra, new RequestWaiter(() => end(), end)]);
   }

@@ -14,7 +14,7 @@ import { ActView71, ActView340, ActView1340, ActView3071, ActView6017, FlyMoonVi
 const gather = (dot: number, ways: readonly FestivalWay[]) =>
   NoticeMgr.Ins.setChildType(
     dot,
-    ways.filter(({ isQuiet }) => !isQuiet).map(({ code }) => NoticeType.makeActivityType(code)),
+    ways.map(({ code }) => NoticeType.makeActivityType(code)),
   );
 
 RegisterActConfig(Activity.UltimateJump, { view: ActView71, rule: jumpRuns });

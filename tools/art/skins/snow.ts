@@ -122,7 +122,8 @@ export const snowThings = { ...snowmen, ...airships, table };
 const tile =
   (ground: string, rim: string): Skin =>
   (width, height) =>
-    box(0, 0, width, height, 26, rim) + box(4, 4, width - 8, height - 8, 22, ground);
+    // Clear at its edges, where its neighbours in the atlas would shine through.
+    box(2, 2, width - 4, height - 4, 25, rim) + box(6, 6, width - 12, height - 12, 21, ground);
 
 export const snowTiles = {
   tile_snow: tile('#b5d5ee', '#e6f3fc'),

@@ -37,7 +37,7 @@ const goods: NodeSpec = {
       itemCell('goodsItem', { side: SIDE }),
       skin('goodsTag', 'tag_6', {
         size: [64, 32],
-        x: 26 - SIDE / 2,
+        x: 32 - SIDE / 2,
         y: SIDE / 2 - 4,
         active: false,
         children: [caption('goodsDiscount', '', { size: [58, 28], fontSize: 20, outline: false })],

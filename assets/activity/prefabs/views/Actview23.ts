@@ -10,8 +10,8 @@ type Colour = 'own' | 'blue' | 'green' | 'red';
 
 /** Somebody's airship, with his face in the basket. */
 function airship(name: string, colour: Colour, [x, y]: readonly [number, number], scale = 1): NodeSpec {
-  const size = [200 * scale, 232 * scale] as const;
-  const ship = group('airshipPlace', { y: 34 * scale }, [
+  const size = [190, 132 * scale + 62] as const;
+  const ship = group('airshipPlace', { y: 31 }, [
     group('airship', {}, [
       picture('ship', `thing/airship_${colour}`, { size: [165 * scale, 132 * scale] }),
       picture('rankFace', '', { size: [FACE * scale, FACE * scale], y: -34 * scale }),
@@ -43,14 +43,14 @@ export default boardPage('Actview23', 'heights', [
     [420, 60],
   ]),
   dayClock({ top: 244, left: 16 }),
-  airship('ActView23Item1', 'blue', [214, 292], 0.86),
-  airship('ActView23Item2', 'green', [-206, 226], 0.94),
+  airship('ActView23Item1', 'blue', [213, 300], 0.9),
+  airship('ActView23Item2', 'green', [-197, 240]),
   airship('ActView23Item3', 'red', [212, 86]),
   picture('ownGlow', 'kit/glow_gold', { size: [430, 430], x: -70, y: 24 }),
   picture('uiSpine_1', 'kit/rays', { size: [900, 900], x: -70, y: 30, opacity: 170, active: false }),
-  airship('ActView23Self', 'own', [-70, -20], 1.45),
-  airship('ActView23Item4', 'blue', [214, -172]),
-  airship('ActView23Item5', 'green', [-226, -226], 0.94),
-  airship('ActView23Item6', 'red', [36, -330], 0.86),
+  airship('ActView23Self', 'own', [-70, -26], 1.4),
+  airship('ActView23Item4', 'blue', [213, -186]),
+  airship('ActView23Item5', 'green', [-226, -252]),
+  airship('ActView23Item6', 'red', [18, -376], 0.9),
   ...contestFoot('btn_Touch', '加煤炭'),
 ]);

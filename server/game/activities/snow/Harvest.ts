@@ -64,7 +64,7 @@ const festivals: readonly {
       say('银斧', 'Silver Axe'),
       say('金斧', 'Golden Axe'),
     ],
-    icons: ['hammer', 'pick', 'axe', 'carpentry_saw'],
+    icons: ['axe', 'axe', 'axe', 'axe'],
     words: say('每次砍树都有一份礼物', 'Each tree brings a gift'),
   },
   {

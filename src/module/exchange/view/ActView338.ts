@@ -149,13 +149,15 @@ export class ActView338 extends ActivityBaseView {
   }
 
   private displace(): void {
-    if (this.isBusy || !EntityDataLoader.Ins.checkEnough(this.costs, true, EntityGetWayType.Panel)) return;
+    const part = this.act.read(runeSwap);
+    if (!part || this.isBusy) return;
+    if (!EntityDataLoader.Ins.checkEnough(this.costs, true, EntityGetWayType.Panel)) return;
     const { uuid, wanted } = runePicks() ?? {};
     if (!uuid || !wanted) {
       PopMgr.Ins.show(i18n('请正确放入符文'));
       return;
     }
-    const type = this.act.read(runeSwap)?.config[0][0] || RUNE;
+    const type = part.config[0][0] || RUNE;
     this.isBusy = true;
     this.act.operate({ type, replacementInfo: [{ uuid, code: wanted.code }] }, (failure) => {
       this.isBusy = false;

@@ -175,7 +175,7 @@ export class ActViewLiveStream extends ActivityBaseView {
 
   private buy(): void {
     const goods = this.goods[this.selected];
-    if (!goods || this.isBusy) return;
+    if (!goods || this.isBusy || !this.act.read(liveShop)) return;
     if (goods.limit <= 0) PopMgr.Ins.show(i18n('购买次数不足'));
     else if (EntityDataLoader.Ins.checkEnough(goods.cost, true)) this.ask({ oper: 1, grid: goods.grid });
   }

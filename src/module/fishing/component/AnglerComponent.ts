@@ -74,11 +74,19 @@ export class AnglerComponent extends BaseComponent {
   /** The catch that hangs on the hook; 0: nobody does. */
   set catch(fishCode: number) {
     const { attached_fish } = this.ui;
+    attached_fish.node.opacity = 255;
     if (!fishCode) attached_fish.reset();
     else {
       attached_fish.data = fishCode;
       attached_fish.struggle();
     }
+  }
+
+  /** Whoever will come out of the water is fetched while nobody can see it. */
+  expect(fishCode: number): void {
+    const { attached_fish } = this.ui;
+    attached_fish.node.opacity = 0;
+    attached_fish.data = fishCode;
   }
 
   override onLoad(): void {

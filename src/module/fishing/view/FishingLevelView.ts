@@ -51,7 +51,7 @@ export class FishingLevelView extends BasePanel {
   override addEvents(): void {
     this.hear(this.ui.btn_upgrade, BtnEventType.OnTouchTap, this.breakThrough);
     this.hear(FishingModule.Ins, FishingEventType.FishingInfoUpdate, () => this.updateView());
-    this.hear(FishingModule.Ins, FishingEventType.FishingLevelInfoUpdate, () => this.updateView());
+    this.hear(FishingModule.Ins, FishingEventType.FishingExpInfoUpdate, () => this.updateView());
     this.hear(TaskModule.Ins, TaskModuleEventType.FishingLevelTaskInfoUpdate, this.drawBreakthrough);
   }
 

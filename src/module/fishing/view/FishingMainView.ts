@@ -232,9 +232,11 @@ export class FishingMainView extends ActivityBaseView<ActivityOpenData | undefin
     }
     const { groundBg, angler } = this.ui;
     groundBg.source = FishingGroundLO.get(info.sceneId)?.bg ?? '';
+    // While something is under way the cast decides what is seen.
+    if (store.waitingFishing) return;
     const fish = store.currentfish;
     angler.catch = fish?.uuid ? fish.code : 0;
-    if (fish?.uuid && !store.waitingFishing && !store.hostFishing) angler.state = RodState.SuccessIdel;
+    if (fish?.uuid && !store.hostFishing) angler.state = RodState.SuccessIdel;
   }
 
   private drawGear(): void {
@@ -279,14 +281,15 @@ export class FishingMainView extends ActivityBaseView<ActivityOpenData | undefin
 
   /** Whoever bites is shown at once: the panel comes while the player still waits. */
   private prepareCatch(): void {
+    this.ui.angler.expect(FishingModule.Ins.fishingRes?.fishingInfo?.fish?.code ?? 0);
     // Without a line it comes later.
     FishDetailView.load().catch(() => {});
     ResourceManager.sInstance.preload('fishing/prefabs/fishDetailView', PrefabAsset);
   }
 
   private play(): void {
-    this.prepareCatch();
     this.ui.angler.state = RodState.Attack;
+    this.prepareCatch();
     if (this.biteTimer) return;
     const left = FishingModule.Ins.waitTimeDt - TimerManager.getServerTime();
     this.biteTimer = TimeMgr.callLater(Math.max(0, left), () => {
@@ -308,6 +311,7 @@ export class FishingMainView extends ActivityBaseView<ActivityOpenData | undefin
       this.stopBite();
       // Nobody will tell how it would have ended.
       if (busyStates.has(angler.state)) angler.state = RodState.Idle;
+      this.refresh();
     }
   }
 

@@ -114,7 +114,7 @@ export class ActView340 extends BoardView {
     this.showJars(this.ui.ListCan, data);
     this.showWayDown(data);
     this.ui.ButtonOneTap.node.active = data.bigReward.targeted !== 1;
-    this.ui.ButtonShop.node.active = config[8] > 0;
+    this.ui.ButtonShop.node.active = ActivityModule.Ins.isOpen(config[8]);
     this.announce(config, data);
   }
 

@@ -9,14 +9,8 @@ import { PopMgr } from '#framework/view/PopMgr';
 import { ActivityModule } from '#module/activity/ActivityModule';
 import { ActivityBaseView } from '#module/activity/base/ActivityBaseView';
 import { NoticeType } from '#module/notice/NoticeType';
-import { any, list, record, row, whole } from '#rules/activities/reading';
+import { bestTier, harvest } from '#rules/activities/harvest';
 import type { FestivalWay } from '../festivals';
-
-/** What grows by itself: the player's lanterns, each with its pace, and the gifts that wait. */
-const harvest = {
-  config: row(any, list(row(whole /* id */, whole /* seconds to a gift */))),
-  data: record({ rewards: list(row(whole, whole)), cdCodeL: list(whole) /* that he has */ }),
-};
 
 /** Lanterns with room for a gift. */
 const SLOTS = 11;
@@ -57,6 +51,8 @@ export abstract class FestivalView extends ActivityBaseView<undefined> {
     }
     if (!this.boxTween.length) this.boxTween = this.slots.map(([, icon]) => float(icon));
     for (const floating of this.boxTween) floating.start();
+    // Nobody tells of what has grown since.
+    ActivityModule.Ins.askForData(this.harvest);
   }
 
   override removeEvents(): void {
@@ -74,19 +70,20 @@ export abstract class FestivalView extends ActivityBaseView<undefined> {
     if (this.ways.some((way) => way.comesAndGoes && way.code === code)) this.updateWays();
   }
 
-  /** Each lantern and the picture of what is in it. */
-  private get slots(): (readonly [lantern: Node, icon: Node])[] {
+  /** Each lantern, the picture of what is in it, and its light. */
+  private get slots(): (readonly [lantern: Node, icon: Node, light: Node | undefined])[] {
     const lanterns = this.lanterns.gp_19_rewards.node.children.slice(0, SLOTS);
-    return lanterns.map((lantern) => [lantern, lantern.children[1]]);
+    return lanterns.map((lantern) => [lantern, lantern.children[1], lantern.children[2]]);
   }
 
   private _updateRewards(): void {
     const { rewards = [] } = this.act.read(harvest)?.data ?? {};
-    for (const [place, [, icon]] of this.slots.entries()) {
+    for (const [place, [, icon, light]] of this.slots.entries()) {
       const [type, code] = rewards[place] ?? [];
       const thing = type && code ? EntityDataLoader.Ins.getDataLoaderByTypeCode(type, code) : undefined;
       const sprite = icon.getComponent(GameSprite);
       icon.active = thing !== undefined;
+      if (light) light.active = icon.active;
       if (sprite) sprite.source = thing?.icon ?? '';
     }
   }
@@ -94,8 +91,7 @@ export abstract class FestivalView extends ActivityBaseView<undefined> {
   /** They all look like the quickest that the player has. */
   private _updateLanternBg(): void {
     const { config: [, tiers] = [], data } = this.act.read(harvest) ?? {};
-    const mine = (tiers ?? []).filter(([id]) => data?.cdCodeL.includes(id)).sort(([, a], [, b]) => a - b);
-    const [best = 0] = mine[0] ?? [];
+    const [best = 0] = bestTier(tiers ?? [], data?.cdCodeL ?? []) ?? [];
     for (const [lantern] of this.slots) {
       const sprite = lantern.getComponent(GameSprite);
       if (sprite) sprite.source = `${this.lanternPath}${best}`;

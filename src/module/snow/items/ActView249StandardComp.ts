@@ -16,7 +16,7 @@ export class ActView249StandardComp extends ActivityDataComponent {
   override dataChanged(): void {
     super.dataChanged();
     const { status, ext } = this.data as SnowTargetRow;
-    UIUtils.setBlack(this.node, status === REWARD_STATUS.RECEIVED);
+    UIUtils.setGrey(this.target.img_snowMan.node, status === REWARD_STATUS.RECEIVED);
     if (!ext?.level) return;
     this.target.lb_level.string = `Lv.${ext.level}`;
     this.target.img_snowMan.source = snowmanPicture(ext.level);

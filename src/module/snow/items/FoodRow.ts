@@ -1,5 +1,6 @@
 import { BaseItem } from '#component/ui/item/BaseItem';
 import { BTN_COLOR } from '#core/constant/gameCodes';
+import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType } from '#extension/game/GameButton';
@@ -41,9 +42,10 @@ export class FoodRow extends BaseItemRender<Food> {
     const { ui } = this;
     const { code } = this.data;
     const mouthful = mouthfulOf(code);
+    ui.foodCell.isShowNumLabel = false;
     ui.foodCell.data = { type, code };
     ui.foodName.string = foodOf(code)?.name ?? '';
-    ui.lb_num.string = i18n('拥有：${0}', foodOf(code)?.hasNum ?? 0);
+    ui.lb_num.string = i18n('拥有：${0}', NumberFormatUtils.formatNumStyle1(foodOf(code)?.hasNum ?? 0));
     ui.ColorBtn.string = i18n('吃${0}个', mouthful || 1);
     ui.ColorBtn.color = mouthful ? BTN_COLOR.GREEN : BTN_COLOR.GRAY;
   }

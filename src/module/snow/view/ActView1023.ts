@@ -35,13 +35,16 @@ export class Actview1023 extends ContestView {
   private ranks: readonly RankRecord[] = [];
   private isSeated = false;
 
+  protected get useButton(): ColorCostBtnComponent {
+    return this.ui.ColorBtn;
+  }
+
   override initRunData(): void {
     this.isSeated = false;
   }
 
   override addEvents(): void {
     super.addEvents();
-    this.hearUse(this.ui.ColorBtn);
     // A second tap is for those in a hurry.
     this.hear(this.ui.bg_black, TouchType.TOUCH_END, () => this.moveEnd?.());
     this.hear(CommonModule.Ins, CommonModuleEventType.CloseCommonRewardView, this.rewViewClose);
@@ -56,8 +59,6 @@ export class Actview1023 extends ContestView {
   /** Who comes in finds them there. Later they change their seats when the player can see it. */
   protected showRanks(ranks: readonly RankRecord[]): void {
     this.ranks = ranks.toSorted((a, b) => a.rank - b.rank);
-    const { thing } = this;
-    if (thing) this.ui.ColorBtn.cost = { type: thing[0], code: thing[1], num: thing[2] };
     if (!this.isSeated) {
       for (const [i, seat] of this.seats.entries()) seat.data = { rankData: this.ranks[i] };
       this.isSeated = ranks.length > 0;

@@ -1,5 +1,5 @@
+import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { Node } from '#engine/scene/Node';
-import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { clock } from '#framework/runtime/Clock';
 import { PlayerModule } from '#module/player/PlayerModule';
 import { placesAround, type RankRecord } from '../contestPlaces';
@@ -27,13 +27,16 @@ export class Actview23 extends ContestView {
     bg_1: ActView23BgComp,
     bg_2: ActView23BgComp,
     uiSpine_1: Node,
-    btn_Touch: CommonButtonComponent,
+    btn_Touch: ColorCostBtnComponent,
   });
   private landing = 0;
 
+  protected get useButton(): ColorCostBtnComponent {
+    return this.ui.btn_Touch;
+  }
+
   override addEvents(): void {
     super.addEvents();
-    this.hearUse(this.ui.btn_Touch);
     this.setFlying(false);
   }
 

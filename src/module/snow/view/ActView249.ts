@@ -89,6 +89,8 @@ export class ActView249 extends BoardView {
   private readonly game = ActView249Game.Ins;
   /** Who is under the finger. */
   private lifted = -1;
+  /** Empty places that were tapped while others were being planted: a quick hand needn't wait. */
+  private readonly tapped = new Set<number>();
   private readonly timers = new Set<number>();
   private motions: Tween[] = [];
   /** After a round of merges automatic play waits. */
@@ -128,6 +130,7 @@ export class ActView249 extends BoardView {
     if (field.isReached) this.offerReward();
     this._initPerform();
     this._updateAuto();
+    this.plantTapped(field.levels);
   }
 
   override addEvents(): void {
@@ -160,6 +163,7 @@ export class ActView249 extends BoardView {
     // A turn that was left isn't refused: it goes on out of sight.
     game.isOpenAuto = isOpenAuto;
     this.putBack();
+    this.tapped.clear();
     clock.cancel(this.resting);
     this.resting = 0;
     clock.cancel(this.labelTimer);
@@ -221,6 +225,12 @@ export class ActView249 extends BoardView {
       for (const place of places) this.celebrate(place);
       this.after(isOpenAuto ? BURST * 1000 : SETTLED, end);
     });
+  }
+
+  private plantTapped(levels: readonly number[]): void {
+    const places = [...this.tapped].filter((place) => levels[place] === 0).slice(0, this.game.affordable);
+    this.tapped.clear();
+    if (places.length && !this.isPlaying) this._plant(places);
   }
 
   private mergeByHand(keep: number, move: number): void {
@@ -304,12 +314,15 @@ export class ActView249 extends BoardView {
   }
 
   private onTouchStart(touch: EventTouch): void {
-    if (this.isPlaying) {
-      PopMgr.Ins.show(i18n(this.lifted < 0 ? '堆雪人中' : '合成中'));
-      return;
-    }
     const { field, affordable } = this.game;
     const place = this.placeUnder(touch);
+    if (this.isPlaying) {
+      if (this.lifted < 0 && field?.levels[place] === 0) {
+        this.tapped.add(place);
+        this.pileAt(place)?.burst(BURST);
+      } else PopMgr.Ins.show(i18n(this.lifted < 0 ? '堆雪人中' : '合成中'));
+      return;
+    }
     if (!field || place < 0 || this.lifted >= 0) return;
     if (field.levels[place]) this.lift(place, touch);
     else if (affordable) this._plant([place]);

@@ -23,7 +23,8 @@ export class ActView249Standard extends ActivityBasePanel {
       const btnFunc = () => {
         if (status === AVAILABLE) claimTarget(this.act, () => this.close(false));
       };
-      return { id, title: '', rewards, status, btnFunc, ext: { level } };
+      const bg = status === RECEIVED ? 'kit/card_sunk' : undefined;
+      return { id, title: '', rewards, status, bg, btnFunc, ext: { level } };
     });
   }
 

@@ -1,6 +1,6 @@
+import type { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { Label } from '#engine/text/Label';
-import type { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { clock } from '#framework/runtime/Clock';
 import { i18n } from '#framework/runtime/i18n';
@@ -26,6 +26,7 @@ const MOST = 99_999;
 export abstract class ContestView extends BoardView {
   /** What the window for amounts says. */
   protected abstract readonly order: Pick<BulkOrder, 'btn_buyText' | 'tittleText'>;
+  protected abstract get useButton(): ColorCostBtnComponent;
   protected readonly head = this.parts({
     lb_time: Label,
     btn_rank_person: GameButton,
@@ -46,11 +47,14 @@ export abstract class ContestView extends BoardView {
     if (params) ActivityModule.Ins.askForData(this.code);
     if (this.isPlaying) return;
     this.showRanks(this.act.read(contest)?.data.ranks ?? []);
+    const { thing } = this;
+    if (thing) this.useButton.cost = { type: thing[0], code: thing[1], num: thing[2] };
   }
 
   override addEvents(): void {
     super.addEvents();
     const { head } = this;
+    this.hear(this.useButton, BtnEventType.OnTouchTap, this.btnCallBack);
     this.hear(head.btn_rank_person, BtnEventType.OnTouchTap, this.openRankView);
     this.hear(head.btn_rank_guild, BtnEventType.OnTouchTap, () =>
       UIMgr.Ins.open(ActView23RankRewardSubView, UILayerType.View, this.code),
@@ -64,13 +68,9 @@ export abstract class ContestView extends BoardView {
   }
 
   /** The thing that is spent; nothing for a moment on a new day. */
-  protected get thing(): EntityTriple | undefined {
+  private get thing(): EntityTriple | undefined {
     const [code] = this.fuel.read(contestThing)?.config ?? [];
     return code ? [Entity.EEntityTypeItem, code, 1] : undefined;
-  }
-
-  protected hearUse(button: CommonButtonComponent): void {
-    this.hear(button, BtnEventType.OnTouchTap, this.btnCallBack);
   }
 
   private btnCallBack(): void {

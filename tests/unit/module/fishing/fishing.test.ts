@@ -7,9 +7,10 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { BagModule } from '#module/bag/BagModule';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { FishingEventType, FishingModule, FishingStatusType as Status } from '#module/fishing/FishingModule';
+import { hostFilter } from '#module/fishing/hostFilter';
 import { FishDetailView } from '#module/fishing/views';
 import { TaskModule } from '#module/task/TaskModule';
-import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
+import { EColorType_Common_Enum as Color, EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
 import { EFishEquipType_Fishing_Enum as Gear } from '#proxy/proto/FishingProto';
 import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
 import { TaskType_Task_Enum as Kind } from '#proxy/proto/TaskProto';
@@ -159,6 +160,20 @@ it('auto fishing goes on until the power ends, and a full tank never stops it', 
   ]);
   expect([store.fishList.length, store.getFish('old0'), opened]).toEqual([6, undefined, []]);
   await expectAgreement();
+});
+
+it('auto fishing leaves the player what he wants to see, and goes on when he has decided', async () => {
+  await enter({ power: 9 });
+  hostFilter.color = Color.EColorTypeOrange;
+  bites(KOI);
+  store.hostFishing = true;
+  store.startFishing();
+  await pass(20);
+  expect([casts(), store.currentfish?.code, opened]).toEqual([1, KOI, [FishDetailView]]);
+  store.placeFish();
+  await pass(1);
+  expect([casts(), store.hostFishing, store.fishList.length]).toEqual([2, true, 1]);
+  hostFilter.color = 0;
 });
 
 it('an order, tackle, tank, level, ground and chest: each step is the same on both sides', async () => {

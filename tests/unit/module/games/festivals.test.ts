@@ -53,20 +53,19 @@ afterEach(async () => {
 
 it('hangs up the quickest lanterns that the player has, with what waits in them', async () => {
   const tiers = [[1, 3600], [2, 600], [3, 300], [4, 300]]; // biome-ignore format: a table
+  const claims = () => line.sent.flatMap(([name, message]) => (name === 'GetCommonReward' ? message : []));
   const source = (name: string) => find(name).getComponent(GameSprite)?.source;
   run(Activity.LanternPray, [0, tiers], {});
   await show(ActLanternEntrance);
   expect([source('lantern1'), find('lantern1').children[1].active]).toEqual(['thing/lantern_0', false]);
   tap('gp_19_rewards');
-  expect([toasts, line.sent]).toEqual([['当前无祈福的奖励'], []]);
+  expect([toasts, claims()]).toEqual([['当前无祈福的奖励'], []]);
   const rewards = Array.from({ length: 12 }, () => [1, 1]);
   store.setData(Activity.LanternPray, { rewards, cdCodeL: [1, 2, 4, 3] });
   expect([source('lantern1'), source('lantern11')]).toEqual(['thing/lantern_3', 'thing/lantern_3']);
   expect(find('lantern11').children[1].active).toBe(true);
   tap('gp_19_rewards');
-  expect(line.sent.map(([name, message]) => [name, message])).toMatchObject([
-    ['GetCommonReward', { code: 1019 }],
-  ]);
+  expect(claims()).toMatchObject([{ code: 1019 }]);
   expect(find('btn_1016').active).toBe(false);
   tap('btn_17');
   expect(toasts.at(-1)).toBe('活动未开启');

@@ -1,3 +1,4 @@
+import { BrightButtonComponent } from '#component/button/BrightButtonComponent';
 import { BlockInputEvents } from '#engine/input/BlockInputEvents';
 import { type NodeSpec, use } from '#engine/prefab/build';
 import { CellFactory } from '#framework/view/list/CellFactory';
@@ -13,10 +14,10 @@ import {
   caption,
   card,
   group,
-  iconButton,
   itemCell,
   look,
   picture,
+  pressable,
   sideWays,
   skin,
   text,
@@ -32,13 +33,10 @@ const head = card('snowHead', { size: [WIDTH, HEAD], top: BOARD_HEAD, center: [0
   }),
   picture('snowMan_model', '', { size: [108, 108], x: -36, y: 8 }),
   picture('center_spine', 'kit/glow_gold', { size: [240, 240], x: -36, active: false }),
-  iconButton('previewBtn', 'icon/magnifying-glass-tilted-left', {
-    ...{ size: [96, 112], x: -20, y: 0, pictureSize: [0, 0] },
-    children: [
-      picture('previewPlate', 'kit/round', { size: [44, 46], x: 34, y: -30 }),
-      picture('previewIcon', 'icon/magnifying-glass-tilted-left', { size: [26, 26], x: 34, y: -29 }),
-    ],
-  }),
+  group('previewBtn', { size: [120, 112], x: -28, parts: pressable() }, [
+    picture('previewPlate', 'kit/round', { size: [44, 46], x: 42, y: -30 }),
+    picture('previewIcon', 'icon/magnifying-glass-tilted-left', { size: [26, 26], x: 42, y: -29 }),
+  ]),
   picture('headArrow', 'kit/arrow_next', { size: [36, 30], x: 80 }),
   text('rewardWords', '目标奖励', { size: [110, 34], x: 164, color: look.quiet }),
   group('gp_reward', { size: [210, HEAD], x: 214 }),
@@ -53,7 +51,7 @@ const pile: NodeSpec = {
   name: 'snowPile',
   parts: [use(SnowManPileComp)],
   children: [
-    skin('pile', 'tile_snow', { size: [128, 98], ...middle }),
+    skin('pile', 'tile_snow', { size: [132, 102], ...middle }),
     text('pilePlus', '+', { size: [50, 50], ...middle, fontSize: 36, color: '#7ba6c9' }),
     picture('pile_spine', 'kit/glow', { size: [200, 200], ...middle, active: false }),
   ],
@@ -113,6 +111,8 @@ export default boardPage('ActView249', 'snow', [
     ],
     { left: 8, bottom: BOARD_FOOT },
   ),
-  button('autoBtn', '自动融合', { kind: 'gold', size: [268, 104], right: 12, bottom: BOARD_FOOT }),
+  button('autoBtn', '自动融合', {
+    ...{ kind: 'gold', size: [268, 104], right: 12, bottom: BOARD_FOOT, component: BrightButtonComponent },
+  }),
   newField,
 ]);

@@ -1,17 +1,23 @@
-import { use } from '#engine/prefab/build';
+import { type NodeSpec, use } from '#engine/prefab/build';
 import { ActView249StandardComp } from '#module/snow/items/ActView249StandardComp';
 import { activityRow, fullPanel, picture, text, wideList } from '../../../../component';
 
 const row = activityRow('snowTarget');
+
+/** To the right of the snowman, in the middle of the row. */
+const moved: Readonly<Record<string, NodeSpec>> = {
+  rewardsLit: { x: 46, y: 0 },
+  btn_operate: { y: 0 },
+};
 
 /** The snowman stands where other rows have words and one reward more. */
 const target = {
   ...row,
   parts: [use(ActView249StandardComp)],
   children: [
-    ...(row.children ?? []),
-    picture('img_snowMan', '', { size: [112, 112], x: -236, y: 8 }),
-    text('lb_level', '', { size: [110, 30], x: -236, y: -60, fontSize: 22 }),
+    ...(row.children ?? []).map((part) => part && { ...part, ...moved[part.name ?? ''] }),
+    picture('img_snowMan', '', { size: [112, 112], x: -226, y: 10 }),
+    text('lb_level', '', { size: [110, 30], x: -226, y: -60, fontSize: 22 }),
   ],
 };
 

@@ -28,13 +28,17 @@ const bar = group('powerBar', { size: [440, 60], bottom: 60, center: [0, undefin
   caption('large', '大', { x: 190, fontSize: 30 }),
 ]);
 
-const game = group('jumpGameView', { ...fill(), parts: [use(JumpViewComp, { blockList: blocks })] }, [
-  group('worldPlace', { size: [0, 0], center: [0, -30] }, [
-    group('world', {}, [group('blockParent', {}), hero]),
-  ]),
-  runScore('curScoreLb'),
-  bar,
-]);
+const game = group(
+  'jumpGameView',
+  { ...fill([0, -1600, 0, -1600]), parts: [use(JumpViewComp, { blockList: blocks })] },
+  [
+    group('worldPlace', { size: [0, 0], center: [0, -30] }, [
+      group('world', {}, [group('blockParent', {}), hero]),
+    ]),
+    runScore('curScoreLb'),
+    bar,
+  ],
+);
 
 export default boardPage('ActView71', 'heights', [
   game,
