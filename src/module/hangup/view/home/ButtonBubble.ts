@@ -9,7 +9,8 @@ import { UIUtils } from '#framework/view/UIUtils';
 
 /** The buttons have come to rest by then. */
 const DELAY = 1;
-const OFFSET = 50;
+/** Above its own button, clear of the next one. */
+const PLACE = [16, 66] as const;
 const SIZE = [92, 70] as const;
 
 /** A few words over a button. They move with it. */
@@ -41,7 +42,7 @@ export class ButtonBubble {
     if (label) label.string = words;
     if (node.parent !== button) button.addChild(node);
     node.zIndex = 2;
-    node.setPosition(OFFSET, OFFSET);
+    node.setPosition(...PLACE);
     node.active = true;
   }
 }
