@@ -106,7 +106,7 @@ const events = [
   ...questions.map((question) => ({ ...question, type: Event.Chose, image: 'icon/red-question-mark' })),
   ...chapters.map((chapterId) => ({
     ...{ id: Cell.End + chapterId, type: Event.Chapter, chapterId, image: 'thing/chest' },
-    rewards: [item(Item.SummonTicket, 2), item(Item.WishStar, 5 + chapterId), diamonds(10 * chapterId)],
+    rewards: [item(Item.SummonTicket, 2), item(Item.WishStar, 5)],
   })),
 ];
 

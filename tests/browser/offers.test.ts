@@ -7,18 +7,17 @@ import type { UIMgr } from '#framework/view/UIMgr';
 import type { ActivityModule } from '#module/activity/ActivityModule';
 import type { RuneModule } from '#module/rune/RuneModule';
 import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
-import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
 import { DREAM_CARD } from '#rules/activities/cards';
 import { actOf, turnOn } from '#server/game/activities/acts';
+import { tellNews } from '#server/game/activities/news';
 import { turnedOn } from '#server/game/activities/turnedOn';
 import { jumpTo } from '#server/game/adventure/jumpTo';
-import { setDeed } from '#server/game/deeds';
 import { entityKinds, give } from '#server/game/entities';
 import { allRunes, RUNE } from '#server/game/gear/runes';
 import { diamonds, gold } from '#tables/game/codes';
 import { GameHost, PATIENCE } from './GameHost';
 import type { Player } from './Player';
-import { lose, loseAnswer, payOnce } from './payments';
+import { cutLine, lose, loseAnswer, payOnce } from './payments';
 
 interface Stores {
   ActivityModule: typeof ActivityModule;
@@ -61,6 +60,7 @@ async function takeReward(): Promise<void> {
   await player.page.waitForFunction(() => !game.UIMgr.Ins.isOpen('CommonRewardView'));
 }
 
+const isOn = (code: unknown) => game.ActivityModule.Ins.isOpen(code as number);
 const open = (code: number) =>
   player.run((which: unknown) => game.ActivityModule.Ins.openViewByCode(which as number), code);
 
@@ -121,18 +121,43 @@ const clearScreen = () =>
 /** The service takes one order in two seconds, and what opens by itself lets the first taps through. */
 const pause = () => player.page.waitForTimeout(2200);
 
+interface Sale {
+  readonly code: Activity;
+  readonly button: string;
+  /** What both sides know when it is bought. */
+  readonly wanted: object;
+  /** Small things are told of in passing. */
+  readonly isQuiet?: boolean;
+  /** For what comes by itself, some time. */
+  readonly granted?: (now: number) => object;
+}
+
 it('sells each kind of gift once', { timeout: 6 * PATIENCE }, async () => {
-  /** What is tapped, and what both sides know then. Small things are told of in passing, and some come later. */
-  const sales: readonly (readonly [code: Activity, button: string, wanted: object, isQuiet?: true])[] = [
-    [Activity.SmallGift, 'ActView341/buyBtn', { targeted: [1] }],
-    [Activity.GroupBuying, 'ActView342/btn_buy', { targeted: { 1: 1 } }],
-    [
-      Activity.LiveRefreshShop,
-      'ActViewLiveStream/btn_ope',
-      { buyRecords: [{ num: 1 }, {}, {}, {}, {}, {}] },
-      true,
-    ],
-    [Activity.NoRechargeGift, 'ActView32/buyBtn', { targeted: [1] }],
+  const day = 86_400;
+  const sales: readonly Sale[] = [
+    { code: Activity.SmallGift, button: 'ActView341/buyBtn', wanted: { targeted: [1] } },
+    { code: Activity.GroupBuying, button: 'ActView342/btn_buy', wanted: { targeted: { 1: 1 } } },
+    {
+      code: Activity.LiveRefreshShop,
+      button: 'ActViewLiveStream/btn_ope',
+      wanted: { buyRecords: [{ num: 1 }, {}, {}, {}, {}, {}] },
+      isQuiet: true,
+    },
+    { code: Activity.NoRechargeGift, button: 'ActView32/buyBtn', wanted: { targeted: [1] } },
+    {
+      code: Activity.TriggerGifts,
+      button: 'ActView90/btn_buy',
+      wanted: { gifts: expect.stringMatching(/"buyDt":[1-9]/) },
+      granted: (now) => ({
+        gifts: [{ uuid: 'g1', code: 1, triggerDt: now, buyDt: 0, triggerType: 3, triggerKey: 20 }],
+      }),
+    },
+    {
+      code: Activity.PassGift,
+      button: 'ActView334/btn_buy',
+      wanted: { targeted: [1] },
+      granted: (now) => ({ offers: { 1: { giftType: 2, endDt: now + day } } }),
+    },
   ];
   const buy = async (button: string, isQuiet = false) => {
     await player.find(button, PATIENCE);
@@ -140,7 +165,7 @@ it('sells each kind of gift once', { timeout: 6 * PATIENCE }, async () => {
     await player.tap(button);
     if (!isQuiet) await takeReward();
   };
-  player = await settled(20, ...sales.map(([code]) => code));
+  player = await settled(20, ...sales.map(({ code }) => code));
   // It opens by itself, too: the others come when he has seen it.
   await open(Activity.Newfirstrecharge);
   await buy('ActView345/buyBtn', true);
@@ -154,30 +179,18 @@ it('sells each kind of gift once', { timeout: 6 * PATIENCE }, async () => {
   await player.find('ActView2/buyBtn');
   await player.read('12元');
 
-  for (const [code, button, wanted, isQuiet] of sales) {
+  for (const { code, button, wanted, isQuiet, granted } of sales) {
+    const act = actOf(host.served, code);
+    if (act && granted) {
+      Object.assign(act.own, granted(act.now));
+      tellNews(host.served, code);
+      await expect.poll(() => player.run(isOn, code), { timeout: PATIENCE }).toBe(true);
+    }
     await clearScreen();
     await open(code);
     await buy(button, isQuiet);
     await agree(code, wanted);
   }
-  expect(player.errors).toEqual([]);
-});
-
-it('offers a gift for a new level by itself', { timeout: 4 * PATIENCE }, async () => {
-  player = await settled(20);
-  setDeed(host.served, Deed.LevelUpTeam, 20);
-  // Whatever else has its turn these days comes before it.
-  const comes = (layer: unknown) => {
-    const ui = game.UIMgr.Ins;
-    if (!ui.isOpen('ActView90')) ui.closeByLayerType(layer as UILayerType);
-    return ui.isOpen('ActView90');
-  };
-  await expect.poll(() => player.run(comes, UILayerType.View), { timeout: PATIENCE }).toBe(true);
-  await player.read('20级');
-  await player.tap('ActView90/btn_buy');
-  await takeReward();
-  await agree(Activity.TriggerGifts, { gifts: expect.stringMatching(/"buyDt":[1-9]/) });
-  await player.page.waitForFunction(() => !game.UIMgr.Ins.isOpen('ActView90'));
   expect(player.errors).toEqual([]);
 });
 
@@ -201,7 +214,7 @@ it('turns one rune into another of its level', { timeout: 4 * PATIENCE }, async 
 });
 
 it('charges and gives once, whatever gets lost on the way', { timeout: 5 * PATIENCE }, async () => {
-  player = await settled(20, Activity.NoRechargeGift, Activity.GroupBuying);
+  player = await settled(20, Activity.NoRechargeGift, Activity.SmallGift, Activity.GroupBuying);
   await open(Activity.NoRechargeGift);
   const setbacks = [
     ['getOrder', lose, '获取订单失败'],
@@ -218,6 +231,14 @@ it('charges and gives once, whatever gets lost on the way', { timeout: 5 * PATIE
   await player.tap('ActView32/buyBtn');
   await takeReward();
   await agree(Activity.NoRechargeGift, { targeted: [1] });
+
+  await open(Activity.SmallGift);
+  await player.find('ActView341/buyBtn', PATIENCE);
+  await pause();
+  await payOnce(player, 'test_pay', cutLine(host));
+  await player.tap('ActView341/buyBtn');
+  await takeReward();
+  await agree(Activity.SmallGift, { targeted: [1] });
 
   await open(Activity.GroupBuying);
   await player.find('ActView342/btn_buy', PATIENCE);

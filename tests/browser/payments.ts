@@ -1,4 +1,5 @@
 import type { Route } from 'playwright-core';
+import type { GameHost } from './GameHost';
 import type { Player } from './Player';
 
 type Way = (route: Route) => Promise<unknown>;
@@ -15,3 +16,11 @@ export const loseAnswer: Way = async (route) => {
   await route.fetch();
   await route.abort();
 };
+
+/** The line ends just when the goods are due: the next one brings them. */
+export const cutLine =
+  (host: GameHost): Way =>
+  async (route) => {
+    host.served.connection.close();
+    await route.continue();
+  };

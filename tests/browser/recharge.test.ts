@@ -11,7 +11,7 @@ import { entityKinds } from '#server/game/entities';
 import { own } from '#server/game/recharge/shelf';
 import { GameHost, PATIENCE } from './GameHost';
 import type { Player } from './Player';
-import { lose, loseAnswer, payOnce } from './payments';
+import { cutLine, lose, loseAnswer, payOnce } from './payments';
 
 /** What the game's own page offers besides. */
 interface Stores {
@@ -86,11 +86,6 @@ async function closeRewards(): Promise<void> {
     .toBe(false);
 }
 
-const cutLine = async (route: Route) => {
-  host.served.connection.close();
-  await route.continue();
-};
-
 /** Lists keep cells for later: only the price that shows will do. */
 async function buy(): Promise<void> {
   await player.rest();
@@ -112,7 +107,7 @@ it('a purchase that fails at any step says so, charges once at most, and leaves 
     ['test_pay', (route) => route.fulfill({ json: { msg: 'no such order' } }), '充值失败', false],
     ['test_pay', lose, '', true],
     ['test_pay', loseAnswer, '', true],
-    ['test_pay', cutLine, '', true],
+    ['test_pay', cutLine(host), '', true],
   ];
   for (const [action, way, words, isPaid] of steps) {
     await payOnce(player, action, way);

@@ -89,11 +89,9 @@ async function placeOf(place: number, columns: number): Promise<[number, number]
   const [column, row] = [(place - 1) % columns, Math.floor((place - 1) / columns)];
   return [x + (column * STEP_X + MIDDLE[0]) * unit, y + (row * STEP_Y + MIDDLE[1]) * unit];
 }
-async function plant(place: number, columns: number): Promise<void> {
-  const { length } = snow().landInfo;
-  await player.page.mouse.click(...(await placeOf(place, columns)));
-  await expect.poll(() => snow().landInfo.length, { timeout: PATIENCE }).toBe(length + 1);
-}
+const plant = async (place: number, columns: number) =>
+  player.page.mouse.click(...(await placeOf(place, columns)));
+const stand = (num: number) => expect.poll(() => snow().landInfo.length, { timeout: PATIENCE }).toBe(num);
 async function drag(from: number, to: number, columns: number, isHeld = false): Promise<void> {
   const { mouse } = player.page;
   await mouse.move(...(await placeOf(from, columns)));
@@ -108,6 +106,7 @@ it('snowmen are dragged together until the field has the one that it wants', {
 }, async () => {
   await enter(SnowmanMerge, item(Item.Snowflake, 10));
   for (let place = 1; place <= 8; place++) await plant(place, 4);
+  await stand(8);
   await agree(SnowmanMerge, Item.Snowflake);
   // Nobody becomes one with an empty place.
   await drag(1, 16, 4);
@@ -123,7 +122,8 @@ it('snowmen are dragged together until the field has the one that it wants', {
   ]) {
     const { length } = snow().landInfo;
     await drag(from, to, 4, from === 6);
-    await expect.poll(() => snow().landInfo.length, { timeout: PATIENCE }).toBe(length - 1);
+    await stand(length - 1);
+    await agree(SnowmanMerge);
   }
   const tickets = count(Item.SummonTicket);
   await player.find('ActView249Reward/btn_get', PATIENCE);
@@ -138,6 +138,7 @@ it('snowmen are dragged together until the field has the one that it wants', {
   await player.run(() => game.UIMgr.Ins.close('CommonRewardView'));
   await open(SnowmanMerge);
   await plant(20, 5);
+  await stand(1);
   await agree(SnowmanMerge, Item.SummonTicket, Item.Snowflake);
   expect(player.errors).toEqual([]);
 });
@@ -157,6 +158,8 @@ it('the snow field plays by itself, also out of sight, until it is stopped', {
   await player.find('ActView249Reward/btn_get', PATIENCE);
   await player.tap('ActView249Reward/btn_get');
   await seeReward();
+  await player.find('ActView249/newFieldName', PATIENCE);
+  await player.keep('snow-new-field');
   await expect.poll(() => snow().placeLevel, { timeout: PATIENCE }).toBe(2);
   await agree(SnowmanMerge, Item.SummonTicket, Item.Snowflake);
   const flakes = count(Item.Snowflake);
@@ -194,7 +197,9 @@ it.each([
     await player.tap(use, PATIENCE);
     await player.tap('actview88UseView/btn_buy');
     await holds(thing, 419);
-    await seeReward();
+    await expect
+      .poll(async () => (await player.see('ActEntranceView/blockNode'))?.shown, { timeout: PATIENCE })
+      .toBeFalsy();
     await agree(code, Item.Honey, thing);
     expect(count(Item.Honey)).toBeGreaterThan(honey);
     expect(await rankOf()).toBeGreaterThan(1);

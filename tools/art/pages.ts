@@ -70,6 +70,7 @@ const kitGroups: readonly (readonly [name: string, wants: RegExp])[] = [
   ['buttons', /^btn_[a-z]+$/],
   ['buttons-small', /^btn/],
   ['tabs', /^(tab|round|entry|menu|plus)/],
+  ['snow', /^tile_snow/],
   ['tiles', /^(tile|bed)/],
   ['rooms', /^room/],
   ['skies', /^title/],
@@ -100,6 +101,8 @@ const thingGroups: readonly (readonly [name: string, wants: RegExp])[] = [
   ['blocks', /^block_/],
   ['jars', /^jar_/],
   ['lanterns', /^lantern_/],
+  ['snowmen', /^snowman_/],
+  ['contests', /^(airship_|table$)/],
   ['things', /./],
 ];
 

@@ -1,6 +1,9 @@
+import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
 import { DAY, dayOf } from '../days';
 import { part } from '../part';
 import type { Act } from './Act';
+import { activities } from './activity';
+import { midnight } from './runs';
 
 /** Of all activities together. */
 const own = part('MilestoneGifts', () => ({ lastDt: 0 }));
@@ -8,13 +11,21 @@ const PAUSE = 3 * DAY;
 /** One is over before the next one comes. */
 export const OFFER_TIME = 2 * DAY;
 
+/** These come by themselves, too, and have their days alone. */
+const OTHERS = [Type.NewRole, Type.SmallGift, Type.NoRechargeGift];
+
 /**
  * Whether a gift for something that the player has just reached may be offered to him: one at a time, some days apart,
- * and never on his first day. What he reaches meanwhile brings none. Answering yes begins the next pause.
+ * never on his first day, and never beside another offer of some days. What he reaches meanwhile brings none. Answering
+ * yes begins the next pause.
  */
 export function mayOfferNow({ player, now }: Act): boolean {
   const state = own(player);
-  if (dayOf(now) <= dayOf(player.role.createDt) || now - state.lastDt < PAUSE) return false;
+  const born = midnight(player.role.createDt);
+  const isAlone = [now, now + OFFER_TIME].every((at) =>
+    OTHERS.every((code) => !activities.get(code)?.runs(at, born)),
+  );
+  if (!isAlone || dayOf(now) <= dayOf(player.role.createDt) || now - state.lastDt < PAUSE) return false;
   state.lastDt = now;
   return true;
 }

@@ -11,6 +11,7 @@ export type Runs = (now: number, born: number) => Run | undefined;
 
 /** Newcomers have a week of their own, before all that returns. */
 const NEWCOMERS_DAYS = 7;
+/** After so many weeks festivals and what belongs to them return. */
 const WEEKS = 4;
 const [MONDAY, WEDNESDAY] = [0, 2];
 /** Later than anybody plays. */
@@ -43,18 +44,21 @@ const settled = (now: number, born: number, start: number, end: number) =>
   when(now, Math.max(start, born + NEWCOMERS_DAYS * DAY), end);
 
 const inWeek =
-  (week: number, firstDay: number): Runs =>
+  (firstDay: number, week: number, weeks: number): Runs =>
   (now, born) => {
-    if (weekOf(now) % WEEKS !== week - 1) return undefined;
+    if (weekOf(now) % weeks !== week - 1) return undefined;
     const monday = midnight(now) - ((dayOf(now) + 3) % 7) * DAY;
     return settled(now, born, monday + firstDay * DAY, monday + 7 * DAY);
   };
 
-/** From Monday to Sunday of one of the four weeks that follow one another, 1 to 4. */
-export const weekly = (week: number): Runs => inWeek(week, MONDAY);
+/**
+ * From Monday to Sunday of one of the weeks that follow one another, 1 to 4. With `weeks` it returns after so many:
+ * `weekly(7, 12)` is the seventh of twelve, which is also a third one of four.
+ */
+export const weekly = (week: number, weeks = WEEKS): Runs => inWeek(MONDAY, week, weeks);
 
-/** From Wednesday to Sunday of one of the four weeks, 1 to 4. */
-export const festival = (week: number): Runs => inWeek(week, WEDNESDAY);
+/** The same from Wednesday to Sunday. */
+export const festival = (week: number, weeks = WEEKS): Runs => inWeek(WEDNESDAY, week, weeks);
 
 /** So many weeks, then the turn of the others: `seasons(2, 1, 2)` is the second of two that take turns every two weeks. */
 export const seasons =
@@ -65,6 +69,14 @@ export const seasons =
     const monday = midnight(now) - ((dayOf(now) + 3) % 7) * DAY;
     const start = monday - (weekOf(now) % weeks) * 7 * DAY;
     return settled(now, born, start, start + weeks * 7 * DAY);
+  };
+
+/** Only what begins when the player has been here for so many days. */
+export const after =
+  (days: number, runs: Runs): Runs =>
+  (now, born) => {
+    const run = runs(now, born);
+    return run && run.start >= born + days * DAY ? run : undefined;
   };
 
 /** The first of several that runs, such as a run for newcomers and the later ones. */

@@ -2,6 +2,7 @@ import type { Margin } from '#engine/layout/Widget';
 import type { Point } from '#engine/math/geometry';
 import { NoticeType } from '#module/notice/NoticeType';
 import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { DREAM_CARD } from '#rules/activities/cards';
 
 /** The tabs of activities that share one icon. */
 export interface EntranceTabBar {
@@ -55,6 +56,19 @@ export const ActivityEntranceTabBarConfig: Readonly<Partial<Record<number, Entra
     fontFixedColor: colors,
     icon: pictures,
     codeIndex: [Activity.TimeLimitGift, 8006, 9006],
+    anchor: { x: 1, y: 0.5 },
+    tabBarPos: { x: 360, y: 276 },
+    widgetObj: { top: 341, right: 0 },
+    spineInfo,
+  },
+  [Activity.WholeLifeCard]: {
+    nameArr: ['尊享卡', '梦境特权'],
+    fontFixedColor: colors.slice(0, 2),
+    icon: pictures.slice(0, 2),
+    codeIndex: [Activity.WholeLifeCard, DREAM_CARD],
+    // The first tab is open already, and its dot is that of both.
+    notice: [0, NoticeType.makeActivityType(DREAM_CARD)],
+    noticePos: { x: 58, y: 25, scale: 0.8 },
     anchor: { x: 1, y: 0.5 },
     tabBarPos: { x: 360, y: 276 },
     widgetObj: { top: 341, right: 0 },

@@ -95,7 +95,7 @@ export class ActivityModule extends ActivityRecords {
   act342ConfirmRedCodes: number[] = [];
 
   private readonly selfOpening = new OpensByItself();
-  private readonly triggerGifts = new TriggerGifts();
+  private readonly triggerGifts = new TriggerGifts(this.selfOpening);
   /** How often data have come, by the activities' codes. */
   private readonly actDataUpdateTime = new Map<number, number>();
   /** Those whose progress is told in passing. */
@@ -312,9 +312,9 @@ export class ActivityModule extends ActivityRecords {
   private _showUnlockActivity(): void {
     for (const code of SHOWS_WHEN_UNLOCKED) {
       const screen = this.screenOf(code, {});
-      if (!screen || shown().includes(code) || !this.isOpen(code)) continue;
+      if (!screen || !this.selfOpening.isFree || shown().includes(code) || !this.isOpen(code)) continue;
       const data = () => {
-        if (shown().includes(code) || !this.isOpen(code)) return undefined;
+        if (shown().includes(code) || !this.isOpen(code) || !this.selfOpening.take()) return undefined;
         noteShown(code);
         return screen.data;
       };

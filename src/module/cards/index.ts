@@ -8,9 +8,9 @@ import { ActView9, ActView31, ActView92_new, ActView94, ActView2009, ActView7087
 import { weekDaysOf } from './weekCardRows';
 
 const { WholeLifeCard, WholeLifeCard1092, MonthCard, MonthCard1009 } = Activity;
-const all = [WholeLifeCard, WholeLifeCard1092, MonthCard, MonthCard1009];
+const all = [WholeLifeCard, WholeLifeCard1092, MonthCard, MonthCard1009, DREAM_CARD];
 
-// The page of all cards has one dot for them.
+// The icon of all cards has one dot for them.
 RegisterActConfig(WholeLifeCard, {
   view: ActView92_new,
   moduleInfo: { noticeFunc: () => all.some(isCardReady) },
@@ -27,7 +27,8 @@ RegisterActConfig(MonthCard, { ...onPage, view: ActView9, moduleInfo });
 
 // Its gifts have a price: the levels themselves show which wait.
 RegisterActConfig(Activity.VipPrivilege, { view: ActView94 });
-RegisterActConfig(DREAM_CARD, { view: ActView2009, moduleInfo: { noticeFunc: isCardReady } });
+// It has a tab of its own beside the others.
+RegisterActConfig(DREAM_CARD, { ...onPage, view: ActView2009, moduleInfo });
 
 const weekInfo = {
   noticeFunc: (code: number) => weekDaysOf(code).some(({ status }) => status === REWARD_STATUS.AVAILABLE),

@@ -1,4 +1,3 @@
-import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { clock } from '#framework/runtime/Clock';
 import { type ActModuleInfo, RegisterActConfig } from '#module/activity/ActivityConfig';
@@ -11,7 +10,6 @@ import { dayDeals } from '#rules/activities/dayDeals';
 import { firstPack, firstPackDays } from '#rules/activities/firstPack';
 import { limitedGifts, wishGifts } from '#rules/activities/giftLists';
 import { growthGifts, runningGrowth } from '#rules/activities/growthGifts';
-import { list, text } from '#rules/activities/reading';
 import { runningStageGifts, stageGifts } from '#rules/activities/stageGifts';
 import { giftChain, luckyGift, runningGifts, timedGifts } from '#rules/activities/timedGifts';
 import { addGiftButton } from './mainButtons';
@@ -104,8 +102,6 @@ RegisterActConfig(Activity.CareerGift, {
 });
 RegisterActConfig(Activity.SmallGift, { view: ActView341, rule: dayDeals });
 
-/** Gifts for milestones that have shown themselves to this player. */
-const SEEN = 'TriggerGiftsSeen';
 RegisterActConfig(Activity.TriggerGifts, {
   ...{ view: ActView90, rule: growthGifts },
   moduleInfo: {
@@ -115,21 +111,15 @@ RegisterActConfig(Activity.TriggerGifts, {
     afterDataUpdate(code) {
       const part = ActivityModule.Ins.read(code, growthGifts);
       if (!part) return;
-      const seen = list(text)(UserCacheMgr.Ins.getData(SEEN));
       const running = runningGrowth(part.config, part.data, now()).map(({ gift }) => gift);
-      const fresh = running.filter(({ uuid }) => !seen.includes(uuid));
-      if (!fresh.length) return;
-      UserCacheMgr.Ins.saveData(
-        SEEN,
-        running.map(({ uuid }) => uuid),
-      );
       const uuidsOf = (isHero: boolean) =>
-        fresh.flatMap(({ uuid, triggerType }) =>
+        running.flatMap(({ uuid, triggerType }) =>
           (triggerType === Trigger.HeroUpStar) === isHero ? uuid : [],
         );
       ActivityModule.Ins.addTriggerGiftsHero(uuidsOf(true));
       ActivityModule.Ins.addTriggerGiftsPlayerlevel(uuidsOf(false));
-      ActivityModule.Ins.dispatchEvent(ActivityModuleEventType.SHOW_TRIGGER_GIFT);
+      if (ActivityModule.Ins.needShowTriggerGifts())
+        ActivityModule.Ins.dispatchEvent(ActivityModuleEventType.SHOW_TRIGGER_GIFT);
     },
   },
 });

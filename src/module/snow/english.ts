@@ -6,7 +6,7 @@ export default {
   达标: 'Goals',
   '达 标': 'Goals',
   '雪 人': 'Snowmen',
-  自动融合: 'Play by Itself',
+  自动融合: 'Auto Merge',
   '雪场Lv.${0}': 'Field ${0}',
   '雪场目标:${0}级雪人': 'Wanted: level ${0}',
   '我的积分：': 'My points: ',

@@ -1,3 +1,4 @@
+import { TimerManager } from '#core/utils/time/TimerManager';
 import { RegisterActConfig } from '#module/activity/ActivityConfig';
 import { ActivityModule } from '#module/activity/ActivityModule';
 import { PlayerModule } from '#module/player/PlayerModule';
@@ -59,7 +60,10 @@ RegisterActConfig(Activity.UserNameRecharge, {
 });
 RegisterActConfig(Activity.ActivityPreview, {
   view: ActView34,
-  moduleInfo: { isOpen: () => currentTrailer().left !== undefined },
+  moduleInfo: {
+    isOpen: () => currentTrailer().left !== undefined,
+    getEndDt: () => TimerManager.getServerTime() + (currentTrailer().left ?? 0),
+  },
 });
 RegisterActConfig(Activity.DailyCommonTask2, { view: ActView40, rule: taskRounds });
 RegisterActConfig(Activity.OpenServerRecharge, { view: ActView52, rule: openServerRecharge });

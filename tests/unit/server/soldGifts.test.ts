@@ -67,7 +67,7 @@ async function wait(days: number): Promise<void> {
   await bella.ask(server, 'GetActivityList');
 }
 
-it('offers a gift for a milestone, but none on the first day and never two within three days', async () => {
+it('offers a gift for a milestone, but none in the first week and never two within three days', async () => {
   const growth = async () => JSON.parse((await dataOf(Type.TriggerGifts)).gifts);
   const stages = async () => Object.keys((await dataOf(Type.PassGift)).timeLimit);
   setDeed(bella.player, Deed.LevelUpTeam, 10);
@@ -75,6 +75,10 @@ it('offers a gift for a milestone, but none on the first day and never two withi
   expect([await growth(), await stages()]).toEqual([[], []]);
 
   await wait(1);
+  setDeed(bella.player, Deed.LevelUpTeam, 15);
+  expect(await growth(), "the traveller's packs have these days").toEqual([]);
+
+  await wait(6);
   expect(await growth(), 'what was reached before').toEqual([]);
   setDeed(bella.player, Deed.LevelUpTeam, 20);
   expect(await growth()).toMatchObject([{ code: 1, triggerKey: 20, buyDt: 0 }]);

@@ -25,9 +25,9 @@ const [STAGE, CELL] = [300, 150];
 
 /** A place for a rune, with a plus while it is empty. */
 const slot = (name: string, rune: string, number: 0 | 1, words: string, x: number): NodeSpec =>
-  group(name, { size: [220, 250], x, y: 20 }, [
+  group(name, { size: [220, 280], x, y: 20 }, [
     skin('slotGround', 'card_light', { size: [CELL + 30, CELL + 30] }),
-    group(`item_mask${number}`, { size: [210, 250] }, [
+    group(`item_mask${number}`, { size: [210, 280] }, [
       skin('slotPlace', 'cell_0', { size: [CELL, CELL] }),
       picture(`img_add_${number}`, 'kit/plus', { size: [64, 64] }),
       text('slotWords', words, { size: [200, 36], y: -CELL / 2 - 42, fontSize: 24, color: look.quiet }),

@@ -87,7 +87,7 @@ activity({
       ],
     ],
   },
-  runs: weekly(1),
+  runs: weekly(1, 12),
   rule: diceBoard,
   config: (act: Act<Journey>) =>
     [

@@ -82,7 +82,7 @@ activity({
       [say('积分每满200，获得一个春分福袋。', 'Each 200 points bring a Spring Bag.')],
     ],
   },
-  runs: festival(2),
+  runs: festival(6, 12),
   rule: cardDecks,
   config: (act: Act<Table>) =>
     both.map((deck) => [[cardsOf(act, deck)], [decks[deck].cost]] as const) as never,

@@ -70,7 +70,7 @@ activity({
       ],
     ],
   },
-  runs: festival(4),
+  runs: festival(4, 12),
   rule: intimacy,
   config: friends.map((hero) => [hero, stages, gifts] as const),
   keeps: (): Affection => ({ intimacy: {} }),

@@ -63,7 +63,7 @@ activity({
       [say('榜单统计本服所有玩家送出的玫瑰。', 'The list counts the roses of all players on this server.')],
     ],
   },
-  runs: weekly(3),
+  runs: weekly(9, 12),
   rule: flowers,
   config: (act: Act<Bunch>) => [[item(Item.Rose, 1)], [thanks(act)]] as const,
   keeps: () => ({ stage: 0, sent: 0 }),

@@ -73,7 +73,7 @@ activity({
       ],
     ],
   },
-  runs: weekly(3),
+  runs: weekly(7, 12),
   rule: turntable,
   config: (act: Act<Luck>) =>
     [

@@ -1,4 +1,3 @@
-import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
 import { DREAM_CARD } from '#rules/activities/cards';
 import { diamonds, Item, item } from '#tables/game/codes';
 import { say } from '#tables/game/say';
@@ -10,7 +9,6 @@ activity({
   code: DREAM_CARD,
   shows: {
     ...{ title: say('梦境特权', 'Dreams'), icon: 'crescent-moon', mood: 'night', stage: 40 },
-    ...{ entrance: Entrance.FIX, place: 31 },
   },
   runs: always,
   ...daysCard({

@@ -10,7 +10,7 @@ activity({
   code: Type.HalloweenWeekCard,
   shows: {
     ...{ title: say('南瓜礼卡', 'Pumpkins'), icon: 'jack-o-lantern', mood: 'night' },
-    ...{ entrance: Entrance.COMMON3, place: 1 },
+    ...{ entrance: Entrance.COMMON4, place: 2 },
   },
   runs: onDemand,
   ...weekOfGifts(

@@ -40,7 +40,7 @@ const shops: readonly (readonly [code: number, shows: Shows, runs: Runs])[] = [
   [
     Type.HalloweenExchangeShop,
     { title: say('万圣商店', 'The Pumpkin Shop'), icon: 'jack-o-lantern', mood: 'night' },
-    festival(4),
+    festival(8, 12),
   ],
 ];
 

@@ -45,7 +45,7 @@ activity({
       ],
     ],
   },
-  runs: weekly(4),
+  runs: weekly(11, 12),
   rule: dailyRuns,
   config: [
     tierRows(runs),

@@ -205,7 +205,7 @@ const editions: readonly (readonly [code: Type, shop: Type, shows: Shows, runs: 
       ...{ title: say('秘境寻宝', 'Hidden Jars'), icon: 'jack-o-lantern', mood: 'dusk', help },
       ...{ entrance: Entrance.COMMON2, place: 2 },
     },
-    festival(4),
+    festival(8, 12),
   ],
   [
     Type.LanternKnockCan,
@@ -214,7 +214,7 @@ const editions: readonly (readonly [code: Type, shop: Type, shows: Shows, runs: 
       ...{ title: say('花灯秘境', 'Lantern Jars'), icon: 'red-paper-lantern', mood: 'night', help },
       ...{ entrance: Entrance.CYCLE, place: 6 },
     },
-    festival(3),
+    festival(3, 12),
   ],
 ];
 

@@ -54,7 +54,7 @@ activity({
       ],
     ],
   },
-  runs: weekly(2),
+  runs: weekly(8, 12),
   rule: jumpRuns,
   config: [
     tierRows(runs),

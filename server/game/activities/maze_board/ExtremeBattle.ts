@@ -79,7 +79,7 @@ const towers: readonly (readonly [code: Type, shows: Shows, runs: Runs])[] = [
       ...{ title: say('登高试炼', 'Trial'), icon: 'trophy', mood: 'dusk', stage: 40 },
       ...{ entrance: Entrance.CYCLE, place: 4 },
     },
-    weekly(1),
+    weekly(5, 12),
   ],
   [
     Type.LanternExtremeBattle,
@@ -87,7 +87,7 @@ const towers: readonly (readonly [code: Type, shows: Shows, runs: Runs])[] = [
       ...{ title: say('年兽挑战', 'The Nian'), icon: 'dragon-face', mood: 'night', stage: 40 },
       ...{ entrance: Entrance.COMMON, place: 5 },
     },
-    festival(2),
+    festival(10, 12),
   ],
 ];
 

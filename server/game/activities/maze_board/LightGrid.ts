@@ -24,9 +24,14 @@ const chests = [
 ] as const;
 /** Rows, a diagonal, columns, the other diagonal. */
 const prizes = [
-  ...[diamonds(10), item(Item.Torch, 1), item(Item.SummonerFeather, 10), diamonds(10)],
-  diamonds(20),
-  ...[item(Item.SummonerFeather, 10), item(Item.Torch, 1), diamonds(10), item(Item.SummonerFeather, 10)],
+  ...[diamonds(5), item(Item.Torch, 1), item(Item.SummonerFeather, 10), diamonds(5)],
+  diamonds(10),
+  ...[
+    item(Item.SummonerFeather, 10),
+    item(Item.SummonerFeather, 10),
+    diamonds(5),
+    item(Item.SummonerFeather, 10),
+  ],
   item(Item.RedShard, 1),
 ];
 
@@ -110,7 +115,7 @@ activity<unknown, unknown, Garden>({
       ],
     ],
   },
-  runs: weekly(4),
+  runs: weekly(4, 12),
   rule: lightGrid as never,
   config: [...[BEDS, 0, 0, chests, prizes.map((prize) => [prize]), 0], ...[[seedlings(1)], [seedlings(10)]]],
   keeps: () => ({ lights: [], isSure: false, total: 0, stage: 0 }),

@@ -247,7 +247,7 @@ activity<unknown, unknown, Visit['own']>({
       ],
     ],
   },
-  runs: weekly(2),
+  runs: weekly(2, 12),
   rule: maze as never,
   config,
   keeps: () => ({

@@ -7,7 +7,7 @@ import { say } from '#tables/game/say';
 import { activity } from '../activity';
 import { levelPass } from '../passes';
 import { passSteps } from '../passGifts';
-import { seasons } from '../runs';
+import { after, seasons } from '../runs';
 
 activity({
   code: Type.ExperienceWarOrder,
@@ -19,7 +19,7 @@ activity({
       'Daily tasks earn experience for the pass, and its levels bring rewards. Unlock it, and the second row of all levels that you have reached is yours at once. What you leave behind comes by mail.',
     ),
   },
-  runs: seasons(2, 0, 2),
+  runs: after(31, seasons(2, 0, 2)),
   ...levelPass({
     steps: passSteps(range(1, 30)),
     earns: [[Deed.FinishBranchTask, 20]],

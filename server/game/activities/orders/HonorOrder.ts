@@ -7,7 +7,7 @@ import { freeOf, paidOf } from '#rules/activities/warOrders';
 import { say } from '#tables/game/say';
 import { activity, goodsOf } from '../activity';
 import { PER_TASK } from '../honour';
-import { seasons } from '../runs';
+import { after, seasons } from '../runs';
 
 /** The gift that opens the other side. */
 const OPENING = 1;
@@ -30,7 +30,7 @@ activity({
       'Daily tasks earn experience for the pass. Each level brings a reward, and a second one to those who have activated it.',
     ),
   },
-  runs: seasons(2, 1, 2),
+  runs: after(31, seasons(2, 1, 2)),
   rule: honorOrder(Type.HonorOrder),
   config: [0, goodsOf(Type.HonorOrder, OPENING)],
   tell(act) {

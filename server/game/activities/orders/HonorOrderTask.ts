@@ -3,13 +3,13 @@ import { honorOrderTasks } from '#rules/activities/honorOrder';
 import { say } from '#tables/game/say';
 import { activity } from '../activity';
 import { challenges } from '../honour';
-import { seasons } from '../runs';
+import { after, seasons } from '../runs';
 
 /** A tab of the honour order: it has no place of its own in the entrance. */
 activity({
   code: Type.HonorOrderTask,
   shows: { title: say('荣耀挑战', 'Honour Challenges'), icon: 'bullseye' },
-  runs: seasons(2, 1, 2),
+  runs: after(31, seasons(2, 1, 2)),
   rule: honorOrderTasks,
   config: [challenges.map(({ code }) => code)] as const,
   tell: (act) => ({

@@ -62,7 +62,7 @@ const contests: readonly (readonly [code: number, thing: Item, shows: Shows, run
         ],
       ],
     },
-    weekly(1),
+    weekly(6, 12),
   ],
   [
     Type.ThanksgivingFeast,
@@ -86,7 +86,7 @@ const contests: readonly (readonly [code: number, thing: Item, shows: Shows, run
         ],
       ],
     },
-    festival(4),
+    festival(12, 12),
   ],
 ];
 

@@ -51,7 +51,7 @@ const festivals: readonly {
   readonly shows: Shows;
   readonly runs: Runs;
   readonly names: readonly string[];
-  readonly icons: readonly string[];
+  readonly icon: string;
   readonly words: string;
 }[] = [
   {
@@ -64,7 +64,7 @@ const festivals: readonly {
       say('银斧', 'Silver Axe'),
       say('金斧', 'Golden Axe'),
     ],
-    icons: ['axe', 'axe', 'axe', 'axe'],
+    icon: 'axe',
     words: say('每次砍树都有一份礼物', 'Each tree brings a gift'),
   },
   {
@@ -77,7 +77,7 @@ const festivals: readonly {
       say('吉祥灯', 'Lantern of Luck'),
       say('团圆灯', 'Lantern of Friends'),
     ],
-    icons: ['lantern_1', 'lantern_2', 'lantern_3', 'lantern_4'],
+    icon: 'red_paper_lantern',
     words: say('每次祈福都有一份礼物', 'Each wish brings a gift'),
   },
 ];
@@ -87,10 +87,10 @@ const help = say(
   "A gift grows each time the interval has passed, and those of twelve hours wait for you at the festival's screen. Better ones make them grow faster.",
 );
 
-for (const { code, shows, runs, names, icons, words } of festivals) {
+for (const { code, shows, runs, names, icon, words } of festivals) {
   const rows = tiers.map(
     ([minutes, price, money, color], i) =>
-      [i + 1, minutes * MINUTE, price ? i + 1 : 0, money, icons[i], color, names[i], words] as const,
+      [i + 1, minutes * MINUTE, price ? i + 1 : 0, money, icon, color, names[i], words] as const,
   );
   const paid = (act: Act) => act.done(Deed.RechargeMoney);
   const isActive = (act: Act, i: number) => {

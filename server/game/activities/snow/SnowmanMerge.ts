@@ -131,7 +131,7 @@ activity({
     ...{ title: say('雪人乐园', 'Snowmen'), icon: 'snowman', mood: 'day' },
     ...{ entrance: Entrance.COMMON, place: 6 },
   },
-  runs: festival(2),
+  runs: festival(2, 12),
   rule: snowField,
   config: [
     [item(Item.Snowflake, 1)],

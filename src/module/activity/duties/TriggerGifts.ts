@@ -1,11 +1,28 @@
+import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { MomentMgr, MomentRank } from '#framework/view/MomentMgr';
 import { CommonModule } from '#module/common/CommonModule';
 import { OnRewardGetOrderType, type OrderCommand, OrderCommendType } from '#module/common/OrderCommands';
 import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { list, text } from '#rules/activities/reading';
 import { ActivityConfig } from '../ActivityConfig';
 import { ActivityModule } from '../ActivityModule';
+import type { OpensByItself } from '../OpensByItself';
 
-/** Gifts that a new hero or a new level has set off. They show after the rewards that the player looks at. */
+/** What this player has been shown on this device. Older ones are over. */
+const SEEN = 'TriggerGiftsSeen';
+const KEPT = 9;
+const seen = () => list(text)(UserCacheMgr.Ins.getData(SEEN));
+
+/** Each once. */
+function unseen(uuids: readonly string[]): string[] {
+  const known = seen();
+  return [...new Set(uuids)].filter((uuid) => !known.includes(uuid));
+}
+
+/**
+ * Gifts that a new hero or a new level has set off. They show after the rewards that the player looks at, or in his next
+ * visit when something else has opened by itself in this one.
+ */
 export class TriggerGifts {
   private heroes: string[] = [];
   private levels: string[] = [];
@@ -15,10 +32,12 @@ export class TriggerGifts {
     commendFunc: () => this.show(),
   };
 
+  constructor(private readonly selfOpening: OpensByItself) {}
+
   /** One that can't show holds nothing up. */
   get isWaiting(): boolean {
     const hasAny = this.heroes.length > 0 || this.levels.length > 0;
-    return hasAny && ActivityModule.Ins.isOpen(Activity.TriggerGifts);
+    return hasAny && this.selfOpening.isFree && ActivityModule.Ins.isOpen(Activity.TriggerGifts);
   }
 
   enter(): void {
@@ -32,11 +51,11 @@ export class TriggerGifts {
   }
 
   addHeroes(uuids: Iterable<string>): void {
-    this.heroes.push(...uuids);
+    this.heroes = unseen([...this.heroes, ...uuids]);
   }
 
   addLevels(uuids: Iterable<string>): void {
-    this.levels.push(...uuids);
+    this.levels = unseen([...this.levels, ...uuids]);
   }
 
   show(): void {
@@ -48,7 +67,10 @@ export class TriggerGifts {
   callUp(): void {
     const view = ActivityConfig.Ins.getConfig(Activity.TriggerGifts)?.view;
     if (!view) return;
-    const data = () => (this.isWaiting ? { ...this.next(), activityCode: Activity.TriggerGifts } : undefined);
+    const data = () => {
+      const gift = this.isWaiting ? this.next() : undefined;
+      return gift && { ...gift, activityCode: Activity.TriggerGifts };
+    };
     MomentMgr.Ins.show(view, { rank: MomentRank.Offer, data });
   }
 
@@ -57,6 +79,8 @@ export class TriggerGifts {
     const uuid = this.heroes[0] ?? this.levels[0];
     this.heroes = [];
     this.levels = [];
-    return uuid === undefined ? undefined : { uuid };
+    if (uuid === undefined || !this.selfOpening.take()) return undefined;
+    UserCacheMgr.Ins.saveData(SEEN, [...seen(), uuid].slice(-KEPT));
+    return { uuid };
   }
 }

@@ -115,7 +115,9 @@ export class ActEntranceView extends BaseView<ActEntranceData> {
       return;
     }
     this.showTabs();
-    this.showPage(config, { ...params.viewParams, activityCode: this.curActCode });
+    const tab = this.tabs?.codeIndex?.indexOf(params.viewParams?.tab ?? 0) ?? 0;
+    if (tab > 0) this.ui.tabBar_actview.setIndex(tab);
+    else this.showPage(config, { ...params.viewParams, activityCode: this.curActCode });
   }
 
   override addEvents(): void {

@@ -13,7 +13,7 @@ export class ActView1023ItemComp extends ContestPlace {
   override dataChanged(): void {
     super.dataChanged();
     const medal = MEDALS[(this.data.rankData?.rank ?? 0) - 1];
-    this.marks.rankTag.active = !medal;
+    if (medal) this.marks.rankTag.active = false;
     this.marks.rankMedal.source = medal ? `icon/${medal}-place-medal` : '';
   }
 

@@ -76,7 +76,7 @@ export class ActView19Component extends BaseItemRender<HarvestRow> {
       : isActive
         ? ['已激活', BTN_COLOR.GREEN]
         : isForSale
-          ? ['', BTN_COLOR.YELLOW]
+          ? ['激活', BTN_COLOR.YELLOW]
           : ['未激活', BTN_COLOR.GRAY];
     btn_buy.string = words && i18n(words as string);
     btn_buy.color = color as BTN_COLOR;

@@ -1,5 +1,6 @@
 import { avatarPicture } from '#component/player/avatarPicture';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
+import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { GameSprite } from '#extension/game/GameSprite';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
@@ -14,6 +15,7 @@ export interface ContestPlaceData {
 export class ContestPlace extends BaseItemRender<ContestPlaceData> {
   private readonly ui = this.parts({
     rankFace: GameSprite,
+    rankTag: Node,
     rankNumber: Label,
     rankName: Label,
     rankValue: Label,
@@ -26,6 +28,8 @@ export class ContestPlace extends BaseItemRender<ContestPlaceData> {
     if (!rankData) return;
     const { name = '', avatar } = playerOf(rankData);
     ui.rankFace.source = avatarPicture(avatar);
+    // Who has done nothing yet has no place.
+    ui.rankTag.active = rankData.rank > 0;
     ui.rankNumber.string = String(rankData.rank);
     ui.rankName.string = name;
     ui.rankValue.string = NumberFormatUtils.formatNumStyle1(rankData.key);

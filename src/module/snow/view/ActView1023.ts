@@ -2,9 +2,8 @@ import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { TouchType } from '#engine/input/EventTouch';
 import { type Tween, tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
+import { UIEventType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { CommonModule } from '#module/common/CommonModule';
-import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
 import { CommonRewardView } from '#module/common/views';
 import type { RankRecord } from '../contestPlaces';
 import { ActView1023ItemComp } from '../items/ActView1023ItemComp';
@@ -47,7 +46,9 @@ export class Actview1023 extends ContestView {
     super.addEvents();
     // A second tap is for those in a hurry.
     this.hear(this.ui.bg_black, TouchType.TOUCH_END, () => this.moveEnd?.());
-    this.hear(CommonModule.Ins, CommonModuleEventType.CloseCommonRewardView, this.rewViewClose);
+    this.hear(UIMgr.Ins, UIEventType.Close, (name) => {
+      if (name === CommonRewardView.name) this.rewViewClose();
+    });
   }
 
   protected override onTurnEnd(): void {

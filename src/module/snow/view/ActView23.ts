@@ -46,8 +46,10 @@ export class Actview23 extends ContestView {
   }
 
   protected showRanks(ranks: readonly RankRecord[]): void {
-    const { own, places } = placesAround(ranks, PlayerModule.Ins.playerInfo?.playerId ?? 0);
-    this.ui.ActView23Self.data = { rankData: own };
+    const { playerInfo } = PlayerModule.Ins;
+    const { own, places } = placesAround(ranks, playerInfo?.playerId ?? 0);
+    const waiting = playerInfo && { rank: 0, key: 0, playerBaseInfo: playerInfo };
+    this.ui.ActView23Self.data = { rankData: own ?? waiting };
     for (const [i, place] of this.others.entries()) place.data = { rankData: places[i] };
   }
 

@@ -1,4 +1,4 @@
-import { flash, pop, puff } from '#component/ui/board/motions';
+import { flash, pop } from '#component/ui/board/motions';
 import { BaseItem } from '#component/ui/item/BaseItem';
 import { BTN_COLOR } from '#core/constant/gameCodes';
 import { type EventTouch, TouchType } from '#engine/input/EventTouch';
@@ -11,50 +11,29 @@ import { GameSprite } from '#extension/game/GameSprite';
 import { clock } from '#framework/runtime/Clock';
 import { i18n } from '#framework/runtime/i18n';
 import { readJson } from '#framework/runtime/readJson';
-import { ListView } from '#framework/view/list/ListView';
 import { PopMgr } from '#framework/view/PopMgr';
-import { UILayerType } from '#framework/view/UIEnums';
+import { UIEventType, UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import type { ViewRef } from '#framework/view/viewRef';
-import { ActivityModule } from '#module/activity/ActivityModule';
-import {
-  type ActivityArgs,
-  ActivityModuleEventType,
-  type ActivityReply,
-} from '#module/activity/ActivityModuleEventType';
+import type { ActivityArgs, ActivityReply } from '#module/activity/ActivityModuleEventType';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { BoardView } from '#module/activity/base/BoardView';
 import { openMarket, watchMarket } from '#module/activity/market';
-import { CommonModule } from '#module/common/CommonModule';
-import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { CommonRewardView, CommonRulerHelperView } from '#module/common/views';
 import { CommonRankAndRewardPanel } from '#module/rank/views';
 import { record, whole } from '#rules/activities/reading';
 import { levelsOf, SnowDeed, type SnowPair, snowField } from '#rules/activities/snowField';
 import { ActView249Game, AutoStatus, requestOf } from '../ActView249Game';
-import {
-  getPosByIndex,
-  getSnowManIndexByPos,
-  PLACE_HEIGHT,
-  PLACE_WIDTH,
-  STEP_X,
-  STEP_Y,
-} from '../fieldPlaces';
-import { type SnowCell, SnowManComp } from '../items/SnowManComp';
-import { SnowManPileComp } from '../items/SnowManPileComp';
 import { snowmanPicture } from '../snowmanPicture';
 import { ActView249Level, ActView249Reward, ActView249Standard } from '../views';
+import { NewFieldShow } from './NewFieldShow';
+import { SnowLand } from './SnowLand';
 
-/** Seconds: a burst of snow, the way to a partner, and the rest after a round of merges. */
-const [BURST, SLIDE, REST] = [0.4, 1, 3.2];
-/** New data have come by then, in milliseconds. */
+/** Automatic play, in seconds: a handful of snowballs, the way to a partner, and the rest after a round of merges. */
+const [PLANT, SLIDE, REST] = [0.4, 1, 3.2];
+/** New data follow an answer at once; nobody waits longer for them, in milliseconds. */
 const SETTLED = 120;
-/** From the middle of a place to its upper left corner. */
-const MIDDLE = { x: PLACE_WIDTH / 2, y: -PLACE_HEIGHT / 2 };
-/** The field with most rows; one with fewer stands lower. */
-const [ROWS, FIELD_TOP] = [6, 239];
-const NEW_FIELD = 3;
 const DOTS = 4;
 
 /** What was asked for. */
@@ -71,14 +50,10 @@ export class ActView249 extends BoardView {
     gp_reward: Node,
     previewBtn: GameButton,
     field: Node,
-    gp_snowMan_pile: ListView,
-    gp_snowMan: ListView,
     gp_touch: Node,
     flake: Node,
     center_spine: Node,
     gp_reward_show: Node,
-    reward_show: BaseItem,
-    newFieldName: Label,
     score_lb: Label,
     helpBtn: GameButton,
     rankBtn: GameButton,
@@ -87,19 +62,26 @@ export class ActView249 extends BoardView {
     autoBtn: CommonButtonComponent,
   });
   private readonly game = ActView249Game.Ins;
-  /** Who is under the finger. */
-  private lifted = -1;
+  private readonly land = new SnowLand();
+  private readonly newField = new NewFieldShow();
   /** Empty places that were tapped while others were being planted: a quick hand needn't wait. */
   private readonly tapped = new Set<number>();
   private readonly timers = new Set<number>();
+  private settle: (() => void) | undefined;
+  private busyWords = '';
   private motions: Tween[] = [];
   /** After a round of merges automatic play waits. */
   private resting = 0;
   private labelTimer = 0;
   /** The window takes no touches while this shows more than a touch has brought. */
   private isShow = false;
-  private showing: Tween<Node> | undefined;
   private forgetMarket: (() => void) | undefined;
+
+  override init(root: Node): void {
+    super.init(root);
+    this.land.init(this.ui.field);
+    this.newField.init(this.ui.gp_reward_show);
+  }
 
   override show(): void {
     super.show();
@@ -116,30 +98,28 @@ export class ActView249 extends BoardView {
     super.updateView(params);
     const { field } = this.game;
     if (!field || this.isPlaying) return;
-    this.putBack();
-    this.buildField(field.rows, field.columns, field.levels);
     const { ui } = this;
+    this.land.draw(field.rows, field.columns, field.levels);
     const [[type = 0, code = 0, num = 0] = []] = field.gift;
     ui.lb_snowback_class.string = i18n('雪场Lv.${0}', field.level);
     ui.lb_snowback_target.string = i18n('雪场目标:${0}级雪人', field.wanted);
     ui.snowMan_model.source = snowmanPicture(field.wanted);
     ui.base_item.data = { type, code, num };
-    ui.reward_show.data = { type, code, num };
-    ui.newFieldName.string = ui.lb_snowback_class.string;
     this.showScore(field.data.score);
-    if (field.isReached) this.offerReward();
     this._initPerform();
-    this._updateAuto();
+    if (field.isReached) this.offerReward();
+    else this._updateAuto();
     this.plantTapped(field.levels);
   }
 
   override addEvents(): void {
     super.addEvents();
     const { ui } = this;
-    this.hear(ui.gp_snowMan.node, TouchType.TOUCH_START, this.onTouchStart);
-    this.hear(ui.gp_snowMan.node, TouchType.TOUCH_MOVE, this.onTouchMove);
-    this.hear(ui.gp_snowMan.node, TouchType.TOUCH_END, this.onDrop);
-    this.hear(ui.gp_snowMan.node, TouchType.TOUCH_CANCEL, this.onDrop);
+    const { touched } = this.land;
+    this.hear(touched, TouchType.TOUCH_START, this.onTouchStart);
+    this.hear(touched, TouchType.TOUCH_MOVE, this.onTouchMove);
+    this.hear(touched, TouchType.TOUCH_END, this.onDrop);
+    this.hear(touched, TouchType.TOUCH_CANCEL, this.onDrop);
     this.hear(ui.gp_reward, TouchType.TOUCH_END, () => this.openFor(ActView249Standard));
     this.hear(ui.standardBtn, BtnEventType.OnTouchTap, () => this.openFor(ActView249Standard));
     this.hear(ui.previewBtn, BtnEventType.OnTouchTap, () => this.openFor(ActView249Level));
@@ -149,7 +129,9 @@ export class ActView249 extends BoardView {
     this.hear(ui.helpBtn, BtnEventType.OnTouchTap, this.onBtnHelpTap);
     this.hear(ui.conver_btn, BtnEventType.OnTouchTap, () => openMarket(this.code));
     this.hear(ui.autoBtn, BtnEventType.OnTouchTap, this._onAutoBtnClick);
-    this.hear(CommonModule.Ins, CommonModuleEventType.CloseCommonRewardView, () => this.updateView());
+    this.hear(UIMgr.Ins, UIEventType.Close, (name) => {
+      if (name === CommonRewardView.name) this.updateView();
+    });
     this.forgetMarket = watchMarket(this.code, ui.conver_btn.node);
     this._updateAutoBtnStatus();
     // It may have gone on in the meantime.
@@ -162,12 +144,12 @@ export class ActView249 extends BoardView {
     super.removeEvents();
     // A turn that was left isn't refused: it goes on out of sight.
     game.isOpenAuto = isOpenAuto;
-    this.putBack();
+    this.land.putBack();
     this.tapped.clear();
     clock.cancel(this.resting);
     this.resting = 0;
     clock.cancel(this.labelTimer);
-    this.endPerform();
+    this.newField.end();
     this.forgetMarket?.();
   }
 
@@ -194,6 +176,7 @@ export class ActView249 extends BoardView {
   protected override onTurnEnd(reply?: ActivityReply): void {
     for (const timer of this.timers) clock.cancel(timer);
     this.timers.clear();
+    this.settle = undefined;
     for (const motion of this.motions) motion.stop();
     this.motions = [];
     this.isShow = false;
@@ -212,6 +195,17 @@ export class ActView249 extends BoardView {
     }
   }
 
+  /** What a hand has done needs no waiting: the turn is over as soon as the new data are there. */
+  private endSoon(end: () => void): void {
+    this.settle = end;
+    this.after(SETTLED, end);
+  }
+
+  override onDataUpdate(code: number): void {
+    super.onDataUpdate(code);
+    if (code === this.code) this.settle?.();
+  }
+
   /** Tweens and timers of a turn end with it. */
   private after(ms: number, act: () => void): void {
     this.timers.add(clock.after(ms, act));
@@ -219,11 +213,13 @@ export class ActView249 extends BoardView {
 
   private _plant(places: readonly number[]): void {
     const { isOpenAuto } = this.game;
-    for (const place of places) this.pileAt(place)?.burst(BURST);
+    for (const place of places) this.land.burst(place);
+    this.busyWords = '堆雪人中';
     this.takeTurn(requestOf({ plant: places }), (info, end) => {
       this.showLand(info);
       for (const place of places) this.celebrate(place);
-      this.after(isOpenAuto ? BURST * 1000 : SETTLED, end);
+      if (isOpenAuto) this.after(PLANT * 1000, end);
+      else this.endSoon(end);
     });
   }
 
@@ -234,23 +230,19 @@ export class ActView249 extends BoardView {
   }
 
   private mergeByHand(keep: number, move: number): void {
+    this.busyWords = '合成中';
     const request = { id: SnowDeed.Merge, num: 0, info: [keep + 1, move + 1] };
     this.takeTurn(request, (info, end) => {
       this.showLand(info);
       this.celebrate(keep);
-      this.after(SETTLED, end);
+      this.endSoon(end);
     });
   }
 
   private mergeAll(pairs: readonly SnowPair[]): void {
+    this.busyWords = '合成中';
     this.takeTurn(requestOf({ merge: pairs }), (info, end) => {
-      const { columns = 1 } = this.game.field ?? {};
-      this.motions = pairs.flatMap(([keep, move]) => {
-        const node = this.manAt(move)?.node;
-        return node
-          ? tween(node).to(SLIDE, getPosByIndex(keep, columns), { easing: 'InOutSine' }).start()
-          : [];
-      });
+      this.motions = pairs.flatMap(([keep, move]) => this.land.slide(move, keep, SLIDE) ?? []);
       this.after(SLIDE * 1000, () => {
         this.showLand(info);
         for (const [keep] of pairs) this.celebrate(keep);
@@ -264,127 +256,54 @@ export class ActView249 extends BoardView {
   private showLand(info: unknown): void {
     const { rows = 0, columns = 0 } = this.game.field ?? {};
     const data = snowField.data(info);
-    this.putBack();
-    this.buildField(rows, columns, levelsOf(data, rows * columns));
+    this.land.draw(rows, columns, levelsOf(data, rows * columns));
     this.showScore(data.score);
   }
 
   private celebrate(place: number): void {
-    const man = this.manAt(place);
-    if (!man) return;
-    const { columns = 1, config } = this.game.field ?? {};
-    const { x, y } = getPosByIndex(place, columns);
-    const [, , points = 0] = config?.[1].find(([level]) => level === man.data.level) ?? [];
-    man.arrive();
-    man.showPoints(points);
-    puff(this.ui.gp_snowMan.node, { x: x + MIDDLE.x, y: y + MIDDLE.y }, 'icon/snowflake');
+    const level = this.land.levelAt(place);
+    const [, , points = 0] = this.game.field?.config[1].find(([one]) => one === level) ?? [];
+    this.land.welcome(place, points);
   }
 
   // --- the field ---
-
-  private buildField(rows: number, columns: number, levels: readonly number[]): void {
-    const { field, gp_snowMan, gp_snowMan_pile } = this.ui;
-    field.setPosition((-STEP_X * columns) / 2, FIELD_TOP - ((ROWS - rows) * STEP_Y) / 2);
-    const cells = levels.map((level, index): SnowCell => ({ index, level, lastTime: 0 }));
-    for (const layer of [gp_snowMan_pile, gp_snowMan]) {
-      layer.node.setSize(columns * STEP_X, rows * STEP_Y + PLACE_HEIGHT - STEP_Y);
-      layer.replaceAll(cells);
-      for (const { index } of cells) {
-        const { x, y } = getPosByIndex(index, columns);
-        layer.getItemByIndex(index)?.setPosition(x, y);
-      }
-    }
-  }
 
   private showScore(score: number): void {
     this.ui.score_lb.string = i18n('我的积分：') + score;
   }
 
-  private manAt(place: number): SnowManComp | undefined {
-    return this.ui.gp_snowMan.getItemByIndex(place)?.getComponent(SnowManComp);
-  }
-
-  private pileAt(place: number): SnowManPileComp | undefined {
-    return this.ui.gp_snowMan_pile.getItemByIndex(place)?.getComponent(SnowManPileComp);
-  }
-
-  private placeUnder(touch: EventTouch): number {
-    const { rows = 0, columns = 0 } = this.game.field ?? {};
-    return getSnowManIndexByPos(touch.locationIn(this.ui.gp_snowMan.node), rows, columns);
-  }
-
   private onTouchStart(touch: EventTouch): void {
     const { field, affordable } = this.game;
-    const place = this.placeUnder(touch);
-    if (this.isPlaying) {
-      if (this.lifted < 0 && field?.levels[place] === 0) {
-        this.tapped.add(place);
-        this.pileAt(place)?.burst(BURST);
-      } else PopMgr.Ins.show(i18n(this.lifted < 0 ? '堆雪人中' : '合成中'));
-      return;
-    }
-    if (!field || place < 0 || this.lifted >= 0) return;
-    if (field.levels[place]) this.lift(place, touch);
+    const { land } = this;
+    const place = land.placeUnder(touch);
+    if (!field || place < 0) return;
+    const level = land.levelAt(place);
+    if (this.isPlaying && level) PopMgr.Ins.show(i18n(this.busyWords));
+    else if (this.isPlaying) {
+      this.tapped.add(place);
+      land.burst(place);
+    } else if (land.lifted >= 0) return;
+    else if (level) land.lift(place, touch, level !== field.wanted);
     else if (affordable) this._plant([place]);
     else PopMgr.Ins.show(i18n('道具不足'));
   }
 
-  /** All who are like him call. */
-  private lift(place: number, touch: EventTouch): void {
-    const { levels = [], wanted } = this.game.field ?? {};
-    const man = this.manAt(place);
-    if (!man) return;
-    this.lifted = place;
-    man.isLifted = true;
-    this.onTouchMove(touch);
-    if (levels[place] === wanted) return;
-    for (const [other, level] of levels.entries()) {
-      if (other === place || level !== levels[place]) continue;
-      this.ui.gp_snowMan_pile.setItemSelect(other, true);
-      const partner = this.manAt(other);
-      if (partner) partner.isWanted = true;
-    }
-  }
-
   private onTouchMove(touch: EventTouch): void {
-    if (this.lifted < 0 || this.isPlaying) return;
-    const { x, y } = touch.locationIn(this.ui.gp_snowMan.node);
-    this.manAt(this.lifted)?.node.setPosition(x - MIDDLE.x, y - MIDDLE.y);
+    if (this.land.lifted >= 0 && !this.isPlaying) this.land.follow(touch);
   }
 
   private onDrop(touch: EventTouch): void {
-    const { lifted } = this;
+    const { land } = this;
     const { field } = this.game;
+    const { lifted } = land;
     if (lifted < 0 || this.isPlaying || !field) return;
-    const place = this.placeUnder(touch);
-    const { levels, wanted, columns } = field;
+    const place = land.placeUnder(touch);
+    const { levels, wanted } = field;
     const isOther = place >= 0 && place !== lifted;
-    this.putBack();
-    if (!isOther) return;
-    if (levels[place] !== levels[lifted]) PopMgr.Ins.show(i18n('相同等级的雪人才可合成'));
-    else if (levels[place] !== wanted) {
-      this.manAt(lifted)?.node.setPosition(getPosByIndex(place, columns).x, getPosByIndex(place, columns).y);
-      this.lifted = lifted;
-      this.mergeByHand(place, lifted);
-    }
-  }
-
-  /** Nobody is under the finger, and nobody calls. */
-  private putBack(): void {
-    const { levels = [], columns = 1 } = this.game.field ?? {};
-    const { lifted } = this;
-    this.lifted = -1;
-    if (lifted < 0) return;
-    for (const place of levels.keys()) {
-      this.ui.gp_snowMan_pile.setItemSelect(place, false);
-      const man = this.manAt(place);
-      if (man) man.isWanted = false;
-    }
-    const man = this.manAt(lifted);
-    if (!man) return;
-    man.isLifted = false;
-    const { x, y } = getPosByIndex(lifted, columns);
-    man.node.setPosition(x, y);
+    const isPartner = isOther && levels[place] === levels[lifted] && levels[place] !== wanted;
+    land.putBack(isPartner ? place : lifted);
+    if (isPartner) this.mergeByHand(place, lifted);
+    else if (isOther && levels[place] !== levels[lifted]) PopMgr.Ins.show(i18n('相同等级的雪人才可合成'));
   }
 
   // --- the one who is wanted ---
@@ -396,22 +315,12 @@ export class ActView249 extends BoardView {
 
   /** He goes, and leaves a snowflake that opens the way. */
   private _finishStandardReward(reply: ActivityReply): void {
-    const { ui, game } = this;
-    const { columns = 1 } = game.field ?? {};
-    // As he stands there: new data may have come already.
-    const levels = Array.from(ui.gp_snowMan.dataProvider as ArrayLike<SnowCell>, ({ level }) => level);
-    const place = levels.indexOf(Math.max(...levels));
     this.isShow = true;
-    game.isShowEffect = true;
+    this.game.isShowEffect = true;
     this.playReply(reply, (_, end) => {
-      const { x, y } = getPosByIndex(place, columns);
-      const from = { x: x + MIDDLE.x, y: y + MIDDLE.y };
-      const man = this.manAt(place);
-      if (man) man.data = { index: place, level: 0, lastTime: 0 };
-      this.pileAt(place)?.burst(BURST);
-      puff(ui.gp_snowMan.node, from, 'icon/snowflake');
-      const { flake, snowMan_model } = ui;
-      const goal = ui.field.toLocal(snowMan_model.node.toWorld());
+      const { field, flake, snowMan_model, center_spine } = this.ui;
+      const from = this.land.middleOf(this.land.dismissBest());
+      const goal = field.toLocal(snowMan_model.node.toWorld());
       const flight = tween(flake)
         .set({ active: true, ...from, scale: 0.4 })
         .to(0.4, { scale: 1 }, { easing: 'OutBack' })
@@ -419,7 +328,7 @@ export class ActView249 extends BoardView {
         .set({ active: false })
         .call(() => {
           pop(snowMan_model.node).start();
-          flash(ui.center_spine, 0.5).start();
+          flash(center_spine, 0.5).start();
         })
         .delay(0.5)
         .call(end);
@@ -427,33 +336,13 @@ export class ActView249 extends BoardView {
     });
   }
 
-  /** A new field: what it promises. It waits until the player has seen the last reward. */
+  /** It waits until the player has seen the last reward. */
   private _initPerform(): void {
-    const { game, ui } = this;
-    if (!game.isShowEffect || UIMgr.Ins.isOpen(CommonRewardView)) return;
+    const { game } = this;
+    if (!game.isShowEffect || !game.field || UIMgr.Ins.isOpen(CommonRewardView)) return;
     game.isShowEffect = false;
-    this.blockAll(true);
-    ui.gp_reward_show.opacity = 255;
-    this.showing = tween(ui.gp_reward_show)
-      .set({ active: true, scale: 0.3 })
-      .to(0.3, { scale: 1 }, { easing: 'OutBack' })
-      .delay(NEW_FIELD - 0.6)
-      .to(0.3, { opacity: 0 })
-      .call(() => this.endPerform())
-      .start();
-  }
-
-  private endPerform(): void {
-    if (!this.showing) return;
-    this.showing.stop();
-    this.showing = undefined;
-    this.ui.gp_reward_show.active = false;
-    this.blockAll(false);
-  }
-
-  private blockAll(isOn: boolean): void {
-    ActivityModule.Ins.dispatchEvent(ActivityModuleEventType.BLOCkVIEW, isOn);
-    ActivityModule.Ins.dispatchEvent(ActivityModuleEventType.BLOCkVIEW_LIST, isOn);
+    const [[type = 0, code = 0, num = 0] = []] = game.field.gift;
+    this.newField.updateView({ name: this.ui.lb_snowback_class.string, reward: { type, code, num } });
   }
 
   // --- automatic play ---
@@ -490,9 +379,13 @@ export class ActView249 extends BoardView {
   /** The next step, unless the last one is still being played. */
   private _updateAuto(): void {
     const { game } = this;
-    if (!game.isOpenAuto || this.isPlaying || this.resting || this.showing || !game.field) return;
+    if (!game.isOpenAuto || this.isPlaying || this.resting || this.newField.isOn || !game.field) return;
     if (game.isAsking) {
       this.rest(SETTLED);
+      return;
+    }
+    if (game.field.isReached) {
+      this.offerReward();
       return;
     }
     const move = game.nextMove();

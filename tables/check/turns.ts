@@ -1,0 +1,103 @@
+import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { CARDS, cardDecks, Deck, deckOf, keyOf, requestOf } from '#rules/activities/cardDecks';
+import { thingOfContest } from '#rules/activities/contest';
+import { EatingDeed } from '#rules/activities/eating';
+import { exchange } from '#rules/activities/exchange';
+import { flowers } from '#rules/activities/flowers';
+import { intimacy } from '#rules/activities/intimacy';
+import { JarDeed, jars } from '#rules/activities/jars';
+import { lightGrid } from '#rules/activities/lightGrid';
+import { maze } from '#rules/activities/maze';
+import { levelsOf, pairsOf, SnowDeed, snowField } from '#rules/activities/snowField';
+import { Item } from '../game/codes';
+
+/**
+ * What somebody asks a board for next who doesn't think long, by what it tells him and its configuration. Of several
+ * things he does the first that he can pay for.
+ */
+type Turn = (told: unknown, config: unknown) => readonly object[];
+
+const single: Turn = () => [{ times: 1 }];
+const spend: Turn = () => [{ num: 1 }];
+const eat =
+  (itemCode: Item): Turn =>
+  () => [{ operType: EatingDeed.Eat, itemCode, num: 1 }];
+
+/** The best of five runs of somebody who has just begun. A second one right after it counts for nothing. */
+const run: Turn = () => [{ grade: 19 }];
+
+/** The first prize of each kind of layer. */
+const BIG = 201;
+const knock: Turn = (told) => {
+  const { bigReward, poollayerK: type, zMap } = jars.data(told);
+  if (bigReward.targeted) return [{ id: JarDeed.Descend }];
+  if (!bigReward.code)
+    return [BIG, BIG + 1, BIG + 5].map((big) => ({ id: JarDeed.Choose, type, code: type * 1000 + big }));
+  return [{ id: JarDeed.Break, args: zMap.indexOf(0) + 1 }];
+};
+
+/** He trades stars only. */
+const trade: Turn = (_, config) =>
+  exchange
+    .config(config)
+    .filter(([, , costs]) => costs.every(([, code, num]) => code === Item.WishStar && num > 0))
+    .map(([id]) => ({ id, num: 1 }));
+
+/** Questions of the maze are asked on such cells. */
+const isQuestion = (cell = 0) => cell > 10 && cell < 20;
+
+export const turns: Readonly<Partial<Record<number, Turn>>> = {
+  [Type.ExchangeShop]: trade,
+  [Type.Act3028]: trade,
+  [Type.LanternFestivalEnvoy]: trade,
+  [Type.HalloweenExchangeShop]: trade,
+  // The bounty for calling heroes, once.
+  [Type.ConsumerReward]: () => [{ id: 2 }],
+  [Type.UltimateJump]: run,
+  [Type.BirdieJump]: run,
+  [Type.FairyFlying]: run,
+  [Type.Activity6017]: run,
+  [Type.DiceBoard]: single,
+  [Type.Turntable]: single,
+  [Type.MoonCakeEating]: eat(Item.MoonCake),
+  [Type.TangYuanEating]: eat(Item.SweetDumpling),
+  [thingOfContest(Type.ResourceRanking)]: spend,
+  [thingOfContest(Type.ThanksgivingFeast)]: spend,
+  [Type.NanGuaDeng]: knock,
+  [Type.LanternKnockCan]: knock,
+  [Type.ValentineSendFlowers]: (told) => [{ id: flowers.data(told).ranks[0][0], num: 1 }],
+  [Type.IWD_LightGrid]: (told, config) => {
+    const [beds] = lightGrid.config(config);
+    return [lightGrid.data(told).lightGrids.length < beds ** 2 ? { id: 1, times: 1 } : { id: 2 }];
+  },
+  [Type.NewMagpie]: (told) => {
+    const { curLayer, nextLayer, grid, option } = maze.data(told);
+    if (isQuestion(curLayer[grid - 1]?.[1]) && !option) return [{ id: 6, num: 1 }];
+    const [num] = nextLayer[grid - 1] ?? nextLayer[0] ?? [];
+    return [num ? { id: 1, num } : { id: 2 }];
+  },
+  [Type.FlopGame]: (told) =>
+    [Deck.Flowers, Deck.Bamboo].map((deck) => {
+      const open = cardDecks.data(told).recordList.filter(([key]) => deckOf(key) === deck);
+      const isDone = open.some(([, card]) => card === CARDS);
+      const id = requestOf(deck);
+      return isDone ? { id, actionType: 1 } : { id, actionType: 3, num: keyOf(deck, open.length + 1) };
+    }),
+  [Type.SnowmanMerge]: (told, config) => {
+    const data = snowField.data(told);
+    const { 10: fields } = snowField.config(config);
+    const [, , , wanted, [rows, columns]] = fields[data.placeLevel - 1];
+    const levels = levelsOf(data, rows * columns);
+    const [pair] = pairsOf(levels, wanted);
+    if (pair) return [{ id: SnowDeed.Merge, info: pair.map((place) => place + 1) }];
+    return [{ id: SnowDeed.Plant, info: [levels.indexOf(0) + 1] }];
+  },
+  [Type.IWD_IntimacyGift]: (told, config) => {
+    const [[, stages, things]] = intimacy.config(config);
+    const [last] = stages.at(-1) ?? [0];
+    const friends = intimacy.data(told);
+    const { id } = friends.find((friend) => friend.intimacy < last) ?? friends[0];
+    // What else could be given is worth more elsewhere.
+    return things.slice(0, 4).map(([[, itemId]]) => ({ id, itemId }));
+  },
+};

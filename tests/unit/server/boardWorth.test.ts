@@ -1,0 +1,56 @@
+import { afterEach, beforeAll, expect, it } from 'vitest';
+import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { thingOfContest } from '#rules/activities/contest';
+import { turnedOn } from '#server/game/activities/turnedOn';
+import { readGame } from '#tables/check';
+import { Guest } from '#tables/check/Guest';
+import { Wallet } from '#tables/check/Wallet';
+import { diamonds, Item, item } from '#tables/game/codes';
+import { main, preload } from '#tables/index';
+import { dice } from './dice';
+
+/** Tries that come in a week, and in a festival. */
+const [WEEK, FESTIVAL] = [210, 150];
+const TICKET = 150;
+const contests: readonly Type[] = [Type.ResourceRanking, Type.ThanksgivingFeast];
+/** In diamonds, as shops sell it. */
+const prices = [
+  [item(Item.SummonTicket, 1), TICKET],
+  [item(Item.SpringBag, 1), TICKET],
+  [item(Item.Torch, 1), 30],
+  [item(Item.RedShard, 1), 54],
+  [item(Item.WishStar, 1), 6],
+  [diamonds(1), 1],
+] as const;
+
+beforeAll(() => readGame(main, preload));
+
+afterEach(() => turnedOn.clear());
+
+it.each([
+  [Type.DiceBoard, WEEK],
+  [Type.Turntable, WEEK],
+  [Type.ValentineSendFlowers, WEEK],
+  [Type.IWD_LightGrid, WEEK],
+  [Type.NewMagpie, WEEK],
+  [Type.ResourceRanking, WEEK],
+  [Type.ThanksgivingFeast, FESTIVAL],
+  [Type.NanGuaDeng, FESTIVAL],
+  [Type.LanternKnockCan, FESTIVAL],
+  [Type.FlopGame, FESTIVAL],
+  [Type.SnowmanMerge, FESTIVAL],
+  [Type.IWD_IntimacyGift, FESTIVAL],
+  [Type.MoonCakeEating, FESTIVAL],
+])('the tries of board %i are worth about twenty tickets', (code, tries) => {
+  // What a contest is fought with has a code of its own.
+  const codes = contests.includes(code) ? [code, thingOfContest(code)] : [code];
+  for (const each of codes) turnedOn.add(String(each));
+  const wallet = new Wallet();
+  const now = Date.UTC(2026, 0, 5) / 1000;
+  const guest = new Guest(wallet, dice(7), now);
+  guest.come(now, 140);
+  for (const each of codes) guest.play(each, tries);
+  const worth = prices.reduce((sum, [[type, thing], price]) => sum + wallet.held(type, thing) * price, 0);
+  expect(worth / TICKET).toBeGreaterThan(9);
+  expect(worth / TICKET).toBeLessThan(32);
+});

@@ -1,0 +1,86 @@
+import { describe, expect, it } from 'vitest';
+import { ACTIVITY_ENTRANCE as Entrance } from '#core/constant/gameCodes';
+import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { PERIODIC_EXCHANGE } from '#rules/activities/exchange';
+import { activities } from '#server/game/activities/activity';
+import { DAY, weekdayOf } from '#server/game/days';
+import '#server/game/activities/load';
+
+/** A Monday's midnight in the servers' zone. */
+const MONDAY = Date.UTC(2026, 0, 4, 16) / 1000;
+const [DAYS, WEEK, FIRST_WEEK] = [60, 7, 8];
+
+const festivals: readonly (readonly Type[])[] = [
+  [Type.CutDownTrees],
+  [Type.SpringFestivalRedpacket, Type.GroupBuying],
+  [Type.LanternPray],
+  [Type.DailyCommonTask2, Type.LiveRefreshShop],
+];
+const offers = [Type.NewRole, Type.SmallGift, Type.NoRechargeGift];
+const toDo = [Type.FlashCapsuleHigh, Type.ConsumerReward, Type.MonthCommonTask, Type.SdBlessing];
+const toTrade = [Type.ExchangeShop, Type.DiamondGifts2, PERIODIC_EXCHANGE, Type.DiamondGifts];
+const boards = [
+  ...[Type.DiceBoard, Type.NewMagpie, Type.SnowmanMerge, Type.LanternKnockCan, Type.IWD_LightGrid],
+  ...[Type.IWD_IntimacyGift, Type.ExtremeBattle, Type.ResourceRanking, Type.FlopGame, Type.Turntable],
+  ...[Type.UltimateJump, Type.NanGuaDeng, Type.ValentineSendFlowers, Type.LanternExtremeBattle],
+  ...[Type.BirdieJump, Type.ThanksgivingFeast],
+];
+/** Whose prizes are traded in a shop that only runs for some days. */
+const markets = [
+  [Type.DiceBoard, Type.ExchangeShop],
+  [Type.NewMagpie, Type.DiamondGifts2],
+  [Type.SnowmanMerge, Type.Act3028],
+  [Type.LanternKnockCan, Type.LanternFestivalEnvoy],
+  [Type.NanGuaDeng, Type.HalloweenExchangeShop],
+] as const;
+
+/** At noon of a player's day, the first being 1. */
+function runningOn(day: number, born: number) {
+  const now = born + (day - 0.5) * DAY;
+  const all = [...activities.values()].filter(({ runs }) => runs(now, born));
+  const codes = new Set(all.map(({ code }) => code));
+  return {
+    has: (code: number) => codes.has(code),
+    of: (list: readonly number[]) => list.filter((code) => codes.has(code)),
+    iconsIn: (entrance: Entrance) => all.filter(({ shows }) => shows.entrance === entrance).length,
+    isWholeWeek: weekdayOf(now) === WEEK && day >= FIRST_WEEK + WEEK,
+  };
+}
+
+describe('the calendar of activities', () => {
+  // Each weekday, and each of the twelve weeks in which the boards take turns.
+  const starts = Array.from({ length: 12 }, (_, i) => MONDAY + i * (WEEK + 1) * DAY);
+
+  it.each(starts)('never has too much at once for a player who comes at %i', (born) => {
+    for (let day = 1; day <= DAYS; day++) {
+      const running = runningOn(day, born);
+      const told = `day ${day}`;
+      expect(running.iconsIn(Entrance.FIX), told).toBeLessThanOrEqual(5);
+      expect(running.iconsIn(Entrance.CYCLE), told).toBeLessThanOrEqual(4);
+      expect(festivals.filter((one) => running.of(one).length).length, told).toBeLessThanOrEqual(1);
+      expect(running.of(offers).length, told).toBeLessThanOrEqual(1);
+      expect(running.of(boards).length, told).toBeLessThanOrEqual(2);
+      for (const [board, market] of markets) {
+        if (running.has(board)) expect(running.has(market), `${told}: ${Type[board]}`).toBe(true);
+      }
+    }
+  });
+
+  it.each(starts)(
+    'has something to do, to trade for and to play in each week of one who comes at %i',
+    (born) => {
+      for (let day = 1; day <= DAYS; day++) {
+        const running = runningOn(day, born);
+        if (!running.isWholeWeek) continue;
+        for (const kind of [toDo, toTrade, boards]) expect(running.of(kind), `day ${day}`).not.toEqual([]);
+      }
+    },
+  );
+
+  it('shows every board within a quarter of a year', () => {
+    const seen = new Set(
+      Array.from({ length: 12 * WEEK }, (_, i) => runningOn(FIRST_WEEK + i, MONDAY).of(boards)).flat(),
+    );
+    expect(boards.filter((board) => !seen.has(board))).toEqual([]);
+  });
+});
