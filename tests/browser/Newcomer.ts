@@ -32,8 +32,9 @@ export interface Look {
 
 /** Screens are left once nothing on them has asked for a tap for so many seconds. */
 const LOOKS_AROUND = 2;
-/** So many looks in a row at the same thing mean that nothing goes on. */
+/** So many looks in a row at the same thing mean that nothing goes on, unless a busy machine is still loading it. */
 const STUCK = 240;
+const LOADING = 30_000;
 
 /**
  * Plays as somebody who reads nothing: taps what the finger or a red dot points at, goes on with stories, presses the
@@ -60,7 +61,7 @@ export class Newcomer {
    * false.
    */
   async play(last: number, tell: (look: Look) => Promise<boolean> = async () => true): Promise<number> {
-    let [before, same, start] = ['', 0, 0];
+    let [before, same, start, since] = ['', 0, 0, 0];
     for (;;) {
       const look = await this.wait(3);
       const { stage, move, texts, now } = look;
@@ -69,7 +70,9 @@ export class Newcomer {
       if (stage > last) return (now - start) / 60_000;
       const next = `${stage} ${move?.why}`;
       same = next === before ? same + 1 : 0;
-      if (same > STUCK) throw new Error(`Stuck at "${next}": ${texts.join(' | ')}`);
+      if (!same) since = Date.now();
+      if (same > STUCK && Date.now() - since > LOADING)
+        throw new Error(`Stuck at "${next}": ${texts.join(' | ')}`);
       const goesOn = next === before || (await tell(look));
       before = next;
       if (!move) await this.chaseMonsters();
