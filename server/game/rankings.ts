@@ -27,9 +27,9 @@ export function rankBy(list: List, measure: (person: Person) => number): void {
   );
 }
 
-/** Adds a list of something else, such as guilds, in any order. `isMadeUp`: it steps back for a real one. */
-export function rankRows(list: List, rowsOf: RowsOf, isMadeUp = false): void {
-  if (!isMadeUp || !lists.has(list)) lists.set(list, rowsOf);
+/** Adds a list of something else, such as guilds, in any order. */
+export function rankRows(list: List, rowsOf: RowsOf): void {
+  lists.set(list, rowsOf);
 }
 
 /** Somebody's place in a list of people, or 0. */

@@ -38,7 +38,7 @@ const CARD_TIME = 0.4;
 const FADE_TIME = 0.1;
 /** From the hero to the star's fall, how long it falls, and from how large. */
 const STAR = { wait: 0.4, fall: 0.2, scale: 10 };
-const SHAKE = { time: 0.08, height: 14, count: 4, decay: 0.6 };
+const SHAKE = { time: 0.24, height: 14, count: 4, decay: 1.6 };
 /** Everything stands higher when there is a skill below. */
 const RAISE = 44;
 const TURN_TIME = 40;

@@ -22,7 +22,7 @@ import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
 import { makerCurrencies } from '../makeAgain';
 import { ToyMakerEvent, ToyMakerModule } from '../ToyMakerModule';
 
-const SHAKE = { time: 0.6, height: 12, count: 6, decay: 0.8 };
+const SHAKE = { time: 0.6, height: 12, count: 6, decay: 1.25 };
 
 /** Toys come out of this machine. */
 export class ToyMakerView extends BaseView {
