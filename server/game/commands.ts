@@ -24,9 +24,9 @@ export class Extra {
 
   /** A whole number, or the usual one where it is missing or 0. Without a name it is all that the command is told. */
   num(name = '', usual = 0): number {
-    const value = Number(this.member(name) || usual);
+    const value = Number(this.member(name) ?? usual);
     demand(Number.isSafeInteger(value) && value >= 0);
-    return value;
+    return value || usual;
   }
 
   text(name = ''): string {

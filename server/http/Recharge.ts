@@ -2,7 +2,7 @@ import { randomKey, sameSecret } from '../accounts/passwords';
 import { sessionKeyOf } from '../accounts/sessionKeyOf';
 import { serverOf } from '../channel';
 import { deliverOrders } from '../game/recharge/deliver';
-import { isOfferOpen, readOffer } from '../game/recharge/offers';
+import { isOfferOpen, isSoldOut, readOffer } from '../game/recharge/offers';
 import { goodsFor, own } from '../game/recharge/shelf';
 import { voucherSale } from '../game/recharge/voucherSale';
 import type { World } from '../game/World';
@@ -16,7 +16,10 @@ const PAID = { msg: 'success' };
 
 /** The recharge service: what is for sale, orders, and payments that take no money. */
 export function rechargeActions(world: World): Record<string, Action> {
-  const find = (query: Query, name: string) => world.accounts.role(Number(query.get(name)));
+  const find = (query: Query, name: string) => {
+    const found = world.accounts.role(Number(query.get(name)));
+    return found && { ...found, world, server: serverOf(found.account, found.role)?.id };
+  };
 
   /** Only who has logged in as the player can order for him. */
   function order(query: Query): object | undefined {
@@ -45,8 +48,9 @@ export function rechargeActions(world: World): Record<string, Action> {
     if (delivered.includes(id)) return PAID;
     const order = Object.hasOwn(orders, id) ? orders[id] : undefined;
     const goods = goodsFor(found).find((one) => one.id === order?.goods);
-    const server = serverOf(found.account, found.role)?.id ?? 0;
-    if (!order || !goods || !isRight(goods.price, goods.id, server)) return { msg: 'no such order' };
+    if (!order || !goods || !isRight(goods.price, goods.id, found.server ?? 0))
+      return { msg: 'no such order' };
+    if (!order.isPaid && isSoldOut(found, goods.id, order.offer)) return { msg: 'sold out' };
     order.isPaid = true;
     found.account.file.touch();
     // Whoever is away gets it when he is back.

@@ -112,7 +112,7 @@ const constants: Readonly<Record<string, unknown>> = {
   TouchGoldHandFreeTimes: 2,
   HolidayEntrance: ['red_envelope', say('新春佳节', 'New Year')],
   HolidayEntrance2: ['honey_pot', say('丰收节', 'Harvest Fair')],
-  HolidayEntrance3: ['alarm_clock', say('节日预告', 'Coming Up')],
+  HolidayEntrance3: ['alarm_clock', say('节日预告', 'Soon')],
   HolidayEntrance4: ['moon_cake', say('月饼', 'Moon Cakes')],
   ActivityTipsTaskSubType: [Deed.HighGashaponTimes, Deed.ShopBuyTimes],
   // What each of the weeks celebrates from its third day on.

@@ -75,6 +75,11 @@ async function seeReward(): Promise<void> {
   await isOpen('CommonRewardView');
   await player.run(() => game.UIMgr.Ins.close('CommonRewardView'));
 }
+/** Nothing is being played any more. */
+const shown = () =>
+  expect
+    .poll(async () => (await player.see('ActEntranceView/blockNode'))?.shown, { timeout: PATIENCE })
+    .toBeFalsy();
 const leave = () => player.tap('ActEntranceView/btn_close');
 
 // --- the snow ---
@@ -160,6 +165,7 @@ it('the snow field plays by itself, also out of sight, until it is stopped', {
   await seeReward();
   await player.find('ActView249/newFieldName', PATIENCE);
   await player.keep('snow-new-field');
+  await shown();
   await expect.poll(() => snow().placeLevel, { timeout: PATIENCE }).toBe(2);
   await agree(SnowmanMerge, Item.SummonTicket, Item.Snowflake);
   const flakes = count(Item.Snowflake);
@@ -197,9 +203,7 @@ it.each([
     await player.tap(use, PATIENCE);
     await player.tap('actview88UseView/btn_buy');
     await holds(thing, 419);
-    await expect
-      .poll(async () => (await player.see('ActEntranceView/blockNode'))?.shown, { timeout: PATIENCE })
-      .toBeFalsy();
+    await shown();
     await agree(code, Item.Honey, thing);
     expect(count(Item.Honey)).toBeGreaterThan(honey);
     expect(await rankOf()).toBeGreaterThan(1);

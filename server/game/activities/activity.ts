@@ -5,7 +5,7 @@ import type { Extra } from '../commands';
 import type { Amount } from '../entities';
 import type { Player } from '../Player';
 import type { Privileges } from '../privileges';
-import { sellOffers } from '../recharge/offers';
+import { type Buyer, sellOffers } from '../recharge/offers';
 import { sell } from '../recharge/shelf';
 import type { Act } from './Act';
 import type { Runs } from './runs';
@@ -46,7 +46,7 @@ export interface Sale {
   readonly yuan: number;
   readonly gives?: readonly Amount[] | ((act: Act) => readonly Amount[]);
   /** How often in a run; nothing: as often as the player likes. */
-  readonly most?: number;
+  readonly most?: number | ((act: Act) => number);
   /** How often on a day. */
   readonly mostToday?: number;
   /** Also tests what else must hold. */
@@ -97,11 +97,12 @@ export const goodsOf = (code: number, gift: number): number => FIRST_GOODS + cod
 /** Under this number the data tables know an activity's help and what opens it. */
 export const featureOf = (code: number): number => 100_000 + code;
 
-/** Handed in by `acts`, which knows who takes part. */
+/** Handed in by `sales`, which knows who takes part. */
 export const sales: {
-  mayBuy(role: { role: Player['role'] }, code: number, gift: number): boolean;
+  mayBuy(buyer: Buyer, code: number, gift: number): boolean;
+  isSoldOut(buyer: Buyer, code: number, gift: number): boolean;
   bring(player: Player, code: number, gift: number): readonly Amount[];
-} = { mayBuy: () => false, bring: () => [] };
+} = { mayBuy: () => false, isSoldOut: () => false, bring: () => [] };
 
 /** Handed in by `news`: tells the player's part anew, for what changes it and is no deed. */
 export const newsDesk = { tell: (_player: Player, _code: number): void => {} };
@@ -116,7 +117,8 @@ export function activity<C, D, S extends object = object>(spec: Activity<C, D, S
   }
   const giftOf = (goods: number) => goods - goodsOf(code, 0);
   sellOffers(code, {
-    isOpen: (owner, goods) => sales.mayBuy(owner, code, giftOf(goods)),
+    isOpen: (buyer, goods) => sales.mayBuy(buyer, code, giftOf(goods)),
+    isSoldOut: (buyer, goods) => sales.isSoldOut(buyer, code, giftOf(goods)),
     bring: (player, goods) => sales.bring(player, code, giftOf(goods)),
   });
 }

@@ -86,7 +86,7 @@ export function dueOf(activity: Activity, act: Act): Due[] {
 }
 
 /** Whether the player has come so far that it is open to him. */
-export const isUnlocked = (player: Player, { shows: { stage = 0 } }: Activity): boolean =>
+export const isUnlocked = (player: Pick<Player, 'role'>, { shows: { stage = 0 } }: Activity): boolean =>
   adventureOf(player).record >= stage;
 
 /** It is over. What was ready and nobody has claimed comes by mail. */

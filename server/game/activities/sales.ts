@@ -3,22 +3,38 @@ import { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto'
 import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
 import type { Amount } from '../entities';
 import type { Player } from '../Player';
+import type { Buyer } from '../recharge/offers';
 import { Act, beginKeeping } from './Act';
 import { activities, type Sale, sales } from './activity';
-import { actOf, own } from './acts';
+import { actOf, isUnlocked, own } from './acts';
 import { tellNews } from './news';
 
-const isSoldOut = (act: Act, gift: number, { most, mostToday }: Sale): boolean =>
-  act.bought(gift) >= (most ?? Number.POSITIVE_INFINITY) ||
-  act.boughtToday(gift) >= (mostToday ?? Number.POSITIVE_INFINITY);
+const ANY = Number.POSITIVE_INFINITY;
 
-sales.mayBuy = (owner, code, gift) => {
-  const sale = activities.get(code)?.sells?.[gift];
-  const kept = own(owner).acts[code];
-  // His last request was a moment ago.
-  if (!sale || !kept || kept.end < owner.role.seenDt) return false;
-  const act = new Act(owner as Player, code, owner.role.seenDt, kept);
+function isSoldOut(act: Act, gift: number, { most = ANY, mostToday = ANY }: Sale): boolean {
+  const limit = typeof most === 'function' ? most(act) : most;
+  return act.bought(gift) >= limit || act.boughtToday(gift) >= mostToday;
+}
+
+/** His part in the run that is on, whether he is in the game or not. */
+function runningAct(buyer: Buyer, code: number): Act | undefined {
+  const { now } = buyer.world;
+  const kept = own(buyer).acts[code];
+  return kept && now <= kept.end ? new Act(buyer as Player, code, now, kept) : undefined;
+}
+
+sales.mayBuy = (buyer, code, gift) => {
+  const activity = activities.get(code);
+  const sale = activity?.sells?.[gift];
+  const act = runningAct(buyer, code);
+  if (!sale || !act || !isUnlocked(buyer, activity)) return false;
   return !isSoldOut(act, gift, sale) && (sale.mayBuy?.(act) ?? true);
+};
+
+sales.isSoldOut = (buyer, code, gift) => {
+  const sale = activities.get(code)?.sells?.[gift];
+  const act = runningAct(buyer, code);
+  return !!sale && !!act && isSoldOut(act, gift, sale);
 };
 
 const DIAMONDS_A_YUAN = 10;
@@ -34,7 +50,7 @@ sales.bring = (player, code, gift) => {
   const { now } = player.world;
   const running = actOf(player, code);
   const act = running ?? new Act(player, code, now, beginKeeping(now, now, activity?.keeps?.() ?? {}));
-  // Two orders may have been open at once.
+  // While he was away two orders may have been paid.
   if (isSoldOut(act, gift, sale)) return diamondsFor(sale.yuan);
   const { gives = [] } = sale;
   const amounts = typeof gives === 'function' ? gives(act) : gives;

@@ -2,6 +2,8 @@ import { readJson } from '#framework/runtime/readJson';
 import type { Amount } from '../entities';
 import type { Owner } from '../heroRules';
 import type { Player } from '../Player';
+import type { Realm } from '../people/Person';
+import { isPriceOnly } from './shelf';
 
 /** What goods are bought for: an offer of an activity. */
 export interface Offer {
@@ -10,9 +12,14 @@ export interface Offer {
   readonly code: string;
 }
 
+/** Whoever pays: he needn't be in the game just now. */
+export type Buyer = Owner & Realm;
+
 export interface Offers {
   /** Whether he may buy this now, for these goods. What the client says of it is checked here. */
-  isOpen(owner: Owner, goods: number, code: string): boolean;
+  isOpen(buyer: Buyer, goods: number, code: string): boolean;
+  /** He has had it as often as he may, though another order was open: nobody takes his money. */
+  isSoldOut?(buyer: Buyer, goods: number, code: string): boolean;
   /** It is paid for, even if it has closed since. Notes that, and answers what it brings. */
   bring(player: Player, goods: number, code: string): readonly Amount[];
 }
@@ -41,8 +48,11 @@ function recordIn(text: string): { activityType?: unknown; code?: unknown } {
   }
 }
 
-export const isOfferOpen = (owner: Owner, goods: number, offer: Offer | undefined): boolean =>
-  !offer || all.get(offer.activity)?.isOpen(owner, goods, offer.code) === true;
+export const isOfferOpen = (buyer: Buyer, goods: number, offer: Offer | undefined): boolean =>
+  offer ? all.get(offer.activity)?.isOpen(buyer, goods, offer.code) === true : !isPriceOnly(goods);
+
+export const isSoldOut = (buyer: Buyer, goods: number, offer: Offer | undefined): boolean =>
+  offer !== undefined && all.get(offer.activity)?.isSoldOut?.(buyer, goods, offer.code) === true;
 
 /** Nothing for plain goods, which bring what they hold. */
 export const bringOffer = (player: Player, goods: number, offer: Offer | undefined) =>

@@ -79,6 +79,10 @@ export function sell({ content = [], ...goods }: ForSale): void {
   });
 }
 
+/** Such goods bring nothing by themselves: they only give an activity's offer a price. */
+export const isPriceOnly = (id: number): boolean =>
+  all.some((goods) => goods.id === id && !goods.diamond && !goods.rewards);
+
 /** All that is for sale, as a role sees it. */
 export function goodsFor(owner: Parameters<typeof own>[0] | undefined): GoodsInfo[] {
   const bought = owner ? own(owner).bought : {};

@@ -194,7 +194,7 @@ export class ActivityModule extends ActivityRecords {
 
   /**
    * Opens an activity's screen by itself, once for each player and key: when he has nothing else before him, not in his
-   * first stages, and as the only one of a visit.
+   * first stages nor on his first day, and as the only one of a visit.
    */
   openOnce(code: number, key: string | number = '', viewParams: ViewParams = {}): void {
     const screen = this.screenOf(code, viewParams);
@@ -203,7 +203,8 @@ export class ActivityModule extends ActivityRecords {
 
   /** The same with another screen, such as one that tells of the activity. */
   showOnce<D>(view: ViewRef<D>, code: number, data: D, key: string | number = ''): void {
-    this.selfOpening.show(view, `${code}_${key}`, () => (this.isOpen(code) ? data : undefined));
+    const isOpen = () => this.isOpen(code) && !this.locks.isEntranceLocked(this.getActEntranceByCode(code));
+    this.selfOpening.show(view, `${code}_${key}`, () => (isOpen() ? data : undefined));
   }
 
   /** Whether an activity's screen is open now, alone or as a page of the entrance window. */

@@ -11,6 +11,7 @@ import { contest, contestThing, thingOfContest } from '#rules/activities/contest
 import { eating } from '#rules/activities/eating';
 import { harvest } from '#rules/activities/harvest';
 import { snowField } from '#rules/activities/snowField';
+import { watchNextGift } from './nextGift';
 import { ActView18, ActView19, ActView249, ActView1018, Actview23, Actview1023 } from './views';
 import './ActView249Game';
 
@@ -64,4 +65,6 @@ for (const [code, view] of [
   });
 
 // The lanterns of wishes come as one of its kind.
-RegisterActConfig(Activity.CutDownTrees, { view: ActView19, rule: harvest });
+RegisterActConfig(Activity.CutDownTrees, {
+  ...{ view: ActView19, rule: harvest, moduleInfo: { afterDataUpdate: watchNextGift } },
+});

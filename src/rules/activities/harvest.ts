@@ -25,7 +25,12 @@ const GIFT = 1;
 /** Gifts grow by themselves, the faster the better the best tier is that the player has. One claim takes them all. */
 export const harvest = activityRule(
   config,
-  record({ rewards: gifts, cdCodeL: list(whole) /* tiers that he has */, rechargeAmounts: whole }),
+  record({
+    rewards: gifts,
+    cdCodeL: list(whole) /* tiers that he has */,
+    rechargeAmounts: whole,
+    nextDt: whole /* when the next gift is there; 0: none grows */,
+  }),
   (_, { rewards }) => (rewards.length ? [[GIFT, rewards]] : []),
 );
 

@@ -147,6 +147,9 @@ test('gifts grow at the pace of the best tier, for twelve hours, and are claimed
   await bella.ask(activity, 'GetCommonReward', { code });
   expect(await waiting()).toBe(0);
   await expect(bella.ask(activity, 'GetCommonReward', { code })).rejects.toThrow();
+  const { nextDt } = await stateOf(code);
+  expect(nextDt * 1000 - clock.now()).toBeLessThanOrEqual(30 * MINUTE);
+  expect(nextDt * 1000 - clock.now()).toBeGreaterThan(0);
   await clock.advance(20 * 60 * MINUTE);
-  expect(await waiting()).toBe(24);
+  expect(await stateOf(code)).toMatchObject({ nextDt: 0, rewards: { length: 24 } });
 });

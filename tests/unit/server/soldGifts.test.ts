@@ -18,7 +18,7 @@ import { goodsFor } from '#server/game/recharge/shelf';
 import { lettersOf } from '#server/game/world/index';
 import server from '#server/modules/Activity';
 import { readGame } from '#tables/check';
-import { diamonds, gold } from '#tables/game/codes';
+import { diamonds, gold, Item, item } from '#tables/game/codes';
 import { main, preload } from '#tables/index';
 import { type Villager, village } from './village';
 import '#server/modules/Bag';
@@ -27,6 +27,7 @@ import '#server/modules/PlayerInfo';
 import '#server/modules/Rune';
 
 const DAY = 86_400_000;
+const TICKET = item(Item.SummonTicket, 1);
 const folder = mkdtempSync(join(tmpdir(), 'gifts-'));
 const { join: enter, close } = village(folder);
 let guests = 0;
@@ -111,6 +112,16 @@ it('sells the first pack once, and sends the days that are left when all is over
   await expect(claim(2), 'tomorrow').rejects.toThrow();
   await wait(2);
   expect(leftOf('首充超值礼')).toEqual(expect.arrayContaining([diamonds(60), diamonds(120)]));
+});
+
+it('brings all of the first pack at once when it was ordered in time, and paid when all was over', async () => {
+  const tickets = () => entityKinds[TICKET[0] as 1]?.count?.(bella.player, TICKET[1]) ?? 0;
+  await wait(13);
+  expect(maySell(Type.Newfirstrecharge, 1)).toBe(true);
+  await clock.advance(DAY);
+  const before = tickets();
+  pay(Type.Newfirstrecharge, 1);
+  expect(tickets()).toBe(before + 10);
 });
 
 it('sells the deals of a week one after the other, each from its day on', async () => {

@@ -19,7 +19,7 @@ import { privilegeCard } from '../../privilegeCard';
 const FREE = 132;
 const LEFT = 24 - INNER / 2;
 
-export default eventPage('ActView92_new', [
+const body = [
   card('freeCard', { size: [INNER, FREE], top: EVENT_BODY, center: [0, undefined] }, [
     skin('freeReady', 'card_gold', { size: [INNER, FREE], active: false }),
     text('freeTitle', '尊享福利卡', {
@@ -53,4 +53,7 @@ export default eventPage('ActView92_new', [
     top: EVENT_BODY + FREE + GAP,
     bottom: EVENT_FOOT,
   }),
-]);
+];
+
+// The tabs of the cards hang in the head's corner.
+export default eventPage('ActView92_new', body, [{ name: 'tabs' }]);

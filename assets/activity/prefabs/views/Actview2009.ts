@@ -21,7 +21,7 @@ const [PRIVILEGES, REWARDS] = [300, 280];
 const LINE = 480;
 const CELL = 120;
 
-export default eventPage('Actview2009', [
+const body = [
   skin('privileges', 'card_gold', {
     ...{ size: [INNER, PRIVILEGES], top: EVENT_BODY, center: [0, undefined] },
     children: [
@@ -59,4 +59,7 @@ export default eventPage('Actview2009', [
     center: [0, undefined],
     fontSize: 36,
   }),
-]);
+];
+
+// The tabs of the cards hang in the head's corner.
+export default eventPage('Actview2009', body, [{ name: 'tabs' }]);

@@ -41,6 +41,8 @@ activity({
   sells: {
     [PACK]: {
       ...{ yuan: 6, most: 1 },
+      // Who has ordered in time and paid when all was over gets its days at once.
+      gives: ({ start, end }) => (start < end ? [] : days.flatMap(([, gifts]) => gifts)),
       after(act) {
         // Its first day has begun.
         (act.own as { lDt: number }).lDt = act.now - 1;

@@ -9,11 +9,11 @@ import { festival } from '../runs';
 
 const [code, GIFT, DAYS] = [Type.NoRechargeGift, 1, 3];
 const gives = [diamonds(240), item(Item.SummonTicket, 5), item(Item.Torch, 4), item(Item.Honey, 2000)];
-/** It stays for some days from when the player first hears of it. */
-const endOf = ({ own, now }: Act): number => {
+/** It stays for some days from when the player first hears of it, as long as its run lasts. */
+const endOf = ({ own, now, end }: Act): number => {
   const kept = own as { since: number };
   kept.since ||= now;
-  return kept.since + DAYS * DAY;
+  return Math.min(end, kept.since + DAYS * DAY);
 };
 
 activity({

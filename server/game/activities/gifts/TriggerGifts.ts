@@ -85,17 +85,19 @@ function grantNew(act: Act<Grown>): void {
 const runs = ({ own, now }: Act, code: number) =>
   (own as Grown).gifts.find((gift) => gift.code === code && !gift.buyDt && now < gift.triggerDt + OFFER_TIME);
 
+/** It may be paid when its time is over. */
+const unpaid = ({ own }: Act, code: number) =>
+  (own as Grown).gifts.findLast((gift) => gift.code === code && !gift.buyDt);
+
 const sells: Record<number, Sale> = {};
 gifts.forEach(({ yuan, gives }, place) => {
-  sells[place + 1] = {
+  const gift = place + 1;
+  sells[gift] = {
     ...{ yuan, gives },
-    mayBuy: (act) => runs(act, place + 1) !== undefined,
-    after(act) {
-      // It may have been paid when its time was over.
-      const { gifts } = act.own as Grown;
-      const gift = runs(act, place + 1) ?? gifts.findLast(({ code, buyDt }) => code === place + 1 && !buyDt);
-      if (gift) Object.assign(gift, { buyDt: act.now });
-    },
+    // Each that he is offered is sold once.
+    most: (act) => act.bought(gift) + (unpaid(act, gift) ? 1 : 0),
+    mayBuy: (act) => runs(act, gift) !== undefined,
+    after: (act) => Object.assign(runs(act, gift) ?? unpaid(act, gift) ?? {}, { buyDt: act.now }),
   };
 });
 

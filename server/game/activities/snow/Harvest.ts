@@ -121,11 +121,12 @@ for (const { code, shows, runs, names, icon, words } of festivals) {
     config: [0, rows, tiers.flatMap(([, price], i) => (price ? [[i + 1, [diamonds(price)]] as const] : []))],
     keeps: (): Field => ({ stage: 0, grown: 0, waiting: 0, claims: 0, since: 0, pace: 0 }),
     tell(act: Act<Field>) {
-      const { grown, waiting } = ownOf(act);
+      const { grown, waiting, pace, since } = ownOf(act);
       return {
         rewards: Array.from({ length: waiting }, (_, i) => giftOf(act, grown - waiting + i)),
         cdCodeL: rows.flatMap(([id], i) => (isActive(act, i) ? id : [])),
         rechargeAmounts: paid(act),
+        nextDt: pace && (waiting + 1) * pace <= ROOM ? since + pace : 0,
       };
     },
     operate(act, args) {

@@ -1,7 +1,9 @@
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
+import { clock } from '#framework/runtime/Clock';
 import { MomentMgr, MomentRank } from '#framework/view/MomentMgr';
 import { CommonModule } from '#module/common/CommonModule';
 import { OnRewardGetOrderType, type OrderCommand, OrderCommendType } from '#module/common/OrderCommands';
+import { HangUpView } from '#module/hangup/views';
 import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
 import { list, text } from '#rules/activities/reading';
 import { ActivityConfig } from '../ActivityConfig';
@@ -11,6 +13,8 @@ import type { OpensByItself } from '../OpensByItself';
 /** What this player has been shown on this device. Older ones are over. */
 const SEEN = 'TriggerGiftsSeen';
 const KEPT = 9;
+/** Milliseconds in which the player still looks at what has set one off. */
+const FRESH = 30_000;
 const seen = () => list(text)(UserCacheMgr.Ins.getData(SEEN));
 
 /** Each once. */
@@ -20,15 +24,17 @@ function unseen(uuids: readonly string[]): string[] {
 }
 
 /**
- * Gifts that a new hero or a new level has set off. They show after the rewards that the player looks at, or in his next
- * visit when something else has opened by itself in this one.
+ * Gifts that a new hero or a new level has set off. They show after the reward that has done so, else over the adventure,
+ * or in the player's next visit when something else has opened by itself in this one.
  */
 export class TriggerGifts {
   private heroes: string[] = [];
   private levels: string[] = [];
+  /** When the last of them came. */
+  private cameAt = 0;
   private readonly command: OrderCommand = {
     order: OnRewardGetOrderType.TriggerGifts,
-    judgeFunc: () => this.isWaiting,
+    judgeFunc: () => this.isWaiting && clock.now() - this.cameAt < FRESH,
     commendFunc: () => this.show(),
   };
 
@@ -51,11 +57,11 @@ export class TriggerGifts {
   }
 
   addHeroes(uuids: Iterable<string>): void {
-    this.heroes = unseen([...this.heroes, ...uuids]);
+    this.heroes = this.withNew(this.heroes, uuids);
   }
 
   addLevels(uuids: Iterable<string>): void {
-    this.levels = unseen([...this.levels, ...uuids]);
+    this.levels = this.withNew(this.levels, uuids);
   }
 
   show(): void {
@@ -63,7 +69,7 @@ export class TriggerGifts {
     if (gift) ActivityModule.Ins.openViewByCode(Activity.TriggerGifts, gift);
   }
 
-  /** Takes its turn when the player has seen what has set it off, unless it shows behind a reward before that. */
+  /** Takes its turn when the player is back at the adventure, unless it shows behind a reward before that. */
   callUp(): void {
     const view = ActivityConfig.Ins.getConfig(Activity.TriggerGifts)?.view;
     if (!view) return;
@@ -71,7 +77,13 @@ export class TriggerGifts {
       const gift = this.isWaiting ? this.next() : undefined;
       return gift && { ...gift, activityCode: Activity.TriggerGifts };
     };
-    MomentMgr.Ins.show(view, { rank: MomentRank.Offer, data });
+    MomentMgr.Ins.show(view, { rank: MomentRank.Offer, over: HangUpView, data });
+  }
+
+  private withNew(known: readonly string[], uuids: Iterable<string>): string[] {
+    const all = unseen([...known, ...uuids]);
+    if (all.length > known.length) this.cameAt = clock.now();
+    return all;
   }
 
   /** The first of a new hero, else that of a new level. What came with it is dropped. */

@@ -179,6 +179,19 @@ it('an airship that was left in its flight takes touches and shows its places ag
   store.removeListener(ActivityModuleEventType.BLOCkVIEW, hear, blocks);
 });
 
+it('what grows by itself is asked for when it is there', async () => {
+  const tier = [1, 600, 0, 0, 'axe', 2, 'axe', ''];
+  const now = Math.ceil(clock.now() / 1000);
+  run(Activity.CutDownTrees, [0, [tier], []], { rewards: [], cdCodeL: [1], nextDt: now + 600 });
+  const questions = () => line.sent.filter(([name]) => name === 'GetCommonActivityInfoList').length;
+  await clock.advance(300_000);
+  const before = questions();
+  await clock.advance(290_000);
+  expect(questions()).toBe(before);
+  await clock.advance(20_000);
+  expect(questions()).toBeGreaterThan(before);
+});
+
 it('a quick hand eats once, and again after a lost answer', async () => {
   owned = 25;
   run(Activity.MoonCakeEating, [[[7], [8]], [[1, 20, gift]]], { grade: 15, targeted: [] });

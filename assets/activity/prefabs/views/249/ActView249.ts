@@ -80,9 +80,11 @@ const layer = (name: string, cell: NodeSpec): NodeSpec =>
   group(name, { size: [0, 0], anchor: [0, 1], parts: [use(ListView, { cells: new CellFactory(cell) })] });
 
 const newField = group('gp_reward_show', { size: [720, 500], y: -40, active: false }, [
+  picture('newFieldVeil', 'kit/veil', { size: [4000, 4000], color: '#0e1422', opacity: 150 }),
   picture('newFieldRays', 'kit/rays', { size: [1100, 1100], opacity: 150 }),
   picture('newFieldGlow', 'kit/glow_gold', { size: [520, 520] }),
-  caption('newFieldName', '', { size: [600, 80], y: 150, fontSize: 60, outline: 5, color: look.gold }),
+  caption('newFieldName', '', { size: [600, 80], y: 190, fontSize: 60, outline: 5, color: look.gold }),
+  caption('newFieldWords', '目标奖励', { size: [300, 44], y: 116, fontSize: 30, outline: 3 }),
   itemCell('reward_show', { side: 140, y: 10, named: 'light' }),
 ]);
 

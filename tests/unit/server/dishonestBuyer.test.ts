@@ -1,0 +1,125 @@
+import { beforeEach, expect, it } from 'vitest';
+import { clock } from '#framework/runtime/Clock';
+import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
+import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
+import { sessionKeyOf } from '#server/accounts/sessionKeyOf';
+import { goodsOf } from '#server/game/activities/activity';
+import { actOf, turnOn } from '#server/game/activities/acts';
+import { own as adventureOf } from '#server/game/adventure/state';
+import { setDeed } from '#server/game/deeds';
+import { entityKinds, give } from '#server/game/entities';
+import { own as rechargeOf } from '#server/game/recharge/shelf';
+import { rechargeActions } from '#server/http/Recharge';
+import server from '#server/modules/Activity';
+import { diamonds, Item, item } from '#tables/game/codes';
+import { type Villager, villageForTest } from './village';
+
+const DAY = 86_400_000;
+const [MONEY, DIAMOND] = diamonds(1);
+let bella: Villager;
+let carol: Villager;
+let service: ReturnType<typeof rechargeActions>;
+
+beforeEach(async () => {
+  const { world, join } = await villageForTest();
+  service = rechargeActions(world);
+  [bella, carol] = [await join('bella'), await join('carol')];
+  adventureOf(bella.player).record = 60;
+  for (const code of [Type.SmallGift, Type.GroupBuying, Type.DiamondGifts, Type.ExchangeShop])
+    turnOn(bella.player, code);
+  await bella.ask(server, 'GetActivityList');
+});
+
+const count = () => entityKinds[MONEY as 1]?.count?.(bella.player, DIAMOND) ?? 0;
+const ask = (action: string, values: object) => {
+  const query = new Map(Object.entries(values).map(([name, value]) => [name, String(value)]));
+  return service[action].answer(query, 'here') as { msg?: string; data?: { order_id: string } };
+};
+/** As a client orders a gift; `lies` change what it says. Nothing: refused. */
+const order = (code: number, gift: number, lies: object = {}) =>
+  ask('getOrder', {
+    ...{ player_id: bella.id, session_key: sessionKeyOf(bella.player.account), code: gift },
+    ...{ product_id: goodsOf(code, gift), modulePayExt: JSON.stringify({ activityType: code }) },
+    ...lies,
+  }).data?.order_id;
+const pay = (order_id = '') => ask('pay_link', { playerID: bella.id, order_id }).msg;
+
+it('takes no order that a client has no right to', async () => {
+  const pack = [Type.TimeLimitGift, 2] as const;
+  const other = JSON.stringify({ activityType: Type.DiamondGifts });
+  for (const lies of [
+    { modulePayExt: '' },
+    { modulePayExt: other },
+    { modulePayExt: JSON.stringify({ activityType: -1 }) },
+    { player_id: carol.id },
+    { session_key: sessionKeyOf(carol.player.account) },
+    { product_id: goodsOf(Type.TimeLimitGift, 1) },
+    { product_id: 'constructor' },
+  ]) {
+    expect(order(...pack, lies), JSON.stringify(lies)).toBeUndefined();
+  }
+  expect(order(Type.SmallGift, 7), 'its day is still to come').toBeUndefined();
+  expect(order(...pack)).toBeDefined();
+  adventureOf(bella.player).record = 39;
+  expect(order(...pack), 'still locked').toBeUndefined();
+});
+
+it('takes money for nothing that is over or sold out', async () => {
+  const before = count();
+  const orders = [1, 2].map(() => order(Type.SmallGift, 1));
+  expect(orders.map(pay)).toEqual(['success', expect.not.stringMatching('success')]);
+  expect(orders.map(pay), 'asked again').toEqual(['success', expect.not.stringMatching('success')]);
+  expect(count()).toBe(before + 20);
+  expect(rechargeOf(bella.player).payments).toBe(1);
+  expect(order(Type.SmallGift, 1)).toBeUndefined();
+
+  // Each new level that brings a gift sells it once.
+  await clock.advance(7 * DAY);
+  await bella.ask(server, 'GetActivityList');
+  await bella.ask(server, 'GetCommonActivityInfoList', { codes: [Type.TriggerGifts] });
+  setDeed(bella.player, Deed.LevelUpTeam, 20);
+  await bella.ask(server, 'GetCommonActivityInfoList', { codes: [Type.TriggerGifts] });
+  const grown = [1, 2].map(() => order(Type.TriggerGifts, 1));
+  expect(grown.map(pay)).toEqual(['success', expect.not.stringMatching('success')]);
+
+  // Nobody is told yet that the day is over.
+  const end = actOf(bella.player, Type.SmallGift)?.end ?? 0;
+  await clock.advance((end + 1) * 1000 - clock.now());
+  expect(order(Type.SmallGift, 2)).toBeUndefined();
+});
+
+it('sells to whoever is away just now, and what others have opened', async () => {
+  await clock.advance(3 * DAY);
+  const act = actOf(bella.player, Type.GroupBuying);
+  await clock.advance(((act?.end ?? 0) - 60) * 1000 - clock.now());
+  await bella.ask(server, 'GetActivityList');
+  expect(order(Type.GroupBuying, 3)).toBeDefined();
+});
+
+it('trades for whole numbers only, and gives nothing that has a price', async () => {
+  give(bella.player, [diamonds(5000), item(Item.WishStar, 500)]);
+  const before = count();
+  const stars = () => entityKinds[item(Item.WishStar, 1)[0] as 1]?.count?.(bella.player, Item.WishStar);
+  const [had] = [stars()];
+  const trade = (code: number, args: string) =>
+    bella.ask(server, 'DoCommonOperation', { code, jsonArgs: args });
+  const claim = (code: number, args: string) =>
+    bella.ask(server, 'GetCommonReward', { code, jsonArgs: args });
+  for (const args of [
+    ...['-1', '0.5', '1e300', '"x"', '{}', '11', '9007199254740993'].map((num) => `{"id":2,"num":${num}}`),
+    ...['{"num":1}', '{"id":99,"num":1}', '{"id":"__proto__"}', '[]', 'null', '', '{'],
+  ]) {
+    for (const code of [Type.ExchangeShop, Type.GroupBuying])
+      await expect(trade(code, args), `${code} ${args}`).rejects.toThrow();
+  }
+  for (const [code, args] of [
+    [Type.TimeLimitGift, '{"code":2}'],
+    [Type.TimeLimitGift, '{"code":-1}'],
+    [Type.SmallGift, ''],
+    [Type.DiamondGifts, '{"id":2}'],
+    [Type.MonthCard, ''],
+  ] as const) {
+    await expect(claim(code, args), `${code} ${args}`).rejects.toThrow();
+  }
+  expect([count(), stars()]).toEqual([before, had]);
+});
