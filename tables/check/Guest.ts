@@ -1,7 +1,7 @@
 import type { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
 import { floorChallenge, floorsNow } from '#rules/activities/floors';
 import type { Act } from '#server/game/activities/Act';
-import { activities, type Outcome } from '#server/game/activities/activity';
+import { type Activity, activities, type Outcome } from '#server/game/activities/activity';
 import { actOf, actsOf, configOf, dueOf, isUnlocked } from '#server/game/activities/acts';
 import { own as adventureOf } from '#server/game/adventure/state';
 import { Extra } from '#server/game/commands';
@@ -55,9 +55,9 @@ export class Guest {
 
   /** Of one activity. */
   play(code: number, tries: number): void {
-    const activity = activities.get(code);
-    const act = actOf(this.player, code);
-    if (!activity || !act || !isUnlocked(this.player, activity)) return;
+    const found = this.find(code);
+    if (!found) return;
+    const { activity, act } = found;
     for (const thing of activity.grants?.(act).finds ?? []) this.wallet.add([item(thing, tries)]);
     const turn = turns[code];
     for (let count = 0; turn && count < MOST_TURNS; count++) {
@@ -69,23 +69,30 @@ export class Guest {
 
   /** Fights in a tower challenge, floor after floor, as long as he beats the creeps. */
   climb(code: number, beats: (creeps: string) => boolean): void {
-    const activity = activities.get(code);
-    const act = actOf(this.player, code) as Act<{ floor: number }> | undefined;
-    if (!activity || !act) return;
+    const found = this.find(code);
+    if (!found) return;
+    const { activity, act } = found;
     const config = floorChallenge.config(travelled(configOf(activity, act)));
     const data = floorChallenge.data(travelled(activity.tell(act)));
     const floors = floorsNow({ config, data }) ?? [];
     for (const [floor, , creeps, gift] of floors.slice(data.currentId - 1)) {
       if (!beats(creeps)) return;
       this.wallet.add(gift);
-      act.own.floor = floor + 1;
+      Object.assign(act.own, { floor: floor + 1 });
     }
   }
 
-  private claim(code: number): void {
+  /** If it runs, and he has come so far. */
+  private find(code: number): { activity: Activity; act: Act } | undefined {
     const activity = activities.get(code);
     const act = actOf(this.player, code);
-    if (!activity || !act || !isUnlocked(this.player, activity)) return;
+    return activity && act && isUnlocked(this.player, activity) ? { activity, act } : undefined;
+  }
+
+  private claim(code: number): void {
+    const found = this.find(code);
+    if (!found) return;
+    const { activity, act } = found;
     for (const [id, gift] of dueOf(activity, act)) {
       act.take(id);
       this.wallet.add(gift);

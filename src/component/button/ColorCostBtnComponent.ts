@@ -6,6 +6,7 @@ import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { Color } from '#framework/runtime/Color';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { EntityRecord, EntityTriple } from '#framework/service/entity/EntityTypes';
+import { type ResourceWay, resourceWays } from '../resource/resourceWays';
 import { BrightButtonComponent } from './BrightButtonComponent';
 import { type Price, PriceTag } from './PriceTag';
 
@@ -35,6 +36,10 @@ export class ColorCostBtnComponent extends BrightButtonComponent {
   /** The label keeps its place. */
   fixStyle = false;
   private price: EntityRecord | undefined;
+  /** What the price takes, and how it is written. */
+  private things: readonly EntityRecord[] = [];
+  private write = (): void => {};
+  private followed: readonly ResourceWay[] = [];
   private labelHeight: number | undefined;
   private plateWidth: number | undefined;
 
@@ -42,8 +47,9 @@ export class ColorCostBtnComponent extends BrightButtonComponent {
     return this.price;
   }
   set cost(value: EntityRecord | undefined) {
+    const prefix = this.string ? 'x' : '';
     this.price = value;
-    this.showPrices(value ? [this.priceOf(value, this.string ? 'x' : '')] : []);
+    this.keepWriting(value ? [value] : [], () => this.showPrices(value ? [this.priceOf(value, prefix)] : []));
   }
 
   /**
@@ -51,25 +57,61 @@ export class ColorCostBtnComponent extends BrightButtonComponent {
    */
   set costs(value: Iterable<EntityTriple>) {
     const things = Array.from(value, ([type, code, num]): EntityRecord => ({ type, code, num }));
-    const prices = things.map((thing) => this.priceOf(thing));
-    const short = prices.findIndex(({ isShort }) => isShort);
-    const first = things[Math.max(0, short)];
-    if (things.length < 2 || this.scaleFor(prices) < LEAST_SCALE) this.cost = first;
-    else {
+    const prefix = this.string ? 'x' : '';
+    this.keepWriting(things, () => {
+      const prices = things.map((thing) => this.priceOf(thing));
+      const short = prices.findIndex(({ isShort }) => isShort);
+      const first = things[Math.max(0, short)];
       this.price = first;
-      this.showPrices(prices);
-    }
+      const hasRoom = things.length > 1 && this.scaleFor(prices) >= LEAST_SCALE;
+      this.showPrices(hasRoom || !first ? prices : [this.priceOf(first, prefix)]);
+    });
   }
 
   /** For prices that `cost` can't express. */
   writeCost(icon: string, words: string): void {
-    this.showPrices([{ icon, words, isShort: false }]);
+    this.keepWriting([], () => this.showPrices([{ icon, words, isShort: false }]));
+  }
+
+  override onEnable(): void {
+    super.onEnable();
+    this.follow();
+    this.write();
+  }
+
+  override onDisable(): void {
+    super.onDisable();
+    this.unfollow();
   }
 
   protected override _onColorChange(): void {
     super._onColorChange();
     const plate = plates[this.color];
     if (plate) this.ui.costBg.source = ResPathUtils.getCommonTexturePath(plate);
+  }
+
+  /** Writes a price now, and again when the player has more or less of its things: he may have bought some meanwhile. */
+  private keepWriting(things: readonly EntityRecord[], write: () => void): void {
+    this.unfollow();
+    this.things = things;
+    this.write = write;
+    if (this.enabledInHierarchy) this.follow();
+    write();
+  }
+
+  private follow(): void {
+    this.unfollow();
+    this.followed = this.things.flatMap(({ type, code }) => resourceWays.find(type, code) ?? []);
+    for (const way of this.followed) way.addEvent(this, this.rewrite);
+  }
+
+  private unfollow(): void {
+    for (const way of this.followed) way.removeEvent(this, this.rewrite);
+    this.followed = [];
+  }
+
+  private rewrite(): void {
+    this.write();
   }
 
   private priceOf({ type, code, num = 0 }: EntityRecord, prefix = ''): Price {

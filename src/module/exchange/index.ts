@@ -32,7 +32,7 @@ function barOf(code: number): EntranceBar | undefined {
   const token = part && tokenOf(part.config);
   if (!token) return undefined;
   const diamonds = [Entity.EEntityTypeMoney, Currency.EPropertyTypeDiamond, true] as const;
-  return { data: [diamonds, [token[0], token[1], false]], gap: 20 };
+  return { data: [diamonds, [token[0], token[1], false]], gap: 35 };
 }
 
 RegisterActConfig(Activity.DiamondGifts, { view: ActView88, rule: exchange });
@@ -75,7 +75,10 @@ RegisterActConfig(Activity.FestivalEnvoy, {
 RegisterActConfig(PERIODIC_EXCHANGE, { view: ActView89, rule: periodicExchange });
 RegisterActConfig(Activity.FestivalExchangeShop, { view: ActView28, rule: exchange });
 RegisterActConfig(Activity.HalloweenExchangeShop, { view: ActView2122, rule: exchange });
-RegisterActConfig(Activity.Act3028, { view: ActView3028, rule: exchange });
+RegisterActConfig(Activity.Act3028, {
+  ...{ view: ActView3028, rule: exchange },
+  setActentranceTopProp: () => barOf(Activity.Act3028),
+});
 RegisterActConfig(Activity.LanternFestivalEnvoy, { view: ActView43, rule: exchange });
 RegisterActConfig(Activity.DiamondGifts2, { view: ActView38, rule: tabbedExchange });
 
@@ -89,10 +92,8 @@ const hasFreeRefresh = () =>
   (ActivityModule.Ins.read(Activity.LiveRefreshShop, liveShop)?.data.refreshTimes ?? 0) > 0;
 RegisterActConfig(Activity.LiveRefreshShop, {
   ...{ view: ActViewLiveStream, rule: liveShop },
-  moduleInfo: {
-    noticeFunc: hasFreeRefresh,
-    afterDataUpdate: () => NoticeMgr.Ins.updateNotice(NoticeType.ACT_344_REDPOINT),
-  },
+  // The dot is for the page's own button: who isn't there is called for gifts only.
+  moduleInfo: { afterDataUpdate: () => NoticeMgr.Ins.updateNotice(NoticeType.ACT_344_REDPOINT) },
   setNoticeTree: () =>
     NoticeMgr.Ins.registerCB(NoticeType.ACT_344_REDPOINT, hasFreeRefresh, ActivityModule.Ins),
 });

@@ -13,7 +13,7 @@ import { ConfigMgr } from '#framework/service/ConfigMgr';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { PopMgr } from '#framework/view/PopMgr';
-import { UILayerType } from '#framework/view/UIEnums';
+import { UIEventType, UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { BagModule } from '#module/bag/BagModule';
 import { ownedPieces } from '#module/common/entites/loader/ownedPieces';
@@ -107,6 +107,8 @@ export class FishingModule extends FishingHandBook {
   private leaving = '';
   /** The player has tapped the water meanwhile. */
   private wantsNext = false;
+  /** The catch waits for a player who has something else before him. */
+  private isUnseen = false;
 
   override onLoad(): void {
     super.onLoad();
@@ -129,6 +131,8 @@ export class FishingModule extends FishingHandBook {
     this.hear(SummonerModule.Ins, SummonerModuleEventType.SummonerInfoUpdate, () => {
       if (!this.fishingInfo) this.requestAll();
     });
+    for (const event of [UIEventType.OpenAnimationDone, UIEventType.Close] as const)
+      this.hear(UIMgr.Ins, event, this.showUnseen);
     this.clockTimer = TimeMgr.callInterval(1, this.recover, this);
     this.requestAll();
   }
@@ -151,6 +155,7 @@ export class FishingModule extends FishingHandBook {
     this.newHistory = undefined;
     this.leaving = '';
     this.wantsNext = false;
+    this.isUnseen = false;
     this.hasNewBait = false;
     this.lostAnswers = 0;
     this.hostToast = false;
@@ -443,9 +448,16 @@ export class FishingModule extends FishingHandBook {
     if (!this.autoHandleCurrentFishing() && result === Outcome.Success) this.offerCatch();
   }
 
-  /** Whoever does something else by now finds it on the hook when he comes back. */
   private offerCatch(): void {
-    if (UIMgr.Ins.isOpen(FishingMainView)) this.openCurrenFishDetailView();
+    this.isUnseen = true;
+    this.showUnseen();
+  }
+
+  /** Whoever reads something else by now, or is elsewhere, sees the catch when he is back at the water. */
+  private showUnseen(): void {
+    if (!this.isUnseen || UIMgr.Ins.place.covers.at(-1)?.name !== FishingMainView.name) return;
+    this.isUnseen = false;
+    this.openCurrenFishDetailView();
   }
 
   private keepSecret(record: FishingSystemInfo_Fishing_S2C): FishingSystemInfo_Fishing_S2C {

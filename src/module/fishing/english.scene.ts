@@ -12,6 +12,7 @@ export const sceneEnglish = {
   托管: 'Auto',
   工作中: 'Working',
   已满级: 'Top level',
+  体力已满: 'Your power is full',
   鱼线断了: 'The line broke',
   鱼逃跑了: 'It got away',
   请先处理当前渔获: 'First decide on your catch',

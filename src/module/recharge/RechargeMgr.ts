@@ -202,7 +202,10 @@ export class RechargeMgr extends Listener {
         const { itemName: name, itemPrice: price } = purchase;
         UIMgr.Ins.open(QQIOSRechargePanel, UILayerType.View, { url, name, price });
       } else if (AgentConfig.Ins.useThirdSystem) this.sdkPurchase(purchase);
-      else this.testBuy(purchase, PAY_TRIES);
+      else {
+        PopMgr.Ins.show(i18n('测试支付：不会扣款'));
+        this.testBuy(purchase, PAY_TRIES);
+      }
     });
     GameHttp.get(HostType.Recharge, orderParams(purchase), take);
   }

@@ -1,52 +1,23 @@
 import { beforeEach, expect, test } from 'vitest';
 import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
 import { BAG_POINTS, Deck, keyOf, requestOf } from '#rules/activities/cardDecks';
-import { turnedOn } from '#server/game/activities/turnedOn';
-import { own as adventureOf } from '#server/game/adventure/state';
-import { type Amount, canPay, give } from '#server/game/entities';
-import activity from '#server/modules/Activity';
+import { canPay } from '#server/game/entities';
 import { Item, item } from '#tables/game/codes';
-import { dice } from './dice';
-import { type Villager, villageForTest } from './village';
+import { Participant } from './Participant';
 
-let bella: Villager;
 const names = ['DiceBoard', 'Turntable', 'FlopGame', 'IWD_IntimacyGift', 'ValentineSendFlowers'];
+let bella: Participant;
 
 beforeEach(async () => {
-  for (const name of names) turnedOn.add(name);
-  const { world, join } = await villageForTest();
-  // Chance that each run repeats.
-  Object.assign(world, { random: dice(7) });
-  bella = await join('bella');
-  adventureOf(bella.player).record = 100;
-  return () => turnedOn.clear();
+  bella = await Participant.of(names);
 });
 
-const operate = async (code: number, args: object) => {
-  const { info, clientReward } = await bella.ask(activity, 'DoCommonOperation', {
-    code,
-    jsonArgs: JSON.stringify(args),
-  });
-  return {
-    info: JSON.parse(info),
-    items: [...(clientReward?.items ?? [])],
-    money: [...(clientReward?.money ?? [])],
-  };
-};
-const claim = (code: number, args: object) =>
-  bella.ask(activity, 'GetCommonReward', { code, jsonArgs: JSON.stringify(args) });
-const stateOf = async (code: number) => {
-  const { infos } = await bella.ask(activity, 'GetCommonActivityInfoList', { codes: [code] });
-  return JSON.parse([...infos][0].info);
-};
-const own = (...things: Amount[]) => give(bella.player, things);
-
 test('a fair die leads round the board, and laps bring their gifts once', async () => {
-  own(item(Item.LuckyDie, 6000));
+  bella.own(item(Item.LuckyDie, 6000));
   const faces = new Map<number, number>();
   let way = 0;
   for (let batch = 0; batch < 600; batch++) {
-    const { info } = await operate(Type.DiceBoard, { times: 10 });
+    const { info } = await bella.operate(Type.DiceBoard, { times: 10 });
     for (const face of info.stepList as number[]) {
       faces.set(face, (faces.get(face) ?? 0) + 1);
       way += face;
@@ -54,19 +25,24 @@ test('a fair die leads round the board, and laps bring their gifts once', async 
   }
   expect([...faces.keys()].sort()).toEqual([1, 2, 3, 4, 5, 6]);
   for (const count of faces.values()) expect(count / 6000).toBeCloseTo(1 / 6, 1);
-  expect(await stateOf(Type.DiceBoard)).toEqual({ id: way % 24, round: Math.floor(way / 24), targeted: [] });
-  const { clientReward } = await claim(Type.DiceBoard, { id: 6 });
-  expect([...(clientReward?.items ?? [])]).toMatchObject([{ code: Item.SummonTicket, num: 2 }]);
-  await expect(claim(Type.DiceBoard, { id: 6 })).rejects.toThrow();
-  await expect(operate(Type.DiceBoard, { times: 10 }), 'no dice left').rejects.toThrow();
-  await expect(operate(Type.DiceBoard, { times: 1000 })).rejects.toThrow();
+  expect(await bella.stateOf(Type.DiceBoard)).toEqual({
+    id: way % 24,
+    round: Math.floor(way / 24),
+    targeted: [],
+  });
+  const gifts = await bella.claim(Type.DiceBoard, { id: 6 });
+  expect(gifts).toMatchObject([{ code: Item.SummonTicket, num: 2 }]);
+  await expect(bella.claim(Type.DiceBoard, { id: 6 })).rejects.toThrow();
+  await expect(bella.operate(Type.DiceBoard, { times: 10 }), 'no dice left').rejects.toThrow();
+  await expect(bella.operate(Type.DiceBoard, { times: 1000 })).rejects.toThrow();
 });
 
 test('the track keeps to the chances that its rules tell, and to its promise', async () => {
   const runs = 20_000;
-  own(item(Item.Fuel, runs));
+  bella.own(item(Item.Fuel, runs));
   const hits: number[] = [];
-  for (let i = 0; i < runs / 10; i++) hits.push(...(await operate(Type.Turntable, { times: 10 })).info.bingo);
+  for (let i = 0; i < runs / 10; i++)
+    hits.push(...(await bella.operate(Type.Turntable, { times: 10 })).info.bingo);
   const share = (cell: number) => hits.filter((hit) => hit === cell).length / runs;
   const best = hits.flatMap((hit, i) => (hit === 8 ? [i] : []));
   const waits = best.map((place, i) => place - (best[i - 1] ?? -1));
@@ -81,9 +57,9 @@ test('the track keeps to the chances that its rules tell, and to its promise', a
 test('each card lies in a round once, and a new round waits for the best one', async () => {
   const deck = Deck.Flowers;
   const turn = (place: number) =>
-    operate(Type.FlopGame, { actionType: 3, id: requestOf(deck), num: keyOf(deck, place) });
-  const reset = () => operate(Type.FlopGame, { actionType: 1, id: requestOf(deck) });
-  own(item(Item.FlowerToken, 9 * 400));
+    bella.operate(Type.FlopGame, { actionType: 3, id: requestOf(deck), num: keyOf(deck, place) });
+  const reset = () => bella.operate(Type.FlopGame, { actionType: 1, id: requestOf(deck) });
+  bella.own(item(Item.FlowerToken, 9 * 400));
   const tries: number[] = [];
   let bags = 0;
   for (let round = 0; round < 400; round++) {
@@ -102,36 +78,40 @@ test('each card lies in a round once, and a new round waits for the best one', a
   expect(tries.reduce((sum, num) => sum + num, 0) / tries.length).toBeCloseTo(5, 0);
   expect(bags).toBe(Math.floor((400 * (8 * 5 + 30)) / BAG_POINTS));
   const other = { actionType: 3, id: requestOf(Deck.Bamboo), num: keyOf(deck, 1) };
-  await expect(operate(Type.FlopGame, other), 'a card of the other deck').rejects.toThrow();
+  await expect(bella.operate(Type.FlopGame, other), 'a card of the other deck').rejects.toThrow();
 });
 
 test('friends give something back for each stage, in its order', async () => {
   const code = Type.IWD_IntimacyGift;
-  const [{ id }, { id: other }] = await stateOf(code);
-  own(item(Item.CrystalBall, 8));
-  for (let i = 0; i < 7; i++) await operate(code, { id, itemId: Item.CrystalBall });
-  expect(await stateOf(code)).toMatchObject([{ id, intimacy: 210, rewardInfo: [] }, { intimacy: 0 }, {}]);
-  await expect(claim(code, { id: other, target: 100 })).rejects.toThrow();
-  await expect(claim(code, { id, target: 50 })).rejects.toThrow();
+  const [{ id }, { id: other }] = await bella.stateOf(code);
+  bella.own(item(Item.CrystalBall, 8));
+  for (let i = 0; i < 7; i++) await bella.operate(code, { id, itemId: Item.CrystalBall });
+  expect(await bella.stateOf(code)).toMatchObject([
+    { id, intimacy: 210, rewardInfo: [] },
+    { intimacy: 0 },
+    {},
+  ]);
+  await expect(bella.claim(code, { id: other, target: 100 })).rejects.toThrow();
+  await expect(bella.claim(code, { id, target: 50 })).rejects.toThrow();
   // Whoever names the second gets the first, too.
-  const { clientReward } = await claim(code, { id, target: 200 });
-  const tickets = [...(clientReward?.items ?? [])].filter((one) => one.code === Item.SummonTicket);
+  const gifts = await bella.claim(code, { id, target: 200 });
+  const tickets = gifts.filter((one) => one.code === Item.SummonTicket);
   expect(tickets).toHaveLength(2);
-  expect((await stateOf(code))[0]).toMatchObject({ rewardInfo: [100, 200] });
-  await expect(operate(code, { id: 1, itemId: Item.CrystalBall }), 'nobody').rejects.toThrow();
-  await expect(operate(code, { id, itemId: Item.SpringBag }), 'no gift').rejects.toThrow();
+  expect((await bella.stateOf(code))[0]).toMatchObject({ rewardInfo: [100, 200] });
+  await expect(bella.operate(code, { id: 1, itemId: Item.CrystalBall }), 'nobody').rejects.toThrow();
+  await expect(bella.operate(code, { id, itemId: Item.SpringBag }), 'no gift').rejects.toThrow();
   expect(canPay(bella.player, [item(Item.CrystalBall, 2)]), 'one more came back').toBe(true);
 });
 
 test('all players of a server give flowers to the same heroes', async () => {
   const code = Type.ValentineSendFlowers;
   const numOf = async (hero: number) =>
-    (await stateOf(code)).ranks.find(([id]: number[]) => id === hero)[1] as number;
-  const [[hero]] = (await stateOf(code)).ranks;
+    (await bella.stateOf(code)).ranks.find(([id]: number[]) => id === hero)[1] as number;
+  const [[hero]] = (await bella.stateOf(code)).ranks;
   const before = await numOf(hero);
-  own(item(Item.Rose, 25));
-  const { items } = await operate(code, { id: hero, num: 25 });
+  bella.own(item(Item.Rose, 25));
+  const { items } = await bella.operate(code, { id: hero, num: 25 });
   expect(items.find((one) => one.code === Item.SummonTicket)).toMatchObject({ num: 2 });
   expect(await numOf(hero)).toBe(before + 25);
-  await expect(operate(code, { id: hero, num: 1 }), 'no roses left').rejects.toThrow();
+  await expect(bella.operate(code, { id: hero, num: 1 }), 'no roses left').rejects.toThrow();
 });

@@ -43,6 +43,7 @@ function runningOn(day: number, born: number) {
     has: (code: number) => codes.has(code),
     of: (list: readonly number[]) => list.filter((code) => codes.has(code)),
     iconsIn: (entrance: Entrance) => all.filter(({ shows }) => shows.entrance === entrance).length,
+    /** Its last day: by then all has begun. */
     isWholeWeek: weekdayOf(now) === WEEK && day >= FIRST_WEEK + WEEK,
   };
 }
@@ -51,28 +52,22 @@ describe('the calendar of activities', () => {
   // Each weekday, and each of the twelve weeks in which the boards take turns.
   const starts = Array.from({ length: 12 }, (_, i) => MONDAY + i * (WEEK + 1) * DAY);
 
-  it.each(starts)('never has too much at once for a player who comes at %i', (born) => {
-    for (let day = 1; day <= DAYS; day++) {
-      const running = runningOn(day, born);
-      const told = `day ${day}`;
-      expect(running.iconsIn(Entrance.FIX), told).toBeLessThanOrEqual(5);
-      expect(running.iconsIn(Entrance.CYCLE), told).toBeLessThanOrEqual(4);
-      expect(festivals.filter((one) => running.of(one).length).length, told).toBeLessThanOrEqual(1);
-      expect(running.of(offers).length, told).toBeLessThanOrEqual(1);
-      expect(running.of(boards).length, told).toBeLessThanOrEqual(2);
-      for (const [board, market] of markets) {
-        if (running.has(board)) expect(running.has(market), `${told}: ${Type[board]}`).toBe(true);
-      }
-    }
-  });
-
   it.each(starts)(
-    'has something to do, to trade for and to play in each week of one who comes at %i',
+    'has something of each kind, and never too much at once, for a player who comes at %i',
     (born) => {
       for (let day = 1; day <= DAYS; day++) {
         const running = runningOn(day, born);
+        const told = `day ${day}`;
+        expect(running.iconsIn(Entrance.FIX), told).toBeLessThanOrEqual(5);
+        expect(running.iconsIn(Entrance.CYCLE), told).toBeLessThanOrEqual(4);
+        expect(festivals.filter((one) => running.of(one).length).length, told).toBeLessThanOrEqual(1);
+        expect(running.of(offers).length, told).toBeLessThanOrEqual(1);
+        expect(running.of(boards).length, told).toBeLessThanOrEqual(2);
+        for (const [board, market] of markets) {
+          if (running.has(board)) expect(running.has(market), `${told}: ${Type[board]}`).toBe(true);
+        }
         if (!running.isWholeWeek) continue;
-        for (const kind of [toDo, toTrade, boards]) expect(running.of(kind), `day ${day}`).not.toEqual([]);
+        for (const kind of [toDo, toTrade, boards]) expect(running.of(kind), told).not.toEqual([]);
       }
     },
   );

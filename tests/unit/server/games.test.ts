@@ -1,40 +1,26 @@
 import { beforeEach, expect, test } from 'vitest';
 import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
 import { JARS, JarDeed, jars } from '#rules/activities/jars';
-import { turnedOn } from '#server/game/activities/turnedOn';
-import { own as adventureOf } from '#server/game/adventure/state';
-import { canPay, give } from '#server/game/entities';
-import activity from '#server/modules/Activity';
+import { canPay } from '#server/game/entities';
 import { Item, item } from '#tables/game/codes';
-import { dice } from './dice';
-import { type Villager, villageForTest } from './village';
+import { Participant } from './Participant';
 
-let bella: Villager;
+let bella: Participant;
 
 beforeEach(async () => {
-  for (const name of ['NanGuaDeng', 'BirdieJump', 'UltimateJump']) turnedOn.add(name);
-  const { world, join } = await villageForTest();
-  // Chance that each run repeats.
-  Object.assign(world, { random: dice(7) });
-  bella = await join('bella');
-  adventureOf(bella.player).record = 100;
-  return () => turnedOn.clear();
+  bella = await Participant.of(['NanGuaDeng', 'BirdieJump', 'UltimateJump']);
 });
 
-const operate = async (code: number, args: object) => {
-  const { info, clientReward } = await bella.ask(activity, 'DoCommonOperation', {
-    code,
-    jsonArgs: JSON.stringify(args),
-  });
-  return { info, items: [...(clientReward?.items ?? [])].map(({ code, num }) => [code, num]) };
-};
-
 test('a run brings each mark once: on each day, or in all', async () => {
-  const fly = (grade: unknown) => operate(Type.BirdieJump, { grade });
-  const hop = (grade: unknown) => operate(Type.UltimateJump, { grade });
+  const play = async (code: Type, grade: unknown) => {
+    const { info, items } = await bella.operate(code, { grade });
+    return { info, items: items.map(({ code, num }) => [code, num]) };
+  };
+  const fly = (grade: unknown) => play(Type.BirdieJump, grade);
+  const hop = (grade: unknown) => play(Type.UltimateJump, grade);
   expect((await fly(7)).items).toEqual([[Item.Honey, 100]]);
   bella.player.world.skipDay();
-  expect(JSON.parse((await fly(4)).info)).toEqual({ hGrade: 4 });
+  expect((await fly(4)).info).toEqual({ hGrade: 4 });
   await expect(fly(40), 'nobody flies so far in no time').rejects.toThrow();
   for (const grade of [-1, 2.5, 'ten', 1e9]) await expect(fly(grade)).rejects.toThrow();
   expect((await hop(12)).items).toEqual([[Item.Honey, 200]]);
@@ -44,12 +30,9 @@ test('a run brings each mark once: on each day, or in all', async () => {
 });
 
 test('the chosen prize lies in any of the jars, and with it the way down', async () => {
-  const dig = (args: number) => operate(Type.NanGuaDeng, { id: JarDeed.Break, args });
-  const look = async () => {
-    const { infos } = await bella.ask(activity, 'GetCommonActivityInfoList', { codes: [Type.NanGuaDeng] });
-    return jars.data([...infos][0].info);
-  };
-  give(bella.player, [item(Item.Mallet, 40_000)]);
+  const dig = (args: number) => bella.operate(Type.NanGuaDeng, { id: JarDeed.Break, args });
+  const look = async () => jars.data(await bella.stateOf(Type.NanGuaDeng));
+  bella.own(item(Item.Mallet, 40_000));
   await expect(dig(1), 'nothing is chosen').rejects.toThrow();
   const tries: number[] = [];
   for (let layer = 1; layer <= 400; layer++) {
@@ -57,14 +40,19 @@ test('the chosen prize lies in any of the jars, and with it the way down', async
     expect([layerNum, zMap.length, Math.max(...zMap)]).toEqual([layer, JARS, 0]);
     // The last of each kind never runs out. Chosen once, it is chosen on all layers of the kind.
     if (layer <= 5)
-      await operate(Type.NanGuaDeng, { id: JarDeed.Choose, type, code: type * 1000 + 206, isDefault: 1 });
+      await bella.operate(Type.NanGuaDeng, {
+        id: JarDeed.Choose,
+        type,
+        code: type * 1000 + 206,
+        isDefault: 1,
+      });
     else expect(bigReward.code).toBe(type * 1000 + 206);
-    await expect(operate(Type.NanGuaDeng, { id: JarDeed.Descend })).rejects.toThrow();
+    await expect(bella.operate(Type.NanGuaDeng, { id: JarDeed.Descend })).rejects.toThrow();
     let jar = 0;
     while ((await look()).bigReward.targeted !== 1) await dig(++jar);
     tries.push(jar);
     await expect(dig(jar), 'in pieces').rejects.toThrow();
-    await operate(Type.NanGuaDeng, { id: JarDeed.Descend });
+    await bella.operate(Type.NanGuaDeng, { id: JarDeed.Descend });
   }
   tries.sort((a, b) => a - b);
   expect(tries[200]).toBeCloseTo(18, -1);
@@ -75,18 +63,19 @@ test('the chosen prize lies in any of the jars, and with it the way down', async
 });
 
 test('a prize can be chosen as often as it says, on a layer of its kind', async () => {
-  const choose = (type: number, code: number) => operate(Type.NanGuaDeng, { id: JarDeed.Choose, type, code });
-  give(bella.player, [item(Item.Mallet, 1000)]);
+  const choose = (type: number, code: number) =>
+    bella.operate(Type.NanGuaDeng, { id: JarDeed.Choose, type, code });
+  bella.own(item(Item.Mallet, 1000));
   await expect(choose(2, 2201), 'another kind').rejects.toThrow();
   await expect(choose(1, 2201)).rejects.toThrow();
   // The first two layers, the fourth and the sixth are low; there are three of this prize.
   const found = async (layer: number) => {
     await choose([1, 1, 2, 1, 3, 1][layer - 1], [1202, 1202, 2206, 1202, 3206][layer - 1]);
     for (let jar = 1; jar <= JARS; jar++) {
-      const { info } = await operate(Type.NanGuaDeng, { id: JarDeed.Break, args: jar });
+      const { info } = await bella.operate(Type.NanGuaDeng, { id: JarDeed.Break, args: jar });
       if (jars.data(info).bigReward.targeted) break;
     }
-    await operate(Type.NanGuaDeng, { id: JarDeed.Descend });
+    await bella.operate(Type.NanGuaDeng, { id: JarDeed.Descend });
   };
   for (let layer = 1; layer <= 5; layer++) await found(layer);
   await expect(choose(1, 1202)).rejects.toThrow();

@@ -1,61 +1,27 @@
-import { mkdtempSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
-import { afterAll, beforeAll, beforeEach, expect, it } from 'vitest';
+import { beforeEach, expect, it } from 'vitest';
 import { clock } from '#framework/runtime/Clock';
 import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
-import type { EEntityType_Common_Enum as EntityType } from '#proxy/proto/CommonProto';
 import { lastLayer, type MazeRecord } from '#rules/activities/maze';
 import { companions } from '#rules/growth/companions';
 import { actOf } from '#server/game/activities/acts';
 import { Cell } from '#server/game/activities/maze_board/events';
-import { turnedOn } from '#server/game/activities/turnedOn';
-import { own as adventureOf } from '#server/game/adventure/state';
-import { entityKinds, give } from '#server/game/entities';
 import { heroesOf } from '#server/game/heroes/state';
-import server from '#server/modules/Activity';
-import { readGame } from '#tables/check';
 import { diamonds, Item, item } from '#tables/game/codes';
-import { main, preload } from '#tables/index';
-import { type Villager, village } from './village';
-import '#server/modules/Bag';
-import '#server/modules/PlayerInfo';
+import { Participant } from './Participant';
 
 const DAY = 86_400_000;
-const folder = mkdtempSync(join(tmpdir(), 'boards-'));
-const { join: enter, close } = village(folder);
-let anna: Villager;
-let visits = 0;
+let anna: Participant;
 
-beforeAll(() => {
-  readGame(main, preload);
-  clock.takeOver(Date.UTC(2026, 0, 5, 4));
-  for (const code of [Type.NewMagpie, Type.IWD_LightGrid, Type.ExtremeBattle]) turnedOn.add(String(code));
-});
-afterAll(async () => {
-  turnedOn.clear();
-  await close();
-  rmSync(folder, { recursive: true });
-});
 beforeEach(async () => {
-  anna = await enter(`anna${++visits}`);
-  adventureOf(anna.player).record = 100;
+  anna = await Participant.of([Type.NewMagpie, Type.IWD_LightGrid, Type.ExtremeBattle]);
 });
 
-const told = async <T>(code: number): Promise<T> => {
-  const { infos } = await anna.ask(server, 'GetCommonActivityInfoList', { codes: [code] });
-  return JSON.parse([...infos][0].info);
-};
-const operate = (code: number, args?: object) =>
-  anna.ask(server, 'DoCommonOperation', { code, jsonArgs: args ? JSON.stringify(args) : '' });
-const held = ([type, code]: readonly [number, number, number]) =>
-  entityKinds[type as EntityType]?.count?.(anna.player, code) ?? 0;
 const mine = <T>(code: number) => actOf(anna.player, code)?.own as T;
 
 it('a chapter of the maze takes its steps, asks, sells at a discount, and ends with its chest', async () => {
   const code = Type.NewMagpie;
-  const data = () => told<MazeRecord>(code);
-  const walk = (num: number) => operate(code, { id: 1, num });
+  const data = (): Promise<MazeRecord> => anna.stateOf(code);
+  const walk = (num: number) => anna.operate(code, { id: 1, num });
   /** The cell above him becomes one of a kind. */
   const lay = async (event: Cell) => {
     const { grid } = await data();
@@ -64,27 +30,27 @@ it('a chapter of the maze takes its steps, asks, sells at a discount, and ends w
     return own.next[grid - 1][0];
   };
   await expect(walk(4), 'without an apple').rejects.toThrow();
-  give(anna.player, [item(Item.Apple, 20), diamonds(1000)]);
+  anna.own(item(Item.Apple, 20), diamonds(1000));
   await expect(walk(6), 'two cells away').rejects.toThrow();
 
   await walk(await lay(Cell.Cheaper));
   await walk(await lay(Cell.Twice));
   await walk(await lay(Cell.Shop));
-  const purse = held(diamonds(1));
-  await operate(code, { id: 3, num: 1, info: '1' });
-  expect(purse - held(diamonds(1))).toBe(80);
+  const purse = anna.count(diamonds(1));
+  await anna.operate(code, { id: 3, num: 1, info: '1' });
+  expect(purse - anna.count(diamonds(1))).toBe(80);
   expect((await data()).shop[0][3]).toBe(1);
 
   const question = await lay(Cell.Beehive);
   await walk(question);
   await expect(walk((await data()).nextLayer[3][0]), 'he owes an answer').rejects.toThrow();
-  const apples = held(item(Item.Apple, 1));
-  await operate(code, { id: 6, num: 1 });
-  await expect(operate(code, { id: 6, num: 2 }), 'once').rejects.toThrow();
-  expect(held(item(Item.Apple, 1)) - apples).toBe(2);
+  const apples = anna.count(item(Item.Apple, 1));
+  await anna.operate(code, { id: 6, num: 1 });
+  await expect(anna.operate(code, { id: 6, num: 2 }), 'once').rejects.toThrow();
+  expect(anna.count(item(Item.Apple, 1)) - apples).toBe(2);
 
   const single = await walk(await lay(Cell.Chest));
-  const honey = ({ clientReward }: typeof single) => [...(clientReward?.items ?? [])][0].num;
+  const honey = ({ items }: typeof single) => items[0].num;
   await walk(await lay(Cell.Chest));
   await walk(await lay(Cell.Chest));
   const plain = await walk(await lay(Cell.Chest));
@@ -92,34 +58,33 @@ it('a chapter of the maze takes its steps, asks, sells at a discount, and ends w
 
   while ((await data()).layer < lastLayer(1) - 1) await walk(await lay(Cell.Chest));
   expect((await data()).preLayer4).toHaveLength(7);
-  const { clientReward } = await walk((await data()).nextLayer[0][0]);
-  expect([...(clientReward?.items ?? [])]).toMatchObject([{ code: Item.SummonTicket, num: 2 }, {}]);
+  const { items } = await walk((await data()).nextLayer[0][0]);
+  expect(items).toMatchObject([{ code: Item.SummonTicket, num: 2 }, {}]);
   expect(await data()).toMatchObject({ layer: 12, nextLayer: [], curLayer: [[1, Cell.End + 1]] });
-  await operate(code, { id: 2 });
+  await anna.operate(code, { id: 2 });
   expect(await data()).toMatchObject({ chapter: 2, layer: 0, curLayer: [] });
-  await expect(operate(code, { id: 2 }), 'not at its end').rejects.toThrow();
+  await expect(anna.operate(code, { id: 2 }), 'not at its end').rejects.toThrow();
 });
 
 it('a garden blooms for what it costs, pays each line and chest once, and can be planted anew', async () => {
   const code = Type.IWD_LightGrid;
-  const data = () => told<{ lightGrids: number[]; edgeGrids: number[]; gotLights: number }>(code);
-  give(anna.player, [item(Item.Seedling, 31)]);
+  const data = () => anna.stateOf(code);
+  anna.own(item(Item.Seedling, 31));
   const lines: number[] = [];
   let tries = 0;
   while ((await data()).lightGrids.length < 16) {
-    const { info } = await operate(code, { id: 1, times: tries < 20 ? 10 : 1 });
-    const { arr2, arr3 } = JSON.parse(info);
-    lines.push(...arr2);
-    tries += arr3.length;
-    expect(held(item(Item.Seedling, 1))).toBe(31 - tries);
+    const { info } = await anna.operate(code, { id: 1, times: tries < 20 ? 10 : 1 });
+    lines.push(...info.arr2);
+    tries += info.arr3.length;
+    expect(anna.count(item(Item.Seedling, 1))).toBe(31 - tries);
   }
   expect(lines.sort((a, b) => a - b)).toEqual([1, 2, 3, 4, 5, 6, 7, 8, 9, 10]);
-  await anna.ask(server, 'GetCommonReward', { code, jsonArgs: '{"code": 4}' });
+  await anna.claim(code, { code: 4 });
   expect((await data()).gotLights).toBe(16);
-  await expect(anna.ask(server, 'GetCommonReward', { code }), 'all are open').rejects.toThrow();
-  await operate(code, { id: 2 });
+  await expect(anna.claim(code), 'all are open').rejects.toThrow();
+  await anna.operate(code, { id: 2 });
   expect(await data()).toMatchObject({ lightGrids: [], edgeGrids: [] });
-  await expect(operate(code, { id: 2 }), 'only when all is in bloom').rejects.toThrow();
+  await expect(anna.operate(code, { id: 2 }), 'only when all is in bloom').rejects.toThrow();
 });
 
 it('a floor is beaten by its fight, and the next cycle begins on another day', async () => {
@@ -127,11 +92,11 @@ it('a floor is beaten by its fight, and the next cycle begins on another day', a
   heroesOf(anna.player).heroes = companions().map((hero = 0, i) => {
     return { uuid: `${i}`, code: hero, level: 200, section: 20, pos: i + 1 };
   });
-  await operate(code);
-  expect(await told(code)).toEqual({ currentId: 2, curCycle: 1 });
+  await anna.operate(code);
+  expect(await anna.stateOf(code)).toEqual({ currentId: 2, curCycle: 1 });
   Object.assign(mine<object>(code), { floor: 31, doneDay: actOf(anna.player, code)?.day });
-  expect(await told(code)).toEqual({ currentId: 31, curCycle: 1 });
-  await expect(operate(code)).rejects.toThrow();
+  expect(await anna.stateOf(code)).toEqual({ currentId: 31, curCycle: 1 });
+  await expect(anna.operate(code)).rejects.toThrow();
   await clock.advance(DAY);
-  expect(await told(code)).toEqual({ currentId: 1, curCycle: 2 });
+  expect(await anna.stateOf(code)).toEqual({ currentId: 1, curCycle: 2 });
 });

@@ -3,45 +3,21 @@ import { clock } from '#framework/runtime/Clock';
 import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
 import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
 import { levelsOf, pairsOf, SnowDeed } from '#rules/activities/snowField';
-import { turnedOn } from '#server/game/activities/turnedOn';
-import { own as adventureOf } from '#server/game/adventure/state';
-import { type Amount, entityKinds, give } from '#server/game/entities';
 import { lettersOf } from '#server/game/world/index';
 import activity from '#server/modules/Activity';
 import ranking from '#server/modules/Ranking';
 import { diamonds, Item, item } from '#tables/game/codes';
-import { dice } from './dice';
-import { type Villager, villageForTest } from './village';
+import { Participant } from './Participant';
 
 const MINUTE = 60_000;
 const DAY = 24 * 60 * MINUTE;
 const names = ['SnowmanMerge', 'ResourceRanking', '25', 'MoonCakeEating', 'CutDownTrees'];
-let bella: Villager;
+let bella: Participant;
 
 beforeEach(async () => {
-  for (const name of names) turnedOn.add(name);
   // Midday in the servers' zone, a Tuesday.
-  clock.takeOver(Date.UTC(2026, 0, 6, 4));
-  const { world, join } = await villageForTest();
-  Object.assign(world, { random: dice(7) });
-  bella = await join('bella');
-  adventureOf(bella.player).record = 100;
-  return () => turnedOn.clear();
+  bella = await Participant.of(names, Date.UTC(2026, 0, 6, 4));
 });
-
-const operate = async (code: number, args: object) => {
-  const { info, clientReward } = await bella.ask(activity, 'DoCommonOperation', {
-    code,
-    jsonArgs: JSON.stringify(args),
-  });
-  return { info: JSON.parse(info), items: [...(clientReward?.items ?? [])] };
-};
-const stateOf = async (code: number) => {
-  const { infos } = await bella.ask(activity, 'GetCommonActivityInfoList', { codes: [code] });
-  return JSON.parse([...infos][0].info);
-};
-const own = (...things: Amount[]) => give(bella.player, things);
-const count = ([type, code]: Amount) => entityKinds[type]?.count?.(bella.player, code) ?? 0;
 
 test.each([
   [[2, 3, 2, 2, 3], 5, [[0, 3], [1, 4]]], // biome-ignore format: a table
@@ -54,9 +30,9 @@ test.each([
 
 test('snowmen grow until a field has the one that it wants, who leads the others to the next', async () => {
   const code = Type.SnowmanMerge;
-  own(item(Item.Snowflake, 11));
-  const tickets = count(item(Item.SummonTicket, 1));
-  const ask = (id: SnowDeed, info: unknown = '') => operate(code, { id, num: 0, info });
+  bella.own(item(Item.Snowflake, 11));
+  const tickets = bella.count(item(Item.SummonTicket, 1));
+  const ask = (id: SnowDeed, info: unknown = '') => bella.operate(code, { id, num: 0, info });
   for (const places of [[1, 1], [17], [0], [], [1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12]]) {
     await expect(ask(SnowDeed.Plant, places), `${places}`).rejects.toThrow();
   }
@@ -67,28 +43,30 @@ test('snowmen grow until a field has the one that it wants, who leads the others
     await expect(ask(SnowDeed.Merge, pair), `${pair}`).rejects.toThrow();
   }
   await expect(ask(SnowDeed.Claim), 'not there yet').rejects.toThrow();
-  for (let state = await stateOf(code); state.maxLevel < 4; state = await stateOf(code)) {
+  for (let state = await bella.stateOf(code); state.maxLevel < 4; state = await bella.stateOf(code)) {
     const pairs = pairsOf(levelsOf(state, 16), 4).map(([keep, move]) => [keep + 1, move + 1]);
     await ask(SnowDeed.MergeAll, pairs);
   }
-  expect(await stateOf(code)).toMatchObject({ score: 4 * 2 + 2 * 4 + 8, placeLevel: 1, targeted: [] });
+  expect(await bella.stateOf(code)).toMatchObject({ score: 4 * 2 + 2 * 4 + 8, placeLevel: 1, targeted: [] });
   await ask(SnowDeed.Claim);
   await expect(ask(SnowDeed.Claim), 'claimed').rejects.toThrow();
-  expect(await stateOf(code)).toMatchObject({ landInfo: [[1, 1, 0]], placeLevel: 2, targeted: [1] });
-  expect([count(item(Item.SummonTicket, 1)) - tickets, count(item(Item.Snowflake, 1))]).toEqual([1, 2]);
+  expect(await bella.stateOf(code)).toMatchObject({ landInfo: [[1, 1, 0]], placeLevel: 2, targeted: [1] });
+  expect([bella.count(item(Item.SummonTicket, 1)) - tickets, bella.count(item(Item.Snowflake, 1))]).toEqual([
+    1, 2,
+  ]);
 });
 
 test('thirty tries a day are about the hundredth place, and the next day begins anew', async () => {
   const code = Type.ResourceRanking;
   await clock.advance(11.9 * 60 * MINUTE);
-  const { ranks: first } = await stateOf(code);
+  const { ranks: first } = await bella.stateOf(code);
   expect(first.map(({ rank }: { rank: number }) => rank)).toEqual([1, 2, 3, 4, 5, 6, 7]);
-  own(item(Item.Coal, 40));
-  await operate(code + 2, { num: 30 });
-  await expect(operate(code + 2, { num: 11 }), 'not so much coal').rejects.toThrow();
-  const { ranks } = await stateOf(code);
+  bella.own(item(Item.Coal, 40));
+  await bella.operate(code + 2, { num: 30 });
+  await expect(bella.operate(code + 2, { num: 11 }), 'not so much coal').rejects.toThrow();
+  const { ranks } = await bella.stateOf(code);
   const mine = ranks.find(
-    ({ playerBaseInfo }: never) => (playerBaseInfo as { playerId: number }).playerId === bella.id,
+    ({ playerBaseInfo }: never) => (playerBaseInfo as { playerId: number }).playerId === bella.player.id,
   );
   expect(mine).toMatchObject({ key: 30 });
   expect(mine.rank).toBeGreaterThan(85);
@@ -103,17 +81,17 @@ test('thirty tries a day are about the hundredth place, and the next day begins 
   expect(feast, 'another contest').toBeUndefined();
   await clock.advance(DAY / 24);
   await bella.ask(activity, 'GetActivityList');
-  expect(lettersOf(bella.player, bella.id).map(({ gaps }) => gaps)).toContainEqual([mine.rank]);
-  expect((await stateOf(code)).ranks).toHaveLength(7);
+  expect(lettersOf(bella.player, bella.player.id).map(({ gaps }) => gaps)).toContainEqual([mine.rank]);
+  expect((await bella.stateOf(code)).ranks).toHaveLength(7);
 });
 
 test('food brings points and now and then a ticket, at the latest with the twentieth', async () => {
   const code = Type.MoonCakeEating;
   const eaten = 6000;
-  own(item(Item.MoonCake, eaten));
+  bella.own(item(Item.MoonCake, eaten));
   let prizes = 0;
   for (let i = 0; i < eaten / 10; i++) {
-    const { info } = await operate(code, { operType: 1, itemCode: Item.MoonCake, num: 10 });
+    const { info } = await bella.operate(code, { operType: 1, itemCode: Item.MoonCake, num: 10 });
     prizes += info.bingo.length;
   }
   // The mean of a chance of 8 % that ends with the 20th.
@@ -123,33 +101,33 @@ test('food brings points and now and then a ticket, at the latest with the twent
     { itemCode: Item.Honey, num: 1 },
     { itemCode: Item.MoonCake, num: 11 },
   ]) {
-    await expect(operate(code, { operType: 1, ...args })).rejects.toThrow();
+    await expect(bella.operate(code, { operType: 1, ...args })).rejects.toThrow();
   }
   const claim = { operType: 2, itemCode: 2, num: 1 };
-  expect((await operate(code, claim)).items).toMatchObject([{ code: Item.SummonTicket, num: 1 }]);
-  await expect(operate(code, claim)).rejects.toThrow();
+  expect((await bella.operate(code, claim)).items).toMatchObject([{ code: Item.SummonTicket, num: 1 }]);
+  await expect(bella.operate(code, claim)).rejects.toThrow();
 });
 
 test('gifts grow at the pace of the best tier, for twelve hours, and are claimed once', async () => {
   const code = Type.CutDownTrees;
-  own(diamonds(400));
-  const waiting = async () => (await stateOf(code)).rewards.length;
+  bella.own(diamonds(400));
+  const waiting = async () => (await bella.stateOf(code)).rewards.length;
   await clock.advance(3 * 60 * MINUTE);
   expect(await waiting(), 'without a tier').toBe(0);
-  await operate(code, { operType: 1, costCode: 1 });
-  await expect(operate(code, { operType: 1, costCode: 1 }), 'active').rejects.toThrow();
-  await expect(operate(code, { operType: 1, costCode: 3 }), 'only by payments').rejects.toThrow();
+  await bella.operate(code, { operType: 1, costCode: 1 });
+  await expect(bella.operate(code, { operType: 1, costCode: 1 }), 'active').rejects.toThrow();
+  await expect(bella.operate(code, { operType: 1, costCode: 3 }), 'only by payments').rejects.toThrow();
   await clock.advance(2.5 * 60 * MINUTE);
   expect(await waiting()).toBe(2);
-  await operate(code, { operType: 1, costCode: 2 });
+  await bella.operate(code, { operType: 1, costCode: 2 });
   await clock.advance(61 * MINUTE);
   expect(await waiting()).toBe(4);
-  await bella.ask(activity, 'GetCommonReward', { code });
+  await bella.claim(code);
   expect(await waiting()).toBe(0);
-  await expect(bella.ask(activity, 'GetCommonReward', { code })).rejects.toThrow();
-  const { nextDt } = await stateOf(code);
+  await expect(bella.claim(code)).rejects.toThrow();
+  const { nextDt } = await bella.stateOf(code);
   expect(nextDt * 1000 - clock.now()).toBeLessThanOrEqual(30 * MINUTE);
   expect(nextDt * 1000 - clock.now()).toBeGreaterThan(0);
   await clock.advance(20 * 60 * MINUTE);
-  expect(await stateOf(code)).toMatchObject({ nextDt: 0, rewards: { length: 24 } });
+  expect(await bella.stateOf(code)).toMatchObject({ nextDt: 0, rewards: { length: 24 } });
 });

@@ -51,9 +51,10 @@ for (const [code, shows, runs] of shops) {
     ...trades([
       { title, gives: [item(Item.Honey, 200)], costs: stars(0), most: 1 },
       { title, gives: [item(Item.SummonTicket, 1)], costs: stars(12), most: 10 },
-      { title, gives: [item(Item.RedShard, 5)], costs: stars(60), most: 4 },
-      { title, gives: [gold(10_000)], costs: stars(6), most: 10 },
       { title, gives: [item(Item.Torch, 2)], costs: [diamonds(45)], most: 10 },
+      { title, gives: [gold(10_000)], costs: stars(6), most: 10 },
+      // The page shows how many the player has of what the last one costs.
+      { title, gives: [item(Item.RedShard, 5)], costs: stars(60), most: 4 },
     ]),
   });
 }

@@ -8,6 +8,7 @@ import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityD
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { EntityActionType } from '#framework/service/entity/EntityTypes';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { WalletModule } from '#framework/service/WalletModule';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 import { ActivityBaseView } from '#module/activity/base/ActivityBaseView';
@@ -15,6 +16,7 @@ import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { BagModule } from '#module/bag/BagModule';
 import { BagModuleEventType } from '#module/bag/BagModuleEventType';
 import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
+import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
 import { tabbedExchange } from '#rules/activities/exchange';
 import { timesOf } from '#rules/activities/giftLists';
 import { offerRows, tapOffer } from '../offerRows';
@@ -60,10 +62,13 @@ export class ActView38 extends ActivityBaseView {
       this.updateList(true);
     };
     this.hear(sp_cost_icon.node, TouchType.TOUCH_END, () => this.token?.showDetails(EntityActionType.Detial));
-    this.hear(BagModule.Ins, BagModuleEventType.Update, () => {
+    const count = () => {
       this.showToken();
       this.updateRed();
-    });
+    };
+    this.hear(BagModule.Ins, BagModuleEventType.Update, count);
+    for (const money of [Currency.EPropertyTypeDiamond, Currency.EPropertyTypeGold])
+      this.hear(WalletModule.Ins, money, count);
   }
 
   override removeEvents(): void {

@@ -5,6 +5,7 @@ import { TimerManager } from '#core/utils/time/TimerManager';
 import { i18n } from '#framework/runtime/i18n';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { EntityTriple } from '#framework/service/entity/EntityTypes';
+import { WalletModule } from '#framework/service/WalletModule';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -12,7 +13,10 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { ActivityBaseView } from '#module/activity/base/ActivityBaseView';
 import type { ActivityRow } from '#module/activity/base/ActivityDataComponent';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
+import { BagModule } from '#module/bag/BagModule';
+import { BagModuleEventType } from '#module/bag/BagModuleEventType';
 import { ItemBuyView } from '#module/common/views';
+import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyProto';
 import { type Offers, periodicExchange } from '#rules/activities/exchange';
 import { timesOf } from '#rules/activities/giftLists';
 
@@ -41,6 +45,15 @@ export class ActView89 extends ActivityBaseView {
     const rows = this.getDataList();
     if (params) this.ui.list.dataProvider = rows;
     else this.ui.list.replaceAll(rows);
+  }
+
+  override addEvents(): void {
+    super.addEvents();
+    // What can be exchanged follows from what the player has.
+    const draw = () => this.updateView();
+    this.hear(BagModule.Ins, BagModuleEventType.Update, draw);
+    for (const money of [Currency.EPropertyTypeDiamond, Currency.EPropertyTypeGold])
+      this.hear(WalletModule.Ins, money, draw);
   }
 
   getDataList(): SwapRow[] {

@@ -4,8 +4,10 @@ import { Label } from '#engine/text/Label';
 import { BaseComponent } from '#extension/components/BaseComponent';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
+import { i18n } from '#framework/runtime/i18n';
 import { ConfigMgr } from '#framework/service/ConfigMgr';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { CommonBuyTimesPanel } from '#module/common/views';
@@ -55,6 +57,10 @@ export class FishingPower extends BaseComponent {
   private buy(): void {
     const info = FishingModule.Ins.fishingInfo;
     if (!info) return;
+    if (info.power >= maxPower()) {
+      PopMgr.Ins.addMidMsg(i18n('体力已满'));
+      return;
+    }
     UIMgr.Ins.open(CommonBuyTimesPanel, UILayerType.View, {
       moduleId: Feature.Fishing,
       curNum: info.power,

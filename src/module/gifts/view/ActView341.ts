@@ -60,7 +60,7 @@ export class ActView341 extends ActivityBasePanel {
     if (!deals.length) return;
     this.day ||= Math.max(1, deals.findIndex((deal) => this.stateOf(deal) !== 'bought') + 1);
     const [first, last] = SPECIAL.map((day) => this.tipOf(day));
-    this.ui.lb_tips.string = `<outline color=#000000 width=3>${i18n('${0}，${1}', first, last)}</outline>`;
+    this.ui.lb_tips.string = `<outline color=#000000 width=3>${i18n('${0}，\n${1}', first, last)}</outline>`;
     this.drawDays();
     this.drawDeal();
     this.decorateTimer(this.ui.lb_time);

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { costButton } from '#assets/component/costButton';
 import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
+import { resourceWays } from '#component/resource/resourceWays';
 import { buildNode } from '#engine/prefab/build';
 import { runFrame } from '#engine/scene/frame';
 import { Node } from '#engine/scene/Node';
@@ -41,6 +42,27 @@ it('shows a price above its words at once, in red when the player has less', () 
     [true, '', true, -18],
     [false, '', true, 0],
   ]);
+});
+
+it('turns black again when the player has bought what was short', () => {
+  let owned = 10;
+  vi.spyOn(EntityDataLoader.Ins, 'getDataLoaderByTypeCode').mockImplementation(
+    () => ({ icon: 'gem', hasNum: owned }) as never,
+  );
+  const changes = new Set<(source: unknown, values: unknown[]) => void>();
+  vi.spyOn(resourceWays, 'find').mockReturnValue({
+    addEvent: (owner, hear) => changes.add(hear.bind(owner)),
+    removeEvent: () => changes.clear(),
+  });
+  const button = make();
+  const { node } = button.node.find('costNum')!.getComponent(MathLabel)!;
+  button.cost = { type: 1, code: 1, num: 20 };
+  expect(node.color.equals(button.notEnoughColor)).toBe(true);
+  owned = 20;
+  for (const tell of changes) tell(undefined, []);
+  expect(node.color.equals(button.notEnoughColor)).toBe(false);
+  button.node.active = false;
+  expect(changes.size, 'out of sight it hears nothing').toBe(0);
 });
 
 it.each([

@@ -2,13 +2,15 @@ import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { SocketMgr } from '#extension/socket/SocketMgr';
 import { clock } from '#framework/runtime/Clock';
 import { WalletModule } from '#framework/service/WalletModule';
+import { OpenView } from '#framework/view/OpenViews';
 import { PopMgr } from '#framework/view/PopMgr';
+import { UIEventType, UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { BagModule } from '#module/bag/BagModule';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { FishingEventType, FishingModule, FishingStatusType as Status } from '#module/fishing/FishingModule';
 import { hostFilter } from '#module/fishing/hostFilter';
-import { FishDetailView } from '#module/fishing/views';
+import { FishDetailView, FishingMainView } from '#module/fishing/views';
 import { TaskModule } from '#module/task/TaskModule';
 import { EColorType_Common_Enum as Color, EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
 import { EFishEquipType_Fishing_Enum as Gear } from '#proxy/proto/FishingProto';
@@ -34,6 +36,8 @@ let anna: Villager;
 let line: ServedLine;
 let opened: unknown[];
 let said: string[];
+/** What the player has before him, the uppermost last. */
+let covers: string[];
 
 const pass = (seconds: number) => clock.advance(seconds * 1000);
 const coins = () => WalletModule.Ins.getCurrency(Currency.EPropertyTypeFishGold);
@@ -92,7 +96,11 @@ beforeEach(async () => {
   vi.spyOn(UIMgr.Ins, 'open').mockImplementation((view) => {
     opened.push(view);
   });
-  vi.spyOn(UIMgr.Ins, 'isOpen').mockReturnValue(true);
+  covers = [FishingMainView.name];
+  vi.spyOn(UIMgr.Ins, 'place', 'get').mockImplementation(() => ({
+    ...{ covers: covers.map((name) => new OpenView(name, UILayerType.View, undefined)) },
+    ...{ front: undefined, mainScreen: undefined },
+  }));
   vi.spyOn(PopMgr.Ins, 'addMidMsg').mockImplementation((text) => {
     said.push(text);
   });
@@ -137,6 +145,18 @@ it('a cast keeps its secret until the float has told, and a sale counts with its
   expect(coins()).toBe(3);
   await pass(3);
   await expectAgreement();
+});
+
+it('a catch waits until the player has read what lies over the water, and shows once', async () => {
+  await enter();
+  bites(CRUCIAN);
+  covers.push('FishingDailyTaskView');
+  store.startFishing();
+  await pass(10);
+  expect([store.currentfish?.code, opened]).toEqual([CRUCIAN, []]);
+  covers.pop();
+  for (let i = 0; i < 2; i++) UIMgr.Ins.dispatchEvent(UIEventType.Close, 'FishingDailyTaskView');
+  expect(opened).toEqual([FishDetailView]);
 });
 
 it('auto fishing goes on until the power ends, and a full tank never stops it', async () => {
