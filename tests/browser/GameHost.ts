@@ -1,6 +1,7 @@
 import { mkdtemp, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { UILayerType } from '#framework/view/UIEnums';
 import { switches } from '#server/channel';
 import { beforeLogin } from '#server/game/loginInfo';
 import type { Player as ServerPlayer } from '#server/game/Player';
@@ -15,6 +16,9 @@ export const PATIENCE = 60_000;
 /** Shows as soon as the player is in the game. */
 export const GAME = 'hangupView/playerName';
 
+/** Where screens lie over the main ones. */
+const ABOVE_HOME = [UILayerType.View, UILayerType.Tooltip, UILayerType.Post];
+
 // Tests go where they want to, unless they are about the way that newcomers are shown.
 switches.CloseGuide = 1;
 
@@ -22,6 +26,7 @@ switches.CloseGuide = 1;
 export class GameHost {
   /** Whoever has come in last, as the server knows him. After a reload or a new line that is another object. */
   served!: ServerPlayer;
+  private regular: Player | undefined;
   private readonly known = new Set<number>();
   private prepare: ((newcomer: ServerPlayer) => void) | undefined;
 
@@ -59,8 +64,8 @@ export class GameHost {
     const player = await this.open(options);
     await player.tap('notice_board/btn_sure', PATIENCE);
     await player.find(GAME, PATIENCE);
-    // The login still lies over the game for a moment, and takes taps.
-    await player.page.waitForFunction(() => !game.UIMgr?.Ins.isOpen('LoginView'));
+    // The login would lie over the game for two seconds more, and take taps.
+    await player.run(() => game.UIMgr?.Ins.close('LoginView', false));
     return player;
   }
 
@@ -75,6 +80,27 @@ export class GameHost {
     return player;
   }
 
+  /**
+   * For `beforeEach`: whoever has come through the last test unharmed goes on, with nothing open any more. The first one,
+   * and who comes after a failure, is somebody new.
+   */
+  async stay(...someone: Parameters<GameHost['join']>): Promise<Player> {
+    const { onTestFailed } = await import('vitest');
+    const player = this.regular ?? (await this.join(...someone));
+    this.regular = player;
+    onTestFailed(() => this.part());
+    await player.run((layers) => {
+      for (const layer of layers) game.UIMgr?.Ins.closeByLayerType(layer);
+    }, ABOVE_HOME);
+    return player;
+  }
+
+  /** He doesn't stay any longer: the next one is somebody new. */
+  async part(): Promise<void> {
+    await this.regular?.leave();
+    this.regular = undefined;
+  }
+
   /** What a device keeps after a first visit. */
   async visitor(): Promise<PlayerOptions['storage']> {
     const player = await this.enter();
@@ -84,6 +110,7 @@ export class GameHost {
   }
 
   async close(): Promise<void> {
+    await this.part();
     await this.server.close();
     await rm(this.data, { recursive: true, force: true });
   }

@@ -4,6 +4,7 @@ import { setTimeout } from 'node:timers/promises';
 import { type Browser, type BrowserContext, chromium, type Page } from 'playwright-core';
 import type { SeenNode } from '#core/stage/testHandle';
 import type { Engine } from '#engine/Engine';
+import type { Clock } from '#framework/runtime/Clock';
 import type { UIMgr } from '#framework/view/UIMgr';
 
 const pictures = join(import.meta.dirname, 'pictures');
@@ -37,6 +38,7 @@ declare global {
   /** What the pages offer to a browser that is driven by a program. The last ones are the gallery's own. */
   const game: {
     engine: Engine;
+    clock: Clock;
     UIMgr?: typeof UIMgr;
     see(path: string): SeenNode | undefined;
     texts(): SeenText[];
@@ -95,6 +97,7 @@ export class Player {
     });
     // The loader of plain scripts leaves calls of it in the functions that are sent to the page.
     await context.addInitScript('globalThis.__name = (value) => value;');
+    if (options.draws === false) await context.addInitScript(drawNothing);
     const player = new Player(await context.newPage(), options.draws ?? true);
     try {
       await prepare?.(player.page);
@@ -140,15 +143,16 @@ export class Player {
     throw new Error(`"${path}" ${why}: ${picture}`);
   }
 
-  /** Waits until a text shows that holds these words. */
+  /** Waits until a text shows that holds these words. It looks often enough for those that soon go again. */
   async read(words: string, timeout = PATIENCE): Promise<void> {
-    const end = Date.now() + timeout;
-    while (Date.now() < end) {
-      if ((await this.texts()).some(({ text }) => text.includes(words))) return;
-      await this.page.waitForTimeout(50);
+    const shows = (words: string) =>
+      typeof game === 'object' && game.texts().some(({ text }) => text.includes(words));
+    try {
+      await this.page.waitForFunction(shows, words, { timeout, polling: 50 });
+    } catch {
+      const all = (await this.texts()).map(({ text }) => text);
+      throw new Error(`Nothing says "${words}", but: ${all.join(' | ')}`);
     }
-    const all = (await this.texts()).map(({ text }) => text);
-    throw new Error(`Nothing says "${words}", but: ${all.join(' | ')}`);
   }
 
   /** Whether a node stays where it is for a moment. */
@@ -199,6 +203,22 @@ export class Player {
     await Promise.all([...steps, mouse.up()]);
   }
 
+  /** Taps until the screen of what was won is gone: the first tap may only hurry it. */
+  async takeReward(): Promise<void> {
+    await this.find('commonRewardView/lb_close', 2 * PATIENCE);
+    const isOpen = () => this.run(() => game.UIMgr?.Ins.isOpen('CommonRewardView'));
+    for (const end = Date.now() + PATIENCE; await isOpen(); ) {
+      if (Date.now() > end) throw new Error('The reward stays');
+      await this.page.mouse.click(360, 1200);
+      await this.page.waitForTimeout(400);
+    }
+  }
+
+  /** Lets so many milliseconds of the page's own time pass. */
+  async wait(ms: number): Promise<void> {
+    await this.run((ms) => new Promise<void>((done) => void game.clock.after(ms, done)), ms);
+  }
+
   /** Waits until the page has drawn nothing new for a moment. What moves for ever is left after so long. */
   async rest(longest = 1000): Promise<void> {
     await this.run(async (patience) => {
@@ -228,9 +248,8 @@ export class Player {
   async keep(name: string): Promise<string> {
     mkdirSync(pictures, { recursive: true });
     const path = join(pictures, `${name}.png`);
-    if (!this.draws) await this.setDrawing(true);
+    if (!this.draws) await this.drawOnce();
     await this.page.screenshot({ path });
-    if (!this.draws) await this.setDrawing(false);
     return path;
   }
 
@@ -241,14 +260,16 @@ export class Player {
   private async getReady(): Promise<void> {
     // The start is the most that a page has to do.
     await this.page.waitForSelector('html[data-ready]', { state: 'attached', timeout: 3 * PATIENCE });
-    if (!this.draws) await this.run(() => game.setDrawing(false));
   }
 
-  private setDrawing(isOn: boolean): Promise<void> {
-    return this.run(async (isOn) => {
-      game.setDrawing(isOn);
+  /** The picture stays on the page until the next one is drawn. */
+  private drawOnce(): Promise<void> {
+    return this.run(async () => {
+      game.setDrawing(true);
+      game.engine.draw();
+      game.setDrawing(false);
       for (let frames = 0; frames < 2; frames++) await new Promise(requestAnimationFrame);
-    }, isOn);
+    });
   }
 
   /** Looks twice, a few frames apart: a busy machine may draw none for a while. */
@@ -269,6 +290,18 @@ export class Player {
       await this.page.waitForTimeout(16);
     }
   }
+}
+
+/** Runs before the page does, so that not even its first frames are drawn. */
+function drawNothing(): void {
+  let handle: typeof game;
+  Object.defineProperty(globalThis, 'game', {
+    get: () => handle,
+    set: (value: typeof game) => {
+      handle = value;
+      handle.setDrawing(false);
+    },
+  });
 }
 
 type Box = Pick<SeenNode, 'x' | 'y' | 'width' | 'height'>;

@@ -52,15 +52,9 @@ async function skipFight(player: Player): Promise<void> {
   await goes(player, 'battle_result_view');
 }
 
-async function closeReward(player: Player): Promise<void> {
-  await player.find('commonRewardView/lb_close', PATIENCE);
-  await player.page.mouse.click(360, 1200);
-  await goes(player, 'commonRewardView');
-}
-
 async function takePay(player: Player): Promise<void> {
   await player.tap('friendPetGetWorkRewardPanel/getRewardBtn', PATIENCE);
-  await closeReward(player);
+  await player.takeReward();
   await goes(player, 'friendPetGetWorkRewardPanel');
 }
 
@@ -113,7 +107,7 @@ it('a player catches another one, plays with him, loses him to a rebellion, and 
   await anna.tap('friendPetInteractPanel/interactBtn', PATIENCE);
   await anna.find('friendPetInteractDetailPanel/interactImg', PATIENCE);
   await anna.page.mouse.click(360, 60);
-  await closeReward(anna);
+  await anna.takeReward();
   expect(triesLeft(first, 'games')).toBe(4);
 
   // He reads of it, asks a friend, and fights for himself.

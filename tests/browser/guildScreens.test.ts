@@ -40,9 +40,6 @@ const isGrown = (newcomer: ServerPlayer) => {
 const purse = (player: ServerPlayer, code: Currency) =>
   entityKinds[Entity.EEntityTypeMoney]?.count?.(player, code) ?? 0;
 const skillsOf = part('GuildSkill', () => ({ levels: {} as Record<number, Record<number, number>> }));
-const goes = (player: Player, path: string) =>
-  expect.poll(async () => (await player.see(path))?.shown ?? false, { timeout: PATIENCE }).toBe(false);
-
 /** Fights the boss to the end of the battle, and takes what it has brought. What costs diamonds is asked about. */
 async function fight(player: Player, isBought = false): Promise<void> {
   await player.tap(`${BOSS}/challenge_btn`, PATIENCE);
@@ -50,9 +47,7 @@ async function fight(player: Player, isBought = false): Promise<void> {
   await player.tap('battle_view/btn_skip', PATIENCE);
   await player.find('battle_result_view/closeTips', PATIENCE);
   await player.tap('battle_result_view/verdict', PATIENCE);
-  await player.find('commonRewardView/lb_close', PATIENCE);
-  await player.page.mouse.click(360, 1200);
-  await goes(player, 'commonRewardView');
+  await player.takeReward();
 }
 
 it('founds a guild for one payment, takes in who follows its invitation, learns and forgets, and fights the boss in every way', async () => {
@@ -94,9 +89,7 @@ it('founds a guild for one payment, takes in who follows its invitation, learns 
   await anna.tap('guildTrainingCenterView/resetBtn', PATIENCE);
   await anna.tap('commonResetView/btn_confirm', PATIENCE);
   await expect.poll(() => skillsOf(leader).levels[1], { timeout: PATIENCE }).toBeUndefined();
-  await anna.find('commonRewardView/lb_close', PATIENCE);
-  await anna.page.mouse.click(360, 1200);
-  await goes(anna, 'commonRewardView');
+  await anna.takeReward();
   await anna.tap('guildTrainingCenterView/btn_close', PATIENCE);
 
   await anna.tap(`${HALL}/build_hytx`, PATIENCE);

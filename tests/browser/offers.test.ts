@@ -1,6 +1,7 @@
 import type { Route } from 'playwright-core';
-import { afterAll, afterEach, beforeAll, expect, it } from 'vitest';
+import { afterAll, beforeAll, beforeEach, expect, it, onTestFailed } from 'vitest';
 import { RuneLO } from '#config/table/gear';
+import type { Clock } from '#framework/runtime/Clock';
 import type { WalletModule } from '#framework/service/WalletModule';
 import { UILayerType } from '#framework/view/UIEnums';
 import type { UIMgr } from '#framework/view/UIMgr';
@@ -10,7 +11,6 @@ import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityPr
 import { DREAM_CARD } from '#rules/activities/cards';
 import { actOf, turnOn } from '#server/game/activities/acts';
 import { tellNews } from '#server/game/activities/news';
-import { turnedOn } from '#server/game/activities/turnedOn';
 import { jumpTo } from '#server/game/adventure/jumpTo';
 import { entityKinds, give } from '#server/game/entities';
 import { allRunes, RUNE } from '#server/game/gear/runes';
@@ -18,159 +18,119 @@ import { diamonds, gold } from '#tables/game/codes';
 import { GameHost, PATIENCE } from './GameHost';
 import type { Player } from './Player';
 import { cutLine, lose, loseAnswer, payOnce } from './payments';
+import { timeLapse } from './timeLapse';
 
 interface Stores {
   ActivityModule: typeof ActivityModule;
   RuneModule: typeof RuneModule;
   UIMgr: typeof UIMgr;
   WalletModule: typeof WalletModule;
+  clock: Clock;
 }
 declare const game: Stores;
 
+const TURNED_ON = [
+  ...[Activity.SmallGift, Activity.GroupBuying, Activity.LiveRefreshShop, Activity.NoRechargeGift],
+  ...[Activity.DiamondGifts, Activity.Replacement],
+];
+const DAY = 86_400;
+
 let host: GameHost;
+/** He buys everything here, each thing in one test. After a failure somebody else goes on. */
 let player: Player;
+let isPlaying = false;
 
 beforeAll(async () => {
-  turnedOn.add('DiamondGifts');
   host = await GameHost.start();
 });
 afterAll(async () => {
-  turnedOn.clear();
+  if (isPlaying) await player.leave();
   await host.close();
 });
-afterEach(() => player.leave());
+beforeEach(async () => {
+  if (!isPlaying) player = await enter();
+  isPlaying = true;
+  onTestFailed(async () => {
+    isPlaying = false;
+    await player.leave();
+  });
+});
+
+/** Somebody who came yesterday, with something to spend: whatever the calendar says, these activities run for him. */
+async function enter(): Promise<Player> {
+  const somebody = await host.join((newcomer) => {
+    newcomer.role.createDt -= DAY;
+    jumpTo(newcomer, 45, 1);
+    give(newcomer, [diamonds(1000), gold(100_000), [RUNE, RuneLO.store.getValues()[0].code, 1]]);
+    for (const code of TURNED_ON) turnOn(newcomer, code);
+  });
+  await timeLapse(somebody);
+  return somebody;
+}
 
 const [MONEY, DIAMOND] = diamonds(1);
 const countOnServer = () => entityKinds[MONEY as 1]?.count?.(host.served, DIAMOND) ?? 0;
 
 /** Both sides hold the same of an activity and of the wallet. */
 async function agree(code: number, wanted: object): Promise<void> {
-  const told = (which: unknown) => ({
-    data: game.ActivityModule.Ins.getData(which as number),
+  const told = (which: number) => ({
+    data: game.ActivityModule.Ins.getData(which),
     diamonds: game.WalletModule.Ins.getCurrency(1),
   });
   await expect
-    .poll(() => player.run(told, code), { timeout: PATIENCE })
+    .poll(() => player.run(told, code), { timeout: PATIENCE, interval: 20 })
     .toMatchObject({ data: wanted, diamonds: countOnServer() });
 }
 
+/** Closes the rewards, and the new hero who stands before them. */
 async function takeReward(): Promise<void> {
   await player.find('commonRewardView/lb_close', PATIENCE);
-  await player.page.mouse.click(360, 1200);
-  await player.page.waitForFunction(() => !game.UIMgr.Ins.isOpen('CommonRewardView'));
+  await player.run(() => {
+    for (const view of ['NewHeroGetView', 'CommonRewardView'])
+      if (game.UIMgr.Ins.isOpen(view)) game.UIMgr.Ins.close(view);
+  });
 }
 
-const isOn = (code: unknown) => game.ActivityModule.Ins.isOpen(code as number);
-const open = (code: number) =>
-  player.run((which: unknown) => game.ActivityModule.Ins.openViewByCode(which as number), code);
-
-it('sells cards and packs, gives their free gifts, and trades', { timeout: 4 * PATIENCE }, async () => {
-  player = await host.join((newcomer) => {
-    jumpTo(newcomer, 45, 1);
-    give(newcomer, [diamonds(1000)]);
-  });
-  await open(DREAM_CARD);
-  await player.read('30元');
-  await player.tap('Actview2009/btnNode');
-  await takeReward();
-  await agree(DREAM_CARD, { giftDt: 0 });
-  await player.tap('Actview2009/btnNode');
-  await takeReward();
-  await agree(DREAM_CARD, { giftDt: 1 });
-
-  await open(Activity.TimeLimitGift);
-  await player.read('6元');
-  await player.tap('activityRow/btn_operate');
-  await takeReward();
-  await agree(Activity.TimeLimitGift, { giftL: [{ code: 1, times: 1 }] });
-  // What is free has gone to the end of the list.
-  await player.tap('activityRow/btn_operate');
-  await takeReward();
-  await agree(Activity.TimeLimitGift, { giftL: [1, 2].map((code) => ({ code, times: 1 })) });
-
-  // Its rows bear the names of those of the page before it, so the first one is tapped by its place.
-  const tapFirst = () => player.page.mouse.click(574, 515, { delay: 40 });
-  await open(Activity.DiamondGifts);
-  await player.read('小宝箱');
-  await player.rest();
-  await tapFirst();
-  await takeReward();
-  await agree(Activity.DiamondGifts, { targeted: [{ code: 1, times: 1 }] });
-  await player.rest();
-  const before = countOnServer();
-  await tapFirst();
-  await player.tap('commonTipsDialog/btn_confirm');
-  await takeReward();
-  await agree(Activity.DiamondGifts, { targeted: [1, 2].map((code) => ({ code, times: 1 })) });
-  expect(countOnServer()).toBe(before - 180);
-  expect(player.errors).toEqual([]);
-});
-
-/** Somebody who came yesterday, with something to spend: whatever the calendar says, only these activities run besides the first ones. */
-const settled = (stage: number, ...codes: Activity[]) =>
-  host.join((newcomer) => {
-    newcomer.role.createDt -= 86_400;
-    jumpTo(newcomer, stage, 1);
-    give(newcomer, [diamonds(1000), gold(100_000), [RUNE, RuneLO.store.getValues()[0].code, 1]]);
-    for (const code of codes) turnOn(newcomer, code);
-  });
-
-const clearScreen = () =>
-  player.run((layer: unknown) => game.UIMgr.Ins.closeByLayerType(layer as UILayerType), UILayerType.View);
-
-/** The service takes one order in two seconds, and what opens by itself lets the first taps through. */
-const pause = () => player.page.waitForTimeout(2200);
-
-interface Sale {
-  readonly code: Activity;
-  readonly button: string;
-  /** What both sides know when it is bought. */
-  readonly wanted: object;
-  /** Small things are told of in passing. */
-  readonly isQuiet?: boolean;
-  /** For what comes by itself, some time. */
-  readonly granted?: (now: number) => object;
+/** Opens its screen, with nothing else before it. */
+async function open(code: number): Promise<void> {
+  await player.page.waitForFunction((which) => game.ActivityModule.Ins.isOpen(which), code);
+  await player.run(
+    ({ code, layer }) => {
+      game.UIMgr.Ins.closeByLayerType(layer);
+      game.ActivityModule.Ins.openViewByCode(code);
+    },
+    { code, layer: UILayerType.View },
+  );
 }
 
-it('sells each kind of gift once', { timeout: 6 * PATIENCE }, async () => {
-  const day = 86_400;
-  const sales: readonly Sale[] = [
-    { code: Activity.SmallGift, button: 'ActView341/buyBtn', wanted: { targeted: [1] } },
-    { code: Activity.GroupBuying, button: 'ActView342/btn_buy', wanted: { targeted: { 1: 1 } } },
-    {
-      code: Activity.LiveRefreshShop,
-      button: 'ActViewLiveStream/btn_ope',
-      wanted: { buyRecords: [{ num: 1 }, {}, {}, {}, {}, {}] },
-      isQuiet: true,
-    },
-    { code: Activity.NoRechargeGift, button: 'ActView32/buyBtn', wanted: { targeted: [1] } },
-    {
-      code: Activity.TriggerGifts,
-      button: 'ActView90/btn_buy',
-      wanted: { gifts: expect.stringMatching(/"buyDt":[1-9]/) },
-      granted: (now) => ({
-        gifts: [{ uuid: 'g1', code: 1, triggerDt: now, buyDt: 0, triggerType: 3, triggerKey: 20 }],
-      }),
-    },
-    {
-      code: Activity.PassGift,
-      button: 'ActView334/btn_buy',
-      wanted: { targeted: [1] },
-      granted: (now) => ({ offers: { 1: { giftType: 2, endDt: now + day } } }),
-    },
-  ];
-  const buy = async (button: string, isQuiet = false) => {
-    await player.find(button, PATIENCE);
-    await pause();
-    await player.tap(button);
-    if (!isQuiet) await takeReward();
-  };
-  player = await settled(20, ...sales.map(({ code }) => code));
+/** The service takes one order in two seconds. */
+const pause = () => player.run(() => new Promise<void>((done) => void game.clock.after(2500, done)));
+
+async function pay(button: string): Promise<void> {
+  await player.find(button, PATIENCE);
+  await pause();
+  await player.tap(button);
+}
+
+async function buy(button: string): Promise<void> {
+  await pay(button);
+  await takeReward();
+}
+
+/** The rows of all pages bear the same names, also those of pages that were left: the first is tapped by its place. */
+async function tapFirst(): Promise<void> {
+  await player.rest();
+  await player.page.mouse.click(574, 515, { delay: 40 });
+}
+
+it('sells the first pack, those that follow, and what comes by itself', {
+  timeout: 4 * PATIENCE,
+}, async () => {
   // It opens by itself, too: the others come when he has seen it.
   await open(Activity.Newfirstrecharge);
-  await buy('ActView345/buyBtn', true);
-  await agree(Activity.Newfirstrecharge, { lDt: expect.any(Number) });
-  await buy('ActView345/btn_get');
+  await pay('ActView345/buyBtn');
+  await player.tap('ActView345/btn_get');
+  await takeReward();
   await agree(Activity.Newfirstrecharge, { oneisget: true, twoisget: false });
   await player.tap('ActView345/btn_close');
   await buy('ActView2/buyBtn');
@@ -179,23 +139,28 @@ it('sells each kind of gift once', { timeout: 6 * PATIENCE }, async () => {
   await player.find('ActView2/buyBtn');
   await player.read('12元');
 
-  for (const { code, button, wanted, isQuiet, granted } of sales) {
+  const growth = { uuid: 'g1', code: 1, buyDt: 0, triggerType: 3, triggerKey: 20 };
+  for (const [code, button, wanted, granted] of [
+    [
+      ...[Activity.TriggerGifts, 'ActView90/btn_buy', { gifts: expect.stringMatching(/"buyDt":[1-9]/) }],
+      (now: number) => ({ gifts: [{ ...growth, triggerDt: now }] }),
+    ],
+    [
+      ...[Activity.PassGift, 'ActView334/btn_buy', { targeted: [1] }],
+      (now: number) => ({ offers: { 1: { giftType: 2, endDt: now + DAY } } }),
+    ],
+  ] as const) {
     const act = actOf(host.served, code);
-    if (act && granted) {
-      Object.assign(act.own, granted(act.now));
-      tellNews(host.served, code);
-      await expect.poll(() => player.run(isOn, code), { timeout: PATIENCE }).toBe(true);
-    }
-    await clearScreen();
+    if (act) Object.assign(act.own, granted(act.now));
+    tellNews(host.served, code);
     await open(code);
-    await buy(button, isQuiet);
+    await buy(button);
     await agree(code, wanted);
   }
   expect(player.errors).toEqual([]);
 });
 
-it('turns one rune into another of its level', { timeout: 4 * PATIENCE }, async () => {
-  player = await settled(60, Activity.Replacement);
+it('turns one rune into another of its level', { timeout: 2 * PATIENCE }, async () => {
   const before = allRunes(host.served);
   await open(Activity.Replacement);
   for (const slot of ['originSlot', 'targetSlot']) {
@@ -213,8 +178,7 @@ it('turns one rune into another of its level', { timeout: 4 * PATIENCE }, async 
   await agree(Activity.Replacement, {});
 });
 
-it('charges and gives once, whatever gets lost on the way', { timeout: 5 * PATIENCE }, async () => {
-  player = await settled(20, Activity.NoRechargeGift, Activity.SmallGift, Activity.GroupBuying);
+it('charges and gives once, whatever gets lost on the way', { timeout: 4 * PATIENCE }, async () => {
   await open(Activity.NoRechargeGift);
   const setbacks = [
     ['getOrder', lose, '获取订单失败'],
@@ -222,22 +186,19 @@ it('charges and gives once, whatever gets lost on the way', { timeout: 5 * PATIE
   ] as const;
   for (const [action, way, words] of setbacks) {
     await payOnce(player, action, way);
-    await player.tap('ActView32/buyBtn', PATIENCE);
+    await timeLapse(player, 1);
+    await pay('ActView32/buyBtn');
     await player.read(words);
+    await timeLapse(player);
     await agree(Activity.NoRechargeGift, { targeted: [] });
-    await pause();
   }
   await payOnce(player, 'test_pay', loseAnswer);
-  await player.tap('ActView32/buyBtn');
-  await takeReward();
+  await buy('ActView32/buyBtn');
   await agree(Activity.NoRechargeGift, { targeted: [1] });
 
   await open(Activity.SmallGift);
-  await player.find('ActView341/buyBtn', PATIENCE);
-  await pause();
   await payOnce(player, 'test_pay', cutLine(host));
-  await player.tap('ActView341/buyBtn');
-  await takeReward();
+  await buy('ActView341/buyBtn');
   await agree(Activity.SmallGift, { targeted: [1] });
 
   await open(Activity.GroupBuying);
@@ -247,4 +208,44 @@ it('charges and gives once, whatever gets lost on the way', { timeout: 5 * PATIE
   await expect.poll(() => actOf(host.served, Activity.GroupBuying)?.taken(1)).toBe(1);
   host.server.faults.rates = {};
   await agree(Activity.GroupBuying, { targeted: { 1: 1 } });
+});
+
+it('sells packs and cards, whose gifts come each day, and trades', { timeout: 4 * PATIENCE }, async () => {
+  await open(Activity.LiveRefreshShop);
+  await player.tap('ActViewLiveStream/btn_ope', PATIENCE);
+  await agree(Activity.LiveRefreshShop, { buyRecords: [{ num: 1 }, {}, {}, {}, {}, {}] });
+
+  await open(Activity.TimeLimitGift);
+  await player.read('小份礼包', PATIENCE);
+  await tapFirst();
+  await takeReward();
+  await agree(Activity.TimeLimitGift, { giftL: [{ code: 1, times: 1 }] });
+  // What is free has gone to the end of the list.
+  await pause();
+  await tapFirst();
+  await takeReward();
+  await agree(Activity.TimeLimitGift, { giftL: [1, 2].map((code) => ({ code, times: 1 })) });
+
+  await open(Activity.DiamondGifts);
+  await player.read('小宝箱');
+  await tapFirst();
+  await takeReward();
+  await agree(Activity.DiamondGifts, { targeted: [{ code: 1, times: 1 }] });
+  const before = countOnServer();
+  await tapFirst();
+  await player.tap('commonTipsDialog/btn_confirm');
+  await takeReward();
+  await agree(Activity.DiamondGifts, { targeted: [1, 2].map((code) => ({ code, times: 1 })) });
+  expect(countOnServer()).toBe(before - 180);
+
+  await open(DREAM_CARD);
+  await buy('Actview2009/btnNode');
+  for (const day of [1, 2]) {
+    await agree(DREAM_CARD, { giftDt: 0 });
+    await player.tap('Actview2009/btnNode');
+    await takeReward();
+    await agree(DREAM_CARD, { giftDt: 1 });
+    if (day === 1) host.served.world.skipDay();
+  }
+  expect(player.errors).toEqual([]);
 });

@@ -54,18 +54,40 @@ export async function untilInside(player: Player): Promise<void> {
 }
 
 /**
- * Draws the page twice, and lets the graphics card forget everything in between, as it does with what nobody has seen
- * for a minute. Answers how many values of the picture have changed.
+ * Opens a screen while the page's clock is turned by hand, so that whatever moves is soon where it belongs, and stands
+ * still there. Answers whether it has come.
  */
-function drawAnew(): number {
+export async function openAtRest(name: string): Promise<boolean> {
+  const { clock } = game;
+  clock.takeOver(Date.now());
+  const pass = async () => {
+    // What is still loading needs frames of its own.
+    await new Promise(requestAnimationFrame);
+    await clock.advance(50);
+  };
+  let came = undefined as boolean | undefined;
+  void screens.open(name).then((answer) => {
+    came = answer;
+  });
+  while (came === undefined) await pass();
+  for (let steps = 0; steps < 12; steps++) await pass();
+  return came;
+}
+
+/**
+ * Draws the page twice, and lets the graphics card forget everything in between, as it does with what nobody has seen
+ * for a minute. Answers how many points of the picture have changed; the second one stays on the page.
+ */
+export function drawAnew(): number {
   const { renderer } = game.engine;
   if (!renderer) return -1;
   const { gl, gc } = renderer;
   const draw = () => {
     game.setDrawing(true);
     game.engine.draw();
-    const pixels = new Uint8Array(gl.drawingBufferWidth * gl.drawingBufferHeight * 4);
-    gl.readPixels(0, 0, gl.drawingBufferWidth, gl.drawingBufferHeight, gl.RGBA, gl.UNSIGNED_BYTE, pixels);
+    const { drawingBufferWidth: width, drawingBufferHeight: height } = gl;
+    const pixels = new Uint32Array(width * height);
+    gl.readPixels(0, 0, width, height, gl.RGBA, gl.UNSIGNED_BYTE, new Uint8Array(pixels.buffer));
     return pixels;
   };
   const before = draw();
@@ -73,7 +95,11 @@ function drawAnew(): number {
   gc.maxUnusedTime = -1;
   gc.run();
   gc.maxUnusedTime = patience;
-  return draw().reduce((sum, value, i) => sum + Number(value !== before[i]), 0);
+  const after = draw();
+  game.setDrawing(false);
+  let changed = 0;
+  for (let i = 0; i < after.length; i++) if (after[i] !== before[i]) changed++;
+  return changed;
 }
 
 /** Opens each screen in the game of a player who has everything, and keeps its picture. */
@@ -88,12 +114,9 @@ export function openEveryScreen(...sizes: readonly [width: number, height: numbe
     it.concurrent.each(everyScreen)('%s', { timeout: PATIENCE }, async (name) => {
       const player = idle.pop() ?? (await enter(width, height));
       player.errors.length = 0;
-      const came = await player.run((screen) => screens.open(screen), name);
-      await player.run(() => game.setDrawing(true));
-      await player.rest(600);
-      await player.keep(`screen-${name}-${width}x${height}`);
+      const came = await player.run(openAtRest, name);
       const changed = await player.run(drawAnew);
-      await player.run(() => game.setDrawing(false));
+      await player.keep(`screen-${name}-${width}x${height}`);
       await player.run((screen) => screens.close(screen), name);
       idle.push(player);
       expect(player.errors).toEqual([]);

@@ -49,6 +49,8 @@ export default panel('fishDetailView', { size: [600, 836], at: [0, -60] }, [
     picture('sellRewardIcon', '', { size: [38, 38] }),
     text('sellRewardNum', '', { fontSize: 32 }),
   ]),
+  // Who moves into the tank has no price, but this.
+  text('tankGift', '', { y: -214, size: [528, 44], fontSize: 30, color: look.gain }),
   button('sellBtn', '出 售', action),
   button('placeBtn', '放入鱼缸', action),
 ]);

@@ -9,6 +9,7 @@ import {
   GAP,
   group,
   INNER,
+  look,
   picture,
   skin,
   text,
@@ -47,7 +48,8 @@ const details = card('cur_fishIconItem', { bottom: 134, center: [0, undefined], 
   skin('image_color', 'cell_0', { x: 20 + CELL / 2 - INNER / 2, size: [CELL, CELL] }),
   picture('image_icon', '', { x: 20 + CELL / 2 - INNER / 2, y: 1, size: [90, 90] }),
   text('label_name', '', { ...left, y: 58, size: [420, 40], fontSize: 28 }),
-  text('label_desc', '', { ...left, y: -20, size: [420, 100], fontSize: 22, lineHeight: 31, valign: 'top' }),
+  text('label_desc', '', { ...left, y: 2, size: [420, 66], fontSize: 22, lineHeight: 31, valign: 'top' }),
+  text('lb_gift', '', { ...left, y: -58, size: [420, 36], fontSize: 24, color: look.gain }),
   button('btn_sell', '出 售', { kind: 'gold', size: [160, 84], right: 20, bottom: 18, active: false }),
 ]);
 

@@ -1,7 +1,17 @@
 import { type NodeSpec, use } from '#engine/prefab/build';
 import { Aquarium } from '#module/fishing/component/Aquarium';
 import { FishModelComponent } from '#module/fishing/component/FishModelComponent';
-import { backdrop, button, closeButton, cover, group, model, picture, ribbon } from '../../component';
+import {
+  backdrop,
+  button,
+  caption,
+  closeButton,
+  cover,
+  group,
+  model,
+  picture,
+  ribbon,
+} from '../../component';
 
 /** As large as the models of fish are. */
 const MODEL = 250;
@@ -17,6 +27,7 @@ export default cover('fishingBoxView', [
     ...{ top: 210, bottom: 235, left: 0, right: 0, anchor: [0, 0] },
     parts: [use(Aquarium, { swimmer })],
   }),
+  caption('noFish', '橙色和更好的鱼会搬进来', { size: [640, 44], fontSize: 28, active: false }),
   ribbon('水族馆', { top: 24 }),
   closeButton('backBtn', { top: 16, right: 16 }),
   button('fishInfoBtn', '详情', { bottom: 42, center: [-137, undefined], size: [250, 96] }),

@@ -9,6 +9,7 @@ import { maxPower } from '#rules/fishing/power';
 import { hasNews } from './bookRules';
 import type { FishingModule } from './FishingModule';
 import { gearDots } from './gearDots';
+import { hostFilter } from './hostFilter';
 
 const isDone = (type: TaskType, code: number) => TaskModule.Ins.taskAllInfo.get(type)?.get(code)?.isDone;
 
@@ -20,7 +21,7 @@ function checksOf(store: FishingModule): Checks {
     ...Object.fromEntries(gear),
     [NoticeType.FishingDailyTask]: hasOrderDone,
     [NoticeType.FishingPowerFull]: () => (store.fishingInfo?.power ?? 0) >= maxPower(),
-    [NoticeType.FishingHasFish]: () => !store.hostFishing && store.currentfish !== undefined,
+    [NoticeType.FishingHasFish]: () => waitsForPlayer(store),
     [NoticeType.FishingBoxProgressUpgrade2]: () => false,
     [NoticeType.FishingNewGround]: () => hasNewGround(store),
     [NoticeType.FishingLevelUpgrade]: () => canRise(store),
@@ -47,6 +48,10 @@ export const fishingDots = {
     for (const dot of Object.keys(checksOf(store))) NoticeMgr.Ins.removeCB(Number(dot));
   },
 };
+
+/** Auto fishing decides by itself on all but what he wants to see. */
+const waitsForPlayer = ({ hostFishing, currentfish }: FishingModule): boolean =>
+  currentfish !== undefined && (!hostFishing || hostFilter.isForPlayer(currentfish.code));
 
 function canBreakThrough(store: FishingModule, type: GearType): boolean {
   const piece = store.getFishEquipInfoByType(type);

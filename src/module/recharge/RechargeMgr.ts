@@ -110,7 +110,9 @@ export class RechargeMgr extends Listener {
       return;
     }
     const now = Math.floor(TimerManager.getServerTime());
-    if (this._lastGetOrderTime && now - this._lastGetOrderTime < PAUSE) {
+    const since = now - this._lastGetOrderTime;
+    // The server may have set the time back.
+    if (since >= 0 && since < PAUSE) {
       PopMgr.Ins.show(i18n('支付中，请稍后再试'));
       return;
     }

@@ -208,6 +208,8 @@ export class ActView353 extends BoardView {
   private _flipAllCard(): void {
     if (this.isPlaying || !this.act.read(cardDecks)) return;
     const isOver = this.faceDown === undefined;
+    // Nobody is asked about what he can't pay.
+    if (!isOver && !this.canPay(this.deck, true)) return;
     CommonModule.Ins.showCommonTip({
       commonTips: i18n(
         isOver
@@ -218,7 +220,7 @@ export class ActView353 extends BoardView {
       clickCB: ({ type }) => {
         if (!type || this.isPlaying || !this.root.activeInHierarchy) return;
         if (isOver) this._refreshView();
-        else if (this.canPay(this.deck, true)) {
+        else {
           this.gathered = [];
           this._autoFlipCardOne();
         }

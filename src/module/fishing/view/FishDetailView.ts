@@ -21,6 +21,7 @@ import type { Fish_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { FishModelComponent } from '../component/FishModelComponent';
 import { LengthRuler } from '../component/LengthRuler';
 import { FishingEventType, FishingModule } from '../FishingModule';
+import { giftWords } from '../giftWords';
 import { FishingBoxChangeView, FishSimpleDescView } from '../views';
 
 export interface FishDetailData {
@@ -55,6 +56,7 @@ export class FishDetailView extends BasePanel<FishDetailData> {
     node_sell_item: Node,
     sellRewardIcon: GameSprite,
     sellRewardNum: Label,
+    tankGift: Label,
     sellBtn: CommonButtonComponent,
     placeBtn: CommonButtonComponent,
   });
@@ -93,6 +95,7 @@ export class FishDetailView extends BasePanel<FishDetailData> {
     ui.ruler.data = { size: info.size, record };
     ui.fishDesc.string = i18n(row.desc1);
     this.drawPrice(row, isRubbish);
+    ui.tankGift.string = giftWords(row.code);
     if (info.isNewHandBook || info.isNewSize) AudioMgr.Ins.playSound(AudioConfig.UI_Reward_Get);
   }
 

@@ -12,6 +12,7 @@ import type { Fish_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { askToSell } from '../askToSell';
 import { FishIconItemComponent } from '../component/FishIconItemComponent';
 import { FishingEventType, FishingModule } from '../FishingModule';
+import { giftWords } from '../giftWords';
 import { FishAllSellView, FishingBoxView } from '../views';
 
 type Fish = Fish_GameDef_S2C;
@@ -29,6 +30,7 @@ export class FishingBoxAttrView extends BasePanel {
     sockets: Node,
     cur_fishIconItem: FishIconItemComponent,
     label_desc: Label,
+    lb_gift: Label,
     capacity_lb: Label,
     btn_sell: GameButton,
     btn_selll_all: GameButton,
@@ -47,6 +49,7 @@ export class FishingBoxAttrView extends BasePanel {
     this.fish = [...fishList].sort((a, b) => colorOf(b) - colorOf(a) || a.code - b.code);
     ui.capacity_lb.string = `${this.fish.length}/${ConfigMgr.Ins.getConstValue('FishingFishMaxNum')}`;
     ui.sockets.active = this.fish.length > 0;
+    ui.btn_selll_all.node.active = this.fish.length > 0;
     ui.list_type.replaceAll(this.fish);
     // Whoever moves in doesn't push the chosen one aside.
     this.choose(
@@ -75,6 +78,7 @@ export class FishingBoxAttrView extends BasePanel {
     ui.list_type.selectOnly(fish ? index : -1);
     ui.cur_fishIconItem.node.active = fish !== undefined;
     ui.cur_fishIconItem.code = fish?.code ?? 0;
+    ui.lb_gift.string = fish ? giftWords(fish.code) : '';
     const isSold = Boolean(fish && FishLO.get(fish.code)?.basePrice?.length);
     ui.btn_sell.node.active = isSold;
     ui.label_desc.node.width = isSold ? NARROW : WIDE;

@@ -1,3 +1,4 @@
+import { Node } from '#engine/scene/Node';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
@@ -15,6 +16,7 @@ export class FishingBoxView extends BaseView {
   override isOpaque = true;
   private readonly ui = this.parts({
     nodeBox: Aquarium,
+    noFish: Node,
     backBtn: GameButton,
     fishInfoBtn: GameButton,
     upgradeBtn: GameButton,
@@ -22,7 +24,9 @@ export class FishingBoxView extends BaseView {
   });
 
   override updateView(): void {
-    this.ui.nodeBox.fish = [...FishingModule.Ins.fishList];
+    const fish = [...FishingModule.Ins.fishList];
+    this.ui.nodeBox.fish = fish;
+    this.ui.noFish.active = !fish.length;
   }
 
   override addEvents(): void {

@@ -40,6 +40,7 @@ import { FishItemTweenComponent } from '../component/FishItemTweenComponent';
 import { FishingEquipComponent } from '../component/FishingEquipComponent';
 import { Drawer } from '../Drawer';
 import { FishingEventType, FishingModule, FishingStatusType } from '../FishingModule';
+import { gearDots } from '../gearDots';
 import {
   FishDetailView,
   FishingAttrDetailView,
@@ -56,6 +57,7 @@ const COINS = { from: { x: 0, y: -100 }, count: 5 };
 const RISEN = 'ui_piaozi_yufushengjila';
 const dotOnSlot: NoticePlace = { x: 33, y: 33, scale: 0.6 };
 const dotOnShelf: NoticePlace = { x: 30, y: 33, scale: 0.6 };
+const dotOnArrow: NoticePlace = { x: 48, y: 18, scale: 0.6 };
 
 /** What the rod does while something is under way. */
 const busyStates: ReadonlySet<RodState> = new Set([
@@ -76,6 +78,7 @@ export class FishingMainView extends ActivityBaseView<ActivityOpenData | undefin
     fishingNode: GameButton,
     angler: AnglerComponent,
     gp_host_work: Node,
+    btn_fishlevel: Node,
     sp_levelup: GameSpine,
     resourceBar: ResourceBarComponent,
     actTime: Node,
@@ -215,6 +218,9 @@ export class FishingMainView extends ActivityBaseView<ActivityOpenData | undefin
       [NoticeType.FishingHookTask, gear.fishingEquip_hook.node, dotOnSlot],
       [NoticeType.FishingLineTask, gear.fishingEquip_line.node, dotOnSlot],
       [NoticeType.FishingFloatTask, gear.fishingEquip_float.node, dotOnSlot],
+      // Folded, the tackle tells of it at its arrow.
+      ...[...gearDots.keys()].map((type) => [type, ui.btn_open_equip.node, dotOnArrow] as const),
+      [NoticeType.FishingLevelUpgrade, ui.btn_fishlevel, { x: 180, y: 26, scale: 0.8 }],
       [NoticeType.FishingNewBait, ui.fishingBait, { x: 50, y: 40, scale: 0.8 }],
       [NoticeType.FishingNewGround, ui.btn_group.node, dotOnShelf],
       [NoticeType.FishingHandBookEntranceNew, ui.btn_handbook.node, dotOnShelf],

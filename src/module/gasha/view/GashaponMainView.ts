@@ -41,6 +41,12 @@ const DOT = { x: 120, y: 45 };
 /** Milliseconds until the server has noted that a free draw has come. */
 const ASK_AFTER = 500;
 
+/** Whether a screen lies over this one, or is about to. What was won before lies below, and waits there. */
+function isAbove({ name }: { readonly name: string }): boolean {
+  const names = UIMgr.Ins.place.covers.map((entry) => entry.name);
+  return names.indexOf(name) > names.indexOf(GashaponMainView.name);
+}
+
 /** Heroes are recruited here: a box opens, and somebody comes out. */
 export class GashaponMainView extends BaseView<{ type: Pool; race?: number } | undefined> {
   override skinName = 'gacha/prefabs/gashaponMainView';
@@ -208,20 +214,20 @@ export class GashaponMainView extends BaseView<{ type: Pool; race?: number } | u
 
   /** However it has ended, nothing stays dark or locked. The first time the rewards may still have to load. */
   private onAnswered(): void {
-    this.isBusy = UIMgr.Ins.isOpen(CommonRewardView);
+    this.isBusy = isAbove(CommonRewardView);
     if (!this.isBusy || UIMgr.Ins.isOpenAndShowed(CommonRewardView)) this.box.close();
     this.showControls();
   }
 
   private onRewardsCome(name: string): void {
-    if (name === CommonRewardView.name && !this.box.isOpening) this.box.close();
-    this.showControls();
+    if (name === CommonRewardView.name && !this.box.isOpening) this.onAnswered();
+    else this.showControls();
   }
 
   /** The box and what comes out of it have the room to themselves. */
   private showControls(): void {
     const { controls, titleBar, resourceBar, btn_help, btn_close } = this.ui;
-    const isQuiet = [CommonRewardView, GashaponResultView].every((view) => !UIMgr.Ins.isOpen(view));
+    const isQuiet = !isAbove(CommonRewardView) && !isAbove(GashaponResultView);
     for (const node of [controls, titleBar, resourceBar.node, btn_help.node, btn_close.node]) {
       node.active = isQuiet && !this.box.isInFront;
     }
