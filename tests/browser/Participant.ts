@@ -17,6 +17,7 @@ import type { Faults } from '#server/socket/Faults';
 import type { Item } from '#tables/game/codes';
 import { GameHost, PATIENCE } from './GameHost';
 import type { Player } from './Player';
+import { timeLapse } from './timeLapse';
 
 declare const game: {
   ActivityModule: typeof ActivityModule;
@@ -33,8 +34,11 @@ export class Participant {
   player!: Player;
   private host!: GameHost;
 
-  /** To be made once in a file. `isNewEachTime`: every test has somebody of its own. */
-  constructor(codes: readonly number[], isNewEachTime = false) {
+  /** To be made once in a file. `pace`: so many times faster runs what he only waits for. */
+  constructor(
+    codes: readonly number[],
+    private readonly pace = 6,
+  ) {
     beforeAll(async () => {
       for (const code of codes) turnedOn.add(String(code));
       this.host = await GameHost.start();
@@ -44,8 +48,7 @@ export class Participant {
       await this.host.close();
     });
     beforeEach(async () => {
-      if (isNewEachTime) await this.host.part();
-      this.player = await this.host.stay(prepare);
+      await this.come();
       this.player.errors.length = 0;
     });
   }
@@ -53,8 +56,14 @@ export class Participant {
   /** Somebody new goes on in his place. */
   async replace(): Promise<Player> {
     await this.host.part();
-    this.player = await this.host.stay(prepare);
+    await this.come();
     return this.player;
+  }
+
+  private async come(): Promise<void> {
+    const player = await this.host.stay(prepare);
+    if (player !== this.player) await player.holdRewards();
+    this.player = player;
   }
 
   /** As the server knows him. */
@@ -108,12 +117,16 @@ export class Participant {
     return this.player.run((name) => game.UIMgr.Ins.close(name), view);
   }
 
-  /** Client and server hold the same of the activity, and of these things: all was paid once. */
+  /** He closes what he has won; then client and server hold the same of the activity, and of these things. */
   async agree(code: number, ...things: Item[]): Promise<void> {
-    const held = ([which, ...items]: number[]) => [
-      game.ActivityModule.Ins.getData(which),
-      ...items.map((thing) => game.BagModule.Ins.getItemNumByID(thing)),
-    ];
+    const held = ([which, ...items]: number[]) => {
+      // What was won counts as soon as its screen is closed.
+      game.UIMgr.Ins.close('CommonRewardView');
+      return [
+        game.ActivityModule.Ins.getData(which),
+        ...items.map((thing) => game.BagModule.Ins.getItemNumByID(thing)),
+      ];
+    };
     // What isn't defined doesn't count.
     const plain = (value: unknown) => JSON.parse(JSON.stringify(value));
     const look = async () => ({
@@ -121,15 +134,17 @@ export class Participant {
       server: plain([this.told(code), ...things.map((thing) => this.count(thing))]),
     });
     // Both may still be on their way.
-    await expect
-      .poll(
-        async () => {
-          const { client, server } = await look();
-          return isDeepStrictEqual(client, server) || { client, server };
-        },
-        { timeout: PATIENCE },
-      )
-      .toBe(true);
+    const isSame = async () => {
+      const { client, server } = await look();
+      return isDeepStrictEqual(client, server) || { client, server };
+    };
+    await this.hurry(() => expect.poll(isSame, { timeout: PATIENCE }).toBe(true));
+  }
+
+  private async hurry(wait: () => Promise<unknown>): Promise<void> {
+    if (this.pace > 1) await timeLapse(this.player, this.pace);
+    await wait();
+    if (this.pace > 1) await timeLapse(this.player, 1);
   }
 
   /** Waits until he has so many. */
@@ -138,17 +153,29 @@ export class Participant {
   }
 
   /** Waits until the window takes touches again, and all has been played. */
-  async watch(): Promise<void> {
-    await this.player.page.waitForFunction(() => !game.see('ActEntranceView/blockNode')?.shown, undefined, {
-      timeout: PATIENCE,
-    });
+  watch(): Promise<void> {
+    return this.until(() => !game.see('ActEntranceView/blockNode')?.shown);
   }
 
   /** Looks at what he has won, and goes on. */
   async takeReward(): Promise<void> {
-    await this.player.page.waitForFunction(() => game.UIMgr.Ins.isOpen('CommonRewardView'), undefined, {
-      timeout: PATIENCE,
-    });
+    await this.until(() => game.UIMgr.Ins.isOpen('CommonRewardView'));
     await this.dismiss('CommonRewardView');
+  }
+
+  /** Leaves by the window's button, in the middle of what is being played. A reward may have come before. */
+  async walkOut(): Promise<void> {
+    const isInside = () => {
+      game.UIMgr.Ins.close('CommonRewardView');
+      return game.UIMgr.Ins.isOpen('ActEntranceView');
+    };
+    while (await this.player.run(isInside)) {
+      await this.player.tap('ActEntranceView/btn_close');
+      await this.player.wait(300);
+    }
+  }
+
+  private until(isSo: () => boolean): Promise<void> {
+    return this.hurry(() => this.player.page.waitForFunction(isSo, undefined, { timeout: PATIENCE }));
   }
 }

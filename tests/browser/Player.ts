@@ -5,6 +5,7 @@ import { type Browser, type BrowserContext, chromium, type Page } from 'playwrig
 import type { SeenNode } from '#core/stage/testHandle';
 import type { Engine } from '#engine/Engine';
 import type { Clock } from '#framework/runtime/Clock';
+import { UIEventType } from '#framework/view/UIEnums';
 import type { UIMgr } from '#framework/view/UIMgr';
 
 const pictures = join(import.meta.dirname, 'pictures');
@@ -212,6 +213,17 @@ export class Player {
       await this.page.mouse.click(360, 1200);
       await this.page.waitForTimeout(400);
     }
+  }
+
+  /** From now on what was won stays until somebody closes it, however fast the page's time runs. */
+  holdRewards(): Promise<void> {
+    return this.run((open) => {
+      const views = game.UIMgr?.Ins;
+      views?.addListener(open, (_, [name]) => {
+        const view = name === 'CommonRewardView' && views.getView(name);
+        if (view) view.stays = Number.POSITIVE_INFINITY;
+      });
+    }, UIEventType.Open as const);
   }
 
   /** Lets so many milliseconds of the page's own time pass. */

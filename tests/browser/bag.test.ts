@@ -1,4 +1,4 @@
-import { afterAll, afterEach, beforeAll, beforeEach, expect, it } from 'vitest';
+import { afterAll, beforeAll, beforeEach, expect, it } from 'vitest';
 import { ItemLO } from '#config/table/items';
 import type { WalletModule } from '#framework/service/WalletModule';
 import type { UIMgr } from '#framework/view/UIMgr';
@@ -54,7 +54,7 @@ beforeAll(async () => {
 afterAll(() => host.close());
 
 beforeEach(async () => {
-  player = await host.join((newcomer) => {
+  player = await host.stay((newcomer) => {
     Object.assign(adventureOf(newcomer), { section: 52, record: 51, claimed: 51 });
     const items = Array.from(
       { length: KINDS },
@@ -74,9 +74,9 @@ beforeEach(async () => {
     () => isOpen('BagView'),
     () => player.page.mouse.click(540, 1215),
   );
+  await player.page.mouse.click(103, 234);
   await player.find('bagView/btnUse');
 });
-afterEach(() => player.leave());
 
 const isOpen = (name: string) => player.run((view) => game.UIMgr.Ins.isOpen(view), name);
 const own = (code: number) => entityKinds[Item]?.count?.(host.served, code) ?? 0;

@@ -7,6 +7,7 @@ import type { HangUpModule } from '#module/hangup/HangUpModule';
 import adventure from '#server/modules/HangUpSystem';
 import { GameHost, PATIENCE } from './GameHost';
 import type { Player } from './Player';
+import { timeLapse } from './timeLapse';
 
 /** What the game's own page offers besides. */
 interface Stores {
@@ -38,9 +39,8 @@ beforeAll(async () => {
 afterAll(() => host.close());
 
 beforeEach(async () => {
-  player = await host.enter();
-  await player.tap('announcementPanel/btn_close', PATIENCE);
-  await player.page.waitForFunction(() => !game.UIMgr.Ins.isOpen('LoginView'));
+  player = await host.join();
+  await timeLapse(player);
   await player.run((adventure) => {
     game.ends = {};
     game.battles = () => game.BattleModule.Ins.battles.filter(({ battleType }) => battleType !== adventure);
@@ -74,7 +74,7 @@ const battlesLeft = () => player.run(() => game.battles().length);
 /** Watches a battle to its end, and compares what is left on the screen with the record. */
 async function watch(picture: string): Promise<void> {
   const { uuid, lives } = await record();
-  await player.page.waitForTimeout(5000);
+  await player.wait(5000);
   await player.keep(picture);
   await isOver(uuid);
   expect(await seenLives(uuid)).toEqual(expect.arrayContaining(lives));
@@ -88,7 +88,7 @@ it('shows a friendly fight as the record tells it, once more in a hurry, and who
   await player.run((id) => game.BattleModule.Ins.challengePlayer(id), OPPONENT);
   await isPlaying();
   await watch('battle-friendly');
-  await player.page.waitForTimeout(2000);
+  await player.wait(2000);
   await player.keep('battle-result');
 
   await player.tap('battle_result_view/btn_statistics');
@@ -179,7 +179,7 @@ it('fights by itself behind other screens, and ends as it would in front', async
       [OWN, isSeen],
     );
     if (isSeen) {
-      await player.page.waitForTimeout(5000);
+      await player.wait(5000);
       await player.keep('battle-adventure');
     }
     await player.run(

@@ -78,13 +78,6 @@ async function told(): Promise<Awaited<ReturnType<typeof seen>>> {
 const agree = () =>
   expect.poll(async () => isDeepStrictEqual(await seen(), await told()), { timeout: PATIENCE }).toBe(true);
 
-/** What was won lies over the screen until somebody taps. */
-async function admire(): Promise<void> {
-  await player.find('commonRewardView', PATIENCE);
-  await player.page.mouse.click(360, 1240);
-  await expect.poll(async () => (await player.see('commonRewardView'))?.shown).toBeFalsy();
-}
-
 const open = (module: Feature) =>
   player.run(([layer, module]) => game.UIMgr.Ins.open('TrialBossMainView', layer, { module }), [
     UILayerType.FullScreen,
@@ -133,7 +126,7 @@ it("the world's boss counts all fights of the weekend, also those that were boug
   await fight('server_boss_battle_view');
   const [first] = (await seen()).world;
   await player.tap(`${SCREEN}/btn_sweep`, PATIENCE);
-  await admire();
+  await player.takeReward();
   await agree();
   expect((await seen()).world).toEqual([2 * first, 0]);
 

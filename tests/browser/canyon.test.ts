@@ -80,14 +80,6 @@ const agree = () =>
   expect.poll(async () => isDeepStrictEqual(await seen(), told()), { timeout: PATIENCE }).toBe(true);
 
 const wave = () => roundOf(host.served).beaten + 1;
-const shows = async (path: string) => (await player.see(path))?.shown === true;
-/** What was won lies over the screen until somebody taps. */
-async function admire(): Promise<void> {
-  await player.find('commonRewardView', PATIENCE);
-  await player.page.mouse.click(360, 1240);
-  await expect.poll(() => shows('commonRewardView'), { timeout: PATIENCE }).toBe(false);
-}
-
 async function dayOfWeek(weekday: number): Promise<void> {
   do host.served.world.skipDay();
   while (weekdayOf(host.served.world.now) !== weekday);
@@ -121,11 +113,11 @@ it('holds the canyon from Monday on: team, waves, talents, a sweep, chests and l
   await player.tap(`${FIGHT}/btn_exit`, PATIENCE);
 
   await player.tap(`${MAIN}/btn_sweep`, PATIENCE);
-  await admire();
+  await player.takeReward();
   expect(wave()).toBe(36);
   await agree();
   await player.tap(`${MAIN}/btn_claim`, PATIENCE);
-  await admire();
+  await player.takeReward();
   await agree();
   await player.keep('canyon-swept');
 

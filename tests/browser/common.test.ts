@@ -40,14 +40,16 @@ afterAll(async () => {
   await host.close();
 });
 
-beforeEach(async () => {
-  player = await host.enter();
-  await player.tap('announcementPanel/btn_close', PATIENCE);
-  await player.page.waitForFunction(() => !game.UIMgr.Ins.isOpen('LoginView'));
-});
-afterEach(async () => {
+/** These leave a player as he was: one does for all of them. */
+const comeAgain = async () => {
+  player = await host.stay();
+};
+const comeAnew = async () => {
+  await host.part();
+  await comeAgain();
+};
+afterEach(() => {
   expect(player.errors).toEqual([]);
-  await player.leave();
 });
 
 /** The server gives these, as the reply to a request. */
@@ -73,6 +75,8 @@ const showDetails = (type: number, code: number) =>
   );
 
 describe('rewards and costs', () => {
+  beforeEach(comeAnew);
+
   it('small things are told in passing and are there at once', async () => {
     await receive([EXP, 1, 5], [ITEM, HONEY, 7]);
     await expect.poll(stock).toMatchObject({ exp: 5, honey: 7 });
@@ -120,6 +124,8 @@ describe('rewards and costs', () => {
 });
 
 describe('the common dialogs', () => {
+  beforeEach(comeAgain);
+
   it('a price is confirmed before it is paid', async () => {
     const answer = player.run(
       () =>
@@ -159,6 +165,8 @@ describe('the common dialogs', () => {
 });
 
 describe('every kind of thing', () => {
+  beforeEach(comeAgain);
+
   const kinds: readonly [type: number, code: number, name: string][] = [
     [MONEY, DIAMOND, '钻石'],
     [EXP, 1, '经验'],
@@ -196,6 +204,8 @@ describe('every kind of thing', () => {
 });
 
 describe('away from the game', () => {
+  beforeEach(comeAnew);
+
   const setHidden = (hidden: boolean) =>
     player.run((isHidden) => {
       Object.defineProperty(document, 'visibilityState', {

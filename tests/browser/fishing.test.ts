@@ -89,14 +89,20 @@ function kept(): Awaited<ReturnType<typeof told>> {
 /** The price of a sale counts when its coins have arrived. */
 const agree = () => expect.poll(told, { timeout: PATIENCE }).toEqual(kept());
 
+/** Sells or keeps the catch. Only when the server has heard of it there is something to agree on. */
+async function decide(button: 'sellBtn' | 'placeBtn'): Promise<void> {
+  await player.tap(`${CATCH}/${button}`);
+  await expect.poll(() => own(host.served).fish, { timeout: PATIENCE }).toBeUndefined();
+  await agree();
+}
+
 it('casts by a tap, sells a catch that has a price, and keeps one that has none', async () => {
   await goFishing({ power: 2, comeback: { code: BIGMOUTH, casts: 1 } });
   await castAndSee();
   // Nobody could know before.
   expect(own(host.served)).toMatchObject({ power: 1, coins: 0, fish: { code: BIGMOUTH } });
   await player.keep('fishing-catch');
-  await player.tap(`${CATCH}/sellBtn`);
-  await agree();
+  await decide('sellBtn');
   expect(kept()).toMatchObject({ coins: PRICE, fish: undefined, seen: [`${BIGMOUTH}: 1`] });
 
   own(host.served).comeback = { code: KOI, casts: 1 };
@@ -106,8 +112,7 @@ it('casts by a tap, sells a catch that has a price, and keeps one that has none'
   await expect.poll(async () => (await player.see(CATCH))?.shown, { timeout: PATIENCE }).toBeFalsy();
   await player.keep('fishing-hook');
   await castAndSee();
-  await player.tap(`${CATCH}/placeBtn`);
-  await agree();
+  await decide('placeBtn');
   expect(own(host.served)).toMatchObject({ power: 0, fish: undefined, tank: [{ code: KOI }] });
 
   const isRefused = async () => {
@@ -154,8 +159,7 @@ it('a cast goes on where the player has left it: after a look elsewhere, and aft
   await openScene();
   await castAndSee();
   await agree();
-  await player.tap(`${CATCH}/sellBtn`);
-  await agree();
+  await decide('sellBtn');
   expect(kept()).toMatchObject({ coins: PRICE, fish: undefined });
   expect(player.errors).toEqual([]);
 });

@@ -94,12 +94,6 @@ async function agree(wanted: Partial<ReturnType<typeof served>>) {
   return served();
 }
 
-async function closeReward(): Promise<void> {
-  await player.find('commonRewardView/lb_close', PATIENCE);
-  await player.page.mouse.click(360, 1200);
-  await player.page.waitForFunction(() => !game.UIMgr.Ins.isOpen('CommonRewardView'));
-}
-
 /** Taps a text that shows. */
 async function tapWords(words: string): Promise<void> {
   await player.read(words);
@@ -134,7 +128,7 @@ it('a rod is made better, waits for a record, and is refined: what is rolled is 
   await player.tap('shopRefreshView/goodsButton');
   await player.tap('shopBuyNumView/btn_buy');
   await player.page.waitForFunction(() => !game.UIMgr.Ins.isOpen('ShopBuyNumView'));
-  await closeReward();
+  await player.takeReward();
   await agree({ items: [1, 1], money: [600, 120] });
   await player.tap('shopRefreshView/btn_close');
 
@@ -195,7 +189,7 @@ it('a breakthrough opens an island, the angler moves there, and the book of the 
   await player.keep('fishing-book');
   const [diamonds] = served().money;
   await player.tap('fishingHandBookDetailView/reward_box_btn');
-  await closeReward();
+  await player.takeReward();
   await agree({ chests: [1], money: [Number(diamonds) + 30, 200] });
   expect(player.errors).toEqual([]);
 });

@@ -101,12 +101,6 @@ const comesTrue = (look: () => unknown) => expect.poll(look, { timeout: PATIENCE
 const open = (name: string) => player.run((view) => game.UIMgr.Ins.open(view, 0, {}), name);
 const confirm = () => player.tap('commonTipsDialog/btn_confirm', PATIENCE);
 
-async function closeReward(): Promise<void> {
-  await player.find('commonRewardView/lb_close', PATIENCE);
-  await player.page.mouse.click(360, 1200);
-  await player.page.waitForFunction(() => !game.UIMgr.Ins.isOpen('CommonRewardView'));
-}
-
 it('the fish that was asked about is sold, whoever else leaves meanwhile; and the tank grows', async () => {
   player = await host.join(angler({ tank: tankOf(CROC, KOI, TURTLE, KOI) }, 190));
   await agree();
@@ -128,7 +122,7 @@ it('the fish that was asked about is sold, whoever else leaves meanwhile; and th
   await comesTrue(async () => (await known()).tank.length === 3);
   await confirm();
   await comesTrue(() => own(friends).tank.length === 2);
-  await closeReward();
+  await player.takeReward();
   expect(served()).toMatchObject({ tank: ['friend0', 'friend3'], coins: 200 });
   await agree();
 
@@ -157,7 +151,7 @@ it('who has no room for a catch lets a fish of the same type go', async () => {
   await comesTrue(() => own(host.served).fish === undefined);
   expect(served().tank).toContain('friend99');
   expect(served().tank).not.toContain('friend22');
-  await closeReward();
+  await player.takeReward();
   await agree();
 });
 
@@ -169,7 +163,7 @@ it('an order is paid once, and another one is exchanged for a ticket', async () 
   await player.find('fishingDailyView/order', PATIENCE);
   await player.keep('fishing-orders');
   await player.tap('fishingDailyView/order/btn_getReward');
-  await closeReward();
+  await player.takeReward();
   expect(served()).toMatchObject({ coins: 30, tickets: 1 });
   await agree();
 

@@ -105,9 +105,7 @@ it('two players become friends, give hearts, and rob each other of a can until o
   await anna.read('赠送成功', PATIENCE);
   await turnTo(bella, Tab.Friends);
   await bella.tap('friendView/btn_giftAll', PATIENCE);
-  await bella.find('commonRewardView/lb_close', PATIENCE);
-  await bella.page.mouse.click(360, 1200);
-  await goes(bella, 'commonRewardView');
+  await bella.takeReward();
 
   // The best can of all lies at Bella's own.
   changeCan(first.world, second.id, { upDt: first.world.now - 1, level: 5 });
@@ -139,9 +137,7 @@ it('two players become friends, give hearts, and rob each other of a can until o
   await anna.tap('friendView/gp_can0', PATIENCE);
   await anna.tap('friendCanInfoPanel/btn_speedUp', PATIENCE);
   await anna.tap('commonTipsDialog/btn_confirm', PATIENCE);
-  await anna.find('commonRewardView/lb_close', PATIENCE);
-  await anna.page.mouse.click(360, 1200);
-  await goes(anna, 'commonRewardView');
+  await anna.takeReward();
   expect(await held(anna)).toEqual([]);
   expect(staminaOf(first).capCount).toBe(2);
 

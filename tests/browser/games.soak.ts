@@ -34,7 +34,7 @@ it.each(games)(
     for (let run = 0; run < 4 && (await best()) < top; run++) {
       await player.tap(start, PATIENCE);
       await play(player, top);
-      await player.tap('ActView337EndView/endNum', PATIENCE);
+      await player.tap('ActView337EndView/closeTips', PATIENCE);
     }
     expect(await best()).toBeGreaterThanOrEqual(top);
     await player.leave();

@@ -1,95 +1,58 @@
-import { afterAll, afterEach, beforeAll, expect, it } from 'vitest';
+import { beforeEach, expect, it } from 'vitest';
 import type { UIMgr } from '#framework/view/UIMgr';
-import type { ActivityModule } from '#module/activity/ActivityModule';
 import type { BagModule } from '#module/bag/BagModule';
 import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
 import { type JarData, jars } from '#rules/activities/jars';
-import { activities } from '#server/game/activities/activity';
-import { actOf } from '#server/game/activities/acts';
-import { turnedOn } from '#server/game/activities/turnedOn';
-import { jumpTo } from '#server/game/adventure/jumpTo';
-import { entityKinds, give } from '#server/game/entities';
 import { Item, item } from '#tables/game/codes';
-import { GameHost, PATIENCE } from './GameHost';
+import { PATIENCE } from './GameHost';
+import { Participant } from './Participant';
 import type { Player } from './Player';
 import { flyPast, jumpFor } from './playSkill';
 
-declare const game: {
-  ActivityModule: typeof ActivityModule;
-  BagModule: typeof BagModule;
-  UIMgr: typeof UIMgr;
-};
+declare const game: { BagModule: typeof BagModule; UIMgr: typeof UIMgr };
 
 const { BirdieJump, UltimateJump, NanGuaDeng, LanternPray, LanternFestivalEnvoy, Activity6017 } = Activity;
-let host: GameHost;
+// Skill needs the usual pace.
+const bella = new Participant(
+  [BirdieJump, UltimateJump, NanGuaDeng, LanternPray, LanternFestivalEnvoy, Activity6017],
+  1,
+);
 let player: Player;
 
-beforeAll(async () => {
-  for (const code of [BirdieJump, UltimateJump, NanGuaDeng, LanternPray, LanternFestivalEnvoy, Activity6017])
-    turnedOn.add(String(code));
-  host = await GameHost.start();
+beforeEach(() => {
+  player = bella.player;
 });
-afterAll(async () => {
-  turnedOn.clear();
-  await host.close();
-});
-afterEach(() => player.leave());
-
-const enter = () =>
-  host.join((newcomer) => {
-    jumpTo(newcomer, 45, 1);
-    give(newcomer, [item(Item.Mallet, 200)]);
-  });
-const open = (code: number) => player.run((which) => game.ActivityModule.Ins.openViewByCode(which), code);
-const close = () => player.run(() => game.UIMgr.Ins.close('ActEntranceView'));
-
-const told = (code: number): unknown => {
-  const act = actOf(host.served, code);
-  return act && JSON.parse(JSON.stringify(activities.get(code)?.tell(act)));
-};
-const countOf = ([type, code]: readonly number[]) => entityKinds[type as 3]?.count?.(host.served, code) ?? 0;
-/** Client and server hold the same of an activity, and of a thing. */
-async function agree(code: number, thing: Item): Promise<void> {
-  const held = ([code, thing]: number[]) => [
-    game.ActivityModule.Ins.getData(code),
-    game.BagModule.Ins.getItemNumByID(thing),
-  ];
-  await expect
-    .poll(() => player.run(held, [code, thing]), { timeout: PATIENCE })
-    .toEqual([told(code), countOf(item(thing, 1))]);
-}
 
 it('the bird and the jumper are played to their first rewards', { timeout: 5 * PATIENCE }, async () => {
-  player = await enter();
-  const honey = countOf(item(Item.Honey, 1));
-  await open(BirdieJump);
+  const honey = bella.count(Item.Honey);
+  await bella.open(BirdieJump);
   await player.tap('ActView3071/btn_begin', PATIENCE);
   await flyPast(player, 5);
   await player.keep('games-bird');
   await player.find('ActView337EndView/endNum', PATIENCE);
   await player.keep('games-end');
-  expect(countOf(item(Item.Honey, 1))).toBe(honey + 100);
-  await agree(BirdieJump, Item.Honey);
-  await player.tap('ActView337EndView/endNum');
+  expect(bella.count(Item.Honey)).toBe(honey + 100);
+  await bella.agree(BirdieJump, Item.Honey);
+  await player.tap('ActView337EndView/closeTips');
   await player.find('ActView3071/btn_begin');
 
-  await open(UltimateJump);
+  await bella.open(UltimateJump);
   await player.tap('ActView71/BtnStart', PATIENCE);
   await jumpFor(player, 10);
   // He is falling: whoever leaves now has earned it all the same.
   await player.keep('games-jump');
-  await close();
-  await expect.poll(() => countOf(item(Item.Honey, 1)), { timeout: PATIENCE }).toBe(honey + 300);
-  await agree(UltimateJump, Item.Honey);
+  await bella.leave();
+  await expect.poll(() => bella.count(Item.Honey), { timeout: PATIENCE }).toBe(honey + 300);
+  await bella.agree(UltimateJump, Item.Honey);
   expect(player.errors).toEqual([]);
 });
 
 it('jars are broken by hand and by themselves, down to the next layer', {
   timeout: 5 * PATIENCE,
 }, async () => {
-  player = await enter();
-  const data = () => jars.data(told(NanGuaDeng)) as JarData;
-  await open(NanGuaDeng);
+  bella.own(item(Item.Mallet, 200));
+  const data = () => jars.data(bella.told(NanGuaDeng)) as JarData;
+  await bella.open(NanGuaDeng);
   await player.tap('ActView340/ButtonAdd', PATIENCE);
   const { x, y } = await player.find('ActView340Chose/list');
   await player.rest();
@@ -101,8 +64,8 @@ it('jars are broken by hand and by themselves, down to the next layer', {
   const list = await player.find('ActView340/ListCan');
   for (const place of [40, 40, 160]) await player.page.mouse.click(list.x + place, list.y + 50);
   await expect.poll(() => data().zMap.filter(Boolean).length, { timeout: PATIENCE }).toBe(2);
-  await agree(NanGuaDeng, Item.Mallet);
-  expect(countOf(item(Item.Mallet, 1))).toBe(198);
+  await bella.agree(NanGuaDeng, Item.Mallet);
+  expect(bella.count(Item.Mallet)).toBe(198);
   await player.keep('games-jars');
 
   if (!data().bigReward.targeted) {
@@ -113,19 +76,19 @@ it('jars are broken by hand and by themselves, down to the next layer', {
   await expect.poll(() => data().bigReward.targeted, { timeout: PATIENCE }).toBe(1);
   await player.page.waitForFunction(() => game.UIMgr.Ins.isOpen('CommonRewardView'));
   await player.keep('games-jars-prize');
-  await player.run(() => game.UIMgr.Ins.close('CommonRewardView'));
-  await agree(NanGuaDeng, Item.Mallet);
+  await bella.dismiss('CommonRewardView');
+  await bella.agree(NanGuaDeng, Item.Mallet);
   const broken = data().zMap.filter(Boolean).length;
-  expect(countOf(item(Item.Mallet, 1))).toBe(200 - broken);
+  expect(bella.count(Item.Mallet)).toBe(200 - broken);
 
   await player.find('ActView340/nextPlace');
   await player.tap('ActView340/nextPlace');
   await player.find('ActView340/NewLayer');
   await player.keep('games-jars-down');
-  await close();
-  await agree(NanGuaDeng, Item.Mallet);
+  await bella.leave();
+  await bella.agree(NanGuaDeng, Item.Mallet);
   expect(data().layerNum).toBe(2);
-  await open(NanGuaDeng);
+  await bella.open(NanGuaDeng);
   await player.read('2层');
   await player.tap('ActView340/ButtonReward');
   await player.find('ActView340RewardPanel/itemList');
@@ -135,24 +98,25 @@ it('jars are broken by hand and by themselves, down to the next layer', {
 it('the lantern festival leads to its activities, and keeps what has grown', {
   timeout: 5 * PATIENCE,
 }, async () => {
-  player = await enter();
   const stars = () => player.run((code) => game.BagModule.Ins.getItemNumByID(code), Item.WishStar);
   const before = await stars();
   // As if he had hung up a lantern some hours ago.
-  const act = actOf(host.served, LanternPray);
-  act?.take(11);
-  activities.get(LanternPray)?.tell(act as never);
-  Object.assign(act?.own ?? {}, { since: (act?.now ?? 0) - 9 * 3600 });
+  const act = bella.act<{ since: number }>(LanternPray);
+  act.take(11);
+  bella.told(LanternPray);
+  act.own.since = act.now - 9 * 3600;
   await player.tap('hangupView/ActivityLantern', PATIENCE);
   await player.find('ActLanternEntrance/light', PATIENCE);
   await player.keep('games-lanterns');
-  const waiting = (told(LanternPray) as { rewards: number[][] }).rewards;
+  const waiting = (bella.told(LanternPray) as { rewards: number[][] }).rewards;
   expect(waiting).toHaveLength(9);
   await player.tap('ActLanternEntrance/gp_19_rewards');
-  await expect.poll(() => (told(LanternPray) as { rewards: [] }).rewards, { timeout: PATIENCE }).toEqual([]);
+  await expect
+    .poll(() => (bella.told(LanternPray) as { rewards: [] }).rewards, { timeout: PATIENCE })
+    .toEqual([]);
   const grown = waiting.filter(([, code]) => code === Item.WishStar).reduce((sum, [, , num]) => sum + num, 0);
   await expect.poll(stars, { timeout: PATIENCE }).toBe(before + grown);
-  await player.run(() => game.UIMgr.Ins.close('CommonRewardView'));
+  await bella.dismiss('CommonRewardView');
 
   await player.tap('ActLanternEntrance/btn_43');
   await player.tap('ActView43/img_back', PATIENCE);
@@ -164,7 +128,7 @@ it('the lantern festival leads to its activities, and keeps what has grown', {
     misses++
   )
     await player.page.mouse.click(360, 900);
-  await player.tap('ActView337EndView/endNum', PATIENCE);
+  await player.tap('ActView337EndView/closeTips', PATIENCE);
   await player.tap('ActView6017/btn_close');
   await player.find('ActLanternEntrance/btn_43');
   expect(player.errors).toEqual([]);

@@ -89,9 +89,7 @@ it('an officer and a newcomer meet in a guild: taken in, raised, sent away, take
   await bella.find('hangupView/playerName', PATIENCE);
 
   await anna.tap(`${CENTRE}/signInBtn`, PATIENCE);
-  await anna.find('commonRewardView/lb_close', PATIENCE);
-  await anna.page.mouse.click(360, 1200);
-  await goes(anna, 'commonRewardView');
+  await anna.takeReward();
   expect(own(leader).signed).toBeGreaterThan(0);
 
   apply();

@@ -6,7 +6,7 @@ import { switches } from '#server/channel';
 import { own as adventureOf } from '#server/game/adventure/state';
 import { entityKinds, give } from '#server/game/entities';
 import { fightsOf } from '#server/game/guild/boss';
-import { guildOf } from '#server/game/guild/state';
+import { guildOf, guildsOf } from '#server/game/guild/state';
 import type { Player as ServerPlayer } from '#server/game/Player';
 import { part } from '#server/game/part';
 import { Item } from '#tables/game/codes';
@@ -59,6 +59,8 @@ it('founds a guild for one payment, takes in who follows its invitation, learns 
     return route.fulfill({ json: { code: 200, data: { evil_type: 100 } } });
   });
   const before = purse(leader, DIAMONDS);
+  // A neighbour's guild may bear the name that is proposed to her.
+  for (const guild of guildsOf(leader)) guild.name += '一';
   await anna.tap('hangupView/Guild', PATIENCE);
   await anna.tap('guildApplicationView/createBtn', PATIENCE);
   await anna.tap('guildUpdateRecruitmentView2/confirmBtn', PATIENCE);

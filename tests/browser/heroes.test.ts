@@ -121,8 +121,7 @@ async function advance(place: number, success: string): Promise<void> {
 
 /** A summoner and three companions at level 1, with plenty of what raises them. */
 async function begin(): Promise<void> {
-  player = await host.enter();
-  await player.tap('announcementPanel/btn_close', PATIENCE);
+  player = await host.join();
   const { chip } = await state();
   const items = [HONEY, HORN, FEATHER, chip].map((code) => [ITEM, code, 5000]);
   // Stars ask for a player of some levels.
@@ -243,15 +242,25 @@ it('what flies up from the button is what a hero has gained, whatever raises him
 
 it('a finger drags a skill of the summoner to another place', async () => {
   const rich = await GameHost.start(undefined, true);
-  player = await rich.enter();
-  await player.tap('announcementPanel/btn_close', PATIENCE);
+  player = await rich.join();
   await follow('mainView/menu1701', 'HeroMainView');
   await follow('heroMainView/itemBg', 'SummonerMainPanel');
   await follow('summonerMainPanel/skillSetBtn', 'SummonerBattleSkillSetPanel');
   const skills = () => player.run(() => [...game.SummonerModule.Ins.battleSkillMap.values()]);
-  const [first, second, ...others] = await skills();
-  await player.drag('summonerBattleSkillSetPanel/battleSkill1', 140, 10);
-  await expect.poll(skills).toEqual([second, first, ...others]);
+  const before = await skills();
+  const [first, second, ...others] = before;
+  // A boss may announce himself, and take the finger.
+  await expect
+    .poll(
+      async () => {
+        if (String(await skills()) === String(before))
+          await player.drag('summonerBattleSkillSetPanel/battleSkill1', 140, 10);
+        await player.page.waitForTimeout(500);
+        return skills();
+      },
+      { timeout: PATIENCE },
+    )
+    .toEqual([second, first, ...others]);
   // It was no tap: nothing has opened.
   expect(await isOpen('SkillDetailPanel')).toBe(false);
   // A boss may announce himself and take a tap.

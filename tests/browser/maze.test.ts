@@ -71,23 +71,36 @@ async function tapCell(index: number): Promise<void> {
   await agree();
 }
 
-it('leads from the choice of the team through a lost hero and his revival to the next layer', async () => {
-  await player.tap('mainView/menu10820');
-  await player.drag('commonEntranceView/window', 0, -700);
-  await player.rest();
-  await player.keep('maze-card');
-  // A tap may only end the gliding of the page.
-  await expect
+/** Does something again and again, until it has led somewhere. */
+const until = (isDone: () => Promise<boolean>, act: () => Promise<unknown>) =>
+  expect
     .poll(
       async () => {
-        const card = (await player.texts()).find(({ text }) => text === '深渊迷宫');
-        await player.page.mouse.click((card?.x ?? 0) + 60, (card?.y ?? 0) + 100, { delay: 40 });
-        await player.page.waitForTimeout(300);
-        return player.run(() => game.UIMgr.Ins.isOpen('MinePreView'));
+        if (!(await isDone())) await act();
+        await player.page.waitForTimeout(500);
+        return isDone();
       },
       { timeout: PATIENCE },
     )
     .toBe(true);
+
+it('leads from the choice of the team through a lost hero and his revival to the next layer', async () => {
+  // The new day may bring something that takes the first tap.
+  await until(
+    async () => (await player.see('commonEntranceView/window'))?.shown === true,
+    () => player.tap('mainView/menu10820'),
+  );
+  await player.drag('commonEntranceView/window', 0, -700);
+  await expect.poll(() => player.isStill('commonEntranceView/entrances'), { timeout: PATIENCE }).toBe(true);
+  await player.keep('maze-card');
+  await until(
+    () => player.run(() => game.UIMgr.Ins.isOpen('MinePreView')),
+    async () => {
+      const card = (await player.texts()).find(({ text }) => text === '深渊迷宫');
+      // It may still glide, or have glided away.
+      if (card) await player.page.mouse.click(card.x + 60, card.y + 100, { delay: 40 });
+    },
+  );
   await player.find('mine_preView/challenge_btn');
   await player.keep('maze-entry');
   await player.tap('mine_preView/challenge_btn');

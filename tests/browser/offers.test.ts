@@ -1,7 +1,6 @@
 import type { Route } from 'playwright-core';
 import { afterAll, beforeAll, beforeEach, expect, it, onTestFailed } from 'vitest';
 import { RuneLO } from '#config/table/gear';
-import type { Clock } from '#framework/runtime/Clock';
 import type { WalletModule } from '#framework/service/WalletModule';
 import { UILayerType } from '#framework/view/UIEnums';
 import type { UIMgr } from '#framework/view/UIMgr';
@@ -25,7 +24,6 @@ interface Stores {
   RuneModule: typeof RuneModule;
   UIMgr: typeof UIMgr;
   WalletModule: typeof WalletModule;
-  clock: Clock;
 }
 declare const game: Stores;
 
@@ -61,9 +59,10 @@ async function enter(): Promise<Player> {
   const somebody = await host.join((newcomer) => {
     newcomer.role.createDt -= DAY;
     jumpTo(newcomer, 45, 1);
-    give(newcomer, [diamonds(1000), gold(100_000), [RUNE, RuneLO.store.getValues()[0].code, 1]]);
+    give(newcomer, [diamonds(1000), gold(300_000), [RUNE, RuneLO.store.getValues()[0].code, 1]]);
     for (const code of TURNED_ON) turnOn(newcomer, code);
   });
+  await somebody.holdRewards();
   await timeLapse(somebody);
   return somebody;
 }
@@ -103,8 +102,16 @@ async function open(code: number): Promise<void> {
   );
 }
 
+/** A gift comes to him by itself, and he looks at it. */
+async function offer(code: Activity, granted: (now: number) => object): Promise<void> {
+  const act = actOf(host.served, code);
+  if (act) Object.assign(act.own, granted(act.now));
+  tellNews(host.served, code);
+  await open(code);
+}
+
 /** The service takes one order in two seconds. */
-const pause = () => player.run(() => new Promise<void>((done) => void game.clock.after(2500, done)));
+const pause = () => player.wait(2500);
 
 async function pay(button: string): Promise<void> {
   await player.find(button, PATIENCE);
@@ -139,24 +146,14 @@ it('sells the first pack, those that follow, and what comes by itself', {
   await player.find('ActView2/buyBtn');
   await player.read('12元');
 
-  const growth = { uuid: 'g1', code: 1, buyDt: 0, triggerType: 3, triggerKey: 20 };
-  for (const [code, button, wanted, granted] of [
-    [
-      ...[Activity.TriggerGifts, 'ActView90/btn_buy', { gifts: expect.stringMatching(/"buyDt":[1-9]/) }],
-      (now: number) => ({ gifts: [{ ...growth, triggerDt: now }] }),
-    ],
-    [
-      ...[Activity.PassGift, 'ActView334/btn_buy', { targeted: [1] }],
-      (now: number) => ({ offers: { 1: { giftType: 2, endDt: now + DAY } } }),
-    ],
-  ] as const) {
-    const act = actOf(host.served, code);
-    if (act) Object.assign(act.own, granted(act.now));
-    tellNews(host.served, code);
-    await open(code);
-    await buy(button);
-    await agree(code, wanted);
-  }
+  await offer(Activity.TriggerGifts, (triggerDt) => ({
+    gifts: [{ uuid: 'g1', code: 1, triggerDt, buyDt: 0, triggerType: 3, triggerKey: 20 }],
+  }));
+  await buy('ActView90/btn_buy');
+  await agree(Activity.TriggerGifts, { gifts: expect.stringMatching(/"buyDt":[1-9]/) });
+  await offer(Activity.PassGift, (now) => ({ offers: { 1: { giftType: 2, endDt: now + DAY } } }));
+  await buy('ActView334/btn_buy');
+  await agree(Activity.PassGift, { targeted: [1] });
   expect(player.errors).toEqual([]);
 });
 
@@ -176,38 +173,6 @@ it('turns one rune into another of its level', { timeout: 2 * PATIENCE }, async 
     .toEqual(allRunes(host.served).map(({ code, num }) => [code, num]));
   expect(allRunes(host.served)).not.toEqual(before);
   await agree(Activity.Replacement, {});
-});
-
-it('charges and gives once, whatever gets lost on the way', { timeout: 4 * PATIENCE }, async () => {
-  await open(Activity.NoRechargeGift);
-  const setbacks = [
-    ['getOrder', lose, '获取订单失败'],
-    ['test_pay', (route: Route) => route.fulfill({ json: { msg: 'no such order' } }), '充值失败'],
-  ] as const;
-  for (const [action, way, words] of setbacks) {
-    await payOnce(player, action, way);
-    await timeLapse(player, 1);
-    await pay('ActView32/buyBtn');
-    await player.read(words);
-    await timeLapse(player);
-    await agree(Activity.NoRechargeGift, { targeted: [] });
-  }
-  await payOnce(player, 'test_pay', loseAnswer);
-  await buy('ActView32/buyBtn');
-  await agree(Activity.NoRechargeGift, { targeted: [1] });
-
-  await open(Activity.SmallGift);
-  await payOnce(player, 'test_pay', cutLine(host));
-  await buy('ActView341/buyBtn');
-  await agree(Activity.SmallGift, { targeted: [1] });
-
-  await open(Activity.GroupBuying);
-  await player.find('ActView342/btn_buy', PATIENCE);
-  Object.assign(host.server.faults, { rates: { drop: 1 }, sparesNews: true });
-  await player.tap('ActView342/btn_buy');
-  await expect.poll(() => actOf(host.served, Activity.GroupBuying)?.taken(1)).toBe(1);
-  host.server.faults.rates = {};
-  await agree(Activity.GroupBuying, { targeted: { 1: 1 } });
 });
 
 it('sells packs and cards, whose gifts come each day, and trades', { timeout: 4 * PATIENCE }, async () => {
@@ -248,4 +213,36 @@ it('sells packs and cards, whose gifts come each day, and trades', { timeout: 4 
     if (day === 1) host.served.world.skipDay();
   }
   expect(player.errors).toEqual([]);
+});
+
+it('charges and gives once, whatever gets lost on the way', { timeout: 4 * PATIENCE }, async () => {
+  await open(Activity.NoRechargeGift);
+  const setbacks = [
+    ['getOrder', lose, '获取订单失败'],
+    ['test_pay', (route: Route) => route.fulfill({ json: { msg: 'no such order' } }), '充值失败'],
+  ] as const;
+  for (const [action, way, words] of setbacks) {
+    await payOnce(player, action, way);
+    await timeLapse(player, 1);
+    await pay('ActView32/buyBtn');
+    await player.read(words);
+    await timeLapse(player);
+    await agree(Activity.NoRechargeGift, { targeted: [] });
+  }
+  await payOnce(player, 'test_pay', loseAnswer);
+  await buy('ActView32/buyBtn');
+  await agree(Activity.NoRechargeGift, { targeted: [1] });
+
+  await open(Activity.SmallGift);
+  await payOnce(player, 'test_pay', cutLine(host));
+  await buy('ActView341/buyBtn');
+  await agree(Activity.SmallGift, { targeted: [1] });
+
+  await open(Activity.GroupBuying);
+  await player.find('ActView342/btn_buy', PATIENCE);
+  Object.assign(host.server.faults, { rates: { drop: 1 }, sparesNews: true });
+  await player.tap('ActView342/btn_buy');
+  await expect.poll(() => actOf(host.served, Activity.GroupBuying)?.taken(1)).toBe(1);
+  host.server.faults.rates = {};
+  await agree(Activity.GroupBuying, { targeted: { 1: 1 } });
 });

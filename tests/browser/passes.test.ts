@@ -53,17 +53,11 @@ async function agree(wanted: object): Promise<void> {
     .toEqual({ ...wanted, diamonds: countOnServer() });
 }
 
-async function takeReward(): Promise<void> {
-  await player.find('commonRewardView/lb_close', PATIENCE);
-  await player.page.mouse.click(360, 1200);
-  await player.page.waitForFunction(() => !game.UIMgr.Ins.isOpen('CommonRewardView'));
-}
-
 it('is climbed by daily tasks, bought and claimed, each gift once', { timeout: 3 * PATIENCE }, async () => {
   player = await host.join((newcomer) => jumpTo(newcomer, 45, 1));
   await player.run(() => game.ActivityModule.Ins.openViewByCode(123));
   await player.tap('ActView123/btn_get');
-  await takeReward();
+  await player.takeReward();
   await agree({ level: 1, claimed: 1, isPurchase: false });
 
   // Fifteen tasks make three levels.

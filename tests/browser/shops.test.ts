@@ -1,5 +1,6 @@
-import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, it } from 'vitest';
+import { afterAll, beforeAll, beforeEach, describe, expect, it } from 'vitest';
 import { HeroLO } from '#config/table/heroes';
+import type { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { WalletModule } from '#framework/service/WalletModule';
 import type { UIMgr } from '#framework/view/UIMgr';
 import type { BagModule } from '#module/bag/BagModule';
@@ -19,6 +20,7 @@ import { entityKinds, give } from '#server/game/entities';
 import { heroesOf } from '#server/game/heroes/state';
 import { GameHost, PATIENCE } from './GameHost';
 import type { Player } from './Player';
+import { timeLapse } from './timeLapse';
 
 /** What the game's own page offers besides. */
 interface Stores {
@@ -28,6 +30,7 @@ interface Stores {
   GashaponModule: typeof GashaponModule;
   ShopModule: typeof ShopModule;
   WalletModule: typeof WalletModule;
+  EntityDataLoader: typeof EntityDataLoader;
 }
 declare const game: Stores;
 
@@ -42,17 +45,18 @@ beforeAll(async () => {
 });
 afterAll(() => host.close());
 
-beforeEach(async () => {
-  player = await host.join((newcomer) => {
+const come = async () => {
+  player = await host.stay((newcomer) => {
     give(newcomer, [
-      [Item, TICKET, 40],
+      [Item, TICKET, 60],
       [Money, Currency.EPropertyTypeDiamond, 20_000],
       [Money, Currency.EPropertyTypeGold, 20_000_000],
       [EntityType.EEntityTypeExp, Experience.EExpTypeVip, 1_000_000],
     ]);
   });
-});
-afterEach(() => player.leave());
+  await player.holdRewards();
+  await timeLapse(player);
+};
 
 const count = (type: EntityType, code: number) => entityKinds[type]?.count?.(host.served, code) ?? 0;
 const isOpen = (name: string) => player.run((view) => game.UIMgr.Ins.isOpen(view), name);
@@ -116,6 +120,7 @@ describe('recruiting', () => {
   const calls = () => deeds(host.served, Deed.HighGashaponTimes);
 
   beforeEach(async () => {
+    await come();
     await open('GashaponMainView');
     await player.find('gashaponMainView/btn_10');
   });
@@ -123,7 +128,7 @@ describe('recruiting', () => {
   it('calls one for nothing and, from the rewards, ten more, with the promised red hero among them', async () => {
     const before = await agree();
     await player.tap('gashaponMainView/btn_1');
-    await player.page.waitForTimeout(300);
+    await player.wait(300);
     await player.keep('recruit-box');
     await seeRewards();
     expect((await agree()).tickets).toBe(before.tickets);
@@ -155,6 +160,17 @@ describe('recruiting', () => {
     await agree();
   });
 
+  it('can be left although an earlier reward has only come below it', async () => {
+    await player.run(() => {
+      const entityList = game.EntityDataLoader.Ins.getRewardList([{ type: 1, code: 1, num: 5 } as never]);
+      game.UIMgr.Ins.close('GashaponMainView', false);
+      game.UIMgr.Ins.open('CommonRewardView', 0, { entityList });
+      game.UIMgr.Ins.open('GashaponMainView', 0);
+    });
+    await player.tap('gashaponMainView/btn_close');
+    await player.takeReward();
+  });
+
   it('frees its buttons when a call is refused or lost', async () => {
     for (const fault of ['refuse', 'close'] as const) {
       // The adventure asks, too: the fault may be its.
@@ -178,6 +194,11 @@ describe('recruiting', () => {
 });
 
 describe('shops', () => {
+  beforeEach(async () => {
+    await host.part();
+    await come();
+  });
+
   const KINDS = [Shop.ShopTypeRefresh, Shop.ShopTypeMystery, Shop.ShopTypeDerma, Shop.ShopTypeHonour];
   const slots = (type: Shop) =>
     player.run(
@@ -249,7 +270,7 @@ describe('shops', () => {
       }, type);
     for (const type of KINDS) {
       await enter(type);
-      await player.page.waitForTimeout(1500);
+      await player.wait(1500);
       await player.keep(`shop-${type}`);
       for (let [free] = await state(type); free >= 0; free--) {
         const [diamonds] = (await agree()).money;

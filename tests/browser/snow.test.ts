@@ -7,7 +7,6 @@ import { diamonds, Item, item } from '#tables/game/codes';
 import { PATIENCE } from './GameHost';
 import { Participant } from './Participant';
 import type { Player } from './Player';
-import { timeLapse } from './timeLapse';
 
 declare const game: { ActivityModule: typeof ActivityModule; UIMgr: typeof UIMgr };
 
@@ -20,12 +19,9 @@ const bella = new Participant([
 ]);
 let player: Player;
 
-beforeEach(async () => {
+beforeEach(() => {
   player = bella.player;
-  await timeLapse(player);
 });
-
-const leave = () => player.tap('ActEntranceView/btn_close');
 
 // --- the snow ---
 
@@ -83,7 +79,7 @@ it('snowmen are dragged together until the field has the one that it wants', {
   await bella.holds(Item.SummonTicket, tickets + 1);
   // He is becoming the reward: whoever leaves now has it all the same.
   await player.keep('snow-claimed');
-  await leave();
+  await bella.walkOut();
   await bella.agree(SnowmanMerge, Item.SummonTicket, Item.Snowflake);
   expect(snow()).toMatchObject({ placeLevel: 2, targeted: [1], landInfo: [] });
   await bella.dismiss('CommonRewardView');
@@ -98,14 +94,13 @@ it('the snow field plays by itself, also out of sight, until it is stopped', {
   timeout: 5 * PATIENCE,
 }, async () => {
   player = await bella.replace();
-  await timeLapse(player);
   bella.own(item(Item.Snowflake, 40));
   await bella.open(SnowmanMerge);
   await player.tap('ActView249/autoBtn', PATIENCE);
   await expect.poll(() => snow().maxLevel, { timeout: PATIENCE }).toBeGreaterThan(1);
   await player.keep('snow-auto');
   // The longest of all: pairs on their way.
-  await leave();
+  await bella.walkOut();
   const { score } = snow();
   await expect.poll(() => snow().score, { timeout: PATIENCE }).toBeGreaterThan(score);
   await bella.open(SnowmanMerge);
@@ -163,7 +158,7 @@ it.each([
     await player.tap('actview88UseView/btn_buy');
     await bella.holds(thing, 0);
     await player.keep(`contest-${code}`);
-    await leave();
+    await bella.walkOut();
     await bella.agree(code, Item.Honey, thing, Item.SummonTicket);
     expect(await rankOf()).toBe(1);
     await bella.open(code);

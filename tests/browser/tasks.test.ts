@@ -1,6 +1,5 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
-import type { Engine } from '#engine/Engine';
-import { type Clock, clock } from '#framework/runtime/Clock';
+import { clock } from '#framework/runtime/Clock';
 import type { UIMgr } from '#framework/view/UIMgr';
 import type { TaskModule } from '#module/task/TaskModule';
 import { EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
@@ -14,16 +13,9 @@ import { heroesOf, summonerOf } from '#server/game/heroes/state';
 import type { Player as ServerPlayer } from '#server/game/Player';
 import { GAME, GameHost, PATIENCE } from './GameHost';
 import type { Player } from './Player';
+import { timeLapse } from './timeLapse';
 
-declare const game: {
-  UIMgr: typeof UIMgr;
-  TaskModule: typeof TaskModule;
-  clock: Clock;
-  engine: Engine;
-  setDrawing(isOn: boolean): void;
-  /** Milliseconds that pass at each beat. */
-  step: number;
-};
+declare const game: { UIMgr: typeof UIMgr; TaskModule: typeof TaskModule };
 
 const [HONEY, TICKET, CRYSTAL] = [30000001, 30000016, 34200001];
 /** From one card of the team to the next. */
@@ -62,26 +54,11 @@ function prepare(newcomer: ServerPlayer): void {
   ]);
 }
 
-/** Lets the page's time pass faster, so that nobody waits for what only moves. */
-const hurry = () =>
-  player.run(() => {
-    game.step = 150;
-    game.clock.takeOver();
-    const goOn = () => game.clock.advance(game.step).then(() => setTimeout(goOn, 50));
-    void goOn();
-  });
-
 /** Lets the time stand still for a picture. */
 async function keep(name: string): Promise<void> {
-  await player.run(() => {
-    game.step = 0;
-    game.setDrawing(true);
-    game.engine.draw();
-  });
+  await timeLapse(player, 0);
   await player.keep(name);
-  await player.run(() => {
-    game.step = 150;
-  });
+  await timeLapse(player);
 }
 
 /** Turns the server's clock forward. */
@@ -185,7 +162,7 @@ async function follow(
 
 it('tasks lead to where they are done, are claimed one by one or all at once, and open their boxes', async () => {
   player = await host.join(prepare, { touch: true });
-  await hurry();
+  await timeLapse(player);
   await openTasks();
   await untilKnown(
     () => press('登录'),

@@ -1,19 +1,16 @@
-import { afterAll, afterEach, beforeAll, expect, it } from 'vitest';
+import { beforeEach, expect, it } from 'vitest';
 import type { WalletModule } from '#framework/service/WalletModule';
 import { UILayerType } from '#framework/view/UIEnums';
 import type { UIMgr } from '#framework/view/UIMgr';
 import type { ActivityModule } from '#module/activity/ActivityModule';
 import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
 import { TaskSubType_Task_Enum as Deed } from '#proxy/proto/TaskProto';
-import { activities } from '#server/game/activities/activity';
-import { actOf } from '#server/game/activities/acts';
-import { turnedOn } from '#server/game/activities/turnedOn';
-import { jumpTo } from '#server/game/adventure/jumpTo';
 import { countDeed } from '#server/game/deeds';
 import { entityKinds } from '#server/game/entities';
 import { lettersOf } from '#server/game/world/index';
 import { diamonds } from '#tables/game/codes';
-import { GameHost, PATIENCE } from './GameHost';
+import { PATIENCE } from './GameHost';
+import { Participant } from './Participant';
 import type { Player } from './Player';
 
 interface Stores {
@@ -24,47 +21,26 @@ interface Stores {
 declare const game: Stores;
 
 const { DailySignIn, DailyCommonTask2, SpringFestivalRedpacket, SdBlessing, ConsumerReward } = Activity;
-let host: GameHost;
+const carla = new Participant([DailyCommonTask2, SpringFestivalRedpacket, SdBlessing, ConsumerReward]);
 let player: Player;
 
-beforeAll(async () => {
-  for (const code of [DailyCommonTask2, SpringFestivalRedpacket, SdBlessing, ConsumerReward])
-    turnedOn.add(String(code));
-  host = await GameHost.start();
+beforeEach(() => {
+  player = carla.player;
 });
-afterAll(async () => {
-  turnedOn.clear();
-  await host.close();
-});
-afterEach(() => player.leave());
-
-const enter = () => host.join((newcomer) => jumpTo(newcomer, 45, 1));
-const open = (code: number) => player.run((which) => game.ActivityModule.Ins.openViewByCode(which), code);
 
 const [MONEY, DIAMOND] = diamonds(1);
-const purse = () => entityKinds[MONEY as 1]?.count?.(host.served, DIAMOND) ?? 0;
+const purse = () => entityKinds[MONEY as 1]?.count?.(carla.served, DIAMOND) ?? 0;
 /** Client and server hold the same of the activity, and the same diamonds. */
 async function agree(code: number): Promise<void> {
-  const held = (which: number) => [
-    game.ActivityModule.Ins.getData(which),
-    game.WalletModule.Ins.getCurrency(1),
-  ];
-  await expect.poll(() => player.run(held, code), { timeout: PATIENCE }).toEqual([told(code), purse()]);
-}
-function told(code: number): unknown {
-  const act = actOf(host.served, code);
-  return act && JSON.parse(JSON.stringify(activities.get(code)?.tell(act)));
-}
-
-async function takeReward(): Promise<void> {
-  await player.page.waitForFunction(() => game.UIMgr.Ins.isOpen('CommonRewardView'));
-  await player.run(() => game.UIMgr.Ins.close('CommonRewardView'));
+  await carla.agree(code);
+  await expect
+    .poll(() => player.run(() => game.WalletModule.Ins.getCurrency(1)), { timeout: PATIENCE })
+    .toBe(purse());
 }
 
 it('a newcomer signs in for seven days', { timeout: 5 * PATIENCE }, async () => {
-  player = await enter();
   for (let day = 1; day <= 7; day++) {
-    await open(DailySignIn);
+    await carla.open(DailySignIn);
     await player.read(`签到天数：${day - 1}/30`, PATIENCE);
     if (day === 3) {
       // The page is gone before the answer comes.
@@ -78,27 +54,26 @@ it('a newcomer signs in for seven days', { timeout: 5 * PATIENCE }, async () => 
     }
     await agree(DailySignIn);
     // Some gifts are only told in passing.
-    await player.run(() => game.UIMgr.Ins.close('CommonRewardView'));
-    await player.run(() => game.UIMgr.Ins.close('ActEntranceView'));
+    await carla.dismiss('CommonRewardView');
+    await carla.leave();
     if (day < 7) {
-      host.served.world.skipDay();
+      carla.served.world.skipDay();
       const days = (which: number) => game.ActivityModule.Ins.getData<{ count: number }>(which)?.count;
       await expect.poll(() => player.run(days, DailySignIn), { timeout: PATIENCE }).toBe(day + 1);
     }
   }
   // The seven gifts wait in one panel, which makes room for what they bring.
-  await open(Activity.SevenLoginDay);
+  await carla.open(Activity.SevenLoginDay);
   await player.tap('ActView12/getBtn');
-  await takeReward();
+  await carla.takeReward();
   await expect.poll(() => player.run(() => game.UIMgr.Ins.isOpen('ActView12'))).toBe(false);
   await agree(Activity.SevenLoginDay);
-  expect(actOf(host.served, Activity.SevenLoginDay)?.taken(7)).toBe(1);
+  expect(carla.act(Activity.SevenLoginDay).taken(7)).toBe(1);
   expect(player.errors).toEqual([]);
 });
 
 it('tasks, a picture in pieces and a bounty are done and rewarded', { timeout: 5 * PATIENCE }, async () => {
-  player = await enter();
-  await open(DailyCommonTask2);
+  await carla.open(DailyCommonTask2);
   await player.read('已完成轮次 : 0/4', PATIENCE);
   const deeds = [
     Deed.HighGashaponTimes,
@@ -106,84 +81,80 @@ it('tasks, a picture in pieces and a bounty are done and rewarded', { timeout: 5
     Deed.CrystalTowerOpenTowerBox,
     Deed.ArenaChallengeTimes,
   ];
-  for (const deed of deeds) countDeed(host.served, deed, 500);
+  for (const deed of deeds) countDeed(carla.served, deed, 500);
   await agree(DailyCommonTask2);
   for (let task = 0; task < 3; task++) {
     await player.rest();
     // What can be claimed stands first.
     const { x, y, width } = await player.find('ActListSubView/list');
     await player.page.mouse.click(x + width - 100, y + 110);
-    await takeReward();
+    await carla.takeReward();
     await agree(DailyCommonTask2);
   }
   await player.read('已完成轮次 : 1/4');
 
-  await open(SdBlessing);
+  await carla.open(SdBlessing);
   await player.find('ActView346/gp_tasks', PATIENCE);
   await agree(SdBlessing);
   await player.tap('ActView346/piece1');
   await player.tap('ActView346TaskPanel/btn_ope');
-  await takeReward();
+  await carla.takeReward();
   for (const box of [1, 2, 3, 4]) {
     await player.tap(`ActView346/box${box}`);
-    await takeReward();
+    await carla.takeReward();
     await agree(SdBlessing);
   }
   await player.keep('jigsaw');
   await player.run(() => game.ActivityModule.Ins.getCommonReward({ code: 346, jsonArgs: '{"type":2}' }));
-  await takeReward();
+  await carla.takeReward();
   await agree(SdBlessing);
-  expect(told(SdBlessing)).toMatchObject({ bigReward: true });
+  expect(carla.told(SdBlessing)).toMatchObject({ bigReward: true });
 
-  await open(ConsumerReward);
+  await carla.open(ConsumerReward);
   await player.tap('ActView352/ColorBtn', PATIENCE);
-  const chosen = () => (told(ConsumerReward) as { consumerRewardType: number }).consumerRewardType;
+  const chosen = () => (carla.told(ConsumerReward) as { consumerRewardType: number }).consumerRewardType;
   await expect.poll(chosen, { timeout: PATIENCE }).toBe(1);
   // All rounds at once: each gift is still a tap of its own.
-  countDeed(host.served, Deed.CrystalTowerGrade, 300);
+  countDeed(carla.served, Deed.CrystalTowerGrade, 300);
   for (let gift = 0; gift < 3; gift++) {
     await agree(ConsumerReward);
     await player.tap('ActView352/frame');
-    await takeReward();
+    await carla.takeReward();
   }
   await agree(ConsumerReward);
-  expect(told(ConsumerReward)).toMatchObject({ roundNum: 1, totalGrade: 300 });
+  expect(carla.told(ConsumerReward)).toMatchObject({ roundNum: 1, totalGrade: 300 });
   await player.keep('bounty');
   expect(player.errors).toEqual([]);
 });
 
 it('a red packet is opened once, also when the answer is lost', { timeout: 5 * PATIENCE }, async () => {
-  player = await enter();
-  await open(SpringFestivalRedpacket);
+  await carla.open(SpringFestivalRedpacket);
   await player.tap('ActView350/packet1', PATIENCE);
   await player.tap('ActView350RewardView/btn_open');
-  await takeReward();
+  await carla.takeReward();
   expect(await player.run(() => game.UIMgr.Ins.isOpen('ActView350RewardView'))).toBe(false);
   await agree(SpringFestivalRedpacket);
 
-  host.served.world.skipDay();
+  carla.served.world.skipDay();
   const today = (which: number) => game.ActivityModule.Ins.getData<{ curDay: number }>(which)?.curDay;
-  const day = (told(SpringFestivalRedpacket) as { curDay: number }).curDay;
+  const day = (carla.told(SpringFestivalRedpacket) as { curDay: number }).curDay;
   await expect.poll(() => player.run(today, SpringFestivalRedpacket), { timeout: PATIENCE }).toBe(day);
-  await open(SpringFestivalRedpacket);
+  await carla.open(SpringFestivalRedpacket);
   await player.tap('ActView350/packet2', PATIENCE);
   await player.find('ActView350RewardView/btn_open');
   const before = purse();
-  Object.assign(host.server.faults, { rates: { drop: 1 }, sparesNews: true });
+  Object.assign(carla.faults, { rates: { drop: 1 }, sparesNews: true });
   await player.tap('ActView350RewardView/btn_open');
-  await expect
-    .poll(() => actOf(host.served, SpringFestivalRedpacket)?.taken(2), { timeout: PATIENCE })
-    .toBe(1);
+  await expect.poll(() => carla.act(SpringFestivalRedpacket).taken(2), { timeout: PATIENCE }).toBe(1);
   const after = purse();
   expect(after).toBeGreaterThan(before);
-  host.server.faults.rates = {};
+  carla.faults.rates = {};
   await agree(SpringFestivalRedpacket);
   expect(purse()).toBe(after);
 });
 
 it('a gift code brings a letter, once', { timeout: 3 * PATIENCE }, async () => {
-  player = await enter();
-  const letters = () => lettersOf(host.served, host.served.id).length;
+  const letters = () => lettersOf(carla.served, carla.served.id).length;
   const before = letters();
   await player.run((layer) => game.UIMgr.Ins.open('ActView14', layer), UILayerType.View);
   await player.tap('ActView14/btn_ope', PATIENCE);
@@ -198,7 +169,7 @@ it('a gift code brings a letter, once', { timeout: 3 * PATIENCE }, async () => {
   expect(letters()).toBe(before + 1);
   await type('MOONCAKE');
   await player.read('请求中，请稍后再试');
-  await player.page.waitForTimeout(5000);
+  await player.wait(5000);
   await player.tap('ActView14/btn_ope');
   await player.read('礼包码已使用');
   expect(letters()).toBe(before + 1);

@@ -16,6 +16,7 @@ export default {
   '${0}倍': '×${0}',
   '超值${0}元': 'All of this for ¥${0}',
   谢谢你的支持: 'Thank you!',
+  活动已结束: 'It is over',
   超值好礼: 'More for You',
 
   // Gifts for milestones

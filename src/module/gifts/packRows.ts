@@ -7,6 +7,7 @@ import type { ActivityRow } from '#module/activity/base/ActivityDataComponent';
 import type { ScreenAct } from '#module/activity/base/ScreenAct';
 import { RechargeModule } from '#module/recharge/RechargeModule';
 import { limitedGifts, timesOf } from '#rules/activities/giftLists';
+import { buyGift } from './selling';
 
 const { AVAILABLE, CANBUY, HASBUY } = REWARD_STATUS;
 /** From here on a limit is none. */
@@ -28,7 +29,7 @@ const isFree = (goods: number) =>
 function tapPack(act: ScreenAct, { id, ext, status }: PackRow): void {
   if (status === AVAILABLE) act.claim({ code: ext });
   else if (status === HASBUY) PopMgr.Ins.show(i18n('已购买'));
-  else if (RechargeModule.Ins.goodList.length && !act.buy(id, ext)) PopMgr.Ins.show(i18n('找不到商品信息'));
+  else buyGift(act, id, ext);
 }
 
 /** Packs that can be had so many times. `isOpen`: all of them show, and high limits don't. */

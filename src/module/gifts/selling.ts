@@ -7,10 +7,10 @@ const UNKNOWN = '找不到商品信息';
 /** Until the list of goods has come nobody can tell what anything costs. */
 const isListed = () => RechargeModule.Ins.goodList.length > 0;
 
-/** What a button that sells for money says. */
-export function priceWords(act: ScreenAct, goods: number): string {
+/** What a button that sells for money says, or another text with the price in it. */
+export function priceWords(act: ScreenAct, goods: number, words = '${0}元'): string {
   const price = act.priceOf(goods);
-  if (price !== undefined) return i18n('${0}元', price);
+  if (price !== undefined) return i18n(words, price);
   return isListed() ? i18n(UNKNOWN) : '···';
 }
 

@@ -1,3 +1,4 @@
+import { i18n } from '#framework/runtime/i18n';
 import { samples } from '#framework/view/samples';
 import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
 import * as views from './views';
@@ -13,11 +14,11 @@ export default samples(views, {
   Actview1023: of(Activity.ThanksgivingFeast),
   ActView23GuildRankView: () => ({
     info: [
-      ['小满', 120],
-      ['阿树', 96],
-      ['风铃', 41],
+      ['Xiaoman', 120],
+      ['Ashu', 96],
+      ['Fengling', 41],
     ],
-    ...{ titleName: '玩家名', titleValue: '荣耀值' },
+    ...{ titleName: i18n('玩家名'), titleValue: i18n('荣耀值') },
   }),
   ActView23RankRewardSubView: () => Activity.ResourceRanking,
   ActView18: of(Activity.MoonCakeEating),

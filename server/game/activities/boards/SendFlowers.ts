@@ -23,6 +23,8 @@ const HOUR = 3600;
 const PER_HOUR = 420;
 /** So many flowers bring a ticket. */
 const TICKET = 10;
+/** Seconds after which others give again. */
+const ROUND = 600;
 const MOST = 9999;
 
 /** For each flower. */
@@ -31,7 +33,8 @@ const thanks = (act: Act<Bunch>) => stageGift(act, Item.Honey, 0.1);
 /** Others love some more than others, and each week other ones. */
 function fromOthers(act: Act, place: number): number {
   const rank = (place * 7 + Math.floor(act.start / (24 * HOUR)) * 5) % heroes.length;
-  const hours = (act.now - act.start) / HOUR;
+  // The list rests a while, so that what a player sees is what there is.
+  const hours = Math.floor((act.now - act.start) / ROUND) * (ROUND / HOUR);
   return Math.floor((PER_HOUR * hours) / (1 + 0.22 * rank)) + heroes.length - rank;
 }
 

@@ -34,6 +34,9 @@ const LIGHT = 'ui_hdxwj_jingying_01';
 /** Words for heroes, and what stands behind them. */
 const FOREIGN = ['biaoti_guge2', 'biaoti_guge', 'pinzhi'];
 
+/** Seconds until the player can decide. */
+const LOOK = 0.2;
+
 const centimetres = (size: number) => `${(size / 100).toFixed(2)}cm`;
 
 /** Who was on the hook, and what becomes of it. Closed by its cross, the catch stays on the hook. */
@@ -62,6 +65,9 @@ export class FishDetailView extends BasePanel<FishDetailData> {
   });
   private turning: Tween<Node> | undefined;
   private isDecided = false;
+  /** What the player can do with the catch. */
+  private action: Node | undefined;
+  private offering: Tween<Node> | undefined;
 
   override init(root: Node): void {
     super.init(root);
@@ -78,6 +84,9 @@ export class FishDetailView extends BasePanel<FishDetailData> {
 
   override initRunData(data?: FishDetailData): void {
     this.isDecided = false;
+    // It may come between two taps on the water: only who has seen the catch decides on it.
+    this.isClickMaskerToClose = false;
+    for (const { node } of [this.ui.sellBtn, this.ui.placeBtn]) node.active = false;
     const info = data?.info;
     const row = info && FishLO.get(info.code);
     if (!info || !row) return;
@@ -117,11 +126,28 @@ export class FishDetailView extends BasePanel<FishDetailData> {
 
   override removeEvents(): void {
     this.turning?.stop();
+    this.offering?.stop();
+  }
+
+  override onOpenAnimationCompleted(): void {
+    this.offering?.stop();
+    this.offering = tween(this.root)
+      .delay(LOOK)
+      .call(() => this.offerDecision())
+      .start();
   }
 
   /** Auto fishing may have left the catch to the player. With somebody on the hook it can't go on. */
   override onClose(): void {
     if (!this.isDecided) FishingModule.Ins.hostFishing = false;
+  }
+
+  private offerDecision(): void {
+    const { action } = this;
+    this.isClickMaskerToClose = true;
+    if (!action) return;
+    action.active = true;
+    this.offering = tween(action).set({ opacity: 0 }).to(0.12, { opacity: 255 }).start();
   }
 
   private drawHead(info: Fish_GameDef_S2C, { name, color }: FishLO): void {
@@ -143,9 +169,8 @@ export class FishDetailView extends BasePanel<FishDetailData> {
     const { ui } = this;
     const price = basePrice?.[0];
     const isOrder = FishingModule.Ins.checkIsCanOrderCommit();
-    ui.sellBtn.node.active = price !== undefined;
     ui.sellBtn.string = i18n(isOrder ? '提交订单' : '出 售');
-    ui.placeBtn.node.active = !price && !isRubbish;
+    this.action = price ? ui.sellBtn.node : isRubbish ? undefined : ui.placeBtn.node;
     ui.node_sell_item.active = price !== undefined && !isOrder;
     if (!price) return;
     const [type, code, num] = price;

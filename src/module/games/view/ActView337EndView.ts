@@ -3,6 +3,7 @@ import { TouchType } from '#engine/input/EventTouch';
 import { type Tween, tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
+import { TimeMgr } from '#framework/runtime/TimeMgr';
 import { BaseView } from '#framework/view/base/BaseView';
 import { ListView } from '#framework/view/list/ListView';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
@@ -15,6 +16,9 @@ export interface RunEndData {
   readonly unit?: string;
 }
 
+/** Seconds in which a tap is still meant for the game. */
+const CLOSE_GUARD = 0.6;
+
 /** The end of a run: how far it has led, and what that brings. */
 export class ActView337EndView extends BaseView<RunEndData> {
   override skinName = 'activity/prefabs/views/ActView337EndView';
@@ -26,8 +30,10 @@ export class ActView337EndView extends BaseView<RunEndData> {
     endUnit: Label,
     rewardWords: Node,
     rewardList: ListView,
+    closeTips: Node,
   });
   private turning: Tween<Node> | undefined;
+  private guard = 0;
 
   override initRunData({ reward, num, unit = '' }: RunEndData): void {
     const { ui } = this;
@@ -42,11 +48,17 @@ export class ActView337EndView extends BaseView<RunEndData> {
   }
 
   override addEvents(): void {
-    this.hear(this.ui.veil, TouchType.TOUCH_END, () => this.close());
-    this.turning = tween(this.ui.rays).by(24, { angle: -360 }).repeatForever().start();
+    const { veil, rays, closeTips } = this.ui;
+    this.hear(veil, TouchType.TOUCH_END, () => closeTips.active && this.close());
+    closeTips.active = false;
+    this.guard = TimeMgr.callLater(CLOSE_GUARD, () => {
+      closeTips.active = true;
+    });
+    this.turning = tween(rays).by(24, { angle: -360 }).repeatForever().start();
   }
 
   override removeEvents(): void {
     this.turning?.stop();
+    TimeMgr.remove(this.guard);
   }
 }

@@ -5,6 +5,7 @@ import type { ActivityRow } from '#module/activity/base/ActivityDataComponent';
 import { ActCommonListView } from '#module/activity/view/ActCommonListView';
 import { RechargeModule, RechargeModuleEventType } from '#module/recharge/RechargeModule';
 import { wishGifts } from '#rules/activities/giftLists';
+import { buyGift, priceWords } from '../selling';
 
 const { AVAILABLE, CANBUY, HASBUY, RECEIVED, UNAVAILABLE } = REWARD_STATUS;
 
@@ -20,10 +21,9 @@ export class ActView130 extends ActCommonListView {
     const { giftTargeted, amount, rechargeTargeted } = part.data;
     const sold = packs.map(([id, goods, rewards, max]): ActivityRow => {
       const key = giftTargeted.find(([gift]) => gift === id)?.[1] ?? 0;
-      const price = this.act.priceOf(goods);
       return {
         ...{ activityCode: this.code, id, rewards, key, max, ext: goods },
-        title: price === undefined ? i18n('找不到商品信息') : i18n('${0}元礼包', price),
+        title: priceWords(this.act, goods, '${0}元礼包'),
         status: key >= max ? HASBUY : CANBUY,
         btnFunc: (row) => this.buyPack(row),
       };
@@ -45,7 +45,7 @@ export class ActView130 extends ActCommonListView {
 
   private buyPack({ id, ext, status }: ActivityRow): void {
     if (status === HASBUY) PopMgr.Ins.show(i18n('已购买'));
-    else if (!this.act.buy(Number(ext), id)) PopMgr.Ins.show(i18n('找不到商品信息'));
+    else buyGift(this.act, Number(ext), id ?? 0);
   }
 
   private claimGoal({ id, status }: ActivityRow): void {

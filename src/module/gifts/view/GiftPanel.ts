@@ -61,6 +61,7 @@ export abstract class GiftPanel<
   /** The time of the one that shows is over. */
   protected onTimeUp(): void {
     this.updateView();
+    if (!this.gifts.length) PopMgr.Ins.show(i18n('活动已结束'));
   }
 
   override updateView(params?: D): void {

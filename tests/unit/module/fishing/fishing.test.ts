@@ -1,6 +1,7 @@
 import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { SocketMgr } from '#extension/socket/SocketMgr';
 import { clock } from '#framework/runtime/Clock';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { WalletModule } from '#framework/service/WalletModule';
 import { OpenView } from '#framework/view/OpenViews';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -11,6 +12,7 @@ import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { FishingEventType, FishingModule, FishingStatusType as Status } from '#module/fishing/FishingModule';
 import { hostFilter } from '#module/fishing/hostFilter';
 import { FishDetailView, FishingMainView } from '#module/fishing/views';
+import { NoticeType } from '#module/notice/NoticeType';
 import { TaskModule } from '#module/task/TaskModule';
 import { EColorType_Common_Enum as Color, EEntityType_Common_Enum as Entity } from '#proxy/proto/CommonProto';
 import { EFishEquipType_Fishing_Enum as Gear } from '#proxy/proto/FishingProto';
@@ -190,6 +192,8 @@ it('auto fishing leaves the player what he wants to see, and goes on when he has
   store.startFishing();
   await pass(20);
   expect([casts(), store.currentfish?.code, opened]).toEqual([1, KOI, [FishDetailView]]);
+  // It calls him from elsewhere, too.
+  expect(NoticeMgr.Ins.isNoticeShow(NoticeType.FishingHasFish)).toBe(true);
   store.placeFish();
   await pass(1);
   expect([casts(), store.hostFishing, store.fishList.length]).toEqual([2, true, 1]);

@@ -65,6 +65,17 @@ afterEach(async () => {
   RandomUtils.random = Math.random;
 });
 
+it('a tap that was meant for the game leaves its result standing', async () => {
+  await show(ActView337EndView, { num: 3 });
+  const isOpenAfterTap = () => {
+    find('veil').emit(TouchType.TOUCH_END);
+    return UIMgr.Ins.isOpen(ActView337EndView);
+  };
+  expect(isOpenAfterTap()).toBe(true);
+  await clock.advance(700);
+  expect(isOpenAfterTap()).toBe(false);
+});
+
 describe('the bird', () => {
   const touch = () =>
     find('touchArea')

@@ -29,6 +29,8 @@ fillTable(ItemLO, [
 
 const goods = { id: 1001, product_id: 'gems', product_name: 'gems', price: 6, diamond: 60, module_id: 1010 };
 const PURCHASE = goods as unknown as GoodsInfo;
+/** Before each payment. */
+const NO_MONEY = '测试支付：不会扣款';
 const ORDER = '{"status":"ok","data":{"order_id":"o1","url":"https://pay.test/o1"}}';
 
 let host: FakeHost;
@@ -82,7 +84,7 @@ it.each([
 ])('an order that is %s ends with a word, and the next one works', async (_what, wrong, words, payments) => {
   Object.assign(answers, wrong);
   await buy();
-  expect(host.toasts).toEqual([words]);
+  expect(host.toasts).toEqual(payments ? [NO_MONEY, words] : [words]);
   expect(actions.filter((action) => action === 'test_pay')).toHaveLength(payments);
   expect(RechargeModule.Ins.purchaseInfo).toBeUndefined();
   Object.assign(answers, { getOrder: ORDER, test_pay: '{"msg":"success"}' });
@@ -102,10 +104,17 @@ it('takes one purchase at a time', async () => {
   expect(actions).toEqual(['getOrder']);
 });
 
+it('sells on when the server has set the time back', async () => {
+  await buy();
+  now -= 3600;
+  await buy();
+  expect(actions.filter((action) => action === 'test_pay')).toHaveLength(2);
+});
+
 it('says so when the goods are there but the news of them was lost', async () => {
   const line = new FakeLine();
   await buy();
-  expect(host.toasts).toEqual(['商品已送达']);
+  expect(host.toasts).toEqual([NO_MONEY, '商品已送达']);
   expect(line.sent.map(([name]) => name)).toEqual(['GetPlayerItem', 'GetPlayerInfo']);
 });
 

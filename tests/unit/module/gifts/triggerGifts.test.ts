@@ -1,0 +1,43 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { clock } from '#framework/runtime/Clock';
+import { MomentMgr } from '#framework/view/MomentMgr';
+import { ActivityModule } from '#module/activity/ActivityModule';
+import { TriggerGifts } from '#module/activity/duties/TriggerGifts';
+import type { OpensByItself } from '#module/activity/OpensByItself';
+import { CommonModule } from '#module/common/CommonModule';
+import { OrderCommendType } from '#module/common/OrderCommands';
+import { HangUpView } from '#module/hangup/views';
+import '#module/gifts/index';
+
+let gifts: TriggerGifts;
+beforeEach(() => {
+  clock.takeOver();
+  vi.spyOn(ActivityModule.Ins, 'isOpen').mockReturnValue(true);
+  gifts = new TriggerGifts({ isFree: true, take: () => true } as OpensByItself);
+  gifts.enter();
+});
+afterEach(() => {
+  gifts.leave();
+  vi.restoreAllMocks();
+});
+
+it('shows a gift behind the reward that has set it off, but not behind later ones', async () => {
+  const open = vi.spyOn(ActivityModule.Ins, 'openViewByCode').mockReturnValue();
+  const closeReward = () => CommonModule.Ins.callOrderCommend(OrderCommendType.OnRewardGet, 0, {}, true);
+  gifts.addLevels(['a']);
+  closeReward();
+  expect(open.mock.calls.map(([, params]) => params)).toEqual([{ uuid: 'a' }]);
+  gifts.addHeroes(['b']);
+  await clock.advance(60_000);
+  // The same data come again and again.
+  gifts.addHeroes(['b']);
+  closeReward();
+  expect(open).toHaveBeenCalledTimes(1);
+});
+
+it('else waits until the player is back at the adventure', () => {
+  const show = vi.spyOn(MomentMgr.Ins, 'show').mockReturnValue();
+  gifts.addLevels(['c']);
+  gifts.callUp();
+  expect(show.mock.calls.map(([, { over }]) => over)).toEqual([HangUpView]);
+});
