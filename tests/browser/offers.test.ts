@@ -76,9 +76,11 @@ async function agree(code: number, wanted: object): Promise<void> {
     data: game.ActivityModule.Ins.getData(which),
     diamonds: game.WalletModule.Ins.getCurrency(1),
   });
-  await expect
-    .poll(() => player.run(told, code), { timeout: PATIENCE, interval: 20 })
-    .toMatchObject({ data: wanted, diamonds: countOnServer() });
+  const look = async () => {
+    const { data, diamonds } = await player.run(told, code);
+    return { data, missing: countOnServer() - diamonds };
+  };
+  await expect.poll(look, { timeout: PATIENCE, interval: 20 }).toMatchObject({ data: wanted, missing: 0 });
 }
 
 /** Closes the rewards, and the new hero who stands before them. */
@@ -127,6 +129,7 @@ async function buy(button: string): Promise<void> {
 /** The rows of all pages bear the same names, also those of pages that were left: the first is tapped by its place. */
 async function tapFirst(): Promise<void> {
   await player.rest();
+  await player.page.waitForFunction(() => !game.UIMgr.Ins.isClosing);
   await player.page.mouse.click(574, 515, { delay: 40 });
 }
 

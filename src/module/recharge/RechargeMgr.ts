@@ -6,8 +6,8 @@ import { PerformType } from '#core/constant/PerformType';
 import { GameHttp, GameHttpMethodType } from '#core/http/GameHttp';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { SDKMgrEvents } from '#core/sdk/SDKMgrEvents';
-import { TimerManager } from '#core/utils/time/TimerManager';
 import { HttpMgr } from '#extension/http/HttpMgr';
+import { clock } from '#framework/runtime/Clock';
 import { Dictionary } from '#framework/runtime/Dictionary';
 import { Hearing } from '#framework/runtime/Hearing';
 import { i18n } from '#framework/runtime/i18n';
@@ -38,8 +38,8 @@ interface OrderReply {
   data?: { order_id: string; order_time?: number; ext?: unknown; prepare_id?: string; url?: string };
 }
 
-/** Seconds between two purchases. */
-const PAUSE = 2;
+/** Milliseconds between two purchases. */
+const PAUSE = 2000;
 /** The service pays an order once, however often it is asked to. */
 const PAY_TRIES = 3;
 
@@ -109,9 +109,9 @@ export class RechargeMgr extends Listener {
       PopMgr.Ins.show(i18n('暂未开启'));
       return;
     }
-    const now = Math.floor(TimerManager.getServerTime());
+    // By the client's own clock: the server may set its time back.
+    const now = clock.now();
     const since = now - this._lastGetOrderTime;
-    // The server may have set the time back.
     if (since >= 0 && since < PAUSE) {
       PopMgr.Ins.show(i18n('支付中，请稍后再试'));
       return;

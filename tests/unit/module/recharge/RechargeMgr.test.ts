@@ -95,9 +95,9 @@ it.each([
 it('takes one purchase at a time', async () => {
   answers.getOrder = 'never';
   RechargeMgr.Ins.purchase(PURCHASE);
-  now += 1;
+  await vi.advanceTimersByTimeAsync(1000);
   RechargeMgr.Ins.purchase(PURCHASE);
-  now += 2;
+  await vi.advanceTimersByTimeAsync(2000);
   RechargeMgr.Ins.purchase(PURCHASE);
   expect(host.toasts).toEqual(['支付中，请稍后再试', '有未完成的支付，请等待结果']);
   await vi.advanceTimersByTimeAsync(0);
