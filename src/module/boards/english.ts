@@ -48,4 +48,5 @@ export default {
   '赠 送': 'Give',
   赠送: 'Give',
   '数量:${0}': '${0}',
+  已完成: 'Complete',
 };

@@ -43,4 +43,11 @@ export const sceneEnglish = {
   橙色及以上: 'Orange or better',
   其余的渔获会自动出售或放入鱼缸: 'All others are sold or kept by themselves',
   开始托管: 'Begin',
+
+  调试面板: 'Testers',
+  debug模式: 'Tell casts',
+  快速10连钓: 'Ten casts',
+  清屏: 'Clear',
+  加升级道具: 'Add parts',
+  鱼类图鉴: 'All fish',
 };
