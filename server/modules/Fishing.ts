@@ -173,9 +173,10 @@ export default handlers(FishingProto, {
 
   BuyPower(player, { num }) {
     const angler = anglerOf(player);
-    demand(angler.power + num <= maxPower());
-    const clientCost = buyTries(player, Feature.Fishing, 0, num);
-    angler.power += num;
+    // Some may have come back while he thought about it.
+    const points = Math.min(num, maxPower() - angler.power);
+    const clientCost = buyTries(player, Feature.Fishing, 0, points);
+    angler.power += points;
     return { clientCost, powerInfo: { power: angler.power, recoverDt: angler.recoverDt } };
   },
 

@@ -35,6 +35,14 @@ async function leaveEarly(code: number): Promise<void> {
   await bella.open(code);
 }
 
+/** Begins to play, and only then finds the switch that shortens it: nothing else takes touches by then. */
+async function throwSwitch(path: string, button: string): Promise<void> {
+  const { x, y, width, height } = await player.find(path);
+  await player.tap(button);
+  await player.page.mouse.click(x + width / 2, y + height / 2);
+  await player.find(`${path}/checkMark`);
+}
+
 it('dice lead around the board, and a lap brings a prize', { timeout: 5 * PATIENCE }, async () => {
   bella.own(item(Item.LuckyDie, 41));
   await bella.open(DiceBoard);
@@ -48,8 +56,7 @@ it('dice lead around the board, and a lap brings a prize', { timeout: 5 * PATIEN
   await player.tap('ActView343/use_ten_btn');
   await bella.holds(Item.LuckyDie, 20);
   await finish(DiceBoard);
-  await player.tap('ActView343/toggle_skip');
-  await player.tap('ActView343/use_ten_btn');
+  await throwSwitch('ActView343/toggle_skip', 'ActView343/use_ten_btn');
   await bella.holds(Item.LuckyDie, 10);
   await finish(DiceBoard);
   await player.tap('ActView343/get_reward_btn');
@@ -69,8 +76,7 @@ it('a car runs to its prize, and on from there', { timeout: 5 * PATIENCE }, asyn
   await bella.holds(Item.Fuel, 40);
   await player.keep('boards-race');
   await leaveEarly(Turntable);
-  await player.tap('luckyTableView/toggle_skip');
-  await player.tap('luckyTableView/btnRun10');
+  await throwSwitch('luckyTableView/toggle_skip', 'luckyTableView/btnRun10');
   await player.find('commonRewardView/open_crystal_btn', PATIENCE);
   await bella.holds(Item.Fuel, 30);
   await finish(Turntable);

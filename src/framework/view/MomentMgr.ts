@@ -17,7 +17,7 @@ export enum MomentRank {
   LevelUp = 3,
   Feature = 4,
   Story = 5,
-  /** Something that is on for a while. */
+  /** Something that is on for a while: it waits until nothing else has come for some seconds. */
   Offer = 6,
 }
 
@@ -56,6 +56,8 @@ enum Place {
 
 /** Seconds between two looks. So long moments wait that come together, and find their order. */
 const LOOK = 0.2;
+/** Seconds without anything else before an offer shows: who comes back is greeted first. */
+const CALM = 3;
 /** Seconds in which a tap was meant for what lies below, and reaches it. Until then nobody has seen the moment. */
 const GUARD = 0.5;
 /** Seconds until a screen that hasn't come is given up. */
@@ -79,6 +81,8 @@ export class MomentMgr extends Listener<{ [MomentEvent.Busy]: [] }> {
   private open: readonly Node[] = [];
   private wasBusy = false;
   private timer = 0;
+  /** Seconds in which only offers have waited. */
+  private calm = 0;
   private readonly holds: { screen: string; isHolding: () => boolean }[] = [];
 
   constructor() {
@@ -151,7 +155,8 @@ export class MomentMgr extends Listener<{ [MomentEvent.Busy]: [] }> {
         this.waiting.filter((moment) => moment.tell && this.placeOf(moment) === Place.Elsewhere),
       );
       const next = this.waiting.find((moment) => this.placeOf(moment) === Place.Here);
-      if (next?.isReady) this.begin(next);
+      this.calm = next?.rank === MomentRank.Offer ? this.calm + LOOK : 0;
+      if (next?.isReady && (next.rank !== MomentRank.Offer || this.calm > CALM)) this.begin(next);
       else if (!this.waiting.length) this.rest();
     }
     this.tellBusy();
@@ -163,6 +168,7 @@ export class MomentMgr extends Listener<{ [MomentEvent.Busy]: [] }> {
   }
 
   private begin(moment: Waiting): void {
+    this.calm = 0;
     this.waiting = this.waiting.filter((other) => other !== moment);
     const data = moment.data?.();
     if (moment.data && data === undefined) return;

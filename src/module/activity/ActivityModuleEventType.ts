@@ -1,3 +1,4 @@
+import type { Node } from '#engine/scene/Node';
 import type { GetCommonRewardR_Activity_S2C } from '#proxy/proto/ActivityProto';
 
 export enum ActivityModuleEventType {
@@ -31,6 +32,14 @@ export interface ActivityArgs {
 export type ActivityReply = Pick<GetCommonRewardR_Activity_S2C, 'clientReward' | 'clientCost'> &
   Partial<Pick<GetCommonRewardR_Activity_S2C, 'info'>>;
 
+/** What there is for the player while a page plays something. */
+export interface Meanwhile {
+  /** Takes touches all the same. */
+  readonly free?: Node;
+  /** Is told to whoever touches anything else. */
+  readonly tip?: string;
+}
+
 export interface ActivityEvents {
   /** One activity was announced, or has changed. */
   [ActivityModuleEventType.INFO_UPDATE]: [code: number];
@@ -45,6 +54,6 @@ export interface ActivityEvents {
   /** The entrance window reads its list again. */
   [ActivityModuleEventType.UPDATE_ENTR_VIEW]: [];
   /** A page plays something: the entrance window, or only its strip, takes no touches meanwhile. */
-  [ActivityModuleEventType.BLOCkVIEW]: [isOn: boolean];
+  [ActivityModuleEventType.BLOCkVIEW]: [isOn: boolean, meanwhile?: Meanwhile];
   [ActivityModuleEventType.BLOCkVIEW_LIST]: [isOn: boolean];
 }

@@ -9,6 +9,7 @@ export default {
   集市: 'Bazaar',
   找不到对应活动: 'The bazaar is closed now',
   随机获得其中一种奖励: 'You get one of these',
+  '当前正在行进中，不可操作': 'On the way: one moment!',
 
   // The race track
   当前燃料: 'Fuel',

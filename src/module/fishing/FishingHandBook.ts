@@ -65,9 +65,15 @@ export abstract class FishingHandBook extends FishingStock {
 
   lookOverFish(chapterId: number, entryCode: number, fishCode: number, notify = true): void {
     this.book.see([chapterId, entryCode, fishCode]);
-    if (!notify) return;
-    NoticeMgr.Ins.updateNotice(NoticeType.FishingHandBookEntranceNew);
-    this.dispatchEvent(FishingEventType.FishLookOverFishUpdate);
+    if (notify) this.tellSeen();
+  }
+
+  /** The player has had a look at all that he has caught, as far as the chapters are open. */
+  lookOverAll(): void {
+    for (const code of this.fishingHistoryInfoMap.getKeys()) {
+      for (const mark of this.book.placesOf(code)) if (this.isChapterUnlock(mark[0])) this.book.see(mark);
+    }
+    this.tellSeen();
   }
 
   checkIsNewFishAndNotLookByCode(chapterId: number, entryCode: number, fishCode: number): boolean {
@@ -85,9 +91,20 @@ export abstract class FishingHandBook extends FishingStock {
     );
   }
 
+  /** Whether there is something in a chapter that the player should see. */
+  hasNews(chapterId: number): boolean {
+    return (
+      this.checkIsNewFishAndNotLookByChapterCode(chapterId) || this.isHandBookChapterRewardAchieve(chapterId)
+    );
+  }
+
+  isCaught(fishCode: number): boolean {
+    return (this.fishingHistoryInfoMap.get(fishCode)?.num ?? 0) > 0;
+  }
+
   getHandBookProgressValueByChapterCode(chapterId: number): { curValue: number; maxValue: number } {
     const fish = this.entriesOf(chapterId).flatMap(({ fishCfg }) => [...fishCfg]);
-    return { curValue: fish.filter((code) => this.hasCaught(code)).length, maxValue: fish.length };
+    return { curValue: fish.filter((code) => this.isCaught(code)).length, maxValue: fish.length };
   }
 
   isHandBookChapterRewardAchieve(chapterId: number): boolean {
@@ -99,7 +116,7 @@ export abstract class FishingHandBook extends FishingStock {
   checkHandBookCanActive(chapterId: number): boolean {
     const active = this.fishingInfo?.handbookRecord;
     return this.entriesOf(chapterId).some(
-      ({ code, fishCfg }) => !active?.contains(code) && fishCfg.every((fish) => this.hasCaught(fish)),
+      ({ code, fishCfg }) => !active?.contains(code) && fishCfg.every((fish) => this.isCaught(fish)),
     );
   }
 
@@ -107,18 +124,16 @@ export abstract class FishingHandBook extends FishingStock {
   protected seedBook(): void {
     if (this.hasSeeded || !this.hasHistory || !this.fishingInfo) return;
     this.hasSeeded = true;
-    for (const code of this.fishingHistoryInfoMap.getKeys()) {
-      for (const mark of this.book.placesOf(code)) if (this.isChapterUnlock(mark[0])) this.book.see(mark);
-    }
-    NoticeMgr.Ins.updateNotice(NoticeType.FishingHandBookEntranceNew);
+    this.lookOverAll();
   }
 
   private entriesOf(chapterId: number) {
     return [...(this.book.chapters.get(chapterId) ?? [])];
   }
 
-  private hasCaught(fishCode: number): boolean {
-    return (this.fishingHistoryInfoMap.get(fishCode)?.num ?? 0) > 0;
+  private tellSeen(): void {
+    NoticeMgr.Ins.updateNotice(NoticeType.FishingHandBookEntranceNew);
+    this.dispatchEvent(FishingEventType.FishLookOverFishUpdate);
   }
 
   private tellHistory(): void {

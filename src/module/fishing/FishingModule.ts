@@ -170,6 +170,13 @@ export class FishingModule extends FishingHandBook {
     return fish && fish.uuid !== this.leaving ? fish : undefined;
   }
 
+  /** A catch waits, and the player can do something about it. Rubbish without a price just makes room for the next. */
+  get mustDecide(): boolean {
+    const fish = this.currentfish;
+    const row = fish && FishLO.get(fish.code);
+    return fish !== undefined && !(row?.type === FishType.Rubbish && !row.basePrice?.length);
+  }
+
   get waitingFishing(): boolean {
     return this.cast.isBusy;
   }
@@ -223,11 +230,13 @@ export class FishingModule extends FishingHandBook {
   }
 
   openCurrenFishDetailView(): void {
+    this.isUnseen = false;
     const info = this.currentfish;
     if (info?.uuid) UIMgr.Ins.open(FishDetailView, UILayerType.View, { info });
   }
 
   openModuleView(): void {
+    if (!this.fishingInfo) this.requestAll();
     UIMgr.Ins.open(FishingPreView, UILayerType.View);
   }
 
@@ -391,13 +400,6 @@ export class FishingModule extends FishingHandBook {
     return code === constant('FishingNormalBait') || BagModule.Ins.getItemNumByID(code) > 0;
   }
 
-  /** A catch waits, and the player can do something about it. Rubbish without a price just makes room for the next. */
-  private get mustDecide(): boolean {
-    const fish = this.currentfish;
-    const row = fish && FishLO.get(fish.code);
-    return fish !== undefined && !(row?.type === FishType.Rubbish && !row.basePrice?.length);
-  }
-
   private requestAll(): void {
     if (!UnlockMgr.Ins.checkPass(Feature.Fishing).allow) return;
     this.requestInfo();
@@ -456,7 +458,6 @@ export class FishingModule extends FishingHandBook {
   /** Whoever reads something else by now, or is elsewhere, sees the catch when he is back at the water. */
   private showUnseen(): void {
     if (!this.isUnseen || UIMgr.Ins.place.covers.at(-1)?.name !== FishingMainView.name) return;
-    this.isUnseen = false;
     this.openCurrenFishDetailView();
   }
 

@@ -1,6 +1,7 @@
 import { FishLO } from '#config/table/fishing';
 import { FISH_TYPE_NAME } from '#core/constant/texts';
 import { EFishingResult_Fishing_Enum as Outcome } from '#proxy/proto/FishingProto';
+import { centimetres } from './fishWords';
 
 /** What the server tells testers about a cast. */
 export interface CastFacts {
@@ -41,7 +42,7 @@ function outcome(facts: CastFacts): string[] {
   const time = `耗时:${facts.costTime}`;
   switch (facts.fishingResult) {
     case Outcome.Success:
-      return ['成功', time, `幸运值:${facts.luckValue}`, `长度${((facts.size ?? 0) / 100).toFixed(2)}cm`];
+      return ['成功', time, `幸运值:${facts.luckValue}`, `长度${centimetres(facts.size ?? 0)}`];
     case Outcome.Break:
       return ['断线', time, `强度:${facts.strength}`, `活力:${facts.activity}`];
     default:

@@ -6,7 +6,6 @@ import { TaskModule } from '#module/task/TaskModule';
 import type { EFishEquipType_Fishing_Enum as GearType } from '#proxy/proto/FishingProto';
 import { TaskType_Task_Enum as TaskType } from '#proxy/proto/TaskProto';
 import { maxPower } from '#rules/fishing/power';
-import { hasNews } from './bookRules';
 import type { FishingModule } from './FishingModule';
 import { gearDots } from './gearDots';
 import { hostFilter } from './hostFilter';
@@ -50,7 +49,7 @@ export const fishingDots = {
 };
 
 /** Auto fishing decides by itself on all but what he wants to see. */
-const waitsForPlayer = ({ hostFishing, currentfish }: FishingModule): boolean =>
+export const waitsForPlayer = ({ hostFishing, currentfish }: FishingModule): boolean =>
   currentfish !== undefined && (!hostFishing || hostFilter.isForPlayer(currentfish.code));
 
 function canBreakThrough(store: FishingModule, type: GearType): boolean {
@@ -84,5 +83,5 @@ export function canRise({ fishingInfo }: FishingModule): boolean {
 }
 
 function hasNewsInBook(store: FishingModule): boolean {
-  return store.fishHandBookMap.getKeys().some(hasNews);
+  return store.fishHandBookMap.getKeys().some((chapter) => store.hasNews(chapter));
 }

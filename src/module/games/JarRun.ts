@@ -17,6 +17,8 @@ export interface JarBoard {
 export class JarRun {
   isOn = false;
   private cancelStep: (() => void) | undefined;
+  /** The jar that it has asked for. News of others, broken by hand just before, don't lead it on. */
+  private jar = -1;
   /** It has found a special prize, and goes on when the player has looked at that. */
   private isResting = false;
 
@@ -32,13 +34,13 @@ export class JarRun {
     else {
       this.isResting = false;
       this.set(true);
-      this.board.breakJar(zMap.indexOf(0));
+      this.break(zMap.indexOf(0));
     }
   }
 
   /** The last jar has been told of: `data` are those of the answer. */
   goOn(last: number, data: JarData): void {
-    if (!this.isOn) return;
+    if (!this.isOn || last !== this.jar) return;
     this.cancelStep?.();
     this.cancelStep = this.board.wait(() => {
       const config = this.board.read()?.config;
@@ -46,7 +48,7 @@ export class JarRun {
       if (data.bigReward.targeted === 1) this.stop('终极奖励已获得，已停止一键探索');
       else if (config && !this.board.canPay(config)) this.stop('道具不足，已停止一键探索');
       else if (!config || !data.zMap[last] || next < 0) this.stop('错误，已停止一键探索');
-      else this.board.breakJar(next);
+      else this.break(next);
     });
   }
 
@@ -66,6 +68,11 @@ export class JarRun {
   /** The player has seen what it rested for. */
   wake(): void {
     if (this.isResting) this.start();
+  }
+
+  private break(jar: number): void {
+    this.jar = jar;
+    this.board.breakJar(jar);
   }
 
   private set(isOn: boolean): void {

@@ -1,11 +1,9 @@
-import { ActivityElementLO } from '#config/table/activities';
-import { readJson } from '#framework/runtime/readJson';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { RegisterActConfig } from '#module/activity/ActivityConfig';
 import { ActivityModule } from '#module/activity/ActivityModule';
+import { marketDot } from '#module/activity/market';
 import { paidTurns } from '#module/activity/paidTurns';
-import { NoticeType } from '#module/notice/NoticeType';
 import { EActivityType_Activity_Enum as Activity } from '#proxy/proto/ActivityProto';
 import { floorChallenge } from '#rules/activities/floors';
 import { lightGrid } from '#rules/activities/lightGrid';
@@ -17,12 +15,6 @@ const steps = paidTurns(Activity.NewMagpie, maze, (config) => {
   return item ? [item] : [];
 });
 
-/** The market on the way has something free. */
-function check28Notice(code: number): boolean {
-  const market = Number(readJson(ActivityElementLO.get(code)?.element)) || 0;
-  return market > 0 && NoticeMgr.Ins.isNoticeShow(NoticeType.makeActivityType(market));
-}
-
 RegisterActConfig(Activity.NewMagpie, {
   ...{ ...steps, view: ActView348 },
   moduleInfo: {
@@ -30,7 +22,8 @@ RegisterActConfig(Activity.NewMagpie, {
     noticeFunc(code) {
       const part = ActivityModule.Ins.read(code, maze);
       if (!part) return false;
-      if (check28Notice(code)) return true;
+      // Its market has something free.
+      if (NoticeMgr.Ins.isNoticeShow(marketDot(code))) return true;
       const cost = isMazeDone(part.data) ? undefined : stepCost(part.config, part.data.chapter);
       return cost !== undefined && EntityDataLoader.Ins.checkEnough([cost]);
     },

@@ -15,8 +15,8 @@ export enum AutoStatus {
 
 /** So many snowballs are rolled at once. */
 const BATCH = 5;
-/** Out of sight there is a step in so many milliseconds. */
-const PACE = 2500;
+/** Out of sight there is a step in so many milliseconds. New data follow an answer, and are there after the second time. */
+const [PACE, SETTLED] = [2500, 120];
 
 /** What can be done next: snowballs for places, or pairs that become one. */
 export type SnowMove = { readonly plant: readonly number[] } | { readonly merge: readonly SnowPair[] };
@@ -39,7 +39,7 @@ export class ActView249Game extends BaseModule {
   isOpenAuto = false;
   /** A new field wants to be shown. */
   isShowEffect = false;
-  /** Out of sight something was asked for, and has no answer yet. */
+  /** Out of sight something was asked for, and the field isn't up to date yet. */
   isAsking = false;
   private timer = 0;
 
@@ -102,7 +102,9 @@ export class ActView249Game extends BaseModule {
     this.isAsking = true;
     const args = { code: Activity.SnowmanMerge, jsonArgs: JSON.stringify(requestOf(move)) };
     ActivityModule.Ins.doCommonOperation(args, {}, (failure) => {
-      this.isAsking = false;
+      clock.after(SETTLED, () => {
+        this.isAsking = false;
+      });
       // Whoever is refused would ask for ever.
       if (failure) this.turnOff();
     });

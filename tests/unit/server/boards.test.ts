@@ -1,9 +1,14 @@
 import { beforeEach, expect, test } from 'vitest';
+import { clock } from '#framework/runtime/Clock';
 import { EActivityType_Activity_Enum as Type } from '#proxy/proto/ActivityProto';
 import { BAG_POINTS, Deck, keyOf, requestOf } from '#rules/activities/cardDecks';
-import { canPay } from '#server/game/entities';
+import { turnedOn } from '#server/game/activities/turnedOn';
+import { weekOf } from '#server/game/days';
+import { canPay, give } from '#server/game/entities';
+import server from '#server/modules/Activity';
 import { Item, item } from '#tables/game/codes';
 import { Participant } from './Participant';
+import { type Villager, villageForTest } from './village';
 
 const names = ['DiceBoard', 'Turntable', 'FlopGame', 'IWD_IntimacyGift', 'ValentineSendFlowers'];
 let bella: Participant;
@@ -114,4 +119,37 @@ test('all players of a server give flowers to the same heroes', async () => {
   expect(items.find((one) => one.code === Item.SummonTicket)).toMatchObject({ num: 2 });
   expect(await numOf(hero)).toBe(before + 25);
   await expect(bella.operate(code, { id: hero, num: 1 }), 'no roses left').rejects.toThrow();
+});
+
+test('who joins in later counts the same flowers, until the week is over', async () => {
+  turnedOn.clear();
+  const DAY = 86_400_000;
+  const code = Type.ValentineSendFlowers;
+  // The Friday before the ninth of twelve weeks: whoever is new on this day joins in on the next Friday.
+  let friday = Date.UTC(2026, 0, 9, 4);
+  while (weekOf(friday / 1000) % 12 !== 7) friday += 7 * DAY;
+  const { join } = await villageForTest(friday - 14 * DAY);
+  const old = await join('old');
+  await clock.advance(14 * DAY);
+  const young = await join('young');
+  await clock.advance(7 * DAY);
+  const ranks = async (who: Villager) => {
+    const { infos } = await who.ask(server, 'GetCommonActivityInfoList', { codes: [code] });
+    return JSON.parse([...infos][0].info).ranks as [number, number][];
+  };
+  const [[hero, before]] = await ranks(old);
+  for (const [who, num] of [
+    [old, 20],
+    [young, 3],
+  ] as const) {
+    // biome-ignore format: a table
+    give(who.player, [item(Item.Rose, num)]);
+    await who.ask(server, 'DoCommonOperation', { code, jsonArgs: JSON.stringify({ id: hero, num }) });
+  }
+  expect((await ranks(young))[0]).toEqual([hero, before + 23]);
+  expect(await ranks(old)).toEqual(await ranks(young));
+  await clock.advance(3 * DAY);
+  give(old.player, [item(Item.Rose, 1)]);
+  const late = old.ask(server, 'DoCommonOperation', { code, jsonArgs: `{"id":${hero},"num":1}` });
+  await expect(late).rejects.toThrow();
 });

@@ -32,8 +32,10 @@ it('takes no catch away, and gives nothing for nothing', async () => {
   await expect(anna.ask(fishing, 'Fishing')).rejects.toEqual(refused);
 
   give(player, [diamonds(1000), item(Item.GearStone, 100)]);
-  await expect(anna.ask(fishing, 'BuyPower', { num: 61 })).rejects.toEqual(refused);
-  expect((await anna.ask(fishing, 'BuyPower', { num: 60 })).powerInfo?.power).toBe(60);
+  // He pays for no more than there is room for.
+  const { powerInfo, clientCost } = await anna.ask(fishing, 'BuyPower', { num: 61 });
+  expect([powerInfo?.power, clientCost?.money[0].num]).toEqual([60, 300]);
+  await expect(anna.ask(fishing, 'BuyPower', { num: 1 })).rejects.toEqual(refused);
   await expect(anna.ask(fishing, 'FishingEquipSaveAttr', { code: Gear.Rod })).rejects.toEqual(refused);
   await expect(anna.ask(fishing, 'FishingToGround', { code: 2 })).rejects.toEqual(refused);
   await expect(anna.ask(fishing, 'UpgradeFishingLevel')).rejects.toEqual(refused);

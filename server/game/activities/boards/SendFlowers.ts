@@ -14,33 +14,38 @@ interface Bunch extends PaidByStage {
   sent: number;
 }
 
-/** What the players of a game server have given, by the heroes' codes. It begins anew with each run. */
-const given = shared('Flowers', () => ({ start: 0, heroes: {} as Record<string, number> }));
+/**
+ * What the players of a game server have given, by the heroes' codes. It begins anew with each run: that ends for all at
+ * once, but whoever is new joins in later.
+ */
+const given = shared('Flowers', () => ({ end: 0, heroes: {} as Record<string, number> }));
 
 const heroes = roster.slice(0, 16).map(({ kind }) => heroCode(kind, 1));
 const HOUR = 3600;
+const WEEK = 7 * 24 * HOUR;
 /** All neighbours together give the best loved hero so many in an hour. */
 const PER_HOUR = 420;
 /** So many flowers bring a ticket. */
 const TICKET = 10;
 /** Seconds after which others give again. */
 const ROUND = 600;
-const MOST = 9999;
+const MOST = 99_999;
 
 /** For each flower. */
 const thanks = (act: Act<Bunch>) => stageGift(act, Item.Honey, 0.1);
 
 /** Others love some more than others, and each week other ones. */
 function fromOthers(act: Act, place: number): number {
-  const rank = (place * 7 + Math.floor(act.start / (24 * HOUR)) * 5) % heroes.length;
+  const start = Math.min(act.start, act.end + 1 - WEEK);
+  const rank = (place * 7 + Math.floor(start / (24 * HOUR)) * 5) % heroes.length;
   // The list rests a while, so that what a player sees is what there is.
-  const hours = Math.floor((act.now - act.start) / ROUND) * (ROUND / HOUR);
+  const hours = Math.floor((act.now - start) / ROUND) * (ROUND / HOUR);
   return Math.floor((PER_HOUR * hours) / (1 + 0.22 * rank)) + heroes.length - rank;
 }
 
 function fromPlayers(act: Act): Record<string, number> {
   const bunches = given(act.player);
-  if (bunches.start !== act.start) Object.assign(bunches, { start: act.start, heroes: {} });
+  if (bunches.end !== act.end) Object.assign(bunches, { end: act.end, heroes: {} });
   return bunches.heroes;
 }
 

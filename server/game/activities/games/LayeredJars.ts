@@ -165,12 +165,12 @@ function breakJar(act: Act<Descent>, place: number): Outcome | undefined {
 function choose(act: Act<Descent>, args: Extra): Outcome | undefined {
   const own = ownOf(act);
   const kind = kindOf(own.layer);
-  const code = args.num('code');
+  const [code, isDefault] = [args.num('code'), args.num('isDefault') > 0];
   if (own.isFound || args.num('type') !== kind || !isLeft(own, kind, code)) return undefined;
   return {
     after() {
       own.big = code;
-      if (args.num('isDefault')) own.usual = { ...own.usual, [kind]: code };
+      if (isDefault) own.usual = { ...own.usual, [kind]: code };
     },
   };
 }

@@ -1,6 +1,11 @@
 import { clock } from '#framework/runtime/Clock';
 import { ActivityModule } from '../ActivityModule';
-import { type ActivityArgs, ActivityModuleEventType, type ActivityReply } from '../ActivityModuleEventType';
+import {
+  type ActivityArgs,
+  ActivityModuleEventType,
+  type ActivityReply,
+  type Meanwhile,
+} from '../ActivityModuleEventType';
 import { ActivityBaseView } from './ActivityBaseView';
 import type { ActivityOpenData } from './ActivityOpenData';
 import { showGains } from './ScreenAct';
@@ -29,6 +34,11 @@ export class BoardView<
 > extends ActivityBaseView<D> {
   private turn: Turn | undefined;
   private guard = 0;
+
+  /** Such as a switch that shortens the play. */
+  protected get meanwhile(): Meanwhile {
+    return {};
+  }
 
   /** From the tap to the end of its play. */
   get isPlaying(): boolean {
@@ -95,7 +105,7 @@ export class BoardView<
 
   /** Keeps the window's touches, and the numbers in its bar. Boards that tell by themselves that they are busy need no block. */
   protected block(isOn: boolean): void {
-    ActivityModule.Ins.dispatchEvent(ActivityModuleEventType.BLOCkVIEW, isOn);
+    ActivityModule.Ins.dispatchEvent(ActivityModuleEventType.BLOCkVIEW, isOn, this.meanwhile);
   }
 
   private answer(turn: Turn, reply: ActivityReply): void {

@@ -26,7 +26,7 @@ import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyPr
 import { ActivityConfig, type ActivityImg, type ActRegistration } from '../ActivityConfig';
 import { ActivityEntranceTabBarConfig, type EntranceTabBar } from '../ActivityEntranceTabBarConfig';
 import { ActivityModule } from '../ActivityModule';
-import { ActEntranceBgColor, ActivityModuleEventType } from '../ActivityModuleEventType';
+import { ActEntranceBgColor, ActivityModuleEventType, type Meanwhile } from '../ActivityModuleEventType';
 import type { ActivityOpenData } from '../base/ActivityOpenData';
 import { entrancePicture, titleOf } from '../base/activityPictures';
 import { EntranceArrow } from '../component/EntranceArrow';
@@ -89,6 +89,7 @@ export class ActEntranceView extends BaseView<ActEntranceData> {
   /** 0: none. */
   curActCode = 0;
   private curEntrance = 0;
+  private meanwhile: Meanwhile = {};
   private dataProvider: StripItem[] = [];
   private tabs: EntranceTabBar | undefined;
   private curTabBarIndex = 0;
@@ -100,6 +101,7 @@ export class ActEntranceView extends BaseView<ActEntranceData> {
   }
 
   override initRunData(): void {
+    this.ui.blockNode.touchRule = (at) => !this.meanwhile.free?.holds(at);
     this.unblock();
   }
 
@@ -129,6 +131,9 @@ export class ActEntranceView extends BaseView<ActEntranceData> {
     this.hear(store, ActivityModuleEventType.CHANGE_ENTR_BG_COLOR, this.setBgColor);
     this.hear(store, ActivityModuleEventType.BLOCkVIEW, this.setBlockActive);
     this.hear(store, ActivityModuleEventType.BLOCkVIEW_LIST, this.setListBlock);
+    this.hear(ui.blockNode, TouchType.TOUCH_END, () => {
+      if (this.meanwhile.tip) PopMgr.Ins.show(this.meanwhile.tip);
+    });
     this.hear(ui.block_List, TouchType.TOUCH_END, () => PopMgr.Ins.show(i18n('游戏中')));
   }
 
@@ -295,7 +300,8 @@ export class ActEntranceView extends BaseView<ActEntranceData> {
   }
 
   /** What a page is about to reveal, the numbers above don't tell before. */
-  private setBlockActive(isOn = false): void {
+  private setBlockActive(isOn = false, meanwhile: Meanwhile = {}): void {
+    this.meanwhile = meanwhile;
     this.ui.blockNode.active = isOn;
     this.ui.resourceBar.hold(isOn);
   }

@@ -48,6 +48,7 @@ export class Act343RewardEntity extends BaseItemRender<Act343RewardEntityVo> {
     click_node: Node,
   });
   private drift: Tween<Node> | undefined;
+  private thanks: Tween<Node> | undefined;
   private rising: Node | undefined;
 
   override onEnable(): void {
@@ -59,6 +60,8 @@ export class Act343RewardEntity extends BaseItemRender<Act343RewardEntityVo> {
   override onDisable(): void {
     super.onDisable();
     this.drift?.stop();
+    this.thanks?.stop();
+    this.ui.build_img.node.scale = 1;
     this.rising?.destroy();
   }
 
@@ -84,12 +87,12 @@ export class Act343RewardEntity extends BaseItemRender<Act343RewardEntityVo> {
     this.playDriftTw();
   }
 
-  /** The building says thanks for the visit. */
+  /** The building says thanks for the visit. `done` isn't told when the board is left meanwhile. */
   playBuildEff(done: () => void): void {
     const { build_img, build_eff } = this.ui;
     flash(build_eff, BUILD_TIME).start();
     puff(this.node, build_img.node.position);
-    tween(build_img.node)
+    this.thanks = tween(build_img.node)
       .to(BUILD_TIME * 0.3, { scale: 1.2 }, { easing: 'OutQuad' })
       .to(BUILD_TIME * 0.7, { scale: 1 }, { easing: 'OutBounce' })
       .call(done)

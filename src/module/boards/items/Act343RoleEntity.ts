@@ -1,4 +1,4 @@
-import { type Tween, tween } from '#engine/motion/Tween';
+import { type Pace, type Tween, tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { BaseComponent } from '#extension/components/BaseComponent';
 import { ROLE_ACTION } from '#framework/view/model/ROLE_ACTION';
@@ -35,15 +35,15 @@ export class Act343RoleEntity extends BaseComponent {
   }
 
   /** Walks over the points in their order. */
-  moveTo(points: readonly Point[], done: () => void, speed = Act343RoleEntity.MoveSpeed): void {
+  moveTo(points: readonly Point[], done: () => void, pace?: Pace): void {
     this.stop();
     this.ui.roleModel.play(ROLE_ACTION.PB, true);
     let from: Point = this.node.position;
-    const way = tween(this.node);
-    const hops = tween(this.ui.roleHop);
+    const way = tween(this.node, pace);
+    const hops = tween(this.ui.roleHop, pace);
     for (const point of points) {
       const [dx, dy] = [point.x - from.x, point.y - from.y];
-      const seconds = Math.hypot(dx, dy) / speed;
+      const seconds = Math.hypot(dx, dy) / Act343RoleEntity.MoveSpeed;
       way.call(() => this.lookTo(dx)).to(seconds, { position: point });
       hops.to(seconds / 2, { y: HOP }, { easing: 'OutQuad' }).to(seconds / 2, { y: 0 }, { easing: 'InQuad' });
       from = point;

@@ -1,4 +1,4 @@
-import { type Tween, tween } from '#engine/motion/Tween';
+import { type Pace, type Tween, tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { BaseComponent } from '#extension/components/BaseComponent';
 import { GameSprite } from '#extension/game/GameSprite';
@@ -16,26 +16,24 @@ export class Die extends BaseComponent {
   private roll: Tween<Node> | undefined;
   private shown = 0;
 
-  /** `pace`: so many times as fast. */
-  throw(face: number, done: () => void, pace = 1): void {
+  throw(face: number, done: () => void, pace?: Pace): void {
     const { dieFace, dieShadow } = this.ui;
     this.hide();
     this.node.active = true;
-    const seconds = FALL / pace;
-    tween(dieShadow).set({ scale: 0.3, opacity: 0 }).to(seconds, { scale: 1, opacity: 255 }).start();
-    this.roll = tween(dieFace.node)
+    tween(dieShadow, pace).set({ scale: 0.3, opacity: 0 }).to(FALL, { scale: 1, opacity: 255 }).start();
+    this.roll = tween(dieFace.node, pace)
       .set({ y: HEIGHT, angle: -200, scale: 1 })
       .parallel(
-        tween(dieFace.node).to(seconds, { y: 0 }, { easing: 'OutBounce' }),
+        tween(dieFace.node).to(FALL, { y: 0 }, { easing: 'OutBounce' }),
         tween(dieFace.node).to(
-          seconds,
+          FALL,
           { angle: 0 },
           { easing: 'OutQuad', onStep: (part) => this.tumble(part) },
         ),
       )
       .call(() => this.show(face))
-      .to(0.06 / pace, { scale: 1.08 })
-      .to((READ - 0.06) / pace, { scale: 1 })
+      .to(0.06, { scale: 1.08 })
+      .to(READ - 0.06, { scale: 1 })
       .call(done)
       .start();
   }

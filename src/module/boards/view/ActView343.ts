@@ -3,10 +3,11 @@ import { flash, puff } from '#component/ui/board/motions';
 import { BaseItem } from '#component/ui/item/BaseItem';
 import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { TouchType } from '#engine/input/EventTouch';
+import { stopTweens } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { ProgressBar } from '#engine/ui/ProgressBar';
-import { Toggle } from '#engine/ui/Toggle';
+import { Toggle, ToggleEvent } from '#engine/ui/Toggle';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
@@ -16,6 +17,7 @@ import { ListView } from '#framework/view/list/ListView';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { UIUtils } from '#framework/view/UIUtils';
+import type { Meanwhile } from '#module/activity/ActivityModuleEventType';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { BoardView } from '#module/activity/base/BoardView';
 import { openMarket, watchMarket } from '#module/activity/market';
@@ -72,6 +74,9 @@ export class ActView343 extends BoardView {
   /** Where the figure stands, or will when its walk is over. */
   private place = 0;
   private forgetMarket: (() => void) | undefined;
+  /** Of the batch that is played: its dice and its walks. */
+  private batchPace = 1;
+  private readonly pace = { timeScale: 1 };
 
   override updateView(params?: ActivityOpenData): void {
     super.updateView(params);
@@ -96,6 +101,7 @@ export class ActView343 extends BoardView {
     this.hear(ui.get_reward_btn, BtnEventType.OnTouchTap, this.claimLaps);
     this.hear(ui.goalCard, TouchType.TOUCH_END, this.claimLaps);
     this.hear(ui.preview_btn, BtnEventType.OnTouchTap, this.previewLaps);
+    this.hear(ui.toggle_skip.node, ToggleEvent.Toggled, this.setPace);
     this.hear(ui.conver_btn, BtnEventType.OnTouchTap, () => openMarket(this.code));
     this.forgetMarket = watchMarket(this.code, ui.conver_btn.node);
   }
@@ -105,10 +111,15 @@ export class ActView343 extends BoardView {
     super.removeEvents();
   }
 
+  protected override get meanwhile(): Meanwhile {
+    return { free: this.ui.toggle_skip.node, tip: i18n('当前正在行进中，不可操作') };
+  }
+
   /** The board may have been left in the middle of a walk. */
   protected override onTurnEnd(): void {
     this.ui.role.stop();
     this.ui.dice_eff.hide();
+    stopTweens(this.ui.destination_eff);
     this.ui.destination_eff.active = false;
   }
 
@@ -159,34 +170,41 @@ export class ActView343 extends BoardView {
     const costs = price.map(([type, code, num]) => [type, code, num * times] as const);
     if (!price.length || !EntityDataLoader.Ins.checkEnough(costs, true)) return;
     this.takeTurn({ times }, (info, end) => {
-      const { stepList } = thrown(info);
-      this.playThrows(stepList, times > 1 ? TEN_PACE : 1, end);
+      this.batchPace = times > 1 ? TEN_PACE : 1;
+      this.setPace();
+      this.playThrows(thrown(info).stepList, end);
     });
   }
 
-  private playThrows([steps, ...later]: readonly number[], pace: number, end: () => void): void {
+  /** Also in the middle of a batch. */
+  private setPace(): void {
+    this.pace.timeScale = this.ui.toggle_skip.isChecked ? SKIP_PACE : this.batchPace;
+  }
+
+  private playThrows([steps, ...later]: readonly number[], end: () => void): void {
     const { layout, ui } = this;
     if (steps === undefined || !layout) {
       end();
       return;
     }
-    const isSkipping = ui.toggle_skip.isChecked;
     const way = wayFrom(layout, this.place, steps);
     this.place = way.at(-1) ?? this.place;
-    const speed = Act343RoleEntity.MoveSpeed * (isSkipping ? SKIP_PACE : pace);
-    const next = () => this.playThrows(later, pace, end);
+    const next = () => this.playThrows(later, end);
     const walk = () =>
       ui.role.moveTo(
         way.map((place) => this.pointAt(place)),
-        () => this.arrive(isSkipping, later.length === 0, next),
-        speed,
+        () => this.arrive(later.length === 0, next),
+        this.pace,
       );
-    if (isSkipping) walk();
-    else ui.dice_eff.throw(steps, walk, pace);
+    if (ui.toggle_skip.isChecked) {
+      ui.dice_eff.hide();
+      walk();
+    } else ui.dice_eff.throw(steps, walk, this.pace);
   }
 
   /** What the place does with its guest. A last one isn't celebrated by who is in a hurry. */
-  private arrive(isSkipping: boolean, isLast: boolean, next: () => void): void {
+  private arrive(isLast: boolean, next: () => void): void {
+    const isSkipping = this.ui.toggle_skip.isChecked;
     const reward = this.rewardAt(this.place);
     if (isSkipping && isLast) next();
     else if (this.place === 0) {

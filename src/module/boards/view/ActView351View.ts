@@ -1,4 +1,3 @@
-import type { Node } from '#engine/scene/Node';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { ActivityBaseView } from '#module/activity/base/ActivityBaseView';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
@@ -14,10 +13,6 @@ export class ActView351View extends ActivityBaseView {
     third: ActView351Comp,
     rankList: ScrollerListComponent,
   });
-
-  override init(root: Node): void {
-    super.init(root);
-  }
 
   override updateView(params?: ActivityOpenData): void {
     super.updateView(params);

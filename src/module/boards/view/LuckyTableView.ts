@@ -16,6 +16,7 @@ import { NodeUtils } from '#framework/view/NodeUtils';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
+import type { Meanwhile } from '#module/activity/ActivityModuleEventType';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { BoardView } from '#module/activity/base/BoardView';
 import { CommonModule } from '#module/common/CommonModule';
@@ -59,9 +60,13 @@ export class LuckyTableView extends BoardView {
   private cell = START;
   private hits: readonly number[] = [];
   private run: Tween<{ way: number }> | undefined;
+  /** Ends the run that is under way. */
+  private arrive: (() => void) | undefined;
 
   override initRunData(params: ActivityOpenData): void {
     super.initRunData(params);
+    // The last run may have been left in the middle.
+    this.restoreAllChoose();
     this.park();
     this.ui.toggle_skip.isChecked = isTicked(TOGGLE);
   }
@@ -97,13 +102,19 @@ export class LuckyTableView extends BoardView {
     this.hear(ui.costClickNode, TouchType.TOUCH_END, this.showCost);
     this.hear(ui.toggle_skip.node, ToggleEvent.Toggled, () => {
       UserCacheMgr.Ins.saveData(TOGGLE, [ui.toggle_skip.isChecked]);
+      if (ui.toggle_skip.isChecked) this.arrive?.();
     });
     this.hear(CommonModule.Ins, CommonModuleEventType.CloseCommonRewardView, this.restoreAllChoose);
+  }
+
+  protected override get meanwhile(): Meanwhile {
+    return { free: this.ui.toggle_skip.node };
   }
 
   protected override onTurnEnd(): void {
     this.run?.stop();
     this.run = undefined;
+    this.arrive = undefined;
   }
 
   /** The next run can be taken from there. */
@@ -179,6 +190,11 @@ export class LuckyTableView extends BoardView {
       this.placeCar(from + state.way);
       this.light(((first + Math.floor(part * steps + 1e-6) - 1) % CELLS) + 1);
       for (; lit < Math.floor(part * hits.length + 1e-6); lit++) this.cellAt(hits[lit])?.chooseFunc();
+    };
+    this.arrive = () => {
+      state.way = way;
+      step();
+      end();
     };
     this.run = tween(state)
       .to(way / speed, { way }, { easing: 'OutSine', onStep: step })

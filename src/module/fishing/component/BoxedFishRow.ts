@@ -1,8 +1,8 @@
-import { ATTR_TYPE } from '#core/constant/ClientEnum';
 import { Label } from '#engine/text/Label';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { ListView } from '#framework/view/list/ListView';
 import type { Fish_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { centimetres, gainLine } from '../fishWords';
 import { FishIconItemComponent } from './FishIconItemComponent';
 
 /** A fish, how long it is, and what it gives. */
@@ -16,9 +16,7 @@ export class BoxedFishRow extends BaseItemRender<Fish_GameDef_S2C> {
   override dataChanged(): void {
     const { code, size, attr } = this.data;
     this.ui.fishIconItem.code = code;
-    this.ui.lb_fish_size.string = `${(size / 100).toFixed(2)}cm`;
-    this.ui.list_attr.dataProvider = Array.from(attr, ([type, value]) => ({
-      ...{ type, value, appendTxt: ':', valuePrefix: '+', toFixed: 2, attrType: ATTR_TYPE.Player },
-    }));
+    this.ui.lb_fish_size.string = centimetres(size);
+    this.ui.list_attr.dataProvider = Array.from(attr, ([type, value]) => gainLine(type, value));
   }
 }

@@ -4,7 +4,6 @@ import { LabelOutline } from '#engine/text/LabelOutline';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
 import { i18n } from '#framework/runtime/i18n';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
-import { hasNews } from '../bookRules';
 import { FishingEventType } from '../FishingEventType';
 import { FishingModule } from '../FishingModule';
 
@@ -37,6 +36,6 @@ export class FishingHandBookChapterItem extends BaseItemRender<BookChapter> {
     name_lb.node.color = this.isSelect ? '#FFCD6C' : '#FFF4C2';
     const outline = name_lb.getComponent(LabelOutline);
     if (outline) outline.color = this.isSelect ? '#944022' : '#291605';
-    red_dot.active = hasNews(this.data.chapterId);
+    red_dot.active = FishingModule.Ins.hasNews(this.data.chapterId);
   }
 }

@@ -1,7 +1,6 @@
-import type { SimpleAttrData } from '#component/attr/SimpleAttrComponent';
 import { BrightButtonComponent } from '#component/button/BrightButtonComponent';
 import type { Pair } from '#config/column/columns';
-import { ATTR_TYPE, BTN_COLOR } from '#core/constant/ClientEnum';
+import { BTN_COLOR } from '#core/constant/ClientEnum';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BtnEventType } from '#extension/game/GameButton';
@@ -10,9 +9,9 @@ import { i18n } from '#framework/runtime/i18n';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { ListView } from '#framework/view/list/ListView';
 import { PopMgr } from '#framework/view/PopMgr';
-import { isCaught } from '../bookRules';
 import { FishingModule } from '../FishingModule';
 import { fishingRequests } from '../fishingRequests';
+import { gainLine } from '../fishWords';
 import type { BookFish } from './FishingHandBookFishRenderComponent';
 
 export interface BookEntry {
@@ -47,14 +46,10 @@ export class FishingHandBookItemRenderComponent extends BaseItemRender<BookEntry
     ui.lb_name.string = i18n(data.name);
     ui.list_fish.replaceAll(
       data.fishCodeList.map((fishCode): BookFish => {
-        return { chapterCode, handBookCode, fishCode, isUnlock: isCaught(fishCode) };
+        return { chapterCode, handBookCode, fishCode, isUnlock: FishingModule.Ins.isCaught(fishCode) };
       }),
     );
-    ui.list_attr.replaceAll(
-      data.rewardAttr.map(([type, value]): SimpleAttrData => {
-        return { type, value, appendTxt: ':', valuePrefix: '+', toFixed: 2, attrType: ATTR_TYPE.Player };
-      }),
-    );
+    ui.list_attr.replaceAll(data.rewardAttr.map(([type, value]) => gainLine(type, value)));
     ui.ground.source = `kit/${isActive ? 'card_sunk' : isComplete ? 'card_gold' : 'card'}`;
     ui.btn_active.node.active = !isActive;
     ui.btn_active.color = isComplete ? BTN_COLOR.GREEN : BTN_COLOR.GRAY;
@@ -63,7 +58,7 @@ export class FishingHandBookItemRenderComponent extends BaseItemRender<BookEntry
   }
 
   private get isComplete(): boolean {
-    return this.data.fishCodeList.every(isCaught);
+    return this.data.fishCodeList.every((code) => FishingModule.Ins.isCaught(code));
   }
 
   private activate(): void {

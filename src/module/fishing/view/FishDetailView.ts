@@ -21,7 +21,7 @@ import type { Fish_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { FishModelComponent } from '../component/FishModelComponent';
 import { LengthRuler } from '../component/LengthRuler';
 import { FishingEventType, FishingModule } from '../FishingModule';
-import { giftWords } from '../giftWords';
+import { centimetres, giftWords } from '../fishWords';
 import { FishingBoxChangeView, FishSimpleDescView } from '../views';
 
 export interface FishDetailData {
@@ -36,8 +36,6 @@ const FOREIGN = ['biaoti_guge2', 'biaoti_guge', 'pinzhi'];
 
 /** Seconds until the player can decide. */
 const LOOK = 0.2;
-
-const centimetres = (size: number) => `${(size / 100).toFixed(2)}cm`;
 
 /** Who was on the hook, and what becomes of it. Closed by its cross, the catch stays on the hook. */
 export class FishDetailView extends BasePanel<FishDetailData> {

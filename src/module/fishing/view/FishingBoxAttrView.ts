@@ -12,7 +12,7 @@ import type { Fish_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { askToSell } from '../askToSell';
 import { FishIconItemComponent } from '../component/FishIconItemComponent';
 import { FishingEventType, FishingModule } from '../FishingModule';
-import { giftWords } from '../giftWords';
+import { giftWords } from '../fishWords';
 import { FishAllSellView, FishingBoxView } from '../views';
 
 type Fish = Fish_GameDef_S2C;

@@ -14,7 +14,6 @@ import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { commonProgressBar } from '#framework/view/widget/commonProgressBar';
 import { CommonRewardPreviewView } from '#module/common/views';
-import { hasNews, lookOverAll } from '../bookRules';
 import type { BookChapter } from '../component/FishingHandBookChapterItem';
 import type { BookEntry } from '../component/FishingHandBookItemRenderComponent';
 import { FishingEventType, FishingModule } from '../FishingModule';
@@ -98,7 +97,7 @@ export class FishingHandBookDetailView extends BasePanel {
   /** What he could see counts as seen, in all chapters that are open. */
   override onClose(): void {
     this.shaking?.stop();
-    lookOverAll();
+    FishingModule.Ins.lookOverAll();
   }
 
   private turnTo(chapter: number): void {
@@ -114,7 +113,7 @@ export class FishingHandBookDetailView extends BasePanel {
   }
 
   private drawNews(): void {
-    this.ui.listDot.active = this.chapters.some(({ chapterId }) => hasNews(chapterId));
+    this.ui.listDot.active = this.chapters.some(({ chapterId }) => FishingModule.Ins.hasNews(chapterId));
   }
 
   private drawChest(): void {

@@ -54,7 +54,7 @@ export class FishingHostView extends BasePanel {
   private start(): void {
     const store = FishingModule.Ins;
     this.close();
-    if (store.currentfish?.uuid) {
+    if (store.mustDecide) {
       store.openCurrenFishDetailView();
       return;
     }

@@ -40,6 +40,7 @@ import { FishItemTweenComponent } from '../component/FishItemTweenComponent';
 import { FishingEquipComponent } from '../component/FishingEquipComponent';
 import { Drawer } from '../Drawer';
 import { FishingEventType, FishingModule, FishingStatusType } from '../FishingModule';
+import { waitsForPlayer } from '../fishingDots';
 import { gearDots } from '../gearDots';
 import {
   FishDetailView,
@@ -242,7 +243,7 @@ export class FishingMainView extends ActivityBaseView<ActivityOpenData | undefin
     if (store.waitingFishing) return;
     const fish = store.currentfish;
     angler.catch = fish?.uuid ? fish.code : 0;
-    if (fish?.uuid && !store.hostFishing) angler.state = RodState.SuccessIdel;
+    if (waitsForPlayer(store)) angler.state = RodState.SuccessIdel;
   }
 
   private drawGear(): void {
@@ -340,14 +341,14 @@ export class FishingMainView extends ActivityBaseView<ActivityOpenData | undefin
     const store = FishingModule.Ins;
     store.hostFishing = false;
     if (store.waitingFishing) return;
-    if (store.currentfish?.uuid) store.openCurrenFishDetailView();
+    if (store.mustDecide) store.openCurrenFishDetailView();
     else store.startFishing();
   }
 
   private onAuto(): void {
     const store = FishingModule.Ins;
     if (store.hostFishing) store.hostFishing = false;
-    else if (store.currentfish?.uuid) PopMgr.Ins.addMidMsg(i18n('请先处理当前渔获'));
+    else if (store.mustDecide) PopMgr.Ins.addMidMsg(i18n('请先处理当前渔获'));
     else {
       store.hostFishing = true;
       if (!store.waitingFishing) store.startFishing();

@@ -1,6 +1,5 @@
 import type { SimpleAttrData } from '#component/attr/SimpleAttrComponent';
 import { FishHandbookLO } from '#config/table/fishing';
-import { ATTR_TYPE } from '#core/constant/ClientEnum';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BtnEventType, GameButton } from '#extension/game/GameButton';
@@ -10,7 +9,8 @@ import { ListView } from '#framework/view/list/ListView';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { FISH_COLOR_CONFIG } from '../FishingEnum';
-import { FishingModule } from '../FishingModule';
+import { FishingEventType, FishingModule } from '../FishingModule';
+import { gainLine } from '../fishWords';
 import { FishingMainView } from '../views';
 
 type Pairs = Iterable<readonly [type: number, value: number]>;
@@ -38,16 +38,7 @@ function sum(lists: Iterable<Pairs>): SimpleAttrData[] {
   for (const pairs of lists) {
     for (const [type, value] of pairs) sums.set(type, (sums.get(type) ?? 0) + value);
   }
-  return [...sums]
-    .sort(([a], [b]) => a - b)
-    .map(([type, value]) => ({
-      type,
-      value,
-      toFixed: 2,
-      attrType: ATTR_TYPE.Player,
-      appendTxt: ':',
-      valuePrefix: '+',
-    }));
+  return [...sums].sort(([a], [b]) => a - b).map(([type, value]) => gainLine(type, value));
 }
 
 /** What tank and handbook bring, and the way to the lake. With a record it shows somebody else's, and leads nowhere. */
@@ -66,11 +57,17 @@ export class FishingPreView extends BasePanel<FishingSummary | undefined> {
     btn_gofishing: GameButton,
   });
 
+  private others: FishingSummary | undefined;
+
   override initRunData(data?: FishingSummary): void {
-    const { ui } = this;
-    const { level, fishList, attr, handbookRecord } = data ?? this.own;
-    this.root.height = data ? OTHERS : OWN;
-    ui.btn_gofishing.node.active = !data;
+    this.others = data;
+  }
+
+  override updateView(): void {
+    const { ui, others } = this;
+    const { level, fishList, attr, handbookRecord } = others ?? this.own;
+    this.root.height = others ? OTHERS : OWN;
+    ui.btn_gofishing.node.active = !others;
     ui.lb_box_level.string = `Lv.${level}`;
     const frame = FISH_COLOR_CONFIG[Math.min(Math.max(level, 1), LAST_COLOR)]?.colorIcon ?? '';
     ui.fishingBoxColor.source = frame;
@@ -83,6 +80,9 @@ export class FishingPreView extends BasePanel<FishingSummary | undefined> {
 
   override addEvents(): void {
     this.hear(this.ui.btn_gofishing, BtnEventType.OnTouchTap, this.goFishing);
+    // Opened early, it hears of them a moment later.
+    for (const news of [FishingEventType.FishingInfoUpdate, FishingEventType.FishingListUpdate] as const)
+      this.hear(FishingModule.Ins, news, () => this.updateView());
   }
 
   private get own(): FishingSummary {

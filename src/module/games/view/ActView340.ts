@@ -79,6 +79,8 @@ export class ActView340 extends BoardView {
   private bubbles: Bubbles | undefined;
   /** Jars that have been asked for and aren't told of yet. */
   private readonly asked = new Set<number>();
+  /** How many of them have no answer yet: they aren't paid. */
+  private unpaid = 0;
   private readonly run = new JarRun({
     read: () => this.act.read(jars),
     canPay: (config) => this.canPay(config),
@@ -261,13 +263,15 @@ export class ActView340 extends BoardView {
 
   /** Those that are on their way are paid, too. */
   private canPay(config: JarConfig): boolean {
-    const times = this.asked.size + 1;
+    const times = this.unpaid + 1;
     return EntityDataLoader.Ins.checkEnough(config[6].map(([type, code, num]) => [type, code, num * times]));
   }
 
   private breakJar(jar: number): void {
     this.asked.add(jar);
+    this.unpaid++;
     this.act.operate({ id: JarDeed.Break, args: jar + 1 }, (failure) => {
+      this.unpaid--;
       if (!failure) return;
       this.asked.delete(jar);
       this.run.stop();
@@ -276,7 +280,11 @@ export class ActView340 extends BoardView {
 
   private onBroken(jar: number, reply: ActivityReply): void {
     const config = this.act.read(jars)?.config;
-    if (!config) return;
+    if (!config) {
+      // A new day has just begun.
+      this.run.stop();
+      return;
+    }
     const data = jars.data(reply.info);
     const id = data.zMap[jar] ?? 0;
     const [commons = [], bigs = [], specials = []] = tablesOf(config, data.poollayerK) ?? [];
@@ -310,6 +318,8 @@ export class ActView340 extends BoardView {
   // --- its other screens, and the way down ---
 
   private choose(): void {
+    // The old prize must not turn up while the player looks for another.
+    this.run.stop();
     const data = this.act.read(jars)?.data;
     if (!data) return;
     if (data.bigReward.targeted === 1) toast('终极奖励已获得，进入下一层后可更换');

@@ -154,6 +154,7 @@ export class ActView340Chose extends ActivityBasePanel<ChoseData> {
     const data = this.act.read(jars)?.data;
     if (this.tab + 1 !== data?.poollayerK) PopMgr.Ins.show(i18n('非当前层，不可选择'));
     else if (!this.chosen) PopMgr.Ins.show(i18n('请选择终极奖励'));
+    else if (data.bigReward.targeted === 1) PopMgr.Ins.show(i18n('终极奖励已获得，进入下一层后可更换'));
     else {
       const isDefault = Number(this.ui.toggle.isChecked);
       this.act.operate({ id: JarDeed.Choose, type: this.tab + 1, code: this.chosen, isDefault });

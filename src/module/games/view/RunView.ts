@@ -7,6 +7,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import type { ActivityArgs, ActivityReply } from '#module/activity/ActivityModuleEventType';
 import { ActivityBaseView } from '#module/activity/base/ActivityBaseView';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
+import { PlayerModule } from '#module/player/PlayerModule';
 import type { RunTier } from '#rules/activities/skillRuns';
 import { ActView337EndView } from '../views';
 
@@ -31,6 +32,8 @@ export interface RunFrame {
 export abstract class RunView extends ActivityBaseView {
   private readonly head = this.parts({ rewardTrack: RewardTrack });
   private stage: 'waiting' | 'running' | 'reported' = 'waiting';
+  /** A run whose report found no line, or got no answer, and whose it was. */
+  private unheard: { readonly grade: number; readonly playerId: number | undefined } | undefined;
 
   /** After the number on the end's screen. */
   protected get unit(): string | undefined {
@@ -63,6 +66,12 @@ export abstract class RunView extends ActivityBaseView {
       })),
     };
     if (this.stage === 'waiting') this.layOut();
+    if (params) this.reportAgain();
+  }
+
+  override onDataUpdate(code: number): void {
+    super.onDataUpdate(code);
+    if (code === this.code) this.reportAgain();
   }
 
   override removeEvents(): void {
@@ -72,7 +81,8 @@ export abstract class RunView extends ActivityBaseView {
   }
 
   override commonOperationHandle([extra]: readonly ActivityArgs[], reply: ActivityReply): void {
-    if (extra?.code !== this.code) return;
+    // Whoever plays again already sees on the track what the last run has brought.
+    if (extra?.code !== this.code || this.stage === 'running') return;
     const { grade } = readJson<{ grade: number }>(extra.jsonArgs ?? '{}');
     UIMgr.Ins.open(ActView337EndView, UILayerType.View, {
       ...{ reward: reply.clientReward, num: grade, unit: this.unit },
@@ -87,8 +97,27 @@ export abstract class RunView extends ActivityBaseView {
   /** The run is over. */
   protected report(): void {
     if (this.stage !== 'running') return;
+    this.send(this.grade);
+  }
+
+  private send(grade: number): void {
     this.stage = 'reported';
-    this.act.operate({ grade: this.grade }, () => this.wait());
+    const playerId = PlayerModule.Ins.playerInfo?.playerId;
+    this.act.operate({ grade }, (failure) => {
+      if (failure && failure.reason !== 'refused') this.unheard = { grade, playerId };
+      this.wait();
+    });
+  }
+
+  /** The server is there again: unless it knows of that run, it hears of it now. */
+  private reportAgain(): void {
+    const { unheard, stage } = this;
+    const news = this.readNews();
+    if (!unheard || !news || stage !== 'waiting') return;
+    this.unheard = undefined;
+    if (unheard.grade > news.best && unheard.playerId === PlayerModule.Ins.playerInfo?.playerId) {
+      this.send(unheard.grade);
+    }
   }
 
   private leave(): void {

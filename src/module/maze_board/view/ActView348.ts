@@ -1,4 +1,4 @@
-import { ActivityElementLO, NewMagpieEventLO } from '#config/table/activities';
+import { NewMagpieEventLO } from '#config/table/activities';
 import { tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
@@ -8,17 +8,14 @@ import { GameSpine } from '#extension/game/GameSpine';
 import { GameSprite } from '#extension/game/GameSprite';
 import { clock } from '#framework/runtime/Clock';
 import { i18n } from '#framework/runtime/i18n';
-import { readJson } from '#framework/runtime/readJson';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
-import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { ActivityModule } from '#module/activity/ActivityModule';
 import type { ActivityReply } from '#module/activity/ActivityModuleEventType';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { BoardView } from '#module/activity/base/BoardView';
-import { NoticeType } from '#module/notice/NoticeType';
+import { openMarket, watchMarket } from '#module/activity/market';
 import {
   ENewMagpieBuffType_Activity_Enum as Buff,
   ENewMagpieEventType_Activity_Enum as Event,
@@ -85,8 +82,9 @@ export class ActView348 extends BoardView {
   private readonly running = new Set<() => void>();
   /** How the present turn's gains are shown, where the reward screen doesn't. */
   private present: ((reply: ActivityReply) => void) | undefined;
-  /** Where the player has answered last: the server's word of it may come a moment later. */
-  private answered = '';
+  /** The record in which the player's last answer is missing: the server's word of it comes a moment later. */
+  private answered: unknown;
+  private forgetMarket: (() => void) | undefined;
 
   override updateView(params?: ActivityOpenData): void {
     super.updateView(params);
@@ -102,13 +100,12 @@ export class ActView348 extends BoardView {
     this.hear(ui.btn_rank_guild, BtnEventType.OnTouchTap, () =>
       UIMgr.Ins.open(ActView348RewardView, UILayerType.View, { activityCode: this.code }),
     );
-    this.hear(ui.conver_btn, BtnEventType.OnTouchTap, this.openMarket);
-    const dot = NoticeType.makeActivityType(this.market);
-    NoticeMgr.Ins.addNoticeListener(dot, ui.conver_btn.node, { x: 32, y: 36, scale: 0.6 });
+    this.hear(ui.conver_btn, BtnEventType.OnTouchTap, () => openMarket(this.code));
+    this.forgetMarket = watchMarket(this.code, ui.conver_btn.node);
   }
 
   override removeEvents(): void {
-    NoticeMgr.Ins.removeNoticeListener(NoticeType.makeActivityType(this.market), this.ui.conver_btn.node);
+    this.forgetMarket?.();
     this.stopAll();
     this.present = undefined;
     super.removeEvents();
@@ -127,11 +124,6 @@ export class ActView348 extends BoardView {
 
   private get part() {
     return this.act.read(maze);
-  }
-
-  /** The activity behind the market's button. */
-  private get market(): number {
-    return Number(readJson(ActivityElementLO.get(this.code)?.element)) || 0;
   }
 
   // --- what shows ---
@@ -186,7 +178,8 @@ export class ActView348 extends BoardView {
   /** A tap on a cell, so many columns beside the player's own. */
   private clickFun(row: number, column: number): void {
     const { config, data } = this.part ?? {};
-    if (!config || !data) return;
+    // Two fingers may have come down on two cells before the first step began.
+    if (!config || !data || this.ui.passNode.active || this.openEventView()) return;
     const { here, leads } = sightOf(data, lastLayer(data.chapter));
     if (row === here && !column && data.shop.length && leads) {
       this.openShopView();
@@ -246,12 +239,16 @@ export class ActView348 extends BoardView {
       if (after.layer === last - 4) this.moveEndBox();
       this.ui.blockParentNode.follow(sightOf(after, last), after.grid, column, done);
     });
+    if (this.isPlaying) return;
+    // Something has covered the page meanwhile, and nothing was asked for.
+    this.stopAll();
+    this.draw();
   }
 
   /** The box at the end of the chapter, which also leads on to the next. */
   private endFunc(): void {
     const data = this.part?.data;
-    if (!data) return;
+    if (!data || this.openEventView()) return;
     const { layer, chapter, nextLayer } = data;
     const last = lastLayer(chapter);
     if (layer === last - 1) this.reachEnd(nextLayer[0]?.[0] ?? 0, chapter);
@@ -295,23 +292,24 @@ export class ActView348 extends BoardView {
 
   // --- what happens on the cells ---
 
-  /** A question that waits for its answer comes again each time. */
-  private openEventView(): void {
+  /** A question that waits for its answer comes again each time, and before the next step. Whether there is one. */
+  private openEventView(): boolean {
     const data = this.part?.data;
     const event = data && NewMagpieEventLO.get(eventOn(data));
-    if (!event || event.type !== Event.Chose || data.option || this.isPlaying) return;
-    const place = `${data.chapter}_${data.layer}`;
-    if (place === this.answered) return;
+    if (!event || event.type !== Event.Chose || data.option || this.isPlaying) return false;
+    if (this.data === this.answered) return false;
     const [lb1 = '', lb2 = ''] = event.option;
     UIMgr.Ins.open(ActView348TalkView, UILayerType.View, {
       ...{ question: event.question, lb1, lb2 },
-      clickCB: ({ type }) => this.choose(event, type, place),
+      clickCB: ({ type }) => this.choose(event, type),
     });
+    return true;
   }
 
-  private choose({ rewardDesc, optionRewards }: NewMagpieEventLO, option: number, place: string): void {
+  private choose({ rewardDesc, optionRewards }: NewMagpieEventLO, option: number): void {
+    const { data } = this;
     this.takeTurn({ id: ActView348DoEvent.choose, num: option }, (_, end) => {
-      this.answered = place;
+      this.answered = data;
       const question = rewardDesc[option - 1] ?? '';
       const itemInfo = optionRewards[option - 1] ?? [];
       this.present = () =>
@@ -361,12 +359,6 @@ export class ActView348 extends BoardView {
       flight.stop();
       flyNode.active = false;
     });
-  }
-
-  private openMarket(): void {
-    const { market } = this;
-    if (market && ActivityModule.Ins.getData(market)) ActivityModule.Ins.openViewByCode(market);
-    else PopMgr.Ins.show(i18n('找不到对应活动'));
   }
 
   // --- what must not go on by itself ---

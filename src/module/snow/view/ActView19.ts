@@ -61,14 +61,17 @@ export class ActView19 extends ActivityBasePanel {
       : i18n('当前砍树间隔:${0}分钟', minutes);
   }
 
-  private _btnFunc({ status, ext, max, tip = '' }: HarvestRow): void {
+  private _btnFunc({ id = 0, status, ext, max, tip = '' }: HarvestRow): void {
     const { cost, costCode, desc } = ext;
     if (status === AVAILABLE) PopMgr.Ins.show(i18n('已激活'));
     else if (cost && !max) {
       UIMgr.Ins.open(CommonTipsDialog, UILayerType.View, {
         ...{ costTips: i18n('激活${0}', i18n(tip)), cost: [cost] },
         clickCB: ({ type }) => {
-          if (type === 1) this.act.operate({ operType: 1, costCode });
+          if (type !== 1) return;
+          // A quick hand may have bought it before this question.
+          if (this.act.read(harvest)?.data.cdCodeL.includes(id)) PopMgr.Ins.show(i18n('已激活'));
+          else this.act.operate({ operType: 1, costCode });
         },
       });
     } else if (max && !cost) PopMgr.Ins.show(i18n('累充${0}元激活', max));

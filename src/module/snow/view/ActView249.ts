@@ -254,7 +254,9 @@ export class ActView249 extends BoardView {
 
   /** The answer tells the new state, and the data that follow say the same. */
   private showLand(info: unknown): void {
-    const { rows = 0, columns = 0 } = this.game.field ?? {};
+    const { field } = this.game;
+    if (!field) return;
+    const { rows, columns } = field;
     const data = snowField.data(info);
     this.land.draw(rows, columns, levelsOf(data, rows * columns));
     this.showScore(data.score);

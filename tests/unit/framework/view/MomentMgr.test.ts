@@ -149,3 +149,10 @@ it('nothing is left of them when the player leaves the game in the middle of one
   show(rise, LevelUp);
   expect(await watch(1)).toEqual(['Rise']);
 });
+
+it('an offer waits for a greeting that comes a second later', async () => {
+  show(reward, MomentRank.Offer);
+  expect(await watch(1)).toEqual([]);
+  show(news, MomentRank.Welcome);
+  expect(await watch(12)).toEqual(['News', 'Reward']);
+});

@@ -73,6 +73,10 @@ it('takes no taps while a page plays something, and stays where it is', async ()
   await seen();
   store.dispatchEvent(Told.BLOCkVIEW, true);
   expect(find('blockNode').active).toBe(true);
+  const [free, other] = [find('btn_help'), find('gp_top')];
+  store.dispatchEvent(Told.BLOCkVIEW, true, { free });
+  const takes = (node: typeof free) => find('blockNode').touchRule?.(node.toWorld());
+  expect([free, other].map(takes)).toEqual([false, true]);
   store.dispatchEvent(Told.BLOCkVIEW, false);
   expect(find('blockNode').active).toBe(false);
 });

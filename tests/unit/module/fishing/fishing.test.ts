@@ -1,4 +1,5 @@
 import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { FishLO } from '#config/table/fishing';
 import { SocketMgr } from '#extension/socket/SocketMgr';
 import { clock } from '#framework/runtime/Clock';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
@@ -22,7 +23,7 @@ import { FishingProxy } from '#proxy/proxy/FishingProxy';
 import { own as adventureOf } from '#server/game/adventure/state';
 import { entityKinds, give } from '#server/game/entities';
 import { type Angler, kindsOf, own } from '#server/game/fishing/angler';
-import { fishAt } from '#server/game/fishing/samples';
+import { fishAt, hook } from '#server/game/fishing/samples';
 import bag from '#server/modules/Bag';
 import fishing from '#server/modules/Fishing';
 import tasks from '#server/modules/Task';
@@ -32,6 +33,8 @@ import { openStage } from '../common/view/stage';
 import { ServedLine } from '../ServedLine';
 
 const [CRUCIAN, KOI] = [160_000_101, 160_000_107];
+/** It floats everywhere. */
+const BOOT = 160_000_801;
 const SMALL_ORDER = 40_001;
 const store = FishingModule.Ins;
 let anna: Villager;
@@ -159,6 +162,27 @@ it('a catch waits until the player has read what lies over the water, and shows 
   covers.pop();
   for (let i = 0; i < 2; i++) UIMgr.Ins.dispatchEvent(UIEventType.Close, 'FishingDailyTaskView');
   expect(opened).toEqual([FishDetailView]);
+});
+
+it('a catch that the player has opened himself does not come back when he closes it', async () => {
+  await enter();
+  bites(CRUCIAN);
+  covers.push('FishingHostView');
+  store.startFishing();
+  await pass(10);
+  covers.pop();
+  store.openCurrenFishDetailView();
+  UIMgr.Ins.dispatchEvent(UIEventType.Close, FishDetailView.name);
+  expect(opened).toEqual([FishDetailView]);
+});
+
+it('rubbish that has no price makes room for the next cast', async () => {
+  vi.spyOn(FishLO.get(BOOT) as FishLO, 'basePrice', 'get').mockReturnValue([]);
+  hook(anna.player, BOOT);
+  await enter();
+  expect([store.currentfish?.code, store.mustDecide]).toEqual([BOOT, false]);
+  store.startFishing();
+  expect(casts()).toBe(1);
 });
 
 it('auto fishing goes on until the power ends, and a full tank never stops it', async () => {

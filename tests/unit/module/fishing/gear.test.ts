@@ -1,6 +1,5 @@
 import { afterEach, beforeAll, beforeEach, expect, it } from 'vitest';
 import { clock } from '#framework/runtime/Clock';
-import { hasNews, lookOverAll } from '#module/fishing/bookRules';
 import { FishingModule } from '#module/fishing/FishingModule';
 import { gearSums } from '#module/fishing/gearSums';
 import { EEquipAttrType_Fishing_Enum as Attr } from '#proxy/proto/FishingProto';
@@ -61,8 +60,8 @@ it('what the tackle gives is added up by kind, levels and refining together', ()
 it('whoever closes the book has seen his catches, but not those of islands that are still closed', () => {
   for (const code of [CRUCIAN, MAPLETAIL])
     store.updateFishingHistoryInfo({ code, num: 1, maxSize: 500 } as never);
-  expect([1, 2].map(hasNews)).toEqual([true, false]);
-  lookOverAll();
+  expect([1, 2].map((chapter) => store.hasNews(chapter))).toEqual([true, false]);
+  store.lookOverAll();
   store.updateFishingExpAndLevel(0, 6);
-  expect([1, 2].map(hasNews)).toEqual([false, true]);
+  expect([1, 2].map((chapter) => store.hasNews(chapter))).toEqual([false, true]);
 });

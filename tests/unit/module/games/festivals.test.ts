@@ -1,6 +1,6 @@
 import { afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import { GameSprite } from '#extension/game/GameSprite';
-import { failAll } from '#extension/socket/RequestWaiter';
+import { failAll, tellWaiters } from '#extension/socket/RequestWaiter';
 import { clock } from '#framework/runtime/Clock';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { ListEvent } from '#framework/view/list/Cell';
@@ -105,6 +105,28 @@ describe('jars', () => {
     failAll(line.sent.at(-1)?.[2] ?? [], { reason: 'timeout' });
     jar(3);
     expect(asked(), 'it may be asked for again').toEqual([2, 4, 4]);
+  });
+
+  it('are broken down to the last mallet, however late new data are and whatever was tapped before', async () => {
+    let owned = 3;
+    vi.spyOn(EntityDataLoader.Ins, 'checkEnough').mockImplementation(([[, , num]]) => num <= owned * 50);
+    const tell = async (request: number, data: object) => {
+      owned--;
+      const args = line.sent.filter(([name]) => name === 'DoCommonOperation')[request][2] ?? [];
+      line.receive(new DoCommonOperationR_Activity_S2C(), { info: JSON.stringify(data) }, args);
+      tellWaiters(args, (waiter) => waiter.reply({}));
+      await clock.advance(600);
+    };
+    run(Activity.NanGuaDeng, config, state([0, 0, 0, 0]));
+    await show(ActView340, { activityCode: Activity.NanGuaDeng });
+    jar(3);
+    tap('ButtonOneTap');
+    expect(asked()).toEqual([4, 1]);
+    await tell(0, state([0, 0, 0, 11]));
+    await tell(1, state([11, 0, 0, 11]));
+    expect(asked()).toEqual([4, 1, 2]);
+    await tell(2, state([11, 11, 0, 11]));
+    expect([asked(), toasts]).toEqual([[4, 1, 2], ['道具不足，已停止一键探索']]);
   });
 
   it('are broken one after the other, until a special prize has been looked at, and only then on', async () => {

@@ -131,6 +131,12 @@ describe('the bird', () => {
     failAll(line.sent.at(-1)?.[2] ?? [], { reason: 'timeout' });
     expect(find('intro').active).toBe(true);
     expect(textOf('lb_curGrade')).toBe('0');
+    // The server is there again, and hasn't heard of it.
+    store.setData(Activity.BirdieJump, { hGrade: grade - 1 });
+    expect(reports()).toEqual([grade, grade]);
+    failAll(line.sent.at(-1)?.[2] ?? [], { reason: 'closed' });
+    store.setData(Activity.BirdieJump, { hGrade: grade });
+    expect(reports(), 'it has').toEqual([grade, grade]);
   });
 
   it('ends the run of who leaves, and keeps what it has earned', async () => {
@@ -140,6 +146,11 @@ describe('the bird', () => {
     const grade = Number(textOf('lb_curGrade'));
     UIMgr.Ins.close(ActView3071);
     expect(reports()).toEqual([grade]);
+    // Its answer doesn't disturb the next run.
+    await open(Activity.BirdieJump, ActView3071);
+    tap('btn_begin');
+    line.receive(new DoCommonOperationR_Activity_S2C(), {}, line.sent.at(-1)?.[2] ?? []);
+    expect(UIMgr.Ins.isOpen(ActView337EndView)).toBe(false);
   });
 
   it('forgives a page that was busy, and touches any of the trunks once', async () => {
@@ -172,7 +183,7 @@ it('throws at the moon end the same at 60 and at 120 frames a second, after thre
     const hearts = find('lives').children.filter(({ opacity }) => opacity === 255);
     expect([reports(), hearts.length]).toEqual([[Number(textOf('lb_curGrade'))], 0]);
     runs.push([...reports(), ...way]);
-    failAll(line.sent.at(-1)?.[2] ?? [], { reason: 'timeout' });
+    failAll(line.sent.at(-1)?.[2] ?? [], { reason: 'refused', err: 1 });
     line.sent.length = 0;
     UIMgr.Ins.close(FlyMoonView);
   }

@@ -1,0 +1,66 @@
+import { afterEach, beforeAll, expect, it, vi } from 'vitest';
+import { failAll } from '#extension/socket/RequestWaiter';
+import { clock } from '#framework/runtime/Clock';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { UIMgr } from '#framework/view/UIMgr';
+import { ActivityModule } from '#module/activity/ActivityModule';
+import { ActVIew343Config, type BoardLayout, pointOf } from '#module/boards/ActVIew343Config';
+import { ActView343 } from '#module/boards/views';
+import { EntityDataParser } from '#module/common/entites/EntityDataParser';
+import {
+  EActivityType_Activity_Enum as Activity,
+  DoCommonOperationR_Activity_S2C,
+} from '#proxy/proto/ActivityProto';
+import { find, openStage, show, tap } from '../common/view/stage';
+import { FakeLine } from '../FakeLine';
+
+const code = Activity.DiceBoard;
+const store = ActivityModule.Ins;
+const lawn = ActVIew343Config.ssy_bg_dice as BoardLayout;
+let line: FakeLine;
+
+beforeAll(() => {
+  openStage();
+  store.onLoad();
+});
+afterEach(async () => {
+  for (const [, , args] of line.sent) failAll(args, { reason: 'timeout' });
+  UIMgr.Ins.closeAllViewAndPanel();
+  await clock.advance(1000);
+  vi.restoreAllMocks();
+});
+
+it.each([
+  ['at a building', 0, 'build_eff'],
+  ['at the start', 22, 'destination_eff'],
+])(
+  'whoever leaves while a throw is celebrated %s finds the figure where it has come to',
+  async (_, from, celebration) => {
+    line = new FakeLine();
+    vi.spyOn(EntityDataParser.Ins, 'handleClientRewardAndCost').mockReturnValue();
+    vi.spyOn(EntityDataLoader.Ins, 'checkEnough').mockReturnValue(true);
+    vi.spyOn(EntityDataLoader.Ins, 'getDataLoader').mockReturnValue({
+      ...{ icon: 'gift', getItemRenderData: () => undefined },
+    } as never);
+    const gifts = [[1, 1, 5], [3, 8, 1]]; // biome-ignore format: a list
+    const config = [[[2, gifts, 'castle']], [[3, 9, 1]], 0, [[1, gifts]], 0, 5, 'ssy_bg_dice'];
+    store.setInfo(code, { code, endDt: 4e9, config: JSON.stringify(config) });
+    store.setData(code, { id: from, round: 0 });
+    await show(ActView343, { activityCode: code });
+    tap('use_ten_btn');
+    const info = JSON.stringify({ stepList: [2, 6, 6] });
+    line.receive(new DoCommonOperationR_Activity_S2C(), { info }, line.sent.at(-1)?.[2] ?? []);
+    const id = (from + 14) % 24;
+    store.setData(code, { id, round: 1 });
+    await vi.waitFor(async () => {
+      await clock.advance(50);
+      expect(find(celebration).active).toBe(true);
+    });
+    UIMgr.Ins.close(ActView343);
+    await show(ActView343, { activityCode: code });
+    const goal = pointOf(lawn, lawn.posArr[id][0]);
+    expect(find('role').position).toMatchObject(goal);
+    await clock.advance(3000);
+    expect(find('role').position).toMatchObject(goal);
+  },
+);
