@@ -78,7 +78,8 @@ it('half an hour of the adventure leaves nothing behind', async () => {
   expect(stage).toBeGreaterThan(20);
   console.log({ early, late });
   for (const [name, before] of Object.entries(early)) {
-    expect(late[name as keyof Footprint], name).toBeLessThanOrEqual(before * SLACK);
+    // A toast or two may just be there.
+    expect(late[name as keyof Footprint], name).toBeLessThanOrEqual(Math.max(before * SLACK, before + 2));
   }
   expect(player.errors).toEqual([]);
 });

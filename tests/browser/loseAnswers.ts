@@ -4,6 +4,7 @@ import { join } from 'node:path';
 import { afterAll, beforeAll, expect, it, onTestFailed } from 'vitest';
 import type { GameMgr } from '#core/manager/GameMgr';
 import type { SDKMgr } from '#core/sdk/SDKMgr';
+import type { SocketMgr } from '#extension/socket/SocketMgr';
 import { clock } from '#framework/runtime/Clock';
 import { UILayerType } from '#framework/view/UIEnums';
 import { allViewRefs } from '#framework/view/viewRef';
@@ -29,6 +30,7 @@ interface Handle {
   taps: Taps;
   GameMgr: typeof GameMgr;
   SDKMgr: typeof SDKMgr;
+  SocketMgr: typeof SocketMgr;
   BattleModule: typeof BattleModule;
   LostAnswers: typeof LostAnswers;
 }
@@ -118,7 +120,10 @@ export function loseAnswers(cases: readonly [what: string, rates: Rates, seed: n
       await player.page.waitForTimeout(250);
       await wait();
       const next = await stocksOf(player);
-      equal = Object.keys(next).length === Object.keys(stocks).length ? equal + 1 : 0;
+      // Some things go on by themselves, such as fishing: what has just been asked for isn't known yet.
+      const isQuiet = await player.run(() => !game.SocketMgr.Ins.pendingCount);
+      const isEqual = Object.keys(next).length === Object.keys(stocks).length;
+      equal = isQuiet && isEqual ? equal + 1 : 0;
       stocks = next;
     }
     return stocks;

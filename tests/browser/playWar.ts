@@ -29,6 +29,8 @@ declare const game: {
 
 /** Seconds: shorter ones leave a busy machine no time to enrol. */
 const PHASE = 30;
+/** Milliseconds for its six phases. */
+const ROUND = 6000 * PHASE;
 const OUTCOMES = {
   won: Outcome.EBattleResultWin,
   lost: Outcome.EBattleResultLose,
@@ -53,7 +55,7 @@ const reaches = (player: Player, round: number, phase: Phase) =>
       return isRound && store.getCurPhaseInfo().status >= wantedPhase;
     },
     [round, phase] as const,
-    { timeout: PATIENCE },
+    { timeout: ROUND + PATIENCE },
   );
 
 /** Lets the time until a phase be over at once, for the server and for the player. */

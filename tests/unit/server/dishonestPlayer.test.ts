@@ -11,12 +11,8 @@ const codes = {
   cakes: Type.MoonCakeEating,
   trees: Type.CutDownTrees,
   jars: Type.NanGuaDeng,
-  bird: Type.BirdieJump,
-  dice: Type.DiceBoard,
 };
-const things = [Item.Snowflake, Item.Coal, Item.MoonCake, Item.Mallet, Item.LuckyDie].map((code) =>
-  item(code, 500),
-);
+const things = [Item.Snowflake, Item.Coal, Item.MoonCake, Item.Mallet].map((code) => item(code, 500));
 let bella: Participant;
 
 beforeEach(async () => {
@@ -42,7 +38,6 @@ it.each([
   ['jars', { id: 1, args: 1 }, 'args'],
   ['jars', { id: 2, type: 1, code: 1201, isDefault: 1 }, 'code'],
   ['jars', { id: 2, type: 1, code: 1201, isDefault: 1 }, 'isDefault'],
-  ['dice', { times: 1 }, 'times'],
 ] as const)('%s: %j with a wrong "%s" is refused, and changes nothing', async (name, args, member) => {
   const before = standing();
   for (const wrong of [

@@ -105,6 +105,10 @@ describe('jars', () => {
     failAll(line.sent.at(-1)?.[2] ?? [], { reason: 'timeout' });
     jar(3);
     expect(asked(), 'it may be asked for again').toEqual([2, 4, 4]);
+    tap('ButtonOneTap');
+    expect(find('NodeBlock').active).toBe(true);
+    tap('ButtonChoose');
+    expect(find('NodeBlock').active, 'whoever chooses another prize must not find the old one').toBe(false);
   });
 
   it('are broken down to the last mallet, however late new data are and whatever was tapped before', async () => {
