@@ -9,6 +9,7 @@ import { own as adventureOf } from '#server/game/adventure/state';
 import { entityKinds } from '#server/game/entities';
 import { type Angler, own } from '#server/game/fishing/angler';
 import { fishAt } from '#server/game/fishing/samples';
+import { dice } from '#tests/unit/server/dice';
 import { GAME, GameHost, PATIENCE } from './GameHost';
 import type { Player } from './Player';
 
@@ -42,6 +43,8 @@ async function goFishing(state: Partial<Angler>): Promise<void> {
   player = await host.join((newcomer) => {
     Object.assign(adventureOf(newcomer), { section: 101, record: 100, claimed: 100 });
     fishAt(newcomer, { recoverDt: newcomer.world.now, ...state });
+    // The same fish bite in each run.
+    Object.assign(newcomer.world, { random: dice(7) });
   });
   await openScene();
 }

@@ -121,6 +121,7 @@ function truth(round: number): Outcome[] {
 
 /** The result comes by itself, once, and the cups stay until the next round. */
 async function endsAsItDid(player: Player, round: number): Promise<void> {
+  await reaches(player, round, Phase.Account);
   const count = (outcome: Outcome) => String(truth(round).filter((each) => each === outcome).length);
   const score = [count(Outcome.EBattleResultWin), count(Outcome.EBattleResultLose)];
   const shown = async (side: string) => (await player.find(`${RESULT}/score_lb_${side}`, PATIENCE)).text;
