@@ -4,6 +4,7 @@ import { join } from 'node:path';
 import { afterAll, beforeAll, expect, it, onTestFailed } from 'vitest';
 import type { GameMgr } from '#core/manager/GameMgr';
 import type { SDKMgr } from '#core/sdk/SDKMgr';
+import type { SeenNode } from '#core/stage/testHandle';
 import type { SocketMgr } from '#extension/socket/SocketMgr';
 import { clock } from '#framework/runtime/Clock';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -33,6 +34,7 @@ interface Handle {
   SocketMgr: typeof SocketMgr;
   BattleModule: typeof BattleModule;
   LostAnswers: typeof LostAnswers;
+  see(path: string): SeenNode | undefined;
 }
 declare const game: Handle;
 
@@ -148,6 +150,11 @@ export function loseAnswers(cases: readonly [what: string, rates: Rates, seed: n
       await settle(player);
       expect(lines, 'fresh lines').toBeLessThan(seconds / BETWEEN_LINES);
 
+      if (await player.run(() => game.see('dialogNode/btn_confirm')?.shown)) {
+        // After so many cut lines the game asks for a new login, which tells everything anew.
+        await player.leave();
+        return;
+      }
       const mine = await stocksAtRest(player, () => player.run(() => game.taps.goHome()));
       const storage = await player.page.context().storageState();
       await player.leave();
