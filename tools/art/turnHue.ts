@@ -1,5 +1,7 @@
 /** How much each part of a colour weighs for the eye. */
 const [RED, GREEN, BLUE] = [0.213, 0.715, 0.072];
+/** What a quarter turn takes of red, green and blue for the new green. */
+const [FROM_RED, FROM_GREEN, FROM_BLUE] = [143, 140, -283].map((thousandths) => thousandths / 1000);
 
 /** Turns the hue of every colour in a drawing, and leaves each as light as it is: no fish glows. */
 export function turnHue(body: string, degrees: number): string {
@@ -10,7 +12,11 @@ export function turnHue(body: string, degrees: number): string {
       GREEN - cos * GREEN - sin * GREEN,
       BLUE - cos * BLUE + sin * (1 - BLUE),
     ],
-    [RED - cos * RED + sin * 0.143, GREEN + cos * (1 - GREEN) + sin * 0.14, BLUE - cos * BLUE - sin * 0.283],
+    [
+      RED - cos * RED + sin * FROM_RED,
+      GREEN + cos * (1 - GREEN) + sin * FROM_GREEN,
+      BLUE - cos * BLUE + sin * FROM_BLUE,
+    ],
     [
       RED - cos * RED - sin * (1 - RED),
       GREEN - cos * GREEN + sin * GREEN,

@@ -11,6 +11,7 @@ import {
   EActivityType_Activity_Enum as Activity,
   DoCommonOperationR_Activity_S2C,
 } from '#proxy/proto/ActivityProto';
+import { runActivity } from '../activity/runActivity';
 import { find, openStage, show, tap } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 
@@ -44,8 +45,7 @@ it.each([
     } as never);
     const gifts = [[1, 1, 5], [3, 8, 1]]; // biome-ignore format: a list
     const config = [[[2, gifts, 'castle']], [[3, 9, 1]], 0, [[1, gifts]], 0, 5, 'ssy_bg_dice'];
-    store.setInfo(code, { code, endDt: 4e9, config: JSON.stringify(config) });
-    store.setData(code, { id: from, round: 0 });
+    runActivity(code, config, { id: from, round: 0 });
     await show(ActView343, { activityCode: code });
     tap('use_ten_btn');
     const info = JSON.stringify({ stepList: [2, 6, 6] });

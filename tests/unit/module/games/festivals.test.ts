@@ -16,6 +16,7 @@ import {
   EActivityType_Activity_Enum as Activity,
   DoCommonOperationR_Activity_S2C,
 } from '#proxy/proto/ActivityProto';
+import { runActivity } from '../activity/runActivity';
 import { find, openStage, show, tap } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 
@@ -23,11 +24,6 @@ const store = ActivityModule.Ins;
 const gift = [[1, 1, 50]];
 let line: FakeLine;
 let toasts: string[];
-
-function run(code: number, config: unknown, data: object): void {
-  store.setInfo(code, { code, endDt: 4e9, config: JSON.stringify(config) });
-  store.setData(code, data);
-}
 
 beforeAll(() => {
   openStage();
@@ -55,7 +51,7 @@ it('hangs up the quickest lanterns that the player has, with what waits in them'
   const tiers = [[1, 3600], [2, 600], [3, 300], [4, 300]]; // biome-ignore format: a table
   const claims = () => line.sent.flatMap(([name, message]) => (name === 'GetCommonReward' ? message : []));
   const source = (name: string) => find(name).getComponent(GameSprite)?.source;
-  run(Activity.LanternPray, [0, tiers], {});
+  runActivity(Activity.LanternPray, [0, tiers], {});
   await show(ActLanternEntrance);
   expect([source('lantern1'), find('lantern1').children[1].active]).toEqual(['thing/lantern_0', false]);
   tap('gp_19_rewards');
@@ -95,7 +91,7 @@ describe('jars', () => {
   }
 
   it('asks for a prize first, and for each jar once', async () => {
-    run(Activity.NanGuaDeng, config, state([0, 0, 0, 0], 0, 0));
+    runActivity(Activity.NanGuaDeng, config, state([0, 0, 0, 0], 0, 0));
     await show(ActView340, { activityCode: Activity.NanGuaDeng });
     jar(1);
     expect([UIMgr.Ins.isOpen(ActView340Chose), asked()]).toEqual([true, []]);
@@ -121,7 +117,7 @@ describe('jars', () => {
       tellWaiters(args, (waiter) => waiter.reply({}));
       await clock.advance(600);
     };
-    run(Activity.NanGuaDeng, config, state([0, 0, 0, 0]));
+    runActivity(Activity.NanGuaDeng, config, state([0, 0, 0, 0]));
     await show(ActView340, { activityCode: Activity.NanGuaDeng });
     jar(3);
     tap('ButtonOneTap');
@@ -134,7 +130,7 @@ describe('jars', () => {
   });
 
   it('are broken one after the other, until a special prize has been looked at, and only then on', async () => {
-    run(Activity.NanGuaDeng, config, state([0, 0, 0, 0, 0]));
+    runActivity(Activity.NanGuaDeng, config, state([0, 0, 0, 0, 0]));
     await show(ActView340, { activityCode: Activity.NanGuaDeng });
     const open = vi.spyOn(UIMgr.Ins, 'isOpen').mockReturnValue(true);
     const closeReward = () => CommonModule.Ins.dispatchEvent(CommonModuleEventType.CloseCommonRewardView);

@@ -19,6 +19,7 @@ import { activities } from '#server/game/activities/activity';
 import '#server/game/activities/games/BirdieJump';
 import '#server/game/activities/games/MoonGifts';
 import '#server/game/activities/games/UltimateJump';
+import { runActivity } from '../activity/runActivity';
 import { find, openStage, show, tap, textOf } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 
@@ -43,8 +44,7 @@ async function open(
   code: Activity,
   view: typeof ActView71 | typeof ActView3071 | typeof FlyMoonView,
 ): Promise<void> {
-  store.setInfo(code, { code, endDt: 4e9, config: JSON.stringify(activities.get(code)?.config) });
-  store.setData(code, {});
+  runActivity(code, activities.get(code)?.config, {});
   await show(view, { activityCode: code });
 }
 

@@ -15,6 +15,7 @@ import {
   EActivityType_Activity_Enum as Activity,
   DoCommonOperationR_Activity_S2C,
 } from '#proxy/proto/ActivityProto';
+import { runActivity } from '../activity/runActivity';
 import { find, openStage, show, tap } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 
@@ -25,10 +26,6 @@ let toasts: string[];
 /** How much the player has of everything. */
 let owned: number;
 
-function run(code: number, config: unknown, data: object): void {
-  store.setInfo(code, { code, endDt: 4e9, config: JSON.stringify(config) });
-  store.setData(code, data);
-}
 const asked = () =>
   line.sent.flatMap(([name, message]) =>
     name === 'DoCommonOperation' ? JSON.parse((message as { jsonArgs: string }).jsonArgs) : [],
@@ -103,7 +100,7 @@ describe('the snow field', () => {
     landInfo: land.flatMap((level, i) => (level ? [[i + 1, level, 0]] : [])),
   });
   const open = async (...land: number[]) => {
-    run(code, config, snow(...land));
+    runActivity(code, config, snow(...land));
     await show(ActView249, { activityCode: code });
   };
 
@@ -159,8 +156,8 @@ it('an airship that was left in its flight takes touches and shows its places ag
   const hear = (_: unknown, [isOn]: boolean[]) => void blocks.push(isOn);
   store.addListener(ActivityModuleEventType.BLOCkVIEW, hear, blocks);
   const ranks = [{ rank: 1, key: 5, playerBaseInfo: { playerId: 1, name: 'Bella' } }];
-  run(Activity.NationalExchange, [8], {});
-  run(Activity.ResourceRanking, [], { ranks });
+  runActivity(Activity.NationalExchange, [8], {});
+  runActivity(Activity.ResourceRanking, [], { ranks });
   owned = 5;
   await show(Actview23, { activityCode: Activity.ResourceRanking });
   tap('btn_Touch');
@@ -182,7 +179,7 @@ it('an airship that was left in its flight takes touches and shows its places ag
 it('what grows by itself is asked for when it is there', async () => {
   const tier = [1, 600, 0, 0, 'axe', 2, 'axe', ''];
   const now = Math.ceil(clock.now() / 1000);
-  run(Activity.CutDownTrees, [0, [tier], []], { rewards: [], cdCodeL: [1], nextDt: now + 600 });
+  runActivity(Activity.CutDownTrees, [0, [tier], []], { rewards: [], cdCodeL: [1], nextDt: now + 600 });
   const questions = () => line.sent.filter(([name]) => name === 'GetCommonActivityInfoList').length;
   await clock.advance(300_000);
   const before = questions();
@@ -194,7 +191,7 @@ it('what grows by itself is asked for when it is there', async () => {
 
 it('a quick hand eats once, and again after a lost answer', async () => {
   owned = 25;
-  run(Activity.MoonCakeEating, [[[7], [8]], [[1, 20, gift]]], { grade: 15, targeted: [] });
+  runActivity(Activity.MoonCakeEating, [[[7], [8]], [[1, 20, gift]]], { grade: 15, targeted: [] });
   await show(ActView18, { activityCode: Activity.MoonCakeEating });
   const meal = { operType: 1, itemCode: 7, num: 10 };
   for (let i = 0; i < 3; i++) tap('ColorBtn');

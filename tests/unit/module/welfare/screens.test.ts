@@ -22,6 +22,7 @@ import {
   EActivityType_Activity_Enum as Activity,
   GetCommonRewardR_Activity_S2C,
 } from '#proxy/proto/ActivityProto';
+import { runActivity } from '../activity/runActivity';
 import { find, openStage, show, tap } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 
@@ -30,11 +31,6 @@ const gift = [[1, 1, 50]];
 let line: FakeLine;
 let toasts: string[];
 
-/** It runs, with these parameters and data. */
-function run(code: number, config: unknown, data: object): void {
-  store.setInfo(code, { code, endDt: 4e9, config: JSON.stringify(config) });
-  store.setData(code, data);
-}
 const claims = () => line.sent.filter(([name]) => name === 'GetCommonReward');
 const answer = () => {
   const [, , args = []] = claims().at(-1) ?? [];
@@ -85,7 +81,7 @@ it('keeps a gift code that nobody has answered for', async () => {
 it('introduces the assistants when the data tell that the gift for a phone was given', async () => {
   vi.spyOn(PlayerModule.Ins, 'hasBindPhone', 'get').mockReturnValue(true);
   const config = [[1, 0, gift]];
-  run(Activity.UserNameRecharge, config, { targeted: [] });
+  runActivity(Activity.UserNameRecharge, config, { targeted: [] });
   await show(ActView21, { activityCode: Activity.UserNameRecharge });
   tap('buyBtn');
   answer();
@@ -98,7 +94,7 @@ it('introduces the assistants when the data tell that the gift for a phone was g
 it('shows a box closed again when it could not be opened', async () => {
   const code = Activity.SdBlessing;
   const task = [1, [1], 0, '', gift, 0];
-  run(code, [[task], [[1, gift, [1]]], gift], { tasks: [{ code: 1, key: 1 }] });
+  runActivity(code, [[task], [[1, gift, [1]]], gift], { tasks: [{ code: 1, key: 1 }] });
   await show(ActView346, { activityCode: code });
   const picture = () => find('box1').find('boxPicture')?.getComponent(GameSprite)?.source;
   expect(picture()).toBe('');
@@ -110,7 +106,7 @@ it('shows a box closed again when it could not be opened', async () => {
 
 it('closes a red packet at the answer to its own claim only', async () => {
   const code = Activity.SpringFestivalRedpacket;
-  run(code, [[1, 1, gift]], { curDay: 1 });
+  runActivity(code, [[1, 1, gift]], { curDay: 1 });
   await show(ActView350, { activityCode: code });
   await show(ActView350RewardView, { activityCode: code, id: 1 });
   store.getCommonReward({ code: Activity.SdBlessing });
