@@ -33,7 +33,11 @@ function listPictures({ mixed, squares }: ArtIndex): Map<string, Entry> {
 /** The baked pictures. A page loads when a picture on it is first asked for. */
 export class PictureBook {
   private readonly folder: string;
+  /** What is under way. */
   private readonly loads = new Map<string, Promise<unknown>>();
+  /** What has come, as long as somebody shows it: decoded pictures take a phone's memory. */
+  private readonly made = new Map<string, WeakRef<object>>();
+  private entries: Map<string, Entry> | undefined;
 
   constructor(private readonly base: string) {
     this.folder = `${base}/${ART_INDEX}`.replace(/[^/]*$/, '');
@@ -47,11 +51,13 @@ export class PictureBook {
     });
   }
 
-  private pictures(): Promise<Map<string, Entry>> {
+  private async pictures(): Promise<Map<string, Entry>> {
+    if (this.entries) return this.entries;
     return this.once('pictures', async () => {
       // Only the index's content tells whether it is the newest.
       const reply = await this.fetch(`${this.base}/${ART_INDEX}`, { cache: 'no-cache' });
-      return listPictures((await reply.json()) as ArtIndex);
+      this.entries = listPictures((await reply.json()) as ArtIndex);
+      return this.entries;
     });
   }
 
@@ -71,13 +77,20 @@ export class PictureBook {
     return reply;
   }
 
-  /** Does a thing once, unless it fails. */
-  private once<T>(key: string, load: () => Promise<T>): Promise<T> {
+  /** Makes a thing once, as long as somebody holds it. What has failed is tried again. */
+  private once<T extends object | undefined>(key: string, load: () => Promise<T>): Promise<T> {
     const known = this.loads.get(key) as Promise<T> | undefined;
     if (known) return known;
+    const held = this.made.get(key)?.deref() as T | undefined;
+    if (held) return Promise.resolve(held);
     const loading = load();
     this.loads.set(key, loading);
-    loading.catch(() => this.loads.delete(key));
+    loading
+      .then(
+        (value) => value && this.made.set(key, new WeakRef(value)),
+        () => undefined,
+      )
+      .finally(() => this.loads.delete(key));
     return loading;
   }
 }

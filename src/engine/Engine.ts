@@ -1,4 +1,4 @@
-import { Container, WebGLRenderer } from 'pixi.js';
+import { Container, Ticker, WebGLRenderer } from 'pixi.js';
 import { clock } from '#framework/runtime/Clock';
 import { Listener } from '#framework/runtime/Listener';
 import './effects/look/LookBatcherPipe';
@@ -66,6 +66,9 @@ export class Engine extends Listener<Record<EngineEvent, []>> {
       resolution: 1,
       preserveDrawingBuffer: false,
     });
+    // The library's own loop would wake the display sixty times a second.
+    Ticker.system.autoStart = false;
+    Ticker.system.stop();
     this.renderer = renderer;
     drawing.renderer = renderer;
     const canvas = renderer.canvas as HTMLCanvasElement;
@@ -98,6 +101,7 @@ export class Engine extends Listener<Record<EngineEvent, []>> {
     if (!frame.dirty || !this.renderer) return;
     frame.dirty = false;
     this.draws++;
+    Ticker.system.update();
     this.renderer.render(this.stage);
   }
 

@@ -103,6 +103,10 @@ const thingGroups: readonly (readonly [name: string, wants: RegExp])[] = [
   ['lanterns', /^lantern_/],
   ['snowmen', /^snowman_/],
   ['contests', /^(airship_|table$)/],
+  ['war', /^war_/],
+  ['guild', /^guild_/],
+  ['leagues', /^league_/],
+  ['puzzle', /^piece_/],
   ['things', /./],
 ];
 

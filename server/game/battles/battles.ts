@@ -18,11 +18,16 @@ import { deliver } from './delivery';
 
 export { type Battle, findBattle, makeBattles, newBattle } from './archive';
 
-/** Works a battle out from beginning to end. */
-export function workOut({ uuid, type: battleType, maxRound, teams }: Battle): FightRecord {
+function fightOf({ uuid, type: battleType, maxRound, teams }: Battle): Fight {
   const entities = teams.flatMap((team) => [...team.entities, ...(team.destiny ? [team.destiny] : [])]);
-  return recordOf(new Fight({ seed: seedOf(uuid), battleType, maxRound, fighters: entities.map(fighterOf) }));
+  return new Fight({ seed: seedOf(uuid), battleType, maxRound, fighters: entities.map(fighterOf) });
 }
+
+/** Works a battle out from beginning to end. */
+export const workOut = (battle: Battle): FightRecord => recordOf(fightOf(battle));
+
+/** Only how it ends, for battles that nobody watches yet: that takes half the time. */
+export const outcomeOf = (battle: Battle): number => fightOf(battle).run();
 
 /** What a battle brings besides its outcome, as its result shows it. */
 export interface Gains {

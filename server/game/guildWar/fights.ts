@@ -9,10 +9,10 @@ import {
 import { MODULE_Common_Enum as Feature } from '#proxy/proto/CommonProto';
 import { GuildWarStatus_Guild_Enum as Phase } from '#proxy/proto/GuildProto';
 import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
-import { type Battle as Fight, makeBattles, newBattle, workOut } from '../battles/battles';
+import { type Battle as Fight, makeBattles, newBattle, outcomeOf } from '../battles/battles';
 import { DAY } from '../days';
 import { teamFor } from '../heroes/numberedTeams';
-import { person, personTeam } from '../people/index';
+import { type Person, person, personTeam } from '../people/index';
 import type { World } from '../World';
 import { type Battle, type Duel, type League, pairsOf, type Road, warGuild, zoneOf } from './league';
 import { roadsOf } from './roads';
@@ -38,17 +38,17 @@ const isNeighbour = (id: number) => id <= LAST_NEIGHBOUR;
 const isFuture = (world: World, dt: number) => dt > world.now || dt <= world.now - 7 * DAY;
 
 /** As he was when the teams were locked. */
-function teamAt(world: World, side: Side, id: number, dt: number): SBattleTeam_BattleDef_S2C | undefined {
-  const who = person(world, id, isNeighbour(id) ? dt : undefined);
-  return who && personTeam(side, who, Feature.GuildWar);
-}
+const personAt = (world: World, id: number, dt?: number) =>
+  person(world, id, isNeighbour(id) ? dt : undefined);
+
+const teamOf = (side: Side, who: Person | undefined) => who && personTeam(side, who, Feature.GuildWar);
 
 /** Duels between neighbours tell by their names when they were fought, and by whom. */
 makeBattles('g', (world, uuid) => {
   const [, dt, ...ids] = /^g(\d{1,10})-(\d{1,6})-(\d{1,6})-\d{1,3}$/.exec(uuid)?.map(Number) ?? [];
   if (!dt || isFuture(world, dt) || !ids.every(isNeighbour)) return undefined;
   const teams = ids.flatMap(
-    (id, i) => teamAt(world, i ? Side.EBattleSideDefence : Side.EBattleSideAttack, id, dt) ?? [],
+    (id, i) => teamOf(i ? Side.EBattleSideDefence : Side.EBattleSideAttack, personAt(world, id, dt)) ?? [],
   );
   return teams.length === 2 ? { uuid, type, maxRound: maxRound(), teams } : undefined;
 });
@@ -59,9 +59,10 @@ export const duelName = ({ lockDt }: Pick<Battle, 'lockDt'>, [a, b, , uuid]: Due
 /** Fights a road out: each side sends one after the other, until one of them has nobody left. */
 function fightRoad(world: World, lockDt: number, left: readonly number[], right: readonly number[]): Road {
   const teams = new Map<string, SBattleTeam_BattleDef_S2C | undefined>();
-  const teamOf = (side: Side, id: number) => {
+  const people = new Map([...left, ...right].map((id) => [id, personAt(world, id, lockDt)]));
+  const team = (side: Side, id: number) => {
     const key = `${side} ${id}`;
-    if (!teams.has(key)) teams.set(key, teamAt(world, side, id, lockDt));
+    if (!teams.has(key)) teams.set(key, teamOf(side, people.get(id)));
     return teams.get(key);
   };
   const sides = [left, right].map((ids) => ({ left: [...ids], points: POINTS }));
@@ -70,7 +71,7 @@ function fightRoad(world: World, lockDt: number, left: readonly number[], right:
     // They take turns at attacking.
     const [attacker, defender] = duels.length % 2 ? [sides[1], sides[0]] : sides;
     const [a, b] = [attacker.left[0], defender.left[0]];
-    const [first, second] = [teamOf(Side.EBattleSideAttack, a), teamOf(Side.EBattleSideDefence, b)];
+    const [first, second] = [team(Side.EBattleSideAttack, a), team(Side.EBattleSideDefence, b)];
     let outcome = first?.entities.length ? WON : LOST;
     let uuid: string | undefined;
     if (first?.entities.length && second?.entities.length) {
@@ -80,7 +81,7 @@ function fightRoad(world: World, lockDt: number, left: readonly number[], right:
         ? newBattle(world, type, pair)
         : { uuid: duelName({ lockDt }, [a, b, WON], duels.length), type, maxRound: maxRound(), teams: pair };
       if (isKept) uuid = fight.uuid;
-      outcome = workOut(fight).result;
+      outcome = outcomeOf(fight);
     }
     duels.push(uuid ? [a, b, outcome, uuid] : [a, b, outcome]);
     const [winner, loser] = outcome === WON ? [attacker, defender] : [defender, attacker];
@@ -121,7 +122,7 @@ export function battleOf(league: League, round: RoundTimes, guildId: number): Ba
 
 /** His team, as others see it. */
 export function lineupOf(world: World, id: number, dt?: number) {
-  const who = person(world, id, isNeighbour(id) ? dt : undefined);
+  const who = personAt(world, id, dt);
   return (who ? teamFor(who, Feature.GuildWar) : []).map(({ code, level, pos, skin = 0 }) => ({
     ...{ code, level, pos, battlePos: pos, starLevel: HeroLO.get(code)?.initStar, dermaCode: skin },
   }));

@@ -42,16 +42,28 @@ export function person(world: World, id: number, at = world.now): Person | undef
   );
 }
 
+/** The neighbours of whole servers, as they are in this second. */
+const crowds = new WeakMap<World, { now: number; byServer: Map<number, readonly Person[]> }>();
+
+function neighboursOn(world: World, server: number): readonly Person[] {
+  const { now } = world;
+  const known = crowds.get(world);
+  const crowd = known?.now === now ? known : { now, byServer: new Map() };
+  crowds.set(world, crowd);
+  const people =
+    crowd.byServer.get(server) ??
+    Array.from({ length: NEIGHBOURS }, (_, i) => (server - 1) * NEIGHBOURS + i + 1).flatMap(
+      (id) => neighbour(world, id, now) ?? [],
+    );
+  crowd.byServer.set(server, people);
+  return people;
+}
+
 /** All who live there, players first. */
 export function peopleOn({ world, server }: Realm): Person[] {
   const players = world.accounts.allRoles().flatMap(({ role }) => person(world, role.id) ?? []);
-  const neighbours = homesIn(server).flatMap((home) =>
-    Array.from({ length: NEIGHBOURS }, (_, i) => (home - 1) * NEIGHBOURS + i + 1),
-  );
-  return [
-    ...players.filter((each) => server === undefined || each.server === server),
-    ...neighbours.flatMap((id) => neighbour(world, id, world.now) ?? []),
-  ];
+  const neighbours = homesIn(server).flatMap((home) => neighboursOn(world, home));
+  return [...players.filter((each) => server === undefined || each.server === server), ...neighbours];
 }
 
 /** How eagerly he plays, from 0 to 1: whoever builds a guild of neighbours takes those above 0.8, who keep up. */

@@ -10,6 +10,7 @@ import {
 import { LAST_NEIGHBOUR } from '../../accounts/Accounts';
 import type { Amount } from '../entities';
 import type { Plain } from '../handlers';
+import { part } from '../part';
 import type { Person, Realm } from '../people/Person';
 import { shared } from './shared';
 
@@ -42,22 +43,41 @@ export interface Letter extends OwnWords {
 
 const post = shared('Mail', () => ({
   count: 0,
-  /** By the receivers' ids. */
+  /** Where all boxes lay at first, by the receivers' ids. */
   boxes: {} as Record<number, Letter[]>,
 }));
+
+/** It lies with its owner, so that a letter writes one account and not everybody's letters. */
+const box = part('Letters', () => ({ letters: [] as Letter[] }));
+
+/** A player's box, which may change now. */
+function boxOf(realm: Realm, id: number): { letters: Letter[] } {
+  const { accounts } = realm.world;
+  const { boxes } = post(realm);
+  for (const [receiver, letters] of Object.entries(boxes)) {
+    const owner = accounts.role(Number(receiver));
+    if (!owner) continue;
+    box(owner).letters.unshift(...letters);
+    owner.account.file.touch();
+    delete boxes[Number(receiver)];
+  }
+  const owner = accounts.role(id);
+  owner?.account.file.touch();
+  return owner ? box(owner) : { letters: [] };
+}
 
 /** What a player has got, the oldest first. Whoever reads one gives its things and sets `isRead`. */
 export function lettersOf(realm: Realm, id: number): readonly Letter[] {
   const isOld = ({ endDt }: Letter) => endDt <= realm.world.now;
-  if (post(realm).boxes[id]?.some(isOld)) tellGone(realm, id, dropLetters(realm, id, isOld));
-  return post(realm).boxes[id] ?? [];
+  if (boxOf(realm, id).letters.some(isOld)) tellGone(realm, id, dropLetters(realm, id, isOld));
+  return boxOf(realm, id).letters;
 }
 
 /** Takes letters out of a player's box; answers which. */
 export function dropLetters(realm: Realm, id: number, isDropped: (letter: Letter) => boolean): string[] {
-  const { boxes } = post(realm);
-  const letters = boxes[id] ?? [];
-  boxes[id] = letters.filter((letter) => !isDropped(letter));
+  const own = boxOf(realm, id);
+  const { letters } = own;
+  own.letters = letters.filter((letter) => !isDropped(letter));
   return letters.filter(isDropped).map(({ uuid }) => uuid);
 }
 
@@ -84,7 +104,7 @@ export function sendMail(
   const uuid = `${role.id}-m${++post(person).count}`;
   const letter: Letter = { uuid, kind, gaps, amounts, ...own, sentDt: now, endDt: now + KEPT };
   const letters = [...lettersOf(person, role.id), letter];
-  post(person).boxes[role.id] = letters;
+  boxOf(person, role.id).letters = letters;
   if (letters.length > MOST) {
     const last = letters.find(({ isRead }) => isRead) ?? letters[0];
     tellGone(

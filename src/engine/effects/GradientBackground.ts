@@ -3,7 +3,6 @@ import { Color } from '#framework/runtime/Color';
 import type { SpriteFrame } from '../assets/SpriteFrame';
 import type { Vec4 } from '../math/geometry';
 import { Component } from '../scene/Component';
-import { frame } from '../scene/frame';
 import type { Picture } from '../scene/Picture';
 
 const STEPS = 64;
@@ -69,7 +68,7 @@ export class GradientBackground extends Component {
 
   override onDisable(): void {
     if (this.picture) this.picture.view.renderable = false;
-    frame.dirty = true;
+    this.node.stir();
   }
 
   override onDestroy(): void {
@@ -91,7 +90,7 @@ export class GradientBackground extends Component {
     }
     this.source?.update();
     this.fit();
-    frame.dirty = true;
+    this.node.stir();
   }
 
   private fit(): void {

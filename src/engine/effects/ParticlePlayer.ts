@@ -1,7 +1,6 @@
 import { Container, Sprite } from 'pixi.js';
 import type { SpriteFrame } from '../assets/SpriteFrame';
 import { Component } from '../scene/Component';
-import { frame } from '../scene/frame';
 import { RADIANS } from '../scene/space';
 
 interface Particle {
@@ -60,7 +59,7 @@ export class ParticlePlayer extends Component {
     this.view.renderable = false;
     while (this.living.length) this.rest(this.living.length - 1);
     this.due = 0;
-    frame.dirty = true;
+    this.node.stir();
   }
 
   override onDestroy(): void {
@@ -73,7 +72,7 @@ export class ParticlePlayer extends Component {
     for (let i = this.living.length - 1; i >= 0; i--) this.move(i, dt);
     this.due = Math.min(this.due + dt * this.rate, this.most);
     for (; this.due >= 1; this.due--) if (this.spriteFrame && this.living.length < this.most) this.bear();
-    frame.dirty = true;
+    this.node.stir();
   }
 
   private move(index: number, dt: number): void {

@@ -2,7 +2,6 @@ import { type GraphicsContext, Graphics as Shape } from 'pixi.js';
 import type { Color } from '#framework/runtime/Color';
 import { Color as Colors } from '#framework/runtime/Color';
 import { Component } from '../scene/Component';
-import { frame } from '../scene/frame';
 
 /** Shapes drawn by code around the node's anchor, y upwards: lay out a path, then fill it or draw its line. */
 export class Graphics extends Component {
@@ -74,11 +73,11 @@ export class Graphics extends Component {
 
   private show(on: boolean): void {
     if (this.shape) this.shape.renderable = on;
-    frame.dirty = true;
+    this.node.stir();
   }
 
   private draw(): Shape {
-    frame.dirty = true;
+    this.node.stir();
     if (!this.shape) {
       this.shape = new Shape();
       this.node.setPicture({ view: this.shape });

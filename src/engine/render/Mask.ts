@@ -1,6 +1,5 @@
 import { Graphics } from 'pixi.js';
 import { Component } from '../scene/Component';
-import { frame } from '../scene/frame';
 import { NodeEvent } from '../scene/Node';
 
 /**
@@ -44,13 +43,13 @@ export class Mask extends Component {
     this.node.needGroup().mask = null;
     this.shape?.destroy();
     this.shape = undefined;
-    frame.dirty = true;
+    this.node.stir();
   }
 
   private cover(): void {
     this.node.clips = !this._inverted;
     this.node.needGroup().setMask({ mask: this.shape, inverse: this._inverted });
-    frame.dirty = true;
+    this.node.stir();
   }
 
   private redraw(): void {
@@ -61,6 +60,6 @@ export class Mask extends Component {
     if (radius > 0) shape?.roundRect(...box, radius);
     else shape?.rect(...box);
     shape?.fill(0xffffff);
-    frame.dirty = true;
+    this.node.stir();
   }
 }

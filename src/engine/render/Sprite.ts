@@ -2,7 +2,6 @@ import { type Container, NineSliceSprite, Sprite as PlainSprite, type Texture, T
 import { Mathf } from '#framework/runtime/Mathf';
 import type { SpriteFrame } from '../assets/SpriteFrame';
 import { Component } from '../scene/Component';
-import { frame } from '../scene/frame';
 import type { Picture } from '../scene/Picture';
 import { FilledPicture } from './FilledPicture';
 import { FillType, SpriteType } from './SpriteType';
@@ -100,7 +99,7 @@ export class Sprite extends Component {
 
   override onDisable(): void {
     if (this.picture) this.picture.view.renderable = false;
-    frame.dirty = true;
+    this.node.stir();
   }
 
   override onDestroy(): void {
@@ -110,14 +109,14 @@ export class Sprite extends Component {
   private refill(): void {
     if (!(this.picture instanceof FilledPicture)) return;
     this.picture.fill(this.direction, this.filled);
-    frame.dirty = true;
+    this.node.stir();
   }
 
   private redraw(): void {
     // Before it lives, the node may still get its size and its settings.
     if (!this.enabledInHierarchy) return;
     const { node, shown } = this;
-    frame.dirty = true;
+    this.node.stir();
     if (!shown) {
       this.dropPicture();
       return;

@@ -38,7 +38,7 @@ export class Node {
   widget: Refreshing | undefined;
   layout: Refreshing | undefined;
 
-  private readonly display = new NodeView(this.children);
+  private readonly display = new NodeView(this.children, () => this.stir());
   private parentNode: Node | undefined;
   private px = 0;
   private py = 0;
@@ -53,6 +53,8 @@ export class Node {
   private tint = Color.WHITE;
   private shown = true;
   private visible = true;
+  /** It or a node above it isn't drawn. */
+  private covered = false;
   private live = false;
   private valid = true;
   private order = 0;
@@ -66,6 +68,11 @@ export class Node {
     return this.display.container;
   }
 
+  /** Something here looks different now: a new picture is due, if anybody sees it. */
+  stir(): void {
+    if (this.live && !this.covered) frame.dirty = true;
+  }
+
   // --- place and size ---
 
   get x(): number {
@@ -75,7 +82,7 @@ export class Node {
     if (value === this.px) return;
     this.px = value;
     this.view.x = value;
-    frame.dirty = true;
+    this.stir();
   }
 
   get y(): number {
@@ -85,7 +92,7 @@ export class Node {
     if (value === this.py) return;
     this.py = value;
     this.view.y = -value;
-    frame.dirty = true;
+    this.stir();
   }
 
   /** A copy; writing takes the numbers over. */
@@ -101,7 +108,7 @@ export class Node {
     this.px = x;
     this.py = y;
     this.view.position.set(x, -y);
-    frame.dirty = true;
+    this.stir();
   }
 
   get scaleX(): number {
@@ -141,7 +148,7 @@ export class Node {
     if (value === this.turn) return;
     this.turn = value;
     this.view.rotation = -value * RADIANS;
-    frame.dirty = true;
+    this.stir();
   }
 
   /** The same turn, clockwise. */
@@ -171,7 +178,7 @@ export class Node {
     this.w = width;
     this.h = height;
     this.display.picture?.fit?.();
-    frame.dirty = true;
+    this.stir();
     this.askLayouts();
     this.emitter?.emit(NodeEvent.SizeChanged, [this]);
   }
@@ -196,7 +203,7 @@ export class Node {
     this.ax = x;
     this.ay = y;
     this.display.picture?.fit?.();
-    frame.dirty = true;
+    this.stir();
     this.askLayouts();
   }
 
@@ -211,7 +218,7 @@ export class Node {
     if (opacity === this.alpha) return;
     this.alpha = opacity;
     this.view.alpha = opacity / 255;
-    frame.dirty = true;
+    this.stir();
   }
 
   /** Tint of what stands on this node; white is untinted. Children keep their own. */
@@ -222,7 +229,7 @@ export class Node {
     this.tint = Color.from(value);
     const { picture } = this.display;
     if (picture) picture.view.tint = this.tint.rgb;
-    frame.dirty = true;
+    this.stir();
   }
 
   /** Drawing order among siblings, apart from the child order. Equal values keep the child order. */
@@ -235,7 +242,7 @@ export class Node {
     if (!this.parentNode) return;
     this.parentNode.sorted = true;
     frame.orders.add(this.parentNode);
-    frame.dirty = true;
+    this.stir();
   }
 
   /** The picture that a component draws here; nothing takes it away. */
@@ -305,13 +312,14 @@ export class Node {
     const offset = this.display.picture ? 1 : 0;
     this.children.splice(place, 0, child);
     child.parentNode = this;
+    child.cover(this.covered);
     if (same) group.removeChild(child.view);
     group.addChildAt(child.view, Math.min(place + offset, group.children.length));
     if (child.order || this.sorted) {
       this.sorted = true;
       frame.orders.add(this);
     }
-    frame.dirty = true;
+    this.stir();
     if (this.layout) frame.layouts.add(this.layout);
     if (same) return child;
     if (child.widget) frame.layouts.add(child.widget);
@@ -327,7 +335,7 @@ export class Node {
     parent.children.splice(parent.children.indexOf(this), 1);
     this.view.removeFromParent();
     this.parentNode = undefined;
-    frame.dirty = true;
+    parent.stir();
     if (parent.layout) frame.layouts.add(parent.layout);
     if (this.live) this.rest();
     parent.emitter?.emit(NodeEvent.ChildRemoved, [this]);
@@ -389,8 +397,8 @@ export class Node {
     if (value === this.shown || !this.valid) return;
     this.shown = value;
     this.view.visible = value && this.visible;
-    frame.dirty = true;
     const parent = this.parentNode;
+    parent?.stir();
     if (parent?.layout) frame.layouts.add(parent.layout);
     if (value && parent?.live) this.wake();
     else if (!value && this.live) this.rest();
@@ -404,7 +412,16 @@ export class Node {
     if (value === this.visible) return;
     this.visible = value;
     this.view.visible = this.shown && value;
-    frame.dirty = true;
+    this.cover(this.parentNode?.covered ?? false);
+    if (this.parentNode) this.parentNode.stir();
+    else frame.dirty = true;
+  }
+
+  private cover(above: boolean): void {
+    const covered = above || !this.visible;
+    if (covered === this.covered) return;
+    this.covered = covered;
+    for (const child of this.children) child.cover(covered);
   }
 
   /** Active, and so are all its ancestors up to the scene. */

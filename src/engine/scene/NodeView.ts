@@ -1,5 +1,4 @@
 import { Container } from 'pixi.js';
-import { frame } from './frame';
 import type { Picture } from './Picture';
 
 /**
@@ -12,7 +11,10 @@ export class NodeView {
   private scaleX = 1;
   private scaleY = 1;
 
-  constructor(private readonly children: readonly unknown[]) {}
+  constructor(
+    private readonly children: readonly unknown[],
+    private readonly stir: () => void,
+  ) {}
 
   show(picture: Picture | undefined, tint: number): void {
     if (picture === this.picture) return;
@@ -21,7 +23,7 @@ export class NodeView {
     if (old) {
       if (old.view === this.container) this.replace(new Container());
       else old.view.removeFromParent();
-      frame.dirty = true;
+      this.stir();
     }
     if (!picture) return;
     picture.view.tint = tint;
@@ -61,7 +63,7 @@ export class NodeView {
       container.scale.set(scaleX, scaleY);
       picture.view.scale.set(fitX, fitY);
     } else container.scale.set(scaleX * fitX, scaleY * fitY);
-    frame.dirty = true;
+    this.stir();
   }
 
   /** Puts another container in the place of the present one. */

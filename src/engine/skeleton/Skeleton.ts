@@ -89,14 +89,14 @@ export class Skeleton extends Component {
 
   override onEnable(): void {
     if (this.spine) this.spine.renderable = true;
-    frame.dirty = true;
+    this.node.stir();
     this.joinPlayers();
   }
 
   override onDisable(): void {
     if (this.spine) this.spine.renderable = false;
     frame.skeletons.remove(this.player);
-    frame.dirty = true;
+    this.node.stir();
   }
 
   override onDestroy(): void {
@@ -226,7 +226,7 @@ export class Skeleton extends Component {
     this.spine = undefined;
     if (!spine) return;
     this.node.dropPicture(spine);
-    frame.dirty = true;
+    this.node.stir();
   }
 
   private joinPlayers(): void {

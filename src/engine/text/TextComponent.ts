@@ -123,7 +123,7 @@ export abstract class TextComponent extends Component implements Picture {
     livingTexts.add(this);
     this.node.setPicture(this);
     this.view.renderable = true;
-    frame.dirty = true;
+    this.node.stir();
     if (this.isStale || !this.view.wake()) this.redraw();
   }
 
@@ -131,7 +131,7 @@ export abstract class TextComponent extends Component implements Picture {
     livingTexts.delete(this);
     this.view.renderable = false;
     this.view.rest();
-    frame.dirty = true;
+    this.node.stir();
   }
 
   override onDestroy(): void {
@@ -149,7 +149,7 @@ export abstract class TextComponent extends Component implements Picture {
   refresh(): void {
     if (!this.enabledInHierarchy) return;
     this.isStale = false;
-    frame.dirty = true;
+    this.node.stir();
     this.relayout();
   }
 

@@ -148,10 +148,13 @@ export class Clock {
     this.stopFrames = undefined;
     if (!wanted) return;
     this.pace.reset();
-    this.stopFrames = eachBeat((now) => {
-      const dt = this.pace.beat(now, this.frameRate);
-      if (dt > 0) this.frames.run(dt);
-    });
+    this.stopFrames = eachBeat(
+      (now) => {
+        const dt = this.pace.beat(now, this.frameRate);
+        if (dt > 0) this.frames.run(dt);
+      },
+      () => 1000 / this.frameRate,
+    );
   }
 
   /** When the next frame is due while the time is turned by hand. */
@@ -164,19 +167,32 @@ export class Clock {
   }
 }
 
-/** Calls at each beat of the display; answers what ends that. */
-function eachBeat(handler: (now: number) => void): () => void {
+/** A beat of the slowest display, in milliseconds. */
+const BEAT = 17;
+
+/** Calls at each beat of the display, or at fewer where frames are rare; answers what ends that. */
+function eachBeat(handler: (now: number) => void, length: () => number): () => void {
   const byDisplay = typeof requestAnimationFrame === 'function';
-  let id: number | ReturnType<typeof setTimeout>;
+  let frame = 0;
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const ask = () => {
+    frame = requestAnimationFrame(beat);
+  };
   const next = () => {
-    id = byDisplay ? requestAnimationFrame(beat) : setTimeout(() => beat(performance.now()), 1000 / 60);
+    if (!byDisplay) timer = setTimeout(() => beat(performance.now()), 1000 / 60);
+    // The display may rest until shortly before the next one.
+    else if (length() > 2 * BEAT) timer = setTimeout(ask, length() - BEAT);
+    else ask();
   };
   const beat = (now: number) => {
     next();
     handler(now);
   };
   next();
-  return () => (byDisplay ? cancelAnimationFrame(id as number) : clearTimeout(id));
+  return () => {
+    clearTimeout(timer);
+    if (byDisplay) cancelAnimationFrame(frame);
+  };
 }
 
 export const clock = new Clock();

@@ -95,6 +95,7 @@ it('gives one call a day for nothing, and takes a ticket for all others', () => 
   expect(left()).toBe(0);
   for (const entry of [ONCE, TEN, 77]) expect(() => call(entry)).toThrow();
   world.now += DAY;
+  expect(() => call(TEN)).toThrow();
   expect(call(ONCE).info).toMatchObject({ freeTimes: 0, hTimes: 13 });
   expect(() => call(ONCE)).toThrow();
 });

@@ -39,7 +39,8 @@ it('is free at first, then costs more each time, as often as the day allows', ()
   const price = touchPrice(0, most)?.[2] ?? 0;
   expect(price).toBeGreaterThan(most * (touchPrice(0, 1)?.[2] ?? 0));
   expect(() => touch(most + 1)).toThrow();
-  expect(touch(most).info).toEqual({ freeTimes: 0, hBuyTimes: most });
+  touch(1);
+  expect(touch(most - 1).info).toEqual({ freeTimes: 0, hBuyTimes: most });
   expect(diamonds - money(Diamond)).toBe(price);
   expect(money(Gold) - gold).toBe((freeTouches() + most) * goldOfTouch(1));
   expect(() => touch(1)).toThrow();

@@ -18,6 +18,7 @@ import { EPropertyType_Property_Enum as Currency } from '#proxy/proto/PropertyPr
 import { RankingType_Ranking_Enum as List } from '#proxy/proto/RankingProto';
 import { ErrorCode } from '#server/ErrorCode';
 import { own as adventureOf } from '#server/game/adventure/state';
+import { dayOf } from '#server/game/days';
 import { entityKinds, give } from '#server/game/entities';
 import { enter, type Guild, guildOf, guildsOf, memberOf, newMember } from '#server/game/guild/state';
 import type { Plain } from '#server/game/handlers';
@@ -284,7 +285,14 @@ it('counts one sign-in a day', async () => {
   expect((await anna.ask(guild, 'GuildDevote')).playerGuild?.hDevoteTimes).toBe(1);
   await expect(anna.ask(guild, 'GuildDevote')).rejects.toThrow();
   expect(owned(anna, Currency.EPropertyTypeDevote)).toBe(merit + 30);
+  const claim = () => {
+    homeOf(anna).activity[dayOf(town.world.now)] = 1e6;
+    return anna.ask(guild, 'GetDailyActNumReward', { code: 1 });
+  };
+  await claim();
+  await expect(claim()).rejects.toThrow();
   await pass(DAY);
+  await claim();
   expect((await anna.ask(guild, 'GetPlayerGuild')).playerGuild?.hDevoteTimes).toBe(0);
 });
 

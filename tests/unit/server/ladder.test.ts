@@ -119,6 +119,7 @@ it('a season that ends while somebody is away sends league and earnings once, an
   await infoOf(late);
   const back = await town.join('anna');
   expect(await infoOf(back)).toMatchObject({ level: 9, hLevel: 14, season: 1 });
+  expect(own(back.player).since - since).toBeGreaterThanOrEqual(12 * 3600);
   const [letter, ...more] = lettersTo(back);
   expect([letter.amounts, more]).toEqual([expect.arrayContaining([diamonds(150), ...earned]), []]);
   // Who hasn’t fought only gets what his league has earned.

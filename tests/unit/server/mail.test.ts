@@ -7,7 +7,7 @@ import {
   EMailStatus_Mail_Enum as Status,
 } from '#proxy/proto/MailProto';
 import { ErrorCode } from '#server/ErrorCode';
-import { sendMail } from '#server/game/world/index';
+import { sendMail, shared } from '#server/game/world/index';
 import loginGame from '#server/modules/LoginGame';
 import mail from '#server/modules/Mail';
 import playerInfo from '#server/modules/PlayerInfo';
@@ -110,4 +110,20 @@ it('old letters go, and whoever plays is told', async () => {
   expect(letters.map(({ attachs }) => attachs)).toContain('[[1,1,1]]');
   expect(gone.length).toBeGreaterThan(0);
   for (const { uuid } of letters) expect(gone).not.toContain(uuid);
+});
+
+it('letters from the time when all lay together reach their owners once', async () => {
+  const letter = {
+    uuid: 'old',
+    kind: LetterKind.EMailTypeSystem,
+    gaps: [],
+    amounts: [],
+    sentDt: 1,
+    endDt: 9e9,
+  };
+  const together = shared('Mail', () => ({ boxes: {} as Record<number, object[]> }))(anna.player);
+  together.boxes = { [anna.id]: [letter], 999999: [letter] };
+  expect((await list(bella)).map(({ uuid }) => uuid)).not.toContain('old');
+  for (const _ of 'twice') expect((await list()).filter(({ uuid }) => uuid === 'old')).toHaveLength(1);
+  expect(Object.keys(together.boxes)).toEqual(['999999']);
 });

@@ -83,6 +83,7 @@ it('brings new goods for nothing, then for a rising price, with the day and afte
   const free = diamonds();
   ask('RefreshGoods', market);
   expect(diamonds()).toBe(free);
+  expect(ask('GetShopInfo', market).shopInfo).toMatchObject({ buyCount: 0 });
 });
 
 it('offers the best packs that the player has reached', () => {

@@ -163,6 +163,9 @@ it('gives new goods for nothing twice a day, else for a present, and sells only 
   await operate(code, { oper: 1, grid: buyRecords[1].grid });
   expect((await dataOf(code)).buyRecords[1]).toEqual({ ...buyRecords[1], num: 1 });
   await expect(operate(code, { oper: 1, grid: 9 })).rejects.toThrow();
+  await wait(1);
+  await free();
+  await free();
 });
 
 it('turns a rune that lies ready into another of its level, and nothing else', async () => {

@@ -48,7 +48,7 @@ it('pays each task once, opens boxes by the score, and begins anew with the day'
   expect(() => ask('GetTaskReward', { type: Kind.Daily, code: LOGIN })).toThrow();
   expect(() => ask('ReceieveDailyTaskBoxReward', { pros: [20, 40] })).toThrow();
   expect(ask('GetTaskAllReward', { type: Kind.Daily }).tasks).toHaveLength(1);
-  expect(ask('ReceieveDailyTaskBoxReward', { pros: [20, 40] }).dailyTask).toEqual({
+  expect(ask('ReceieveDailyTaskBoxReward', { pros: [20, 40, 40] }).dailyTask).toEqual({
     exp: 40,
     boxTargeted: [20, 40],
   });

@@ -105,6 +105,8 @@ export async function villageForTest(time = Date.UTC(2026, 0, 5, 4)): Promise<Vi
   const folder = mkdtempSync(join(tmpdir(), 'village-'));
   const town = village(folder);
   onTestFinished(async () => {
+    // News that is still on its way reads, and so saves.
+    await clock.advance(1000);
     await town.close();
     rmSync(folder, { recursive: true });
   });

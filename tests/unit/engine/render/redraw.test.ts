@@ -49,3 +49,20 @@ it.each<[string, () => Component, (component: never) => void]>([
   change(component as never);
   expect(frame.dirty).toBe(true);
 });
+
+it('what is covered asks for no new picture until it shows again', () => {
+  const screen = scene.addChild(new Node());
+  const news = new Node();
+  screen.drawn = false;
+  screen.addChild(new Node()).addChild(news);
+  frame.dirty = false;
+  news.x = 5;
+  news.active = false;
+  news.active = true;
+  expect(frame.dirty).toBe(false);
+  screen.drawn = true;
+  expect(frame.dirty).toBe(true);
+  frame.dirty = false;
+  news.x = 6;
+  expect(frame.dirty).toBe(true);
+});

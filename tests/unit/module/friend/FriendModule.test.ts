@@ -178,6 +178,14 @@ it('never sends a player’s number that the message would cut down to another o
   expect(asked('CaptureCan')).toEqual([{ playerId: 7 }]);
 });
 
+it('a request lights its dot until it is answered', () => {
+  NoticeMgr.Ins.registerCB(NoticeType.Friend_Request, store.hasRequestNotAgree, store);
+  store.updateRequestList([friend(ANNA)], true);
+  expect(isLit(NoticeType.Friend_Request)).toBe(true);
+  store.deleteRequestPlayer(ANNA);
+  expect(isLit(NoticeType.Friend_Request)).toBe(false);
+});
+
 it('keeps nobody for the next account', () => {
   line.receive(new RefreshPetListR_Friend_S2C(), {
     petInfos: List.of(new SelectPetInfo_Friend_S2C()),

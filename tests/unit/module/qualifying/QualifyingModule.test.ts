@@ -159,6 +159,10 @@ describe('a match', () => {
     line.receive(new StartMatchR_Qualifying_S2C(), { battleRecord: match() });
     expect([...(store.info?.battleRecordL ?? [])]).toHaveLength(1);
     expect([store.oldInfo === before, asked('GetClientInfo').length]).toEqual([true, 1]);
+    const fight = vi.spyOn(BattleMgr.Ins, 'afterBattle').mockImplementation(() => {});
+    tell({ level: 5 });
+    expect(store.level).toBe(4);
+    fight.mockRestore();
 
     const start = vi.spyOn(BattleMgr.Ins, 'startBattle').mockImplementation(() => {});
     store.awaitBattle('a');

@@ -8,9 +8,12 @@ import { LogMgr } from '#framework/runtime/LogMgr';
 import { ModuleMgr } from '#framework/runtime/ModuleMgr';
 import { forgetSingles } from '#framework/runtime/single';
 import { JumpMgr } from '#framework/service/JumpMgr';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
+import { NoticeType } from '#module/notice/NoticeType';
 import { TaskModule } from '#module/task/TaskModule';
 import * as proto from '#proxy/proto/TaskProto';
 import { TaskSubType_Task_Enum as Deed, TaskType_Task_Enum as Kind } from '#proxy/proto/TaskProto';
@@ -108,4 +111,16 @@ it('a second press claims nothing until the first has ended, also without an ans
   for (const arg of line.sent[0][2]) if (arg instanceof RequestWaiter) arg.fail({ reason: 'timeout' });
   tasks.GetTaskReward(Kind.Daily, TAPS);
   expect(asked()).toEqual(['GetTaskReward', 'GetTaskReward']);
+});
+
+it('the dot of the week goes with its last box', () => {
+  const isLit = (...opened: number[]) => {
+    line.receive(new proto.WeekTaskP_Task_S2C(), {
+      weekTask: { exp: 1e4, boxTargeted: List.from(opened) } as never,
+    });
+    return NoticeMgr.Ins.isNoticeShow(NoticeType.Task_Weekly);
+  };
+  vi.spyOn(UnlockMgr.Ins, 'checkPass').mockReturnValue({ allow: true } as never);
+  expect(isLit()).toBe(true);
+  expect(isLit(...tasks.readyBoxes(Kind.Week))).toBe(false);
 });
